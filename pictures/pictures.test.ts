@@ -1,0 +1,37 @@
+// @vitest-environment node
+import { renderAsync } from '@resvg/resvg-js'
+import { expect, it } from 'vitest'
+import { toFile, toSvg } from './draw.ts'
+import { missingPictures } from './plugin.ts'
+import type { Picture } from './shapes.ts'
+import { pictures } from './table.ts'
+
+it.each(Object.entries(pictures))('%s is made of icons that exist', (_, picture) => {
+  expect(toSvg(picture)[0]).toContain('<svg')
+})
+
+it.each([
+  ['setImgSrc(\'/comm/lec_back.png\')', [], 'a picture of the table'],
+  ['setImgSrc(\'/comm/lec_bach.png\')', ['/comm/lec_bach.png'], 'a slip of the pen'],
+  ['<img src="/static/images/exam/none.png">', ['/exam/none.png'], 'a whole address'],
+  ['background: url(/static/images/exam/none.gif)', ['/exam/none.gif'], 'a style'],
+  ['`/avatar/${user.uid % 30}.png`', [], 'a path that is put together'],
+  ['`/avatar/face_${user.uid % 30}.png`', ['/avatar/face_${user.uid % 30}.png'], 'no picture fits the path'],
+  ['import face from "@/pages/my/face"', [], 'no picture at all'],
+])('finds in %s the missing pictures %j: %s', (source, missing) => {
+  expect(missingPictures(source)).toEqual(missing)
+})
+
+it.each([
+  ['a still picture', 1],
+  ['an animation', 2],
+])('%s can be read back as it was drawn', async (_, frames) => {
+  // enough detail to fill the packer's memory of runs more than once
+  const speck = (at: number) => `<path d="M${at % 200} ${Math.floor(at / 200)}h1v1h-1z" fill="${at * at % 7 < 3 ? '#ff0000' : '#0000ff'}"/>`
+  const picture: Picture = { width: 200, height: 100, frames, draw: time => `${Array.from({ length: 20000 }, (_, at) => speck(at)).join('')}<!-- ${time} -->` }
+
+  const file = Buffer.from(await toFile(toSvg(picture))).toString('base64')
+  const readBack = await renderAsync(`<svg xmlns="http://www.w3.org/2000/svg" width="200" height="100"><image width="200" height="100" href="data:image/${frames > 1 ? 'gif' : 'png'};base64,${file}"/></svg>`)
+  const drawn = await renderAsync(toSvg(picture)[0])
+  expect(readBack.pixels.equals(drawn.pixels)).toBe(true)
+})

@@ -1,0 +1,15 @@
+import { settings } from './settings'
+
+/** What the service's own hosts are called, seen from a phone. */
+export const addresses = (origin: string) => ({
+  home: `${origin}/service/site/`,
+  customerService: `${origin}/service/site/chatLink.htm?channelId=${settings.kefuChannel}`,
+  errorReport: `${origin}/service/site/userearnings/error_correct_jfc.aspx`,
+  config: `${origin}/service/config`,
+  uploads: `${origin}/service/upload`,
+  /** The app's own pictures, for cards and ads. */
+  pictures: `${origin}/service/images/app/thz/static/images`,
+})
+
+/** What is asked of a host: "/service/business//ask/search" is "ask/search". */
+export const pathOnHost = (path: string) => path.replace(/^\/service\/\w+\/+/, '')

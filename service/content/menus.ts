@@ -1,0 +1,164 @@
+import type { ConfigNode } from '@/api/appConfig'
+import { encryptText } from '@/api/cipher'
+import { addresses } from '../addresses'
+import { settings } from '../settings'
+
+/** The texts of a menu entry or a set of parameters; which ones there are is the app's business. */
+type Entry = Record<string, string>
+
+const LOGIN = { isLogin: '1' }
+const FREE = { isLogin: '0' }
+
+const jsonVal = (entry: Entry) =>
+  JSON.stringify(Object.entries(entry).map(([congfigName, value]) => ({ congfigName, value })))
+
+const record = (code: string, entry: Entry): ConfigNode => ({ code, jsonVal: jsonVal(entry) })
+
+const menu = (code: string, entries: Entry[]): ConfigNode =>
+  ({ code, children: entries.map((entry, at) => record(`${code}_${at + 1}`, entry)) })
+
+/** An entry that opens a page; `picture` stands in the app's own folder. */
+const page = (name: string, url: string, picture: string, more: Entry = LOGIN): Entry =>
+  ({ name, url, image: `/static/images/${picture}.png`, ...more })
+
+/** An entry whose type says what it does. */
+const action = (name: string, type: string, more: Entry = {}): Entry => ({ name, type, ...more })
+
+const practice = (icon: string, name: string, url: string, more: Entry = LOGIN): Entry =>
+  page(name, url, `home/home_test_${icon}`, { type: 'tiku', icon, ...more })
+
+const mockPapers = practice('mnsj', '模拟试卷', '/sub/exam/main/paperList/paperList?pid=0', FREE)
+const wrongQuestions = practice('ctj', '错题集', '/sub/my_exam/main/wrongTopic/wrongTopic')
+const testRecords = practice('csjl', '测试记录', '/sub/my_exam/main/testRecord/testRecord')
+const collected = practice('scj', '收藏夹', '/sub/my/main/myCollect/myCollect?busType=tk')
+const mixedPaper = practice('znct', '智能出题', '/sub/exam/main/paperIntell/paperIntell')
+const inOrder = practice('sxlx2', '顺序练习', '/sub/exam/main/practiseTest/practiseTest')
+const byType = practice('txzl', '题型专练', '/sub/exam/main/specialTest/specialTest')
+
+const bankMenu = [
+  practice('mryl', '每日一练', '/sub/exam/main/calendar/calendar', FREE),
+  practice('mzyc', '每周一测', ''),
+  practice('kdlx', '考点练习', '/sub/exam/main/paperList/paperList?pid=2', FREE),
+  practice('lnzt', '历年真题', '/sub/exam/main/paperList/paperList?pid=1', FREE),
+  mockPapers,
+  { ...mockPapers, icon: 'ytsj', name: '押题试卷', url: '/sub/exam/main/paperList/paperList?pid=22' },
+  inOrder,
+  byType,
+  mixedPaper,
+  wrongQuestions,
+  collected,
+  testRecords,
+  practice('tkbj', '题库笔记', '/sub/my/main/noteList/noteList?type=ShiTi'),
+  { ...practice('gmtk', '购买题库', '/sub/exam/main/vipList/vipList'), image: '/static/images/home/home_test_buy.png' },
+]
+
+const personal = (entry: Entry, url = entry.url) => ({ ...entry, url: `${url}${url.includes('?') ? '&' : '?'}tikuType=1` })
+
+const personalRecords = [
+  personal(wrongQuestions, '/sub/exam_person/main/perWrongTopic/perWrongTopic'),
+  personal(testRecords),
+  personal(collected),
+]
+
+const personalMenu = [
+  { ...practice('pzst', '拍照搜题', ''), type: 'photo', desc: '只搜本题库' },
+  practice('wzst', '文字搜题', '/sub/exam_person/main/perSearch/perSearch', { ...LOGIN, desc: '只搜本题库' }),
+  inOrder,
+  byType,
+  mixedPaper,
+  ...personalRecords,
+  { ...practice('tksz', '题库设置', ''), type: 'tikuset', desc: '改名、添加试题' },
+]
+
+const settingsMenu = (config: string) => [
+  { name: '个人信息', url: '/sub/my_info/main/userInfo/userInfo', ...LOGIN },
+  action('接收消息通知', 'notice', LOGIN),
+  action('接收优惠活动通知', 'mknotice', LOGIN),
+  action('允许使用移动网络下载', 'wifi'),
+  action('清除缓存', 'CLEAR'),
+  action('当前版本', 'VERSION'),
+  { name: '建议反馈', url: '/sub/my/main/feedback/feedback', ...LOGIN },
+  { name: '关于题海舟题库', url: '/sub/my/main/about/about', ...FREE },
+  action('服务协议', 'USER', { isLogin: '3' }),
+  action('隐私政策', 'PRIVACY', FREE),
+  action('个人信息收集清单', 'PERSONAL_INFO', FREE),
+  { name: '第三方信息共享清单', url: `${config}/api/config/showProtocol?protocolId=2972`, ...FREE },
+]
+
+const SHARE_TEXT = '题海舟找答案 – 一个高效的付费问答平台，让你的问题得到精准的解答'
+
+/** The tree of menus and parameters under the code "app_comm_info". */
+export function menuTree(origin: string): ConfigNode {
+  const { home, customerService, errorReport, config, pictures } = addresses(origin)
+  const seal = (plugIn: object) => encryptText(JSON.stringify(plugIn), settings.plugKey)
+  return {
+    code: 'app_comm_info',
+    children: [
+      menu('app_index_top_menus', [practice('pzst', '拍照搜题', '/sub/souti/main/searchImg/searchSingle', FREE)]),
+      menu('app_index_menus', bankMenu),
+      menu('app_person_index_menus', personalMenu),
+      menu('app_exam_index', bankMenu),
+      menu('my_top_menus', [
+        page('我的订单', '/sub/my/main/myOrder/myOrder', 'my/my_wddd'),
+        { ...page('联系客服', '', 'my/my_lxkf'), type: 'KEFU' },
+      ]),
+      menu('my_souti_menus', [
+        page('搜题卡明细', '/sub/souti/main/cardList/cardList', 'my/my_stkmx', { ...LOGIN, type: 'stmx' }),
+        page('搜题记录', '/sub/souti/main/searchRecord/searchRecord', 'my/my_stjl'),
+        page('看答案记录', '/sub/souti/main/answerRecord/answerRecord', 'my/my_lcjl'),
+        page('收藏夹', '/sub/my/main/myCollect/myCollect?busType=ask', 'my/my_sc'),
+      ]),
+      menu('my_exam_menus', [
+        page('我的题库', '/sub/main/main/switchQue/switchQue', 'my/my_wdjc'),
+        wrongQuestions,
+        testRecords,
+        collected,
+      ]),
+      menu('person_exam_menus', personalRecords),
+      menu('my_course_menus', [
+        page('课程学习', '/sub/course/main/myCourse/myCourse', 'my/my_wdkc'),
+        page('我的笔记', '/sub/course/main/myNote/myNote', 'my/my_wdbj'),
+      ]),
+      menu('my_xxzl_menus', [page('我的资料', '/sub/doc/main/myProfile/myProfile', 'home/home_test_lnzt')]),
+      menu('my_util_tool', [
+        page('论文查重', '/sub/main/main/thesisCheck/thesisCheck', 'home/paper_tips_icon'),
+        page('兑换码', '/sub/my/main/codeExchange/codeExchange', 'exam/append_vip'),
+      ]),
+      menu('my_set_menus', [
+        { ...page('邀请好友', '', 'my/my_yqhy', FREE), type: 'SHARE' },
+        { ...page('投诉&举报', '', 'my/my_tsjb', FREE), type: 'ILLEGAL' },
+        page('设置', '/sub/my/main/setUp/setUp', 'my/my_seta', FREE),
+      ]),
+      menu('app_my_setup', settingsMenu(config)),
+      menu('app_course_index', [
+        page('课程套餐', '/sub/main/main/packageList/packageList', 'course/course_meau1', FREE),
+        page('免费课程', '/sub/course/main/courseList/courseList?feeType=free', 'course/course_meau2', FREE),
+        page('课程学习', '/sub/course/main/myCourse/myCourse', 'course/course_meau3'),
+        { ...page('课程咨询', '', 'course/course_meau4', FREE), type: 'KEFU' },
+      ]),
+      record('app_plug_info', {
+        speech_rec: seal({ android: { language: 'zh-CN' }, ios: { language: 'zh-CN' } }),
+        phone_rec: seal({}),
+      }),
+      record('app_param', {
+        isMustLogin: '0',
+        isShowWeixin: '1',
+        isTouristLogin: '1',
+        touristLoginTxt: '快捷登录',
+        isShowAccoutLogin: '1',
+        isShowPhoneLogin: '1',
+        isShowCourseTabBar: '1',
+        isShowAI: '1',
+        tkUpload: '/sub/souti/main/uploadItem/uploadItem',
+        correctUrl: errorReport,
+        kefu: customerService,
+        jfckefu: customerService,
+        shareUrl: home,
+        shareTitle: SHARE_TEXT,
+        shareSummary: SHARE_TEXT,
+        shareImg: `${pictures}/my/login_logo.png`,
+        about: '题海舟找答案汇集建筑、财会、医药和教师等职业考试的试题与解析。<br/>搜题、刷题、听课，一个应用就够了。',
+      }),
+    ],
+  }
+}

@@ -1,0 +1,26 @@
+import type { PracticeMode } from '@/api/exam'
+
+interface Mode extends PracticeMode {
+  /** The rights that the app asks for before such a practice or its analysis. */
+  rights: string[]
+}
+
+const mode = (code: string, rights: string[] = [], { free = false, limit = false } = {}): Mode => ({ code, free, limit, rights })
+
+/** The ways to practise, as the bank home shows them. `free` needs no purchase, nor does `limit` for the time being. */
+export const practiceModes: Mode[] = [
+  mode('mryl', ['dayTest', 'dayAnalysis'], { free: true }),
+  mode('mzyc', ['mokaoTest', 'mokaoAnalysis'], { free: true }),
+  mode('kdlx', ['loreTest', 'jingpinLoreTest']),
+  mode('lnzt', ['realTest', 'realAnalysis']),
+  mode('mnsj', ['imitateTest', 'imitateAnalysis']),
+  mode('ytsj', ['preYaTiTest', 'preYaTiAnalysis']),
+  mode('txzl', ['questionTypeTest']),
+  mode('sxlx2', ['sequenceTest']),
+  mode('znct', ['quickTest'], { limit: true }),
+  mode('ctj', ['errorTest'], { free: true }),
+  mode('scj', [], { free: true }),
+  mode('csjl', [], { free: true }),
+  mode('tkbj', [], { free: true }),
+  mode('gmtk'),
+]

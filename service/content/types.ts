@@ -1,0 +1,96 @@
+/** The sample content in the form in which it is written, and a short way to write each kind of question. */
+
+/** The codes by which app and service know a question's type. */
+export const QuestionType = {
+  single: 0,
+  multiple: 1,
+  judgement: 2,
+  shortAnswer: 3,
+  /** One or more right options: the question doesn't say how many. */
+  indefinite: 4,
+  fillIn: 5,
+} as const
+
+export type QuestionType = typeof QuestionType[keyof typeof QuestionType]
+
+/** Letter to HTML, in the order shown. Judgements have "Y" and "N"; a text is empty where a picture shows the options. */
+export type Options = Record<string, string>
+
+export interface Question {
+  id: number
+  subjectId: number
+  /** The knowledge point, always one of the lower level. */
+  pointId: number
+  type: QuestionType
+  /** HTML, as are the options, the material and the analysis; answers in words are plain text. */
+  stem: string
+  /** One for each choice that the question asks for; none where the answer is written. */
+  optionGroups: Options[]
+  /** The right letters of each option group ("AC"), a text for each blank, or the one written answer. Empty: nobody knows it yet. */
+  answers: string[]
+  analysis: string
+  difficulty: 1 | 2 | 3
+  /** The yearly paper that holds the question; the others are for practice. */
+  year?: number
+  /** Of a case: its questions share the text and follow one another. */
+  material?: string
+}
+
+export interface KnowledgePoint {
+  id: number
+  name: string
+  children: KnowledgePoint[]
+}
+
+/** A question before it has its place. */
+export type Draft = Omit<Question, 'id' | 'subjectId' | 'pointId'>
+
+/** The questions of a subject by knowledge point: name of the upper level, then of the lower one. */
+export type Outline = Record<string, Record<string, Draft[]>>
+
+type Extra = Partial<Pick<Question, 'year' | 'difficulty'>>
+
+const LETTERS = 'ABCDEFGHI'
+
+const lettered = (texts: string[]): Options => Object.fromEntries(texts.map((text, at) => [LETTERS[at], text]))
+
+const draft = (type: QuestionType, stem: string, optionGroups: Options[], answers: string[], analysis: string, extra?: Extra): Draft =>
+  ({ type, stem, optionGroups, answers, analysis, difficulty: 2, ...extra })
+
+const choice = (type: QuestionType) =>
+  (stem: string, options: string[], answer: string, analysis: string, extra?: Extra) =>
+    draft(type, stem, [lettered(options)], [answer], analysis, extra)
+
+export const single = choice(QuestionType.single)
+export const multiple = choice(QuestionType.multiple)
+export const indefinite = choice(QuestionType.indefinite)
+
+/** One choice from each of several option groups. */
+export const grouped = (stem: string, groups: string[][], answers: string[], analysis: string, extra?: Extra) =>
+  draft(QuestionType.single, stem, groups.map(lettered), answers, analysis, extra)
+
+export const judgement = (stem: string, answer: 'Y' | 'N', analysis: string, extra?: Extra) =>
+  draft(QuestionType.judgement, stem, [{ Y: '正确', N: '错误' }], [answer], analysis, extra)
+
+export const fillIn = (stem: string, answers: string[], analysis: string, extra?: Extra) =>
+  draft(QuestionType.fillIn, stem, [], answers, analysis, extra)
+
+export const shortAnswer = (stem: string, answer: string, analysis: string, extra?: Extra) =>
+  draft(QuestionType.shortAnswer, stem, [], [answer], analysis, extra)
+
+/** Asked, but not answered yet. */
+export const unanswered = (stem: string, options?: string[]) => options
+  ? draft(QuestionType.single, stem, [lettered(options)], [], '')
+  : draft(QuestionType.shortAnswer, stem, [], [], '')
+
+export const ofCase = (material: string, ...questions: Draft[]): Draft[] =>
+  questions.map(question => ({ ...question, material }))
+
+/** A drawing from `pictures/`, which the service serves under this address. */
+export const picture = (name: string, title: string) => `<br><img src="/service/pictures/${name}.svg" alt="${title}">`
+
+/** A table in a stem or a material; the first row is its head. */
+export const table = (head: string[], ...rows: string[][]) => {
+  const row = (cells: string[], tag: string) => `<tr>${cells.map(cell => `<${tag}>${cell}</${tag}>`).join('')}</tr>`
+  return `<table>${row(head, 'th')}${rows.map(cells => row(cells, 'td')).join('')}</table>`
+}

@@ -1,0 +1,24 @@
+import { networkInterfaces } from 'node:os'
+import { join, resolve } from 'node:path'
+import { startService } from './server'
+import { projectFolder } from './settings'
+
+const { PORT = '5173', SERVICE_STATE } = process.env
+
+const service = await startService({
+  port: Number(PORT),
+  stateFile: SERVICE_STATE && resolve(projectFolder, SERVICE_STATE),
+  dist: join(projectFolder, 'dist'),
+}).catch((error) => {
+  if (error.code !== 'EADDRINUSE') throw error
+  console.error(`Port ${PORT} is taken. Choose another one, for example PORT=${Number(PORT) + 1}.`)
+  process.exit(1)
+})
+
+console.log(`The app:             ${service.url}`)
+const network = Object.values(networkInterfaces()).flat().find(address => address?.family === 'IPv4' && !address.internal)
+if (network) console.log(`On a phone near you: ${service.url.replace('localhost', network.address)}`)
+
+for (const signal of ['SIGINT', 'SIGTERM'] as const) {
+  process.once(signal, () => void service.stop().then(() => process.exit()))
+}

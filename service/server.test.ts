@@ -1,0 +1,190 @@
+// @vitest-environment node
+import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { ed25519 } from '@noble/curves/ed25519.js'
+import { hexToBytes } from '@noble/hashes/utils.js'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { AppConfig, Common, Exam, User } from '@/api'
+import { encryptText, signBody } from '@/api/cipher'
+import type { Service } from './server'
+import { startService } from './server'
+import { settings } from './settings'
+import { ask } from './testClient'
+
+const WANG = { username: 'wangfang', password: 'Tihaizhou2026' }
+
+let folder: string
+let stateFile: string
+let service: Service
+
+beforeEach(async () => {
+  folder = mkdtempSync(join(tmpdir(), 'state-'))
+  stateFile = join(folder, 'state.json')
+  service = await startService({ stateFile })
+})
+
+afterEach(async () => {
+  await service.stop()
+  rmSync(folder, { recursive: true })
+})
+
+const restart = async () => {
+  await service.stop()
+  service = await startService({ stateFile })
+}
+
+const tokenOf = async (login = WANG) => (await ask(service.url, User.LOGIN, login)).model!.token
+const codeFor = async (token?: string) => (await ask(service.url, User.GET_USER_INFO, {}, token)).resultCode
+
+it.each([
+  ['a signature of another key', '{"a":1}', settings.encryptKey, 'another key', 'SIGN_ERROR'],
+  ['a body of another key', '{"a":1}', 'another key 1234', settings.signKey, 'DECRYPT_ERROR'],
+])('refuses %s', async (_, text, encryptKey, signKey, resultCode) => {
+  const body = encryptText(text, encryptKey)
+  const reply = await fetch(`${service.url}/service/business/${User.LOGIN}`, {
+    method: 'POST',
+    headers: { sign: signBody(body, signKey) },
+    body,
+  })
+  expect(await reply.json()).toMatchObject({ resultCode })
+})
+
+it('says which endpoint it has no answer for, also behind two slashes', async () => {
+  expect(await ask(service.url, User.GET_APP_SEND_STATE_IS_OPEN, {})).toMatchObject({
+    resultCode: 'NO_ANSWER',
+    resultMsg: '本地服务还没有这个接口：user/center/getAppSendStateIsOpen',
+  })
+})
+
+it('knows a login until it ends', async () => {
+  expect(await codeFor()).toBe('NOT_LOGIN')
+
+  const token = await tokenOf()
+  expect(await codeFor(token)).toBe('SUCCESS')
+  await ask(service.url, User.LOGOUT, {}, token)
+  expect(await codeFor(token)).toBe('NOT_LOGIN')
+
+  const later = await tokenOf()
+  for (const login of Object.values(service.state.logins)) login.until = Date.now()
+  expect(await codeFor(later)).toBe('NOT_LOGIN')
+})
+
+it.each([
+  ['the right password, whatever the old login', WANG, 'SUCCESS'],
+  ['a phone number for the name', { ...WANG, username: '13800001003' }, 'SUCCESS'],
+  ['a wrong password', { ...WANG, password: 'tihaizhou2026' }, 'LOGIN_ERROR'],
+  ['an unknown name', { ...WANG, username: 'nobody' }, 'LOGIN_ERROR'],
+])('answers a login with %s', async (_, login, resultCode) => {
+  expect(await ask(service.url, User.LOGIN, login, 'an expired token')).toMatchObject({ resultCode })
+})
+
+it('opens a bank to who bought it or uploaded it, and to nobody else', async () => {
+  const mayPractise = async (token: string, tclassId: number) =>
+    (await ask(service.url, Exam.CHECK_PERMISSION, { tclassId, authType: 'realTest' }, token)).resultCode
+  const han = await tokenOf({ ...WANG, username: 'hanmeimei' })
+  const wang = await tokenOf()
+  const [wangsBank] = service.state.ownBanks
+
+  expect(await mayPractise(han, 1011)).toBe('SUCCESS')
+  expect(await mayPractise(han, 1012)).toBe('PERMISSION_ERROR')
+  expect(await mayPractise(wang, wangsBank.id)).toBe('SUCCESS')
+  expect(await mayPractise(han, wangsBank.id)).toBe('PERMISSION_ERROR')
+
+  service.state.orders[0].lines[0].productId = 101 // the whole exam
+  expect(await mayPractise(han, 1012)).toBe('SUCCESS')
+  service.state.orders[0].payTime = 0
+  expect(await mayPractise(han, 1012)).toBe('PERMISSION_ERROR')
+})
+
+it('hands out uploaded questions to their owner, 20 at a time, and later what changed', async () => {
+  const token = await tokenOf()
+  const after = async (startId: number) => (await ask(service.url, Exam.LIST_QUESTIONS, { startId }, token)).model!
+  const first = await after(0)
+  const second = await after(first.at(-1)!.id)
+  expect([first.length, second.length]).toEqual([20, 5])
+  expect(new Set([...first, ...second].map(({ id }) => id)).size).toBe(25)
+
+  const changed = service.state.ownQuestions[3]
+  changed.changeTime = Date.now()
+  const refreshTime = new Date().toLocaleString('sv') // 2026-05-01 09:03:07
+  const refreshed = await ask(service.url, Exam.REFRESH_QUESTIONS, { endId: second.at(-1)!.id, refreshTime }, token)
+  expect(refreshed.model!.map(({ id }) => id)).toEqual([changed.id])
+})
+
+it('offers an update that the app accepts as signed', async () => {
+  const load = async (address: string) => new Uint8Array(await (await fetch(address)).arrayBuffer())
+  const newest = async () => {
+    const reply = await fetch(`${service.url}/service/config${AppConfig.GET_NEWS_VERSION}`, { method: 'POST' })
+    return reply.json()
+  }
+  expect(await newest()).toEqual({ resultCode: '200', resultMsg: '', model: null })
+
+  service.state.newPatch = { version: '5.6.6', isForced: true }
+  const { newPatchUrl } = (await newest()).extraInfoMap
+  const signature = hexToBytes(new TextDecoder().decode(await load(`${newPatchUrl}.sig`)))
+  expect(ed25519.verify(signature, await load(newPatchUrl), hexToBytes(process.env.VITE_UPDATE_KEY!))).toBe(true)
+})
+
+it.each([
+  ['a picture', 'image/upload', 'a.gif', 'GIF89a', 'SUCCESS'],
+  ['a page that calls itself a picture', 'image/upload', 'a.png', '<script>', 'TYPE_ERROR'],
+  ['a document', 'file/upload', '../题库.DOCX', 'text', 'SUCCESS'],
+  ['a page', 'file/upload', 'a.html', '<script>', 'TYPE_ERROR'],
+])('takes an upload for what it is: %s', async (_, path, name, content, resultCode) => {
+  const body = new FormData()
+  body.append('appSecret', settings.uploadSecret)
+  body.append('upfile', new File([content], name))
+  const reply = await (await fetch(`${service.url}/service/upload/${path}`, { method: 'POST', body })).json()
+  expect(reply).toMatchObject({ resultCode })
+  if (reply.model) expect(await (await fetch(reply.model.accessUrl)).text()).toBe(content)
+})
+
+it('remembers everything over a restart', async () => {
+  const token = await tokenOf()
+  service.state.people[0].headImg = 'new.png'
+  await restart()
+
+  expect(await codeFor(token)).toBe('SUCCESS')
+  expect(service.state.people[0].headImg).toBe('new.png')
+  expect(readFileSync(stateFile, 'utf8')).not.toMatch(new RegExp(`${WANG.password}|${token}`))
+})
+
+it('puts a broken state aside and says so', async () => {
+  await service.stop()
+  writeFileSync(stateFile, '{"people":[{')
+  const told = vi.spyOn(console, 'error').mockReturnValue()
+  service = await startService({ stateFile })
+
+  expect(await codeFor(await tokenOf())).toBe('SUCCESS')
+  const aside = readdirSync(folder).find(name => name.startsWith('state.json.broken'))!
+  expect(readFileSync(join(folder, aside), 'utf8')).toBe('{"people":[{')
+  expect(told).toHaveBeenCalledWith(expect.stringContaining(aside))
+})
+
+it('plays scripted replies, then answers for itself again', async () => {
+  const load = () => ask(service.url, Common.GET_CLASS, { tclassId: 101, lv: 1 })
+  const usual = await load()
+
+  service.reply(Common.GET_CLASS, { resultCode: '401', resultMsg: '搜题次数已用尽' })
+  expect(await load()).toEqual({ resultCode: '401', resultMsg: '搜题次数已用尽' })
+  service.reply(Common.GET_CLASS, { model: { data: [] } })
+  expect(await load()).toMatchObject({ resultCode: 'SUCCESS', model: { data: [] } })
+
+  service.reply(Common.GET_CLASS, { isLost: true, times: 2 })
+  await expect(load()).rejects.toThrow('fetch failed')
+  await expect(load()).rejects.toThrow('fetch failed')
+  expect(await load()).toEqual(usual)
+
+  let goOn = () => {}
+  let isThere = false
+  service.reply(Common.GET_CLASS, { delay: new Promise<void>(resolve => goOn = resolve) })
+  const held = load().then(() => isThere = true)
+  await codeFor()
+  expect(isThere).toBe(false)
+  goOn()
+  await held
+
+  service.reply(Common.GET_CLASS)
+  expect(await load()).toEqual(usual)
+})

@@ -1,0 +1,26 @@
+import { existsSync } from 'node:fs'
+import { join } from 'node:path'
+import { fileURLToPath } from 'node:url'
+
+export const projectFolder = fileURLToPath(new URL('..', import.meta.url))
+
+// a value that is set already stays, so the nearest source is read first
+for (const name of ['.env.local', '.env']) {
+  const file = join(projectFolder, name)
+  if (existsSync(file)) process.loadEnvFile(file)
+}
+
+function setting(name: string): string {
+  const value = process.env[name]
+  if (!value) throw new Error(`The setting ${name} is missing, see .env`)
+  return value
+}
+
+export const settings = {
+  signKey: setting('VITE_SIGN_KEY'),
+  encryptKey: setting('VITE_ENCRYPT_KEY'),
+  uploadSecret: setting('VITE_UPLOAD_SECRET'),
+  plugKey: setting('VITE_PLUG_KEY'),
+  kefuChannel: setting('VITE_KEFU_CHANNEL'),
+  updateSecret: setting('SERVICE_UPDATE_SECRET'),
+}

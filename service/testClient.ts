@@ -1,0 +1,30 @@
+import { decryptText, encryptText, signBody } from '@/api/cipher'
+import type { Endpoint, Envelope } from '@/api/endpoint'
+import { settings } from './settings'
+
+/** Asks a running service as the app does, for tests of its answers. */
+export async function ask<Ask, Reply>(
+  url: string,
+  endpoint: Endpoint<Ask, Reply>,
+  params: Ask,
+  token = '',
+): Promise<Envelope<Reply>> {
+  const text = typeof params === 'string' ? params : JSON.stringify(params)
+  const body = text === '{}' ? undefined : encryptText(text, settings.encryptKey)
+  const reply = await fetch(`${url}/service/business/${endpoint}`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json;charset=UTF-8', 'sign': signBody(body, settings.signKey), ...token && { token } },
+    body,
+  })
+  const envelope = await reply.json()
+  return typeof envelope.model === 'string' ? { ...envelope, model: readText(envelope.model) } : envelope
+}
+
+function readText(model: string) {
+  const text = decryptText(model, settings.encryptKey)
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}

@@ -1,0 +1,12 @@
+import type { DateTimeObject } from '@/api/endpoint'
+
+export const DAY = 24 * 60 * 60 * 1000
+
+/** The state keeps moments as milliseconds; the app reads most of them in parts. */
+export function dateTime(moment: number): DateTimeObject {
+  const at = new Date(moment)
+  return {
+    date: { year: at.getFullYear(), month: at.getMonth() + 1, day: at.getDate() },
+    time: { hour: at.getHours(), minute: at.getMinutes(), second: at.getSeconds() },
+  }
+}

@@ -1,0 +1,30 @@
+import { endpoint } from './endpoint'
+
+/** Answer-contest activities. */
+export const Activity = {
+  GET_ACTIVITY_INFO_DETAIL: endpoint('exam/activityInfo/getActivityInfoDetail'),
+  GET_ACTIVITY_PRIZE_LIST: endpoint('exam/activityInfo/getActivityPrizeList'),
+  GET_ACTIVITY_PROP_DETAIL: endpoint('exam/activityInfo/getActivityPropDetail'),
+  GET_USER_INVITATION_LIST: endpoint('exam/activityInfo/getUserInvitationList'),
+  GET_USER_PROP_LIST: endpoint('exam/activityInfo/getUserPropList'),
+  GET_USER_PROP_COUNT: endpoint('exam/activityInfo/getUserPropCount'),
+  PRIZE_COUNT: endpoint('exam/activity/prizeCount'),
+  PRIZE_PROP: endpoint('exam/activity/prizeProp'),
+  GRANT_PRIZE_PROP: endpoint('exam/activity/grantPrizeProp'),
+  FORMAL_SIGN: endpoint('exam/activity/formalSign'),
+  SIGN_INFO: endpoint('exam/activity/signInfo'),
+  UPDATE_READY_STATUS: endpoint('exam/activityInfo/updateReadyStatus'),
+  GET_CHAT_INFO: endpoint('exam/activityInfo/getChatInfo'),
+  GET_ACTIVITY_QUESTIONS: endpoint('exam/activityInfo/getActivityQuestions'),
+  START_EXAM: endpoint('exam/activityInfo/startExam'),
+  SUBMIT_PAPER: endpoint('exam/activityInfo/submitPaper'),
+  USER_PROP_CHANGE_QUSETION: endpoint('exam/activityInfo/userPropChangeQuestion'),
+  USER_PROP_GET_ANSWER: endpoint('exam/activityInfo/userPropGetAnswer'),
+  USER_PROP_GET_WRONG_ANSWER: endpoint('exam/activityInfo/userPropGetWrongAnswer'),
+  GET_RANK_INFO: endpoint('exam/activityInfo/getRankInfo'),
+  GET_USER_ACTIVITY_RANK_INFO: endpoint('exam/activityInfo/getUserActivityRankInfo'),
+  GET_EXAM_STATUS: endpoint('exam/activityInfo/getExamStatus'),
+  BUY_COUNT: endpoint('exam/activity/buyCount'),
+  IS_BUY_AREA: endpoint('exam/area/isBuyArea'),
+  GET_CLASS_ACTIVITY_INFO: endpoint<{ tclassId: number | string }, { id?: number }>('exam/activityInfo/getClassActivityInfo'),
+}

@@ -1,0 +1,299 @@
+import type { DateTimeObject, Fields } from './endpoint'
+import { endpoint } from './endpoint'
+
+export interface PermissionQuestion {
+  tclassId: number | string
+  /** Which kind of practice or analysis, such as "imitateTest". */
+  authType: string
+  ignoreFree?: 1
+  mode?: 'zt' | 'bt2'
+  authId?: number | string
+}
+
+export interface LastTestQuestion {
+  paperId?: number | string
+  lianxiId?: number | string
+  lianxiType?: number | string
+  questionType?: number | string
+  loreId?: number | string
+  tclassId: number | string
+  provinceCode: string
+}
+
+/** A place in the tree of exams. */
+export interface ClassNode {
+  id: number
+  parentId: number
+  /** 1: category, 2: exam, 3: subject. */
+  tclassLv: number
+  tclassCode?: string
+  /** The ids from the category down, such as "-10-101-1011-". */
+  tclassPath: string
+}
+
+export interface RegionItem {
+  id: number
+  areaCode: string
+  shortName: string
+  name: string
+}
+
+export interface OfferedRegions {
+  /** Name of the exam or subject that was asked about. */
+  name: string
+  otherData?: {
+    districts: { provinces: RegionItem[] }[]
+    /** Where the service places the phone by its address. */
+    ipDistrict?: RegionItem
+  }
+}
+
+/** A question of a personal bank, as uploaded by its user. */
+export interface UserQuestion {
+  id: number
+  title: string
+  /** JSON text, as is `answerContent`. */
+  content: string
+  questionType: number
+  status: string
+  isAnswer: number
+  answerContent: string
+  answerAnalysis: string
+  gxQuestionId: number
+  gxSort: number
+  gxContent: string
+  userId: number
+  userUploadId: number
+}
+
+export interface TrialPackage {
+  id?: number
+  areaName: string
+  endTime: DateTimeObject
+  /** The package that continues the trial, 0 when there is none. */
+  buyAreaId?: number
+}
+
+export interface PracticeMode {
+  code: string
+  free: boolean
+  limit: boolean
+}
+
+/** Question banks and exam classes, papers, tests and reports, packages (areas in the paths) and their orders, study materials, guides, notes, bookmarks, delivery addresses, SMS codes, group-help activities. */
+export const Exam = {
+  SUBJECT_DETAIL: endpoint('exam/user/subjectStudyDetail'),
+  GET_AREA_LIST: endpoint('exam/area/getTClassBuyArea'),
+  GET_TPAPER_PAGE_BY_ID: endpoint('exam/paper/getTPaperPageById'),
+  GET_LORE_TREE_BY_CODE: endpoint('exam/common/getLoreTreeByCode'),
+  GET_LIAN_XI_DAY_PAGE: endpoint('exam/common/getLianXiDayPage'),
+  GET_PAPER_DETAILS: endpoint('exam/paper/getPaperDetails'),
+  GET_PERMISSION_DATE: endpoint('exam/area/getPermissionData'),
+  DOWN_LOAD_PDF: endpoint('exam/paper/downloadPdf'),
+  CREATE_EXERCISE_PAPER: endpoint<Fields, number | { areaId?: number }>('exam/test/createExercisePaper'),
+  GET_STU_DOC: endpoint('exam/studyMaterial/getStudyMaterialsByPathPage'),
+  GET_STU_DOC_Materials: endpoint('exam/studyMaterial/getTypeByMaterials'),
+  GET_GUIDE_TYPE: endpoint('exam/guide/getExamGuideTypes'),
+  GET_TEST_GUIDE: endpoint('exam/guide/getExamGuide'),
+  GET_DOC_TYPE: endpoint('exam/studyMaterial/getStudyMaterialsTypeByClassId'),
+  GET_DOC_DETAIL: endpoint('exam/studyMaterial/getStudyMaterialById'),
+  ADD_COLLECT: endpoint('exam/user/addCollect'),
+  CANCEL_COLLECT: endpoint('exam/user/cancelCollect'),
+  DOC_TAGS: endpoint('exam/common/getTClassByPaths'),
+  DOWNLOAD_DOC: endpoint('exam/studyMaterial/addDownRecord'),
+  SEARCH_TYPE: endpoint('exam/search/class'),
+  SEARCH_PAPER: endpoint('exam/search/paper'),
+  SEARCH_TREE_DATAS: endpoint('exam/common/searchTreeDatas'),
+  GET_CLASS_BY_IDS: endpoint('exam/common/getTClassByIds'),
+  GET_GUIDE_DETAIL: endpoint('exam/guide/getGuideById'),
+  GET_VIP_AREA_LIST: endpoint('exam/area/list'),
+  GET_VIP_DETAIL: endpoint('exam/area/detail'),
+  VIP_PAY: endpoint('exam/order/create'),
+  GET_VIP_ORDER: endpoint('exam/order/info'),
+  GET_MODELS: endpoint('exam/common/getModels'),
+  GET_NEW_MODELS: endpoint<{ tclassId: number, provinceCode: string }, PracticeMode[]>('exam/common/getNewModels'),
+  COLLECT_LIST: endpoint('exam/user/collectList'),
+  ORDER_LIST: endpoint('exam/user/orderList'),
+  TEST_LIST: endpoint('exam/user/testList'),
+  TEST_CLASS_LIST: endpoint('exam/user/testClassList'),
+  ERROR_QUESTION_CLASS_LIST: endpoint('exam/user/errorQuestionClassListNew'),
+  ERROR_QUESTION_LIST: endpoint('exam/user/errorQuestionListNew'),
+  SIMPLE_CONTENT: endpoint('exam/test/simpleContent'),
+  SIMPLE_QUESTIONS: endpoint('exam/test/simpleQuestions'),
+  CONTENT: endpoint('exam/test/content'),
+  FINISH: endpoint('exam/test/finish'),
+  BACK_ANSWER: endpoint('exam/test/backAnswer'),
+  TEST_REPORT: endpoint('exam/test/testReport'),
+  ANSWER_ANALYSIS: endpoint('exam/test/answerAnalysis'),
+  GET_AREA_BY_TCLASS_CODE: endpoint<{ classCode: string }, { id?: number }>('exam/area/getAreaByTClassCode'),
+  MY_TEST_QUESTION_DETAIL: endpoint('exam/test/myTestQuestionDetail'),
+  QUESTION_DETAIL: endpoint('exam/test/questionDetail'),
+  ERROR_TO_PAPER: endpoint('exam/user/errorToPaperNew'),
+  GET_TCLASS_BY_ID: endpoint<{ tclassId: number | string }, ClassNode>('exam/common/getTClassById'),
+  ALL_AREA_LIST: endpoint('exam/user/allAreaList'),
+  ALL_AUTH_LIST: endpoint('exam/user/allAuthList'),
+  GET_ATTEND_EXAM_LIST: endpoint('exam/user/getAttendExamList'),
+  ATTEND_EXAM: endpoint('exam/user/attendExam'),
+  CANCEL_ATTEND_EXAM: endpoint('exam/user/cancelAttendExam'),
+  DELETE_TEST_REC: endpoint('exam/user/deleteTestrec'),
+  DELETE_ALL_TEST_REC: endpoint('exam/user/deleteAllTestrec'),
+  GET_EXAM_TAGS: endpoint('exam/guide/getExamTags'),
+  GET_GUIDE_LIST: endpoint('exam/guide/getGuideList'),
+  GET_GUIDE_TYPE_LIST: endpoint('exam/guide/getGuideTypeList'),
+  CHECK_PERMISSION: endpoint<PermissionQuestion, unknown>('exam/common/checkPermission'),
+  GET_IP_PROVINCE: endpoint<{ tclassId: number | string, lv: number }, OfferedRegions>('exam/common/getIpProvince'),
+  GET_IP_ADDR_PROVINCE: endpoint('exam/common/getIpAddrProvince'),
+  GET_ORDER_GROUP_DETAIL: endpoint('/exam/order/getOrderGroupDetail'),
+  GET_SUCCESS_GROUP_USERS: endpoint('exam/order/getSuccessGroupUsers'),
+  UPDATE_ORDER_SUBSCRIBLE: endpoint('exam/order/updateOrderSubscrible'),
+  SEARCH_EXAM: endpoint('exam/search/searchExam'),
+  GUIDE_UP_DOWN: endpoint('exam/guide/guideUpdown'),
+  MY_CLASS: endpoint('exam/common/myclass'),
+  USER_UPLOAD_DELETE: endpoint('exam/userupload/delete'),
+  CLEAR_CLASS_TEST: endpoint('exam/user/clearClassTest'),
+  CLEAR_LORE_TEST: endpoint('exam/user/clearLoreTest'),
+  LIST_QUESTIONS: endpoint<{ startId: number }, UserQuestion[]>('exam/userupload/listQuestions'),
+  REFRESH_QUESTIONS: endpoint<{ endId: number, refreshTime?: string }, UserQuestion[]>('exam/userupload/refreshQuestions'),
+  COLLECT_CLASS_LIST: endpoint('exam/user/collectClassList'),
+  SIGN_MONTH: endpoint('exam/user/signMonth'),
+  GET_SIGN_USER: endpoint('exam/user/getSignUser'),
+  ERROR_QUESTION_LORE: endpoint('exam/user/errorQuestionLoreNew'),
+  ERROR_LORE_TO_PAPER: endpoint('exam/user/errorLoreToPaperNew'),
+  ADD_FEED_BACK_INFO: endpoint('exam/user/addFeedbackInfo'),
+  SAVE_AND_PARSE_USER_TIKU_BY_FILE: endpoint('exam/userupload/saveAndParseUserTikuByFile'),
+  DELETE_USER_QUESTIONS_BY_IDS: endpoint('exam/userupload/deleteUserQuestionsByIds'),
+  GET_ONE_QUQESTION_BY_ID: endpoint('exam/userupload/getOneQuqestionById'),
+  GET_USER_QUESTION_PAGE_LIST: endpoint('exam/userupload/getUserQuestionPageList'),
+  GET_USER_TIKU_LIST: endpoint('exam/userupload/getUserTikuList'),
+  GET_USER_TIKU_BY_ID: endpoint('exam/userupload/getUserTikuById'),
+  SAVE_USER_TIKU_BY_ASK: endpoint('exam/userupload/saveUserTikuByAsk'),
+  UPDATE_IS_TOP: endpoint('exam/userupload/updateIsTop'),
+  UPDATE_TIKU_NAME: endpoint('exam/userupload/updateTikuName'),
+  GET_USER_EXAM_PLAN: endpoint('exam/userExamPlan/getUserExamPlan'),
+  SAVE_EXAM_PLAN: endpoint('exam/userExamPlan/saveExamPlan'),
+  SIGN_CLASS: endpoint('exam/common/signClass'),
+  AREA_GROUP_DETAIL: endpoint('exam/area/areaGroupDetail'),
+  GET_AREA_GROUP_COURSE_DETAIL: endpoint('exam/area/getAreaGroupCourseDetail'),
+  AREA_GROUP_ORDER_LIST: endpoint('exam/user/areaGroupOrderList'),
+  GET_MOKAO: endpoint('exam/common/getMokao'),
+  GET_REAL_PAPER_LIST: endpoint('exam/paper/getRealPaperList'),
+  GET_NOTICE: endpoint('exam/guide/getNotice'),
+  GET_HEAD_LORE_INFO: endpoint('exam/common/getHeadLoreInfo'),
+  GET_HOT_PAPERS: endpoint('exam/paper/getHotPapers'),
+  GET_GROUP_AREA_BY_CLASS_IDS: endpoint('exam/area/getGroupAreaByClassIds'),
+  GET_TCLASS_TREE_NEW: endpoint('exam/common/getTClassTreeNew'),
+  SEARCH_TREE_DATAS_NEW: endpoint('exam/common/searchTreeDatasNew'),
+  GET_NEW_ALL_BUY_AREA_DATA: endpoint('exam/area/getNewAllBuyAreaData'),
+  TEST_QUESTION_STATIS: endpoint('exam/test/testQuestionStatis'),
+  SEQUENCE_TEST_CARD: endpoint('exam/test/sequenceTestCard'),
+  FINISH_QUESTION: endpoint('exam/test/finishQuestion'),
+  NEXT_QUESTION: endpoint('exam/test/nextQuestion'),
+  CLEAR_SEQUENCE_TEST: endpoint('exam/user/clearSequenceTest'),
+  SEQUENCE_TEST_BY_QUESTION_IDS: endpoint('exam/test/sequenceTestByQuestionIds'),
+  SEQUENCE_USER_TEST_CARD: endpoint('exam/test/sequenceUserTestCard'),
+  GET_TCLASS_COUNTS_BY_ID: endpoint('exam/common/getTClassCountsById'),
+  FINISHI_TEMP: endpoint('exam/test/finishTemp'),
+  LAST_TEST: endpoint<LastTestQuestion, number>('exam/user/lastTest'),
+  TOP_ATTEND_EXAM: endpoint('exam/user/topAttendExam'),
+  CANCEL_TOP_ATTEND_EXAM: endpoint('exam/user/cancelTopAttendExam'),
+  IMPORT_MY_CLASS: endpoint('exam/userupload/importMyclass'),
+  GET_USER_UPLOAD_PACKAGE_LIST: endpoint('exam/common/getUserUploadPackageList'),
+  GET_UPLOAD_COUNT: endpoint('exam/userupload/getUploadCount'),
+  REPEAT_SUBMIT_USER_UPLOAD: endpoint('exam/userupload/repeatSubmitUserUpload'),
+  SEARCH_USER_QUESTION: endpoint('exam/userupload/searchUserQuestion'),
+  SEARCH_CLASS_DOT: endpoint('exam/common/searchClassDot'),
+  SELECT_SCHOOL: endpoint('exam/common/selectSchool'),
+  SELECT_MAJOR: endpoint('exam/common/selectMajor'),
+  LIST_MAJOR: endpoint('exam/common/listMajor'),
+  LIST_SCHOOL: endpoint('exam/common/listSchool'),
+  SEARCH_SCHOOL_MAJOR: endpoint('exam/common/searchSchoolMajor'),
+  QUERY_SCHOOL_MAJOR: endpoint('exam/common/querySchoolMajor'),
+  LIST_ADDR: endpoint('exam/userAddr/listAddr'),
+  GET_ADDR: endpoint('exam/userAddr/getAddr'),
+  GET_DEFAULT_ADDR: endpoint('exam/userAddr/getDefaultAddr'),
+  SAVE_OR_UPDATE_ADDR: endpoint('exam/userAddr/saveOrUpdateAddr'),
+  SET_DEFAULT_ADDR: endpoint('exam/userAddr/setDefaultAddr'),
+  DEL_ADDR: endpoint('exam/userAddr/delAddr'),
+  LIST_PROVINCE: endpoint('exam/userAddr/listProvince'),
+  LIST_CITY_BY_PARENT_ID: endpoint('exam/userAddr/listCityByParentId'),
+  BUSINESS_ORDER_LIST: endpoint('exam/user/businessOrderList'),
+  GET_MAJOR_BUY_AREA: endpoint('exam/area/getMajorBuyArea'),
+  ADD_OR_UPDATE_USER_NOTE: endpoint('exam/userNote/addOrUpdateUserNote'),
+  DELETE_USER_NOTE: endpoint('exam/userNote/deleteUserNote'),
+  GET_USER_NOTE: endpoint('exam/userNote/getUserNote'),
+  GET_USER_NOTE_LIST: endpoint('exam/userNote/getUserNoteList'),
+  FINISH_GUFEN: endpoint('exam/test/finishGufen'),
+  GET_MATERIAL_BY_ID: endpoint('exam/studyMaterial/getMaterialById'),
+  GET_MY_MATERIAL_TYPES: endpoint('exam/studyMaterial/getMyMaterialTypes'),
+  GET_MY_MATERIALS: endpoint('exam/studyMaterial/getMyMaterials'),
+  GET_MATERIAL_BY_AREA: endpoint('exam/area/getMaterialBuyArea'),
+  GET_MATERIAL_TREE_BY_ID: endpoint('exam/studyMaterial/getMaterialTreeById'),
+  ADD_USER_BOOKMARK: endpoint('exam/bookmark/addUserBookmark'),
+  DELETE_USER_BOOKMARK: endpoint('exam/bookmark/deleteUserBookmark'),
+  GET_USER_BOOKMARK: endpoint('exam/bookmark/getUserBookmark'),
+  ADD_ADDRESS: endpoint('exam/order/addAddress'),
+  ALL_ORDER_LIST: endpoint('exam/user/allOrderList'),
+  SEARCH_MATERIALS: endpoint('exam/studyMaterial/searchMaterials'),
+  QUESTION_VIDEO_INFO: endpoint('exam/test/questionVideoInfo'),
+  EXPRESS_INFO: endpoint('exam/order/expressInfo'),
+  DOWNLOAD_MATERIAL: endpoint('exam/studyMaterial/downloadMaterial'),
+  GET_CLASS_TAG_BY_CLASS_ID: endpoint('exam/common/getClassTagByClassId'),
+  GET_TCLASS_BY_TAG_ID: endpoint('exam/common/getTClassByTagId'),
+  SEARCH_CLASS_BY_KEYWORD: endpoint('exam/common/searchTClassByKeyword'),
+  ERROR_CONFIG: endpoint('exam/user/errorConfig'),
+  UPDATGE_ERROR_CONFIG: endpoint('exam/user/updatgeErrorConfig'),
+  PENDING_COUNT: endpoint('exam/userupload/pendingCount'),
+  GET_EXAM_INFO: endpoint('exam/common/getExamInfo'),
+  GET_MY_MATERIAL_TCLASS_TAB: endpoint('exam/studyMaterial/getMyMaterialTclassTab'),
+  GET_USER_NOTE_TCLASS_TAB: endpoint('exam/userNote/getUserNoteTclassTab'),
+  GET_COLLECT_TCLASS_TAB: endpoint('exam/user/getCollectTclassTab'),
+  GET_TCLASS_BY_OLD_ID: endpoint('exam/common/getTclassByOldId'),
+  GET_NEW_ID: endpoint('exam/common/getNewId'),
+  CONTINUE_PAY: endpoint('exam/order/continuePay'),
+  GET_TCLASSID_BY_CM: endpoint('exam/common/getTclassIdByCm'),
+  USER_ADD_AREA: endpoint('exam/order/userAddArea'),
+  GET_GROUP_AREA_BY_COURSE_ID: endpoint('exam/area/getGroupAreaByCourseId'),
+  AREA_SUBJECT_LIST: endpoint('exam/area/subjectList'),
+  CHECK_ANSWER_ANALYSIS: endpoint('exam/test/checkAnswerAnalysis'),
+  GET_AREA_BY_DAY: endpoint('exam/common/getAreaByDay'),
+  GET_TCLASS_LIST_BY_IDS: endpoint('exam/common/getTClassListByIds'),
+  GET_MINAPP_REAL_PAPER_LIST: endpoint('exam/paper/getMinappRealPaperList'),
+  SAVE_USER_PAPER_TIP: endpoint('exam/paper/saveUserPaperTip'),
+  SEND_CODE_SMS: endpoint<{ phone: string }, unknown>('exam/common/sendCodeSms'),
+  CHECK_CODE_SMS: endpoint<{ phone: string, msgCode: string, type: number | string }, unknown>('exam/common/checkCodeSms'),
+  REMOVE_MY_ERROR: endpoint('exam/user/removeMyError'),
+  GET_VIP_AUTHS: endpoint('exam/common/getVipAuths'),
+  COURSE_PAPER: endpoint('exam/test/coursePaper'),
+  GET_LORE_STUDY_MATERIALS: endpoint('exam/studyMaterial/getLoreStudyMaterials'),
+  GET_LORE_STUDY_STATIS: endpoint('exam/studyMaterial/getLoreStudyStatis'),
+  IS_STUDY: endpoint('exam/studyMaterial/isStudy'),
+  ACTIVITY_START_HELP: endpoint('exam/activityHelp/startHelp'),
+  ACTIVITY_HELP: endpoint('exam/activityHelp/help'),
+  ACTIVITY_HELP_DETAIL: endpoint('exam/activityHelp/helpDetail'),
+  ACTIVITY_CAN_START_HELP: endpoint('exam/activityHelp/canStartHelp'),
+  ACTIVITY_SHARE_IMG: endpoint('exam/activityHelp/shareImg'),
+  GET_EXAM_TAG_SUBJECTS: endpoint('exam/common/getExamTagSubjects'),
+  STATIS_TEST_REPORT: endpoint('exam/test/statisTestReport'),
+  GET_LORE_TREE_RELATE_COURSE: endpoint('exam/common/getLoreTreeRelateCourse'),
+  GET_COURSE_GROUP_BUY_AREA: endpoint('exam/area/getCourseGroupBuyArea'),
+  GET_ALL_TCLASS_BUY_AREA: endpoint('exam/area/getAllTClassBuyArea'),
+  GET_TOP_MATERIAL_LIST: endpoint('exam/studyMaterial/getTopMaterialList'),
+  ADD_SHARE_RECORD: endpoint('exam/studyMaterial/addShareRecord'),
+  ADD_VIEW_RECORD: endpoint('exam/studyMaterial/addViewRecord'),
+  CHECK_HELP_AUTH: endpoint('exam/activityHelp/checkHelpAuth'),
+  BUYED_AREA: endpoint('exam/area/buyedArea'),
+  YZ_TYPES: endpoint('exam/test/yzTypes'),
+  GET_HEAD_MATERIAL_GROUP_LIST: endpoint('exam/area/getHeadMaterialGroupList'),
+  JDMT_AREA: endpoint('exam/area/jdmtArea'),
+  GET_TCLASSES_BUY_AREA: endpoint('exam/area/getTClassesBuyArea'),
+  TRY_AREA: endpoint<{ tclassId: number }, TrialPackage>('exam/area/tryArea'),
+  TRY_TIP: endpoint('exam/area/tryTip'),
+  GET_AREA_DETAIL_BY_DAY: endpoint('/exam/common/getAreaDetailByDay'),
+  QUERY_INFO_SEND_USERS: endpoint('exam/infoSend/queryInfoSendUsers'),
+  CONFIRM_INFO_SEND_USER: endpoint('exam/infoSend/confirmInfoSendUser'),
+  RELATE_SUBJECTS: endpoint('exam/order/relateSubjects'),
+  RELATE_AREAS: endpoint('exam/order/relateAreas'),
+  QUESTION_AREA: endpoint('exam/order/questionArea'),
+  ACTIVE_THIRD_ORDER: endpoint('exam/order/activeThirdOrder'),
+  GET_COUPON: endpoint('exam/common/getCoupon'),
+}

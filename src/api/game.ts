@@ -1,0 +1,33 @@
+import { endpoint } from './endpoint'
+
+/** Level game, sign-in and points, referral sales and withdrawals. */
+export const GAME = {
+  LOAD_ONE_OPERATE_LORE_DETAIL: endpoint('exam/operateQuestion/loadOneOperateLoreDetail'),
+  LOAD_ONE_OPERATE_LORE_RANK: endpoint('exam/operateQuestion/loadOneOperateLoreRank'),
+  LOAD_OPERATE_LORE_LIST_DATA: endpoint('exam/operateQuestion/loadOperateLoreListData'),
+  LOAD_OPERATE_QUESTION_ANALYSIS: endpoint('exam/operateQuestion/loadOperateQuestionAnalysis'),
+  LOAD_OPERATE_QUESTION_REPORT: endpoint('exam/operateQuestion/loadOperateQuestionReport'),
+  LOAD_OPERATE_RANK: endpoint('exam/operateQuestion/loadOperateRank'),
+  LOAD_OPERATE_TEST_BASE_INFO: endpoint('exam/operateQuestion/loadOperateTestBaseInfo'),
+  LOAD_OPERATE_TEST_QUESTION: endpoint('exam/operateQuestion/loadOperateTestQuestion'),
+  SAVE_OPERATE_QUESTION: endpoint('exam/operateQuestion/saveOperateQuestion'),
+  USER_OPERATE_QUESTION_PROP: endpoint('exam/operateQuestion/userOperateQuestionProp'),
+  GET_OPERATE_LORE_INDEX_LIST: endpoint('exam/operateQuestion/getOperateLoreIndexList'),
+  LOAD_OPERATE_LORE_RANK_CHAMPION: endpoint('exam/operateQuestion/loadOperateLoreRankChampion'),
+  USER_DETAIL: endpoint('exam/operate/userDetail'),
+  SIGN: endpoint('exam/operate/sign'),
+  TIP: endpoint('exam/operate/tip'),
+  SIGN_LIST: endpoint('exam/operate/signList'),
+  GIFT_LIST: endpoint('exam/operate/giftList'),
+  EXCHANGE: endpoint('exam/operate/exchange'),
+  POINT_LIST: endpoint('exam/operate/pointList'),
+  DETAIL: endpoint('exam/operate/detail'),
+  LOAD_SALE_USER_DETAIL: endpoint('exam/operate/loadSaleUserDetail'),
+  LEFT_SECONDS: endpoint('exam/operate/leftSeconds'),
+  START_FEN_XIAO: endpoint('exam/operate/startFenxiao'),
+  TAKE_FEN_XIAO: endpoint('exam/operate/takeFenxiao'),
+  FEN_XIAO_CASH: endpoint('exam/operate/fenxiaoCash'),
+  FEN_XIAO_SALES: endpoint('exam/operate/fenxiaoSales'),
+  FEN_XIAO_CASHS: endpoint('exam/operate/fenxiaoCashs'),
+  LOAD_INV_SALE_USER_LIST: endpoint('exam/operate/loadInvSaleUserList'),
+}

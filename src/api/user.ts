@@ -1,0 +1,114 @@
+import type { DateTimeObject, Flag } from './endpoint'
+import { endpoint } from './endpoint'
+
+export interface AccountLogin {
+  username: string
+  password: string
+}
+
+/** The login record that every way to log in ends in. */
+export interface LoginRecord {
+  userId: number
+  userName: string
+  token: string
+  oldUserId?: number
+  isStudent?: boolean
+  /** 1: no phone is bound yet; 2: verified. */
+  bindPhoneState?: number
+}
+
+export interface Account {
+  uid: number
+  userName: string
+  phone?: string
+  headImg?: string
+  extendMap?: { oldUserId?: number }
+}
+
+/** A question bank that the user has bought: of a subject, or of a whole exam. */
+export interface OwnedBank {
+  tclassId: number
+  /** The ids from the category down; that of an exam, such as "-10-101-", has four parts between its hyphens. */
+  tclassPath: string
+  endTime?: DateTimeObject
+}
+
+/** What a login tells about the way that led to it. */
+export interface Promotion {
+  workerId: number
+  pageFrom: string
+}
+
+export interface WeChatLogin extends Promotion {
+  code: string
+  tclassId: number
+  isAiCard: number
+  oauthType: string
+}
+
+export interface PhoneLogin extends Promotion {
+  uniAppId: string
+  openid: string
+  accessToken: string
+  tclassId: number
+}
+
+/** Account, login and WeChat authorisation, student certification, app messages, coupons, invitations, promotion channel. */
+export const User = {
+  CORRECTION_LIST: endpoint('ask/user/correctionList'),
+  CHANGE_PASSWORD: endpoint('user/center/changePassword'),
+  LOGIN: endpoint<AccountLogin, LoginRecord>('user/center/login'),
+  PRE_LOGIN: endpoint('user/center/preLogin'),
+  LOGOUT: endpoint('user/center/logout'),
+  REGISTER: endpoint('user/center/register'),
+  REMOVE_SELF: endpoint('user/center/removeSelf'),
+  USER_HAS_PASS: endpoint('user/center/userHasPassword'),
+  SETPASSWORD: endpoint('user/center/setPassword'),
+  RETRIEVE_ACCOUNT: endpoint('user/center/retrieveAccount'),
+  RETRIEVE_PASSWORD: endpoint('user/center/retrievePassword'),
+  SEND_ACCOUNT: endpoint('user/center/sendUserAccountInfo'),
+  USERHAS_PHONE: endpoint('user/center/userHasPhone'),
+  GET_SMSVERIF_CODE: endpoint('user/common/getSmsVerifCode'),
+  GET_USER_INFO: endpoint<Record<string, never>, Account>('user/center/getUserInfo'),
+  RETRIEVE_ACCOUNT_STEP1: endpoint('user/center/retrieveAccountStep1'),
+  RETRIEVE_ACCOUNT_STEP2: endpoint('user/center/retrieveAccountStep2'),
+  BIND_PHONE: endpoint('user/center/bindPhone'),
+  WX_LOGIN: endpoint<WeChatLogin, string>('oauth/login'),
+  AREA_LIST: endpoint<Record<string, never>, OwnedBank[]>('exam/user/areaList'),
+  USER_TCLASS_NAMES_BY_AREA_IDS: endpoint('exam/user/userTclassNamesByAreaIds'),
+  USER_IS_STUDENT: endpoint<Record<string, never>, Flag>('user/userIsStudent'),
+  QUERY_STUDENT_AUTH_STATUS: endpoint('/user/queryStudentAuthStatus'),
+  SUBMIT_STUDENT_CERT: endpoint('user/submitStudentCert'),
+  REDEEM_CD_KEY: endpoint('user/redeemCdkey'),
+  GET_USER_BONUS: endpoint('user/getUserBonus'),
+  USER_OPEN_APP_SEND_MSG: endpoint('/user/app/userOpenAppSendMsg'),
+  USER_CLOSE_APP_SEND_MSG: endpoint('/user/app/userCloseAppSendMsg'),
+  GET_USER_APP_MSG_RECORDS: endpoint('/user/center/getUserAppMsgRecords'),
+  UPDATE_USER_MSG_READ: endpoint('/user/center/updateUserMsgRead'),
+  GET_APP_SEND_STATE_IS_OPEN: endpoint('/user/center/getAppSendStateIsOpen'),
+  GET_APP_USER_GROUP_MSG_INFO: endpoint('/user/center/getAppUserGroupMsgInfo'),
+  GET_CAPTCHA_CODE: endpoint('user/common/getCaptchaCode'),
+  REMOVE_SELF_WITH_CAPTCHA: endpoint('user/center/removeSelfWithCaptcha'),
+  UPDATE_HEAD_IMG_URL: endpoint('oauth/updateHeadImgUrl'),
+  GET_USER_COUPON_BY_ID: endpoint('user/coupon/getUserCouponById'),
+  VISITOR_LOGIN: endpoint('user/center/visitorLogin'),
+  GET_COUPON_BY_ID: endpoint('user/coupon/getCouponById'),
+  GET_COUPONS_BY_SCENE: endpoint('user/coupon/getCouponsByScene'),
+  GET_COUPON: endpoint<{ couponId: number }, boolean>('exam/common/getCoupon'),
+  HAS_AUTH: endpoint<{ code: string, loginIfHasAuth: boolean, oauthType: string, saveWxInfo?: true }, { openId?: string, token?: string, anonToken?: string }>('oauth/checkCode'),
+  LOGIN_BY_PHONE: endpoint<PhoneLogin, { uid: number, userName: string, token: string }>('user/center/loginByPhone'),
+  LOGIN_BY_PHONE_SMS: endpoint('user/center/loginByPhoneSms'),
+  LOGIN_BY_PHONE_WX: endpoint('user/center/loginByPhoneWx'),
+  IS_DRAW: endpoint('exam/common/isDraw'),
+  SET_RECEIVE_MKT: endpoint('user/center/setReceiveMkt'),
+  GET_INVITATION_CODE: endpoint('exam/common/getInvitationCode'),
+  GET_INVITATION_INFO: endpoint('exam/common/getInvitationInfo'),
+  SAVE_INVITATION_TEAM: endpoint('exam/common/saveInvitationTeam'),
+  PARSE_INVITATION_CODE: endpoint('exam/common/parseInvitationCode'),
+  DELETE_ALL_ERROR: endpoint('exam/user/deleteAllError'),
+  GET_MC_USER_CHANNEL: endpoint('user/getMcUserChannel'),
+  BIND_MERGIN_PHONE: endpoint('user/center/bindMerginPhone'),
+  /** The address of a page of the service's mobile site comes in `resultMsg`; type 1 is customer service. */
+  GET_H5_URL: endpoint<{ param: { urlType: number } }>('user/common/getH5Url'),
+  GET_SUBSCRIBE_WX_QR_CODE: endpoint('user/center/getSubscribeWxQrCode'),
+}

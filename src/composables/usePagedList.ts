@@ -1,0 +1,76 @@
+import { computed, ref, shallowRef } from 'vue'
+import type { PageQuery, PageResult } from '@/api/endpoint'
+
+/** Which line stands under a list, in the words of `uniTip`. */
+export type ListStatus = 'load' | 'daodi' | 'nodata' | 'fail' | ''
+
+interface Options<Row> {
+  pageSize?: number
+  /** Whether more pages follow; by default while a page came full. `shown` counts all rows so far. */
+  hasMore?: (page: PageResult<Row>, shown: number) => boolean
+  /** The end of the list is told only when it holds more rows than this. */
+  endOver?: number
+}
+
+/**
+ * The rows of a list that comes in pages. A page that failed is asked for again at the next chance, and the rows
+ * stay; replies from before a restart are dropped.
+ */
+export function usePagedList<Row>(
+  fetchPage: (query: PageQuery) => Promise<PageResult<Row> | Row[] | null>,
+  { pageSize = 10, hasMore = page => page.datas.length >= pageSize, endOver = 3 }: Options<Row> = {},
+) {
+  const rows = shallowRef<Row[]>([])
+  const total = ref(0)
+  const loading = ref(false)
+  const failed = ref(false)
+  const more = ref(true)
+  let pageNum = 1
+  let run = 0
+
+  async function loadMore() {
+    if (loading.value || !more.value) return
+
+    const asked = run
+    loading.value = true
+    const reply = await fetchPage({ pageNum, pageSize })
+    if (asked !== run) return
+
+    loading.value = false
+    const page = Array.isArray(reply) ? { datas: reply, totalCount: 0 } : reply
+    failed.value = !page?.datas
+    if (!page?.datas) return
+
+    rows.value = pageNum === 1 ? page.datas : [...rows.value, ...page.datas]
+    total.value = page.totalCount || rows.value.length
+    more.value = hasMore(page, rows.value.length)
+    pageNum += 1
+  }
+
+  /** From the first page on. With `keepRows` the old rows stay until it is there. */
+  function restart({ keepRows = false } = {}) {
+    run += 1
+    pageNum = 1
+    more.value = true
+    loading.value = false
+    failed.value = false
+    if (!keepRows) rows.value = []
+    return loadMore()
+  }
+
+  function remove(isGone: (row: Row) => boolean) {
+    const left = rows.value.filter(row => !isGone(row))
+    total.value -= rows.value.length - left.length
+    rows.value = left
+  }
+
+  const status = computed<ListStatus>(() => {
+    if (loading.value) return 'load'
+    if (failed.value) return 'fail'
+    if (more.value) return ''
+    if (rows.value.length === 0) return 'nodata'
+    return rows.value.length > endOver ? 'daodi' : ''
+  })
+
+  return { rows, total, loading, failed, more, status, loadMore, restart, remove }
+}

@@ -1,0 +1,168 @@
+import type { SiteConfig } from './siteConfig'
+import { siteConfig } from './siteConfig'
+
+/** What a brand can do and how it differs, by name: pages ask these, never a site id. */
+export interface Brand {
+  /** In front of ad slots and content codes; a brand without one has no slots. */
+  adCode: string
+  coinName: string
+  /** The exam is fixed for all users; its id is a setting. */
+  hasFixedExam: boolean
+  /** Class trees are asked for by school. */
+  classesBySchool: boolean
+  /** Class trees and materials are asked for by region. */
+  classesByRegion: boolean
+  /** An exam class carries a tag. */
+  classesByTag: boolean
+  /** Without a chosen region the record is empty, not "全国"; `forgets` when the user clears it. */
+  region: { isEmptyAtFirst: boolean, forgets: boolean }
+  loginPage: string
+  /** Colour of the carrier's one-key login; missing where the brand has no such login. */
+  phoneLoginColor?: string
+  stopsDownloadsOffWifi: boolean
+  /** The tab bar comes back by itself after the consent. */
+  showsTabBarAgain: boolean
+  /** Customer service is a page of the brand's own mini-program. */
+  hasContactMiniProgram: boolean
+  /** Code of the system parameters; empty where there are none. */
+  sysConfigCode: string
+  /** A second folder in which brand routes are looked for. */
+  routeFolder?: string
+  /** Banks are sold as packages on the product page, not as memberships. */
+  sellsPackages: boolean
+  /** Knowledge points have a premium package of their own. */
+  hasPremiumPoints: boolean
+  freeQuestionCounts: number[]
+  /** Code of the cards that explain a purchase; empty where the plain dialog serves. */
+  payTipCode: string
+  hasShareTip: boolean
+  /** Before a submit the user chooses whether open questions count as wrong. */
+  asksForErrorSet: boolean
+  /** Ads are filtered by exam, and their taps are logged. */
+  adsByExam: boolean
+  knowsStudents: boolean
+  /** The coupon that product pages offer; missing where none is offered. */
+  couponOffer?: { code: string, look: 'card' | 'picture', checksFirst: boolean }
+  hasTrialBanner: boolean
+  hasLimitPrompt: boolean
+}
+
+const plain: Brand = {
+  adCode: '',
+  coinName: '',
+  hasFixedExam: false,
+  classesBySchool: false,
+  classesByRegion: false,
+  classesByTag: false,
+  region: { isEmptyAtFirst: false, forgets: false },
+  loginPage: '/sub/my_info/main/login/login',
+  stopsDownloadsOffWifi: true,
+  showsTabBarAgain: true,
+  hasContactMiniProgram: false,
+  sysConfigCode: '',
+  sellsPackages: false,
+  hasPremiumPoints: false,
+  freeQuestionCounts: [5],
+  payTipCode: '',
+  hasShareTip: false,
+  asksForErrorSet: true,
+  adsByExam: false,
+  knowsStudents: false,
+  hasTrialBanner: false,
+  hasLimitPrompt: true,
+}
+
+const SCHOOL_LOGIN = '/sub/my_info/mochu_zk/phoneLogin/phoneLogin'
+
+const sites: Record<number, Partial<Brand>> = {
+  1: { adCode: 'thz', coinName: '学币', sysConfigCode: 'thz_thzapp_sysconfig' },
+  34: {
+    adCode: 'jfc',
+    coinName: '锦币',
+    sysConfigCode: 'jfc_app_sysconfig',
+    payTipCode: 'jfc_app_payTip',
+    knowsStudents: true,
+    hasTrialBanner: true,
+  },
+  48: {
+    adCode: 'mochu_mczk',
+    coinName: '墨川币',
+    hasFixedExam: true,
+    classesBySchool: true,
+    region: { isEmptyAtFirst: true, forgets: true },
+    loginPage: SCHOOL_LOGIN,
+    phoneLoginColor: '#FE3336',
+    sysConfigCode: 'mochu_mczk_app_sysconfig',
+    hasLimitPrompt: false,
+  },
+  49: {
+    adCode: 'mochu_mczsb',
+    coinName: '墨川币',
+    hasFixedExam: true,
+    classesByRegion: true,
+    region: { isEmptyAtFirst: true, forgets: true },
+    loginPage: SCHOOL_LOGIN,
+    phoneLoginColor: '#FE3336',
+    sysConfigCode: 'mochu_mczsb_app_sysconfig',
+    routeFolder: 'mochu_zk',
+    hasLimitPrompt: false,
+  },
+  50: {
+    adCode: 'mochu_mcyw',
+    coinName: 'diz',
+    classesByTag: true,
+    region: { isEmptyAtFirst: false, forgets: true },
+    phoneLoginColor: '#0253A6',
+    stopsDownloadsOffWifi: false,
+    showsTabBarAgain: false,
+    sysConfigCode: 'mochu_mcyw_app_sysconfig',
+    sellsPackages: true,
+    hasPremiumPoints: true,
+    payTipCode: 'mochu_mcyw_payTip',
+    hasShareTip: true,
+    asksForErrorSet: false,
+    adsByExam: true,
+    couponOffer: { code: 'mochu_mcyw_YhqAd', look: 'card', checksFirst: false },
+  },
+  53: {
+    adCode: 'mckj',
+    coinName: '墨川币',
+    hasContactMiniProgram: true,
+    sellsPackages: true,
+    hasLimitPrompt: false,
+  },
+}
+
+const apps: Record<number, Partial<Brand>> = {
+  166666: { couponOffer: { code: 'jfc_app_YhqAd', look: 'picture', checksFirst: true } },
+  166736: {
+    sellsPackages: true,
+    freeQuestionCounts: [5, 10, 20, 30],
+    couponOffer: { code: 'jfc_shegongYhqAd', look: 'picture', checksFirst: true },
+  },
+  166854: { couponOffer: { code: 'mochu_mckj_YhqAd', look: 'card', checksFirst: false } },
+}
+
+/** Site 50's own coupon goes before that of an app id. */
+export const brandOf = ({ siteId, appId = 0 }: Pick<SiteConfig, 'siteId' | 'appId'>): Brand =>
+  ({ ...plain, ...apps[appId], ...sites[siteId] })
+
+export const brand = brandOf(siteConfig)
+
+type HomeSettings = Pick<SiteConfig, 'siteId' | 'appId' | 'appPtType' | 'appPtNew'>
+
+/** Where a brand's question banks start: the first line that holds. Brands bring the pages of their own homes. */
+export function examHomeOf({ siteId, appId, appPtType, appPtNew = false }: HomeSettings, versionAppId: string): string {
+  const homes: [boolean, string][] = [
+    [appId === 166736, '/pages/jfc_sg/main/index/index'],
+    [appPtType === 'jfctkpt', '/pages/jfctkmj/exam/index/index'],
+    [appPtType === 'tkptmj' && appPtNew, '/pages/thztkmj/main/index/index'],
+    [appPtType === 'tkptmj', '/pages/main/exam/indexMj/indexMj'],
+    [siteId === 48 || siteId === 49, '/pages/mochu_zk/main/index/index'],
+    [siteId === 50, '/pages/mochu_yw/main/index/index'],
+    [siteId === 53, '/pages/main/exam/indexMj/indexMj'],
+    [siteId === 1 && versionAppId === '10014', '/pages/thz/main/index/index'],
+    [siteId === 1 && versionAppId === '229', '/pages/thztk/main/index/index'],
+  ]
+  return homes.find(([holds]) => holds)?.[1] ?? '/pages/main/main/index/index'
+}

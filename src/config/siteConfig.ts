@@ -1,0 +1,109 @@
+import type { VersionRecord } from '@/api/appConfig'
+
+const env = import.meta.env
+
+/** A host that starts with "/" stands on the address that served the app, whatever that is called. */
+const host = (setting: string) => setting.startsWith('/') ? location.origin + setting : setting
+
+const version = (channel: string, platformId: string, marketId: string, number = '5.6.5'): VersionRecord =>
+  ({ channel, applicationId: '6', appId: '-2', platformId, marketId, version: number })
+
+/** The install channels; the first serves for a channel that is not listed. Platform 7 is Android, 8 iOS. */
+const versions = [
+  version('allpt', '7', '10'),
+  version('huawei', '7', '5'),
+  version('xiaomi', '7', '6'),
+  version('oppo', '7', '8'),
+  version('vivo', '7', '9'),
+  version('yingyongbao', '7', '11'),
+  version('meizu', '7', '12'),
+  version('ios', '8', '7', '5.6.4'),
+  version('samsung', '7', '18'),
+  version('alibaba', '7', '17'),
+  version('baidu', '7', '16'),
+  version('c360', '7', '15'),
+  version('honor', '7', '21'),
+]
+
+/** The app's own record; `version` is the record of this install's channel, chosen at launch. */
+export interface AppInfo {
+  versions: VersionRecord[]
+  version?: VersionRecord
+  appCode?: string
+  platformId?: number
+  appName?: string
+  company?: string
+  defClassifyId?: number
+}
+
+/** Everything that differs between the brands built from this code. */
+export interface SiteConfig {
+  appkey: string
+  appName: string
+  appWxAppid: string
+  appWxCode: string
+  wxContactCode: string
+  globalAppType: number
+  examClassId: number
+  siteId: number
+  appPtType: string
+  reqHost: string
+  appHost: string
+  payHost: string
+  actionUrl: string
+  baseUploadUrl: string
+  imgHost: string
+  aiSearchUrl: string
+  mobileSite: string
+  invoiceHost: string
+  appInfo: AppInfo
+  color: { mainColor: string, subColor: string, mainThirdColor: string }
+  appSign: { signKey: string, encryptKey: string }
+  uploadSecret: string
+  plugKey: string
+  defaultKey: string
+  updateKey: string
+  uniKey: string
+  linkAppType: string
+  linkFromApp: string
+  kefuChannel: string
+  /** Only sibling brands set these. */
+  appId?: number
+  appPtNew?: boolean
+  /** The query field that carries the user's token to web pages. */
+  token?: string
+  hosts?: Record<string, string>
+  env?: 'dev'
+}
+
+export const siteConfig: SiteConfig = {
+  appkey: env.VITE_APP_KEY,
+  appName: '题海舟找答案',
+  appWxAppid: env.VITE_WX_APPID,
+  appWxCode: env.VITE_WX_CODE,
+  wxContactCode: env.VITE_WX_CONTACT_CODE,
+  globalAppType: -2,
+  examClassId: 0,
+  siteId: 1,
+  appPtType: 'stpt',
+  reqHost: host(env.VITE_REQ_HOST),
+  appHost: host(env.VITE_APP_HOST),
+  payHost: host(env.VITE_PAY_HOST),
+  actionUrl: host(env.VITE_ACTION_URL),
+  baseUploadUrl: host(env.VITE_BASE_UPLOAD_URL),
+  imgHost: host(env.VITE_IMG_HOST),
+  aiSearchUrl: host(env.VITE_AI_SEARCH_URL),
+  mobileSite: host(env.VITE_MOBILE_SITE),
+  invoiceHost: host(env.VITE_INVOICE_HOST),
+  appInfo: { versions },
+  color: { mainColor: '#177aea', subColor: '#E2EAFD', mainThirdColor: '#177aea' },
+  appSign: { signKey: env.VITE_SIGN_KEY, encryptKey: env.VITE_ENCRYPT_KEY },
+  uploadSecret: env.VITE_UPLOAD_SECRET,
+  plugKey: env.VITE_PLUG_KEY,
+  defaultKey: env.VITE_DEFAULT_KEY,
+  updateKey: env.VITE_UPDATE_KEY,
+  uniKey: env.VITE_UNI_KEY,
+  linkAppType: env.VITE_LINK_APP_TYPE,
+  linkFromApp: env.VITE_LINK_FROM_APP,
+  kefuChannel: env.VITE_KEFU_CHANNEL,
+}

@@ -1,0 +1,48 @@
+import { createApp } from 'vue'
+import './look.css'
+import * as $api from './api'
+import { siteConfig as $config } from './config/siteConfig'
+import { manifest } from './manifest'
+import { loadPage } from './pageModules'
+import { moveToBackground, phone, preloadPages, startPhone } from './shell/phone'
+import PhoneScreen from './shell/PhoneScreen.vue'
+import { os } from './shell/system'
+import { pubHelper } from './utils/bus/comm/pubHelper'
+import { $u } from './utils'
+import { $cache } from './utils/cache/userCache'
+import { $req } from './utils/comm/core/request'
+import { $view } from './utils/comm/core/view'
+
+/** The app's services, for whoever stands outside its modules: the console, a journey, a plug-in. */
+const services = { $api, $req, $config, $view, $cache, $u }
+
+declare global {
+  var examApp: typeof services
+}
+
+declare module 'vue' {
+  interface ComponentCustomProperties {
+    $view: typeof $view
+    $config: typeof $config
+  }
+}
+
+globalThis.examApp = services
+
+// on Android one press of the back key on the lowest page sends the app to the background
+if (os === 'android') {
+  phone.quit = moveToBackground
+  phone.toast = () => phone.quit()
+}
+
+startPhone(manifest, { onLaunch: pubHelper.startApp, onShow: pubHelper.showApp, onExit: pubHelper.exitApp })
+
+const app = createApp(PhoneScreen, { load: loadPage })
+Object.assign(app.config.globalProperties, { $view, $config })
+app.mount('#app')
+
+const whenIdle = window.requestIdleCallback ?? setTimeout
+whenIdle(() => {
+  void pubHelper.fillDatabase()
+  preloadPages(manifest, loadPage)
+})

@@ -1,0 +1,20 @@
+import type { Component } from 'vue'
+import notBuilt from '@/pages/notBuilt.vue'
+
+/** A page lies under its own route; files of its pieces begin with a capital letter. */
+const files = import.meta.glob<{ default: Component }>(['./pages/**/[a-z]*.vue', './sub/**/[a-z]*.vue'])
+
+const loaded = new Map<string, Component>()
+
+/** The page at a route: at once when it was loaded before. */
+export function loadPage(path: string): Component | Promise<Component> {
+  const known = loaded.get(path)
+  if (known) return known
+
+  const load = files[`.${path}.vue`]
+  if (!load) return notBuilt
+  return load().then(({ default: page }) => {
+    loaded.set(path, page)
+    return page
+  })
+}

@@ -1,0 +1,39 @@
+import { mount } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
+import WebView from './WebView.vue'
+
+const show = (src: string) => mount(WebView, { props: { src }, attachTo: document.body })
+
+it.each([
+  ['https://bank.example/a?b=1', 'allow-scripts allow-forms allow-popups allow-same-origin'],
+  ['/hybrid/html/page.html', 'allow-scripts allow-forms allow-popups'],
+  ['javascript:alert(1)', undefined],
+  ['', undefined],
+])('gives %s a frame that cannot reach the app', (src, sandbox) => {
+  const view = show(src)
+  expect(view.find('iframe').exists()).toBe(sandbox !== undefined)
+  if (sandbox) expect(view.get('iframe').attributes('sandbox')).toBe(sandbox)
+})
+
+it('passes on what its own page posts, and nothing else', () => {
+  const view = show('https://bank.example/')
+  const post = (source: Window | null, data: unknown) => dispatchEvent(new MessageEvent('message', { source, data }))
+  const own = view.get('iframe').element.contentWindow
+  post(window, { data: ['foreign'] })
+  post(own, 'no record')
+  post(own, { data: [{ method: 'toBack' }] })
+  expect(view.emitted('message')).toEqual([[[{ method: 'toBack' }]]])
+})
+
+it('says that the network is missing, and loads the page when it is back', async () => {
+  const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  const view = show('https://bank.example/')
+  expect(view.text()).toContain('当前网络不可用')
+
+  await view.get('button').trigger('click')
+  expect(view.find('iframe').exists()).toBe(false)
+
+  online.mockReturnValue(true)
+  await view.get('button').trigger('click')
+  expect(view.get('iframe').attributes('src')).toBe('https://bank.example/')
+})

@@ -1,0 +1,38 @@
+import { onScopeDispose } from 'vue'
+
+/** What each app-wide event carries. Add an event here before it is sent. */
+export interface BusEvents {
+  subViewPhotoShow: { showType: string }
+  subViewPhoto: { type: 'init' | 'back' | 'msg', data?: unknown }
+  subViewSpeechShow: void
+  subViewSpeech: { msg: string }
+  loadVideo: unknown
+  openVipPayWebview: { payUrl: string }
+  openOrderPayWebview: { payUrl: string }
+  openPayManualWebview: { payUrl: string }
+  openPayMyOrderWebview: { payUrl: string }
+  onPageShow: { page: string }
+}
+
+type Listener = (payload: never) => void
+
+const listeners = new Map<keyof BusEvents, Set<Listener>>()
+
+export const bus = {
+  on<Name extends keyof BusEvents>(name: Name, listener: (payload: BusEvents[Name]) => void) {
+    if (!listeners.has(name)) listeners.set(name, new Set())
+    listeners.get(name)!.add(listener)
+    return () => {
+      listeners.get(name)?.delete(listener)
+    }
+  },
+
+  emit<Name extends keyof BusEvents>(name: Name, ...[payload]: BusEvents[Name] extends void ? [] : [BusEvents[Name]]) {
+    for (const listener of [...listeners.get(name) ?? []]) listener(payload as never)
+  },
+}
+
+/** Listens as long as the component lives. */
+export function onBus<Name extends keyof BusEvents>(name: Name, listener: (payload: BusEvents[Name]) => void) {
+  onScopeDispose(bus.on(name, listener))
+}

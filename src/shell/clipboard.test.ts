@@ -1,0 +1,39 @@
+import { afterEach, expect, it, vi } from 'vitest'
+import { readClipboard, writeClipboard } from './clipboard'
+
+afterEach(() => {
+  vi.unstubAllGlobals()
+  Reflect.deleteProperty(document, 'execCommand')
+})
+
+/** The browser copies what is selected, or refuses. */
+function copyCommand(isAllowed: boolean) {
+  const copied: string[] = []
+  document.execCommand = () => {
+    const field = document.activeElement as HTMLTextAreaElement
+    copied.push(field.value.slice(field.selectionStart, field.selectionEnd))
+    return isAllowed
+  }
+  return copied
+}
+
+it('copies through a selection where the page gets no clipboard, and reads its own text back', async () => {
+  const input = document.body.appendChild(document.createElement('input'))
+  input.focus()
+  const copied = copyCommand(true)
+  expect(await readClipboard()).toBe('')
+  expect(await writeClipboard('第一题\n第二题')).toBe(true)
+  expect(copied).toEqual(['第一题\n第二题'])
+  expect(await readClipboard()).toBe('第一题\n第二题')
+  expect(document.activeElement).toBe(input)
+  expect(document.querySelector('textarea')).toBeNull()
+
+  copyCommand(false)
+  expect(await writeClipboard('第三题')).toBe(false)
+  expect(await readClipboard()).toBe('第一题\n第二题')
+})
+
+it('reads nothing when the user refuses', async () => {
+  vi.stubGlobal('navigator', { clipboard: { readText: () => Promise.reject(new DOMException('', 'NotAllowedError')) } })
+  expect(await readClipboard()).toBe('')
+})

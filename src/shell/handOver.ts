@@ -1,0 +1,40 @@
+import { shallowReactive } from 'vue'
+import { setAway } from './stack'
+
+/**
+ * What the app hands to something outside it that is not here: another app, a store, a plug-in.
+ * The phone shows it on a panel, and the person before it (or a test) gives the answer.
+ */
+export interface HandOver<Answer extends string> {
+  /** Who gets it, such as "微信". */
+  to: string
+  title: string
+  /** What was handed over, line by line. */
+  details?: Record<string, unknown>
+  answers: { id: Answer, text: string, main?: boolean }[]
+  /** A text that the other side sends back, such as what the microphone heard. */
+  input?: { label: string, text?: string }
+  /** The user leaves the app meanwhile: its page hides, and shows on the way back. */
+  away?: boolean
+}
+
+interface OpenPanel extends HandOver<string> {
+  answer: (id: string, text: string) => void
+}
+
+export const panels = shallowReactive<OpenPanel[]>([])
+
+export function handOver<Answer extends string>(what: HandOver<Answer>): Promise<{ answer: Answer, text: string }> {
+  if (what.away) setAway(true)
+  return new Promise((resolve) => {
+    const panel: OpenPanel = {
+      ...what,
+      answer(id, text) {
+        panels.splice(panels.indexOf(panel), 1)
+        if (what.away) setAway(panels.some(open => open.away))
+        resolve({ answer: id as Answer, text })
+      },
+    }
+    panels.push(panel)
+  })
+}

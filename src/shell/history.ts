@@ -1,0 +1,107 @@
+import { watch } from 'vue'
+import { back, getCurrentPages, pressBackKey, relaunch, topPage } from './stack'
+
+/**
+ * The browser's history follows the page stack: an entry a page, the address that of the top page.
+ * The browser's back button is thereby the phone's back key.
+ *
+ * An entry's state holds its place in the row; place 0 stands below the app, so that a press on the
+ * lowest page reaches us too.
+ */
+interface Place { at: number }
+
+/** The browser answers a move within a few ms; a move it refuses answers never. */
+const MOVE_AT_MOST = 1000
+
+let at = 0
+/** Place of the lowest page. Lower entries are left from before a reload. */
+let base = 1
+let arrived: (() => void) | undefined
+let following = Promise.resolve()
+
+const hashOf = (address: string) => `#${address}`
+const addressInBar = () => location.hash.slice(1)
+
+function move(steps: number): Promise<void> {
+  return new Promise((resolve) => {
+    const timer = setTimeout(finish, MOVE_AT_MOST)
+    function finish() {
+      clearTimeout(timer)
+      arrived = undefined
+      resolve()
+    }
+    arrived = finish
+    at += steps
+    history.go(steps)
+  })
+}
+
+async function follow() {
+  const pages = getCurrentPages()
+  const top = pages.at(-1)
+  if (!top) return
+
+  const wanted = base + pages.length - 1
+  if (at > wanted) await move(wanted - at)
+  while (at < wanted) {
+    at += 1
+    history.pushState({ at } satisfies Place, '', hashOf(pages[at - base].address))
+  }
+  history.replaceState({ at } satisfies Place, '', hashOf(top.address))
+  document.title = top.record.title
+}
+
+const keepUp = () => {
+  following = following.then(follow)
+}
+
+/** An address that the user typed, or an entry from before a reload. */
+function openTyped(place: Place | null, onUnknown: (address: string) => void) {
+  at = place?.at ?? at + 1
+  const address = addressInBar()
+  const opened = relaunch(address)
+  if (opened) base = at
+  else onUnknown(address)
+  keepUp()
+}
+
+interface HistoryEvents {
+  /** The back key was pressed on the lowest page. */
+  onRootBack: () => void
+  onUnknown: (address: string) => void
+}
+
+export function followStack({ onRootBack, onUnknown }: HistoryEvents) {
+  const place = history.state as Place | null
+  if (place?.at) {
+    at = base = place.at
+  } else {
+    history.replaceState({ at: 0 } satisfies Place, '')
+  }
+
+  addEventListener('popstate', (event) => {
+    if (arrived) return arrived()
+
+    const place = event.state as Place | null
+    const steps = at - (place?.at ?? -1)
+    if (!place || (place.at > 0 && place.at < base)) return openTyped(place, onUnknown)
+    if (steps <= 0) { // forward: a phone has no such key
+      at = place.at
+      return keepUp()
+    }
+
+    at = place.at
+    if (steps > 1 && at >= base) {
+      back(steps)
+      return keepUp()
+    }
+    const outcome = pressBackKey()
+    if (outcome === 'back') return keepUp()
+
+    following = following.then(() => move(1)) // the entry of the page that stays
+    keepUp()
+    if (outcome === 'root') onRootBack()
+  })
+
+  watch(() => [topPage.value, getCurrentPages().length], keepUp, { immediate: true })
+}

@@ -1,0 +1,47 @@
+/** What the phone is told of an app: its pages, tabs and windows. */
+export interface Manifest {
+  appName: string
+  /** The page that a start without an address opens. */
+  entry: string
+  pages: PageRecord[]
+  tabBar: { color: string, selectedColor: string, background: string, items: TabItem[] }
+  /** When the page opens, the pages of these folders are loaded ahead. */
+  preload: { page: string, folders: string[] }
+}
+
+export interface PageRecord {
+  /** The page's address without its query, "/" first. */
+  path: string
+  title: string
+  /** Pages draw their own title bar; the few that leave it to the phone say how it looks. */
+  titleBar?: TitleBar
+  /** The user can pull the page down to refresh it. */
+  pullDown?: boolean
+  /** iOS: the swipe from the left edge does not go back. */
+  noSwipeBack?: boolean
+  /** Text of the phone's status bar above the page. */
+  statusText?: 'white' | 'black'
+  windows?: WindowRecord[]
+}
+
+export interface TitleBar {
+  title: string
+  color: string
+  background: string
+  button?: { text: string, page: string }
+}
+
+/** A window that a page hosts: made with the page, hidden until the page shows it. */
+export interface WindowRecord {
+  id: string
+  path: string
+  /** "video" is a 16:9 box in the middle over a mask, "full" covers the page. */
+  place: 'video' | 'full'
+}
+
+export interface TabItem {
+  page: string
+  text: string
+  icon: string
+  selectedIcon: string
+}

@@ -1,0 +1,21 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { hideLoading, notice, showLoading, showToast } from './notice'
+
+beforeEach(() => vi.useFakeTimers())
+afterEach(() => vi.useRealTimers())
+
+it('a toast takes the place of the loading, and the end of the loading leaves it standing', () => {
+  showLoading({ title: '请稍等', mask: true })
+  showToast({ title: '短信发送成功' })
+  hideLoading()
+  vi.advanceTimersByTime(1400)
+  expect(notice).toMatchObject({ kind: 'toast', text: '短信发送成功', mask: undefined })
+  vi.advanceTimersByTime(200)
+  expect(notice.kind).toBe('none')
+})
+
+it('a forgotten loading ends by itself', () => {
+  showLoading({ title: '请稍等', mask: true })
+  vi.advanceTimersByTime(120_000)
+  expect(notice.kind).toBe('none')
+})

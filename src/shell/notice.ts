@@ -1,0 +1,76 @@
+import { reactive, shallowReactive } from 'vue'
+
+export interface ToastOptions {
+  title: string
+  icon?: 'success' | 'none'
+  duration?: number
+}
+
+export interface LoadingOptions {
+  title: string
+  /** Takes every tap until the loading ends. */
+  mask?: boolean
+}
+
+export interface ModalOptions {
+  title?: string
+  content?: string
+  showCancel?: boolean
+  confirmText?: string
+  cancelText?: string
+  confirmColor?: string
+  cancelColor?: string
+}
+
+interface Notice {
+  kind: 'none' | 'toast' | 'loading'
+  text: string
+  icon?: 'success' | 'none'
+  mask?: boolean
+}
+
+interface OpenModal extends ModalOptions {
+  answer: (confirmed: boolean) => void
+}
+
+/** No work of the app blocks the screen for longer. */
+const LOADING_AT_MOST = 120_000
+
+const NOTHING: Notice = { kind: 'none', text: '' }
+
+/** One box for toasts and loading: what comes later takes the place of what was there. */
+export const notice = reactive<Notice>({ ...NOTHING })
+export const modals = shallowReactive<OpenModal[]>([])
+
+let timer = 0
+
+function put(next: Notice, forMs: number) {
+  clearTimeout(timer)
+  Object.assign(notice, { icon: undefined, mask: undefined }, next)
+  timer = window.setTimeout(() => Object.assign(notice, NOTHING), forMs)
+}
+
+export const showToast = ({ title, icon, duration = 1500 }: ToastOptions) =>
+  put({ kind: 'toast', text: title, icon }, duration)
+
+export const showLoading = ({ title, mask }: LoadingOptions) =>
+  put({ kind: 'loading', text: title, mask }, LOADING_AT_MOST)
+
+/** Ends the loading; a toast that has taken its place stays for its time. */
+export function hideLoading() {
+  if (notice.kind === 'loading') put(NOTHING, 0)
+}
+
+/** True when the user confirmed. */
+export function showModal(options: ModalOptions): Promise<boolean> {
+  return new Promise((resolve) => {
+    const modal: OpenModal = {
+      ...options,
+      answer(confirmed) {
+        modals.splice(modals.indexOf(modal), 1)
+        resolve(confirmed)
+      },
+    }
+    modals.push(modal)
+  })
+}

@@ -1,0 +1,157 @@
+import { getCurrentInstance, inject, onBeforeMount, onScopeDispose, reactive, ref } from 'vue'
+import type { InjectionKey } from 'vue'
+import type { Query } from './address'
+
+/** What happens to a page, and what a page may listen to. */
+interface PageHooks {
+  load: (query: Query) => void
+  show: () => void
+  ready: () => void
+  hide: () => void
+  unload: () => void
+  /** The phone's own back key ("key") counts as dealt with when a listener answers true; a back by the app never does. */
+  backPress: (source: 'key' | 'app') => boolean | void
+  pullDownRefresh: () => void
+  reachBottom: () => void
+  pageScroll: (place: { scrollTop: number }) => void
+}
+
+/** A window over the page: `visible` shows it, `full` stretches it over the whole page. */
+export interface SubWindow {
+  visible: boolean
+  full: boolean
+}
+
+type Hook = keyof PageHooks
+type Arguments<Name extends Hook> = Parameters<PageHooks[Name]>
+
+/** The life of one page or window, from its load to its unload. */
+export class PageLife {
+  /** The pull-down refresh is under way; the page ends it. */
+  readonly refreshing = ref(false)
+  private readonly windows = new Map<string, SubWindow>()
+  private readonly hooks = new Map<Hook, Set<PageHooks[Hook]>>()
+  private readonly timers = new Set<number>()
+  private loaded = false
+  private shown = false
+  private isReady = false
+
+  constructor(
+    readonly route: string,
+    readonly query: Query = {},
+    /** Whether the user has the page before them. */
+    readonly isTop: () => boolean = () => true,
+    /** Back by one page, if this page still stands on top. */
+    readonly leave: () => void = () => {},
+  ) {}
+
+  on<Name extends Hook>(name: Name, listener: PageHooks[Name]) {
+    if (!this.hooks.has(name)) this.hooks.set(name, new Set())
+    this.hooks.get(name)!.add(listener)
+    return () => {
+      this.hooks.get(name)?.delete(listener)
+    }
+  }
+
+  run<Name extends Exclude<Hook, 'backPress'>>(name: Name, ...args: Arguments<Name>) {
+    for (const listener of this.listeners(name)) listener(...args)
+  }
+
+  /** What opened last hears of the back key first; who deals with it keeps it from the others. */
+  pressBack(source: 'key' | 'app'): boolean {
+    const listeners = this.listeners('backPress').reverse()
+    if (source === 'key') return listeners.some(listener => listener(source) === true)
+
+    listeners.forEach(listener => listener(source))
+    return false
+  }
+
+  private listeners<Name extends Hook>(name: Name) {
+    return [...this.hooks.get(name) ?? []] as ((...args: Arguments<Name>) => boolean | void)[]
+  }
+
+  load() {
+    this.loaded = true
+    this.run('load', this.query)
+    if (this.isTop()) this.show()
+  }
+
+  show() {
+    if (!this.loaded || this.shown) return
+
+    this.shown = true
+    this.run('show')
+  }
+
+  markReady() {
+    this.isReady = true
+    this.run('ready')
+  }
+
+  hide() {
+    if (!this.shown) return
+
+    this.shown = false
+    this.run('hide')
+  }
+
+  unload() {
+    this.hide()
+    if (this.loaded) this.run('unload')
+    this.loaded = false
+    this.timers.forEach(clearTimeout)
+    this.hooks.clear()
+  }
+
+  /** A delayed step that ends with the page. */
+  after = (ms: number, action: () => void) => {
+    const timer = window.setTimeout(() => {
+      this.timers.delete(timer)
+      action()
+    }, ms)
+    this.timers.add(timer)
+    return () => clearTimeout(timer)
+  }
+
+  /** The window that the page hosts under this name. */
+  window(id: string): SubWindow {
+    if (!this.windows.has(id)) this.windows.set(id, reactive({ visible: false, full: false }))
+    return this.windows.get(id)!
+  }
+
+  /** Whether the moment of a hook has come already, for components that appear later than their page. */
+  hasCome(name: Hook): boolean {
+    return (name === 'load' && this.loaded) || (name === 'show' && this.shown) || (name === 'ready' && this.isReady)
+  }
+}
+
+export const PAGE: InjectionKey<PageLife> = Symbol('page')
+
+/** The page that a component stands on: its query, `after(ms, action)`, `leave()` and `isTop()`. */
+export const usePage = () => inject(PAGE, () => new PageLife(''), true)
+
+export const useSubWindow = (id: string) => usePage().window(id)
+
+/**
+ * A component that appears when its page has long been loaded or shown hears of it as soon as it is set up,
+ * so a piece behaves alike on every page.
+ */
+function hook<Name extends Hook>(name: Name) {
+  return (listener: PageHooks[Name]) => {
+    const life = usePage()
+    onScopeDispose(life.on(name, listener))
+    if (life.hasCome(name) && getCurrentInstance()) {
+      onBeforeMount(() => (listener as (query: Query) => void)(life.query))
+    }
+  }
+}
+
+export const onLoad = hook('load')
+export const onShow = hook('show')
+export const onReady = hook('ready')
+export const onHide = hook('hide')
+export const onUnload = hook('unload')
+export const onBackPress = hook('backPress')
+export const onPullDownRefresh = hook('pullDownRefresh')
+export const onReachBottom = hook('reachBottom')
+export const onPageScroll = hook('pageScroll')

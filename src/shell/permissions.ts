@@ -1,0 +1,98 @@
+import { handOver, panels } from './handOver'
+import { log } from './log'
+import { setAway } from './stack'
+import { storage } from './storage'
+import { os } from './system'
+
+export type PermissionKind = 'camera' | 'phone_store' | 'record' | 'clipboard' | 'upload_file' | 'notification' | 'window'
+export type PermissionState = 'granted' | 'limited' | 'denied'
+
+export interface PermissionAnswer {
+  granted: boolean
+  /** The phone covered the app with its question: the page shows again once the asker has this answer. */
+  isOperate: boolean
+}
+
+/** What the phone guards, as its settings call it. The kinds that are missing here are free to use. */
+const GUARDED: Partial<Record<PermissionKind, string>> = {
+  camera: '相机',
+  phone_store: '存储',
+  record: '麦克风',
+  notification: '通知',
+  window: '悬浮窗',
+}
+
+const STATE_TEXTS: Record<PermissionState, string> = { granted: '已允许', limited: '部分允许', denied: '未允许' }
+
+const readStates = () => storage.get<Partial<Record<PermissionKind, PermissionState>>>('phone_permissions') ?? {}
+
+function remember(kind: PermissionKind, state: PermissionState) {
+  try {
+    storage.set('phone_permissions', { ...readStates(), [kind]: state })
+  } catch (error) {
+    log.error(`could not remember the permission "${kind}"`, error)
+  }
+}
+
+/** A permission that was never asked for counts as denied. */
+const stateOf = (kind: PermissionKind) => GUARDED[kind] ? readStates()[kind] ?? 'denied' : 'granted'
+
+export const permissionState = async (kind: PermissionKind) => stateOf(kind)
+export const isGranted = (kind: PermissionKind) => stateOf(kind) !== 'denied'
+
+/** The phone's own screens that stand before the app. */
+let visits = 0
+
+/** As on a phone, who waits for the answer has it before the page shows again, and may have left once more by then. */
+async function leaveApp<Answer>(visit: () => Promise<Answer>): Promise<Answer> {
+  visits += 1
+  setAway(true)
+  const answer = await visit()
+  setTimeout(() => {
+    visits -= 1
+    setAway(visits > 0 || panels.some(panel => panel.away))
+  })
+  return answer
+}
+
+async function ask(kind: PermissionKind) {
+  const { answer } = await handOver({
+    to: '系统',
+    title: `是否允许应用使用${GUARDED[kind]}？`,
+    answers: [{ id: 'denied', text: '拒绝' }, { id: 'granted', text: '允许', main: true }],
+  })
+  remember(kind, answer)
+  return answer === 'granted'
+}
+
+/** Has the phone ask the user, unless the permission is there. iOS asks once; then only its settings help. */
+export async function requestPermission(kind: PermissionKind): Promise<PermissionAnswer> {
+  if (isGranted(kind)) return { granted: true, isOperate: false }
+  if (os === 'android') return { granted: await leaveApp(() => ask(kind)), isOperate: true }
+  return { granted: !readStates()[kind] && await ask(kind), isOperate: false }
+}
+
+function nextState(kind: PermissionKind): PermissionState {
+  const states: PermissionState[] = kind === 'phone_store' ? ['denied', 'granted', 'limited'] : ['denied', 'granted']
+  return states[(states.indexOf(stateOf(kind)) + 1) % states.length]
+}
+
+/** The app's page in the phone's settings, where a tap changes a permission; with a kind, that kind's own page. */
+export function openPermissionSettings(kind?: PermissionKind): Promise<boolean> {
+  const kinds = (Object.keys(GUARDED) as PermissionKind[])
+    .filter(listed => kind ? listed === kind : os === 'android' || listed !== 'window') // iOS has no floating windows
+  return leaveApp(async () => {
+    for (;;) {
+      const { answer } = await handOver({
+        to: '系统设置',
+        title: '应用权限设置',
+        answers: [
+          ...kinds.map(id => ({ id, text: `${GUARDED[id]}：${STATE_TEXTS[stateOf(id)]}` })),
+          { id: 'return' as const, text: '返回应用', main: true },
+        ],
+      })
+      if (answer === 'return') return true
+      remember(answer, nextState(answer))
+    }
+  })
+}

@@ -1,0 +1,82 @@
+import { handOver } from './handOver'
+import { followStack } from './history'
+import type { Manifest } from './manifest'
+import { showToast } from './notice'
+import { findPage, getCurrentPages, isTabPage, relaunch, setAway, setManifest } from './stack'
+import { os } from './system'
+
+/** What the phone tells an app. */
+export interface AppHooks {
+  onLaunch: () => void
+  /** At the start and each time the app comes back to the foreground. */
+  onShow: () => void
+  onExit: () => void
+}
+
+/** A second press within this time leaves the app. */
+const PRESS_AGAIN = 2000
+const PRESS_AGAIN_TEXT = '再次返回退出应用'
+
+let lastRootBack = 0
+let app: AppHooks
+
+/** What the phone does by itself; an app may put its own steps in their place. */
+export const phone = {
+  quit: () => location.replace('about:blank'),
+  toast: (text: string) => showToast({ title: text }),
+}
+
+/** The phone's home screen stands before the app until the user comes back. */
+export async function moveToBackground() {
+  await handOver({
+    to: '手机桌面',
+    title: '应用已退到后台',
+    answers: [{ id: 'return', text: '回到应用', main: true }],
+    away: true,
+  })
+  app.onShow()
+}
+
+function onRootBack() {
+  if (os === 'ios') return // iOS has no back key
+
+  if (Date.now() - lastRootBack < PRESS_AGAIN) return phone.quit()
+
+  lastRootBack = Date.now()
+  phone.toast(PRESS_AGAIN_TEXT)
+}
+
+/** Starts the app on the page that the address names, else on its entry page. */
+export function startPhone(manifest: Manifest, hooks: AppHooks) {
+  app = hooks
+  setManifest(manifest)
+  app.onLaunch()
+
+  const asked = location.hash.slice(1)
+  const onUnknown = (address: string) => showToast({ title: `没有这个页面：${address}`, duration: 3000 })
+  if (!asked || !relaunch(asked)) relaunch(manifest.entry)
+  if (asked && !findPage(asked.split('?')[0])) onUnknown(asked)
+  followStack({ onRootBack, onUnknown })
+  app.onShow()
+
+  document.addEventListener('visibilitychange', () => {
+    setAway(document.hidden)
+    if (!document.hidden) app.onShow()
+  })
+  addEventListener('pagehide', () => app.onExit())
+}
+
+/** Loads pages ahead while the phone has nothing else to do, so that they open at once. */
+export function preloadPages({ pages, preload }: Manifest, load: (path: string) => unknown) {
+  if (!getCurrentPages().some(page => page.record.path === preload.page)) return
+
+  const waiting = pages.filter(({ path }) => !isTabPage(path) && preload.folders.some(folder => path.startsWith(folder)))
+  const whenIdle = window.requestIdleCallback ?? ((step: () => void) => setTimeout(step, 50))
+  const loadNext = () => whenIdle(async () => {
+    const page = waiting.shift()
+    if (!page) return
+    await load(page.path)
+    loadNext()
+  })
+  loadNext()
+}

@@ -1,0 +1,72 @@
+import { handOver } from './handOver'
+import { log } from './log'
+import { storage } from './storage'
+import { os } from './system'
+
+/** The versions on the phone: of the app, and of its resources, which patches renew. */
+interface Installed {
+  app: string
+  resources: string
+}
+
+const RECORD = 'phone_installed'
+const DELIVERED = os === 'ios' ? '5.6.4' : '5.6.5'
+
+const readInstalled = () => storage.get<Installed>(RECORD) ?? { app: DELIVERED, resources: DELIVERED }
+
+/** What is installed while the app runs counts from its next start on. */
+const running = readInstalled()
+
+export const appVersion = () => running.app
+export const resourceVersion = () => running.resources
+
+/** The system's own installer asks the user; false when they cancelled. */
+export async function installPackage(file: Blob, version: string): Promise<boolean> {
+  const { answer } = await handOver({
+    to: '系统安装程序',
+    title: `要安装新版本 ${version} 吗？`,
+    details: { 大小: `${Math.ceil(file.size / 1024)}KB` },
+    answers: [{ id: 'cancel', text: '取消' }, { id: 'install', text: '安装', main: true }],
+    away: true,
+  })
+  if (answer === 'cancel') return false
+
+  storage.set(RECORD, { app: version, resources: version } satisfies Installed)
+  restartApp()
+  return true
+}
+
+async function readPatchVersion(file: Blob): Promise<string | undefined> {
+  try {
+    return JSON.parse(await file.text()).version
+  } catch {
+    return undefined
+  }
+}
+
+/** A patch is a JSON record with its `version`; one that is not newer than what is installed is refused. */
+export async function installPatch(file: Blob): Promise<boolean> {
+  const version = await readPatchVersion(file)
+  const { app, resources } = readInstalled()
+  if (!version || version.localeCompare(resources, 'en', { numeric: true }) <= 0) return false
+
+  storage.set(RECORD, { app, resources: version } satisfies Installed)
+  return true
+}
+
+/** Starts the app anew, on its entry page. */
+export function restartApp() {
+  history.replaceState(history.state, '', location.pathname + location.search)
+  location.reload()
+}
+
+/** Opens a web address outside the app, and nothing else. */
+export function openBrowser(url: string) {
+  if (/^https?:\/\//i.test(url)) window.open(url, '_blank', 'noopener')
+  else log.error('the browser opens web addresses only', url)
+}
+
+/** The number on the app's icon; 0 takes it away. A phone without such numbers goes on without. */
+export function setBadge(count: number) {
+  navigator.setAppBadge?.(count).catch(error => log.debug('no badge', error))
+}

@@ -1,0 +1,83 @@
+import { log } from './log'
+
+interface Sealed {
+  iv: Uint8Array<ArrayBuffer>
+  data: ArrayBuffer
+}
+
+const THE_KEY = 'key'
+
+function openDatabase(): Promise<IDBDatabase> {
+  return new Promise((resolve, reject) => {
+    const request = indexedDB.open('secrets')
+    request.onupgradeneeded = () => {
+      request.result.createObjectStore('keys')
+      request.result.createObjectStore('records')
+    }
+    request.onsuccess = () => resolve(request.result)
+    request.onerror = () => reject(request.error)
+  })
+}
+
+async function inStore<Result>(
+  name: 'keys' | 'records',
+  mode: IDBTransactionMode,
+  work: (store: IDBObjectStore) => IDBRequest<Result>,
+): Promise<Result> {
+  const db = await openDatabase()
+  return new Promise<Result>((resolve, reject) => {
+    const transaction = db.transaction(name, mode)
+    const request = work(transaction.objectStore(name))
+    transaction.oncomplete = () => resolve(request.result)
+    transaction.onabort = () => reject(transaction.error)
+  }).finally(() => db.close())
+}
+
+/** The key of this install. The browser uses it for us, but gives it to nobody. */
+async function readKey(): Promise<CryptoKey> {
+  const find = () => inStore<CryptoKey>('keys', 'readonly', store => store.get(THE_KEY))
+  const kept = await find()
+  if (kept) return kept
+
+  const created = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt'])
+  await inStore('keys', 'readwrite', store => store.add(created, THE_KEY))
+    .catch(() => log.debug('another tab was quicker to make the key'))
+  return find()
+}
+
+/**
+ * The phone's protected store for passwords. A browser without a cipher (plain http) keeps nothing.
+ * Only names are logged: also an error may hold a part of the value.
+ */
+export const secrets = {
+  /** Null when there is no such record, or none that can be read here. */
+  async get<Value>(name: string): Promise<Value | null> {
+    try {
+      const sealed = await inStore<Sealed | undefined>('records', 'readonly', store => store.get(name))
+      if (!sealed) return null
+
+      const text = await crypto.subtle.decrypt({ name: 'AES-GCM', iv: sealed.iv }, await readKey(), sealed.data)
+      return JSON.parse(new TextDecoder().decode(text)) as Value
+    } catch {
+      log.error(`the protected record "${name}" cannot be read`)
+      return null
+    }
+  },
+
+  async set(name: string, value: unknown): Promise<boolean> {
+    try {
+      const iv = crypto.getRandomValues(new Uint8Array(12))
+      const text = new TextEncoder().encode(JSON.stringify(value))
+      const data = await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, await readKey(), text)
+      await inStore('records', 'readwrite', store => store.put({ iv, data } satisfies Sealed, name))
+      return true
+    } catch {
+      log.error(`the record "${name}" could not be protected and is not kept`)
+      return false
+    }
+  },
+
+  async remove(name: string): Promise<void> {
+    await inStore('records', 'readwrite', store => store.delete(name)).catch(() => log.error(`could not remove "${name}"`))
+  },
+}

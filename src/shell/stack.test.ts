@@ -1,0 +1,122 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import type { Manifest } from './manifest'
+import { log } from './log'
+import type { PageLife } from './page'
+import * as phone from './stack'
+
+const TAB = '/pages/search'
+const OTHER_TAB = '/pages/bank'
+
+const tabItem = (page: string) => ({ page, text: page, icon: '', selectedIcon: '' })
+
+const manifest = {
+  pages: [TAB, OTHER_TAB, '/sub/list', '/sub/detail'].map(path => ({ path, title: path })),
+  tabBar: { items: [tabItem(TAB), tabItem(OTHER_TAB)] },
+} as Manifest
+
+const routes = () => phone.getCurrentPages().map(page => page.record.path)
+const top = () => phone.topPage.value!.life
+
+/** What the page host does once the page's component is there. */
+function draw(life: PageLife = top()) {
+  life.load()
+  return life
+}
+
+let told: string[]
+const deafen: (() => void)[] = []
+
+function listen(life: PageLife, name: string) {
+  for (const hook of ['show', 'hide', 'unload'] as const) {
+    deafen.push(life.on(hook, () => void told.push(`${name} ${hook}`)))
+  }
+  return life
+}
+
+// tab pages outlive a test
+afterEach(() => deafen.splice(0).forEach(end => end()))
+
+beforeEach(() => {
+  vi.spyOn(log, 'error').mockReturnValue()
+  phone.setManifest(manifest)
+  phone.relaunch(TAB)
+  told = []
+})
+
+it('keeps the pages below alive, and the same page can stand on the stack twice', () => {
+  phone.push('/sub/detail?id=1')
+  const first = draw()
+  phone.push('/sub/detail?id=2')
+  expect(draw().query).toEqual({ id: '2' })
+  phone.back()
+  expect(top()).toBe(first)
+})
+
+it('tells each page what happens to it, in order', () => {
+  draw()
+  listen(top(), 'tab')
+  phone.push('/sub/list')
+  listen(top(), 'list')
+  draw()
+  phone.push('/sub/detail')
+  listen(top(), 'detail')
+  draw()
+  phone.back(2)
+  expect(told).toEqual(['tab hide', 'list show', 'list hide', 'detail show', 'detail hide', 'detail unload', 'list unload', 'tab show'])
+})
+
+it.each([
+  ['replace', () => phone.replace('/sub/detail'), [TAB, '/sub/detail']],
+  ['relaunch', () => phone.relaunch('/sub/detail'), ['/sub/detail']],
+  ['switch to a tab', () => phone.switchTab(OTHER_TAB), [OTHER_TAB]],
+  ['push a tab page: refused', () => phone.push(OTHER_TAB), [TAB, '/sub/list']],
+  ['push an unknown page: refused', () => phone.push('/sub/nowhere'), [TAB, '/sub/list']],
+])('%s', (_, move, expected) => {
+  phone.push('/sub/list')
+  move()
+  expect(routes()).toEqual(expected)
+})
+
+it('keeps a tab page for the whole run, also when another page took its place', () => {
+  const search = draw()
+  const unload = vi.fn()
+  search.on('unload', unload)
+  phone.replace('/sub/list')
+  expect(routes()).toEqual(['/sub/list'])
+  phone.switchTab(TAB)
+  expect(top()).toBe(search)
+  expect(unload).not.toHaveBeenCalled()
+})
+
+it('lets a page deal with the back key, but never with a back of the app', () => {
+  phone.push('/sub/list')
+  draw().on('backPress', () => true)
+  expect(phone.pressBackKey()).toBe('dealt with')
+  expect(routes()).toEqual([TAB, '/sub/list'])
+  phone.back()
+  expect(routes()).toEqual([TAB])
+  expect(phone.pressBackKey()).toBe('root')
+})
+
+it('hides and shows the page when the user leaves for another app and returns', () => {
+  phone.push('/sub/list')
+  listen(draw(), 'list')
+  phone.setAway(true)
+  phone.setAway(false)
+  expect(told).toEqual(['list hide', 'list show'])
+})
+
+it('ends a delayed step with its page, and leaves only while on top', () => {
+  vi.useFakeTimers()
+  phone.push('/sub/list')
+  const list = draw()
+  const late = vi.fn()
+  list.after(1500, late)
+  phone.push('/sub/detail')
+  list.leave()
+  expect(routes()).toEqual([TAB, '/sub/list', '/sub/detail'])
+  phone.back(2)
+  vi.advanceTimersByTime(2000)
+  expect(late).not.toHaveBeenCalled()
+  vi.useRealTimers()
+})

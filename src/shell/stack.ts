@@ -1,0 +1,134 @@
+import { computed, reactive, shallowReactive } from 'vue'
+import { readAddress } from './address'
+import { log } from './log'
+import type { Manifest, PageRecord } from './manifest'
+import { PageLife } from './page'
+
+/** A page that is alive: on the stack, or a tab page waiting for its turn. */
+export interface Page {
+  key: number
+  record: PageRecord
+  /** The page's path with its query. */
+  address: string
+  life: PageLife
+}
+
+let manifest: Manifest
+
+/** Bottom first; the last page is the one before the user. */
+const stack = shallowReactive<Page[]>([])
+/** Tab pages live for the whole run once they were opened. */
+const tabPages = shallowReactive<Page[]>([])
+
+export const tabBar = reactive({ hidden: false })
+
+/** Every living page in an order that never changes, so that no page is torn from its place in the document. */
+export const alivePages = computed(() => [...tabPages, ...stack.filter(page => !tabPages.includes(page))])
+export const topPage = computed<Page | undefined>(() => stack.at(-1))
+
+let pageCount = 0
+let away = false
+
+export const setManifest = (pages: Manifest) => {
+  manifest = pages
+}
+export const getManifest = () => manifest
+
+/** The phone's page stack, bottom first. */
+export const getCurrentPages = (): readonly Page[] => stack
+
+export const findPage = (path: string) => manifest.pages.find(page => page.path === path)
+export const isTabPage = (path: string) => manifest.tabBar.items.some(item => item.page === path)
+
+function createPage(record: PageRecord, address: string): Page {
+  const isTop = () => !away && topPage.value?.life === life
+  const life: PageLife = new PageLife(record.path, readAddress(address).query, isTop, () => {
+    if (isTop()) back()
+  })
+  return { key: ++pageCount, record, address, life }
+}
+
+/** A page of the manifest, or nothing and a line in the log: the phone opens no other. */
+function pageAt(address: string): Page | undefined {
+  const { path } = readAddress(address)
+  const record = findPage(path)
+  if (!record) {
+    log.error(`no such page: ${address}`)
+    return undefined
+  }
+  if (!isTabPage(path)) return createPage(record, address)
+
+  const open = tabPages.find(page => page.record === record)
+  if (open) return open
+
+  const page = createPage(record, address)
+  tabPages.push(page)
+  return page
+}
+
+/** Puts `pages` in place of all from `from` on; pages that go end, and the new top shows. */
+function rebuild(from: number, pages: Page[]) {
+  const before = topPage.value
+  const gone = stack.splice(from, Infinity, ...pages).filter(page => !stack.includes(page))
+  if (before && before !== topPage.value) before.life.hide()
+  for (const page of gone.reverse()) {
+    if (!tabPages.includes(page)) page.life.unload()
+  }
+  if (!away) topPage.value?.life.show()
+}
+
+/** Opens a page above the others. Tab pages are never pushed. */
+export function push(address: string): boolean {
+  if (isTabPage(readAddress(address).path)) return false
+
+  const page = pageAt(address)
+  if (page) rebuild(stack.length, [page])
+  return !!page
+}
+
+/** Opens a page in the place of the top one. A tab page below stays alive for its next turn. */
+export function replace(address: string): boolean {
+  if (isTabPage(readAddress(address).path)) return false
+
+  const page = pageAt(address)
+  if (page) rebuild(stack.length - 1, [page])
+  return !!page
+}
+
+/** Clears the stack and opens the address alone. */
+export function relaunch(address: string): boolean {
+  const page = pageAt(address)
+  if (page) rebuild(0, [page])
+  return !!page
+}
+
+export function switchTab(address: string): boolean {
+  return isTabPage(readAddress(address).path) && relaunch(address)
+}
+
+/** Back by some pages, at most to the lowest; false when there is nothing to go back to. */
+export function back(steps = 1): boolean {
+  if (stack.length < 2) return false
+
+  topPage.value?.life.pressBack('app')
+  rebuild(Math.max(1, stack.length - steps), [])
+  return true
+}
+
+/** The phone's back key: the page may deal with it; "root" when the lowest page leaves it to the phone. */
+export function pressBackKey(): 'dealt with' | 'back' | 'root' {
+  if (topPage.value?.life.pressBack('key')) return 'dealt with'
+  if (stack.length < 2) return 'root'
+
+  rebuild(stack.length - 1, [])
+  return 'back'
+}
+
+/** Leaving for another app hides the page before the user; coming back shows it again. */
+export function setAway(isAway: boolean) {
+  if (away === isAway) return
+
+  away = isAway
+  if (away) topPage.value?.life.hide()
+  else topPage.value?.life.show()
+}

@@ -1,0 +1,10 @@
+import { expect, it, vi } from 'vitest'
+import { brokenRecords, storage } from './storage'
+
+it('puts a broken record aside and goes on without it', () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  localStorage.setItem('USER_CACHE', '{"USER_INFO":{"tok')
+  expect(storage.get('USER_CACHE')).toBeUndefined()
+  expect(brokenRecords).toEqual(['USER_CACHE'])
+  expect(localStorage.getItem('USER_CACHE_broken')).toBe('{"USER_INFO":{"tok')
+})

@@ -1,0 +1,115 @@
+import * as api from '@/api'
+import { brand } from '@/config/brand'
+import { addQuery } from '@/shell/address'
+import { hideLoading, showLoading } from '@/shell/notice'
+import { $cache } from '@/utils/cache/userCache'
+import { globalData } from '@/utils/comm/core/globalData'
+import { layer } from '@/utils/comm/core/layer'
+import { $req } from '@/utils/comm/core/request'
+import { route } from '@/utils/comm/core/route'
+
+const MEMBERSHIP_PAGE = '/sub/main/main/orderPayNew/orderPayNew'
+const PRODUCT_PAGE = '/sub/main/main/vipBuy/vipBuy'
+const EXAM_RETURN_PAGE = '/sub/exam/main/testOld/blank'
+
+const CONTEST_EXAM = '答题挑战赛'
+const NO_BANK = '题库专区正在建设中，请联系客服'
+
+/** Where a purchase starts. */
+export interface SaleSource {
+  /** The letter of the practice that sells, see `toSceneFrom`. */
+  sceneFrom?: string
+  /**
+   * "rjdhPay": the computer-based exam, which stands in landscape. Brands with packages put the exam's return page
+   * in its place before they sell; the exam page finds that page on top of the stack when it unloads.
+   */
+  sourcePage?: string
+}
+
+interface Product {
+  orderType?: 'Paper'
+  mainId: number
+  tclassId: number | string
+}
+
+function openProduct({ orderType, mainId, tclassId }: Product, { sceneFrom = '', sourcePage }: SaleSource) {
+  const replacesExam = brand.sellsPackages && sourcePage === 'rjdhPay'
+  const address = addQuery(replacesExam ? EXAM_RETURN_PAGE : PRODUCT_PAGE, {
+    orderType,
+    sourcePage: replacesExam ? sourcePage : undefined,
+    mainId,
+    tclassId,
+    sceneFrom,
+  })
+  route.toUrl(address, { gtype: replacesExam ? 1 : 0 })
+}
+
+/** One paper by itself. */
+export const buyPaper = (paperId: number, tclassId: number, source: SaleSource) =>
+  openProduct({ orderType: 'Paper', mainId: paperId, tclassId }, source)
+
+/** The premium package of the knowledge points. */
+export function buyPremiumPoints(packageId: number) {
+  if (packageId > 0) route.toUrl(addQuery('/sub/main/main/packageDet/packageDet', { id: packageId }))
+  else layer.info(NO_BANK)
+}
+
+/** The contest of a class, when there is one. */
+export async function getClassActivityInfo(tclassId: number) {
+  const contest = await $req.getData(api.Activity.GET_CLASS_ACTIVITY_INFO, { tclassId })
+  if (contest?.id) {
+    route.toUrl(addQuery('/sub/contest/main/index/index', { activityId: contest.id, fromPage: 'vipBuy' }))
+  } else {
+    layer.info(NO_BANK)
+  }
+}
+
+/** The contest exam has no bank but a contest. */
+async function openContest() {
+  const exam = $cache.getExamClass()
+  if (exam?.sname === CONTEST_EXAM) await getClassActivityInfo(exam.sid)
+  else layer.info(NO_BANK)
+}
+
+async function buyPackage(classCode: string, tclassId: number | string, source: SaleSource) {
+  const { resultCode, resultMsg, model } = await $req.post(api.Exam.GET_AREA_BY_TCLASS_CODE, { classCode })
+  if (resultCode === 'SUCCESS' && model?.id) {
+    globalData.isExamGoPay = true
+    openProduct({ mainId: model.id, tclassId }, source)
+  } else if (resultCode === 'downSell') {
+    layer.info(resultMsg)
+  } else {
+    await openContest()
+  }
+}
+
+/** The package of the chosen subject, for brands that sell packages. */
+export async function toVipBuy(source: SaleSource = {}) {
+  const code = $cache.getExamClass()?.tCode
+  if (code) await buyPackage(code, 0, source)
+  else await openContest()
+}
+
+/** The bank of a subject; 0 stands for the chosen one. */
+export async function toVip(tclassId: number | string, source: SaleSource & { adCode?: string } = {}) {
+  showLoading({ title: '加载中', mask: true })
+  setTimeout(hideLoading, 500)
+
+  if (!brand.sellsPackages) {
+    const { sceneFrom = '', adCode = '' } = source
+    return route.toUrl(addQuery(MEMBERSHIP_PAGE, { orderType: 'Exam', tclassId, sceneFrom, adCode }))
+  }
+  const subject = Number(tclassId) ? await $req.getData(api.Exam.GET_TCLASS_BY_ID, { tclassId }) : null
+  if (subject?.tclassCode) await buyPackage(subject.tclassCode, tclassId, source)
+  else await toVipBuy(source)
+}
+
+/** The bank that the service named when it refused to put an exercise together. */
+export function buyNamedBank(areaId: number | undefined, sceneFrom: string, tclassId?: number) {
+  if (!areaId) return layer.info(NO_BANK)
+
+  globalData.isExamGoPay = true
+  route.toUrl(brand.sellsPackages
+    ? addQuery(PRODUCT_PAGE, { sceneFrom, mainId: areaId, tclassId: tclassId || undefined })
+    : addQuery(MEMBERSHIP_PAGE, { orderType: 'Exam', sceneFrom }))
+}

@@ -1,0 +1,76 @@
+import * as api from '@/api'
+import type { OfferedRegions, RegionItem } from '@/api/exam'
+import { brand } from '@/config/brand'
+import { siteConfig } from '@/config/siteConfig'
+import type { Query } from '@/shell/address'
+import { hideLoading, showLoading } from '@/shell/notice'
+import type { ExamClass, Province } from '@/utils/cache/records'
+import { $cache } from '@/utils/cache/userCache'
+import { $req } from '@/utils/comm/core/request'
+
+const WHOLE_COUNTRY = { id: 0, code: 'quanguo2', name: '全国' }
+
+function choose({ id, areaCode: code, shortName, name: fullName }: RegionItem): Province {
+  const name = shortName || fullName
+  return { id, code, name, isShow: true, prev_id: id, prev_code: code, prev_name: name }
+}
+
+/** The user's earlier choice where the exam offers it, else the region of the phone's network, else the whole country. */
+function chooseRegion(known: Partial<Province>, { districts = [], ipDistrict }: NonNullable<OfferedRegions['otherData']>): Province {
+  const codes = districts.flatMap(({ provinces }) => provinces).map(({ areaCode }) => areaCode)
+  const isShow = codes.length > 1 || codes.some(code => code !== WHOLE_COUNTRY.code)
+  if (!isShow) return { ...known, ...WHOLE_COUNTRY, isShow }
+
+  const { prev_id: id = 0, prev_code: code = '', prev_name: name = '' } = known
+  if (codes.includes(code)) return { ...known, id, code, name, isShow }
+  if (ipDistrict && codes.includes(ipDistrict.areaCode)) return choose(ipDistrict)
+  return { ...known, ...WHOLE_COUNTRY, isShow }
+}
+
+/** Settles and stores the region for an exam or subject; null when the service does not say which it offers. */
+export async function getTclassIdProvince(tclassId: number | string): Promise<{ province: Province, name: string } | null> {
+  const offer = await $req.getData(api.Exam.GET_IP_PROVINCE, { tclassId, lv: 2 })
+  if (!offer?.otherData) return null
+
+  const province = chooseRegion($cache.getProvince(), offer.otherData)
+  $cache.setProvince(province)
+  return { province, name: offer.name }
+}
+
+/** How to ask for the subjects of a link's exam. */
+function questionOf({ sid = '0', provCode: areaCode, schoolId, majorId = '0' }: Query) {
+  if (brand.classesBySchool) return { areaCode, schoolId, tclassId: majorId }
+  if (brand.classesByRegion) return { areaCode, tclassId: siteConfig.examClassId }
+  return { tclassId: sid }
+}
+
+/** The exam that a link names, with what the brand adds. */
+function examOf(link: Query): Partial<ExamClass> {
+  const { examClassId, appName } = siteConfig
+  const id = (name: string) => Number(link[name]) || 0
+  const text = (name: string) => link[name] ?? ''
+  return {
+    cid: 0,
+    cname: '',
+    sid: id('sid'),
+    sname: text('sname'),
+    isCollege: 0,
+    tikuType: 'system',
+    ...brand.classesBySchool && { cid: id('schoolId'), cname: text('schoolName'), mid: id('majorId'), mname: text('majorName') },
+    ...brand.classesByRegion && { sid: examClassId, sname: appName },
+    ...brand.classesByTag && { cid: examClassId, cname: appName, tagId: id('tagId'), tagName: text('tagName') },
+  }
+}
+
+/** Makes the exam of a page's link the user's exam, its subject `tid` chosen. Without an answer the exam stays. */
+export async function loadPageSubject(link: Query): Promise<void> {
+  showLoading({ title: '加载中' })
+  const tree = await $req.getData(api.Common.GET_CLASS, { ...questionOf(link), lv: 1 })
+  if (tree?.data?.length) {
+    const tids = tree.data.map(({ id, code, name, shortName, classPath, xcounts }) =>
+      ({ id, code, name, shortName, classPath, xcounts }))
+    const index = tids.findIndex(({ id }) => String(id) === link.tid)
+    $cache.setExamClass({ ...examOf(link), tids }, Math.max(0, index))
+  }
+  hideLoading()
+}

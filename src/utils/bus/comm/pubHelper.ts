@@ -1,0 +1,50 @@
+import { brand } from '@/config/brand'
+import { networkType, onNetworkChange } from '@/shell/network'
+import { turnScreen } from '@/shell/system'
+import { $cache } from '@/utils/cache/userCache'
+import { globalData } from '@/utils/comm/core/globalData'
+
+const isUnmetered = (type?: string) => type === 'wifi' || type === 'ethernet'
+
+const loadDatabase = () => import('./sqliteHelper')
+
+let stopWatching = () => {}
+
+/** A phone that changes from Wi-Fi to mobile data stops its downloads; losing the connection stops nothing. */
+function watchNetwork() {
+  networkType().then(type => globalData.networkType = type)
+  stopWatching = onNetworkChange(async ({ isConnected, networkType }) => {
+    if (!isConnected) return
+
+    const leavesWifi = isUnmetered(globalData.networkType) && !isUnmetered(networkType)
+    globalData.networkType = networkType
+    if (leavesWifi) {
+      const { downHelper } = await import('@/utils/bus/course/downHelper')
+      downHelper.stopAllDown()
+    }
+  })
+}
+
+/** What the app does when the phone starts it, shows it and ends it. */
+export const pubHelper = {
+  startApp() {
+    $cache.initCache()
+    $cache.setStorageSync('Comm.Rec_Doc_STATE', '0')
+    turnScreen('portrait-primary')
+    if (brand.stopsDownloadsOffWifi) watchNetwork()
+  },
+
+  /** Opens the local database and fills the mirror of the user's own questions; no page waits for it. */
+  async fillDatabase() {
+    const { sqliteHelper } = await loadDatabase()
+    await sqliteHelper.initDB()
+  },
+
+  showApp: () => $cache.setHotCache(true),
+
+  async exitApp() {
+    stopWatching()
+    const { sqliteHelper } = await loadDatabase()
+    await sqliteHelper.closeComDB()
+  },
+}

@@ -1,0 +1,33 @@
+import { siteConfig } from '@/config/siteConfig'
+import { httpDownload } from '@/shell/http'
+
+/** "forged": the file did not come from the makers of the app, or not whole. */
+export type SignedDownload =
+  | { kind: 'signed', file: Blob }
+  | { kind: 'failed' }
+  | { kind: 'forged' }
+
+async function isSigned(file: Blob, signature: string): Promise<boolean> {
+  try {
+    const [{ ed25519 }, { hexToBytes }] = await Promise.all([
+      import('@noble/curves/ed25519.js'),
+      import('@noble/curves/utils.js'),
+    ])
+    const bytes = new Uint8Array(await file.arrayBuffer())
+    return ed25519.verify(hexToBytes(signature.trim()), bytes, hexToBytes(siteConfig.updateKey))
+  } catch {
+    return false
+  }
+}
+
+/** Fetches what is to be installed, with the signature that stands beside it under the same address and ".sig". */
+export async function downloadSigned(url: string, events?: Parameters<typeof httpDownload>[1]): Promise<SignedDownload> {
+  const { statusCode, file } = await httpDownload(url, events)
+  if (statusCode !== 200 || !file) return { kind: 'failed' }
+
+  const signature = await httpDownload(`${url}.sig`)
+  if (signature.statusCode === 0) return { kind: 'failed' } // the connection was lost, which says nothing of the file
+
+  const text = await signature.file!.text()
+  return await isSigned(file, text) ? { kind: 'signed', file } : { kind: 'forged' }
+}

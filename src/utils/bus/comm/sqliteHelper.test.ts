@@ -1,0 +1,196 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { Exam } from '@/api'
+import type { UserQuestion } from '@/api/exam'
+import { engine } from '@/shell/database.worker'
+import { $cache } from '@/utils/cache/userCache'
+import { $req } from '@/utils/comm/core/request'
+import { sqliteHelper } from './sqliteHelper'
+
+// the real engine, without the worker around it; its file is in memory here
+vi.mock('@/shell/database', async () => ({ database: (await import('@/shell/database.worker')).engine }))
+
+const LIN = 7
+const CHEN = 8
+const BANK = 31
+
+const question = (id: number, fields: Partial<UserQuestion> = {}) =>
+  ({ id, title: `第${id}题`, content: '{}', userId: LIN, userUploadId: BANK, ...fields }) as UserQuestion
+const questions = (count: number, fields?: Partial<UserQuestion>) =>
+  Array.from({ length: count }, (_, at) => question(at + 1, fields))
+
+/** What the service has: the banks of all users, and the questions that changed since the phone asked last. */
+let uploaded: UserQuestion[]
+let changed: UserQuestion[]
+const asked = vi.fn()
+
+const logIn = (userId: number) => $cache.setUserInfo({ userId, token: 't' })
+const all = { keyword: '', userUploadId: BANK, pageNum: 1, pageSize: 100 }
+const mirroredIds = async () => (await sqliteHelper.queryQuest('list', all)).map(({ id }) => id)
+
+function answerAlways(model: unknown, meanwhile = () => {}) {
+  vi.spyOn($req, 'post').mockImplementation(async (path) => {
+    asked(path)
+    meanwhile()
+    return { resultCode: 'SUCCESS', resultMsg: '', model } as never
+  })
+}
+
+beforeEach(async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  vi.spyOn(console, 'debug').mockImplementation(() => {})
+  uploaded = []
+  changed = []
+  vi.spyOn($req, 'post').mockImplementation(async (path, ask) => {
+    asked(path, ask)
+    const user = $cache.getUserInfo()?.userId
+    const { startId } = ask as { startId: number }
+    const news = uploaded.filter(({ id, userId }) => userId === user && id > startId).slice(0, 20)
+    return { resultCode: 'SUCCESS', resultMsg: '', model: path === Exam.LIST_QUESTIONS ? news : changed } as never
+  })
+
+  $cache.loginOut()
+  await sqliteHelper.initDB()
+  await engine.execute(['user_question', 't_down_course', 't_down_video'].map(table => ({ sql: `DELETE FROM ${table}`, bind: [] })))
+  logIn(LIN)
+  asked.mockClear()
+})
+
+describe('the copy of the uploaded questions', () => {
+  it.each([
+    [19, [0]],
+    [20, [0, 20]],
+    [41, [0, 20, 40]],
+  ])('fetches %i questions with the start ids %j', async (count, startIds) => {
+    uploaded = questions(count)
+    await sqliteHelper.initDB()
+    expect(asked.mock.calls).toEqual(startIds.map(startId => [Exam.LIST_QUESTIONS, { startId }]))
+    expect(await mirroredIds()).toHaveLength(count)
+  })
+
+  it('brings changed questions up to date and adds none that it did not have', async () => {
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date('2024-05-01T09:03:07') })
+    uploaded = [question(1), question(2)]
+    await sqliteHelper.initDB()
+    asked.mockClear()
+
+    vi.setSystemTime(new Date('2024-05-02T10:00:00'))
+    changed = [question(1, { title: '改过的题', gxQuestionId: 5, userUploadId: 32 }), question(99)]
+    await sqliteHelper.initDB()
+    vi.useRealTimers()
+
+    expect(asked).toHaveBeenCalledWith(Exam.REFRESH_QUESTIONS, { endId: 2, refreshTime: '2024-05-01 09:03:07' })
+    expect(await sqliteHelper.queryQuest('info', { id: 1 })).toMatchObject([
+      { title: '改过的题', gxQuestionId: 5, userUploadId: 32, updateTime: '2024-05-02 10:00:00' },
+    ])
+    expect(await sqliteHelper.queryQuest('info', { id: 99 })).toEqual([])
+  })
+
+  it('gives a second user of the phone their questions, also those with lower ids', async () => {
+    uploaded = [question(50), question(3, { userId: CHEN })]
+    await sqliteHelper.initDB()
+    logIn(CHEN)
+    await sqliteHelper.initDB()
+    expect(await mirroredIds()).toEqual([3])
+  })
+
+  it('goes on when a question was there already as another user’s', async () => {
+    uploaded = [question(1)]
+    await sqliteHelper.initDB()
+    logIn(CHEN)
+    uploaded = [question(1, { userId: CHEN }), question(2, { userId: CHEN })]
+    await sqliteHelper.initDB()
+    expect(await mirroredIds()).toEqual([2, 1])
+  })
+
+  it('leaves out a broken record, not the others that came with it', async () => {
+    uploaded = [question(1), question(2, { userUploadId: undefined }), question(3)]
+    await sqliteHelper.initDB()
+    expect(await mirroredIds()).toEqual([3, 1])
+  })
+
+  it('ends when the service lists the same page for ever', async () => {
+    answerAlways(questions(20))
+    await sqliteHelper.initDB()
+    expect(asked).toHaveBeenCalledTimes(2)
+  })
+
+  it('asks nothing more for a user who has left meanwhile', async () => {
+    answerAlways(questions(20), () => logIn(CHEN))
+    await sqliteHelper.initDB()
+    expect(asked).toHaveBeenCalledTimes(1)
+  })
+
+  it('runs once at a time, and again after a run that failed', async () => {
+    const close = vi.spyOn(engine, 'close')
+    answerAlways('no list')
+    await Promise.all([sqliteHelper.initDB(), sqliteHelper.initDB()])
+    expect(asked).toHaveBeenCalledTimes(1)
+    expect(close).toHaveBeenCalledTimes(1)
+
+    answerAlways([question(1)])
+    await sqliteHelper.initDB()
+    expect(await mirroredIds()).toEqual([1])
+  })
+})
+
+describe('queries', () => {
+  it.each([
+    ['50%', ['涨了50%吗']],
+    ['a_b', ['变量A_b']],
+    ['1/2', ['[1/2]与(x)']],
+    ['[1/2]与(', ['[1/2]与(x)']],
+    ['it\'s', ['it\'s “so”']],
+    ['对吗?', ['这样对吗？']],
+    ['吗', ['这样对吗？', '涨了50%吗']],
+    ['\' OR 1=1 --', []],
+    ['', ['这样对吗？', 'it\'s “so”', '[1/2]与(x)', '变量axb', '变量A_b', '涨了50%吗']],
+  ])('finds titles by the very letters of %j', async (keyword, titles) => {
+    uploaded = ['涨了50%吗', '变量A_b', '变量axb', '[1/2]与(x)', 'it\'s “so”', '这样对吗?']
+      .map((title, at) => question(at + 1, { title }))
+    uploaded.push(question(9, { userUploadId: 32 }))
+    await sqliteHelper.initDB()
+    const found = await sqliteHelper.queryQuest('list', { ...all, keyword })
+    expect(found.map(({ title }) => title)).toEqual(titles)
+  })
+
+  it('pages from the newest on, in a bank and among given ids', async () => {
+    uploaded = [...questions(15), question(16, { userId: CHEN })]
+    await sqliteHelper.initDB()
+    const page = { pageNum: 2, pageSize: 10 }
+    const idsOf = (rows: UserQuestion[]) => rows.map(({ id }) => id)
+    expect(idsOf(await sqliteHelper.queryQuest('list', { ...all, ...page }))).toEqual([5, 4, 3, 2, 1])
+    expect(idsOf(await sqliteHelper.queryQuest('photo', { ids: [2, 12, 16], pageNum: 1, pageSize: 10 }))).toEqual([12, 2])
+    expect(await sqliteHelper.queryQuest('photo', { ids: [], pageNum: 1, pageSize: 10 })).toEqual([])
+  })
+})
+
+describe('records of downloads', () => {
+  const course = { courseId: 5, userId: LIN, name: '护理学', imgUrl: '', videoNum: 12, lecturerNames: '', expireDate: 1714525387000, chapterJson: '[]' }
+  const video = { vid: 'v1', userId: LIN, chapterId: 50, courseId: 5, title: '第一讲', addDate: 1714525387000 }
+
+  it('keeps one row for each course and user', async () => {
+    await Promise.all([sqliteHelper.saveDownCourse(course), sqliteHelper.saveDownCourse({ ...course, name: '护理学（新）' })])
+    await sqliteHelper.saveDownCourse({ ...course, userId: CHEN })
+    expect(await sqliteHelper.getDownCourses(LIN)).toEqual([{ ...course, name: '护理学（新）', expireDate: '1714525387000' }])
+    expect(await sqliteHelper.getDownCourse('5', CHEN)).toMatchObject({ courseId: 5, name: '护理学' })
+    expect(await sqliteHelper.getDownCourse(6, LIN)).toEqual({})
+  })
+
+  it('keeps one row for each video, user and lesson, with its first date', async () => {
+    await sqliteHelper.saveDownVideo({ ...video, downStatus: 'ready' })
+    await sqliteHelper.saveDownVideo({ ...video, chapterId: 51 })
+    await sqliteHelper.saveDownVideo({ ...video, downStatus: 'finished', progress: 100, addDate: 1 })
+    expect(await sqliteHelper.getDownVideosByCourseId('5', LIN)).toMatchObject([
+      { chapterId: 50, downStatus: 'finished', progress: 100, addDate: '1714525387000' },
+      { chapterId: 51, downStatus: '', progress: 0 },
+    ])
+
+    expect(await sqliteHelper.deleteDownVideo(video)).toBe(true)
+    expect(await sqliteHelper.getDownVideos(LIN)).toMatchObject([{ chapterId: 51 }])
+  })
+
+  it('refuses a record that could not be found again', async () => {
+    expect(await sqliteHelper.saveDownVideo({ ...video, courseId: undefined! })).toBe(false)
+    expect(await sqliteHelper.getDownVideos(LIN)).toEqual([])
+  })
+})

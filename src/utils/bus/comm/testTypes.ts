@@ -1,0 +1,96 @@
+import type { PermissionQuestion } from '@/api/exam'
+import { brand } from '@/config/brand'
+
+interface TestType {
+  /** The right that a test needs, and its analysis where that needs another. */
+  right?: string
+  analysisRight?: string
+  /** The letter that tells an order which practice sold it; reciting a paper may have its own. */
+  scene?: string
+  reciteScene?: string
+  /** The questions that everybody may try do not count. */
+  ignoresFree?: true
+  /** The right may belong to one item alone; a paper can also be bought by itself. */
+  belongsTo?: 'item' | 'paper'
+}
+
+const point: TestType = { right: 'loreTest', scene: 'E' }
+const sequence: TestType = { right: 'sequenceTest', scene: 'H', ignoresFree: true }
+const questionType: TestType = { right: 'questionTypeTest', scene: 'G', ignoresFree: true }
+
+const PREMIUM_POINT_RIGHT = 'jingpinLoreTest'
+
+/** The kinds of practice under the numbers that pages and service give them; 100 more is the premium set. */
+const TEST_TYPES = new Map<number, TestType>([
+  [0, { right: 'mokaoTest', analysisRight: 'mokaoAnalysis', scene: 'K' }], // weekly test
+  [1, { right: 'imitateTest', analysisRight: 'imitateAnalysis', scene: 'A', reciteScene: 'B', belongsTo: 'paper' }], // mock paper
+  [2, { right: 'realTest', analysisRight: 'realAnalysis', scene: 'C', reciteScene: 'D', belongsTo: 'paper' }], // past paper
+  [3, { ...point, ignoresFree: true, belongsTo: 'item' }],
+  [4, { right: 'quickTest', scene: 'F' }],
+  [5, { right: 'dayTest', analysisRight: 'dayAnalysis', scene: 'J' }],
+  [6, { right: 'errorTest', scene: 'I' }], // wrong questions
+  [8, { right: 'ccTest', analysisRight: 'ccAnalysis' }], // sprint paper
+  [10, sequence],
+  [11, questionType],
+  [12, { right: 'paperTest', scene: 'L', belongsTo: 'item' }],
+  [13, { scene: 'M' }],
+  [14, { scene: 'N' }],
+  [15, { scene: 'P' }],
+  [22, { right: 'preYaTiTest', analysisRight: 'preYaTiAnalysis', scene: 'O', belongsTo: 'paper' }], // predicted paper
+  [103, {
+    ...point,
+    ...brand.hasPremiumPoints && { right: PREMIUM_POINT_RIGHT },
+    ignoresFree: true,
+    belongsTo: 'item',
+  }],
+  [110, sequence],
+  [111, questionType],
+  [203, point], // exercise of a course lesson
+])
+
+const RECITING = 3
+
+/** A test, or its analysis, that the user is about to open. */
+export interface TestAccess {
+  /** 0 stands for the chosen subject. */
+  tclassId: number
+  testType: number
+  isAnalysis?: boolean
+  /** The paper or knowledge point, where the right may belong to it alone. */
+  authId?: number
+  /** Above 0, the paper can be bought by itself. */
+  price?: number
+  mode?: number
+}
+
+/** Empty for a practice that needs no right. */
+export function toAuthType(testType: number, isAnalysis = false): string {
+  const { right = '', analysisRight = right } = TEST_TYPES.get(testType) ?? {}
+  return isAnalysis ? analysisRight : right
+}
+
+/** The test type may come as text, from an address. */
+export function toSceneFrom(testType: number | string = 0, mode = 0): string {
+  const { scene = '', reciteScene = scene } = TEST_TYPES.get(Number(testType)) ?? {}
+  return mode === RECITING ? reciteScene : scene
+}
+
+export const isPremiumPoint = ({ testType, isAnalysis }: TestAccess) =>
+  toAuthType(testType, isAnalysis) === PREMIUM_POINT_RIGHT
+
+const isPaper = ({ testType, authId }: TestAccess) => !!authId && TEST_TYPES.get(testType)?.belongsTo === 'paper'
+
+export const isPaperOnSale = (test: TestAccess) => isPaper(test) && (test.price ?? 0) > 0
+
+/** What the service is asked before the test opens. */
+export function permissionQuestion(test: TestAccess): PermissionQuestion {
+  const { tclassId, testType, isAnalysis, authId, mode } = test
+  const { ignoresFree, belongsTo } = TEST_TYPES.get(testType) ?? {}
+  return {
+    tclassId,
+    authType: toAuthType(testType, isAnalysis),
+    ...ignoresFree && { ignoreFree: 1 },
+    ...belongsTo && authId && { authId },
+    ...isPaper(test) && { mode: mode === RECITING ? 'bt2' : 'zt' },
+  }
+}

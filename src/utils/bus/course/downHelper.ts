@@ -1,0 +1,59 @@
+import { log } from '@/shell/log'
+import type { DownloadItem, DownloadProgress } from '@/shell/videoDownloads'
+import { videoDownloads } from '@/shell/videoDownloads'
+import type { DownCourse, SavedVideo } from '@/utils/bus/comm/sqliteHelper'
+import { sqliteHelper } from '@/utils/bus/comm/sqliteHelper'
+import { $cache } from '@/utils/cache/userCache'
+
+const userId = () => $cache.getUserInfo()?.userId || 0
+
+/** A course without a date counts as expired. */
+const isValid = ({ expireDate }: Partial<DownCourse>) => Number(expireDate) >= Date.now()
+
+/** Nobody waits for the module; what it answers is for the log. */
+const logAnswer = (call: string, answer: Promise<unknown>) =>
+  void answer.then(answer => log.debug(`downloadModule.${call}`, answer))
+
+/** Courses and videos kept on the phone: the current user's records, and the module that holds the files. */
+export const downHelper = {
+  saveDownCourse: (course: Omit<DownCourse, 'userId'>) =>
+    sqliteHelper.saveDownCourse(Object.assign(course, { userId: userId() })),
+
+  /** An empty record when there is none that the user may still watch. */
+  async getDownCourse(courseId: number | string): Promise<Partial<DownCourse>> {
+    const course = await sqliteHelper.getDownCourse(courseId, userId())
+    return isValid(course) ? course : {}
+  },
+
+  getDownCourses: async () => (await sqliteHelper.getDownCourses(userId())).filter(isValid),
+
+  saveDownVideo: (video: Omit<SavedVideo, 'userId'>) =>
+    sqliteHelper.saveDownVideo(Object.assign(video, { userId: userId() })),
+
+  deleteDownVideo: (video: { vid: string, chapterId: number }) =>
+    sqliteHelper.deleteDownVideo(Object.assign(video, { userId: userId() })),
+
+  getDownVideosByCourseId: (courseId: number | string) => sqliteHelper.getDownVideosByCourseId(courseId, userId()),
+  getDownVideos: () => sqliteHelper.getDownVideos(userId()),
+
+  /** Queues the videos that the module does not hold yet. */
+  addDown(items: DownloadItem[]) {
+    const downloadArr = items.filter(item => !videoDownloads.isVideoExist(item).exist)
+    if (downloadArr.length) logAnswer('addDownloader', videoDownloads.addDownloader({ downloadArr }))
+  },
+
+  startDown: (vid: string) => logAnswer('startDownloader', videoDownloads.startDownloader({ vid })),
+  stopDown: (vid: string) => logAnswer('stopDownloader', videoDownloads.stopDownloader({ vid })),
+  deleteVideo: (vid: string) => logAnswer('deleteVideo', videoDownloads.deleteVideo({ vid })),
+  getDownList: () => videoDownloads.getDownloadList(),
+  startAllDown: () => videoDownloads.startAllDownloader(),
+  stopAllDown: () => videoDownloads.stopAllDownloader(),
+  deleteAll: () => videoDownloads.deleteAllVideo(),
+
+  /** News of all downloads, each second. There is one listener for the whole app. */
+  setListen(listener: (progress: DownloadProgress) => void) {
+    videoDownloads.setDownloadCallbackInterval({ seconds: 1 })
+    videoDownloads.setListenDownloadStatus(listener)
+  },
+  clearListen: () => videoDownloads.setListenDownloadStatus(null),
+}

@@ -1,0 +1,71 @@
+import type { LoginRecord } from '@/api/user'
+
+export type UserInfo = Required<LoginRecord>
+
+export interface Subject {
+  id: number
+  code: string
+  name: string
+  shortName: string
+  classPath: string
+  /** Questions for the current region. */
+  xcounts: number
+}
+
+/** The exam and subject that the user studies. */
+export interface ExamClass {
+  cid: number
+  cname: string
+  sid: number
+  sname: string
+  isCollege?: number
+  tikuType: 'system' | 'person'
+  tids: Subject[]
+  /** The chosen subject; these follow from `tids`. */
+  tid: number
+  tIndex: number
+  tclassPath: string
+  tclassName: string
+  tCode: string
+  isTop?: boolean
+  mid?: number
+  mname?: string
+  tagId?: number
+  tagName?: string
+}
+
+export interface Province {
+  id: number
+  /** "quanguo2" is the whole country. */
+  code: string
+  name: string
+  /** The exam asks for a region. */
+  isShow: boolean
+  prev_id?: number
+  prev_code?: string
+  prev_name?: string
+}
+
+export interface DeviceInfo {
+  deviceId: string
+  channel: string
+}
+
+/** The stored object USER_CACHE. */
+export interface UserCache {
+  USER_INFO: UserInfo | null
+  EXAM_CLASS: ExamClass | null
+  /** The last class that was no personal bank. */
+  MC_SYS_EXAM_CLASS: ExamClass | null
+  PROVINCE: Province | Record<string, never>
+  DEVICE_INFO: DeviceInfo
+}
+
+/** How the user came to install the app. */
+export interface ChannelInfo {
+  downTime: string
+  source?: string
+  installChannel?: string
+  /** The record as the request header carries it. */
+  jsonStr: string
+}

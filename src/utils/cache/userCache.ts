@@ -1,0 +1,220 @@
+import { brand } from '@/config/brand'
+import { siteConfig } from '@/config/siteConfig'
+import { deviceInfo, readOaid } from '@/shell/device'
+import { log } from '@/shell/log'
+import { restartApp } from '@/shell/runtime'
+import { storage } from '@/shell/storage'
+import { readSystemInfo } from '@/shell/system'
+import type { SysInfo } from '@/utils/comm/core/globalData'
+import { globalData } from '@/utils/comm/core/globalData'
+import { deepClone } from '@/utils/comm/core/merge'
+import { time } from '@/utils/comm/core/time'
+import type { CacheKey } from './keys'
+import { storedName } from './keys'
+import type { ChannelInfo, ExamClass, Province, UserCache, UserInfo } from './records'
+
+interface KeyOptions {
+  /** A record for each user. */
+  isUser?: boolean
+  suffix?: string | number
+}
+
+const WHOLE_COUNTRY = { id: 0, code: 'quanguo2', name: '全国', isShow: false }
+
+const PRIVACY_AGREED = 'welcometk'
+
+function resolve(name: string, { isUser, suffix }: KeyOptions = {}): string | undefined {
+  const stored = storedName(name)
+  const userId = isUser && $cache.getUserInfo()?.userId
+  return stored && [stored, userId, suffix].filter(Boolean).join('_')
+}
+
+function readEntry<Name extends keyof UserCache>(name: Name): UserCache[Name] | null {
+  if (!(name in globalData.userCash)) {
+    const stored = $cache.getStorageSync<Partial<UserCache>>('USER_CACHE')
+    if (stored && name in stored) globalData.userCash = stored
+  }
+  return globalData.userCash[name] ?? null
+}
+
+function writeEntry<Name extends keyof UserCache>(name: Name, value: UserCache[Name]) {
+  globalData.userCash[name] = value
+  $cache.setStorageSync('USER_CACHE', globalData.userCash)
+}
+
+/** What the phone says of itself, with what the app derives from it. */
+function buildSysInfo(): Omit<SysInfo, 'oaid' | 'isProApiEnv'> {
+  const info = readSystemInfo()
+  const model = info.model.replace(/\s/g, '')
+  const isIos = info.platform.toLowerCase() === 'ios' || info.system.toLowerCase().includes('ios')
+  return { ...info, model, isIPhoneX: model === 'iPhoneX', isIos, isIosAPP: isIos, isXcx: false, isIosXcx: false }
+}
+
+async function startLogin() {
+  const { loginHelper } = await import('@/utils/bus/comm/loginHelper')
+  const reply = await loginHelper.uniPreLogin()
+  if (reply?.model) {
+    const { uid, userName, token } = reply.model
+    $cache.setUserInfo({ userId: uid, userName, token })
+  }
+}
+
+/** The app's one door to stored records, to the page data of this run and to the login state. */
+export const $cache = {
+  /** A full or closed storage drops the write; callers go on. */
+  setStorageSync(name: CacheKey | (string & {}), value: unknown, options?: KeyOptions) {
+    const stored = resolve(name, options)
+    if (!stored) return
+
+    try {
+      storage.set(stored, value)
+    } catch (error) {
+      log.error(`could not store "${stored}"`, error)
+    }
+  },
+
+  /** The empty text when there is no such record. */
+  getStorageSync<Value>(name: CacheKey | (string & {}), options?: KeyOptions): Value | '' {
+    const stored = resolve(name, options)
+    return (stored && storage.get<Value>(stored)) ?? ''
+  },
+
+  /** The launch step: builds the records of phone, device and version. */
+  initCache() {
+    globalData.userCash = $cache.getStorageSync<Partial<UserCache>>('USER_CACHE') || {}
+    globalData.sysInfo = { ...buildSysInfo(), oaid: '', isProApiEnv: siteConfig.env !== 'dev' }
+    if (!globalData.sysInfo.isIos) {
+      readOaid().then(
+        oaid => oaid && Object.assign(globalData.sysInfo, { oaid }),
+        error => log.debug(`getOAID failed: ${JSON.stringify(error)}`),
+      )
+    }
+
+    const device = readEntry('DEVICE_INFO') ?? readDevice()
+    writeEntry('DEVICE_INFO', device)
+
+    const { appInfo } = siteConfig
+    appInfo.version = appInfo.versions.find(({ channel }) => channel === device.channel) ?? appInfo.versions[0]
+    globalData.appInfo = appInfo
+  },
+
+  getAppInfo: () => globalData.appInfo ?? siteConfig.appInfo,
+  /** The record of this install's channel, which every request names. */
+  getVersion: () => $cache.getAppInfo().version ?? siteConfig.appInfo.versions[0],
+  getDeviceId: () => readEntry('DEVICE_INFO')?.deviceId ?? 'NO_IDEN',
+
+  /** With `prompt`, a logged-out user gets the login. */
+  isLoginSync(prompt = false): boolean {
+    const isLoggedIn = !!readEntry('USER_INFO')?.token
+    if (!isLoggedIn && prompt) void startLogin()
+    return isLoggedIn
+  },
+
+  /** Like `isLoginSync`, but a user whose record is only without its token is not asked to log in. */
+  async isLogin(prompt = false): Promise<boolean> {
+    return $cache.isLoginSync(prompt && !readEntry('USER_INFO'))
+  },
+
+  clearExamClass() {
+    writeEntry('EXAM_CLASS', null)
+    writeEntry('MC_SYS_EXAM_CLASS', null)
+  },
+
+  /** Lays the new class over the stored one and chooses the subject at `index`. */
+  setExamClass(examClass?: Partial<ExamClass> | null, index = 0) {
+    const merged = { ...readEntry('EXAM_CLASS'), ...examClass } as ExamClass
+    const subject = merged.tids?.[index]
+    if (subject) {
+      const { id, classPath, name, code } = subject
+      Object.assign(merged, { tid: id, tIndex: index, tclassPath: classPath, tclassName: name, tCode: code })
+    }
+    const result = Object.keys(merged).length ? merged : null
+    writeEntry('EXAM_CLASS', result)
+    if (result && result.tikuType !== 'person') writeEntry('MC_SYS_EXAM_CLASS', result)
+  },
+
+  /** With `preferSystem`, a personal bank gives way to the last bank of the service, which becomes current again. */
+  getExamClass(preferSystem = false): ExamClass | null {
+    const current = readEntry('EXAM_CLASS')
+    if (!preferSystem || current?.tikuType !== 'person') return current
+
+    const system = readEntry('MC_SYS_EXAM_CLASS')
+    if (system?.tid) writeEntry('EXAM_CLASS', system)
+    return system
+  },
+
+  /** The system record of the launch; with `cached` false the phone is asked now. */
+  getSystemInfo(cached = true): SysInfo {
+    const { oaid = '', isProApiEnv = true } = globalData.sysInfo
+    return cached && 'platform' in globalData.sysInfo
+      ? globalData.sysInfo as SysInfo
+      : { ...buildSysInfo(), oaid, isProApiEnv }
+  },
+
+  loginOut: () => writeEntry('USER_INFO', null),
+
+  /** A record that one page left for the next; with `take` it is gone afterwards. */
+  getPageData<Value>(name: CacheKey, take = false): Value | null {
+    const key = resolve(name)
+    const value = key ? globalData.pageCash[key] as Value ?? null : null
+    if (!take || !key || value === null) return value
+
+    globalData.pageCash[key] = null
+    return deepClone(value)
+  },
+
+  setPageData(name: CacheKey, value: unknown) {
+    const key = resolve(name)
+    if (key) globalData.pageCash[key] = value
+  },
+
+  setUserInfo: (user: Partial<UserInfo>) => writeEntry('USER_INFO', {
+    userId: user.userId || 0,
+    userName: user.userName || '',
+    token: user.token!,
+    oldUserId: user.oldUserId || 0,
+    isStudent: user.isStudent || false,
+    bindPhoneState: user.bindPhoneState || 0,
+  }),
+  getUserInfo: () => readEntry('USER_INFO'),
+
+  isAgreePrivacy: () => !$cache.getSystemInfo().isIos || $cache.getStorageSync(PRIVACY_AGREED) === '1',
+  /** Android's own prompt stands for the consent. */
+  agreePrivacy() {
+    if ($cache.getSystemInfo().isIos) $cache.setStorageSync(PRIVACY_AGREED, '1')
+  },
+
+  /** Leaves the mark that the app must start again; with `check` it is taken, and the app does. */
+  setHotCache(check: boolean) {
+    if (!check) $cache.setPageData('Comm.HOT_RESTART', 1)
+    else if ($cache.getPageData('Comm.HOT_RESTART', true) === 1) restartApp()
+  },
+
+  setProvince(province?: Province | null) {
+    const { id, code, name } = WHOLE_COUNTRY
+    const nothing = brand.region.forgets ? {} : { ...WHOLE_COUNTRY, prev_id: id, prev_code: code, prev_name: name }
+    writeEntry('PROVINCE', province ?? nothing)
+  },
+  getProvince: (): Partial<Province> =>
+    readEntry('PROVINCE') ?? (brand.region.isEmptyAtFirst ? {} : { ...WHOLE_COUNTRY }),
+
+  /** Keeps how the user came to the app; the first time of it stays. */
+  setChannelInfo(params: { source?: string, ofcuid?: string, ofcid?: string }, options?: KeyOptions) {
+    const record: Partial<ChannelInfo> = $cache.getStorageSync<ChannelInfo>('Comm.CHANNEL_INFO', options)
+      || { downTime: time.getCurrentTime('Y-M-D h:m:s') }
+    record.source = params.source || record.source
+    record.installChannel = params.ofcuid || params.ofcid || record.installChannel
+    const { downTime, source = '', installChannel = '' } = record
+    record.jsonStr = JSON.stringify({ downTime, source, highVersion: '1', installChannel })
+    $cache.setStorageSync('Comm.CHANNEL_INFO', record, options)
+  },
+}
+
+function readDevice() {
+  try {
+    return deviceInfo()
+  } catch (error) {
+    log.error('the phone gave no device record', error)
+    return { deviceId: 'NO_IDEN', channel: $cache.getSystemInfo().isIos ? 'ios' : 'allpt' }
+  }
+}

@@ -1,0 +1,20 @@
+import type { ModalOptions } from '@/shell/notice'
+import { showModal, showToast } from '@/shell/notice'
+
+const BUTTON_COLOR = '#FFD000'
+
+/** The app's toasts and modals. */
+export const layer = {
+  /** Kind 1 shows the success icon. */
+  info: (text: string, kind: number | string = 0) =>
+    showToast({ title: text, icon: Number(kind) === 1 ? 'success' : 'none', duration: 2000 }),
+
+  success: (text: string) => layer.info(text, 1),
+
+  /** True when the user confirmed. */
+  showModal: (options: ModalOptions) => showModal({
+    ...options,
+    cancelColor: options.showCancel === false ? options.cancelColor : BUTTON_COLOR,
+    confirmColor: options.confirmColor ?? BUTTON_COLOR,
+  }),
+}

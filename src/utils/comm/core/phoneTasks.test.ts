@@ -1,0 +1,99 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { writeClipboard } from '@/shell/clipboard'
+import { openDocument } from '@/shell/files'
+import { httpDownload } from '@/shell/http'
+import { networkType } from '@/shell/network'
+import { modals, notice } from '@/shell/notice'
+import { isGranted, openPermissionSettings, requestPermission } from '@/shell/permissions'
+import { globalData } from './globalData'
+import { downloadFile, getNetWorkType, isWifi, previewFile, setClipboard, touchdown } from './phoneTasks'
+
+vi.mock('@/shell/clipboard')
+vi.mock('@/shell/files')
+vi.mock('@/shell/http')
+vi.mock('@/shell/network')
+vi.mock('@/shell/permissions')
+
+const PAPER = 'https://files.example.com/2024/%E8%AF%95%E5%8D%B7.pdf?from=app'
+const file = new Blob(['%PDF'], { type: 'application/pdf' })
+
+/** What the next modal says, after the user has answered it. */
+async function answerModal(confirmed: boolean) {
+  const modal = await vi.waitUntil(() => modals[0])
+  modal.answer(confirmed)
+  return modal
+}
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  globalData.sysInfo = {}
+  vi.mocked(httpDownload).mockResolvedValue({ statusCode: 200, file, errMsg: 'download:ok' })
+})
+
+it.each([
+  [true, undefined, '复制成功'],
+  [true, '快递单号复制成功', '快递单号复制成功'],
+  [false, '快递单号复制成功', '复制失败'],
+])('copied %s with the message %s: "%s"', async (isCopied, msg, text) => {
+  vi.mocked(writeClipboard).mockResolvedValue(isCopied)
+  expect(await setClipboard({ txt: 'SF123', msg })).toBe(isCopied)
+  expect(notice).toMatchObject({ text, icon: isCopied ? 'success' : 'none' })
+})
+
+it.each([
+  ['ethernet', 'wifi', true],
+  ['unknown', 'wifi', true],
+  ['4g', 'move', false],
+  ['none', 'none', false],
+] as const)('a network of the type "%s" counts as "%s"', async (type, kind, wifi) => {
+  vi.mocked(networkType).mockResolvedValue(type)
+  expect(await getNetWorkType()).toBe(kind)
+  expect(await isWifi()).toBe(wifi)
+})
+
+it('opens a downloaded document under its name', async () => {
+  const opened = downloadFile(PAPER)
+  expect(notice).toMatchObject({ kind: 'loading', mask: true })
+  await opened
+  expect(openDocument).toHaveBeenCalledWith(file, '试卷.pdf')
+  expect(notice.kind).not.toBe('loading')
+})
+
+it('says why a download failed, and opens nothing', async () => {
+  vi.mocked(httpDownload).mockResolvedValue({ statusCode: 0, errMsg: 'request:fail -1' })
+  void downloadFile(PAPER)
+  expect((await answerModal(true)).title).toBe('下载文件失败,错误信息：request:fail -1')
+  expect(notice.kind).not.toBe('loading')
+
+  vi.mocked(httpDownload).mockResolvedValue({ statusCode: 404, file, errMsg: 'download:ok' })
+  await downloadFile(PAPER)
+  await downloadFile('javascript:alert(1)')
+  expect(httpDownload).toHaveBeenCalledTimes(2)
+  expect(openDocument).not.toHaveBeenCalled()
+})
+
+it('asks before a document leaves the app, but not on iOS', async () => {
+  const refused = previewFile(PAPER)
+  expect((await answerModal(false)).content).toBe('即将打开第三方应用预览文件，是否同意？')
+  await refused
+  expect(openDocument).not.toHaveBeenCalled()
+
+  globalData.sysInfo = { platform: 'ios', isIos: true } as typeof globalData.sysInfo
+  await previewFile(PAPER)
+  expect(openDocument).toHaveBeenCalledOnce()
+})
+
+it('records only when that was allowed before, and offers the settings after a refusal', async () => {
+  vi.mocked(isGranted).mockReturnValueOnce(true)
+  expect(await touchdown()).toBe(true)
+
+  vi.mocked(requestPermission).mockResolvedValueOnce({ granted: true, isOperate: true })
+  expect(await touchdown()).toBe(false)
+  expect(openPermissionSettings).not.toHaveBeenCalled()
+
+  vi.mocked(requestPermission).mockResolvedValueOnce({ granted: false, isOperate: true })
+  const refused = touchdown()
+  await answerModal(true)
+  expect(await refused).toBe(false)
+  expect(openPermissionSettings).toHaveBeenCalledWith('record')
+})

@@ -1,0 +1,61 @@
+import { writeClipboard } from '@/shell/clipboard'
+import { openDocument } from '@/shell/files'
+import { httpDownload } from '@/shell/http'
+import { networkType } from '@/shell/network'
+import { hideLoading, showLoading, showModal, showToast } from '@/shell/notice'
+import { isGranted, openPermissionSettings, requestPermission } from '@/shell/permissions'
+import { $cache } from '@/utils/cache/userCache'
+import { route } from './route'
+
+/** Copies `txt` and says so; true when the phone took it. */
+export async function setClipboard({ txt, msg }: { txt: string, msg?: string }): Promise<boolean> {
+  const isCopied = await writeClipboard(txt)
+  showToast(isCopied ? { title: msg || '复制成功', icon: 'success' } : { title: '复制失败', icon: 'none' })
+  return isCopied
+}
+
+/** A network that does not tell its type counts as Wi-Fi. */
+export async function getNetWorkType(): Promise<'wifi' | 'move' | 'none'> {
+  const type = await networkType()
+  if (type === 'none') return 'none'
+  return ['wifi', 'ethernet', 'unknown'].includes(type) ? 'wifi' : 'move'
+}
+
+export const isWifi = async () => await getNetWorkType() === 'wifi'
+
+function fileNameOf(address: string) {
+  const name = address.split(/[?#]/)[0].split('/').pop()!
+  try {
+    return decodeURIComponent(name)
+  } catch {
+    return name
+  }
+}
+
+/** Downloads a document from the web and opens it. */
+export async function downloadFile(address: string) {
+  if (!/^https?:\/\//i.test(address)) return
+
+  showLoading({ title: '请稍等', mask: true })
+  const { statusCode, file, errMsg } = await httpDownload(address)
+  hideLoading()
+  if (statusCode === 0) await showModal({ title: `下载文件失败,错误信息：${errMsg}` })
+  else if (statusCode === 200 && file) await openDocument(file, fileNameOf(address))
+}
+
+/** Outside iOS another app shows the document, so the user is asked first. */
+export async function previewFile(address: string) {
+  const isAgreed = $cache.getSystemInfo().isIos || await route.thirdJumpTip('即将打开第三方应用预览文件，是否同意？')
+  if (isAgreed) await downloadFile(address)
+}
+
+/** Whether recording can start: only when it was allowed before this touch. */
+export async function touchdown(): Promise<boolean> {
+  if (isGranted('record')) return true
+
+  const { granted } = await requestPermission('record')
+  const wantsSettings = !granted
+    && await showModal({ title: '提示', content: '未授权则无法使用语音搜题', confirmText: '继续授权' })
+  if (wantsSettings) await openPermissionSettings('record')
+  return false
+}

@@ -1,0 +1,299 @@
+import type { Endpoint, Envelope, Fields } from '@/api/endpoint'
+import { signBody } from '@/api/cipher'
+import { brand } from '@/config/brand'
+import { siteConfig } from '@/config/siteConfig'
+import { pickPictures } from '@/shell/files'
+import type { HttpReply, StreamTask } from '@/shell/http'
+import { httpRequest, httpStream, httpUpload } from '@/shell/http'
+import { hideLoading, showLoading } from '@/shell/notice'
+import { $cache } from '@/utils/cache/userCache'
+import { aesHelper } from './aesHelper'
+import { layer } from './layer'
+
+/** Fields that the service reads besides sending them. */
+interface RequestOptions {
+  /** Send a plain form, unciphered and unsigned. */
+  noSign?: boolean
+  /** Holds "login" when a logged-out user has no business asking. */
+  powGroup?: string
+  /** Show the message of a request that did not succeed. */
+  isErrorAlert?: boolean
+}
+
+type Params<Ask> = Ask extends string ? Ask : Ask & RequestOptions
+
+interface UploadedFile {
+  accessUrl?: string
+}
+
+const FORM_TYPE = 'application/x-www-form-urlencoded;charset=utf-8'
+const JSON_TYPE = 'application/json;charset=UTF-8'
+const MULTIPART_TYPE = 'multipart/form-data'
+
+const NO_NETWORK = '当前网络不可用，请检查网络设置'
+const BUSY = '系统繁忙，请稍后再试'
+
+/** Expired replies that come within this time open one login between them. */
+const LOGIN_PROMPT_EVERY = 1000
+
+const TREE_PATHS = ['exam/common/getTClassTree', 'exam/common/getSearchTClassTree']
+const REGION_PATHS = [...TREE_PATHS, 'exam/studyMaterial/getStudyMaterialsByPathPage']
+
+let loginPrompted = false
+
+const isZero = (value: unknown) => value === 0 || value === '0'
+const isBlank = (value: unknown) => value === 0 || value === ''
+const isOneOf = (path: string, known: string[]) => known.some(part => path.includes(part))
+
+/** What stands in for a field that the caller left at 0 or empty, so that pages need not know the chosen subject. */
+function fillDefaults(params: Fields, path: string): Fields {
+  const filled = { ...params }
+  const fill = (name: string, isOpen: boolean, value: unknown) => {
+    if (name in params && isOpen) filled[name] = value
+  }
+
+  const exam = $cache.getExamClass()
+  if (exam) {
+    fill('tclassId', isZero(params.tclassId), exam.tid)
+    fill('code', params.code === 'tCode', exam.tCode)
+    fill('classId', isZero(params.classId) || params.classId === '', exam.tid)
+    fill('className', isBlank(params.className), exam.tclassName)
+    fill('paths', isBlank(params.paths), exam.tclassPath)
+    fill('tclasspaths', isBlank(params.tclasspaths), exam.tclassPath)
+    fill('tclassPath', isBlank(params.tclassPath), exam.tclassPath)
+    fill('examId', isZero(params.examId) || params.examId === '', brand.hasFixedExam ? siteConfig.examClassId : exam.sid)
+    if (brand.classesBySchool && !params.schoolId && isOneOf(path, TREE_PATHS)) filled.schoolId = exam.cid
+  }
+  fill('tclassId', params.tclassId === -1 || params.tclassId === '-1', 0)
+  if (brand.classesByRegion && !params.areaCode && isOneOf(path, REGION_PATHS)) {
+    const { code } = $cache.getProvince()
+    filled.areaCode = code === 'quanguo2' ? 'quanguo' : code
+  }
+  return filled
+}
+
+/** The enciphered body; an empty record has none. */
+function buildBody(params: Fields | string, path: string): string | undefined {
+  const text = typeof params === 'string' ? params : JSON.stringify(fillDefaults(params, path))
+  return text === '{}' ? undefined : aesHelper.aesEncrypt(text)
+}
+
+/** Headers carry ASCII only; JSON can write every letter so. */
+const toAscii = (json: string) =>
+  json.replace(/[^\x20-\x7e]/g, letter => `\\u${letter.charCodeAt(0).toString(16).padStart(4, '0')}`)
+
+function installChannel(): string {
+  const channel = $cache.getStorageSync<{ source?: string, installChannel?: string, jsonStr: string }>('Comm.CHANNEL_INFO')
+  const record = channel && (channel.source || channel.installChannel) ? JSON.parse(channel.jsonStr) : { highVersion: '1' }
+  return toAscii(JSON.stringify({ ...record, areaFroms: 'yk,dk' }))
+}
+
+/** Read afresh for every request, so that a login or another subject counts from the next one on. */
+function buildHeader(contentType: string, sign?: string): Record<string, string> {
+  const { isIos, model, oaid } = $cache.getSystemInfo()
+  const version = $cache.getVersion()
+  const token = $cache.getUserInfo()?.token
+  const cid = $cache.getStorageSync<string>('Comm.PUSH_CLIENT_ID')
+  return {
+    'content-type': contentType,
+    'clientType': 'APP',
+    'clientOsType': isIos ? 'IOS' : 'ANDROID',
+    'clientBrowserType': '',
+    'clientCode': version.appId,
+    'clientIp': '',
+    'deviceId': $cache.getDeviceId(),
+    'deviceModel': model,
+    'oldAppType': String(siteConfig.globalAppType ?? ''),
+    'userAgent': '',
+    'siteId': String(siteConfig.siteId),
+    'ckuu': aesHelper.aesEncrypt(oaid),
+    'marketId': version.marketId,
+    'platformId': version.platformId,
+    'extInfo': installChannel(),
+    'appVersion': version.version,
+    ...sign && { sign },
+    ...token && { token },
+    ...cid && { cid },
+  }
+}
+
+const addressOf = (path: string) => path.includes('http') ? path : `${siteConfig.reqHost}/${path}`
+
+const failed = (resultMsg = BUSY): Envelope<never> => ({ resultCode: 'fails', resultMsg })
+
+/** `CodeID` counts as text only: the number 4 means something else. */
+const isLoginExpired = ({ CodeID, resultCode }: Envelope) =>
+  CodeID === '4' || CodeID === '336' || resultCode === 'NOT_LOGIN'
+
+function endLogin() {
+  $cache.loginOut()
+  if (loginPrompted) return
+
+  loginPrompted = true
+  $cache.isLoginSync(true)
+  setTimeout(() => loginPrompted = false, LOGIN_PROMPT_EVERY)
+}
+
+/** Text models travel enciphered; what they hold is JSON or plain text. */
+function readModel(model: unknown): unknown {
+  if (typeof model !== 'string' || model === '') return model
+
+  let text = model
+  try {
+    text = aesHelper.aesDecode2(model)
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}
+
+/** `sentToken`: the login that asked. A refusal of an earlier login does not end the present one. */
+function readReply({ statusCode, data, errMsg }: HttpReply, sentToken?: string): Envelope {
+  if (statusCode === 0) return failed(errMsg.includes('-1') ? NO_NETWORK : BUSY)
+  if (statusCode !== 200 || typeof data !== 'object' || data === null) return failed()
+
+  const envelope = data as Envelope
+  if (isLoginExpired(envelope)) {
+    if (sentToken === $cache.getUserInfo()?.token) endLogin()
+    return { ...envelope, model: null, resultMsg: '登录已失效' }
+  }
+  return { ...envelope, model: readModel(envelope.model) }
+}
+
+async function send(method: 'GET' | 'POST', path: string, params: Fields | string = {}): Promise<Envelope> {
+  const { noSign, powGroup, isErrorAlert } = typeof params === 'string' ? {} as RequestOptions : params as RequestOptions
+  const needsLogin = powGroup?.split(',').includes('login')
+  if (!path || (needsLogin && !$cache.isLoginSync())) return failed()
+
+  const body = noSign ? params : buildBody(params, path)
+  const header = noSign
+    ? { 'content-type': FORM_TYPE, 'clientType': 'APP' }
+    : buildHeader(JSON_TYPE, signBody(body as string | undefined, aesHelper.signKey))
+  const sentToken = $cache.getUserInfo()?.token
+  const envelope = readReply(await httpRequest({ url: addressOf(path), method, header, data: body }), sentToken)
+  if (isErrorAlert && envelope.resultCode !== 'SUCCESS' && !isLoginExpired(envelope)) {
+    layer.info(envelope.resultMsg || '系统开小差了，请重试')
+  }
+  return envelope
+}
+
+async function uploadForm<Model>(
+  path: string,
+  fields: Record<string, string | Blob>,
+  header = buildHeader(MULTIPART_TYPE, signBody(undefined, aesHelper.signKey)),
+): Promise<Model | null> {
+  const form = { appId: '2', appSecret: siteConfig.uploadSecret, ...fields }
+  const { data, statusCode } = await httpUpload(siteConfig.baseUploadUrl + path, form, header)
+  const envelope = data as Envelope<Model> | undefined
+  return statusCode === 200 && envelope?.resultCode === 'SUCCESS' ? envelope.model ?? null : null
+}
+
+async function whileLoading<Result>(work: Promise<Result>): Promise<Result> {
+  showLoading({ title: '请稍等', mask: true })
+  return work.finally(hideLoading)
+}
+
+const PICTURE = { prefix: 'thzcn', module: 'photo' }
+
+/**
+ * The one way to the service's hosts. No call throws: what fails is an envelope with the code "fails",
+ * or null where only the model is asked for.
+ */
+export const $req = {
+  /** The whole envelope, so that the caller can test its code. */
+  post: <Ask, Reply>(path: Endpoint<Ask, Reply>, params?: Params<Ask>) =>
+    send('POST', path, params as Fields) as Promise<Envelope<Reply>>,
+
+  get: <Ask, Reply>(path: Endpoint<Ask, Reply>, params?: Params<Ask>) =>
+    send('GET', path, params as Fields) as Promise<Envelope<Reply>>,
+
+  /** The model, or null for anything but a success. */
+  async getData<Ask, Reply>(path: Endpoint<Ask, Reply>, params?: Params<Ask>): Promise<Reply | null> {
+    const { resultCode, model } = await $req.post(path, params)
+    return resultCode === 'SUCCESS' ? model ?? null : null
+  },
+
+  /** The body that a record would travel as, for pages outside that send it themselves. */
+  getParam: (params: Fields) => buildBody(params, '') ?? null,
+  getHeader: (contentType = FORM_TYPE, body = '') =>
+    buildHeader(contentType, body && signBody(body, aesHelper.signKey)),
+
+  /** The address of the stored picture, or null. */
+  async upload(picture: Blob, showsLoading = false): Promise<string | null> {
+    const upload = uploadForm<UploadedFile>('image/upload', { ...PICTURE, imgfile: picture })
+    const stored = await (showsLoading ? whileLoading(upload) : upload)
+    return stored?.accessUrl ?? null
+  },
+
+  uploadFile: (file: Blob) =>
+    whileLoading(uploadForm<UploadedFile & Fields>('file/upload', { prefix: 'thzcms', module: 'site', filename: file })),
+
+  /** For a picture as Base64 text, without the "data:" in front. */
+  async uploadBase64(base64Code: string): Promise<string | null> {
+    const stored = await uploadForm<UploadedFile>('image/base64/upload', { ...PICTURE, base64Code }, {})
+    return stored?.accessUrl ?? null
+  },
+
+  /** Lets the user pick pictures and uploads the first; null when they did not. */
+  async uploadImg(count = 1, showsLoading = false): Promise<string | null> {
+    const { permision } = await import('@/utils/bus/comm/permision')
+    if (!await permision.isAuthStore()) return null
+
+    const [picture] = await pickPictures(count)
+    return picture ? $req.upload(picture, showsLoading) : null
+  },
+
+  /** Records a visit; nobody waits for it. */
+  addAction(fields: Fields) {
+    const { appId, version, channel } = $cache.getVersion()
+    const record = {
+      webappId: 0,
+      bizType: 0,
+      ip: '',
+      fromId: appId,
+      dovoUid: 0,
+      uid: $cache.getUserInfo()?.userId ?? 0,
+      clientType: 'APP',
+      clientName: siteConfig.appName,
+      clientCode: appId,
+      url: '',
+      referer: '',
+      userAgent: $cache.getSystemInfo().model,
+      appVersion: version,
+      appStore: channel,
+      deviceType: $cache.getDeviceId(),
+      webtype: 'app',
+      userUniqueCode: '',
+      module: 0,
+      dataId: 0,
+      prevId: 0,
+      visitTime: 0,
+      textValue1: '',
+      textValue2: '',
+      textValue3: '',
+      textValue4: '',
+      textValue5: '',
+      pageTitle: '',
+      authorName: '',
+      publishTime: '',
+      ...fields,
+    }
+    void httpRequest({
+      url: siteConfig.actionUrl,
+      method: 'POST',
+      header: { 'content-type': JSON_TYPE },
+      data: JSON.stringify(record),
+    })
+  },
+
+  /** The AI's answer, piece by piece, as the server sends it. */
+  streamRequest: (data: { title: string, isRepeat: 0 | 1, questionId: number }): StreamTask =>
+    $req.streamRequestUrl(`${siteConfig.aiSearchUrl}/api/submitAiAskForApp/`, 'POST', data),
+
+  streamRequestUrl: (url: string, method: 'GET' | 'POST', data: Fields): StreamTask => httpStream({
+    url: addressOf(url),
+    method,
+    header: { ...buildHeader(JSON_TYPE, signBody(undefined, aesHelper.signKey)), Accept: 'text/event-stream' },
+    data: JSON.stringify(data),
+  }),
+}

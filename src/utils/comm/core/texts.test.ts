@@ -1,0 +1,37 @@
+import { expect, it } from 'vitest'
+import { autoImg, replaceHtml, setUserName, trim } from './texts'
+
+it.each([
+  ['13812345678', '138****5678'],
+  ['wangli', 'wa***i'],
+  ['wang', 'w***'],
+  ['bob', 'bob'],
+  ['wang小明', 'wang小明'],
+  ['', ''],
+])('shows the user %s as "%s"', (name, shown) => {
+  expect(setUserName(name)).toBe(shown)
+})
+
+it('fits pictures to the screen, whatever size they were given', () => {
+  const fitted = autoImg('<p Width="900"><IMG src="a.png" height="20" width=800></p>')
+  const box = document.createElement('div')
+  box.innerHTML = fitted
+  const picture = box.querySelector('img')!
+  expect(picture.style.maxWidth).toBe('100%')
+  expect(picture.style.height).toBe('auto')
+  expect(fitted).not.toMatch(/(width|height)=/i)
+})
+
+it('leaves the text alone', () => {
+  expect(replaceHtml('<p\nclass="stem">a&nbsp; b</p>\r\n\t<br/>c')).toBe('abc')
+  expect([autoImg(null), replaceHtml(undefined)]).toEqual(['', ''])
+})
+
+it.each([
+  ['all', 'ab'],
+  ['left', 'a b '],
+  ['right', ' a b'],
+  [undefined, 'a b'],
+] as const)('trims "%s": "%s"', (kind, text) => {
+  expect(trim(' a b ', kind)).toBe(text)
+})

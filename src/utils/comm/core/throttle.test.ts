@@ -1,0 +1,23 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { throttle } from './throttle'
+
+beforeEach(() => vi.useFakeTimers())
+afterEach(() => vi.useRealTimers())
+
+it('runs the first call and drops all others until its time is over', () => {
+  const opened: string[] = []
+  const open = (page: string) => throttle(() => opened.push(page), 500)
+  expect(open('first')).toBe(true)
+  vi.advanceTimersByTime(499)
+  expect(open('second')).toBe(false)
+  vi.advanceTimersByTime(1)
+  expect(open('third')).toBe(true)
+  expect(opened).toEqual(['first', 'third'])
+})
+
+it('owners do not hold up each other, nor what one of their actions calls', () => {
+  const opened = vi.fn()
+  throttle(() => throttle(opened, 500, {}), 500, {})
+  throttle(opened, 500, {})
+  expect(opened).toHaveBeenCalledTimes(2)
+})

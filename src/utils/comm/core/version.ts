@@ -1,0 +1,12 @@
+const numbersOf = (version: string) => version.match(/\d+/g)?.map(Number) ?? []
+
+/** 1 when the first is newer, -1 when the second is: number by number, a missing one counts as 0. */
+export function compareVersion(one: string, other: string): 1 | 0 | -1 {
+  const ours = numbersOf(one)
+  const theirs = numbersOf(other)
+  for (let at = 0; at < Math.max(ours.length, theirs.length); at++) {
+    const difference = (ours[at] ?? 0) - (theirs[at] ?? 0)
+    if (difference) return difference > 0 ? 1 : -1
+  }
+  return 0
+}

@@ -1,0 +1,92 @@
+import { brand } from '@/config/brand'
+import { previewImages } from '@/shell/files'
+import { back } from '@/shell/stack'
+import { rpxToPx } from '@/shell/system'
+import { $cache } from '@/utils/cache/userCache'
+import { color } from './color'
+import { pub } from './pub'
+import { route } from './route'
+import { lengthOf } from './sizes'
+import { throttle } from './throttle'
+import { time } from './time'
+
+interface PriceOptions {
+  unit?: string
+  isUnit?: boolean
+  /** 1: the unit stands in front of the price. */
+  place?: number
+}
+
+type Handler<Tap extends Event, Args extends unknown[]> = (event: Tap, ...args: Args) => void
+
+/** The app's own pictures are named by folder and file, such as "/comm/back.png". */
+const OWN_PICTURE = /^\/(comm|course|exam|home|my|souti|doc|thz|thztk|newhome|group|testOld|zhixue|level_game|avatar|audio)\//
+
+const TAP_WINDOW = 500
+
+const joinUnit = (price: number | string, unit: string, place: number) =>
+  place === 1 ? `${unit}${price}` : `${price}${unit}`
+
+/** The data attributes of the element that the handler stands on. */
+const dataOf = ({ currentTarget }: Event) => ({ ...(currentTarget as HTMLElement).dataset })
+
+/** What templates write, show and open things with. */
+export const $view = {
+  color,
+  trim: pub.trim,
+  toFixed: pub.toFixed,
+  getEleH: pub.getEleH,
+  getPageRemH: pub.getPageRemH,
+  goBack: () => back(),
+  date: (value: number | string | null | undefined, format = 'Y-M-D') => time.formatTime(value, format),
+
+  /** The address of one of the app's own pictures; any other address stays. */
+  setImgSrc: (path?: string | null) => path?.replace(OWN_PICTURE, '/static/images$&') ?? '',
+
+  previewImage: (urls: string | string[]) => previewImages([urls].flat()),
+
+  /** The name of the brand's coins; with kind 0 only on iOS, where everything is paid with them. */
+  getIosPrice: (kind = 1) => kind === 1 || $cache.getSystemInfo().isIos ? brand.coinName : '',
+
+  /** A rounded price, on iOS in coins; nothing for what costs nothing. */
+  getPriceUnit(
+    price: number | string | null | undefined,
+    { fixed = 2, isUnit = true, place = 1 }: Omit<PriceOptions, 'unit'> & { fixed?: number } = {},
+  ) {
+    if (!Number(price)) return ''
+
+    const rounded = pub.toFixed(Number(price), fixed)
+    if (!isUnit) return rounded
+    if ($cache.getSystemInfo().isIosAPP) return `${rounded}${$view.getIosPrice()}`
+    return joinUnit(rounded, $view.setPriceUnit({ place }), place)
+  },
+
+  setPrice(price: number | string, options: PriceOptions = {}) {
+    const { isUnit = true, place = 1 } = options
+    if (Number(price) === 0) return '免费'
+
+    return isUnit ? joinUnit(price, $view.setPriceUnit(options), place) : price
+  },
+
+  setPriceUnit: ({ unit, place = 1 }: PriceOptions = {}) => unit || (place === 1 ? '¥' : '元'),
+
+  /** Opens the element's `data-url`, with its other data attributes as route options, then calls the handler. */
+  toUrl<Tap extends Event, Args extends unknown[]>(event: Tap, handler?: Handler<Tap, Args>, ...args: Args) {
+    event.stopPropagation()
+    const { url, ...options } = dataOf(event)
+    route.toUrl(url, options)
+    handler?.(event, ...args)
+  },
+
+  /** Drops further taps on the element for its `data-repeat` ms. */
+  throttle<Tap extends Event, Args extends unknown[]>(event: Tap, handler?: Handler<Tap, Args>, ...args: Args) {
+    const { repeat = TAP_WINDOW } = dataOf(event)
+    throttle(() => handler?.(event, ...args), Number(repeat), event.currentTarget!)
+  },
+
+  rpx2px: <WithUnit extends boolean = true>(length: number, withUnit = true as WithUnit) =>
+    lengthOf(rpxToPx(length), withUnit),
+
+  /** The code under which the brand keeps an ad slot or a content; nothing on brands without them. */
+  getSiteAdCode: (name: string) => brand.adCode && `${brand.adCode}_${name}`,
+}

@@ -1,0 +1,27 @@
+import type { Component } from 'vue'
+import { createApp } from 'vue'
+import '@/look.css'
+import { siteConfig } from '@/config/siteConfig'
+import { startPhone } from '@/shell/phone'
+import PhoneScreen from '@/shell/PhoneScreen.vue'
+import { $cache } from '@/utils/cache/userCache'
+import { $view } from '@/utils/comm/core/view'
+
+/** Every shared piece on a page of its own, in all its states: for eyes, for journeys and for the bench. */
+const files = import.meta.glob<{ default: Component }>('./pages/*.vue')
+const pages = Object.keys(files).map((file) => {
+  const name = file.slice('./pages/'.length, -'.vue'.length)
+  return { path: `/${name}`, title: name, pullDown: true }
+})
+
+startPhone({
+  appName: '组件',
+  entry: '/index',
+  pages,
+  tabBar: { color: '', selectedColor: '', background: '', items: [] },
+  preload: { page: '', folders: [] },
+}, { onLaunch: $cache.initCache, onShow() {}, onExit() {} })
+
+const app = createApp(PhoneScreen, { load: async (path: string) => (await files[`./pages${path}.vue`]()).default })
+Object.assign(app.config.globalProperties, { $view, $config: siteConfig })
+app.mount('#app')

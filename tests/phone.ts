@@ -1,0 +1,55 @@
+import type { Page } from '@playwright/test'
+import { test as base, expect } from '@playwright/test'
+import type { Service } from '../service/server'
+import { startService } from '../service/server'
+
+export interface PhoneOptions {
+  os: 'android' | 'ios'
+}
+
+/** The app on a phone of its own, with a service of its own. */
+export class Phone {
+  constructor(readonly page: Page, readonly service: Service, readonly os: PhoneOptions['os']) {}
+
+  /** Starts the app; on a new iOS phone the consent comes first unless it is given already. */
+  async open(address = '', { consents = true } = {}) {
+    if (consents) await this.page.addInitScript(() => localStorage.setItem('welcometk', '"1"'))
+    await this.page.goto(`${this.service.url}/?os=${this.os}${address && `#${address}`}`)
+    await this.page.locator('.page').first().waitFor()
+  }
+
+  /** Follows a link as a page of the app would. */
+  toUrl = (link: string, options = {}) =>
+    this.page.evaluate(([link, options]) => examApp.$u.route.toUrl(link, { isPreRep: false, ...options }), [link, options] as const)
+
+  /** The page before the user. */
+  get top() {
+    return this.page.locator('.page:not(.covered)')
+  }
+
+  /** A toast, while it is there. */
+  notice = (text: string) => this.page.getByRole('status').filter({ hasText: text })
+
+  /** The panel that plays something outside the app. */
+  panel = (name: string) => this.page.getByRole('dialog', { name })
+
+  pressBack = () => this.page.evaluate(() => history.back())
+
+  async expectAddress(address: string) {
+    await expect.poll(() => new URL(this.page.url()).hash).toBe(`#${address}`)
+  }
+}
+
+export const test = base.extend<PhoneOptions & { phone: Phone, service: Service }>({
+  os: ['android', { option: true }],
+  service: async ({ }, use) => {
+    const service = await startService({ dist: 'dist' })
+    await use(service)
+    await service.stop()
+  },
+  phone: async ({ page, service, os }, use) => {
+    await use(new Phone(page, service, os))
+  },
+})
+
+export { expect }

@@ -1,0 +1,31 @@
+import { fileURLToPath } from 'node:url'
+import vue from '@vitejs/plugin-vue'
+import type { Plugin } from 'postcss'
+import { defineConfig } from 'vitest/config'
+import { drawPictures } from './pictures/plugin.ts'
+
+/** Lengths are written in rpx, 1/750 of the phone's width; the shell keeps its size in --rpx. */
+const rpx: Plugin = {
+  postcssPlugin: 'rpx',
+  Declaration(declaration) {
+    if (declaration.value.includes('rpx')) {
+      declaration.value = declaration.value.replace(/(-?[\d.]+)rpx/g, 'calc(var(--rpx) * $1)')
+    }
+  },
+}
+
+export default defineConfig({
+  plugins: [vue(), drawPictures()],
+  resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+  define: { __VUE_OPTIONS_API__: false },
+  css: { postcss: { plugins: [rpx] } },
+  worker: { format: 'es' },
+  optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
+  build: { target: 'es2022', chunkSizeWarningLimit: 900, assetsInlineLimit: 0 },
+  server: { proxy: { '/service': `http://localhost:${process.env.SERVICE_PORT ?? 5174}` } },
+  test: {
+    include: ['src/**/*.test.ts', 'service/**/*.test.ts', 'pictures/**/*.test.ts'],
+    environment: 'jsdom',
+    restoreMocks: true,
+  },
+})
