@@ -36,6 +36,7 @@ export default ts.config(
       'vue/require-default-prop': 'off',
       'vue/html-self-closing': ['error', { html: { void: 'never' } }],
       'no-console': 'error',
+      '@stylistic/list-style': 'off',
     },
   },
   ...arrows,

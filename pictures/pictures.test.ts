@@ -6,8 +6,16 @@ import { missingPictures } from './plugin.ts'
 import type { Picture } from './shapes.ts'
 import { pictures } from './table.ts'
 
-it.each(Object.entries(pictures))('%s is made of icons that exist', (_, picture) => {
-  expect(toSvg(picture)[0]).toContain('<svg')
+it('knows every icon that the table names', () => {
+  const unknown = Object.entries(pictures).flatMap(([path, picture]) => {
+    try {
+      toSvg(picture)
+      return []
+    } catch (error) {
+      return [`${path}: ${error}`]
+    }
+  })
+  expect(unknown).toEqual([])
 })
 
 it.each([
@@ -26,9 +34,11 @@ it.each([
   ['a still picture', 1],
   ['an animation', 2],
 ])('%s can be read back as it was drawn', async (_, frames) => {
-  // enough detail to fill the packer's memory of runs more than once
-  const speck = (at: number) => `<path d="M${at % 200} ${Math.floor(at / 200)}h1v1h-1z" fill="${at * at % 7 < 3 ? '#ff0000' : '#0000ff'}"/>`
-  const picture: Picture = { width: 200, height: 100, frames, draw: time => `${Array.from({ length: 20000 }, (_, at) => speck(at)).join('')}<!-- ${time} -->` }
+  // as many colours in disorder as it takes to fill the packer's memory of runs
+  const colours = ['#000', '#f00', '#0f0', '#00f', '#ff0', '#f0f', '#0ff', '#fff']
+  const specks = Array.from({ length: 20000 }, (_, at) =>
+    `<path d="M${at % 200} ${Math.floor(at / 200)}h1v1h-1z" fill="${colours[Math.floor(4 + 4 * Math.sin(at * at))]}"/>`).join('')
+  const picture: Picture = { width: 200, height: 100, frames, draw: time => `${specks}<!-- ${time} -->` }
 
   const file = Buffer.from(await toFile(toSvg(picture))).toString('base64')
   const readBack = await renderAsync(`<svg xmlns="http://www.w3.org/2000/svg" width="200" height="100"><image width="200" height="100" href="data:image/${frames > 1 ? 'gif' : 'png'};base64,${file}"/></svg>`)

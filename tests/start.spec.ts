@@ -1,27 +1,97 @@
+import type { Phone } from './phone'
 import { expect, test } from './phone'
 
-const TABS = { 搜题: '/pages/main/souti/index/index', 刷题: '/pages/main/main/index/index', 课程: '/pages/main/course/index/index', 我的: '/pages/main/my/index/index' }
+const SEARCH_TAB = '/pages/main/souti/index/index'
+const TABS = {
+  搜题: SEARCH_TAB,
+  刷题: '/pages/main/main/index/index',
+  课程: '/pages/main/course/index/index',
+  我的: '/pages/main/my/index/index',
+}
 
-test('the app starts on the search tab, and each tab opens', async ({ phone, page }) => {
+const tabButton = ({ page }: Phone, name: string) => page.getByRole('navigation').getByRole('button', { name })
+
+test('the app starts on the search tab, and each tab opens', async ({ phone }) => {
   await phone.open()
   for (const [name, address] of Object.entries(TABS)) {
-    await page.getByRole('navigation').getByRole('button', { name }).click()
+    await tabButton(phone, name).click()
     await phone.expectAddress(address)
-    await expect(page.getByRole('navigation').getByRole('button', { name })).toHaveAttribute('aria-current', 'page')
+    await expect(tabButton(phone, name)).toHaveAttribute('aria-current', 'page')
   }
 })
 
-test('back from a deep stack returns page by page', async ({ phone, page }) => {
+test('back from a deep stack returns page by page, also after a reload', async ({ phone, page }) => {
   await phone.open()
-  const addresses = [TABS['搜题'], '/sub/my/main/about/about', '/sub/my/main/coupon/coupon?idx=1', '/sub/my/main/coupon/coupon?idx=2']
-  for (const address of addresses.slice(1)) await phone.toUrl(address)
-  await phone.expectAddress(addresses[3])
+  const stack = [SEARCH_TAB, '/sub/my/main/about/about', '/sub/my/main/coupon/coupon?idx=1', '/sub/my/main/coupon/coupon?idx=2']
+  for (const address of stack.slice(1)) await phone.toUrl(address)
+  await phone.expectAddress(stack[3])
 
   await phone.pressBack()
-  await phone.expectAddress(addresses[2])
+  await phone.expectAddress(stack[2])
+  await page.reload()
+  await phone.expectAddress(stack[2])
   await phone.pressBack()
-  await phone.expectAddress(addresses[1])
+  await phone.expectAddress(stack[1])
   await phone.pressBack()
-  await phone.expectAddress(addresses[0])
+  await phone.expectAddress(stack[0])
   await expect(page.getByRole('navigation')).toBeVisible()
+})
+
+test('a page opens from its address, and an unknown address is named and loses nothing', async ({ phone, page }) => {
+  await phone.open('/sub/my/main/about/about')
+  await expect(phone.top.getByRole('heading', { name: '关于我们' })).toBeVisible()
+
+  await page.evaluate(() => location.hash = '#/sub/nowhere/nowhere')
+  await expect(phone.notice('没有这个页面')).toBeVisible()
+  await phone.expectAddress('/sub/my/main/about/about')
+})
+
+test('an iOS user agrees before the app is used', async ({ phone, page, os }) => {
+  test.skip(os !== 'ios')
+  await phone.open('', { consents: false })
+  const consent = page.getByRole('dialog', { name: '服务协议与隐私政策' })
+  await expect(page.getByRole('navigation')).toBeHidden()
+
+  await consent.getByRole('button', { name: '不同意' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  await consent.getByRole('button', { name: '《隐私政策》' }).click()
+  await expect(page.frameLocator('iframe').getByRole('heading', { name: /隐私政策/ }).first()).toBeVisible()
+  await phone.pressBack()
+
+  await consent.getByRole('button', { name: '同意', exact: true }).click()
+  await expect(page.getByRole('navigation')).toBeVisible()
+  await page.reload()
+  await expect(page.getByRole('navigation')).toBeVisible()
+  await expect(consent).toBeHidden()
+})
+
+test('a new version is offered on Android, installed and not offered again', async ({ phone, page, service, os }) => {
+  test.skip(os !== 'android')
+  service.state.newApp = { version: '5.6.10', isForced: false, notes: '搜题更快' }
+  await phone.open()
+  await expect(page.getByRole('dialog', { name: /5\.6\.10/ })).toContainText('搜题更快')
+  await page.getByRole('button', { name: '立即升级' }).click()
+  await phone.panel('系统安装程序').getByRole('button', { name: '安装' }).click()
+
+  await expect(page.getByRole('navigation')).toBeVisible()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  expect(await page.evaluate(() => localStorage.phone_installed)).toContain('5.6.10')
+})
+
+test('the back key on the lowest page sends an Android app to the background, and it comes back as it was', async ({ phone, page, os }) => {
+  test.skip(os !== 'android')
+  await phone.open()
+  await tabButton(phone, '课程').click()
+  await phone.pressBack()
+  await phone.panel('手机桌面').getByRole('button', { name: '回到应用' }).click()
+  await expect(tabButton(phone, '课程')).toHaveAttribute('aria-current', 'page')
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+})
+
+test('a broken stored record is put aside, and the app starts', async ({ phone, page }) => {
+  await page.addInitScript(() => localStorage.setItem('USER_CACHE', '{"USER_INFO":{"tok'))
+  await phone.open()
+  await expect(phone.notice('本机记录')).toBeVisible()
+  await expect(page.getByRole('navigation')).toBeVisible()
+  expect(await page.evaluate(() => localStorage.USER_CACHE_broken)).toBe('{"USER_INFO":{"tok')
 })

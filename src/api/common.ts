@@ -8,6 +8,9 @@ export interface SubjectRow {
   shortName: string
   classPath: string
   xcounts: number
+  isCollege?: number
+  /** Questions by region; the whole country counts under "quanguo". */
+  jsonProvinceXcounts?: Record<string, number>
 }
 
 /** Favourites, ad content by code, feedback, class trees, server configuration by code. */

@@ -1,7 +1,30 @@
+import type { Fields, PageResult } from './endpoint'
 import { endpoint } from './endpoint'
+
+/** Amounts are in fen, a discount is the share of the price that is paid. */
+export interface UserCoupon {
+  couponId: number
+  couponName: string
+  /** "amount" and "discount"; other kinds exist. */
+  couponType: { value: string, descp: string }
+  couponAmount?: number
+  couponDiscount?: number
+  minAmount: number
+  /** Milliseconds or a date text. */
+  expireTime: number | string
+}
+
+/** A lower price that customer service gives; amounts in fen. */
+export interface SceneOffer {
+  id: number
+  type: 'amount' | 'discount'
+  discount?: number
+  amount?: number
+  minAmount: number
+}
 
 /** The user's coupons. */
 export const Coupon = {
-  GET_USER_COUPONS: endpoint('user/coupon/getUserCoupons'),
+  GET_USER_COUPONS: endpoint<Fields, PageResult<UserCoupon>>('user/coupon/getUserCoupons'),
   CHECK_SHOW_USER_COUPON: endpoint<{ couponId: number }, boolean>('user/coupon/checkShowUserCoupon'),
 }

@@ -31,6 +31,13 @@ export interface ClassNode {
   tclassPath: string
 }
 
+/** A step on the way down to a subject: category, exam, subject. */
+export interface PathNode {
+  id: number
+  name: string
+  shortName?: string
+}
+
 export interface RegionItem {
   id: number
   areaCode: string
@@ -99,7 +106,7 @@ export const Exam = {
   GET_DOC_DETAIL: endpoint('exam/studyMaterial/getStudyMaterialById'),
   ADD_COLLECT: endpoint('exam/user/addCollect'),
   CANCEL_COLLECT: endpoint('exam/user/cancelCollect'),
-  DOC_TAGS: endpoint('exam/common/getTClassByPaths'),
+  DOC_TAGS: endpoint<{ paths: string }, PathNode[]>('exam/common/getTClassByPaths'),
   DOWNLOAD_DOC: endpoint('exam/studyMaterial/addDownRecord'),
   SEARCH_TYPE: endpoint('exam/search/class'),
   SEARCH_PAPER: endpoint('exam/search/paper'),

@@ -1,3 +1,4 @@
+import type { SceneOffer } from './coupon'
 import type { DateTimeObject, Flag } from './endpoint'
 import { endpoint } from './endpoint'
 
@@ -93,7 +94,7 @@ export const User = {
   GET_USER_COUPON_BY_ID: endpoint('user/coupon/getUserCouponById'),
   VISITOR_LOGIN: endpoint('user/center/visitorLogin'),
   GET_COUPON_BY_ID: endpoint('user/coupon/getCouponById'),
-  GET_COUPONS_BY_SCENE: endpoint('user/coupon/getCouponsByScene'),
+  GET_COUPONS_BY_SCENE: endpoint<{ sceneId: number }, SceneOffer[]>('user/coupon/getCouponsByScene'),
   GET_COUPON: endpoint<{ couponId: number }, boolean>('exam/common/getCoupon'),
   HAS_AUTH: endpoint<{ code: string, loginIfHasAuth: boolean, oauthType: string, saveWxInfo?: true }, { openId?: string, token?: string, anonToken?: string }>('oauth/checkCode'),
   LOGIN_BY_PHONE: endpoint<PhoneLogin, { uid: number, userName: string, token: string }>('user/center/loginByPhone'),

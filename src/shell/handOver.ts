@@ -25,14 +25,15 @@ interface OpenPanel extends HandOver<string> {
 export const panels = shallowReactive<OpenPanel[]>([])
 
 export function handOver<Answer extends string>(what: HandOver<Answer>): Promise<{ answer: Answer, text: string }> {
-  if (what.away) setAway(true)
+  if (what.away) setAway('handed over', true)
   return new Promise((resolve) => {
     const panel: OpenPanel = {
       ...what,
       answer(id, text) {
         panels.splice(panels.indexOf(panel), 1)
-        if (what.away) setAway(panels.some(open => open.away))
         resolve({ answer: id as Answer, text })
+        // as on a phone, who waits for the answer has it before the page shows, and may have left once more by then
+        setTimeout(() => setAway('handed over', panels.some(open => open.away)))
       },
     }
     panels.push(panel)

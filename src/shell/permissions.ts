@@ -1,6 +1,5 @@
-import { handOver, panels } from './handOver'
+import { handOver } from './handOver'
 import { log } from './log'
-import { setAway } from './stack'
 import { storage } from './storage'
 import { os } from './system'
 
@@ -40,26 +39,13 @@ const stateOf = (kind: PermissionKind) => GUARDED[kind] ? readStates()[kind] ?? 
 export const permissionState = async (kind: PermissionKind) => stateOf(kind)
 export const isGranted = (kind: PermissionKind) => stateOf(kind) !== 'denied'
 
-/** The phone's own screens that stand before the app. */
-let visits = 0
-
-/** As on a phone, who waits for the answer has it before the page shows again, and may have left once more by then. */
-async function leaveApp<Answer>(visit: () => Promise<Answer>): Promise<Answer> {
-  visits += 1
-  setAway(true)
-  const answer = await visit()
-  setTimeout(() => {
-    visits -= 1
-    setAway(visits > 0 || panels.some(panel => panel.away))
-  })
-  return answer
-}
-
+/** Android's question covers the app, iOS draws it over the page. */
 async function ask(kind: PermissionKind) {
   const { answer } = await handOver({
     to: '系统',
     title: `是否允许应用使用${GUARDED[kind]}？`,
     answers: [{ id: 'denied', text: '拒绝' }, { id: 'granted', text: '允许', main: true }],
+    away: os === 'android',
   })
   remember(kind, answer)
   return answer === 'granted'
@@ -68,7 +54,7 @@ async function ask(kind: PermissionKind) {
 /** Has the phone ask the user, unless the permission is there. iOS asks once; then only its settings help. */
 export async function requestPermission(kind: PermissionKind): Promise<PermissionAnswer> {
   if (isGranted(kind)) return { granted: true, isOperate: false }
-  if (os === 'android') return { granted: await leaveApp(() => ask(kind)), isOperate: true }
+  if (os === 'android') return { granted: await ask(kind), isOperate: true }
   return { granted: !readStates()[kind] && await ask(kind), isOperate: false }
 }
 
@@ -78,21 +64,20 @@ function nextState(kind: PermissionKind): PermissionState {
 }
 
 /** The app's page in the phone's settings, where a tap changes a permission; with a kind, that kind's own page. */
-export function openPermissionSettings(kind?: PermissionKind): Promise<boolean> {
+export async function openPermissionSettings(kind?: PermissionKind): Promise<boolean> {
   const kinds = (Object.keys(GUARDED) as PermissionKind[])
     .filter(listed => kind ? listed === kind : os === 'android' || listed !== 'window') // iOS has no floating windows
-  return leaveApp(async () => {
-    for (;;) {
-      const { answer } = await handOver({
-        to: '系统设置',
-        title: '应用权限设置',
-        answers: [
-          ...kinds.map(id => ({ id, text: `${GUARDED[id]}：${STATE_TEXTS[stateOf(id)]}` })),
-          { id: 'return' as const, text: '返回应用', main: true },
-        ],
-      })
-      if (answer === 'return') return true
-      remember(answer, nextState(answer))
-    }
-  })
+  for (;;) {
+    const { answer } = await handOver({
+      to: '系统设置',
+      title: '应用权限设置',
+      answers: [
+        ...kinds.map(id => ({ id, text: `${GUARDED[id]}：${STATE_TEXTS[stateOf(id)]}` })),
+        { id: 'return' as const, text: '返回应用', main: true },
+      ],
+      away: true,
+    })
+    if (answer === 'return') return true
+    remember(answer, nextState(answer))
+  }
 }

@@ -1,8 +1,10 @@
+import { watch } from 'vue'
 import { handOver } from './handOver'
 import { followStack } from './history'
 import type { Manifest } from './manifest'
 import { showToast } from './notice'
-import { findPage, getCurrentPages, isTabPage, relaunch, setAway, setManifest } from './stack'
+import { brokenRecords } from './storage'
+import { findPage, getCurrentPages, isAway, isTabPage, relaunch, setAway, setManifest } from './stack'
 import { os } from './system'
 
 /** What the phone tells an app. */
@@ -18,7 +20,6 @@ const PRESS_AGAIN = 2000
 const PRESS_AGAIN_TEXT = '再次返回退出应用'
 
 let lastRootBack = 0
-let app: AppHooks
 
 /** What the phone does by itself; an app may put its own steps in their place. */
 export const phone = {
@@ -27,15 +28,12 @@ export const phone = {
 }
 
 /** The phone's home screen stands before the app until the user comes back. */
-export async function moveToBackground() {
-  await handOver({
-    to: '手机桌面',
-    title: '应用已退到后台',
-    answers: [{ id: 'return', text: '回到应用', main: true }],
-    away: true,
-  })
-  app.onShow()
-}
+export const moveToBackground = () => void handOver({
+  to: '手机桌面',
+  title: '应用已退到后台',
+  answers: [{ id: 'return', text: '回到应用', main: true }],
+  away: true,
+})
 
 function onRootBack() {
   if (os === 'ios') return // iOS has no back key
@@ -47,8 +45,7 @@ function onRootBack() {
 }
 
 /** Starts the app on the page that the address names, else on its entry page. */
-export function startPhone(manifest: Manifest, hooks: AppHooks) {
-  app = hooks
+export function startPhone(manifest: Manifest, app: AppHooks) {
   setManifest(manifest)
   app.onLaunch()
 
@@ -56,13 +53,12 @@ export function startPhone(manifest: Manifest, hooks: AppHooks) {
   const onUnknown = (address: string) => showToast({ title: `没有这个页面：${address}`, duration: 3000 })
   if (!asked || !relaunch(asked)) relaunch(manifest.entry)
   if (asked && !findPage(asked.split('?')[0])) onUnknown(asked)
+  if (brokenRecords.length) showToast({ title: '部分本机记录已损坏，已另行保存', duration: 3000 })
   followStack({ onRootBack, onUnknown })
   app.onShow()
 
-  document.addEventListener('visibilitychange', () => {
-    setAway(document.hidden)
-    if (!document.hidden) app.onShow()
-  })
+  document.addEventListener('visibilitychange', () => setAway('hidden', document.hidden))
+  watch(isAway, away => away || app.onShow())
   addEventListener('pagehide', () => app.onExit())
 }
 

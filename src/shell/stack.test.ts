@@ -101,8 +101,8 @@ it('lets a page deal with the back key, but never with a back of the app', () =>
 it('hides and shows the page when the user leaves for another app and returns', () => {
   phone.push('/sub/list')
   listen(draw(), 'list')
-  phone.setAway(true)
-  phone.setAway(false)
+  phone.setAway('payment', true)
+  phone.setAway('payment', false)
   expect(told).toEqual(['list hide', 'list show'])
 })
 

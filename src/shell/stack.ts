@@ -27,7 +27,9 @@ export const alivePages = computed(() => [...tabPages, ...stack.filter(page => !
 export const topPage = computed<Page | undefined>(() => stack.at(-1))
 
 let pageCount = 0
-let away = false
+/** Why the app is not before the user: another app, another browser tab. */
+const causesAway = shallowReactive(new Set<string>())
+export const isAway = computed(() => causesAway.size > 0)
 
 export const setManifest = (pages: Manifest) => {
   manifest = pages
@@ -41,7 +43,7 @@ export const findPage = (path: string) => manifest.pages.find(page => page.path 
 export const isTabPage = (path: string) => manifest.tabBar.items.some(item => item.page === path)
 
 function createPage(record: PageRecord, address: string): Page {
-  const isTop = () => !away && topPage.value?.life === life
+  const isTop = () => !isAway.value && topPage.value?.life === life
   const life: PageLife = new PageLife(record.path, readAddress(address).query, isTop, () => {
     if (isTop()) back()
   })
@@ -74,7 +76,7 @@ function rebuild(from: number, pages: Page[]) {
   for (const page of gone.reverse()) {
     if (!tabPages.includes(page)) page.life.unload()
   }
-  if (!away) topPage.value?.life.show()
+  if (!isAway.value) topPage.value?.life.show()
 }
 
 /** Opens a page above the others. Tab pages are never pushed. */
@@ -124,11 +126,13 @@ export function pressBackKey(): 'dealt with' | 'back' | 'root' {
   return 'back'
 }
 
-/** Leaving for another app hides the page before the user; coming back shows it again. */
-export function setAway(isAway: boolean) {
-  if (away === isAway) return
+/** Leaving the app hides the page before the user; coming back shows it again. */
+export function setAway(cause: string, isGone: boolean) {
+  const wasAway = isAway.value
+  if (isGone) causesAway.add(cause)
+  else causesAway.delete(cause)
+  if (isAway.value === wasAway) return
 
-  away = isAway
-  if (away) topPage.value?.life.hide()
+  if (isAway.value) topPage.value?.life.hide()
   else topPage.value?.life.show()
 }

@@ -7,6 +7,7 @@ import { hideLoading, showLoading } from '@/shell/notice'
 import type { ExamClass, Province } from '@/utils/cache/records'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
+import { setSystemClass, subjectsOf } from '@/utils/exam/examClass'
 
 const WHOLE_COUNTRY = { id: 0, code: 'quanguo2', name: '全国' }
 
@@ -55,7 +56,6 @@ function examOf(link: Query): Partial<ExamClass> {
     sid: id('sid'),
     sname: text('sname'),
     isCollege: 0,
-    tikuType: 'system',
     ...brand.classesBySchool && { cid: id('schoolId'), cname: text('schoolName'), mid: id('majorId'), mname: text('majorName') },
     ...brand.classesByRegion && { sid: examClassId, sname: appName },
     ...brand.classesByTag && { cid: examClassId, cname: appName, tagId: id('tagId'), tagName: text('tagName') },
@@ -66,11 +66,6 @@ function examOf(link: Query): Partial<ExamClass> {
 export async function loadPageSubject(link: Query): Promise<void> {
   showLoading({ title: '加载中' })
   const tree = await $req.getData(api.Common.GET_CLASS, { ...questionOf(link), lv: 1 })
-  if (tree?.data?.length) {
-    const tids = tree.data.map(({ id, code, name, shortName, classPath, xcounts }) =>
-      ({ id, code, name, shortName, classPath, xcounts }))
-    const index = tids.findIndex(({ id }) => String(id) === link.tid)
-    $cache.setExamClass({ ...examOf(link), tids }, Math.max(0, index))
-  }
+  if (tree?.data?.length) setSystemClass(examOf(link), subjectsOf(tree.data), link.tid)
   hideLoading()
 }

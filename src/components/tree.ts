@@ -1,0 +1,39 @@
+/** A node of a catalogue or a knowledge tree; one without children is a leaf. */
+export interface TreeNode {
+  id: number | string
+  children?: this[] | null
+}
+
+/** A node that is drawn, with its numbers from the top down: the third below the first is [1, 3]. */
+export interface TreeRow<Node> {
+  node: Node
+  place: number[]
+  isParent: boolean
+  isOpen: boolean
+}
+
+type Id = TreeNode['id']
+
+const childrenOf = <Node extends TreeNode>(node: Node): Node[] => node.children ?? []
+
+export const leavesOf = <Node extends TreeNode>(nodes: Node[]): Node[] =>
+  nodes.flatMap(node => childrenOf(node).length ? leavesOf(childrenOf(node)) : node)
+
+/** The ids from the top down to a node, itself the last; empty when the tree lacks it. */
+export function pathTo<Node extends TreeNode>(nodes: Node[], id: Id): Id[] {
+  for (const node of nodes) {
+    if (node.id === id) return [id]
+
+    const below = pathTo(childrenOf(node), id)
+    if (below.length) return [node.id, ...below]
+  }
+  return []
+}
+
+/** The rows that show while these nodes are open. */
+export const rowsOf = <Node extends TreeNode>(nodes: Node[], open: ReadonlySet<Id>, above: number[] = []): TreeRow<Node>[] =>
+  nodes.flatMap((node, at) => {
+    const children = childrenOf(node)
+    const row = { node, place: [...above, at + 1], isParent: children.length > 0, isOpen: open.has(node.id) }
+    return row.isParent && row.isOpen ? [row, ...rowsOf(children, open, row.place)] : [row]
+  })

@@ -1,0 +1,32 @@
+import { siteConfig } from '@/config/siteConfig'
+import type { ShareCard } from '@/shell/wechat'
+import { shareToWeChat } from '@/shell/wechat'
+import { appConfigHelper } from '@/utils/bus/comm/appConfigHelper'
+import { route } from '@/utils/comm/core/route'
+
+interface Shared {
+  title: string
+  /** By default the app's own. */
+  picture?: string
+  /** The page that the card opens in the mini-program; without one it opens the app's web site. */
+  path?: string
+  /** What a card of the web site says below its title. */
+  summary?: string
+}
+
+const QUESTIONS = {
+  chat: '即将打开微信分享给好友，是否同意？',
+  timeline: '即将打开微信分享到朋友圈，是否同意？',
+}
+
+/** Hands a card to WeChat once the user agrees. True from then on: nobody looks at what becomes of it. */
+export async function shareCard(to: ShareCard['to'], { title, picture, path, summary = title }: Shared): Promise<boolean> {
+  if (!await route.thirdJumpTip(QUESTIONS[to])) return false
+
+  const { shareUrl = '', shareImg = '' } = appConfigHelper.getMenus().menus.param ?? {}
+  const card = { to, title, picture: picture ?? shareImg }
+  void shareToWeChat(path
+    ? { ...card, miniProgram: { id: siteConfig.appWxCode, path, webUrl: shareUrl } }
+    : { ...card, url: shareUrl, summary })
+  return true
+}

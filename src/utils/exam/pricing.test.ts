@@ -1,0 +1,62 @@
+import { expect, it } from 'vitest'
+import type { SceneOffer, UserCoupon } from '@/api/coupon'
+import { chooseCoupon, couponSaving, inTenths, readTiers, savingOf, scenePrice, tierRate, tierTip, toFen } from './pricing'
+
+const coupon = (couponId: number, value: string, worth: Partial<UserCoupon>): UserCoupon =>
+  ({ couponId, couponName: '', couponType: { value, descp: '' }, minAmount: 0, expireTime: 0, ...worth })
+
+const tenYuan = coupon(1, 'amount', { couponAmount: 1000 })
+const tenYuanToo = coupon(2, 'amount', { couponAmount: 1000 })
+const tenPercent = coupon(3, 'discount', { couponDiscount: 0.9 })
+const gift = coupon(4, 'gift', { couponAmount: 9900 })
+
+it.each([
+  ['19.9 yuan in fen', toFen(19.9), 1990],
+  ['19.9 yuan as text', toFen('19.90'), 1990],
+  ['0.57 in tenths', inTenths(0.57), 5.7],
+  ['10 % of 100 yuan', savingOf(10000, 0.9), 1000],
+  ['10 % of 5 fen, a half upwards', savingOf(5, 0.9), 1],
+  ['15 % of 99.99 yuan', savingOf(9999, 0.85), 1500],
+])('reckons %s', (_, result, exact) => {
+  expect(result).toBe(exact)
+})
+
+it.each([
+  ['amount on a tie', [tenPercent, tenYuan, tenYuanToo], 10000, 0, 1],
+  ['discount that saves more', [tenYuan, tenPercent], 15000, 0, 3],
+  ['kind that is the user\'s own choice', [gift], 15000, 0, undefined],
+  ['coupon named in the address', [tenYuan, tenPercent], 15000, 1, 1],
+  ['coupon named in the address that has not come', [tenYuan], 15000, 3, undefined],
+])('chooses the %s', (_, coupons, price, wantedId, chosen) => {
+  expect(chooseCoupon(coupons, price, wantedId)?.couponId).toBe(chosen)
+})
+
+it('leaves nothing below 0 to pay', () => {
+  expect(couponSaving(tenYuan, 600)).toBe(600)
+})
+
+it('gives the discount of the largest tier that is reached', () => {
+  const tiers = readTiers('{"discount":{"5":0.8,"2":0.9,"3":0.85}}')
+  expect([1, 2, 4, 7].map(count => tierRate(tiers, count))).toEqual([1, 0.9, 0.85, 0.8])
+  expect(tierTip(tiers, 'subject'))
+    .toBe('*温馨提示：购买2科享9折，3科享8.5折，5科及以上享8折，购买多科不支持使用优惠券。')
+  expect(tierTip(tiers.slice(1), 'subject')).toBe('')
+})
+
+it.each(['', 'soon', 'null', '{}'])('has no tiers in the configuration "%s"', (configJson) => {
+  expect(readTiers(configJson)).toEqual([])
+})
+
+const twentyYuanOff: SceneOffer = { id: 1, type: 'amount', amount: 2000, minAmount: 10000 }
+const twentyPercentOff: SceneOffer = { id: 2, type: 'discount', discount: 0.8, minAmount: 10000 }
+
+it.each([
+  ['order', twentyYuanOff, 10000, 8000],
+  ['order', twentyYuanOff, 9999, 0],
+  ['order', twentyPercentOff, 9900, 0],
+  ['detail', twentyYuanOff, 10000, 0],
+  ['detail', twentyYuanOff, 10001, 8001],
+  ['detail', twentyPercentOff, 9900, 7920],
+] as const)('on an %s page makes of %o for %i fen %i', (page, offer, price, offered) => {
+  expect(scenePrice(offer, price, page)).toBe(offered)
+})

@@ -1,0 +1,81 @@
+import type { SceneOffer, UserCoupon } from '@/api/coupon'
+import { pub } from '@/utils/comm/core/pub'
+import { $view } from '@/utils/comm/core/view'
+
+/** From so many items on, the buyer pays only this share of their price. */
+export interface Tier {
+  count: number
+  share: number
+}
+
+/** Amounts are reckoned in whole fen: a hundred times 19.9 yuan is no whole number. */
+export const toFen = (yuan: number | string) => Math.round(Number(yuan) * 100)
+export const toYuan = (fen: number) => fen / 100
+
+/** The amount as the phone shows it, on iOS in coins; nothing for 0. */
+export const priceText = (fen: number) => $view.getPriceUnit(toYuan(fen))
+
+/** A share as shops write it before "折": 0.85 is 8.5. */
+export const inTenths = (share: number) => pub.toFixed(share * 10, 2)
+
+/** What a buyer saves who pays only a share, which has no exact value as a number either. */
+export const savingOf = (price: number, share: number) =>
+  Math.round(price * (10_000 - Math.round(share * 10_000)) / 10_000)
+
+/** The discounts for several items, fewest first; none when the configuration is missing or broken. */
+export function readTiers(configJson = ''): Tier[] {
+  try {
+    const { discount } = JSON.parse(configJson)
+    return Object.entries(discount).map(([count, share]) => ({ count: Number(count), share: Number(share) }))
+  } catch {
+    return []
+  }
+}
+
+export const tierRate = (tiers: Tier[], count: number) => tiers.findLast(tier => tier.count <= count)?.share ?? 1
+
+const TIP_WORDS = {
+  subject: { each: '科享', more: '科及以上享', many: '多科' },
+  course: { each: '个享', more: '个及以上享', many: '多个' },
+}
+
+/** Names the first three tiers; there is no tip about fewer. */
+export function tierTip(tiers: Tier[], item: keyof typeof TIP_WORDS) {
+  if (tiers.length < 3) return ''
+
+  const { each, more, many } = TIP_WORDS[item]
+  const offers = tiers.slice(0, 3).map(({ count, share }, at) => `${count}${at < 2 ? each : more}${inTenths(share)}折`)
+  return `*温馨提示：购买${offers.join('，')}，购买${many}不支持使用优惠券。`
+}
+
+/** Never more than the price, so that nothing below 0 is left to pay. */
+export function couponSaving({ couponType, couponDiscount, couponAmount = 0 }: UserCoupon, price: number) {
+  const isShare = couponType.value === 'discount' && couponDiscount
+  return Math.min(price, isShare ? savingOf(price, couponDiscount) : couponAmount)
+}
+
+/**
+ * The coupon that saves most. Of equals an amount goes before a discount, then the first listed wins.
+ * Other kinds are left to the user's own choice.
+ */
+export const bestCoupon = (coupons: UserCoupon[], price: number): UserCoupon | undefined => ['amount', 'discount']
+  .flatMap(kind => coupons.filter(({ couponType }) => couponType.value === kind))
+  .filter(coupon => couponSaving(coupon, price) > 0)
+  .toSorted((one, other) => couponSaving(other, price) - couponSaving(one, price))[0]
+
+/** The coupon that the page's address names goes before the best one; until a reply brings it, none is used. */
+export const chooseCoupon = (coupons: UserCoupon[], price: number, wantedId = 0) =>
+  wantedId > 0 ? coupons.find(({ couponId }) => couponId === wantedId) : bestCoupon(coupons, price)
+
+/**
+ * What the price is through customer service; 0 without an offer. Order pages hold every offer against its
+ * threshold; detail pages only amounts, which the price must exceed there.
+ */
+export function scenePrice(offer: SceneOffer | undefined, price: number, page: 'order' | 'detail' = 'order') {
+  if (!offer?.id) return 0
+
+  const { type, discount = 1, amount = 0, minAmount } = offer
+  const isOffered = page === 'order' ? price >= minAmount : type === 'discount' || price > minAmount
+  if (!isOffered) return 0
+  return type === 'discount' ? price - savingOf(price, discount) : Math.max(0, price - amount)
+}
