@@ -22,7 +22,7 @@ export default defineConfig({
   worker: { format: 'es' },
   optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
   build: { target: 'es2022', chunkSizeWarningLimit: 900, assetsInlineLimit: 0 },
-  server: { proxy: { '/service': `http://localhost:${process.env.SERVICE_PORT ?? 5174}` } },
+  server: { proxy: { '/service': process.env.SERVICE_URL ?? 'http://localhost:5173' } },
   test: {
     include: ['src/**/*.test.ts', 'service/**/*.test.ts', 'pictures/**/*.test.ts'],
     environment: 'jsdom',

@@ -43,7 +43,7 @@ export class Phone {
 export const test = base.extend<PhoneOptions & { phone: Phone, service: Service }>({
   os: ['android', { option: true }],
   service: async ({ }, use) => {
-    const service = await startService({ dist: 'dist' })
+    const service = await startService({ dist: process.env.DIST ?? 'dist' })
     await use(service)
     await service.stop()
   },

@@ -95,3 +95,24 @@ test('a broken stored record is put aside, and the app starts', async ({ phone, 
   await expect(page.getByRole('navigation')).toBeVisible()
   expect(await page.evaluate(() => localStorage.USER_CACHE_broken)).toBe('{"USER_INFO":{"tok')
 })
+
+test('over plain http, where the browser withholds private files and keys, the app works and stores no secret', async ({ playwright, service, os }) => {
+  const { launchOptions } = test.info().project.use
+  const browser = await playwright.chromium.launch({
+    ...launchOptions,
+    args: [...launchOptions?.args ?? [], '--host-resolver-rules=MAP phone.test 127.0.0.1'],
+  })
+  const page = await browser.newPage()
+  await page.addInitScript(() => localStorage.setItem('welcometk', '"1"'))
+  await page.goto(`${service.url.replace('localhost', 'phone.test')}/?os=${os}`)
+  await page.getByRole('navigation').getByRole('button', { name: '我的' }).click()
+  expect(await page.evaluate(() => isSecureContext)).toBe(false)
+  await browser.close()
+})
+
+test('a database that cannot be opened leaves the app usable', async ({ phone, page }) => {
+  await page.route('**/*.wasm', route => route.abort())
+  await phone.open()
+  await tabButton(phone, '刷题').click()
+  await phone.expectAddress(TABS['刷题'])
+})

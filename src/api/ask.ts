@@ -1,11 +1,57 @@
+import type { PageQuery } from './endpoint'
 import { endpoint } from './endpoint'
+
+/** 0 typed, 1 recognised in a photo, 2 spoken. */
+export type SearchSource = 0 | 1 | 2
+
+export interface SearchQuery extends PageQuery {
+  type: SearchSource
+  keyword?: string
+  /** The texts of one photo, when there are several; then without `keyword`. */
+  keywords?: string[]
+  /** The photo; only with type 1. */
+  imageUrl?: string
+}
+
+export interface SearchHit {
+  /** The question's central id, which the answer is asked with. */
+  id: number
+  questionId: number
+  /** Plain text. */
+  title: string
+  stem: {
+    /** HTML, as are the options. */
+    content: string
+    title?: string
+    /** By letter, in order. */
+    option?: Record<string, string>
+    /** "0" to "5"; "2" is true or false. */
+    type: string
+    /** The title never stands in front of the content. */
+    isParse?: boolean
+  }
+  /** 1: there is an answer. */
+  isAnswer: number
+  siteIds: number[]
+  strField1?: string
+  /** Ids of the study packages that hold the question, joined by commas. */
+  classIds?: string
+}
+
+export interface AskAnswer {
+  /** 2: read `strAnswerDescr`, otherwise `strAnswerList`. */
+  type: number
+  answer?: { strAnswerList?: string[], strAnswerDescr?: string }
+  /** The explanation, as HTML. */
+  analy?: string
+}
 
 /** Question search and answers, search-card orders and members, text and page recognition, reward videos. */
 export const Ask = {
-  ANSWER: endpoint('ask/answer'),
+  ANSWER: endpoint<{ centerAskId: number }, AskAnswer[]>('ask/answer'),
   QUESTION: endpoint('ask/question'),
   RELATE_DQUESTION: endpoint('ask/relatedQuestion'),
-  SEARCH: endpoint('ask/search'),
+  SEARCH: endpoint<SearchQuery, SearchHit[]>('ask/search'),
   CLEAR_SEARCH_LOG: endpoint('ask/user/clearSearchLog'),
   SEARCHLOG2: endpoint('/ask/user/searchLog2'),
   LIST: endpoint('ask/order/list'),

@@ -1,6 +1,8 @@
+export type NodeId = number | string
+
 /** A node of a catalogue or a knowledge tree; one without children is a leaf. */
 export interface TreeNode {
-  id: number | string
+  id: NodeId
   children?: this[] | null
 }
 
@@ -12,15 +14,13 @@ export interface TreeRow<Node> {
   isOpen: boolean
 }
 
-type Id = TreeNode['id']
-
 const childrenOf = <Node extends TreeNode>(node: Node): Node[] => node.children ?? []
 
 export const leavesOf = <Node extends TreeNode>(nodes: Node[]): Node[] =>
   nodes.flatMap(node => childrenOf(node).length ? leavesOf(childrenOf(node)) : node)
 
 /** The ids from the top down to a node, itself the last; empty when the tree lacks it. */
-export function pathTo<Node extends TreeNode>(nodes: Node[], id: Id): Id[] {
+export function pathTo<Node extends TreeNode>(nodes: Node[], id: NodeId): NodeId[] {
   for (const node of nodes) {
     if (node.id === id) return [id]
 
@@ -31,7 +31,7 @@ export function pathTo<Node extends TreeNode>(nodes: Node[], id: Id): Id[] {
 }
 
 /** The rows that show while these nodes are open. */
-export const rowsOf = <Node extends TreeNode>(nodes: Node[], open: ReadonlySet<Id>, above: number[] = []): TreeRow<Node>[] =>
+export const rowsOf = <Node extends TreeNode>(nodes: Node[], open: ReadonlySet<NodeId>, above: number[] = []): TreeRow<Node>[] =>
   nodes.flatMap((node, at) => {
     const children = childrenOf(node)
     const row = { node, place: [...above, at + 1], isParent: children.length > 0, isOpen: open.has(node.id) }

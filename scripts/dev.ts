@@ -1,0 +1,11 @@
+// The app with hot reload in front of the local service: npm run dev. The gallery of shared pieces: npm run gallery
+import { createServer } from 'vite'
+import { startService } from '../service/server'
+
+const [configFile] = process.argv.slice(2)
+
+const service = await startService({ stateFile: process.env.SERVICE_STATE ?? '.data/state.json' })
+process.env.SERVICE_URL = service.url
+const server = await createServer({ configFile, server: { host: true } })
+await server.listen()
+server.printUrls()

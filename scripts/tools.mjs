@@ -1,0 +1,37 @@
+// What the start and the tests both do first. Plain Node: nothing may be installed yet.
+import { spawn } from 'node:child_process'
+import { existsSync, readdirSync, statSync } from 'node:fs'
+import { join } from 'node:path'
+import { fileURLToPath } from 'node:url'
+
+/** What the built app is made of. */
+const SOURCES = 'src public pictures hybrid index.html vite.config.ts tsconfig.json package-lock.json .env .env.local'.split(' ')
+
+process.chdir(fileURLToPath(new URL('..', import.meta.url)))
+
+/** When a file, or anything in a folder, was last changed; 0 when it is missing. */
+function changedAt(path) {
+  if (!existsSync(path)) return 0
+
+  const file = statSync(path)
+  const inside = file.isDirectory() ? readdirSync(path).map(name => changedAt(join(path, name))) : []
+  return Math.max(file.mtimeMs, ...inside)
+}
+
+/** Answers whether the command succeeded. */
+export function run(command) {
+  console.log(`> ${command}`)
+  return new Promise((resolve) => {
+    spawn(command, { shell: true, stdio: 'inherit' }).once('exit', code => resolve(code === 0))
+  })
+}
+
+export async function must(command) {
+  if (!await run(command)) process.exit(1)
+}
+
+/** Installs and builds what is missing or out of date. */
+export async function prepare() {
+  if (changedAt('node_modules/.package-lock.json') < changedAt('package-lock.json')) await must('npm ci')
+  if (changedAt('dist/index.html') < Math.max(...SOURCES.map(changedAt))) await must('npx vite build')
+}
