@@ -80,10 +80,12 @@ export function encodeGif(frames: Frame[]) {
   const drawn = frames.map(({ pixels }) => {
     const whole = new Uint32Array(Uint8Array.from(pixels).buffer)
     const numbers = new Map<number, number>()
-    return Uint8Array.from(whole, (pixel, at) => {
+    const colours = new Uint8Array(whole.length)
+    whole.forEach((pixel, at) => {
       if (!numbers.has(pixel)) numbers.set(pixel, colourNumber(pixels.subarray(at * 4, at * 4 + 4)))
-      return numbers.get(pixel)!
+      colours[at] = numbers.get(pixel)!
     })
+    return colours
   })
   if (palette.size > 256) throw new Error(`An animation may have 255 colours, this one has ${palette.size - 1}`)
 

@@ -67,9 +67,9 @@ export const corner = scene(96, 96, () =>
 export const tag = (colours: Gradient) => scene(240, 72, () =>
   `${gradient('ground', colours)}<path d="M0 0h216a24 24 0 0 1 24 24v48H36A36 36 0 0 1 0 36z" fill="url(#ground)"/>`)
 
-/** The short rule on either side of a heading. */
-export const flourish = (towards: 'left' | 'right') => scene(144, 48, () =>
-  `<g${towards === 'left' ? ' transform="rotate(180 72 24)"' : ''}><path d="M4 24l84-4v8z" fill="#f5c277"/>
+/** The short rule on either side of a heading, with its diamonds next to the words. */
+export const flourish = (side: 'left' | 'right') => scene(144, 48, () =>
+  `<g${side === 'right' ? ' transform="rotate(180 72 24)"' : ''}><path d="M4 24l84-4v8z" fill="#f5c277"/>
   <path d="M108 10l14 14l-14 14l-14-14z" fill="${ink.accent}"/><path d="M132 17l7 7l-7 7l-7-7z" fill="#f5c277"/></g>`)
 
 export const diamonds = scene(96, 96, () =>
@@ -94,6 +94,11 @@ export const coupon = scene(750, 947, () =>
   <path d="M75 690q300 90 600 0v94a36 36 0 0 1-36 36H111a36 36 0 0 1-36-36z" fill="#d63a25"/>
   ${colourIcon('gift', 260, 245, 30)}
   <path d="M150 150l18 18l-18 18l-18-18zM600 110l14 14l-14 14l-14-14zM640 180l9 9l-9 9l-9-9z" fill="#ffd98a"/>`)
+
+/** The round button of a coupon, under its words. */
+export const seal = scene(180, 190, () =>
+  `${gradient('gold', ['#ffe9b0', '#ffc65c'])}<circle cx="90" cy="99" r="86" fill="#d9902f"/><circle cx="90" cy="92" r="86" fill="url(#gold)"/>
+  <circle cx="90" cy="92" r="74" fill="none" stroke="${ink.white}" stroke-width="3" opacity=".7"/>`)
 
 /** A course coupon that says it without words. */
 export const courseOffer = scene(699, 979, () =>

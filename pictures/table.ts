@@ -116,7 +116,7 @@ export const pictures: Record<string, Picture> = {
   '/course/yxq_icon.png': line('history'),
 
   '/doc/coupon_bg.png': scene.coupon,
-  '/doc/coupon_btn.png': ground(180, 190, ['#ffe9b0', '#ffc65c']),
+  '/doc/coupon_btn.png': scene.seal,
   '/doc/group_bg.png': scene.placard(750, 1624, 'books'),
   '/doc/group_people1.png': colourful('person-available'),
   '/doc/group_people2.png': colourful('person-heart'),

@@ -9,6 +9,7 @@ const page = (title: string, content: Html) => html`<!doctype html>
   <head>
     <meta charset="UTF-8">
     <meta name="viewport" content="width=device-width, initial-scale=1, viewport-fit=cover">
+    <link rel="icon" href="data:,">
     <title>${title}</title>
     <style>
       body { margin: 0 auto; max-width: 640px; padding: 20px 16px 40px; font: 16px/1.75 system-ui, sans-serif; color: #333; background: #fff }

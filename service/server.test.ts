@@ -114,14 +114,16 @@ it('hands out uploaded questions to their owner, 20 at a time, and later what ch
 
 it('offers an update that the app accepts as signed', async () => {
   const load = async (address: string) => new Uint8Array(await (await fetch(address)).arrayBuffer())
-  const newest = async () => {
-    const reply = await fetch(`${service.url}/service/config${AppConfig.GET_NEWS_VERSION}`, { method: 'POST' })
-    return reply.json()
+  const newerThan = async (patchVersion: string) => {
+    const body = new URLSearchParams({ patchVersion })
+    return (await fetch(`${service.url}/service/config${AppConfig.GET_NEWS_VERSION}`, { method: 'POST', body })).json()
   }
-  expect(await newest()).toEqual({ resultCode: '200', resultMsg: '', model: null })
+  const nothing = { resultCode: '200', resultMsg: '', model: null }
+  expect(await newerThan('5.6.5')).toEqual(nothing)
 
-  service.state.newPatch = { version: '5.6.6', isForced: true }
-  const { newPatchUrl } = (await newest()).extraInfoMap
+  service.state.newPatch = { version: '5.6.10', isForced: true }
+  expect(await newerThan('5.6.10')).toEqual(nothing)
+  const { newPatchUrl } = (await newerThan('5.6.9')).extraInfoMap
   const signature = hexToBytes(new TextDecoder().decode(await load(`${newPatchUrl}.sig`)))
   expect(ed25519.verify(signature, await load(newPatchUrl), hexToBytes(process.env.VITE_UPDATE_KEY!))).toBe(true)
 })

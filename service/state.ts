@@ -120,6 +120,7 @@ export interface State {
   smsCodes: Record<string, { code: string, until: number, tries: number }>
   orders: Order[]
   searchCounts: CountEntry[]
+  claimedCoupons: { uid: number, couponId: number, addTime: number }[]
   ownBanks: OwnBank[]
   ownQuestions: OwnQuestion[]
   papers: Paper[]
@@ -137,6 +138,7 @@ export const freshState = (): State => ({
   lastId: FIRST_ID,
   logins: {},
   smsCodes: {},
+  claimedCoupons: [],
   papers: [],
   tests: [],
   letters: [],

@@ -35,6 +35,13 @@ if (os === 'android') {
   phone.toast = () => phone.quit()
 }
 
+const NEUTRAL_PICTURE = '/static/images/comm/neutral.png'
+
+// error events of pictures don't bubble, so they are caught on their way down
+addEventListener('error', ({ target }) => {
+  if (target instanceof HTMLImageElement && !target.src.endsWith(NEUTRAL_PICTURE)) target.src = NEUTRAL_PICTURE
+}, true)
+
 startPhone(manifest, { onLaunch: pubHelper.startApp, onShow: pubHelper.showApp, onExit: pubHelper.exitApp })
 
 const app = createApp(PhoneScreen, { load: loadPage })

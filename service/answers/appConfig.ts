@@ -4,8 +4,8 @@ import type { Call } from '../answer'
 import { answer, refuse } from '../answer'
 import { menuTree } from '../content/menus'
 import { privacyCatalogue } from '../content/privacy'
-import { nextId } from '../state'
 import type { Update } from '../state'
+import { nextId } from '../state'
 
 /** Two endpoints of this host have a code of their own for a success. */
 const succeed = ({ envelope }: Call) => envelope.resultCode = '200'
@@ -19,11 +19,11 @@ answer(AppConfig.GET_CONFIG, ({ code }, call) => {
   return node ? [node] : []
 })
 
-answer(AppConfig.GET_NEWS_VERSION, (_, call) => {
+answer(AppConfig.GET_NEWS_VERSION, ({ patchVersion }, call) => {
   const { newApp, newPatch } = call.state
   const updates = `${addresses(call.origin).config}/updates`
   succeed(call)
-  if (newPatch) {
+  if (newPatch && newPatch.version.localeCompare(patchVersion, 'en', { numeric: true }) > 0) {
     call.envelope.extraInfoMap = { newPatchUrl: `${updates}/${newPatch.version}.patch`, newPatchForcedUpdate: flag(newPatch) }
   }
   return newApp && {

@@ -3,4 +3,4 @@ import { addresses } from '../addresses'
 import { answer } from '../answer'
 import { contentByCode } from '../content/byCode'
 
-answer(Common.GET_BY_CODE, (code, { origin }) => contentByCode(addresses(origin).pictures)[code] ?? null)
+answer(Common.GET_BY_CODE, (code, { origin }) => contentByCode(addresses(origin).home)[code] ?? null)

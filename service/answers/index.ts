@@ -2,6 +2,7 @@
 import './appConfig'
 import './classes'
 import './content'
+import './coupons'
 import './orders'
 import './ownBanks'
 import './practice'

@@ -13,6 +13,37 @@ export interface SubjectRow {
   jsonProvinceXcounts?: Record<string, number>
 }
 
+/** An ad of the list that the service keeps under an ad code. Every field may be missing. */
+export interface Ad {
+  imgUrl?: string
+  url?: string
+  /** What a tap does: "wxgzh", "student", "login" and "subchoose"; anything else opens the mini-program or the address. */
+  type?: string
+  /** A WeChat mini-program and its page. */
+  wxCode?: string
+  wxPath?: string
+  /** Under which its taps are recorded. */
+  fid?: number | string
+  /** Under which the app remembers that the user closed it. */
+  adKey?: string | number
+  /** Draws the mark "广告 ×", which closes it. */
+  isAdMark?: number | boolean
+  /** For how many days it stays closed; one by default. */
+  closeday?: number | string
+  /** The phones that it is for: "ad" Android, "ios", "all". */
+  dev?: string
+  /** The exams that it is for. */
+  sid?: number[] | number | string
+  sname?: string
+  /** "question": the level game. */
+  activity?: string
+  tips?: string
+  txt?: string
+  txt2?: string
+  redtxt?: string
+  rednum?: number | string
+}
+
 /** Favourites, ad content by code, feedback, class trees, server configuration by code. */
 export const Common = {
   ADD: endpoint<{ questionId: number, resId: number, resName: string, type: '1' }>('common/favorite/add'),

@@ -23,6 +23,17 @@ export interface SceneOffer {
   minAmount: number
 }
 
+/** A coupon that product pages offer. */
+export interface CouponOffer {
+  id: number
+  /** The kind of product that it is for: "vipbuy", "course" or "package". */
+  type: string
+  /** The least price, in yuan, from which on it is offered. */
+  price?: number | string
+  title: string
+  name: string
+}
+
 /** The user's coupons. */
 export const Coupon = {
   GET_USER_COUPONS: endpoint<Fields, PageResult<UserCoupon>>('user/coupon/getUserCoupons'),

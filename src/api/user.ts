@@ -54,6 +54,15 @@ export interface PhoneLogin extends Promotion {
   tclassId: number
 }
 
+/** A code by SMS for one purpose; a registration proves with a captcha that a person asks. */
+export interface SmsQuestion {
+  module: 'register' | 'retrievePassword' | 'bind'
+  phone: string
+  captchaToken?: string
+  inputCode?: string
+  openCaptcha?: true
+}
+
 /** Account, login and WeChat authorisation, student certification, app messages, coupons, invitations, promotion channel. */
 export const User = {
   CORRECTION_LIST: endpoint('ask/user/correctionList'),
@@ -69,7 +78,7 @@ export const User = {
   RETRIEVE_PASSWORD: endpoint('user/center/retrievePassword'),
   SEND_ACCOUNT: endpoint('user/center/sendUserAccountInfo'),
   USERHAS_PHONE: endpoint('user/center/userHasPhone'),
-  GET_SMSVERIF_CODE: endpoint('user/common/getSmsVerifCode'),
+  GET_SMSVERIF_CODE: endpoint<SmsQuestion, unknown>('user/common/getSmsVerifCode'),
   GET_USER_INFO: endpoint<Record<string, never>, Account>('user/center/getUserInfo'),
   RETRIEVE_ACCOUNT_STEP1: endpoint('user/center/retrieveAccountStep1'),
   RETRIEVE_ACCOUNT_STEP2: endpoint('user/center/retrieveAccountStep2'),

@@ -1,0 +1,25 @@
+import type { Ad } from '@/api/common'
+
+/** A banner or the floating picture, drawn in `pictures`. Closed, it stays away for a week. */
+const ad = (picture: string, txt: string, more: Ad): Ad =>
+  ({ imgUrl: `/service/pictures/ad-${picture}.svg`, txt, adKey: picture, isAdMark: 1, closeday: 7, ...more })
+
+const askAi = ad('ai', 'AI 答疑', { url: '/sub/souti/main/searchAiApp/searchAiApp' })
+const mockPapers = ad('mock', '全真模拟卷', { type: 'login', url: '/sub/exam/main/paperList/paperList?pid=0' })
+const freeCourses = ad('courses', '免费课程', { url: '/sub/course/main/courseList/courseList?feeType=free' })
+const teacherBank = ad('teacher', '教师资格证题库', { type: 'subchoose', sid: [401], sname: '教师资格（中学）' })
+const invite = ad('invite', '邀请好友', { type: 'login', url: '/sub/my/main/invite/invite' })
+const student = ad('student', '学生认证', { type: 'student' })
+
+/** The ads of each slot, by its code. Slots on the pages where people answer questions stay empty. */
+export const adsByCode = (home: string): Record<string, Ad[]> => ({
+  thz_communalFloat: [ad('ai-float', '', { url: askAi.url, isAdMark: 0 })],
+  thz_myIndex: [askAi, invite],
+  thz_thzapp_usercenteradv: [invite, student],
+  thz_thzapp_courseIndexadv0822: [freeCourses, student],
+  thz_thzapp_examIndexTopAdv: [mockPapers],
+  jfc_examIndexTopAdv0730: [mockPapers, teacherBank, askAi],
+  thz_testReport: [askAi],
+  thz_testRecord: [mockPapers],
+  thz_myCollect: [ad('daily', '每日考点', { type: 'wxgzh', url: home })],
+})

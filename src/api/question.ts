@@ -1,0 +1,88 @@
+/** Questions as the calls of search, banks, tests and materials give them. */
+
+/** The codes of a question's type; a stem has them as texts. */
+export const QuestionType = {
+  single: 0,
+  multiple: 1,
+  judgement: 2,
+  shortAnswer: 3,
+  /** One or more right options: the question doesn't say how many. */
+  indefinite: 4,
+  fillIn: 5,
+} as const
+
+export type QuestionType = typeof QuestionType[keyof typeof QuestionType]
+
+export interface Stem {
+  type?: string
+  title?: string
+  /** HTML, as are the options. */
+  content?: string
+  /** The options have texts. Otherwise a picture shows them, and the question tells how many there are. */
+  isParse?: boolean
+  /** By letter, in order; judgements have "Y" and "N". */
+  option?: Record<string, string>
+  /** For a question with several choices, in place of `option`. */
+  groupOption?: Record<string, string>[]
+}
+
+export interface RightAnswer {
+  /** The right letters, or a text for each blank. */
+  strAnswerList?: string[]
+  /** The right letters of each option group. */
+  groupAnswerList?: string[][]
+}
+
+/** A question of a paper, while it is answered and when it is reviewed. */
+export interface PaperQuestion {
+  questionType: number
+  stem?: Stem
+  /** How many options each group has, such as "4,4"; a review has it as `optionsNum`. */
+  optionNum?: string
+  optionsNum?: string
+  answer?: RightAnswer
+  /** The letters of each option group; the blanks of a question of the user's own stand in one text, between "@#@". */
+  myAnswer?: string[]
+  analysis?: string
+  /** Knowledge points; a review has them as `loreList`. */
+  lorenameList?: string[]
+  loreList?: { loname: string }[]
+  /** Of a case: its questions share the text. */
+  materialContext?: string
+}
+
+/** A question of a bank that is practised in order. */
+export interface SequenceQuestion extends Pick<PaperQuestion, 'questionType' | 'optionNum' | 'lorenameList' | 'materialContext'> {
+  /** JSON text of a `Stem`. */
+  questionContent: string
+  /** JSON text of a `RightAnswer`. */
+  answerContent?: string
+  answerAnalysis?: string
+  /** Like `myAnswer` of a paper, in one text. */
+  userAnswer?: string
+}
+
+/** A question that is looked up by itself: a wrong or collected one, or a chapter of a study material. */
+export interface StoredQuestion extends Pick<PaperQuestion, 'questionType' | 'stem' | 'answer' | 'lorenameList' | 'materialContext'> {
+  questionTypeName?: string
+  answerAnalysis?: string
+  textAnswer?: string
+}
+
+/** A row of a list of questions: wrong ones, collected ones, those of one's own bank. */
+export interface ListedQuestion {
+  /** HTML, as is `collectTitle`. */
+  title?: string
+  collectTitle?: string
+  stem?: Stem | null
+}
+
+/** A question that the user writes or pastes for a bank of their own. */
+export interface DraftQuestion {
+  title: string
+  questionType: number
+  option?: Record<string, string>
+  strAnswerList?: string[]
+  /** The explanation. */
+  jiexiText?: string
+}

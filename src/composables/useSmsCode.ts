@@ -1,0 +1,68 @@
+import { computed, onScopeDispose, ref } from 'vue'
+import type { Endpoint } from '@/api/endpoint'
+import { hideLoading, showLoading } from '@/shell/notice'
+import { layer } from '@/utils/comm/core/layer'
+import { $req } from '@/utils/comm/core/request'
+
+interface Options {
+  /** What the user reads until the reply is there; the empty text shows nothing. */
+  loading?: string
+  success?: string
+}
+
+const WAIT = 60
+
+/**
+ * Codes by SMS: one request at a time, and the next 60 seconds after a success. A page runs its own checks before it
+ * calls `send`, so that their toasts come also while the user has to wait.
+ */
+export function useSmsCode<Ask>(
+  endpoint: Endpoint<Ask, unknown>,
+  { loading = '请稍等', success = '短信发送成功' }: Options = {},
+) {
+  /** A code has been sent, however long ago. */
+  const isSent = ref(false)
+  const secondsLeft = ref(0)
+  const label = computed(() => secondsLeft.value > 0 ? `重新发送 ${secondsLeft.value}s` : '获取验证码')
+  let asking = false
+  let timer = 0
+
+  /** The next code may be asked for at once. */
+  function reset() {
+    clearInterval(timer)
+    secondsLeft.value = 0
+  }
+
+  /** By the clock, which goes on while the user reads the message in another app. */
+  function countDown() {
+    const end = Date.now() + WAIT * 1000
+    secondsLeft.value = WAIT
+    timer = window.setInterval(() => {
+      secondsLeft.value = Math.round((end - Date.now()) / 1000)
+      if (secondsLeft.value <= 0) reset()
+    }, 1000)
+  }
+
+  /** "waiting": nothing was asked, since another code is on its way or the user has to wait. */
+  async function send(ask: Parameters<typeof $req.post<Ask, unknown>>[1]): Promise<'sent' | 'refused' | 'waiting'> {
+    if (asking || secondsLeft.value > 0) return 'waiting'
+
+    asking = true
+    if (loading) showLoading({ title: loading, mask: true })
+    const { resultCode, resultMsg } = await $req.post(endpoint, ask)
+    if (loading) hideLoading()
+    asking = false
+    if (resultCode !== 'SUCCESS') {
+      layer.info(resultMsg)
+      return 'refused'
+    }
+    isSent.value = true
+    countDown()
+    layer.info(success)
+    return 'sent'
+  }
+
+  onScopeDispose(reset)
+
+  return { label, isSent, send, reset }
+}

@@ -1,0 +1,41 @@
+import { expect, it } from 'vitest'
+import { cleanHtml } from './cleanHtml'
+import { hostileTexts } from './cleanHtml.samples'
+
+const clean = (html: string) => {
+  const box = document.createElement('div')
+  box.append(cleanHtml(html, 'https://bank.example/api'))
+  return box
+}
+
+const isHarmful = ({ name, value }: Attr) => name !== 'src' || !value.startsWith('https://bank.example/')
+
+it.each(Object.entries(hostileTexts))('keeps out %s', (_, html) => {
+  const box = clean(html)
+  expect(box.textContent).toContain('答案')
+  const elements = [...box.querySelectorAll(':not(.wide)')]
+  expect(elements.filter(element => !/^(a|b|div|img|p|table|tbody|math|mi|mtext)$/.test(element.localName))).toEqual([])
+  expect(elements.flatMap(element => [...element.attributes]).filter(isHarmful)).toEqual([])
+})
+
+it.each([
+  ['marks in the text', 'm<sup>3</sup>、H<sub>2</sub>O、<b>粗</b><u>线</u>', 'm<sup>3</sup>、H<sub>2</sub>O、<b>粗</b><u>线</u>'],
+  ['lists', '<ol start="3"><li>三</li></ol>', '<ol start="3"><li>三</li></ol>'],
+  ['tables, in a box that scrolls', '<table><tr><td colspan="2">甲</td></tr></table>', '<div class="wide"><table><tbody><tr><td colspan="2">甲</td></tr></tbody></table></div>'],
+  ['formulas', '<math><mfrac><mi>a</mi><mn>2</mn></mfrac></math>', '<span class="wide"><math><mfrac><mi>a</mi><mn>2</mn></mfrac></math></span>'],
+  ['colours', '<span style="COLOR: #ff5c34 !important">红</span>', '<span style="color: #ff5c34">红</span>'],
+  ['emphasis marks', '<span style="text-emphasis: dot">字</span>', '<span style="text-emphasis: dot">字</span>'],
+  ['sizes, as parts of the text\'s own', '<span style="font-size:12pt">字</span>', '<span style="font-size: calc(var(--text-px) * 16)">字</span>'],
+  ['what is hidden, hidden', '<i style="display:none">水印</i>', '<i style="display: none">水印</i>'],
+  ['black as the text\'s own colour', '<span style="color:#000;background:#fff">字</span>', '<span>字</span>'],
+  ['line ends of plain text', '一、甲\r\n二、乙', '一、甲<br>二、乙'],
+  ['line ends between paragraphs as they are', '<p>甲</p>\r\n<p>乙</p>', '<p>甲</p>\n<p>乙</p>'],
+  ['a less-than sign', '若a<b，则<sub>1</sub>', '若a&lt;b，则<sub>1</sub>'],
+  ['links to the web', '<a href="https://a.example/?q=1" target="_blank">页</a>', '<a href="https://a.example/?q=1">页</a>'],
+  ['words of a link that leads nowhere', '<a href="/sub/my">页</a>', '<a>页</a>'],
+  ['pictures beside the text', '<img src="/pic/1.png" alt="图" width="20">', '<img src="https://bank.example/pic/1.png" alt="图" width="20">'],
+  ['pictures without a protocol', '<img src="//img.example/1.png">', '<img src="https://img.example/1.png">'],
+  ['pictures inside the text', '<img src="data:image/png;base64,iVBORw0=">', '<img src="data:image/png;base64,iVBORw0=">'],
+])('keeps %s', (_, html, result) => {
+  expect(clean(html).innerHTML).toBe(result)
+})

@@ -1,0 +1,124 @@
+import DOMPurify from 'dompurify'
+
+/** What texts and formulas are made of. Other tags go; what they hold stays if it is text for the reader. */
+const TAGS = [
+  'a', 'b', 'big', 'blockquote', 'br', 'caption', 'center', 'code', 'col', 'colgroup', 'dd', 'del', 'div', 'dl', 'dt', 'em',
+  'font', 'h1', 'h2', 'h3', 'h4', 'h5', 'h6', 'hr', 'i', 'img', 'ins', 'li', 'mark', 'ol', 'p', 'pre', 'q', 'rp', 'rt', 'ruby',
+  's', 'small', 'span', 'strike', 'strong', 'sub', 'sup', 'table', 'tbody', 'td', 'tfoot', 'th', 'thead', 'tr', 'u', 'ul',
+  'math', 'menclose', 'mfenced', 'mfrac', 'mi', 'mmultiscripts', 'mn', 'mo', 'mover', 'mprescripts', 'mroot', 'mrow', 'ms',
+  'mspace', 'msqrt', 'mstyle', 'msub', 'msubsup', 'msup', 'mtable', 'mtd', 'mtext', 'mtr', 'munder', 'munderover',
+]
+
+const ATTRIBUTES = [
+  'align', 'alt', 'color', 'colspan', 'height', 'href', 'rowspan', 'src', 'start', 'style', 'valign', 'width',
+  'display', 'displaystyle', 'linethickness', 'mathvariant', 'notation', 'open', 'close', 'separators',
+]
+
+const WORDS = /^[a-z -]+$/
+const LENGTH = /^\d{1,2}(\.\d+)?(px|pt|em)$/
+const COLOUR = String.raw`(#[\da-f]{3,8}|[a-z]+|(rgb|hsl)a?\([\d ,.%/]+\))$`
+// black on white is the look of the page by day; at night such a text could not be read
+const INK = new RegExp(String.raw`^(?!(#0+|#3+|black|windowtext|rgb\(0, ?0, ?0\))$)${COLOUR}`)
+const MARKER = new RegExp(String.raw`^(?!(#f+|white|window|rgb\(255, ?255, ?255\))$)${COLOUR}`)
+
+/** Styles that carry a meaning, with the values they may have. None of them leaves the text's own box. */
+const STYLES: Record<string, RegExp> = {
+  'color': INK,
+  'background': MARKER,
+  'background-color': MARKER,
+  'display': /^none$/,
+  'font-size': LENGTH,
+  'font-style': WORDS,
+  'font-weight': /^([a-z]+|\d00)$/,
+  'list-style-type': WORDS,
+  'text-align': WORDS,
+  'text-decoration': WORDS,
+  'text-decoration-line': WORDS,
+  'text-emphasis': WORDS,
+  'text-emphasis-position': WORDS,
+  'text-emphasis-style': WORDS,
+  'text-indent': LENGTH,
+  'vertical-align': /^([a-z-]+|-?\d{1,2}(\.\d+)?(px|pt|em|ex))$/,
+}
+
+/** Only a picture may have one: a table of fixed width would not fit the phone. */
+const PICTURE_WIDTH = /^\d{1,4}(\.\d+)?(px|pt|em|ex|%)$/
+
+const PX_PER_PT = 4 / 3
+
+/** Pixels are those of a page with a text of 16; `--text-px` makes them follow the text's real size. */
+const followText = (value: string) => value.replace(/(-?[\d.]+)(px|pt)$/, (_, size: string, unit: string) =>
+  `calc(var(--text-px) * ${Number(size) * (unit === 'pt' ? PX_PER_PT : 1)})`)
+
+function cleanStyle(style: string, isPicture: boolean) {
+  return style.toLowerCase().split(';').flatMap((declaration) => {
+    const [name, value = ''] = declaration.split(/[:!]/).map(part => part.trim())
+    const allowed = name === 'width' && isPicture ? PICTURE_WIDTH : Object.hasOwn(STYLES, name) && STYLES[name]
+    return allowed && allowed.test(value) ? `${name}: ${followText(value)}` : []
+  }).join('; ')
+}
+
+const RASTER_PICTURE = /^data:image\/(png|jpe?g|gif|webp|bmp);base64,/i
+const WEB_ADDRESS = /^(https?:)?\/\//i
+
+function webAddress(address: string, base: string) {
+  const url = URL.canParse(address, base) && new URL(address, base)
+  return url && /^https?:$/.test(url.protocol) ? url.href : ''
+}
+
+function cleanAddress(name: string, address: string, base: string) {
+  if (name === 'src' && RASTER_PICTURE.test(address)) return address
+  // a picture may lie beside the text on its server, but a page of the server is none of the app's
+  return name === 'src' || WEB_ADDRESS.test(address) ? webAddress(address, base) : ''
+}
+
+const purifier = DOMPurify(window)
+let textBase = ''
+
+purifier.addHook('uponSanitizeAttribute', (element, attribute) => {
+  const { attrName: name, attrValue: value } = attribute
+  if (name === 'style') attribute.attrValue = cleanStyle(value, element.localName === 'img')
+  else if (name === 'src' || name === 'href') attribute.attrValue = cleanAddress(name, value, textBase)
+  else return
+
+  attribute.keepAttr = attribute.attrValue !== ''
+})
+
+/** Tables and formulas that are wider than the phone scroll in a box of their own. */
+function boxWideParts(content: DocumentFragment) {
+  for (const part of content.querySelectorAll('table, math')) {
+    if (part.parentElement?.closest('.wide')) continue
+
+    const box = Object.assign(document.createElement(part.localName === 'table' ? 'div' : 'span'), { className: 'wide' })
+    part.replaceWith(box)
+    box.append(part)
+  }
+}
+
+/** A "<" without its ">" is one of mathematics; a parser would take the rest of the text for a tag. */
+const LESS_THAN = /<(?!!--|(?:"[^"]*"|'[^']*'|[^<>"'])*>)/g
+const HAS_LINES = /<(br|p|div|table|[ou]l|h\d)\b/i
+
+/** A text without tags for its lines has line ends. */
+function markUp(text: string) {
+  const html = text.trim().replace(LESS_THAN, '&lt;')
+  return HAS_LINES.test(html) ? html : html.replace(/\r?\n/g, '<br>')
+}
+
+/**
+ * What a text from outside may put on the screen: nothing that runs, leads elsewhere by itself or covers the page.
+ * Its pictures have their addresses from the base, that of the server which sent it.
+ */
+export function cleanHtml(html: string, base: string): DocumentFragment {
+  textBase = base
+  const content = purifier.sanitize(markUp(html), {
+    ALLOWED_TAGS: TAGS,
+    ALLOWED_ATTR: ATTRIBUTES,
+    ALLOW_DATA_ATTR: false,
+    ALLOW_ARIA_ATTR: false,
+    ADD_FORBID_CONTENTS: ['annotation', 'object', 'select', 'textarea'],
+    RETURN_DOM_FRAGMENT: true,
+  }) ?? new DocumentFragment()
+  boxWideParts(content)
+  return content
+}

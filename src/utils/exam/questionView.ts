@@ -1,0 +1,184 @@
+import type { UserQuestion } from '@/api/exam'
+import type { DraftQuestion, ListedQuestion, PaperQuestion, RightAnswer, SequenceQuestion, Stem, StoredQuestion } from '@/api/question'
+import { QuestionType } from '@/api/question'
+import { log } from '@/shell/log'
+
+export interface QuestionOption {
+  letter: string
+  /** HTML, as are stem, material and analysis. */
+  text: string
+}
+
+/** A question as the app draws it, wherever it comes from. */
+export interface QuestionView {
+  type: number
+  typeName: string
+  stem: string
+  material: string
+  /** The options of each choice that the question asks for; none where the answer is written. */
+  groups: QuestionOption[][]
+  /** Whether options stand here as texts. Otherwise a picture shows them, and their letters are enough. */
+  hasTexts: boolean
+  /**
+   * The right answer: the letters of each option group ("AC"), or a text for each blank. Empty: nobody knows it.
+   * Pages write it, and compare it with the user's, joined by ",".
+   */
+  answers: string[]
+  /** The user's answer in the same form. */
+  myAnswers: string[]
+  analysis: string
+  points: string[]
+}
+
+/** What became of an option: a missed one is right, but not chosen. */
+export type OptionMark = 'chosen' | 'right' | 'wrong' | 'missed'
+
+/** What the records of all sources come to. The service leaves out what a question lacks, or sends null. */
+interface Source {
+  type: number
+  /** The name of type 4, which differs from page to page. */
+  indefinite?: string
+  stem?: Stem | null
+  optionCounts?: string | null
+  answer?: RightAnswer | null
+  myAnswers?: string[] | null
+  analysis?: string | null
+  points?: string[] | null
+  material?: string | null
+}
+
+const LETTERS = 'ABCDEFGHIJKLMNOPQRSTUVWXYZ'
+
+const isWritten = (type: number) => type === QuestionType.shortAnswer || type === QuestionType.fillIn
+
+const textOptions = (options: Record<string, string>): QuestionOption[] =>
+  Object.entries(options).map(([letter, text]) => ({ letter, text: text ?? '' }))
+
+function letterGroups(type: number, counts: string): QuestionOption[][] {
+  const letters = type === QuestionType.judgement ? 'YN' : LETTERS
+  return counts.split(',').filter(Number).map(count => [...letters.slice(0, Number(count))].map(letter => ({ letter, text: '' })))
+}
+
+function textGroups({ option, groupOption }: Stem) {
+  return (groupOption?.length ? groupOption : [option ?? {}]).map(textOptions).filter(group => group.length > 0)
+}
+
+function groupsOf(type: number, stem: Stem, counts: string) {
+  if (type === QuestionType.shortAnswer || type === QuestionType.fillIn) return []
+  return stem.isParse ? textGroups(stem) : letterGroups(type, counts)
+}
+
+function answersOf({ strAnswerList, groupAnswerList }: RightAnswer) {
+  return groupAnswerList?.length ? groupAnswerList.map(letters => letters.join('')) : strAnswerList ?? []
+}
+
+/** The letters of a single group may come one by one. */
+const byGroup = (texts: string[], groups: QuestionOption[][]) =>
+  groups.length === 1 && texts.length > 0 ? [texts.join('')] : texts
+
+function questionView({ type, indefinite = '不定项', ...source }: Source): QuestionView {
+  const stem = source.stem ?? {}
+  const groups = groupsOf(type, stem, source.optionCounts ?? '')
+  return {
+    type,
+    typeName: ['单选题', '多选题', '判断题', '主观题', indefinite, '填空题'][type] ?? '',
+    stem: stem.content ?? '',
+    material: source.material ?? '',
+    groups,
+    hasTexts: groups.flat().some(({ text }) => text.trim() !== ''),
+    answers: byGroup(answersOf(source.answer ?? {}), groups),
+    myAnswers: byGroup(source.myAnswers ?? [], groups),
+    analysis: source.analysis ?? '',
+    points: source.points ?? [],
+  }
+}
+
+const BLANK_END = '@#@'
+
+export const paperQuestion = (question: PaperQuestion) => questionView({
+  type: question.questionType,
+  stem: question.stem,
+  optionCounts: question.optionNum ?? question.optionsNum,
+  answer: question.answer,
+  myAnswers: question.myAnswer?.flatMap(text => text.split(BLANK_END)),
+  analysis: question.analysis,
+  points: question.lorenameList ?? question.loreList?.map(({ loname }) => loname),
+  material: question.materialContext,
+})
+
+/** A text that can't be read leaves its part of the question empty. */
+function readJson<Value>(text?: string): Value | undefined {
+  if (!text) return undefined
+
+  try {
+    return JSON.parse(text)
+  } catch (error) {
+    log.debug('A text of a question can not be read', error)
+    return undefined
+  }
+}
+
+export const sequenceQuestion = ({ userAnswer, ...question }: SequenceQuestion) => questionView({
+  type: question.questionType,
+  stem: readJson(question.questionContent),
+  optionCounts: question.optionNum,
+  answer: readJson(question.answerContent),
+  myAnswers: userAnswer ? userAnswer.split(isWritten(question.questionType) ? BLANK_END : ',') : [],
+  analysis: question.answerAnalysis,
+  points: question.lorenameList,
+  material: question.materialContext,
+})
+
+export const storedQuestion = ({ questionTypeName, ...question }: StoredQuestion): QuestionView => {
+  const view = questionView({
+    type: question.questionType,
+    indefinite: '不定项选择题',
+    stem: question.stem,
+    answer: question.answer,
+    myAnswers: question.textAnswer ? [question.textAnswer] : [],
+    analysis: question.answerAnalysis,
+    points: question.lorenameList,
+    material: question.materialContext,
+  })
+  return { ...view, typeName: questionTypeName || view.typeName }
+}
+
+export const listedQuestion = ({ title, collectTitle, stem }: ListedQuestion) => questionView({
+  type: Number(stem?.type),
+  stem: { ...stem, content: title || stem?.content || collectTitle },
+})
+
+export const draftQuestion = ({ title, questionType, option, strAnswerList, jiexiText }: DraftQuestion) => questionView({
+  type: questionType,
+  stem: { content: title, isParse: true, option },
+  answer: { strAnswerList },
+  analysis: jiexiText,
+})
+
+/** Some hits have the beginning of their question in the title alone. */
+function titledContent({ title, content, isParse }: Stem) {
+  const lacksTitle = title && content && !isParse && !content.startsWith(title)
+  return lacksTitle ? `<p>${title}</p>${content}` : content
+}
+
+/** A hit of the question search shows its options in any case. Some pages never put the title into the stem. */
+export const searchedQuestion = ({ stem }: { stem: Stem }, { withTitle = true } = {}) => questionView({
+  type: Number(stem.type),
+  indefinite: '不定项题',
+  stem: { ...stem, content: withTitle ? titledContent(stem) : stem.content, isParse: true },
+})
+
+/** A question of one's own bank, as the phone keeps it for its search. */
+export const ownQuestion = (question: Pick<UserQuestion, 'content' | 'answerContent' | 'answerAnalysis'>): QuestionView => ({
+  ...searchedQuestion({ stem: readJson(question.content) ?? {} }),
+  answers: answersOf(readJson(question.answerContent) ?? {}),
+  analysis: question.answerAnalysis,
+})
+
+/** Without a right answer, an option is chosen or not. */
+export function markOf(letter: string, chosen = '', right = ''): OptionMark | undefined {
+  const isChosen = chosen.includes(letter)
+  if (!right) return isChosen ? 'chosen' : undefined
+  if (right.includes(letter)) return isChosen ? 'right' : 'missed'
+  return isChosen ? 'wrong' : undefined
+}
