@@ -122,11 +122,10 @@ export const placard = (width: number, height: number, name: string, colours: Gr
   <circle cx="${width * 0.88}" cy="90" r="170" fill="${ink.white}" opacity=".1"/><circle cx="${width * 0.1}" cy="${height * 0.8}" r="130" fill="${ink.white}" opacity=".1"/>
   ${lineIcon(name, '#ffffff2e', 260, width - 290, Math.min(height, 420) - 280)}`)
 
-/** Leads to the assistant by itself, without words beside it. */
+/** Leads to the assistant; the words stand on its left side. */
 export const assistant = scene(686, 200, () =>
-  `${gradient('ground', ['#5b6cf0', '#57a5ff'])}<rect width="686" height="200" rx="24" fill="url(#ground)"/>
-  <circle cx="549" cy="100" r="124" fill="${ink.white}" opacity=".12"/><circle cx="549" cy="100" r="80" fill="${ink.white}"/>${colourIcon('bot-sparkle', 116, 491, 42)}
-  ${bar(55, 56, 233, ink.white, 18)}${bar(55, 94, 302, '#ffffff80', 18)}${bar(55, 132, 165, '#ffffff80', 18)}`)
+  `${gradient('ground', ['#4c5be0', '#2f7fe0'])}<rect width="686" height="200" rx="24" fill="url(#ground)"/>
+  <circle cx="549" cy="100" r="124" fill="${ink.white}" opacity=".12"/><circle cx="549" cy="100" r="80" fill="${ink.white}"/>${colourIcon('bot-sparkle', 116, 491, 42)}`)
 
 /** An exam at the computer, on the card with which it is shared. */
 export const examCard = scene(500, 400, () =>

@@ -1,4 +1,4 @@
-import { createHash, randomBytes, scryptSync, timingSafeEqual } from 'node:crypto'
+import { createHash, randomBytes, randomInt, scryptSync, timingSafeEqual } from 'node:crypto'
 import type { LoginRecord } from '@/api/user'
 import { DAY } from './time'
 import type { Person, State } from './state'
@@ -15,6 +15,14 @@ export function isPassword(password: string, hash = ''): boolean {
   const [salt, key] = hash.split(':')
   return !!key && timingSafeEqual(scryptSync(password, salt, 32), Buffer.from(key, 'hex'))
 }
+
+const LETTERS = 'abcdefghjkmnpqrstuvwxyz'
+const DIGITS = '23456789'
+
+/** Holds what every password needs, and nothing that is misread in a screenshot. */
+export const newPassword = () =>
+  [LETTERS.toUpperCase(), LETTERS, DIGITS, ...Array<string>(5).fill(LETTERS + DIGITS)]
+    .map(from => from[randomInt(from.length)]).join('')
 
 /** The state keeps no token that could be used, only its fingerprint. */
 const fingerprint = (token: string) => createHash('sha256').update(token).digest('hex')

@@ -4,8 +4,7 @@ import type { Call } from './answer'
 import { aiAnswers } from './content/aiAnswers'
 import { questions } from './content/questions'
 import type { Question } from './content/types'
-import { QuestionType } from './content/types'
-import { textOf } from './questionForms'
+import { answerOf, textOf } from './questionForms'
 import { searchesLeft, spendSearches } from './rights'
 
 export interface AiQuestion {
@@ -37,11 +36,8 @@ function findInBank(title: string): Question | undefined {
   return questions.find(({ stem, answers }) => answers.length && wording(stem).includes(words))
 }
 
-function bankAnswer({ id, type, answers, analysis }: Question): AiEvent {
-  const written = type === QuestionType.shortAnswer
-  const answer = written ? { strAnswerDescr: answers[0] } : { strAnswerList: answers }
-  return { event: 'success', content: JSON.stringify({ questionId: id, type: written ? '2' : String(type), answer, analy: analysis }) }
-}
+const bankAnswer = (question: Question): AiEvent =>
+  ({ event: 'success', content: JSON.stringify({ questionId: question.id, ...answerOf(question) }) })
 
 /** What happens on the way to an answer: the question bank knows it, or the AI writes it piece by piece. */
 export async function* aiEvents({ title, isRepeat, questionId }: AiQuestion, { token, state }: Call): AsyncGenerator<AiEvent> {
@@ -57,7 +53,7 @@ export async function* aiEvents({ title, isRepeat, questionId }: AiQuestion, { t
 
   const known = isRepeat ? undefined : findInBank(title)
   const text = aiAnswers[title] ?? questions.find(({ id }) => isRepeat && id === questionId)?.analysis
-  if (known || text) spendSearches(1, 'AI答疑', title, person, state)
+  if (known || text) spendSearches(1, { remark: 'AI答疑', questionTitle: title }, person, state)
   if (known) {
     yield bankAnswer(known)
     return

@@ -23,6 +23,8 @@ export class Call {
     /** Address of this service as the phone sees it, for links and pictures. */
     readonly origin: string,
     readonly token = '',
+    /** The phone that asks. */
+    readonly deviceId = '',
   ) {}
 
   /**

@@ -27,7 +27,8 @@ const PICTURES = join(projectFolder, 'service/content/pictures')
 /** Older visits make room for new ones. */
 const VISITS = 1000
 
-const callOf = (c: Asked, state: State) => new Call(state, new URL(c.req.url).origin, c.req.header('token'))
+const callOf = (c: Asked, state: State) =>
+  new Call(state, new URL(c.req.url).origin, c.req.header('token'), c.req.header('deviceId'))
 
 /** The body of a request, or for a GET what stands behind its address. */
 const textOf = (c: Asked) => c.req.method === 'GET' ? new URL(c.req.url).search.slice(1) : c.req.text()

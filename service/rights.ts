@@ -1,7 +1,7 @@
 import { refuse } from './answer'
 import { classById } from './catalogue'
 import { DAY } from './time'
-import type { Order, Person, State } from './state'
+import type { CountEntry, Order, Person, State } from './state'
 import { nextId } from './state'
 
 export interface Right {
@@ -23,13 +23,34 @@ export function ownsBank(classId: number, person: Person, state: State): boolean
   return rightsTo('bank', person, state).some(({ productId }) => classPath.includes(`-${productId}-`))
 }
 
-export const searchesLeft = ({ uid }: Person, state: State) => state.searchCounts
-  .filter(entry => entry.uid === uid)
-  .reduce((sum, { count }) => sum + count, 0)
+/** What each kind costs, in searches. */
+export const searchCosts = { answer: 1, photo: 2, voice: 2 }
 
-export function spendSearches(count: number, remark: string, questionTitle: string, person: Person, state: State) {
+/** A cost is taken from the counts that end first. */
+export function searchesLeft(person: Person, { searchCounts }: State): number {
+  const gifts: { left: number, until: number }[] = []
+  for (const { uid, count, addTime, until = Number.MAX_VALUE } of searchCounts) {
+    if (uid !== person.uid) continue
+
+    if (count > 0) {
+      gifts.push({ left: count, until })
+      gifts.sort((one, other) => one.until - other.until)
+      continue
+    }
+    let cost = -count
+    for (const gift of gifts.filter(({ until }) => until > addTime)) {
+      const taken = Math.min(gift.left, cost)
+      gift.left -= taken
+      cost -= taken
+    }
+  }
+  return gifts.filter(({ until }) => until > Date.now()).reduce((sum, { left }) => sum + left, 0)
+}
+
+type Purpose = Pick<CountEntry, 'remark' | 'questionId' | 'questionTitle' | 'searchKeywords'>
+
+export function spendSearches(count: number, purpose: Purpose, person: Person, state: State) {
   if (searchesLeft(person, state) < count) refuse('401', '搜题次数已用尽')
 
-  const { uid } = person
-  state.searchCounts.push({ id: nextId(state), uid, count: -count, remark, questionTitle, addTime: Date.now() })
+  state.searchCounts.push({ id: nextId(state), uid: person.uid, count: -count, ...purpose, addTime: Date.now() })
 }

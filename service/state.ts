@@ -15,6 +15,8 @@ export interface Person {
   isStudent?: boolean
   /** Practice is locked until a code sent to the phone has been entered. */
   isLocked?: boolean
+  /** No more answers, whatever is paid for, until customer service has looked into it. */
+  isFrozen?: boolean
 }
 
 /** What was bought. Banks, cards and everything else that somebody may use follow from the paid orders. */
@@ -40,13 +42,34 @@ export interface OrderLine {
   days: number
 }
 
-/** Search counts given (above 0) and spent (below); what is left is their sum. */
+/** Search counts given (above 0) and spent (below). */
 export interface CountEntry {
   id: number
   uid: number
   count: number
   remark: string
+  /** Whose answer was paid for: its reader may always read it again. */
+  questionId?: number
   questionTitle?: string
+  searchKeywords?: string
+  addTime: number
+  /** Given with a card, the counts end with it. */
+  until?: number
+}
+
+export interface Search {
+  uid: number
+  /** Several of one photo. */
+  texts: string[]
+  /** Whose answer was opened. */
+  questionId?: number
+  addTime: number
+}
+
+export interface Favourite {
+  id: number
+  uid: number
+  questionId: number
   addTime: number
 }
 
@@ -118,8 +141,14 @@ export interface State {
   logins: Record<string, { uid: number, until: number }>
   /** By phone number. */
   smsCodes: Record<string, { code: string, until: number, tries: number }>
+  /** By token. */
+  captchas: Record<string, { text: string, until: number }>
+  /** Wrong passwords in a row, by device. */
+  failedLogins: Record<string, { count: number, until: number }>
   orders: Order[]
   searchCounts: CountEntry[]
+  searches: Search[]
+  favourites: Favourite[]
   claimedCoupons: { uid: number, couponId: number, addTime: number }[]
   ownBanks: OwnBank[]
   ownQuestions: OwnQuestion[]
@@ -138,6 +167,9 @@ export const freshState = (): State => ({
   lastId: FIRST_ID,
   logins: {},
   smsCodes: {},
+  captchas: {},
+  failedLogins: {},
+  favourites: [],
   claimedCoupons: [],
   papers: [],
   tests: [],

@@ -1,6 +1,7 @@
 import type { DateTimeObject } from '@/api/endpoint'
 
-export const DAY = 24 * 60 * 60 * 1000
+export const HOUR = 60 * 60 * 1000
+export const DAY = 24 * HOUR
 
 /** The state keeps moments as milliseconds; the app reads most of them in parts. */
 export function dateTime(moment: number): DateTimeObject {

@@ -1,10 +1,12 @@
 import { User } from '@/api'
-import { isPassword, logIn, logOut } from '../accounts'
+import { hashPassword, isPassword, logIn, logOut, newPassword } from '../accounts'
 import { addresses } from '../addresses'
 import { answer, refuse } from '../answer'
+import { checkCaptcha, newCaptcha } from '../captcha'
 import { classById } from '../catalogue'
-import { rightsTo, searchesLeft } from '../rights'
-import type { State } from '../state'
+import { FIRST_SEARCHES } from '../content/people'
+import { rightsTo, searchCosts, searchesLeft } from '../rights'
+import type { Person, State } from '../state'
 import { nextId } from '../state'
 import { dateTime } from '../time'
 
@@ -12,27 +14,52 @@ import { dateTime } from '../time'
 const personIn = (code: string) => code.split('.')[0]
 const known = (weChatId: string, { people }: State) => people.find(person => person.weChatId === weChatId)
 
-/** A photo search costs two searches, as does one by voice. */
-const MEDIA_SEARCH = 2
+function newPerson(details: Partial<Person>, state: State): Person {
+  const uid = nextId(state)
+  const person = { uid, userName: `THZ${uid}`, ...details }
+  state.people.push(person)
+  state.searchCounts.push({ id: nextId(state), uid, count: FIRST_SEARCHES, remark: '注册赠送', addTime: Date.now() })
+  return person
+}
 
-answer(User.LOGIN, ({ username, password }, { state }) => {
+/** So many wrong passwords in a row, and the next login needs a captcha. */
+const FAILURES = 3
+const FAILURES_COUNT_FOR = 30 * 60_000
+
+const failuresOf = (deviceId: string, { failedLogins }: State) => {
+  const failed = failedLogins[deviceId]
+  return failed && failed.until > Date.now() ? failed.count : 0
+}
+
+const needsCaptcha = (deviceId: string, state: State) => failuresOf(deviceId, state) >= FAILURES
+
+answer(User.GET_CAPTCHA_CODE, (_, { state }) => newCaptcha(state))
+
+answer(User.PRE_LOGIN, (_, { state, deviceId }) => ({ inputCaptcha: needsCaptcha(deviceId, state) }))
+
+answer(User.LOGIN, ({ username, password, openCaptcha, ...captcha }, { state, deviceId }) => {
+  if (openCaptcha && needsCaptcha(deviceId, state)) checkCaptcha(captcha, state)
+
   const person = state.people.find(({ userName, phone }) => username === userName || username === phone)
-  if (!person || !isPassword(password, person.password)) refuse('LOGIN_ERROR', '账号或密码错误')
-
+  if (!person || !isPassword(password, person.password)) {
+    const count = failuresOf(deviceId, state) + 1
+    state.failedLogins[deviceId] = { count, until: Date.now() + FAILURES_COUNT_FOR }
+    refuse('LOGIN_ERROR', '账号或密码错误')
+  }
+  delete state.failedLogins[deviceId]
   return logIn(person, state)
+})
+
+answer(User.VISITOR_LOGIN, (_, { state }) => {
+  const password = newPassword()
+  return { ...logIn(newPerson({ password: hashPassword(password) }, state), state), password }
 })
 
 answer(User.LOGOUT, (_, { state, token }) => logOut(token, state))
 
 answer(User.WX_LOGIN, ({ code }, { state }) => {
   const weChatId = personIn(code) || refuse('CODE_ERROR', '微信授权已失效，请重试')
-  let person = known(weChatId, state)
-  if (!person) {
-    const uid = nextId(state)
-    person = { uid, userName: `THZ${uid}`, weChatId }
-    state.people.push(person)
-  }
-  return logIn(person, state).token
+  return logIn(known(weChatId, state) ?? newPerson({ weChatId }, state), state).token
 })
 
 answer(User.HAS_AUTH, ({ code, loginIfHasAuth }, { state }) => {
@@ -49,8 +76,8 @@ answer(User.GET_USER_INFO, (_, { user, state, envelope }) => {
     isAskMember: String(cards.length > 0),
     askMemberExpireTime: String(Math.max(0, ...cards.map(({ until }) => until))),
     askCount: String(left),
-    canPhotoSearch: String(left >= MEDIA_SEARCH),
-    canVoiceSearch: String(left >= MEDIA_SEARCH),
+    canPhotoSearch: String(left >= searchCosts.photo),
+    canVoiceSearch: String(left >= searchCosts.voice),
     wxbind: weChatId ? 'Y' : 'N',
   }
   return { uid, userName, phone, headImg, extendMap: { oldUserId } }

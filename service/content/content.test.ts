@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import { describe, expect, it } from 'vitest'
+import { adsByCode } from './ads'
 import { exams } from './exams'
 import { knowledgePoints, questions } from './questions'
 import type { Question } from './types'
@@ -39,6 +40,11 @@ describe('questions', () => {
     expect(pictures.length).toBeGreaterThan(0)
     expect(pictures.filter(file => !existsSync(join(import.meta.dirname, file)))).toEqual([])
   })
+})
+
+it('has a picture for every ad', () => {
+  const pictures = Object.values(adsByCode('')).flat().map(({ imgUrl = '' }) => imgUrl.replace('/service/', ''))
+  expect(pictures.filter(file => !existsSync(join(import.meta.dirname, file)))).toEqual([])
 })
 
 describe('subjects', () => {

@@ -1,7 +1,7 @@
 import { hashPassword } from '../accounts'
 import { stemOf, textOf } from '../questionForms'
-import type { Order, OrderLine, OwnQuestion, Person, State } from '../state'
-import { DAY } from '../time'
+import type { CountEntry, Order, OrderLine, OwnQuestion, Person, Search, State } from '../state'
+import { DAY, HOUR } from '../time'
 import { questions } from './questions'
 import type { Question } from './types'
 
@@ -11,6 +11,13 @@ const PASSWORD = 'Tihaizhou2026'
 const LI: Person = { uid: 1001, userName: 'lixiaolei', phone: '13800001001' }
 const HAN: Person = { uid: 1002, userName: 'hanmeimei', phone: '13800001002', oldUserId: 70412 }
 const WANG: Person = { uid: 1003, userName: 'wangfang', phone: '13800001003' }
+const ZHAO: Person = { uid: 1004, userName: 'zhaomin', phone: '13800001004' }
+const ZHANG: Person = { uid: 1005, userName: 'zhangwei', phone: '13800001005', isFrozen: true }
+
+const PEOPLE = [LI, HAN, WANG, ZHAO, ZHANG]
+
+/** Everybody new gets so many, enough to see what they are worth. */
+export const FIRST_SEARCHES = 5
 
 const WANGS_BANK = 501
 const WANGS_QUESTIONS = 25
@@ -38,20 +45,49 @@ const uploaded = (question: Question, at: number, changeTime: number): OwnQuesti
   changeTime,
 })
 
-/** Li is new here, Han has bought a bank and a search card, Wang has uploaded a bank of her own. */
-export function samplePeople(): Pick<State, 'people' | 'orders' | 'searchCounts' | 'ownBanks' | 'ownQuestions'> {
+/** So much of a question is typed before somebody searches. */
+const TYPED = 16
+
+const answered = (subjectId: number, count: number) =>
+  questions.filter(question => question.subjectId === subjectId && question.answers.length).slice(0, count)
+
+/** One search and one answer an hour. */
+function readAnswers({ uid }: Person, read: Question[], since: number): Pick<State, 'searches' | 'searchCounts'> {
+  const searches = read.map(({ id, stem }, at): Search =>
+    ({ uid, texts: [textOf(stem).slice(0, TYPED)], questionId: id, addTime: since + (at + 1) * HOUR }))
+  const searchCounts = read.map(({ id, stem }, at): CountEntry => ({
+    id: uid * 100 + at,
+    uid,
+    count: -1,
+    remark: '查看答案',
+    questionId: id,
+    questionTitle: textOf(stem),
+    searchKeywords: searches[at].texts[0],
+    addTime: searches[at].addTime,
+  }))
+  return { searches, searchCounts }
+}
+
+/**
+ * Li is new here, Han has bought a bank and a search card, Wang has uploaded a bank of her own,
+ * Zhao has no searches left, and Zhang's account is frozen.
+ */
+export function samplePeople(): Pick<State, 'people' | 'orders' | 'searchCounts' | 'searches' | 'ownBanks' | 'ownQuestions'> {
   const password = hashPassword(PASSWORD)
   const lastWeek = Date.now() - 7 * DAY
+  const reads = [readAnswers(HAN, answered(1011, 12), lastWeek), readAnswers(ZHAO, answered(2011, FIRST_SEARCHES), lastWeek)]
   return {
-    people: [LI, HAN, WANG].map(person => ({ ...person, password })),
+    people: PEOPLE.map(person => ({ ...person, password })),
     orders: [
       paidByHan('TK202600001', 'bank', HANS_BANK, lastWeek),
       paidByHan('ST202600002', 'card', HANS_CARD, lastWeek),
     ],
     searchCounts: [
-      ...[LI, HAN, WANG].map(({ uid }, at) => ({ id: 1 + at, uid, count: 5, remark: '注册赠送', addTime: lastWeek })),
-      { id: 4, uid: HAN.uid, count: 300, remark: HANS_CARD.name, addTime: lastWeek },
+      ...PEOPLE.map(({ uid }) => ({ id: uid, uid, count: FIRST_SEARCHES, remark: '注册赠送', addTime: lastWeek })),
+      { id: HANS_CARD.productId, uid: HAN.uid, count: 300, remark: HANS_CARD.name, addTime: lastWeek, until: lastWeek + HANS_CARD.days * DAY },
+      ...reads.flatMap(({ searchCounts }) => searchCounts),
     ],
+    searches: reads.flatMap(({ searches }) => searches),
     ownBanks: [{ id: WANGS_BANK, uid: WANG.uid, name: '施工管理错题整理', isTop: false, addTime: lastWeek }],
     ownQuestions: questions.slice(0, WANGS_QUESTIONS).map((question, at) => uploaded(question, at, lastWeek)),
   }

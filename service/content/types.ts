@@ -1,17 +1,7 @@
 /** The sample content in the form in which it is written, and a short way to write each kind of question. */
+import { QuestionType } from '@/api/question'
 
-/** The codes by which app and service know a question's type. */
-export const QuestionType = {
-  single: 0,
-  multiple: 1,
-  judgement: 2,
-  shortAnswer: 3,
-  /** One or more right options: the question doesn't say how many. */
-  indefinite: 4,
-  fillIn: 5,
-} as const
-
-export type QuestionType = typeof QuestionType[keyof typeof QuestionType]
+export { QuestionType }
 
 /** Letter to HTML, in the order shown. Judgements have "Y" and "N"; a text is empty where a picture shows the options. */
 export type Options = Record<string, string>

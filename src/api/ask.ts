@@ -1,8 +1,9 @@
-import type { PageQuery } from './endpoint'
+import type { DateTimeObject, PageQuery, PageResult } from './endpoint'
 import { endpoint } from './endpoint'
+import type { Stem } from './question'
 
-/** 0 typed, 1 recognised in a photo, 2 spoken. */
-export type SearchSource = 0 | 1 | 2
+/** 0 typed, 1 recognised in a photo, 2 spoken, 3 one question on the photo of a page. */
+export type SearchSource = 0 | 1 | 2 | 3
 
 export interface SearchQuery extends PageQuery {
   type: SearchSource
@@ -19,17 +20,8 @@ export interface SearchHit {
   questionId: number
   /** Plain text. */
   title: string
-  stem: {
-    /** HTML, as are the options. */
-    content: string
-    title?: string
-    /** By letter, in order. */
-    option?: Record<string, string>
-    /** "0" to "5"; "2" is true or false. */
-    type: string
-    /** The title never stands in front of the content. */
-    isParse?: boolean
-  }
+  /** Its title stands in front of the content, unless `isParse` is set. */
+  stem: Stem
   /** 1: there is an answer. */
   isAnswer: number
   siteIds: number[]
@@ -46,14 +38,30 @@ export interface AskAnswer {
   analy?: string
 }
 
+/** A past search. With a question it led to an answer. */
+export interface SearchRecord {
+  searchKeywords: string
+  questionId?: number
+  createTime: DateTimeObject
+}
+
+/** An answer that the user has read: by the question's title, else by the search or the remark. */
+export interface AnswerRecord {
+  questionId: number
+  questionTitle?: string
+  searchKeywords?: string
+  remark?: string
+  createTime: DateTimeObject
+}
+
 /** Question search and answers, search-card orders and members, text and page recognition, reward videos. */
 export const Ask = {
   ANSWER: endpoint<{ centerAskId: number }, AskAnswer[]>('ask/answer'),
   QUESTION: endpoint('ask/question'),
   RELATE_DQUESTION: endpoint('ask/relatedQuestion'),
   SEARCH: endpoint<SearchQuery, SearchHit[]>('ask/search'),
-  CLEAR_SEARCH_LOG: endpoint('ask/user/clearSearchLog'),
-  SEARCHLOG2: endpoint('/ask/user/searchLog2'),
+  CLEAR_SEARCH_LOG: endpoint<Record<string, never>>('ask/user/clearSearchLog'),
+  SEARCHLOG2: endpoint<{ page: number, limit: number }, PageResult<SearchRecord>>('/ask/user/searchLog2'),
   LIST: endpoint('ask/order/list'),
   SUBMIT: endpoint('ask/order/submit'),
   PRODUCT: endpoint('ask/order/product'),
@@ -65,7 +73,7 @@ export const Ask = {
   VIDEO_COMPLETED: endpoint('ask/rewardVideoCompleted'),
   GENERALOCR: endpoint<{ imageUrl: string } | { base64Code: string }, { keyword?: string }>('ask/generalOCR'),
   REC_PAGER: endpoint('ask/recognizePager'),
-  ANSWER_READ_LOG: endpoint('ask/user/answerReadLog'),
+  ANSWER_READ_LOG: endpoint<PageQuery, PageResult<AnswerRecord>>('ask/user/answerReadLog'),
   ADD_USER_ASK: endpoint('ask/addUserAsk'),
   LATEST_QUESTION_PAGE: endpoint('ask/latestQuestionPage'),
   GET_AI_QUESTION: endpoint('ask/getAiQuestion'),

@@ -7,6 +7,24 @@ export interface AccountLogin {
   password: string
 }
 
+/** Proof that a person asks: the characters of a picture that the service drew. */
+export interface CaptchaAnswer {
+  captchaToken: string
+  inputCode: string
+}
+
+export interface Captcha {
+  captchaToken: string
+  /** A data address whose "BASE64" stands in capitals, which no browser reads. */
+  imageBase64: string
+}
+
+export interface PasswordLogin extends AccountLogin, Partial<CaptchaAnswer> {
+  isAiCard?: number
+  /** The app can show a captcha. */
+  openCaptcha?: true
+}
+
 /** The login record that every way to log in ends in. */
 export interface LoginRecord {
   userId: number
@@ -40,6 +58,16 @@ export interface Promotion {
   pageFrom: string
 }
 
+export interface GuestLogin extends Promotion {
+  timestamp: number
+  tclassId: number
+}
+
+/** The account that the service makes for a guest. Nobody else is told its password. */
+export interface GuestAccount extends LoginRecord {
+  password: string
+}
+
 export interface WeChatLogin extends Promotion {
   code: string
   tclassId: number
@@ -54,12 +82,10 @@ export interface PhoneLogin extends Promotion {
   tclassId: number
 }
 
-/** A code by SMS for one purpose; a registration proves with a captcha that a person asks. */
-export interface SmsQuestion {
+/** A code by SMS for one purpose; a registration brings a captcha. */
+export interface SmsQuestion extends Partial<CaptchaAnswer> {
   module: 'register' | 'retrievePassword' | 'bind'
   phone: string
-  captchaToken?: string
-  inputCode?: string
   openCaptcha?: true
 }
 
@@ -67,8 +93,8 @@ export interface SmsQuestion {
 export const User = {
   CORRECTION_LIST: endpoint('ask/user/correctionList'),
   CHANGE_PASSWORD: endpoint('user/center/changePassword'),
-  LOGIN: endpoint<AccountLogin, LoginRecord>('user/center/login'),
-  PRE_LOGIN: endpoint('user/center/preLogin'),
+  LOGIN: endpoint<PasswordLogin, LoginRecord>('user/center/login'),
+  PRE_LOGIN: endpoint<{ openCaptcha: true }, { inputCaptcha: boolean }>('user/center/preLogin'),
   LOGOUT: endpoint('user/center/logout'),
   REGISTER: endpoint('user/center/register'),
   REMOVE_SELF: endpoint('user/center/removeSelf'),
@@ -97,11 +123,11 @@ export const User = {
   UPDATE_USER_MSG_READ: endpoint('/user/center/updateUserMsgRead'),
   GET_APP_SEND_STATE_IS_OPEN: endpoint('/user/center/getAppSendStateIsOpen'),
   GET_APP_USER_GROUP_MSG_INFO: endpoint('/user/center/getAppUserGroupMsgInfo'),
-  GET_CAPTCHA_CODE: endpoint('user/common/getCaptchaCode'),
+  GET_CAPTCHA_CODE: endpoint<{ codeLength: 4, imageHeight: 40, imageWidth: 80, type: 'rand' }, Captcha>('user/common/getCaptchaCode'),
   REMOVE_SELF_WITH_CAPTCHA: endpoint('user/center/removeSelfWithCaptcha'),
   UPDATE_HEAD_IMG_URL: endpoint('oauth/updateHeadImgUrl'),
   GET_USER_COUPON_BY_ID: endpoint('user/coupon/getUserCouponById'),
-  VISITOR_LOGIN: endpoint('user/center/visitorLogin'),
+  VISITOR_LOGIN: endpoint<GuestLogin, GuestAccount>('user/center/visitorLogin'),
   GET_COUPON_BY_ID: endpoint('user/coupon/getCouponById'),
   GET_COUPONS_BY_SCENE: endpoint<{ sceneId: number }, SceneOffer[]>('user/coupon/getCouponsByScene'),
   GET_COUPON: endpoint<{ couponId: number }, boolean>('exam/common/getCoupon'),

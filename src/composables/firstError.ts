@@ -1,8 +1,13 @@
 import { layer } from '@/utils/comm/core/layer'
 
+type Check = [isBad: boolean, text: string]
+
 /** Holds a form against its checks, in order: true when one is bad, and its text has told the user. */
-export function firstError(checks: [isBad: boolean, text: string][]): boolean {
+export function firstError(checks: Check[]): boolean {
   const error = checks.find(([isBad]) => isBad)
   if (error) layer.info(error[1])
   return !!error
 }
+
+/** The check of an `AgreeRow`. */
+export const mustAgree = (agreed: boolean): Check => [!agreed, '请先同意《服务协议》和《隐私政策》']

@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import type { PageQuery, PageResult } from '@/api/endpoint'
 
 /** Which line stands under a list, in the words of `uniTip`. */
@@ -10,6 +10,10 @@ interface Options<Row> {
   hasMore?: (page: PageResult<Row>, shown: number) => boolean
   /** The end of the list is told only when it holds more rows than this. */
   endOver?: number
+  /** Leaves out rows, which still count as rows of their page. */
+  isShown?: (row: Row) => boolean
+  /** A page that brings fewer rows to show is followed by the next one at once. */
+  enough?: number
 }
 
 /**
@@ -18,7 +22,13 @@ interface Options<Row> {
  */
 export function usePagedList<Row>(
   fetchPage: (query: PageQuery) => Promise<PageResult<Row> | Row[] | null>,
-  { pageSize = 10, hasMore = page => page.datas.length >= pageSize, endOver = 3 }: Options<Row> = {},
+  {
+    pageSize = 10,
+    hasMore = page => page.datas.length >= pageSize,
+    endOver = 3,
+    isShown = () => true,
+    enough = 0,
+  }: Options<Row> = {},
 ) {
   const rows = shallowRef<Row[]>([])
   const total = ref(0)
@@ -41,10 +51,12 @@ export function usePagedList<Row>(
     failed.value = !page?.datas
     if (!page?.datas) return
 
-    rows.value = pageNum === 1 ? page.datas : [...rows.value, ...page.datas]
+    const shown = page.datas.filter(isShown)
+    rows.value = pageNum === 1 ? shown : [...rows.value, ...shown]
     total.value = page.totalCount || rows.value.length
     more.value = hasMore(page, rows.value.length)
     pageNum += 1
+    if (shown.length < enough) await loadMore()
   }
 
   /** From the first page on. With `keepRows` the old rows stay until it is there. */
@@ -63,6 +75,9 @@ export function usePagedList<Row>(
     total.value -= rows.value.length - left.length
     rows.value = left
   }
+
+  // nobody waits any more, neither for the reply nor for the pages after it
+  onScopeDispose(() => run += 1, true)
 
   const status = computed<ListStatus>(() => {
     if (loading.value) return 'load'

@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import type { Endpoint } from '@/api/endpoint'
 import { hideLoading, showLoading } from '@/shell/notice'
 import { layer } from '@/utils/comm/core/layer'
@@ -24,45 +24,44 @@ export function useSmsCode<Ask>(
   const isSent = ref(false)
   const secondsLeft = ref(0)
   const label = computed(() => secondsLeft.value > 0 ? `重新发送 ${secondsLeft.value}s` : '获取验证码')
-  let asking = false
-  let timer = 0
+  let isAsking = false
 
-  /** The next code may be asked for at once. */
-  function reset() {
-    clearInterval(timer)
-    secondsLeft.value = 0
-  }
+  /** The user has to wait until then; by the clock, which goes on while they read the message in another app. */
+  const waitsUntil = ref(0)
+  watch(waitsUntil, (end, _, onCleanup) => {
+    secondsLeft.value = end ? WAIT : 0
+    if (!end) return
 
-  /** By the clock, which goes on while the user reads the message in another app. */
-  function countDown() {
-    const end = Date.now() + WAIT * 1000
-    secondsLeft.value = WAIT
-    timer = window.setInterval(() => {
+    const timer = setInterval(() => {
       secondsLeft.value = Math.round((end - Date.now()) / 1000)
       if (secondsLeft.value <= 0) reset()
     }, 1000)
+    onCleanup(() => clearInterval(timer))
+  }, { flush: 'sync' })
+
+  /** The next code may be asked for at once. */
+  function reset() {
+    waitsUntil.value = 0
   }
 
   /** "waiting": nothing was asked, since another code is on its way or the user has to wait. */
   async function send(ask: Parameters<typeof $req.post<Ask, unknown>>[1]): Promise<'sent' | 'refused' | 'waiting'> {
-    if (asking || secondsLeft.value > 0) return 'waiting'
+    if (isAsking || secondsLeft.value > 0) return 'waiting'
 
-    asking = true
+    isAsking = true
     if (loading) showLoading({ title: loading, mask: true })
     const { resultCode, resultMsg } = await $req.post(endpoint, ask)
     if (loading) hideLoading()
-    asking = false
+    isAsking = false
     if (resultCode !== 'SUCCESS') {
       layer.info(resultMsg)
       return 'refused'
     }
     isSent.value = true
-    countDown()
+    waitsUntil.value = Date.now() + WAIT * 1000
     layer.info(success)
     return 'sent'
   }
-
-  onScopeDispose(reset)
 
   return { label, isSent, send, reset }
 }

@@ -17,6 +17,13 @@ export interface Brand {
   /** Without a chosen region the record is empty, not "全国"; `forgets` when the user clears it. */
   region: { isEmptyAtFirst: boolean, forgets: boolean }
   loginPage: string
+  logo: string
+  /** The logo stands over the account form too, in place of a greeting. */
+  hasLogoOverForm: boolean
+  /** The account form opens from a link "密码登录" alone, never by itself; "configured": if the remote settings want the link. */
+  passwordLink?: 'always' | 'configured'
+  /** Who logs in without a phone number binds one next. */
+  bindsPhone: boolean
   /** Colour of the carrier's one-key login; missing where the brand has no such login. */
   phoneLoginColor?: string
   stopsDownloadsOffWifi: boolean
@@ -30,6 +37,8 @@ export interface Brand {
   routeFolder?: string
   /** Banks are sold as packages on the product page, not as memberships. */
   sellsPackages: boolean
+  /** Search cards are sold on a page of their own, not on the order page. */
+  hasCardPage: boolean
   /** Knowledge points have a premium package of their own. */
   hasPremiumPoints: boolean
   freeQuestionCounts: number[]
@@ -56,11 +65,15 @@ const plain: Brand = {
   classesByTag: false,
   region: { isEmptyAtFirst: false, forgets: false },
   loginPage: '/sub/my_info/main/login/login',
+  logo: '/my/login_logo.png',
+  hasLogoOverForm: false,
+  bindsPhone: false,
   stopsDownloadsOffWifi: true,
   showsTabBarAgain: true,
   hasContactMiniProgram: false,
   sysConfigCode: '',
   sellsPackages: false,
+  hasCardPage: false,
   hasPremiumPoints: false,
   freeQuestionCounts: [5],
   payTipCode: '',
@@ -73,12 +86,14 @@ const plain: Brand = {
 }
 
 const SCHOOL_LOGIN = '/sub/my_info/mochu_zk/phoneLogin/phoneLogin'
+const BANK_LOGO = '/my/login_logo_tk.png'
 
 const sites: Record<number, Partial<Brand>> = {
   1: { adCode: 'thz', coinName: '学币', sysConfigCode: 'thz_thzapp_sysconfig' },
   34: {
     adCode: 'jfc',
     coinName: '锦币',
+    bindsPhone: true,
     sysConfigCode: 'jfc_app_sysconfig',
     payTipCode: 'jfc_app_payTip',
     knowsStudents: true,
@@ -91,6 +106,7 @@ const sites: Record<number, Partial<Brand>> = {
     classesBySchool: true,
     region: { isEmptyAtFirst: true, forgets: true },
     loginPage: SCHOOL_LOGIN,
+    hasLogoOverForm: true,
     phoneLoginColor: '#FE3336',
     sysConfigCode: 'mochu_mczk_app_sysconfig',
     hasLimitPrompt: false,
@@ -102,6 +118,7 @@ const sites: Record<number, Partial<Brand>> = {
     classesByRegion: true,
     region: { isEmptyAtFirst: true, forgets: true },
     loginPage: SCHOOL_LOGIN,
+    hasLogoOverForm: true,
     phoneLoginColor: '#FE3336',
     sysConfigCode: 'mochu_mczsb_app_sysconfig',
     routeFolder: 'mochu_zk',
@@ -112,11 +129,15 @@ const sites: Record<number, Partial<Brand>> = {
     coinName: 'diz',
     classesByTag: true,
     region: { isEmptyAtFirst: false, forgets: true },
+    hasLogoOverForm: true,
+    passwordLink: 'configured',
+    bindsPhone: true,
     phoneLoginColor: '#0253A6',
     stopsDownloadsOffWifi: false,
     showsTabBarAgain: false,
     sysConfigCode: 'mochu_mcyw_app_sysconfig',
     sellsPackages: true,
+    hasCardPage: true,
     hasPremiumPoints: true,
     payTipCode: 'mochu_mcyw_payTip',
     hasShareTip: true,
@@ -136,16 +157,22 @@ const sites: Record<number, Partial<Brand>> = {
 const apps: Record<number, Partial<Brand>> = {
   166666: { couponOffer: { code: 'jfc_app_YhqAd', look: 'picture', checksFirst: true } },
   166736: {
+    logo: BANK_LOGO,
+    passwordLink: 'always',
+    bindsPhone: true,
     sellsPackages: true,
     freeQuestionCounts: [5, 10, 20, 30],
     couponOffer: { code: 'jfc_shegongYhqAd', look: 'picture', checksFirst: true },
   },
-  166854: { couponOffer: { code: 'mochu_mckj_YhqAd', look: 'card', checksFirst: false } },
+  166854: { logo: BANK_LOGO, couponOffer: { code: 'mochu_mckj_YhqAd', look: 'card', checksFirst: false } },
 }
 
+/** What follows from the name alone. */
+const names: Record<string, Partial<Brand>> = { 题海舟题库: { logo: BANK_LOGO } }
+
 /** Site 50's own coupon goes before that of an app id. */
-export const brandOf = ({ siteId, appId = 0 }: Pick<SiteConfig, 'siteId' | 'appId'>): Brand =>
-  ({ ...plain, ...apps[appId], ...sites[siteId] })
+export const brandOf = ({ siteId, appId = 0, appName }: Pick<SiteConfig, 'siteId' | 'appId' | 'appName'>): Brand =>
+  ({ ...plain, ...apps[appId], ...sites[siteId], ...names[appName] })
 
 export const brand = brandOf(siteConfig)
 

@@ -100,15 +100,22 @@ export const loginHelper = {
     globalData.refreshModule = ALL_MODULES
   },
 
-  /** Brings name and ids of the stored login up to date. */
+  /** Stores a login that a page has brought about and completes it; without a model the service did not know it. */
+  async refreshUser(login: Partial<UserInfo>) {
+    $cache.setUserInfo(login)
+    return loginHelper.updateUserInfo()
+  },
+
+  /** Brings name and ids of the stored login up to date. Answers what the service said. */
   async updateUserInfo() {
     const asked = $cache.getUserInfo()
-    const account = await $req.getData(User.GET_USER_INFO)
+    const reply = await $req.post(User.GET_USER_INFO)
     const user = $cache.getUserInfo()
-    if (!account || !user || user.token !== asked?.token) return // logged out or changed meanwhile
-
-    const { uid: userId, userName, extendMap } = account
-    $cache.setUserInfo({ ...user, userId, userName, oldUserId: extendMap?.oldUserId ?? user.oldUserId })
+    if (reply.model && user && user.token === asked?.token) { // else logged out or changed meanwhile
+      const { uid: userId, userName, extendMap } = reply.model
+      $cache.setUserInfo({ ...user, userId, userName, oldUserId: extendMap?.oldUserId ?? user.oldUserId })
+    }
+    return reply
   },
 
   /** The stored login with name and id; empty for a logged-out user. */

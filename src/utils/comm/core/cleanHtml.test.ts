@@ -13,7 +13,7 @@ const isHarmful = ({ name, value }: Attr) => name !== 'src' || !value.startsWith
 it.each(Object.entries(hostileTexts))('keeps out %s', (_, html) => {
   const box = clean(html)
   expect(box.textContent).toContain('答案')
-  const elements = [...box.querySelectorAll(':not(.wide)')]
+  const elements = [...box.querySelectorAll(':not(.table)')]
   expect(elements.filter(element => !/^(a|b|div|img|p|table|tbody|math|mi|mtext)$/.test(element.localName))).toEqual([])
   expect(elements.flatMap(element => [...element.attributes]).filter(isHarmful)).toEqual([])
 })
@@ -21,8 +21,9 @@ it.each(Object.entries(hostileTexts))('keeps out %s', (_, html) => {
 it.each([
   ['marks in the text', 'm<sup>3</sup>、H<sub>2</sub>O、<b>粗</b><u>线</u>', 'm<sup>3</sup>、H<sub>2</sub>O、<b>粗</b><u>线</u>'],
   ['lists', '<ol start="3"><li>三</li></ol>', '<ol start="3"><li>三</li></ol>'],
-  ['tables, in a box that scrolls', '<table><tr><td colspan="2">甲</td></tr></table>', '<div class="wide"><table><tbody><tr><td colspan="2">甲</td></tr></tbody></table></div>'],
-  ['formulas', '<math><mfrac><mi>a</mi><mn>2</mn></mfrac></math>', '<span class="wide"><math><mfrac><mi>a</mi><mn>2</mn></mfrac></math></span>'],
+  ['tables, in a box that scrolls', '<table><tr><td colspan="2">甲</td></tr></table>', '<div class="table"><table><tbody><tr><td colspan="2">甲</td></tr></tbody></table></div>'],
+  ['formulas', '<math><mfrac><mi>a</mi><mn>2</mn></mfrac></math>', '<math><mfrac><mi>a</mi><mn>2</mn></mfrac></math>'],
+  ['brackets of formulas', '<math><mfenced close=""><mi>a</mi><mi>b</mi></mfenced></math>', '<math><mrow><mo>(</mo><mi>a</mi><mo>,</mo><mi>b</mi><mo></mo></mrow></math>'],
   ['colours', '<span style="COLOR: #ff5c34 !important">红</span>', '<span style="color: #ff5c34">红</span>'],
   ['emphasis marks', '<span style="text-emphasis: dot">字</span>', '<span style="text-emphasis: dot">字</span>'],
   ['sizes, as parts of the text\'s own', '<span style="font-size:12pt">字</span>', '<span style="font-size: calc(var(--text-px) * 16)">字</span>'],

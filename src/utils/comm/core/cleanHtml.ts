@@ -84,14 +84,31 @@ purifier.addHook('uponSanitizeAttribute', (element, attribute) => {
   attribute.keepAttr = attribute.attrValue !== ''
 })
 
-/** Tables and formulas that are wider than the phone scroll in a box of their own. */
-function boxWideParts(content: DocumentFragment) {
-  for (const part of content.querySelectorAll('table, math')) {
-    if (part.parentElement?.closest('.wide')) continue
+const sign = (text: string) => {
+  const element = document.createElementNS('http://www.w3.org/1998/Math/MathML', 'mo')
+  element.textContent = text
+  return element
+}
 
-    const box = Object.assign(document.createElement(part.localName === 'table' ? 'div' : 'span'), { className: 'wide' })
-    part.replaceWith(box)
-    box.append(part)
+/** Browsers no longer draw the brackets that older formulas only describe. */
+function drawBrackets(content: DocumentFragment) {
+  for (const part of content.querySelectorAll('mfenced')) {
+    const separator = part.getAttribute('separators') ?? ','
+    const parts = [...part.children].flatMap((child, at) => at && separator ? [sign(separator[0]), child] : [child])
+    const row = document.createElementNS(part.namespaceURI, 'mrow')
+    row.append(sign(part.getAttribute('open') ?? '('), ...parts, sign(part.getAttribute('close') ?? ')'))
+    part.replaceWith(row)
+  }
+}
+
+/** A table that is wider than the phone scrolls in a box of its own. */
+function boxTables(content: DocumentFragment) {
+  for (const table of content.querySelectorAll('table')) {
+    if (table.parentElement?.closest('table')) continue
+
+    const box = Object.assign(document.createElement('div'), { className: 'table' })
+    table.replaceWith(box)
+    box.append(table)
   }
 }
 
@@ -119,6 +136,7 @@ export function cleanHtml(html: string, base: string): DocumentFragment {
     ADD_FORBID_CONTENTS: ['annotation', 'object', 'select', 'textarea'],
     RETURN_DOM_FRAGMENT: true,
   }) ?? new DocumentFragment()
-  boxWideParts(content)
+  drawBrackets(content)
+  boxTables(content)
   return content
 }

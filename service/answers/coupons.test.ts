@@ -1,0 +1,34 @@
+// @vitest-environment node
+import { afterEach, beforeEach, expect, it } from 'vitest'
+import { Coupon, User } from '@/api'
+import type { Service } from '../server'
+import { startService } from '../server'
+import { ask } from '../testClient'
+
+const PASSWORD = 'Tihaizhou2026'
+
+let service: Service
+beforeEach(async () => {
+  service = await startService()
+})
+afterEach(() => service.stop())
+
+async function claimsOf(username: string) {
+  const { token } = (await ask(service.url, User.LOGIN, { username, password: PASSWORD })).model!
+  return {
+    isOpen: async (couponId: number) => (await ask(service.url, Coupon.CHECK_SHOW_USER_COUPON, { couponId }, token)).model,
+    claim: (couponId: number) => ask(service.url, User.GET_COUPON, { couponId }, token),
+  }
+}
+
+it('gives each person a coupon once', async () => {
+  const li = await claimsOf('lixiaolei')
+  expect(await li.isOpen(31)).toBe(true)
+  expect((await li.claim(31)).model).toBe(true)
+  expect((await li.claim(31)).model).toBe(false)
+  expect(await li.isOpen(31)).toBe(false)
+
+  const han = await claimsOf('hanmeimei')
+  expect((await han.claim(31)).model).toBe(true)
+  expect(await han.claim(99)).toMatchObject({ resultCode: 'COUPON_ERROR' })
+})

@@ -1,0 +1,49 @@
+import { questions } from './content/questions'
+import type { Question } from './content/types'
+import { textOf } from './questionForms'
+
+/** A hit holds at least this share of what was asked for. */
+const ENOUGH = 0.3
+
+/** What texts are compared by: pairs of Chinese characters, words and numbers. Signs, blanks and wide letters make no difference. */
+function termsOf(text: string): string[] {
+  const plain = text.normalize('NFKC').toLowerCase()
+  const characters = plain.match(/\p{Script=Han}/gu) ?? []
+  const pairs = characters.slice(1).map((character, at) => characters[at] + character)
+  return [...pairs, ...plain.match(/[a-z]+|\d+/g) ?? []]
+}
+
+const allTermsOf = ({ stem, material = '', optionGroups }: Question) =>
+  new Set([stem, material, ...optionGroups.flatMap(options => Object.values(options))].flatMap(text => termsOf(textOf(text))))
+
+const termCounts = new Map<Question, number>()
+const questionsWith = new Map<string, Question[]>()
+
+for (const question of questions) {
+  const terms = allTermsOf(question)
+  termCounts.set(question, terms.size)
+  for (const term of terms) questionsWith.set(term, [...questionsWith.get(term) ?? [], question])
+}
+
+/** The fewer questions hold a term, the more it tells. */
+const weightOf = (term: string) => Math.log(1 + questions.length / (1 + (questionsWith.get(term)?.length ?? 0)))
+
+const totalWeight = (terms: Set<string>) => [...terms].reduce((sum, term) => sum + weightOf(term), 0)
+
+/**
+ * The questions that somebody may mean, the closest first.
+ * Several texts come from one photo: the lines of one question, or several questions.
+ */
+export function findQuestions(texts: string[]): Question[] {
+  const asked = texts.map(text => new Set(termsOf(text)))
+  const found = new Map<Question, number>()
+  for (const term of new Set(asked.flatMap(terms => [...terms]))) {
+    for (const question of questionsWith.get(term) ?? []) found.set(question, (found.get(question) ?? 0) + weightOf(term))
+  }
+
+  const enough = ENOUGH * Math.max(...asked.map(totalWeight))
+  return [...found]
+    .filter(([, weight]) => weight >= enough)
+    .sort(([one, weight], [other, otherWeight]) => otherWeight - weight || termCounts.get(one)! - termCounts.get(other)!) // the same words fill more of the shorter one
+    .map(([question]) => question)
+}

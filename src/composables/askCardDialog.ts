@@ -1,0 +1,25 @@
+import { brand } from '@/config/brand'
+import { addQuery } from '@/shell/address'
+import type { Dialog } from '@/utils/comm/core/dialog'
+import { route } from '@/utils/comm/core/route'
+
+interface CardOffer {
+  /** The question whose answer the user wants. */
+  centerAskId?: number
+  sourcePage?: string
+}
+
+/** Offers a search card to a user who has no searches left, and opens its order page. */
+export async function askCardDialog(dialog: Dialog, { centerAskId = 0, sourcePage }: CardOffer) {
+  const answer = await dialog.ask({
+    content: '对不起，您的搜题次数已用尽或权限不足，如需使用请先购买搜题卡',
+    confirmText: '立即购买',
+    cancelText: '取消',
+    payTipType: 'ask',
+  })
+  if (answer !== 'confirm') return
+
+  route.toUrl(brand.hasCardPage
+    ? addQuery('/sub/souti/main/askMember/askMember', { centerAskId })
+    : addQuery('/sub/main/main/orderPay/orderPay', { orderType: 'Ask', centerAskId, sourcePage }))
+}
