@@ -25,7 +25,7 @@ it.each([
   expect(firstHit(text)).toBe(stem)
 })
 
-it.each(['今天天气怎么样，明天去哪里玩', '世界上最高的山峰是哪一座', 'asdfghjkl', '13800001001', '？？？……', ''])('finds nothing by "%s"', (text) => {
+it.each(['今天天气怎么样，明天去哪里玩', '世界上最高的山峰是哪一座', 'asdfghjkl', '1 2 3 4 5 6', '？？？……', ''])('finds nothing by "%s"', (text) => {
   expect(findQuestions([text])).toEqual([])
 })
 

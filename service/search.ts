@@ -7,7 +7,7 @@ const ENOUGH = 0.3
 
 /** What texts are compared by: pairs of Chinese characters, words and numbers. Signs, blanks and wide letters make no difference. */
 function termsOf(text: string): string[] {
-  const plain = text.normalize('NFKC').toLowerCase()
+  const plain = text.normalize('NFKC').toLowerCase().replace(/\s/g, '')
   const characters = plain.match(/\p{Script=Han}/gu) ?? []
   const pairs = characters.slice(1).map((character, at) => characters[at] + character)
   return [...pairs, ...plain.match(/[a-z]+|\d+/g) ?? []]

@@ -28,7 +28,7 @@ it.each([
   ['emphasis marks', '<span style="text-emphasis: dot">字</span>', '<span style="text-emphasis: dot">字</span>'],
   ['sizes, as parts of the text\'s own', '<span style="font-size:12pt">字</span>', '<span style="font-size: calc(var(--text-px) * 16)">字</span>'],
   ['what is hidden, hidden', '<i style="display:none">水印</i>', '<i style="display: none">水印</i>'],
-  ['black as the text\'s own colour', '<span style="color:#000;background:#fff">字</span>', '<span>字</span>'],
+  ['black as the text\'s own colour', '<font color="#000"><b style="color:black;background:#fff">字</b></font>', '<font><b>字</b></font>'],
   ['line ends of plain text', '一、甲\r\n二、乙', '一、甲<br>二、乙'],
   ['line ends between paragraphs as they are', '<p>甲</p>\r\n<p>乙</p>', '<p>甲</p>\n<p>乙</p>'],
   ['a less-than sign', '若a<b，则<sub>1</sub>', '若a&lt;b，则<sub>1</sub>'],

@@ -78,6 +78,7 @@ let textBase = ''
 purifier.addHook('uponSanitizeAttribute', (element, attribute) => {
   const { attrName: name, attrValue: value } = attribute
   if (name === 'style') attribute.attrValue = cleanStyle(value, element.localName === 'img')
+  else if (name === 'color') attribute.attrValue = INK.test(value.toLowerCase()) ? value : ''
   else if (name === 'src' || name === 'href') attribute.attrValue = cleanAddress(name, value, textBase)
   else return
 
@@ -122,20 +123,32 @@ function markUp(text: string) {
   return HAS_LINES.test(html) ? html : html.replace(/\r?\n/g, '<br>')
 }
 
+/** Nothing to clean, as in most options of a question: a list of hits has dozens of them. */
+const PLAIN = /^[^<&\r\n]*$/
+
+/** One record for all texts: the purifier prepares itself anew for another one. */
+const RULES = {
+  ALLOWED_TAGS: TAGS,
+  ALLOWED_ATTR: ATTRIBUTES,
+  ALLOW_DATA_ATTR: false,
+  ALLOW_ARIA_ATTR: false,
+  ADD_FORBID_CONTENTS: ['annotation', 'object', 'select', 'textarea'],
+  RETURN_DOM_FRAGMENT: true as const,
+}
+
 /**
  * What a text from outside may put on the screen: nothing that runs, leads elsewhere by itself or covers the page.
  * Its pictures have their addresses from the base, that of the server which sent it.
  */
 export function cleanHtml(html: string, base: string): DocumentFragment {
+  if (PLAIN.test(html)) {
+    const words = new DocumentFragment()
+    words.append(html)
+    return words
+  }
+
   textBase = base
-  const content = purifier.sanitize(markUp(html), {
-    ALLOWED_TAGS: TAGS,
-    ALLOWED_ATTR: ATTRIBUTES,
-    ALLOW_DATA_ATTR: false,
-    ALLOW_ARIA_ATTR: false,
-    ADD_FORBID_CONTENTS: ['annotation', 'object', 'select', 'textarea'],
-    RETURN_DOM_FRAGMENT: true,
-  }) ?? new DocumentFragment()
+  const content = purifier.sanitize(markUp(html), RULES) ?? new DocumentFragment()
   drawBrackets(content)
   boxTables(content)
   return content
