@@ -6,6 +6,7 @@ export const addresses = (origin: string) => ({
   customerService: `${origin}/service/site/chatLink.htm?channelId=${settings.kefuChannel}`,
   errorReport: `${origin}/service/site/userearnings/error_correct_jfc.aspx`,
   config: `${origin}/service/config`,
+  payment: `${origin}/service/pay/order`,
   uploads: `${origin}/service/upload`,
   /** The app's own pictures, for cards and ads. */
   pictures: `${origin}/service/images/app/thz/static/images`,

@@ -11,7 +11,8 @@ import { Call, modelOf, reply } from './answer'
 import './answers'
 import type { builtApp } from './builtApp'
 import { protocols } from './content/protocols'
-import { letterPage, protocolPage, textPage } from './pages'
+import { giveUp, pay } from './orders'
+import { letterPage, paymentPage, protocolPage, textPage } from './pages'
 import { readForm, readSigned, sealed } from './protocol'
 import { projectFolder } from './settings'
 import type { State } from './state'
@@ -102,6 +103,19 @@ const site = (state: State) => new Hono<Bindings>()
   .route('/chatLink.htm', desk(state, 'KEFU', '联系客服', '本地服务没有人工客服。您的留言会保存下来，供维护者查看。'))
   .route('/userearnings/error_correct_jfc.aspx', desk(state, 'TKERROR', '试题纠错', '请写明题目、答案或解析哪里有错误。'))
 
+/** Where an order is paid for or given up. To pay again for the same order changes nothing. */
+const payment = (state: State) => new Hono<Bindings>()
+  .all('/callback/*', forms(state))
+  .on(['GET', 'POST'], '/order', async (c) => {
+    const order = state.orders.find(({ orderId }) => orderId === c.req.query('orderId'))
+    if (!order) return c.html(textPage('没有找到', '订单不存在。'), 404)
+
+    const { action } = await c.req.parseBody()
+    if (action === 'pay') pay(order, state)
+    if (action === 'giveUp') giveUp(order)
+    return c.html(paymentPage(order, action === 'giveUp' && order.status === 'GIVEN_UP'))
+  })
+
 const invoice = new Hono<Bindings>()
   .get('/fapiao/reg.do', c => c.html(textPage('发票登记', '本地服务的订单不产生真实付款，因此不开具发票。')))
 
@@ -119,7 +133,7 @@ const images = (app?: ReturnType<typeof builtApp>) => new Hono<Bindings>()
 export const hosts = (state: State, uploads: ReturnType<typeof openUploads>, app?: ReturnType<typeof builtApp>) => new Hono<Bindings>()
   .route('/business', business(state))
   .route('/config', config(state))
-  .all('/pay/callback/*', forms(state))
+  .route('/pay', payment(state))
   .route('/upload', upload(state, uploads))
   .route('/stat', statistics(state))
   .route('/ai', ai(state))

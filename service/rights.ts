@@ -1,7 +1,7 @@
 import { refuse } from './answer'
 import { classById } from './catalogue'
 import { DAY } from './time'
-import type { CountEntry, Order, Person, State } from './state'
+import type { CountEntry, OrderLine, Person, State } from './state'
 import { nextId } from './state'
 
 export interface Right {
@@ -10,9 +10,11 @@ export interface Right {
 }
 
 /** What somebody may use follows from what they paid for, and from nothing else. */
-export const rightsTo = (kind: Order['kind'], { uid }: Person, state: State): Right[] => state.orders
-  .filter(order => order.uid === uid && order.kind === kind && order.payTime)
-  .flatMap(({ lines, payTime = 0 }) => lines.map(({ productId, days }) => ({ productId, until: payTime + days * DAY })))
+export const rightsTo = (kind: OrderLine['kind'], { uid }: Person, state: State): Right[] => state.orders
+  .filter(order => order.uid === uid && order.payTime)
+  .flatMap(({ lines, payTime = 0 }) => lines
+    .filter(line => line.kind === kind)
+    .map(({ productId, days }) => ({ productId, until: payTime + days * DAY })))
   .filter(({ until }) => until > Date.now())
 
 /** A bank is bought for a subject or for its whole exam; one's own bank needs no purchase. */

@@ -1,6 +1,7 @@
 import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs'
 import { dirname } from 'node:path'
 import type { UserQuestion } from '@/api/exam'
+import type { PayChannel } from '@/api/orders'
 import { samplePeople } from './content/people'
 
 export interface Person {
@@ -21,25 +22,40 @@ export interface Person {
 
 /** What was bought. Banks, cards and everything else that somebody may use follow from the paid orders. */
 export interface Order {
+  /** Also the number that the buyer sees. */
   orderId: string
   uid: number
-  /** Further kinds join as their pages do. */
-  kind: 'bank' | 'card'
   lines: OrderLine[]
-  /** In fen. */
+  /** What is charged, in fen: the prices of the lines, less what coupon and quantity save. */
   amount: number
-  status: 'PAYING' | 'PAYED'
+  couponId?: number
+  channel: PayChannel
+  /** Where the payment page leads when it stands alone. */
+  redirectUrl?: string
+  /** Given up, it can't be paid, and its coupon is free again. */
+  status: 'PAYING' | 'GIVEN_UP' | 'PAYED'
   addTime: number
   payTime?: number
 }
 
 export interface OrderLine {
+  /** Further kinds join as their pages do. */
+  kind: 'bank' | 'card'
   /** A bank's is the subject or exam that it opens. */
   productId: number
   name: string
   /** In fen. */
   price: number
   days: number
+  /** How many a search card brings. */
+  searches?: number
+}
+
+/** What is ordered as one. */
+export interface Goods {
+  lines: OrderLine[]
+  /** What several together are cheaper by, in fen. */
+  saving?: number
 }
 
 /** Search counts given (above 0) and spent (below). */
@@ -146,6 +162,10 @@ export interface State {
   /** Wrong passwords in a row, by device. */
   failedLogins: Record<string, { count: number, until: number }>
   orders: Order[]
+  /** Registered for an order that names them by one id. */
+  combinations: (Goods & { id: number, uid: number })[]
+  /** Study coins bought, in fen. */
+  recharges: { orderId: string, uid: number, amount: number, addTime: number }[]
   searchCounts: CountEntry[]
   searches: Search[]
   favourites: Favourite[]
@@ -169,8 +189,8 @@ export const freshState = (): State => ({
   smsCodes: {},
   captchas: {},
   failedLogins: {},
+  combinations: [],
   favourites: [],
-  claimedCoupons: [],
   papers: [],
   tests: [],
   letters: [],

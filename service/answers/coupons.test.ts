@@ -32,3 +32,15 @@ it('gives each person a coupon once', async () => {
   expect((await han.claim(31)).model).toBe(true)
   expect(await han.claim(99)).toMatchObject({ resultCode: 'COUPON_ERROR' })
 })
+
+it('lists the coupons that fit a purchase, or all of them', async () => {
+  const { token } = (await ask(service.url, User.LOGIN, { username: 'zhaomin', password: PASSWORD })).model!
+  const idsFor = async (query: object, login?: string) =>
+    (await ask(service.url, Coupon.GET_USER_COUPONS, { pageNum: '1', pageSize: '10', ...query }, login)).model!.datas.map(({ couponId }) => couponId)
+
+  expect(await idsFor({ isUsable: 'Y', productType: 1, productAmount: 1500 }, token)).toEqual([11, 12])
+  expect(await idsFor({ isUsable: 'Y', productType: 1, productAmount: 4900 }, token)).toEqual([11, 12, 13])
+  expect(await idsFor({ isUsable: 'Y', productType: 6, productAmount: 9800 }, token)).toEqual([])
+  expect(await idsFor({ sortType: 0 }, token)).toEqual([11, 12, 13, 14])
+  expect(await idsFor({ sortType: 0 })).toEqual([])
+})

@@ -1,7 +1,9 @@
 import { Coupon, User } from '@/api'
 import type { Call } from '../answer'
 import { answer, refuse } from '../answer'
-import { couponOffers } from '../content/coupons'
+import { couponOffers, sceneOffers } from '../content/coupons'
+import { couponsOf } from '../coupons'
+import { pageOf } from '../paging'
 
 const hasClaimed = (couponId: number, { user, state }: Call) =>
   state.claimedCoupons.some(claimed => claimed.uid === user.uid && claimed.couponId === couponId)
@@ -16,3 +18,14 @@ answer(User.GET_COUPON, ({ couponId }, call) => {
   call.state.claimedCoupons.push({ uid: call.user.uid, couponId, addTime: Date.now() })
   return true
 })
+
+/** Those that fit a purchase, or all. Who is logged out has none. */
+answer(Coupon.GET_USER_COUPONS, ({ isUsable, productType, productAmount, pageNum, pageSize }, { visitor, state }) => {
+  const coupons = visitor ? couponsOf(visitor, state) : []
+  const wanted = isUsable === 'Y'
+    ? coupons.filter(coupon => coupon.usable && coupon.couponProductType === Number(productType) && coupon.minAmount <= productAmount)
+    : coupons
+  return pageOf(wanted, Number(pageNum), Number(pageSize))
+})
+
+answer(User.GET_COUPONS_BY_SCENE, ({ sceneId }) => sceneId in sceneOffers ? [sceneOffers[sceneId]] : [])

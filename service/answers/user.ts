@@ -1,26 +1,17 @@
 import { User } from '@/api'
-import { hashPassword, isPassword, logIn, logOut, newPassword } from '../accounts'
+import { isPassword, logIn, logOut } from '../accounts'
 import { addresses } from '../addresses'
 import { answer, refuse } from '../answer'
 import { checkCaptcha, newCaptcha } from '../captcha'
 import { classById } from '../catalogue'
-import { FIRST_SEARCHES } from '../content/people'
+import { register, registerGuest } from '../registration'
 import { rightsTo, searchCosts, searchesLeft } from '../rights'
-import type { Person, State } from '../state'
-import { nextId } from '../state'
+import type { State } from '../state'
 import { dateTime } from '../time'
 
 /** WeChat's codes differ each time; what stands before the dot is the person. */
 const personIn = (code: string) => code.split('.')[0]
 const known = (weChatId: string, { people }: State) => people.find(person => person.weChatId === weChatId)
-
-function newPerson(details: Partial<Person>, state: State): Person {
-  const uid = nextId(state)
-  const person = { uid, userName: `THZ${uid}`, ...details }
-  state.people.push(person)
-  state.searchCounts.push({ id: nextId(state), uid, count: FIRST_SEARCHES, remark: '注册赠送', addTime: Date.now() })
-  return person
-}
 
 /** So many wrong passwords in a row, and the next login needs a captcha. */
 const FAILURES = 3
@@ -51,15 +42,15 @@ answer(User.LOGIN, ({ username, password, openCaptcha, ...captcha }, { state, de
 })
 
 answer(User.VISITOR_LOGIN, (_, { state }) => {
-  const password = newPassword()
-  return { ...logIn(newPerson({ password: hashPassword(password) }, state), state), password }
+  const { guest, password } = registerGuest(state)
+  return { ...logIn(guest, state), password }
 })
 
 answer(User.LOGOUT, (_, { state, token }) => logOut(token, state))
 
 answer(User.WX_LOGIN, ({ code }, { state }) => {
   const weChatId = personIn(code) || refuse('CODE_ERROR', '微信授权已失效，请重试')
-  return logIn(known(weChatId, state) ?? newPerson({ weChatId }, state), state).token
+  return logIn(known(weChatId, state) ?? register({ weChatId }, state), state).token
 })
 
 answer(User.HAS_AUTH, ({ code, loginIfHasAuth }, { state }) => {

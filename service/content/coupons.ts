@@ -1,8 +1,39 @@
-import type { CouponOffer } from '@/api/coupon'
+import type { CouponOffer, SceneOffer, UserCoupon } from '@/api/coupon'
+
+/** Each person may have a coupon once. */
+export interface Coupon extends Omit<UserCoupon, 'expireTime' | 'status' | 'usable'> {
+  couponProductType: number
+  /** The kind of product page that offers it, and how it is called there. */
+  offer?: { type: string, title: string }
+}
+
+const [CARD, COURSE, BANK, PACKAGE] = [1, 3, 6, 12]
+
+type Details = Partial<Coupon> & Pick<Coupon, 'couponId' | 'couponName' | 'couponProductType'>
+
+const coupon = (details: Details): Coupon => ({
+  couponType: details.couponDiscount ? { value: 'discount', descp: '折扣券' } : { value: 'amount', descp: '代金券' },
+  minAmount: 0,
+  ...details,
+})
+
+export const coupons: Coupon[] = [
+  coupon({ couponId: 11, couponName: '搜题卡8折', couponProductType: CARD, couponDiscount: 0.8 }),
+  coupon({ couponId: 12, couponName: '搜题卡立减3元', couponProductType: CARD, couponAmount: 300 }),
+  coupon({ couponId: 13, couponName: '搜题卡满49元减10元', couponProductType: CARD, couponAmount: 1000, minAmount: 4900 }),
+  coupon({ couponId: 14, couponName: '新人搜题卡立减5元', couponProductType: CARD, couponAmount: 500 }),
+  coupon({ couponId: 31, couponName: '题库满98元可用', couponProductType: BANK, couponAmount: 2000, minAmount: 9800, offer: { type: 'vipbuy', title: '立减20元' } }),
+  coupon({ couponId: 32, couponName: '学习套餐满299元可用', couponProductType: PACKAGE, couponAmount: 6000, minAmount: 29900, offer: { type: 'package', title: '立减60元' } }),
+  coupon({ couponId: 33, couponName: '全部视频课程可用', couponProductType: COURSE, couponDiscount: 0.9, offer: { type: 'course', title: '9折' } }),
+]
 
 /** What product pages offer; prices in yuan. */
-export const couponOffers: CouponOffer[] = [
-  { id: 31, type: 'vipbuy', price: 98, title: '立减20元', name: '题库满98元可用' },
-  { id: 32, type: 'package', price: 299, title: '立减60元', name: '学习套餐满299元可用' },
-  { id: 33, type: 'course', title: '9折', name: '全部视频课程可用' },
-]
+export const couponOffers: CouponOffer[] = coupons.flatMap(({ couponId, couponName, minAmount, offer }) =>
+  offer ? [{ id: couponId, name: couponName, price: minAmount / 100, ...offer }] : [])
+
+/** What customer service takes off for who has no coupon: 2 courses, 3 banks, 4 packages. */
+export const sceneOffers: Record<number, SceneOffer> = {
+  2: { id: 42, type: 'discount', discount: 0.95, minAmount: 9900 },
+  3: { id: 43, type: 'amount', amount: 1000, minAmount: 5900 },
+  4: { id: 44, type: 'amount', amount: 3000, minAmount: 29900 },
+}

@@ -1,4 +1,5 @@
 import { hashPassword } from '../accounts'
+import { bankLine, cardLine } from '../products'
 import { stemOf, textOf } from '../questionForms'
 import type { CountEntry, Order, OrderLine, OwnQuestion, Person, Search, State } from '../state'
 import { DAY, HOUR } from '../time'
@@ -22,11 +23,10 @@ export const FIRST_SEARCHES = 5
 const WANGS_BANK = 501
 const WANGS_QUESTIONS = 25
 
-const HANS_BANK = { productId: 1011, name: '施工管理题库', price: 9800, days: 365 }
-const HANS_CARD = { productId: 1, name: '搜题卡（季卡）', price: 2900, days: 90 }
+const HANS_CARD = cardLine(136)
 
-const paidByHan = (orderId: string, kind: Order['kind'], line: OrderLine, payTime: number): Order =>
-  ({ orderId, uid: HAN.uid, kind, lines: [line], amount: line.price, status: 'PAYED', addTime: payTime, payTime })
+const paidByHan = (orderId: string, line: OrderLine, payTime: number): Order =>
+  ({ orderId, uid: HAN.uid, lines: [line], amount: line.price, channel: 'WXH5', status: 'PAYED', addTime: payTime, payTime })
 
 const uploaded = (question: Question, at: number, changeTime: number): OwnQuestion => ({
   id: 5001 + at,
@@ -69,22 +69,27 @@ function readAnswers({ uid }: Person, read: Question[], since: number): Pick<Sta
 }
 
 /**
- * Li is new here, Han has bought a bank and a search card, Wang has uploaded a bank of her own,
- * Zhao has no searches left, and Zhang's account is frozen.
+ * Li is new here, Han has bought a bank and a search card, Wang has uploaded a bank of her own and has study coins,
+ * Zhao has no searches left but coupons for a search card, and Zhang's account is frozen.
  */
-export function samplePeople(): Pick<State, 'people' | 'orders' | 'searchCounts' | 'searches' | 'ownBanks' | 'ownQuestions'> {
+export function samplePeople(): Pick<State, 'people' | 'orders' | 'recharges' | 'claimedCoupons' | 'searchCounts' | 'searches' | 'ownBanks' | 'ownQuestions'> {
   const password = hashPassword(PASSWORD)
   const lastWeek = Date.now() - 7 * DAY
   const reads = [readAnswers(HAN, answered(1011, 12), lastWeek), readAnswers(ZHAO, answered(2011, FIRST_SEARCHES), lastWeek)]
   return {
     people: PEOPLE.map(person => ({ ...person, password })),
     orders: [
-      paidByHan('TK202600001', 'bank', HANS_BANK, lastWeek),
-      paidByHan('ST202600002', 'card', HANS_CARD, lastWeek),
+      paidByHan('TK202600001', bankLine(1011), lastWeek),
+      paidByHan('ST202600002', HANS_CARD, lastWeek),
+    ],
+    recharges: [{ orderId: 'XB202600003', uid: WANG.uid, amount: 3000, addTime: lastWeek }],
+    claimedCoupons: [
+      ...[11, 12, 13].map(couponId => ({ uid: ZHAO.uid, couponId, addTime: lastWeek })),
+      { uid: ZHAO.uid, couponId: 14, addTime: lastWeek - 30 * DAY }, // expired
     ],
     searchCounts: [
       ...PEOPLE.map(({ uid }) => ({ id: uid, uid, count: FIRST_SEARCHES, remark: '注册赠送', addTime: lastWeek })),
-      { id: HANS_CARD.productId, uid: HAN.uid, count: 300, remark: HANS_CARD.name, addTime: lastWeek, until: lastWeek + HANS_CARD.days * DAY },
+      { id: HANS_CARD.productId, uid: HAN.uid, count: HANS_CARD.searches!, remark: HANS_CARD.name, addTime: lastWeek, until: lastWeek + HANS_CARD.days * DAY },
       ...reads.flatMap(({ searchCounts }) => searchCounts),
     ],
     searches: reads.flatMap(({ searches }) => searches),

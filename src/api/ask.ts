@@ -1,5 +1,6 @@
 import type { DateTimeObject, PageQuery, PageResult } from './endpoint'
 import { endpoint } from './endpoint'
+import type { AskProduct, CardOrder, CreatedOrder, OrderStatus } from './orders'
 import type { Stem } from './question'
 
 /** 0 typed, 1 recognised in a photo, 2 spoken, 3 one question on the photo of a page. */
@@ -63,9 +64,9 @@ export const Ask = {
   CLEAR_SEARCH_LOG: endpoint<Record<string, never>>('ask/user/clearSearchLog'),
   SEARCHLOG2: endpoint<{ page: number, limit: number }, PageResult<SearchRecord>>('/ask/user/searchLog2'),
   LIST: endpoint('ask/order/list'),
-  SUBMIT: endpoint('ask/order/submit'),
-  PRODUCT: endpoint('ask/order/product'),
-  STATUS: endpoint<{ orderId: string }, { status: string }>('ask/order/status'),
+  SUBMIT: endpoint<CardOrder, CreatedOrder>('ask/order/submit'),
+  PRODUCT: endpoint<{ productType: 'MEMBER', group: number }, AskProduct[]>('ask/order/product'),
+  STATUS: endpoint<{ orderId: string }, OrderStatus>('ask/order/status'),
   MEMBER_DETAIL: endpoint('/ask/user/memberDetail'),
   MEMBER_LIST: endpoint('ask/user/memberList'),
   MEMBER_BY_ID: endpoint('ask/user/memberById'),

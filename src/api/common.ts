@@ -54,7 +54,7 @@ export const Common = {
   FEEDBACK_SUBMIT: endpoint('common/feedBack/submit'),
   GET_CLASS: endpoint<{ tclassId: number | string, lv: number } & Fields, { data?: SubjectRow[] }>('exam/common/getSearchTClassTree'),
   GET_CLASS_TREE: endpoint('exam/common/getTClassTree'),
-  GET_CONFIG_BY_CODE: endpoint('exam/common/getConfigByCode'),
+  GET_CONFIG_BY_CODE: endpoint<{ code: string }, { configJson: string }>('exam/common/getConfigByCode'),
   FAVORITE_TCLASS_TAB: endpoint('common/favorite/favoriteTclassTab'),
   GET_TCLASS_BY_CODE: endpoint('/exam/common/getTClassByCode'),
 }

@@ -12,6 +12,12 @@ export interface UserCoupon {
   minAmount: number
   /** Milliseconds or a date text. */
   expireTime: number | string
+  /** The kind of product that it is for: 1 search card, 3 course, 6 bank, 12 package. */
+  couponProductType?: number
+  /** "used" when it is spent. */
+  status?: string
+  /** It can be spent now. */
+  usable?: boolean
 }
 
 /** A lower price that customer service gives; amounts in fen. */

@@ -1,5 +1,6 @@
 import type { DateTimeObject, Fields } from './endpoint'
 import { endpoint } from './endpoint'
+import type { BankOrder, Combination, CreatedOrder, OrderStatus, RelatedArea } from './orders'
 
 export interface PermissionQuestion {
   tclassId: number | string
@@ -115,8 +116,8 @@ export const Exam = {
   GET_GUIDE_DETAIL: endpoint('exam/guide/getGuideById'),
   GET_VIP_AREA_LIST: endpoint('exam/area/list'),
   GET_VIP_DETAIL: endpoint('exam/area/detail'),
-  VIP_PAY: endpoint('exam/order/create'),
-  GET_VIP_ORDER: endpoint('exam/order/info'),
+  VIP_PAY: endpoint<BankOrder, CreatedOrder>('exam/order/create'),
+  GET_VIP_ORDER: endpoint<{ orderNo: string }, OrderStatus>('exam/order/info'),
   GET_MODELS: endpoint('exam/common/getModels'),
   GET_NEW_MODELS: endpoint<{ tclassId: number, provinceCode: string }, PracticeMode[]>('exam/common/getNewModels'),
   COLLECT_LIST: endpoint('exam/user/collectList'),
@@ -258,7 +259,7 @@ export const Exam = {
   GET_NEW_ID: endpoint('exam/common/getNewId'),
   CONTINUE_PAY: endpoint('exam/order/continuePay'),
   GET_TCLASSID_BY_CM: endpoint('exam/common/getTclassIdByCm'),
-  USER_ADD_AREA: endpoint('exam/order/userAddArea'),
+  USER_ADD_AREA: endpoint<Combination, number>('exam/order/userAddArea'),
   GET_GROUP_AREA_BY_COURSE_ID: endpoint('exam/area/getGroupAreaByCourseId'),
   AREA_SUBJECT_LIST: endpoint('exam/area/subjectList'),
   CHECK_ANSWER_ANALYSIS: endpoint('exam/test/checkAnswerAnalysis'),
@@ -300,7 +301,7 @@ export const Exam = {
   CONFIRM_INFO_SEND_USER: endpoint('exam/infoSend/confirmInfoSendUser'),
   RELATE_SUBJECTS: endpoint('exam/order/relateSubjects'),
   RELATE_AREAS: endpoint('exam/order/relateAreas'),
-  QUESTION_AREA: endpoint('exam/order/questionArea'),
+  QUESTION_AREA: endpoint<{ questionId: number | string }, RelatedArea[]>('exam/order/questionArea'),
   ACTIVE_THIRD_ORDER: endpoint('exam/order/activeThirdOrder'),
   GET_COUPON: endpoint('exam/common/getCoupon'),
 }

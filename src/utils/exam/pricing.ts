@@ -1,12 +1,10 @@
 import type { SceneOffer, UserCoupon } from '@/api/coupon'
+import type { Tier } from '@/api/prices'
+import { couponSaving, savingOf } from '@/api/prices'
 import { pub } from '@/utils/comm/core/pub'
 import { $view } from '@/utils/comm/core/view'
 
-/** From so many items on, the buyer pays only this share of their price. */
-export interface Tier {
-  count: number
-  share: number
-}
+export * from '@/api/prices'
 
 /** Amounts are reckoned in whole fen: a hundred times 19.9 yuan is no whole number. */
 export const toFen = (yuan: number | string) => Math.round(Number(yuan) * 100)
@@ -17,22 +15,6 @@ export const priceText = (fen: number) => $view.getPriceUnit(toYuan(fen))
 
 /** A share as shops write it before "折": 0.85 is 8.5. */
 export const inTenths = (share: number) => pub.toFixed(share * 10, 2)
-
-/** What a buyer saves who pays only a share, which has no exact value as a number either. */
-export const savingOf = (price: number, share: number) =>
-  Math.round(price * (10_000 - Math.round(share * 10_000)) / 10_000)
-
-/** The discounts for several items, fewest first; none when the configuration is missing or broken. */
-export function readTiers(configJson = ''): Tier[] {
-  try {
-    const { discount } = JSON.parse(configJson)
-    return Object.entries(discount).map(([count, share]) => ({ count: Number(count), share: Number(share) }))
-  } catch {
-    return []
-  }
-}
-
-export const tierRate = (tiers: Tier[], count: number) => tiers.findLast(tier => tier.count <= count)?.share ?? 1
 
 const TIP_WORDS = {
   subject: { each: '科享', more: '科及以上享', many: '多科' },
@@ -46,12 +28,6 @@ export function tierTip(tiers: Tier[], item: keyof typeof TIP_WORDS) {
   const { each, more, many } = TIP_WORDS[item]
   const offers = tiers.slice(0, 3).map(({ count, share }, at) => `${count}${at < 2 ? each : more}${inTenths(share)}折`)
   return `*温馨提示：购买${offers.join('，')}，购买${many}不支持使用优惠券。`
-}
-
-/** Never more than the price, so that nothing below 0 is left to pay. */
-export function couponSaving({ couponType, couponDiscount, couponAmount = 0 }: UserCoupon, price: number) {
-  const isShare = couponType.value === 'discount' && couponDiscount
-  return Math.min(price, isShare ? savingOf(price, couponDiscount) : couponAmount)
 }
 
 /**

@@ -30,7 +30,6 @@ export interface TempAccount extends AccountLogin {
 
 const TEMP_ACCOUNT = 'Comm.TEMP_ACCOUNT'
 const TRIES = 3
-const PAID = ['PAYED', 'ADMINPAYED']
 
 /** What the service calls the WeChat login of each app. */
 const OAUTH_TYPES: Record<string, string> = { 题海舟找答案: 'wx_slave_app', 题海舟题库: 'wxlogin_app_229' }
@@ -149,7 +148,7 @@ export const loginHelper = {
       return false
     }
     const reply = await $req.post(Ask.STATUS, { orderId: account.orderid })
-    if (PAID.includes(reply.model?.status ?? '')) return true
+    if (isPaid(reply.model ?? undefined)) return true
 
     await countTry(account, reply)
     return false

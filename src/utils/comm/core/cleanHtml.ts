@@ -126,7 +126,6 @@ function markUp(text: string) {
 /** Nothing to clean, as in most options of a question: a list of hits has dozens of them. */
 const PLAIN = /^[^<&\r\n]*$/
 
-/** One record for all texts: the purifier prepares itself anew for another one. */
 const RULES = {
   ALLOWED_TAGS: TAGS,
   ALLOWED_ATTR: ATTRIBUTES,
@@ -135,6 +134,7 @@ const RULES = {
   ADD_FORBID_CONTENTS: ['annotation', 'object', 'select', 'textarea'],
   RETURN_DOM_FRAGMENT: true as const,
 }
+purifier.setConfig(RULES) // once; given with each text, they would cost more than the text
 
 /**
  * What a text from outside may put on the screen: nothing that runs, leads elsewhere by itself or covers the page.

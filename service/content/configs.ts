@@ -1,0 +1,16 @@
+const notes = (...contents: string[]) => JSON.stringify(contents.map(content => ({ type: 'txt', content })))
+const tiers = (discount: Record<number, number>) => JSON.stringify({ discount })
+
+/** Settings of the service that pages ask for by code; JSON texts and plain ones. */
+export const configs: Record<string, string> = {
+  thz_ask_member_config: notes(
+    '1. 搜题卡付款后立即生效，有效期和搜题次数以所选的卡为准，到期后剩余次数清零。',
+    '2. 查看答案每次消耗1次，拍照搜单题和语音搜题每次消耗2次。已经看过的答案再次查看不消耗次数。',
+    '3. 持有多张卡时，先消耗先到期的次数。',
+    '4. 搜题卡仅限本人账号使用。如有疑问，请联系客服。',
+  ),
+  member_expireDay: '90',
+  joint_member_activation_new: '购买后请在“我的订单”中激活联合会员，激活后不能更换账号。',
+  tiku_discount: tiers({ 2: 0.9, 3: 0.85, 5: 0.8 }),
+  course_discount: tiers({ 2: 0.95, 3: 0.9, 5: 0.85 }),
+}

@@ -1,0 +1,22 @@
+import type { AskProduct } from '@/api/orders'
+
+const card = (id: number, name: string, price: number, askCount: number, time: Pick<AskProduct, 'deadlineUnit' | 'deadlineCount'>, desp: string): AskProduct =>
+  ({ id, name, price, askCount, ...time, desp })
+
+/** The search cards on sale. */
+export const cards: AskProduct[] = [
+  card(133, '特惠搜题卡', 600, 10, { deadlineUnit: 'DAY', deadlineCount: 1 }, '临时查几道题'),
+  card(134, '搜题卡（周卡）', 990, 40, { deadlineUnit: 'DAY', deadlineCount: 7 }, '考前一周查漏补缺'),
+  card(135, '搜题卡（月卡）', 1500, 100, { deadlineUnit: 'MONTH', deadlineCount: 1 }, '平均每天3次'),
+  { ...card(136, '搜题卡（季卡）', 2900, 300, { deadlineUnit: 'MONTH', deadlineCount: 3 }, '每次不到1角'), isDefault: 'Y' },
+  card(137, '搜题卡（半年卡）', 4900, 700, { deadlineUnit: 'MONTH', deadlineCount: 6 }, '适合完整的备考周期'),
+  card(138, '搜题卡（年卡）', 7900, 1500, { deadlineUnit: 'YEAR', deadlineCount: 1 }, '每次约5分'),
+]
+
+/** What the bank of a subject costs by the days for which it opens, in fen. The subjects of an exam cost the same. */
+export const bankPrices: Record<number, Record<number, number>> = {
+  101: { 30: 3900, 90: 5900, 365: 9800 },
+  201: { 30: 2900, 90: 4900, 365: 7800 },
+  301: { 30: 2900, 90: 4900, 365: 6800 },
+  401: { 30: 1900, 90: 3900, 365: 5800 },
+}

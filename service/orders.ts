@@ -1,0 +1,81 @@
+import { randomInt } from 'node:crypto'
+import { isDeepStrictEqual } from 'node:util'
+import type { OrderCommon } from '@/api/orders'
+import { refuse } from './answer'
+import { savingWith } from './coupons'
+import type { Goods, Order, OrderLine, Person, State } from './state'
+import { nextId } from './state'
+import { DAY } from './time'
+
+/** A purchase that is asked for again so soon after its payment is the same one: the app did not hear of it. */
+const JUST_PAID = 2 * 60_000
+
+export const priceOf = (lines: OrderLine[]) => lines.reduce((sum, { price }) => sum + price, 0)
+
+/** Recharged coins that no order has taken. */
+export const coinsOf = ({ uid }: Person, { recharges, orders }: State) => [
+  ...recharges.filter(recharge => recharge.uid === uid).map(({ amount }) => amount),
+  ...orders.filter(order => order.uid === uid && order.channel === 'XUEBI' && order.payTime).map(({ amount }) => -amount),
+].reduce((sum, amount) => sum + amount, 0)
+
+/** Who knows the number can open the payment page, so nobody can guess it. */
+const newOrderId = () => new Date().toLocaleDateString('sv').replaceAll('-', '') + String(randomInt(1e12)).padStart(12, '0')
+
+export const orderById = (orderId: string, { orders }: State) =>
+  orders.find(order => order.orderId === orderId) ?? refuse('ORDER_ERROR', '订单不存在')
+
+const webAddress = (text = '') => /^https?:\/\//i.test(text) ? text : undefined
+
+/** Pays for an order that is open; another one stays as it is. */
+export function pay(order: Order, state: State) {
+  if (order.status !== 'PAYING') return
+
+  const payTime = Date.now()
+  Object.assign(order, { status: 'PAYED', payTime })
+  for (const { name, days, searches } of order.lines) {
+    if (!searches) continue
+    state.searchCounts.push({ id: nextId(state), uid: order.uid, count: searches, remark: name, addTime: payTime, until: payTime + days * DAY })
+  }
+}
+
+export function giveUp(order: Order) {
+  if (order.status === 'PAYING') order.status = 'GIVEN_UP'
+}
+
+/**
+ * The order for these goods, paid at once when coins or a coupon cover it. A buyer has one open order at a time:
+ * the same request again gets the same order, any other one ends it. So nothing waits to be paid twice,
+ * and no coupon lies in two orders.
+ */
+export function placeOrder({ lines, saving = 0 }: Goods, common: OrderCommon, buyer: Person, state: State): Order {
+  const { uid } = buyer
+  const channel = common.payMethod || common.payType || refuse('PAY_ERROR', '请选择支付方式')
+  const couponId = Number(common.couponId) || undefined
+  const orders = state.orders.filter(order => order.uid === uid)
+  const sameGoods = orders.filter(order => isDeepStrictEqual(order.lines, lines))
+  const paid = sameGoods.find(({ payTime = 0 }) => payTime > Date.now() - JUST_PAID)
+  if (paid) return paid
+
+  const amount = priceOf(lines) - saving - (couponId ? savingWith(couponId, lines, buyer, state) : 0)
+  if (channel === 'XUEBI' && coinsOf(buyer, state) < amount) refuse('XUEBI_ERROR', '余额不足，请充值')
+
+  const open = sameGoods.find(order =>
+    order.status === 'PAYING' && order.amount === amount && order.couponId === couponId && order.channel === channel)
+  if (open) return open
+
+  orders.forEach(giveUp)
+  const order: Order = {
+    orderId: newOrderId(),
+    uid,
+    lines,
+    amount,
+    couponId,
+    channel,
+    redirectUrl: webAddress(common.redirectUrl),
+    status: 'PAYING',
+    addTime: Date.now(),
+  }
+  state.orders.push(order)
+  if (channel === 'XUEBI' || amount === 0) pay(order, state)
+  return order
+}

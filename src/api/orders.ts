@@ -1,0 +1,88 @@
+/** WeChat Pay, Alipay, study coins; the last two only where the app runs inside WeChat. */
+export type PayChannel = 'WXH5' | 'ALIPAYH5' | 'XUEBI' | 'WXXCX' | 'WX_VIRTUAL'
+
+/** What every order tells about its payment and the way that led to it. */
+export interface OrderCommon {
+  couponId: number | ''
+  /** Pages set one of the two or both, always to the same channel. */
+  payMethod?: PayChannel
+  payType?: PayChannel
+  /** Where the payment page leads afterwards. */
+  redirectUrl?: string
+  /** The letter of the practice entry that sold it. */
+  sceneFrom?: string
+  adCode?: string
+  /** Address of the page below the order page. */
+  pageFrom?: string
+}
+
+export interface CardOrder extends OrderCommon {
+  /** The question whose answer is wanted. */
+  centerAskId: number | string
+  siteAskId: number | string
+  productId: number
+}
+
+/** 1 bank, 2 paper, 4 package, 8 manual import, 9 e-book, 10 products registered together. */
+export interface BankOrder extends OrderCommon {
+  orderType: 1 | 2 | 4 | 8 | 9 | 10
+  productIdList: number[]
+  tclassId?: number
+}
+
+/** Products that are ordered as one: the answer is the id of the combination. */
+export interface Combination {
+  /** 1 subjects, 2 courses, 3 packages. */
+  type: 1 | 2 | 3
+  sourceClassId: number | ''
+  /** Study packages. */
+  areaList?: number[]
+  addBuyType?: 1
+  addAreaIds?: number[]
+  /** A search card bought with them. */
+  soutiId?: number
+  tclassIdList?: number[]
+  courseIdList?: number[]
+  expireDay?: number
+}
+
+interface PaymentPage {
+  payRedirectPage?: string
+  /** The account that the service made for a buyer without one. */
+  miniProgramParams?: { username?: string, password?: string }
+}
+
+/** With "Y" as `buySuccess` in the reply's `extraInfoMap`, nothing is left to pay. */
+export interface CreatedOrder extends PaymentPage {
+  orderId: string
+  /** Goes before `orderId` where both are given. */
+  orderNo?: string
+  payData?: PaymentPage
+}
+
+export interface OrderStatus {
+  status: string | number
+}
+
+export const isPaid = ({ status }: Partial<OrderStatus> = {}) => ['PAYED', 'ADMINPAYED', '1'].includes(String(status))
+
+/** Its price is in fen. */
+export interface AskProduct {
+  id: number
+  name: string
+  subName?: string
+  price: number
+  deadlineUnit: 'MINUTE' | 'HOUR' | 'DAY' | 'MONTH' | 'YEAR'
+  deadlineCount: number
+  askCount: number
+  desp?: string
+  /** "Y": recommended. */
+  isDefault?: string
+}
+
+/** A bank package that goes with a question; its price is in yuan. */
+export interface RelatedArea {
+  id: number
+  areaName: string
+  price: number
+}

@@ -1,0 +1,197 @@
+import { User } from '../src/api/user'
+import type { Phone } from './phone'
+import { expect, test } from './phone'
+
+const LOGIN = '/sub/my_info/main/login/login'
+const ABOUT = '/sub/my/main/about/about'
+const BANK_TAB = '/pages/main/main/index/index'
+const MUST_AGREE = '请先同意《服务协议》和《隐私政策》'
+
+const storedUser = (phone: Phone) => phone.page.evaluate(() => examApp.$cache.getUserInfo())
+const button = ({ top }: Phone, name: string) => top.getByRole('button', { name, exact: true })
+/** Of the view that is shown: each has a tick of its own. */
+const agree = ({ top }: Phone) => top.getByRole('checkbox').filter({ visible: true }).click()
+
+/** A page from which the user comes to log in. */
+async function openAbout(phone: Phone) {
+  await phone.open()
+  await phone.page.waitForFunction(() => localStorage.app_comm_info) // the service offers the guest login
+  await phone.toUrl(ABOUT)
+}
+
+async function openLogin(phone: Phone) {
+  await openAbout(phone)
+  await phone.toUrl(LOGIN)
+}
+
+async function openForm(phone: Phone, password: string) {
+  await button(phone, '手机号/账号登录').click()
+  await phone.top.getByLabel('手机号/账号').fill('wangfang')
+  await phone.top.getByLabel('密码', { exact: true }).fill(password)
+}
+
+/** The user goes to another app, or returns. */
+const setHidden = ({ page }: Phone, hidden: boolean) => page.evaluate((hidden) => {
+  Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
+  document.dispatchEvent(new Event('visibilitychange'))
+}, hidden)
+
+test('after wrong passwords a captcha is wanted; then the user returns to where they came from', async ({ phone, service }) => {
+  await openLogin(phone)
+  await openForm(phone, 'wrong')
+  await agree(phone)
+  const captcha = phone.top.getByLabel('图形验证码', { exact: true })
+  for (const count of [1, 2, 3]) {
+    await button(phone, '登录').click()
+    await expect.poll(() => Object.values(service.state.failedLogins)).toMatchObject([{ count }])
+    await expect(phone.notice('账号或密码错误')).toBeVisible()
+  }
+
+  await phone.top.getByLabel('密码', { exact: true }).fill('Tihaizhou2026')
+  await captcha.fill('ZZZZ')
+  await captcha.press('Enter')
+  await expect(phone.notice('图形验证码错误')).toBeVisible()
+  await expect(captcha).toHaveValue('')
+
+  await captcha.fill(Object.values(service.state.captchas).at(-1)!.text)
+  await captcha.press('Enter')
+  await expect(phone.notice('登录成功')).toBeVisible()
+  await phone.expectAddress(ABOUT)
+  expect(await storedUser(phone)).toMatchObject({ userName: 'wangfang', userId: 1003 })
+})
+
+test('WeChat waits for the tick and starts with it; who refuses can try again', async ({ phone }) => {
+  await openLogin(phone)
+  await button(phone, '微信快捷登录').click()
+  await expect(phone.notice(MUST_AGREE)).toBeVisible()
+  await agree(phone)
+  await phone.panel('微信').getByRole('button', { name: '拒绝' }).click()
+
+  await button(phone, '微信快捷登录').click()
+  await phone.panel('微信').getByRole('button', { name: '同意' }).click()
+  await expect(phone.notice('登录成功')).toBeVisible()
+  await phone.expectAddress(ABOUT)
+  expect(await storedUser(phone)).toMatchObject({ userName: expect.stringMatching(/^THZ/) })
+})
+
+test('a guest gets one account, keeps it while looking elsewhere, and comes back with it', async ({ phone, page, context, service }) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  await openLogin(phone)
+  const people = service.state.people.length
+  await agree(phone)
+  await button(phone, '快捷登录').dblclick()
+  const dialog = page.getByRole('dialog', { name: '快捷登录成功' })
+  await expect(dialog).toContainText('已自动为您注册一个账号')
+  const [userName, password] = await dialog.getByRole('definition').allTextContents()
+  await setHidden(phone, true) // to write it down
+  await setHidden(phone, false)
+  await dialog.getByRole('button', { name: '我知道了' }).click()
+  await expect(phone.notice('账号密码已复制')).toBeVisible()
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(`账号：${userName}，密码：${password}`)
+  await phone.expectAddress(ABOUT)
+  expect(await storedUser(phone)).toMatchObject({ userName })
+
+  await phone.toUrl(LOGIN)
+  await expect.poll(() => storedUser(phone)).toBeNull()
+  await agree(phone)
+  await button(phone, '快捷登录').click()
+  await phone.expectAddress(ABOUT)
+  expect(await storedUser(phone)).toMatchObject({ userName })
+  expect(service.state.people).toHaveLength(people + 1)
+})
+
+test('a refused account of a guest is offered for another password', async ({ phone, service }) => {
+  await openLogin(phone)
+  await agree(phone)
+  await button(phone, '快捷登录').click()
+  await button(phone, '我知道了').click()
+  await phone.expectAddress(ABOUT)
+
+  const { userName } = service.state.people.at(-1)!
+  service.state.people.at(-1)!.password = undefined
+  await phone.toUrl(LOGIN)
+  await agree(phone)
+  await button(phone, '快捷登录').click()
+  await expect(phone.top.getByLabel('手机号/账号')).toHaveValue(userName)
+  await expect(phone.top.getByLabel('密码', { exact: true })).toHaveValue('')
+})
+
+test('without a network each way says so, logs nobody out and can be tried again', async ({ phone, service }) => {
+  await openAbout(phone)
+  await phone.page.evaluate(() => examApp.$cache.setUserInfo({ userId: 7, userName: 'wang', token: 'mine' }))
+  await phone.toUrl(`${LOGIN}?pageType=vipbuy`)
+  service.reply(User.VISITOR_LOGIN, { isLost: true })
+  service.reply(User.WX_LOGIN, { isLost: true })
+  service.reply(User.LOGIN, { isLost: true })
+  const expectLost = async () => {
+    await expect(phone.notice('当前网络不可用，请检查网络设置')).toBeVisible()
+    expect(await storedUser(phone)).toMatchObject({ token: 'mine' })
+  }
+
+  await agree(phone)
+  await button(phone, '快捷登录').click()
+  await expectLost()
+  await button(phone, '微信快捷登录').click()
+  await phone.panel('微信').getByRole('button', { name: '同意' }).click()
+  await expectLost()
+  await openForm(phone, 'Tihaizhou2026')
+  await agree(phone)
+  await button(phone, '登录').click()
+  await expectLost()
+
+  service.reply(User.LOGIN)
+  await button(phone, '登录').click()
+  await expect(phone.notice('登录成功')).toBeVisible()
+})
+
+test('a login that ends while the user is elsewhere still leads on', async ({ phone, service }) => {
+  await openLogin(phone)
+  await openForm(phone, 'Tihaizhou2026')
+  await agree(phone)
+  let answer = () => {}
+  service.reply(User.GET_USER_INFO, { delay: new Promise<void>(resolve => answer = resolve) })
+  await button(phone, '登录').click()
+  await expect.poll(() => storedUser(phone)).not.toBeNull()
+  await setHidden(phone, true)
+  await setHidden(phone, false)
+  await setHidden(phone, true)
+  answer()
+  await expect(phone.notice('登录成功')).toBeVisible()
+  await expect(phone.notice('登录成功')).toBeHidden()
+  await phone.expectAddress(LOGIN)
+
+  await setHidden(phone, false)
+  await phone.expectAddress(ABOUT)
+  expect(await storedUser(phone)).toMatchObject({ userName: 'wangfang' })
+})
+
+test('a login page that stands alone leads to the question banks', async ({ phone }) => {
+  await phone.open(LOGIN)
+  await openForm(phone, 'Tihaizhou2026')
+  await agree(phone)
+  await button(phone, '登录').click()
+  await phone.expectAddress(BANK_TAB)
+})
+
+test('the back key returns from the account form to the other ways, then leaves', async ({ phone }) => {
+  await openLogin(phone)
+  await openForm(phone, '')
+  await phone.pressBack()
+  await expect(button(phone, '微信快捷登录')).toBeVisible()
+  await phone.pressBack()
+  await phone.expectAddress(ABOUT)
+})
+
+test.describe('on a small phone', () => {
+  test.use({ viewport: { width: 375, height: 667 } })
+
+  test('the keyboard does not cover the login button', async ({ phone, page }) => {
+    await openLogin(phone)
+    await openForm(phone, '')
+    await page.evaluate(() => dispatchEvent(new CustomEvent('phonekeyboard', { detail: 340 })))
+    await expect.poll(async () => {
+      const { y, height } = (await button(phone, '登录').boundingBox())!
+      return y + height
+    }).toBeLessThan(667 - 340)
+  })
+})

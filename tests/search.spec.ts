@@ -1,0 +1,171 @@
+import type { SearchHit } from '../src/api/ask'
+import { Ask } from '../src/api/ask'
+import { User } from '../src/api/user'
+import type { Phone } from './phone'
+import { expect, test } from './phone'
+
+const SEARCH = '/sub/souti/main/search/search'
+const WORDS = '工程施工质量验收的最小单位是'
+/** Found on more than one page. */
+const COMMON_WORDS = '关于施工管理的说法，正确的是'
+
+const hit = (id: number, isAnswer: number): SearchHit => ({
+  id,
+  questionId: id,
+  title: `第${id}题`,
+  stem: { type: '0', content: `第${id}题的题干`, option: { A: '甲', B: '乙' } },
+  isAnswer,
+  siteIds: [1],
+})
+
+const hits = (answered: number, unanswered: number, from = 1) =>
+  Array.from({ length: answered + unanswered }, (_, at) => hit(from + at, Number(at < answered)))
+
+const cards = ({ top }: Phone) => top.getByRole('article')
+const box = ({ top }: Phone) => top.getByRole('search').getByRole('button').first()
+
+async function search(phone: Phone, text: string) {
+  await phone.top.getByRole('textbox').fill(text)
+  await phone.top.getByRole('button', { name: '搜索', exact: true }).last().click()
+}
+
+/** Somebody with five searches left. */
+const logIn = ({ page }: Phone) => page.evaluate(async (login) => {
+  const { model } = await examApp.$req.post(login, { username: 'lixiaolei', password: 'Tihaizhou2026' })
+  examApp.$cache.setUserInfo(model!)
+}, User.LOGIN)
+
+async function openSearch(phone: Phone) {
+  await phone.open()
+  await phone.top.getByRole('button', { name: '请输入或粘贴题目内容' }).click()
+  await phone.expectAddress(SEARCH)
+}
+
+test('a question is typed, and found again in the history', async ({ phone, page }) => {
+  await openSearch(phone)
+  await search(phone, '1 2 3 4 5')
+  await expect(phone.notice('请输入至少6个关键字')).toBeVisible()
+  await expect(phone.top.getByRole('textbox')).toHaveValue('1 2 3 4 5')
+
+  await search(phone, WORDS)
+  await expect(cards(phone).first()).toContainText('验收的最小单位')
+  await box(phone).click()
+  await phone.top.getByRole('textbox').fill('换一道题试试看')
+  await page.mouse.click(180, 790)
+  await expect(box(phone)).toHaveText('换一道题试试看')
+
+  await box(phone).click()
+  await phone.top.getByRole('button', { name: WORDS, exact: true }).click()
+  await expect(box(phone)).toHaveText(WORDS)
+  await expect(cards(phone).first()).toContainText('验收的最小单位')
+})
+
+test('pages follow by themselves until one brings three answers', async ({ phone, service }) => {
+  await openSearch(phone)
+  service.reply(Ask.SEARCH, { model: hits(2, 8), times: 1 })
+  await search(phone, COMMON_WORDS)
+  await expect(cards(phone).nth(0)).toContainText('第1题的题干')
+  await expect(cards(phone).nth(1)).toContainText('第2题的题干')
+  await expect(cards(phone).nth(2)).not.toContainText('的题干') // the service's own second page
+})
+
+test('an answer is unlocked, copied and collected', async ({ phone, page, context }) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  await openSearch(phone)
+  await search(phone, WORDS)
+  const card = cards(phone).first()
+  await card.getByRole('button', { name: '查看答案' }).click()
+  await phone.expectAddress('/sub/my_info/main/login/login')
+  await logIn(phone)
+  await phone.pressBack()
+
+  await card.getByRole('button', { name: '查看答案' }).click()
+  await page.getByRole('button', { name: '我知道了' }).click()
+  await card.getByRole('button', { name: '复制' }).click()
+  await expect(phone.notice('复制成功')).toBeVisible()
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(/^D\S+$/)
+
+  await card.getByRole('button', { name: '收藏' }).click()
+  await card.getByRole('button', { name: '已收藏' }).click()
+  await expect(phone.notice('您已收藏')).toBeVisible()
+})
+
+test('who has no searches left comes to the order page, and back to the hits', async ({ phone, page, service }) => {
+  await openSearch(phone)
+  await logIn(phone)
+  service.state.searchCounts = []
+  await search(phone, WORDS)
+  const card = cards(phone).first()
+  await card.getByRole('button', { name: '查看答案' }).click()
+  await page.getByRole('button', { name: '我知道了' }).click()
+  await page.getByRole('button', { name: '立即购买' }).click()
+  await expect.poll(() => page.url()).toMatch(/orderPay\?orderType=Ask&centerAskId=[1-9]/)
+
+  await phone.pressBack()
+  await expect(card.getByRole('button', { name: '查看答案' })).toBeVisible()
+  await expect(box(phone)).toHaveText(WORDS)
+})
+
+test('a frozen account is told why, and where help is', async ({ phone, page, service }) => {
+  await openSearch(phone)
+  await logIn(phone)
+  service.reply(Ask.ANSWER, { resultCode: 'FROZEN_ERROR', resultMsg: '您的账号已被冻结' })
+  await search(phone, WORDS)
+  await cards(phone).first().getByRole('button', { name: '查看答案' }).click()
+  await page.getByRole('button', { name: '我知道了' }).click()
+  await expect(page.getByRole('dialog').filter({ hasText: '您的账号已被冻结' })).toBeVisible()
+  await page.getByRole('button', { name: '联系客服' }).click()
+  await expect.poll(() => page.url()).toContain('/webload')
+})
+
+test('a spoken question opens its hits', async ({ phone, page, os }) => {
+  await phone.open()
+  await logIn(phone)
+  await phone.top.getByRole('button', { name: '语音搜题' }).click()
+  await page.getByRole('button', { name: '我知道了' }).click()
+  if (os === 'android') await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  await phone.panel('系统').getByRole('button', { name: '允许' }).click()
+
+  await expect(page.getByRole('navigation')).toBeHidden()
+  await phone.panel('语音识别').getByRole('textbox').fill(`100% ${WORDS}`)
+  await phone.panel('语音识别').getByRole('button', { name: '说完了' }).click()
+  await expect(box(phone)).toHaveText(`100% ${WORDS}`)
+  await expect(cards(phone).first()).toContainText('验收的最小单位')
+
+  await phone.top.getByRole('button', { name: '语音搜题' }).click()
+  await page.getByRole('button', { name: '我知道了' }).click()
+  await phone.panel('语音识别').getByRole('button', { name: '取消' }).click()
+  await expect(box(phone)).toHaveText(`100% ${WORDS}`)
+  await phone.pressBack()
+  await expect(page.getByRole('navigation')).toBeVisible()
+})
+
+test('a lost connection is no empty result, and the search goes on when it is back', async ({ phone, page, service }) => {
+  await openSearch(phone)
+  service.reply(Ask.SEARCH, { isLost: true })
+  await search(phone, COMMON_WORDS)
+  await expect(phone.top).toContainText('搜索失败')
+  await expect(phone.top).not.toContainText('未搜索到')
+
+  service.reply(Ask.SEARCH, { model: hits(10, 0), times: 1 })
+  await phone.top.getByRole('button', { name: '重新搜索' }).click()
+  await expect(cards(phone).first()).toContainText('第1题')
+
+  service.reply(Ask.SEARCH, { isLost: true })
+  await cards(phone).last().hover()
+  await page.mouse.wheel(0, 20_000)
+  await expect(phone.top.getByRole('button', { name: '加载失败' })).toBeVisible()
+  await expect(cards(phone).last()).toContainText('第10题')
+
+  service.reply(Ask.SEARCH)
+  await page.mouse.wheel(0, -600)
+  await page.mouse.wheel(0, 20_000)
+  await expect(phone.top.getByRole('heading', { name: '题目11', exact: true })).toBeVisible()
+})
+
+test('a text that nobody knows is said to be unknown', async ({ phone }) => {
+  await openSearch(phone)
+  await search(phone, 'zzzzzzzzzzzz')
+  await expect(phone.notice('抱歉！未搜索到内容')).toBeVisible()
+  await expect(phone.top).toContainText('未搜索到相关内容')
+})
