@@ -50,13 +50,13 @@ export function giveUp(order: Order) {
 export function placeOrder({ lines, saving = 0 }: Goods, common: OrderCommon, buyer: Person, state: State): Order {
   const { uid } = buyer
   const channel = common.payMethod || common.payType || refuse('PAY_ERROR', '请选择支付方式')
-  const couponId = Number(common.couponId) || undefined
+  const couponId = common.couponId ? Number(common.couponId) : undefined
   const orders = state.orders.filter(order => order.uid === uid)
   const sameGoods = orders.filter(order => isDeepStrictEqual(order.lines, lines))
   const paid = sameGoods.find(({ payTime = 0 }) => payTime > Date.now() - JUST_PAID)
   if (paid) return paid
 
-  const amount = priceOf(lines) - saving - (couponId ? savingWith(couponId, lines, buyer, state) : 0)
+  const amount = priceOf(lines) - saving - (couponId !== undefined ? savingWith(couponId, lines, buyer, state) : 0)
   if (channel === 'XUEBI' && coinsOf(buyer, state) < amount) refuse('XUEBI_ERROR', '余额不足，请充值')
 
   const open = sameGoods.find(order =>

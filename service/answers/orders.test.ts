@@ -75,10 +75,11 @@ it.each([
 it('takes the money, gives the searches and spends the coupon once', async () => {
   const order = (await buyCard(SEASON_CARD, { couponId: THREE_YUAN })).model!
   expect(await userInfo()).toMatchObject({ askCount: '0', isAskMember: 'false' })
-  for (const _ of [1, 2]) expect(await paymentPage(order, 'pay')).toContain('支付成功')
-  expect(await paymentPage(order, 'giveUp')).toContain('支付成功')
+  const pages = await Promise.all([paymentPage(order, 'pay'), paymentPage(order, 'pay'), paymentPage(order, 'giveUp')])
+  expect(pages.filter(page => page.includes('支付成功'))).toHaveLength(3)
 
-  for (const _ of [1, 2]) expect(await statusOf(order)).toBe('PAYED')
+  expect([await statusOf(order), await statusOf(order)]).toEqual(['PAYED', 'PAYED'])
+  expect((await ask(service.url, Exam.GET_VIP_ORDER, { orderNo: order.orderNo! })).model).toEqual({ status: 'PAYED' })
   expect(await userInfo()).toMatchObject({ askCount: '300', isAskMember: 'true' })
   expect(await buyCard(MONTH_CARD, { couponId: THREE_YUAN })).toMatchObject({ resultCode: 'COUPON_ERROR' })
 })
@@ -125,11 +126,11 @@ it('gives a buyer without a login an account that owns the card', async () => {
   const order = (await buyCard(MONTH_CARD, {}, '')).model!
   await paymentPage(order, 'pay')
   const { username, password } = order.miniProgramParams!
-  expect(await userInfo(await logIn(username, password))).toMatchObject({ isAskMember: 'true' })
+  expect(await userInfo(await logIn(username!, password))).toMatchObject({ isAskMember: 'true' })
 })
 
 it('offers the banks of the question\'s exam that the buyer lacks', async () => {
-  const offered = async (token?: string) =>
+  const offered = async (token = '') =>
     (await ask(service.url, Exam.QUESTION_AREA, { questionId: service.state.searches[0].questionId! }, token)).model!
   expect(await offered()).toEqual([
     { id: 1011, areaName: '施工管理题库（365天）', price: 98 },

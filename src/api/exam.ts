@@ -257,7 +257,7 @@ export const Exam = {
   GET_COLLECT_TCLASS_TAB: endpoint('exam/user/getCollectTclassTab'),
   GET_TCLASS_BY_OLD_ID: endpoint('exam/common/getTclassByOldId'),
   GET_NEW_ID: endpoint('exam/common/getNewId'),
-  CONTINUE_PAY: endpoint('exam/order/continuePay'),
+  CONTINUE_PAY: endpoint<Fields, CreatedOrder>('exam/order/continuePay'),
   GET_TCLASSID_BY_CM: endpoint('exam/common/getTclassIdByCm'),
   USER_ADD_AREA: endpoint<Combination, number>('exam/order/userAddArea'),
   GET_GROUP_AREA_BY_COURSE_ID: endpoint('exam/area/getGroupAreaByCourseId'),

@@ -39,7 +39,10 @@ export function useVoiceInput(onText: (heard: string) => void) {
   }
 
   onShow(() => {
-    if (globalData.isAllowPow) void startVoice({ skipTip: true })
+    if (!globalData.isAllowPow) return
+
+    globalData.isAllowPow = false // until the microphone is open again, so that a refusal is not repeated
+    void startVoice({ skipTip: true })
   })
   onHide(speech.stop)
   onBackPress((source) => {

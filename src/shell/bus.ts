@@ -1,4 +1,5 @@
 import { onScopeDispose } from 'vue'
+import type { PaymentPage } from './payment'
 
 /** What each app-wide event carries. Add an event here before it is sent. */
 export interface BusEvents {
@@ -7,10 +8,10 @@ export interface BusEvents {
   subViewSpeechShow: void
   subViewSpeech: { msg: string }
   loadVideo: unknown
-  openVipPayWebview: { payUrl: string }
-  openOrderPayWebview: { payUrl: string }
-  openPayManualWebview: { payUrl: string }
-  openPayMyOrderWebview: { payUrl: string }
+  openVipPayWebview: PaymentPage
+  openOrderPayWebview: PaymentPage
+  openPayManualWebview: PaymentPage
+  openPayMyOrderWebview: PaymentPage
   onPageShow: { page: string }
 }
 

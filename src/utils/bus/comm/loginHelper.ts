@@ -1,5 +1,6 @@
 import { Ask, User } from '@/api'
 import type { Envelope } from '@/api/endpoint'
+import { isPaid } from '@/api/orders'
 import type { AccountLogin, Promotion } from '@/api/user'
 import { brand } from '@/config/brand'
 import { siteConfig } from '@/config/siteConfig'
@@ -135,6 +136,10 @@ export const loginHelper = {
     const account = await loginHelper.checkTempInfo()
     return !!account && await loginHelper.checkIsVip(account) && loginHelper.userLogin(account)
   },
+
+  /** Keeps the account that came with an order until it is paid. */
+  keepTempInfo: (account: AccountLogin & { orderid: string }) =>
+    secrets.set(TEMP_ACCOUNT, { ...account, ckTotal: 0 } satisfies TempAccount),
 
   async checkTempInfo(): Promise<TempAccount | null> {
     const account = await secrets.get<TempAccount>(TEMP_ACCOUNT)

@@ -1,0 +1,87 @@
+import { Ask, Course, Exam, Lunwen } from '@/api'
+import type { Endpoint, Envelope, Fields } from '@/api/endpoint'
+import type { Combination, CreatedOrder, OrderCommon, OrderStatus } from '@/api/orders'
+import { loginHelper } from '@/utils/bus/comm/loginHelper'
+import { $cache } from '@/utils/cache/userCache'
+import { $req } from '@/utils/comm/core/request'
+
+/** What is ordered, and how it is paid. No amount goes along: the service reckons the price by itself. */
+export interface OrderInfo {
+  /** Where the order is created, when that is not among the bank orders. */
+  orderUrl?: Endpoint<Fields, CreatedOrder>
+  orderData: OrderCommon & Fields
+  /** Products that are bought together: they are registered first, and the order is for their combination. */
+  combination?: Combination
+}
+
+/** Where and under which id the service knows an order. */
+export interface PlacedOrder {
+  orderUrl: string
+  orderId: string
+}
+
+/** What comes next for an order: its payment, the check of a payment with coins, or nothing any more. */
+export type NextStep =
+  | { kind: 'payPage', order: PlacedOrder, payUrl: string }
+  | { kind: 'confirm' | 'paid', order: PlacedOrder }
+  | { kind: 'noCoins' | 'refused', message: string }
+
+/** Orders that are paid with coins are answered in an older form, too. */
+type CreateReply = Envelope<CreatedOrder> & { data?: string, msg?: string }
+
+export const refused = (message?: string): NextStep => ({ kind: 'refused', message: message || '支付失败' })
+
+function readReply(orderUrl: string, reply: CreateReply, isCoins: boolean): NextStep {
+  const { resultCode, resultMsg, msg, CodeID, data, model, extraInfoMap } = reply
+  const code = isCoins && String(CodeID)
+  if (code === '0') return { kind: 'confirm', order: { orderUrl, orderId: String(data) } }
+  if (code === '888' || (isCoins && resultCode === 'XUEBI_ERROR')) return { kind: 'noCoins', message: msg || '余额不足，请充值' }
+  if (resultCode !== 'SUCCESS') return refused(resultMsg || msg)
+
+  const order = { orderUrl, orderId: model?.orderNo || model?.orderId || '' }
+  if (extraInfoMap?.buySuccess === 'Y') return { kind: 'paid', order }
+  if (isCoins) return { kind: order.orderId ? 'confirm' : 'paid', order }
+
+  const payUrl = model?.payData?.payRedirectPage || model?.payRedirectPage
+  return payUrl ? { kind: 'payPage', order, payUrl } : refused(resultMsg)
+}
+
+/** Who buys without a login gets an account, the only way to what they pay for. */
+async function keepAccount({ orderNo, orderId, payData, miniProgramParams }: CreatedOrder) {
+  const { username, password = '' } = payData?.miniProgramParams ?? miniProgramParams ?? {}
+  if (username && !$cache.isLoginSync()) await loginHelper.keepTempInfo({ username, password, orderid: orderNo || orderId })
+}
+
+/** Never tried again by itself: after a lost connection the order may be there. */
+export async function placeOrder({ orderUrl = Exam.VIP_PAY, orderData, combination }: OrderInfo): Promise<NextStep> {
+  const order = { ...orderData }
+  const channel = order.payMethod ?? order.payType
+  if (channel === 'WXXCX') {
+    order.openId = await loginHelper.getOpenId()
+    if (!order.openId) return refused()
+  }
+  if (combination) {
+    const { resultCode, model: id } = await $req.post(Exam.USER_ADD_AREA, combination)
+    if (resultCode !== 'SUCCESS' || !id) return refused('下单失败，请重试')
+    Object.assign(order, { orderType: 10, productIdList: [id] })
+  }
+  const reply: CreateReply = await $req.post(orderUrl, order)
+  if (reply.model) await keepAccount(reply.model)
+  return readReply(orderUrl, reply, channel === 'XUEBI')
+}
+
+function askForStatus({ orderUrl, orderId }: PlacedOrder): Promise<Envelope<OrderStatus> & { data?: OrderStatus }> {
+  switch (orderUrl) {
+    case Ask.SUBMIT: return $req.post(Ask.STATUS, { orderId })
+    case Course.CREATE:
+    case Course.CONTINUE_PAY: return $req.post(Course.INFO, { orderId })
+    case Lunwen.SUB_ORDER: return $req.post(Lunwen.GET_ORDER_STATUS, { orderId })
+    default: return $req.post(Exam.GET_VIP_ORDER, { orderNo: orderId })
+  }
+}
+
+/** Without a `status` nobody knows, and `message` says why. */
+export async function readStatus(order: PlacedOrder) {
+  const { model, data, resultMsg: message } = await askForStatus(order)
+  return { status: (model ?? data)?.status, message }
+}

@@ -1,0 +1,154 @@
+import { ref } from 'vue'
+import type { PayChannel } from '@/api/orders'
+import { isPaid } from '@/api/orders'
+import { addQuery } from '@/shell/address'
+import { hideLoading, showLoading } from '@/shell/notice'
+import { onBackPress, onShow, usePage } from '@/shell/page'
+import type { PaymentPage } from '@/shell/payment'
+import { globalData } from '@/utils/comm/core/globalData'
+import { layer } from '@/utils/comm/core/layer'
+import { route } from '@/utils/comm/core/route'
+import { openPaymentPage } from './paymentPage'
+import type { NextStep, OrderInfo, PlacedOrder } from './placeOrder'
+import { placeOrder, readStatus, refused } from './placeOrder'
+
+/** One purchase, as its page hands it over. */
+export interface PayInfo extends OrderInfo {
+  /** In fen; tells who has too few coins how many are wanted. */
+  payPrice?: number
+  /** The same for a group purchase. */
+  groupPayPrice?: number
+  /** The page sends the user to the payment page by itself, through its payment window. */
+  isOpenPay?: boolean
+}
+
+interface PayEvents {
+  onComplete: (orderId: string) => void
+  /** The user has closed the box that tells of a failure. */
+  onClose: () => void
+  /** With `isOpenPay`, in place of opening the page. */
+  onPaymentPage: (page: PaymentPage) => void
+}
+
+const CHECKS = 5
+const CHECK_EVERY = 1000
+const READING_TIME = 1500
+
+const APPS: Partial<Record<PayChannel, string>> = { WXH5: '微信支付', ALIPAYH5: '支付宝' }
+
+/** The road of a purchase: the order, its payment, and the check when the page shows again. */
+export function usePay({ onComplete, onClose, onPaymentPage }: PayEvents) {
+  const page = usePage()
+  /** "unknown": no answer came, so that the payment may have been made. */
+  const box = ref<'load' | 'success' | 'fail' | 'unknown'>()
+  let isOrdering = false
+  /** The last order, until it is known to be paid. */
+  let open: PlacedOrder | undefined
+  let paid: PlacedOrder | undefined
+  /** What the user recharges coins for. */
+  let waiting: PayInfo | undefined
+
+  function succeed(order: PlacedOrder) {
+    open = undefined
+    paid = order
+    box.value = 'success'
+    page.after(READING_TIME, complete)
+  }
+
+  /** Who is elsewhere by then gets to it on the way back. */
+  function complete() {
+    if (!paid || !page.isTop()) return
+
+    const { orderId } = paid
+    paid = undefined
+    box.value = undefined
+    onComplete(orderId)
+  }
+
+  async function check(order: PlacedOrder) {
+    box.value = 'load'
+    for (let checks = 1; ; checks++) {
+      const { status } = await readStatus(order)
+      if (isPaid({ status })) return succeed(order)
+      if (checks === CHECKS) {
+        box.value = status ? 'fail' : 'unknown'
+        globalData.goPay = !status // the next show asks again
+        return
+      }
+      await new Promise<void>(resolve => page.after(CHECK_EVERY, resolve))
+    }
+  }
+
+  /** A payment may come through after the last check, and who buys again must not pay twice. */
+  async function placeOnce(info: PayInfo): Promise<NextStep> {
+    if (open) {
+      const { status, message } = await readStatus(open)
+      if (isPaid({ status })) return { kind: 'paid', order: open }
+      if (!status) return refused(message)
+    }
+    const next = await placeOrder(info)
+    open = 'order' in next ? next.order : undefined
+    return next
+  }
+
+  function recharge(info: PayInfo) {
+    if (!page.isTop()) return
+
+    waiting = info
+    const price = info.groupPayPrice || info.payPrice || ''
+    route.toUrl(addQuery('/sub/my_info/main/studyCoin/studyCoin', { isBackPay: 1, price }), { isPreRep: false })
+  }
+
+  /** True when the order is on its way. While one is being placed, nothing happens. */
+  async function pay(info: PayInfo): Promise<boolean> {
+    if (isOrdering) return false
+
+    isOrdering = true
+    showLoading({ title: '请稍等', mask: true })
+    const next = await placeOnce(info)
+    hideLoading()
+    isOrdering = false
+
+    switch (next.kind) {
+      case 'paid':
+        succeed(next.order)
+        return true
+      case 'confirm':
+        void check(next.order)
+        return true
+      case 'payPage': {
+        const { payMethod, payType = payMethod } = info.orderData
+        const open = info.isOpenPay ? onPaymentPage : openPaymentPage
+        open({ payUrl: addQuery(next.payUrl, { ts: Date.now() }), payApp: APPS[payType!] ?? '支付应用' })
+        return true
+      }
+      case 'noCoins':
+        page.after(READING_TIME, () => recharge(info))
+    }
+    layer.info(next.message)
+    return false
+  }
+
+  function close() {
+    box.value = undefined
+    onClose()
+  }
+
+  onBackPress(source => source === 'key' && isOrdering) // so that the reply finds its page
+
+  onShow(() => {
+    complete()
+    if (open && globalData.goPay) {
+      globalData.goPay = false
+      void check(open)
+    }
+    const recharged = globalData.isAutoPay && waiting
+    waiting = undefined
+    if (recharged) {
+      globalData.isAutoPay = false
+      void pay(recharged)
+    }
+  })
+
+  return { box, pay, close, checkAgain: () => check(open!) }
+}
