@@ -23,4 +23,5 @@ interface ImportMetaEnv {
   readonly VITE_UNI_KEY: string
   readonly VITE_LINK_APP_TYPE: string
   readonly VITE_LINK_FROM_APP: string
+  readonly VITE_GUEST_NAME: string
 }

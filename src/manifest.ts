@@ -247,5 +247,5 @@ export const manifest: Manifest = {
       tab('/pages/main/my/index/index', '我的', 'my'),
     ],
   },
-  preload: { page: '/pages/main/souti/index/index', folders: ['/sub/exam/', '/sub/souti/', '/sub/my/'] },
+  preload: { page: '/pages/main/souti/index/index', folders: ['/sub/exam/', '/sub/souti/', '/sub/my/', '/sub/main/'] },
 }

@@ -11,9 +11,8 @@ const teacherBank = ad('teacher', '教师资格证题库', { type: 'subchoose', 
 const invite = ad('invite', '邀请好友', { type: 'login', url: '/sub/my/main/invite/invite' })
 const student = ad('student', '学生认证', { type: 'student' })
 
-/** The ads of each slot, by its code. Slots on the pages where people answer questions stay empty. */
+/** The ads of each slot, by its code. Pages where people search, log in and answer stay quiet. */
 export const adsByCode = (home: string): Record<string, Ad[]> => ({
-  thz_communalFloat: [ad('ai-float', '', { url: askAi.url, isAdMark: 0 })],
   thz_myIndex: [askAi, invite],
   thz_thzapp_usercenteradv: [invite, student],
   thz_thzapp_courseIndexadv0822: [freeCourses, student],

@@ -1,9 +1,12 @@
 import { Ask, Course, Exam, Lunwen } from '@/api'
 import type { Endpoint, Envelope, Fields } from '@/api/endpoint'
 import type { Combination, CreatedOrder, OrderCommon, OrderStatus } from '@/api/orders'
+import { siteConfig } from '@/config/siteConfig'
+import type { Query } from '@/shell/address'
 import { loginHelper } from '@/utils/bus/comm/loginHelper'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
+import { route } from '@/utils/comm/core/route'
 
 /** What is ordered, and how it is paid. No amount goes along: the service reckons the price by itself. */
 export interface OrderInfo {
@@ -13,6 +16,14 @@ export interface OrderInfo {
   /** Products that are bought together: they are registered first, and the order is for their combination. */
   combination?: Combination
 }
+
+/** What an order tells of the way that led to it, by the address of its page. */
+export const orderSource = ({ sceneFrom = '', adCode = '' }: Query) => ({
+  sceneFrom,
+  adCode,
+  pageFrom: (route.getHistoryPage(-1) ?? route.getHistoryPage())!.address,
+  redirectUrl: siteConfig.mobileSite,
+})
 
 /** Where and under which id the service knows an order. */
 export interface PlacedOrder {

@@ -1,6 +1,7 @@
 import { shallowRef } from 'vue'
 import { User } from '@/api'
 import type { Account } from '@/api/user'
+import { frameOut } from '@/shell/frame'
 import { onShow } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
@@ -22,10 +23,11 @@ export function useBuyer() {
     if (buyer.value?.uid !== $cache.getUserInfo()?.userId) buyer.value = readKnown()
     if (!login) return
 
+    await frameOut()
     const { resultCode, model } = await $req.post(User.GET_USER_INFO)
-    if (readLogin() === login && resultCode !== 'SUCCESS' && resultCode !== 'fails') $cache.loginOut() // refused
-    if (readLogin() === login) buyer.value = model ?? buyer.value
-    else buyer.value = readKnown()
+    const isRefused = resultCode !== 'SUCCESS' && resultCode !== 'fails'
+    if (isRefused && readLogin() === login) $cache.loginOut()
+    buyer.value = readLogin() === login ? model ?? buyer.value : readKnown()
   })
 
   return buyer

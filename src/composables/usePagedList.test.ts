@@ -5,7 +5,9 @@ import { usePagedList } from './usePagedList'
 
 /** A list over pages that are given one by one; null fails. Without more of them, a reply never comes. */
 function listOf(pages: (number[] | null)[], options: Parameters<typeof usePagedList<number>>[1] = {}) {
-  const fetchPage = vi.fn(async (_: PageQuery) => pages.length ? pages.shift()! : new Promise<never>(() => {}))
+  const fetchPage = vi.fn<(query: PageQuery) => Promise<number[] | null>>(
+    async () => pages.length ? pages.shift()! : new Promise<never>(() => {}),
+  )
   const scope = effectScope()
   const list = scope.run(() => usePagedList(fetchPage, { pageSize: 2, ...options }))!
   const asked = () => fetchPage.mock.calls.map(([{ pageNum }]) => pageNum)

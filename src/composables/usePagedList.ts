@@ -37,26 +37,31 @@ export function usePagedList<Row>(
   const more = ref(true)
   let pageNum = 1
   let run = 0
+  let onItsWay = Promise.resolve(false)
 
-  async function loadMore() {
-    if (loading.value || !more.value) return
+  /** True when rows came and more may follow. A call while a page is on its way waits for that page. */
+  function loadMore(): Promise<boolean> {
+    if (!loading.value) onItsWay = more.value ? loadPage() : Promise.resolve(false)
+    return onItsWay
+  }
 
+  async function loadPage(): Promise<boolean> {
     const asked = run
     loading.value = true
     const reply = await fetchPage({ pageNum, pageSize })
-    if (asked !== run) return
+    if (asked !== run) return false
 
     loading.value = false
     const page = Array.isArray(reply) ? { datas: reply, totalCount: 0 } : reply
     failed.value = !page?.datas
-    if (!page?.datas) return
+    if (!page?.datas) return false
 
     const shown = page.datas.filter(isShown)
     rows.value = pageNum === 1 ? shown : [...rows.value, ...shown]
     total.value = page.totalCount || rows.value.length
     more.value = hasMore(page, rows.value.length)
     pageNum += 1
-    if (shown.length < enough) await loadMore()
+    return shown.length < enough ? loadMore() : more.value
   }
 
   /** From the first page on. With `keepRows` the old rows stay until it is there. */

@@ -118,8 +118,10 @@ export function usePay({ onComplete, onClose, onPaymentPage }: PayEvents) {
         return true
       case 'payPage': {
         const { payMethod, payType = payMethod } = info.orderData
-        const open = info.isOpenPay ? onPaymentPage : openPaymentPage
-        open({ payUrl: addQuery(next.payUrl, { ts: Date.now() }), payApp: APPS[payType!] ?? '支付应用' })
+        const paymentPage = { payUrl: addQuery(next.payUrl, { ts: Date.now() }), payApp: APPS[payType!] ?? '支付应用' }
+        if (!info.isOpenPay) return openPaymentPage(paymentPage)
+
+        onPaymentPage(paymentPage)
         return true
       }
       case 'noCoins':

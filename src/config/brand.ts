@@ -18,6 +18,12 @@ export interface Brand {
   region: { isEmptyAtFirst: boolean, forgets: boolean }
   loginPage: string
   logo: string
+  /** Who has no picture gets this one, or one of the stock by their id. */
+  avatar: string
+  hasStockAvatars: boolean
+  /** Who buys is offered to bind a phone, or to find a lost account. */
+  offersPhone: boolean
+  offersLostAccount: boolean
   /** The logo stands over the account form too, in place of a greeting. */
   hasLogoOverForm: boolean
   /** The account form opens from a link "密码登录" alone, never by itself; "configured": if the remote settings want the link. */
@@ -39,6 +45,8 @@ export interface Brand {
   sellsPackages: boolean
   /** Search cards are sold on a page of their own, not on the order page. */
   hasCardPage: boolean
+  /** Code of the notes on the use of search cards. */
+  cardNotesCode: string
   /** Knowledge points have a premium package of their own. */
   hasPremiumPoints: boolean
   freeQuestionCounts: number[]
@@ -66,6 +74,10 @@ const plain: Brand = {
   region: { isEmptyAtFirst: false, forgets: false },
   loginPage: '/sub/my_info/main/login/login',
   logo: '/my/login_logo.png',
+  avatar: '/my/my_headlaogin.png',
+  hasStockAvatars: false,
+  offersPhone: true,
+  offersLostAccount: true,
   hasLogoOverForm: false,
   bindsPhone: false,
   stopsDownloadsOffWifi: true,
@@ -74,6 +86,7 @@ const plain: Brand = {
   sysConfigCode: '',
   sellsPackages: false,
   hasCardPage: false,
+  cardNotesCode: 'thz_ask_member_config',
   hasPremiumPoints: false,
   freeQuestionCounts: [5],
   payTipCode: '',
@@ -93,8 +106,11 @@ const sites: Record<number, Partial<Brand>> = {
   34: {
     adCode: 'jfc',
     coinName: '锦币',
+    hasStockAvatars: true,
+    offersLostAccount: false,
     bindsPhone: true,
     sysConfigCode: 'jfc_app_sysconfig',
+    cardNotesCode: 'jfc_ask_member_config',
     payTipCode: 'jfc_app_payTip',
     knowsStudents: true,
     hasTrialBanner: true,
@@ -129,6 +145,7 @@ const sites: Record<number, Partial<Brand>> = {
     coinName: 'diz',
     classesByTag: true,
     region: { isEmptyAtFirst: false, forgets: true },
+    offersPhone: false,
     hasLogoOverForm: true,
     passwordLink: 'configured',
     bindsPhone: true,
@@ -164,7 +181,7 @@ const apps: Record<number, Partial<Brand>> = {
     freeQuestionCounts: [5, 10, 20, 30],
     couponOffer: { code: 'jfc_shegongYhqAd', look: 'picture', checksFirst: true },
   },
-  166854: { logo: BANK_LOGO, couponOffer: { code: 'mochu_mckj_YhqAd', look: 'card', checksFirst: false } },
+  166854: { logo: BANK_LOGO, avatar: '/my/my_headlaogin_kj.png', couponOffer: { code: 'mochu_mckj_YhqAd', look: 'card', checksFirst: false } },
 }
 
 /** What follows from the name alone. */

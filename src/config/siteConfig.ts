@@ -66,6 +66,8 @@ export interface SiteConfig {
   uniKey: string
   linkAppType: string
   linkFromApp: string
+  /** The account that guests share. */
+  guestName: string
   kefuChannel: string
   /** Only sibling brands set these. */
   appId?: number
@@ -105,5 +107,6 @@ export const siteConfig: SiteConfig = {
   uniKey: env.VITE_UNI_KEY,
   linkAppType: env.VITE_LINK_APP_TYPE,
   linkFromApp: env.VITE_LINK_FROM_APP,
+  guestName: env.VITE_GUEST_NAME,
   kefuChannel: env.VITE_KEFU_CHANNEL,
 }

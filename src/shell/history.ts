@@ -1,9 +1,10 @@
 import { watch } from 'vue'
+import { openPayment } from './payment'
 import { back, getCurrentPages, pressBackKey, relaunch, topPage } from './stack'
 
 /**
- * The browser's history follows the page stack: an entry a page, the address that of the top page.
- * The browser's back button is thereby the phone's back key.
+ * The browser's history follows the page stack: an entry a page, the address that of the top page, and one more for
+ * a payment app above it. The browser's back button is thereby the phone's back key.
  *
  * An entry's state holds its place in the row; place 0 stands below the app, so that a press on the
  * lowest page reaches us too.
@@ -19,6 +20,9 @@ let base = 1
 let arrived: (() => void) | undefined
 let following = Promise.resolve()
 
+/** A frame in which the user goes from page to page leaves entries of its own; the keys of ours lead past them. */
+const keys = new Map<number, string>()
+
 const hashOf = (address: string) => `#${address}`
 const addressInBar = () => location.hash.slice(1)
 
@@ -32,8 +36,15 @@ function move(steps: number): Promise<void> {
     }
     arrived = finish
     at += steps
-    history.go(steps)
+    const key = keys.get(at)
+    if (key) void Promise.allSettled(Object.values(navigation.traverseTo(key)))
+    else history.go(steps)
   })
+}
+
+function rememberKey() {
+  const { navigation } = window as Partial<Window>
+  if (navigation?.currentEntry) keys.set(at, navigation.currentEntry.key)
 }
 
 async function follow() {
@@ -41,13 +52,15 @@ async function follow() {
   const top = pages.at(-1)
   if (!top) return
 
-  const wanted = base + pages.length - 1
+  const wanted = base + pages.length - 1 + Number(!!openPayment.value)
   if (at > wanted) await move(wanted - at)
   while (at < wanted) {
     at += 1
-    history.pushState({ at } satisfies Place, '', hashOf(pages[at - base].address))
+    history.pushState({ at } satisfies Place, '', hashOf((pages[at - base] ?? top).address))
+    rememberKey()
   }
   history.replaceState({ at } satisfies Place, '', hashOf(top.address))
+  rememberKey()
   document.title = top.record.title
 }
 
@@ -103,5 +116,5 @@ export function followStack({ onRootBack, onUnknown }: HistoryEvents) {
     if (outcome === 'root') onRootBack()
   })
 
-  watch(() => [topPage.value, getCurrentPages().length], keepUp, { immediate: true })
+  watch(() => [topPage.value, getCurrentPages().length, openPayment.value], keepUp, { immediate: true })
 }

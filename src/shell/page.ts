@@ -12,7 +12,8 @@ interface PageHooks {
   /** The phone's own back key ("key") counts as dealt with when a listener answers true; a back by the app never does. */
   backPress: (source: 'key' | 'app') => boolean | void
   pullDownRefresh: () => void
-  reachBottom: () => void
+  /** A listener that answers true has brought more; if the lower edge is still in sight, it is told again. */
+  reachBottom: () => unknown
   pageScroll: (place: { scrollTop: number }) => void
 }
 
@@ -53,7 +54,7 @@ export class PageLife {
     }
   }
 
-  run<Name extends Exclude<Hook, 'backPress'>>(name: Name, ...args: Arguments<Name>) {
+  run<Name extends Exclude<Hook, 'backPress' | 'reachBottom'>>(name: Name, ...args: Arguments<Name>) {
     for (const listener of this.listeners(name)) listener(...args)
   }
 
@@ -66,8 +67,14 @@ export class PageLife {
     return false
   }
 
+  /** Whether a listener brought more. */
+  async reachBottom(): Promise<boolean> {
+    const answers = await Promise.all(this.listeners('reachBottom').map(listener => listener()))
+    return answers.includes(true)
+  }
+
   private listeners<Name extends Hook>(name: Name) {
-    return [...this.hooks.get(name) ?? []] as ((...args: Arguments<Name>) => boolean | void)[]
+    return [...this.hooks.get(name) ?? []] as ((...args: Arguments<Name>) => unknown)[]
   }
 
   load() {

@@ -1,0 +1,18 @@
+import { $cache } from '@/utils/cache/userCache'
+
+/** How often the user has come to buy a search card since the last purchase, and for which question. */
+interface CardVisits {
+  loadNum: number
+  centerAskId: number | string
+  siteAskId: string
+  powNum: number
+}
+
+const VISITS = 'Ask.SOUTI_SIX_SEARCH_CARD'
+
+export function countVisit(question: Pick<CardVisits, 'centerAskId' | 'siteAskId'>) {
+  const { loadNum = 0, powNum = 1 } = $cache.getStorageSync<CardVisits>(VISITS) || {}
+  $cache.setStorageSync(VISITS, { ...question, loadNum: loadNum + 1, powNum } satisfies CardVisits)
+}
+
+export const forgetVisits = () => $cache.setStorageSync(VISITS, null)

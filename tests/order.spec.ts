@@ -1,0 +1,175 @@
+import type { Page } from '@playwright/test'
+import { Ask } from '../src/api/ask'
+import { User } from '../src/api/user'
+import type { Phone } from './phone'
+import { expect, test } from './phone'
+
+const ABOUT = '/sub/my/main/about/about'
+const LOGIN = '/sub/my_info/main/login/login'
+const COINS = '/sub/my_info/main/studyCoin/studyCoin'
+const ORDER = '/sub/main/main/orderPay/orderPay'
+/** A question of construction management. */
+const QUESTION = 10111101
+
+const logIn = ({ page }: Phone, username: string) => page.evaluate(async ([login, username]) => {
+  const { model } = await examApp.$req.post(login, { username, password: 'Tihaizhou2026' })
+  examApp.$cache.setUserInfo(model!)
+}, [User.LOGIN, username] as const)
+
+/** The order page, above the page to which a buyer returns. */
+async function openOrder(phone: Phone, username?: string, query = `orderType=Ask&centerAskId=${QUESTION}`) {
+  await phone.open(ABOUT)
+  if (username) await logIn(phone, username)
+  await phone.toUrl(`${ORDER}?${query}`)
+  await expect(buy(phone)).toBeVisible()
+}
+
+const card = ({ top }: Phone, name: string) => top.getByRole('radio', { name })
+const buy = ({ top }: Phone) => top.getByRole('button', { name: '立即购买' })
+const box = ({ page }: Phone) => page.getByRole('dialog', { name: '支付结果' })
+const paymentPage = (page: Page) => page.frameLocator('iframe')
+
+async function payBy(phone: Phone, channel: string) {
+  await buy(phone).click()
+  await phone.page.getByRole('dialog', { name: '请选择支付方式' }).getByRole('button', { name: channel }).click()
+}
+
+test.describe('on Android', () => {
+  test.skip(({ os }) => os !== 'android')
+
+  test('a buyer logs in on the way, pays what was shown, and returns to where they came from', async ({ phone, page, service }) => {
+    await openOrder(phone)
+    await expect(phone.top).toContainText('未登录')
+    await card(phone, '月卡').click()
+    await buy(phone).click()
+    await phone.expectAddress(LOGIN)
+    await logIn(phone, 'zhaomin')
+    await phone.pressBack()
+
+    await expect(phone.top).toContainText('138****1004登录')
+    await expect(card(phone, '月卡')).toBeChecked()
+    await expect(phone.top).toContainText('总价 ¥15')
+    await expect(phone.top).toContainText('已省 ¥3')
+    await payBy(phone, '微信支付')
+    await expect(paymentPage(page).getByText('¥12.00')).toBeVisible()
+    await paymentPage(page).getByRole('button', { name: '支付', exact: true }).click()
+    await paymentPage(page).getByRole('button', { name: '返回应用' }).click()
+    await expect(box(phone)).toContainText('支付成功')
+    await phone.expectAddress(ABOUT)
+    // as much as the discount of 20 % saves the coupon of 3 yuan, which goes first
+    expect(service.state.orders.at(-1)).toMatchObject({ uid: 1004, status: 'PAYED', amount: 1200, couponId: 12, channel: 'WXH5' })
+
+    await phone.pressBack() // the payment has left nothing in the way
+    await phone.expectAddress(ABOUT)
+  })
+
+  test('an unpaid order is checked five times; the next try pays for the same one', async ({ phone, page, service }) => {
+    await openOrder(phone, 'lixiaolei')
+    const orders = service.state.orders.length
+    await payBy(phone, '支付宝支付')
+    await expect(paymentPage(page).getByRole('heading', { name: '支付宝' })).toBeVisible()
+    let checks = 0
+    page.on('request', request => checks += Number(request.url().endsWith(Ask.STATUS)))
+    await phone.pressBack()
+    await expect(box(phone)).toContainText('支付正在验证')
+    await expect(box(phone)).toContainText('支付失败', { timeout: 10_000 })
+    expect(checks).toBe(5)
+    await box(phone).getByRole('button', { name: '关闭' }).click()
+
+    await payBy(phone, '支付宝支付')
+    await paymentPage(page).getByRole('button', { name: '支付', exact: true }).click()
+    await phone.panel('支付宝').getByRole('button', { name: '返回应用' }).first().click()
+    await expect(box(phone)).toContainText('支付成功')
+    await phone.expectAddress(ABOUT)
+    expect(service.state.orders).toHaveLength(orders + 1)
+  })
+
+  test('a payment is not lost with the connection', async ({ phone, page, service }) => {
+    await openOrder(phone, 'lixiaolei')
+    await payBy(phone, '微信支付')
+    await paymentPage(page).getByRole('button', { name: '支付', exact: true }).click()
+    service.reply(Ask.STATUS, { isLost: true })
+    await paymentPage(page).getByRole('button', { name: '返回应用' }).click()
+    await expect(box(phone)).toContainText('暂时查不到支付结果', { timeout: 10_000 })
+
+    service.reply(Ask.STATUS)
+    await box(phone).getByRole('button', { name: '重新查询' }).click()
+    await expect(box(phone)).toContainText('支付成功')
+    await phone.expectAddress(ABOUT)
+  })
+
+  test('a bank is bought with the card, and their prices add up', async ({ phone, page, service }) => {
+    await openOrder(phone, 'zhaomin')
+    await card(phone, '半年卡').click()
+    await phone.top.getByRole('checkbox', { name: '施工管理题库' }).click()
+    await phone.top.getByRole('button', { name: '优惠券' }).click()
+    const coupons = page.getByRole('dialog', { name: '请选择优惠券' })
+    await expect(coupons.getByRole('checkbox', { checked: true })).toContainText('满49元减10元')
+    await coupons.getByRole('checkbox', { name: '8折' }).click()
+    await coupons.getByRole('button', { name: '确认选择' }).click()
+
+    await buy(phone).click()
+    const bill = page.getByRole('dialog', { name: '请选择支付方式' })
+    await expect(bill.getByRole('definition')).toHaveText(['¥49', '¥98', '-¥9.8', '¥137.2'])
+    await bill.getByRole('button', { name: '微信支付' }).click()
+    await expect(paymentPage(page).getByText('¥137.20')).toBeVisible()
+    expect(service.state.orders.at(-1)).toMatchObject({ amount: 13720, couponId: 11, lines: [{ productId: 137 }, { productId: 1011 }] })
+  })
+
+  test('who leaves a bank order is asked to stay', async ({ phone, page }) => {
+    await openOrder(phone, 'lixiaolei', 'orderType=Exam')
+    await phone.pressBack()
+    const dialog = page.getByRole('dialog', { name: '真的要放弃购买题库吗？' })
+    await dialog.getByRole('button', { name: '继续支付' }).click()
+    await expect(dialog).toBeHidden()
+    await phone.top.getByRole('button', { name: '返回' }).click()
+    await dialog.getByRole('button', { name: '残忍放弃' }).click()
+    await phone.expectAddress(ABOUT)
+  })
+})
+
+test.describe('on iOS', () => {
+  test.skip(({ os }) => os !== 'ios')
+
+  test('coins pay at once, and only once', async ({ phone, service }) => {
+    await openOrder(phone, 'wangfang')
+    await expect(buy(phone)).toHaveText('6学币 立即购买')
+    const orders = service.state.orders.length
+    await buy(phone).dblclick()
+    await expect(box(phone)).toContainText('支付成功')
+    await phone.expectAddress(ABOUT)
+    expect(service.state.orders.slice(orders)).toMatchObject([{ amount: 600, channel: 'XUEBI', status: 'PAYED' }])
+  })
+
+  test('who has too few coins recharges, and the order goes on', async ({ phone, page, service }) => {
+    await openOrder(phone, 'lixiaolei')
+    await card(phone, '季卡').click()
+    await buy(phone).click()
+    await expect(phone.notice('余额不足，请充值')).toBeVisible()
+    await phone.expectAddress(`${COINS}?isBackPay=1&price=2900`)
+
+    service.state.recharges.push({ orderId: 'XB1', uid: 1001, amount: 3000, addTime: Date.now() })
+    await page.evaluate(() => examApp.$u.pub.getApp().globalData.isAutoPay = true)
+    await phone.pressBack()
+    await expect(box(phone)).toContainText('支付成功')
+    await phone.expectAddress(ABOUT)
+  })
+
+  test('a bank order is left without a question', async ({ phone }) => {
+    await openOrder(phone, 'lixiaolei', 'orderType=Exam')
+    await phone.top.getByRole('button', { name: '返回' }).click()
+    await phone.expectAddress(ABOUT)
+  })
+})
+
+test('cards that did not come are asked for again', async ({ phone, service }) => {
+  service.reply(Ask.PRODUCT, { isLost: true })
+  await openOrder(phone, 'lixiaolei')
+  const retry = phone.top.getByRole('button', { name: '加载失败' })
+  await expect(retry).toBeVisible()
+  await expect(buy(phone)).toBeDisabled()
+  service.reply(Ask.PRODUCT)
+  await retry.click()
+  await expect(card(phone, '月卡')).toBeVisible()
+  await expect(buy(phone)).toBeEnabled()
+})
