@@ -5,6 +5,8 @@ import { textOf } from './questionForms'
 /** A hit holds at least this share of what was asked for. */
 const ENOUGH = 0.3
 
+const SEAM = 4.5
+
 /** What texts are compared by: pairs of Chinese characters, words and numbers. Signs, blanks and wide letters make no difference. */
 function termsOf(text: string): string[] {
   const plain = text.normalize('NFKC').toLowerCase().replace(/\s/g, '')
@@ -25,8 +27,11 @@ for (const question of questions) {
   for (const term of terms) questionsWith.set(term, [...questionsWith.get(term) ?? [], question])
 }
 
-/** The fewer questions hold a term, the more it tells. */
-const weightOf = (term: string) => Math.log(1 + questions.length / (1 + (questionsWith.get(term)?.length ?? 0)))
+/** The fewer questions hold a term, the more it tells. One that none holds is mostly the seam of two words. */
+function weightOf(term: string) {
+  const holders = questionsWith.get(term)?.length
+  return holders ? Math.log(1 + questions.length / (1 + holders)) : SEAM
+}
 
 const totalWeight = (terms: Set<string>) => [...terms].reduce((sum, term) => sum + weightOf(term), 0)
 

@@ -37,6 +37,24 @@ async function payBy(phone: Phone, channel: string) {
 test.describe('on Android', () => {
   test.skip(({ os }) => os !== 'android')
 
+  test('who has no searches left buys a card, and reads the answer', async ({ phone, page, service }) => {
+    await phone.open('/sub/souti/main/search/search?source=1&key=工程施工质量验收的最小单位是')
+    await logIn(phone, 'lixiaolei')
+    service.state.searchCounts = []
+    const question = phone.top.getByRole('article').first()
+    await question.getByRole('button', { name: '查看答案' }).click()
+    await page.getByRole('button', { name: '我知道了' }).click()
+    await page.getByRole('dialog').getByRole('button', { name: '立即购买' }).click()
+
+    await payBy(phone, '微信支付')
+    await paymentPage(page).getByRole('button', { name: '支付', exact: true }).click()
+    await paymentPage(page).getByRole('button', { name: '返回应用' }).click()
+    await expect(box(phone)).toContainText('支付成功')
+    await question.getByRole('button', { name: '查看答案' }).click()
+    await page.getByRole('button', { name: '我知道了' }).click()
+    await expect(question.getByRole('button', { name: '复制' })).toBeVisible()
+  })
+
   test('a buyer logs in on the way, pays what was shown, and returns to where they came from', async ({ phone, page, service }) => {
     await openOrder(phone)
     await expect(phone.top).toContainText('未登录')
@@ -131,13 +149,14 @@ test.describe('on Android', () => {
 test.describe('on iOS', () => {
   test.skip(({ os }) => os !== 'ios')
 
-  test('coins pay at once, and only once', async ({ phone, service }) => {
-    await openOrder(phone, 'wangfang')
+  test('coins pay at once, and only once; a page that stands alone leads to the question banks', async ({ phone, service }) => {
+    await phone.open(`${ORDER}?orderType=Ask`)
+    await logIn(phone, 'wangfang')
     await expect(buy(phone)).toHaveText('6学币 立即购买')
     const orders = service.state.orders.length
     await buy(phone).dblclick()
     await expect(box(phone)).toContainText('支付成功')
-    await phone.expectAddress(ABOUT)
+    await phone.expectAddress('/pages/main/main/index/index')
     expect(service.state.orders.slice(orders)).toMatchObject([{ amount: 600, channel: 'XUEBI', status: 'PAYED' }])
   })
 

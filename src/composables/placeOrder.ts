@@ -25,6 +25,9 @@ export const orderSource = ({ sceneFrom = '', adCode = '' }: Query) => ({
   redirectUrl: siteConfig.mobileSite,
 })
 
+/** Pages set one of the fields or both, always to the same. */
+export const channelOf = ({ payMethod, payType }: OrderCommon) => payMethod ?? payType
+
 /** Where and under which id the service knows an order. */
 export interface PlacedOrder {
   orderUrl: string
@@ -66,7 +69,7 @@ async function keepAccount({ orderNo, orderId, payData, miniProgramParams }: Cre
 /** Never tried again by itself: after a lost connection the order may be there. */
 export async function placeOrder({ orderUrl = Exam.VIP_PAY, orderData, combination }: OrderInfo): Promise<NextStep> {
   const order = { ...orderData }
-  const channel = order.payMethod ?? order.payType
+  const channel = channelOf(order)
   if (channel === 'WXXCX') {
     order.openId = await loginHelper.getOpenId()
     if (!order.openId) return refused()

@@ -155,11 +155,18 @@ it('calls no payment failed of which it does not know, and asks again on the nex
   expect(payment.box.value).toBe('unknown')
   payment.close()
 
-  replies[Ask.STATUS] = paid
   setAway('hidden', true)
   setAway('hidden', false)
-  await flushPromises()
-  expect(payment.box.value).toBe('success')
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(payment.box.value).toBe('unknown')
+
+  replies[Ask.STATUS] = paid
+  void payment.checkAgain()
+  setAway('hidden', true)
+  setAway('hidden', false)
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(timesAsked(Ask.STATUS)).toBe(11) // one check at a time
+  expect(onComplete).toHaveBeenCalledOnce()
 })
 
 it.each([

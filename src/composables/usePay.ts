@@ -10,7 +10,7 @@ import { layer } from '@/utils/comm/core/layer'
 import { route } from '@/utils/comm/core/route'
 import { openPaymentPage } from './paymentPage'
 import type { NextStep, OrderInfo, PlacedOrder } from './placeOrder'
-import { placeOrder, readStatus, refused } from './placeOrder'
+import { channelOf, placeOrder, readStatus, refused } from './placeOrder'
 
 /** One purchase, as its page hands it over. */
 export interface PayInfo extends OrderInfo {
@@ -43,13 +43,13 @@ export function usePay({ onComplete, onClose, onPaymentPage }: PayEvents) {
   const box = ref<'load' | 'success' | 'fail' | 'unknown'>()
   let isOrdering = false
   /** The last order, until it is known to be paid. */
-  let open: PlacedOrder | undefined
+  let placed: PlacedOrder | undefined
   let paid: PlacedOrder | undefined
   /** What the user recharges coins for. */
   let waiting: PayInfo | undefined
 
   function succeed(order: PlacedOrder) {
-    open = undefined
+    placed = undefined
     paid = order
     box.value = 'success'
     page.after(READING_TIME, complete)
@@ -67,6 +67,7 @@ export function usePay({ onComplete, onClose, onPaymentPage }: PayEvents) {
 
   async function check(order: PlacedOrder) {
     box.value = 'load'
+    globalData.goPay = false
     for (let checks = 1; ; checks++) {
       const { status } = await readStatus(order)
       if (isPaid({ status })) return succeed(order)
@@ -81,13 +82,13 @@ export function usePay({ onComplete, onClose, onPaymentPage }: PayEvents) {
 
   /** A payment may come through after the last check, and who buys again must not pay twice. */
   async function placeOnce(info: PayInfo): Promise<NextStep> {
-    if (open) {
-      const { status, message } = await readStatus(open)
-      if (isPaid({ status })) return { kind: 'paid', order: open }
+    if (placed) {
+      const { status, message } = await readStatus(placed)
+      if (isPaid({ status })) return { kind: 'paid', order: placed }
       if (!status) return refused(message)
     }
     const next = await placeOrder(info)
-    open = 'order' in next ? next.order : undefined
+    placed = 'order' in next ? next.order : undefined
     return next
   }
 
@@ -117,8 +118,8 @@ export function usePay({ onComplete, onClose, onPaymentPage }: PayEvents) {
         void check(next.order)
         return true
       case 'payPage': {
-        const { payMethod, payType = payMethod } = info.orderData
-        const paymentPage = { payUrl: addQuery(next.payUrl, { ts: Date.now() }), payApp: APPS[payType!] ?? '支付应用' }
+        const payApp = APPS[channelOf(info.orderData)!] ?? '支付应用'
+        const paymentPage = { payUrl: addQuery(next.payUrl, { ts: Date.now() }), payApp }
         if (!info.isOpenPay) return openPaymentPage(paymentPage)
 
         onPaymentPage(paymentPage)
@@ -140,10 +141,7 @@ export function usePay({ onComplete, onClose, onPaymentPage }: PayEvents) {
 
   onShow(() => {
     complete()
-    if (open && globalData.goPay) {
-      globalData.goPay = false
-      void check(open)
-    }
+    if (placed && globalData.goPay) void check(placed)
     const recharged = globalData.isAutoPay && waiting
     waiting = undefined
     if (recharged) {
@@ -152,5 +150,5 @@ export function usePay({ onComplete, onClose, onPaymentPage }: PayEvents) {
     }
   })
 
-  return { box, pay, close, checkAgain: () => check(open!) }
+  return { box, pay, close, checkAgain: () => check(placed!) }
 }
