@@ -35,20 +35,30 @@ function weightOf(term: string) {
 
 const totalWeight = (terms: Set<string>) => [...terms].reduce((sum, term) => sum + weightOf(term), 0)
 
+/** Every question that shares a term with the texts, the closest first. */
+function rank(asked: Set<string>[]) {
+  const found = new Map<Question, number>()
+  for (const term of new Set(asked.flatMap(terms => [...terms]))) {
+    for (const question of questionsWith.get(term) ?? []) found.set(question, (found.get(question) ?? 0) + weightOf(term))
+  }
+  return [...found]
+    .sort(([one, weight], [other, otherWeight]) => otherWeight - weight || termCounts.get(one)! - termCounts.get(other)!) // the same words fill more of the shorter one
+}
+
 /**
  * The questions that somebody may mean, the closest first.
  * Several texts come from one photo: the lines of one question, or several questions.
  */
 export function findQuestions(texts: string[]): Question[] {
   const asked = texts.map(text => new Set(termsOf(text)))
-  const found = new Map<Question, number>()
-  for (const term of new Set(asked.flatMap(terms => [...terms]))) {
-    for (const question of questionsWith.get(term) ?? []) found.set(question, (found.get(question) ?? 0) + weightOf(term))
-  }
-
   const enough = ENOUGH * Math.max(...asked.map(totalWeight))
-  return [...found]
-    .filter(([, weight]) => weight >= enough)
-    .sort(([one, weight], [other, otherWeight]) => otherWeight - weight || termCounts.get(one)! - termCounts.get(other)!) // the same words fill more of the shorter one
-    .map(([question]) => question)
+  return rank(asked).filter(([, weight]) => weight >= enough).map(([question]) => question)
 }
+
+const RELATED = 5
+
+/** Other questions of the subject that ask about the same, and whose answer is known. */
+export const relatedTo = (question: Question): Question[] => rank([allTermsOf(question)])
+  .map(([other]) => other)
+  .filter(other => other !== question && other.subjectId === question.subjectId && other.answers.length > 0)
+  .slice(0, RELATED)

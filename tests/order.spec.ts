@@ -50,8 +50,6 @@ test.describe('on Android', () => {
     await paymentPage(page).getByRole('button', { name: '支付', exact: true }).click()
     await paymentPage(page).getByRole('button', { name: '返回应用' }).click()
     await expect(box(phone)).toContainText('支付成功')
-    await question.getByRole('button', { name: '查看答案' }).click()
-    await page.getByRole('button', { name: '我知道了' }).click()
     await expect(question.getByRole('button', { name: '复制' })).toBeVisible()
   })
 

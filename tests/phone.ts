@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test'
 import { test as base, expect } from '@playwright/test'
 import type { Service } from '../service/server'
 import { startService } from '../service/server'
+import { User } from '../src/api/user'
 
 export interface PhoneOptions {
   os: 'android' | 'ios'
@@ -21,6 +22,12 @@ export class Phone {
   /** Follows a link as a page of the app would. */
   toUrl = (link: string, options = {}) =>
     this.page.evaluate(([link, options]) => examApp.$u.route.toUrl(link, { isPreRep: false, ...options }), [link, options] as const)
+
+  /** One of the sample people. */
+  logIn = (username: string) => this.page.evaluate(async ([login, username]) => {
+    const { model } = await examApp.$req.post(login, { username, password: 'Tihaizhou2026' })
+    examApp.$cache.setUserInfo(model!)
+  }, [User.LOGIN, username] as const)
 
   /** The page before the user. */
   get top() {

@@ -1,6 +1,5 @@
 import type { SearchHit } from '../src/api/ask'
 import { Ask } from '../src/api/ask'
-import { User } from '../src/api/user'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 
@@ -29,11 +28,8 @@ async function search(phone: Phone, text: string) {
   await phone.top.getByRole('button', { name: '搜索', exact: true }).last().click()
 }
 
-/** Somebody with five searches left. */
-const logIn = ({ page }: Phone) => page.evaluate(async (login) => {
-  const { model } = await examApp.$req.post(login, { username: 'lixiaolei', password: 'Tihaizhou2026' })
-  examApp.$cache.setUserInfo(model!)
-}, User.LOGIN)
+/** Has five searches left. */
+const PERSON = 'lixiaolei'
 
 async function openSearch(phone: Phone) {
   await phone.open()
@@ -76,7 +72,7 @@ test('an answer is unlocked, copied and collected', async ({ phone, page, contex
   const card = cards(phone).first()
   await card.getByRole('button', { name: '查看答案' }).click()
   await phone.expectAddress('/sub/my_info/main/login/login')
-  await logIn(phone)
+  await phone.logIn(PERSON)
   await phone.pressBack()
 
   await card.getByRole('button', { name: '查看答案' }).click()
@@ -90,9 +86,9 @@ test('an answer is unlocked, copied and collected', async ({ phone, page, contex
   await expect(phone.notice('您已收藏')).toBeVisible()
 })
 
-test('who has no searches left comes to the order page, and back to the hits', async ({ phone, page, service }) => {
+test('who has no searches left comes to the order page, and back to the answer', async ({ phone, page, service }) => {
   await openSearch(phone)
-  await logIn(phone)
+  await phone.logIn(PERSON)
   service.state.searchCounts = []
   await search(phone, WORDS)
   const card = cards(phone).first()
@@ -101,14 +97,15 @@ test('who has no searches left comes to the order page, and back to the hits', a
   await page.getByRole('button', { name: '立即购买' }).click()
   await expect.poll(() => page.url()).toMatch(/orderPay\?orderType=Ask&centerAskId=[1-9]/)
 
+  service.state.searchCounts.push({ id: 1, uid: 1001, count: 10, remark: '特惠搜题卡', addTime: Date.now() })
   await phone.pressBack()
-  await expect(card.getByRole('button', { name: '查看答案' })).toBeVisible()
+  await expect(card.getByRole('button', { name: '复制' })).toBeVisible()
   await expect(box(phone)).toHaveText(WORDS)
 })
 
 test('a frozen account is told why, and where help is', async ({ phone, page, service }) => {
   await openSearch(phone)
-  await logIn(phone)
+  await phone.logIn(PERSON)
   service.reply(Ask.ANSWER, { resultCode: 'FROZEN_ERROR', resultMsg: '您的账号已被冻结' })
   await search(phone, WORDS)
   await cards(phone).first().getByRole('button', { name: '查看答案' }).click()
@@ -120,7 +117,7 @@ test('a frozen account is told why, and where help is', async ({ phone, page, se
 
 test('a spoken question opens its hits', async ({ phone, page, os }) => {
   await phone.open()
-  await logIn(phone)
+  await phone.logIn(PERSON)
   await phone.top.getByRole('button', { name: '语音搜题' }).click()
   await page.getByRole('button', { name: '我知道了' }).click()
   if (os === 'android') await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()

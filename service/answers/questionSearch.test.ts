@@ -48,6 +48,21 @@ it.each([
   expect((await open(id, await tokenOf('lixiaolei'))).model).toEqual([{ type, answer, analy: expect.any(String) }])
 })
 
+it('gives a question by either id, and others about the same whose answers are known', async () => {
+  const [hit] = await search({ keyword: WORDS })
+  const one = await ask(service.url, Ask.QUESTION, { centerAskId: hit.id })
+  expect(one).toMatchObject({ model: { id: hit.id, title: hit.title, isAnswer: 1 }, extraInfoMap: { isCollect: 'false' } })
+  const key = { subSiteId: 1, siteAskId: one.model!.siteMaps![0].siteAskId }
+  expect(await ask(service.url, Ask.QUESTION, key)).toEqual(one)
+  expect(await ask(service.url, Ask.QUESTION, { centerAskId: 5 })).toMatchObject({ resultMsg: '题目不存在' })
+
+  const related = (await ask(service.url, Ask.RELATE_DQUESTION, key)).model!
+  expect(related[0].title).toContain('检验批')
+  expect(related.map(({ id }) => id)).not.toContain(hit.id)
+  const opened = await Promise.all(related.map(({ id }) => ask(service.url, Ask.QUESTION, { centerAskId: id })))
+  expect(opened.map(({ model }) => model!.isAnswer)).toEqual([1, 1, 1, 1, 1])
+})
+
 it('takes one search for an answer, once', async () => {
   const token = await tokenOf('lixiaolei')
   const [{ id }] = await search({ keyword: WORDS }, token)

@@ -1,5 +1,5 @@
 import { Ask, Common } from '@/api'
-import type { SearchHit, SearchSource } from '@/api/ask'
+import type { QuestionKey, SearchHit, SearchSource } from '@/api/ask'
 import type { Call } from '../answer'
 import { answer, refuse } from '../answer'
 import { questions } from '../content/questions'
@@ -7,7 +7,7 @@ import type { Question } from '../content/types'
 import { pageOf } from '../paging'
 import { answerOf, stemOf, textOf } from '../questionForms'
 import { searchCosts, searchesLeft, spendSearches } from '../rights'
-import { findQuestions } from '../search'
+import { findQuestions, relatedTo } from '../search'
 import type { Person, State } from '../state'
 import { nextId } from '../state'
 import { dateTime } from '../time'
@@ -21,8 +21,11 @@ const paidSearches: Partial<Record<SearchSource, { cost: number, remark: string 
   2: { cost: searchCosts.voice, remark: '语音搜题' },
 }
 
-const questionById = (id: number | string) =>
+const questionById = (id?: number | string) =>
   questions.find(question => question.id === Number(id)) ?? refuse('NO_QUESTION', '题目不存在')
+
+/** Questions have the same ids on their site as everywhere. */
+const questionOf = ({ centerAskId, siteAskId }: QuestionKey) => questionById(centerAskId ?? siteAskId)
 
 /** A hit stands alone, so it brings the material of its case. */
 function hitOf(question: Question): SearchHit {
@@ -71,13 +74,25 @@ function openAnswer(question: Question, { user, state }: Call) {
   if (search) search.questionId = id
 }
 
-const isFavourite = ({ id }: Question, { user, state }: Call) =>
-  state.favourites.some(({ uid, questionId }) => uid === user.uid && questionId === id)
+const isFavourite = ({ id }: Question, { visitor, state }: Call) =>
+  state.favourites.some(({ uid, questionId }) => uid === visitor?.uid && questionId === id)
 
-answer(Ask.ANSWER, ({ centerAskId }, call) => {
+answer(Ask.QUESTION, (key, call) => {
+  const question = questionOf(key)
+  const { id, title, stem, isAnswer, classIds } = hitOf(question)
+  call.envelope.extraInfoMap = { isCollect: String(isFavourite(question, call)) }
+  return { id, title, stem, isAnswer, classIds, siteMaps: [{ siteAskId: id }] }
+})
+
+answer(Ask.RELATE_DQUESTION, key => relatedTo(questionOf(key)).map((question) => {
+  const { id, stem } = hitOf(question)
+  return { id, title: question.stem, type: question.type, strField1: String(id), stem }
+}))
+
+answer(Ask.ANSWER, (key, call) => {
   if (call.user.isFrozen) refuse('FROZEN_ERROR', '您的账号查看答案异常，已被冻结，请联系客服处理')
 
-  const question = questionById(centerAskId)
+  const question = questionOf(key)
   const isAnswered = question.answers.length > 0
   if (isAnswered) openAnswer(question, call)
   call.envelope.extraInfoMap = { isCollect: String(isFavourite(question, call)) }

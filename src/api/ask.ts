@@ -31,6 +31,39 @@ export interface SearchHit {
   classIds?: string
 }
 
+/** What the service knows a question by: its central id, its id on a sub-site, or both. */
+export interface QuestionKey {
+  centerAskId?: number
+  siteAskId?: number
+  subSiteId?: number
+}
+
+/** A question that is looked up by itself. */
+export interface SingleQuestion {
+  /** The central id. */
+  id: number
+  /** May hold tags. */
+  title: string
+  stem: Stem
+  /** 1: there is an answer. */
+  isAnswer: number
+  /** Its ids on the sub-sites. */
+  siteMaps?: { siteAskId: number }[]
+  /** Ids of the classes that hold the question, joined by commas. */
+  classIds?: string
+}
+
+/** A question about the same. */
+export interface RelatedQuestion {
+  id: number
+  /** HTML, with the common words marked in a colour. */
+  title: string
+  type: number
+  /** The id on the sub-site. */
+  strField1?: string
+  stem: Stem
+}
+
 export interface AskAnswer {
   /** 2: read `strAnswerDescr`, otherwise `strAnswerList`. */
   type: number
@@ -57,9 +90,9 @@ export interface AnswerRecord {
 
 /** Question search and answers, search-card orders and members, text and page recognition, reward videos. */
 export const Ask = {
-  ANSWER: endpoint<{ centerAskId: number }, AskAnswer[]>('ask/answer'),
-  QUESTION: endpoint('ask/question'),
-  RELATE_DQUESTION: endpoint('ask/relatedQuestion'),
+  ANSWER: endpoint<QuestionKey, AskAnswer[]>('ask/answer'),
+  QUESTION: endpoint<QuestionKey, SingleQuestion>('ask/question'),
+  RELATE_DQUESTION: endpoint<QuestionKey, RelatedQuestion[]>('ask/relatedQuestion'),
   SEARCH: endpoint<SearchQuery, SearchHit[]>('ask/search'),
   CLEAR_SEARCH_LOG: endpoint<Record<string, never>>('ask/user/clearSearchLog'),
   SEARCHLOG2: endpoint<{ page: number, limit: number }, PageResult<SearchRecord>>('/ask/user/searchLog2'),

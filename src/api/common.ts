@@ -46,7 +46,7 @@ export interface Ad {
 
 /** Favourites, ad content by code, feedback, class trees, server configuration by code. */
 export const Common = {
-  ADD: endpoint<{ questionId: number, resId: number, resName: string, type: '1' }>('common/favorite/add'),
+  ADD: endpoint<{ questionId: number, resId: number | string, resName: string, type: '1' }>('common/favorite/add'),
   CANCEL: endpoint('common/favorite/cancel'),
   CLEAR: endpoint('common/favorite/clear'),
   LIST: endpoint('common/favorite/list'),

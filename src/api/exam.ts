@@ -74,6 +74,27 @@ export interface UserQuestion {
   userUploadId: number
 }
 
+/** What is sold together under one name: banks, courses, materials, searches. Prices are in yuan. */
+export interface StudyPackage {
+  id: number
+  areaName: string
+  /** For how many days it opens. */
+  expDay?: number
+  price?: number
+  /** Less than the price, if there is a discount. Coins always pay the price. */
+  salePrice?: number
+  /** How many searches it brings. */
+  soutiCount?: number
+  otherData?: {
+    /** The exam's. */
+    shortName?: string
+    /** Questions in the bank. */
+    total?: number
+    /** How many products of each kind it holds, by their name. */
+    subProdCount?: Record<string, number>
+  }
+}
+
 export interface TrialPackage {
   id?: number
   areaName: string
@@ -188,7 +209,7 @@ export const Exam = {
   GET_NOTICE: endpoint('exam/guide/getNotice'),
   GET_HEAD_LORE_INFO: endpoint('exam/common/getHeadLoreInfo'),
   GET_HOT_PAPERS: endpoint('exam/paper/getHotPapers'),
-  GET_GROUP_AREA_BY_CLASS_IDS: endpoint('exam/area/getGroupAreaByClassIds'),
+  GET_GROUP_AREA_BY_CLASS_IDS: endpoint<{ classIds: string }, StudyPackage[]>('exam/area/getGroupAreaByClassIds'),
   GET_TCLASS_TREE_NEW: endpoint('exam/common/getTClassTreeNew'),
   SEARCH_TREE_DATAS_NEW: endpoint('exam/common/searchTreeDatasNew'),
   GET_NEW_ALL_BUY_AREA_DATA: endpoint('exam/area/getNewAllBuyAreaData'),

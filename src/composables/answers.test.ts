@@ -19,7 +19,7 @@ it.each<[string, AskAnswer[], object]>([
   ['nothing', [], NONE],
 ])('reads %s', async (_, model, answer) => {
   serverAnswers({ model, extraInfoMap: { isCollect: 'true' } })
-  expect(await askForAnswer(7)).toEqual({ kind: 'answered', answer, isCollected: true })
+  expect(await askForAnswer({ centerAskId: 7 })).toEqual({ kind: 'answered', answer, isCollected: true })
 })
 
 it.each<[string | number, AnswerReply]>([
@@ -29,5 +29,5 @@ it.each<[string | number, AnswerReply]>([
   ['fails', { kind: 'failed', message: '账号异常' }],
 ])('knows the refusal %o', async (resultCode, reply) => {
   serverAnswers({ resultCode, resultMsg: '账号异常' })
-  expect(await askForAnswer(7)).toEqual(reply)
+  expect(await askForAnswer({ centerAskId: 7 })).toEqual(reply)
 })

@@ -9,17 +9,18 @@ interface CardOffer {
   sourcePage?: string
 }
 
-/** Offers a search card to a user who has no searches left, and opens its order page. */
-export async function askCardDialog(dialog: Dialog, { centerAskId = 0, sourcePage }: CardOffer) {
+/** Offers a search card to a user who has no searches left. True when the user goes on to its order page. */
+export async function askCardDialog(dialog: Dialog, { centerAskId = 0, sourcePage }: CardOffer): Promise<boolean> {
   const answer = await dialog.ask({
     content: '对不起，您的搜题次数已用尽或权限不足，如需使用请先购买搜题卡',
     confirmText: '立即购买',
     cancelText: '取消',
     payTipType: 'ask',
   })
-  if (answer !== 'confirm') return
+  if (answer !== 'confirm') return false
 
   route.toUrl(brand.hasCardPage
     ? addQuery('/sub/souti/main/askMember/askMember', { centerAskId })
     : addQuery('/sub/main/main/orderPay/orderPay', { orderType: 'Ask', centerAskId, sourcePage }))
+  return true
 }

@@ -7,11 +7,12 @@ import { PAGE, PageLife } from '@/shell/page'
 import { permision } from '@/utils/bus/comm/permision'
 import { $cache } from '@/utils/cache/userCache'
 import { readHistory } from '@/utils/exam/searchHistory'
+import { useHandedWords } from './useHandedWords'
 import { useSearchInput } from './useSearchInput'
 
 const TOO_SHORT = '请输入至少6个关键字'
 
-/** The input of a page that was opened with this query. */
+/** The input of a page of hits that was opened with this query. */
 function open(query: Record<string, string> = {}) {
   const search = vi.fn()
   const leave = vi.fn()
@@ -20,6 +21,7 @@ function open(query: Record<string, string> = {}) {
   page.load()
   mount(defineComponent(() => {
     input = useSearchInput({ atLeast: 6, tooShort: TOO_SHORT }, search)
+    useHandedWords(input)
     return () => null
   }), { global: { provide: { [PAGE as symbol]: page } } })
   const showAgain = () => {

@@ -1,22 +1,13 @@
 import { ref } from 'vue'
 import type { SearchQuery, SearchSource } from '@/api/ask'
-import { readClipboard } from '@/shell/clipboard'
 import { showToast } from '@/shell/notice'
-import { onBackPress, onLoad, onShow, usePage } from '@/shell/page'
-import { permision } from '@/utils/bus/comm/permision'
+import { onBackPress, usePage } from '@/shell/page'
 import type { PhotoTexts } from '@/utils/bus/comm/photoSearch'
-import { $cache } from '@/utils/cache/userCache'
 import { trim } from '@/utils/comm/core/texts'
 import { remember } from '@/utils/exam/searchHistory'
 
 /** What a search asks for, without its page. */
 export type SearchWords = Pick<SearchQuery, 'type' | 'keyword' | 'keywords' | 'imageUrl'>
-
-/** What another page leaves to be searched. */
-interface HandedWords extends Partial<PhotoTexts> {
-  type: SearchSource
-  txts: string[]
-}
 
 interface Options {
   /** The fewest characters, white space apart, and what the user is told below them. */
@@ -24,7 +15,7 @@ interface Options {
   tooShort: string
 }
 
-/** The text of a search page: typed, spoken, copied, or handed over with the address or by another page. */
+/** The text of a search, and the layer in which it is typed. */
 export function useSearchInput({ atLeast, tooShort }: Options, onSearch: (words: SearchWords) => void) {
   const page = usePage()
   const text = ref('')
@@ -54,9 +45,10 @@ export function useSearchInput({ atLeast, tooShort }: Options, onSearch: (words:
     onSearch(readWords())
   }
 
-  function searchFor(words: string, from: SearchSource = 0) {
+  function searchFor(words: string, from: SearchSource = 0, recognised = photo) {
     text.value = words
     source = from
+    photo = recognised
     search()
   }
 
@@ -69,24 +61,6 @@ export function useSearchInput({ atLeast, tooShort }: Options, onSearch: (words:
     isOpen.value = false
     if (cameToType) page.leave()
   }
-
-  onLoad(({ key, source: from }) => {
-    if (key) searchFor(key, Number(from ?? 0) as SearchSource)
-    else isOpen.value = !from
-  })
-
-  onShow(async () => {
-    const handed = $cache.getPageData<HandedWords>('Ask.SEARCH_WORDS', true)
-    if (handed?.txts.length) {
-      photo = handed
-      searchFor(handed.txts.join(''), handed.type)
-    }
-    // the floating search window has caught a text and left it on the clipboard
-    if (!$cache.getPageData('Ask.GATH_INFO', true) || !await permision.isAuthClipboard()) return
-
-    const copied = await readClipboard()
-    if (copied) searchFor(copied)
-  })
 
   onBackPress((key) => {
     const closesLayer = key === 'key' && isOpen.value && !cameToType

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { setAway } from './stack'
+import { coverPages, setAway } from './stack'
 
 /**
  * What the app hands to something outside it that is not here: another app, a store, a plug-in.
@@ -26,10 +26,12 @@ export const panels = shallowReactive<OpenPanel[]>([])
 
 export function handOver<Answer extends string>(what: HandOver<Answer>): Promise<{ answer: Answer, text: string }> {
   if (what.away) setAway('handed over', true)
+  const uncover = coverPages()
   return new Promise((resolve) => {
     const panel: OpenPanel = {
       ...what,
       answer(id, text) {
+        uncover()
         panels.splice(panels.indexOf(panel), 1)
         resolve({ answer: id as Answer, text })
         // as on a phone, who waits for the answer has it before the page shows, and may have left once more by then

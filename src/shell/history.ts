@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { openPayment } from './payment'
-import { back, getCurrentPages, pressBackKey, relaunch, topPage } from './stack'
+import { getCurrentPages, pressBackKey, relaunch, topPage } from './stack'
 
 /**
  * The browser's history follows the page stack: an entry a page, the address that of the top page, and one more for
@@ -9,13 +9,17 @@ import { back, getCurrentPages, pressBackKey, relaunch, topPage } from './stack'
  * An entry's state holds its place in the row; place 0 stands below the app, so that a press on the
  * lowest page reaches us too.
  */
-interface Place { at: number }
+interface Place {
+  at: number
+  /** The addresses on the stack, for a reload. */
+  pages?: string[]
+}
 
 /** The browser answers a move within a few ms; a move it refuses answers never. */
 const MOVE_AT_MOST = 1000
 
 let at = 0
-/** Place of the lowest page. Lower entries are left from before a reload. */
+/** Place of the lowest page. Lower entries are left from before a typed address. */
 let base = 1
 let arrived: (() => void) | undefined
 let following = Promise.resolve()
@@ -25,6 +29,15 @@ const keys = new Map<number, string>()
 
 const hashOf = (address: string) => `#${address}`
 const addressInBar = () => location.hash.slice(1)
+
+/** What a start opens, lowest first: the address in the bar, with the pages that were below it before a reload. */
+export function askedPages(): string[] {
+  const { pages } = (history.state ?? {}) as Partial<Place>
+  const asked = addressInBar()
+  return pages?.at(-1) === asked ? pages : [asked].filter(Boolean)
+}
+
+const placeOfTop = () => base + getCurrentPages().length - 1 + Number(!!openPayment.value)
 
 function move(steps: number): Promise<void> {
   return new Promise((resolve) => {
@@ -52,14 +65,14 @@ async function follow() {
   const top = pages.at(-1)
   if (!top) return
 
-  const wanted = base + pages.length - 1 + Number(!!openPayment.value)
+  const wanted = placeOfTop()
   if (at > wanted) await move(wanted - at)
   while (at < wanted) {
     at += 1
     history.pushState({ at } satisfies Place, '', hashOf((pages[at - base] ?? top).address))
     rememberKey()
   }
-  history.replaceState({ at } satisfies Place, '', hashOf(top.address))
+  history.replaceState({ at, pages: pages.map(page => page.address) } satisfies Place, '', hashOf(top.address))
   rememberKey()
   document.title = top.record.title
 }
@@ -68,7 +81,7 @@ const keepUp = () => {
   following = following.then(follow)
 }
 
-/** An address that the user typed, or an entry from before a reload. */
+/** An address that the user typed, or an entry from before one. */
 function openTyped(place: Place | null, onUnknown: (address: string) => void) {
   at = place?.at ?? at + 1
   const address = addressInBar()
@@ -87,7 +100,8 @@ interface HistoryEvents {
 export function followStack({ onRootBack, onUnknown }: HistoryEvents) {
   const place = history.state as Place | null
   if (place?.at) {
-    at = base = place.at
+    at = place.at
+    base = at - getCurrentPages().length + 1
   } else {
     history.replaceState({ at: 0 } satisfies Place, '')
   }
@@ -104,14 +118,10 @@ export function followStack({ onRootBack, onUnknown }: HistoryEvents) {
     }
 
     at = place.at
-    if (steps > 1 && at >= base) {
-      back(steps)
-      return keepUp()
-    }
-    const outcome = pressBackKey()
-    if (outcome === 'back') return keepUp()
-
-    following = following.then(() => move(1)) // the entry of the page that stays
+    let outcome = pressBackKey()
+    for (let press = 1; press < steps && outcome === 'back'; press++) outcome = pressBackKey()
+    const kept = placeOfTop() - at
+    if (kept) following = following.then(() => move(kept)) // the entries of the pages that stay
     keepUp()
     if (outcome === 'root') onRootBack()
   })

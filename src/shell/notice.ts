@@ -1,4 +1,5 @@
 import { reactive, shallowReactive } from 'vue'
+import { coverPages } from './stack'
 
 export interface ToastOptions {
   title: string
@@ -61,12 +62,14 @@ export function hideLoading() {
   if (notice.kind === 'loading') put(NOTHING, 0)
 }
 
-/** True when the user confirmed. */
+/** True when the user confirmed. The back key cancels, or gives the only answer there is. */
 export function showModal(options: ModalOptions): Promise<boolean> {
   return new Promise((resolve) => {
+    const uncover = coverPages(() => modal.answer(options.showCancel === false))
     const modal: OpenModal = {
       ...options,
       answer(confirmed) {
+        uncover()
         modals.splice(modals.indexOf(modal), 1)
         resolve(confirmed)
       },

@@ -42,7 +42,7 @@ export class PageLife {
     readonly query: Query = {},
     /** Whether the user has the page before them. */
     readonly isTop: () => boolean = () => true,
-    /** Back by one page, if this page still stands on top. */
+    /** Back by one page, if this page still stands on top; one that stands alone gives way to the entry page. */
     readonly leave: () => void = () => {},
   ) {}
 

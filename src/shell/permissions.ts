@@ -1,5 +1,4 @@
 import { handOver } from './handOver'
-import { log } from './log'
 import { storage } from './storage'
 import { os } from './system'
 
@@ -25,13 +24,8 @@ const STATE_TEXTS: Record<PermissionState, string> = { granted: '已允许', lim
 
 const readStates = () => storage.get<Partial<Record<PermissionKind, PermissionState>>>('phone_permissions') ?? {}
 
-function remember(kind: PermissionKind, state: PermissionState) {
-  try {
-    storage.set('phone_permissions', { ...readStates(), [kind]: state })
-  } catch (error) {
-    log.error(`could not remember the permission "${kind}"`, error)
-  }
-}
+const remember = (kind: PermissionKind, state: PermissionState) =>
+  storage.set('phone_permissions', { ...readStates(), [kind]: state })
 
 /** A permission that was never asked for counts as denied. */
 const stateOf = (kind: PermissionKind) => GUARDED[kind] ? readStates()[kind] ?? 'denied' : 'granted'

@@ -1,10 +1,10 @@
 import { watch } from 'vue'
 import { handOver } from './handOver'
-import { followStack } from './history'
+import { askedPages, followStack } from './history'
 import type { Manifest } from './manifest'
 import { showToast } from './notice'
 import { brokenRecords } from './storage'
-import { findPage, getCurrentPages, isAway, isTabPage, relaunch, setAway, setManifest } from './stack'
+import { getCurrentPages, isAway, isTabPage, relaunch, setAway, setManifest } from './stack'
 import { os } from './system'
 
 /** What the phone tells an app. */
@@ -49,17 +49,19 @@ export function startPhone(manifest: Manifest, app: AppHooks) {
   setManifest(manifest)
   app.onLaunch()
 
-  const asked = location.hash.slice(1)
+  const asked = askedPages()
   const onUnknown = (address: string) => showToast({ title: `没有这个页面：${address}`, duration: 3000 })
-  if (!asked || !relaunch(asked)) relaunch(manifest.entry)
-  if (asked && !findPage(asked.split('?')[0])) onUnknown(asked)
+  if (!relaunch(...asked)) {
+    relaunch(manifest.entry)
+    asked.forEach(onUnknown)
+  }
   if (brokenRecords.length) showToast({ title: '部分本机记录已损坏，已另行保存', duration: 3000 })
   followStack({ onRootBack, onUnknown })
   app.onShow()
 
   document.addEventListener('visibilitychange', () => setAway('hidden', document.hidden))
-  watch(isAway, away => away || app.onShow())
-  addEventListener('pagehide', () => app.onExit())
+  watch(isAway, away => away || app.onShow(), { flush: 'sync' }) // before the page hears of it
+  addEventListener('pagehide', ({ persisted }) => persisted || app.onExit()) // else the browser may bring the app back
 }
 
 /** Loads pages ahead while the phone has nothing else to do, so that they open at once. */

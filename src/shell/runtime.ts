@@ -29,11 +29,9 @@ export async function installPackage(file: Blob, version: string): Promise<boole
     answers: [{ id: 'cancel', text: '取消' }, { id: 'install', text: '安装', main: true }],
     away: true,
   })
-  if (answer === 'cancel') return false
-
-  storage.set(RECORD, { app: version, resources: version } satisfies Installed)
-  restartApp()
-  return true
+  const isInstalled = answer === 'install' && storage.set(RECORD, { app: version, resources: version } satisfies Installed)
+  if (isInstalled) restartApp()
+  return isInstalled
 }
 
 async function readPatchVersion(file: Blob): Promise<string | undefined> {
@@ -50,8 +48,7 @@ export async function installPatch(file: Blob): Promise<boolean> {
   const { app, resources } = readInstalled()
   if (!version || version.localeCompare(resources, 'en', { numeric: true }) <= 0) return false
 
-  storage.set(RECORD, { app, resources: version } satisfies Installed)
-  return true
+  return storage.set(RECORD, { app, resources: version } satisfies Installed)
 }
 
 /** Starts the app anew, on its entry page. */

@@ -25,6 +25,18 @@ export const tabBar = reactive({ hidden: false })
 /** Every living page in an order that never changes, so that no page is torn from its place in the document. */
 export const alivePages = computed(() => [...tabPages, ...stack.filter(page => !tabPages.includes(page))])
 export const topPage = computed<Page | undefined>(() => stack.at(-1))
+/** The tab that all other pages stand on. */
+export const openTab = computed(() => tabPages.find(page => page === stack[0]))
+
+/** What stands over all pages, such as a modal: the last one keeps the back key from everything else. */
+const covers = new Set<() => void>()
+
+/** Answers how to end it. */
+export function coverPages(onBackKey: () => void = () => {}): () => void {
+  const cover = () => onBackKey()
+  covers.add(cover)
+  return () => covers.delete(cover)
+}
 
 let pageCount = 0
 /** Why the app is not before the user: another app, another browser tab. */
@@ -45,7 +57,7 @@ export const isTabPage = (path: string) => manifest.tabBar.items.some(item => it
 function createPage(record: PageRecord, address: string): Page {
   const isTop = () => !isAway.value && topPage.value?.life === life
   const life: PageLife = new PageLife(record.path, readAddress(address).query, isTop, () => {
-    if (isTop()) back()
+    if (isTop() && !back() && !isTabPage(record.path)) relaunch(manifest.entry)
   })
   return { key: ++pageCount, record, address, life }
 }
@@ -97,11 +109,11 @@ export function replace(address: string): boolean {
   return !!page
 }
 
-/** Clears the stack and opens the address alone. */
-export function relaunch(address: string): boolean {
-  const page = pageAt(address)
-  if (page) rebuild(0, [page])
-  return !!page
+/** Clears the stack and opens the address alone, or several, the lowest first. */
+export function relaunch(...addresses: string[]): boolean {
+  const pages = addresses.map(pageAt).filter(page => page !== undefined)
+  if (pages.length) rebuild(0, pages)
+  return pages.length > 0
 }
 
 export function switchTab(address: string): boolean {
@@ -117,9 +129,11 @@ export function back(steps = 1): boolean {
   return true
 }
 
-/** The phone's back key: the page may deal with it; "root" when the lowest page leaves it to the phone. */
+/** The phone's back key: a cover or the page may deal with it; "root" when the lowest page leaves it to the phone. */
 export function pressBackKey(): 'dealt with' | 'back' | 'root' {
-  if (topPage.value?.life.pressBack('key')) return 'dealt with'
+  const cover = [...covers].at(-1)
+  cover?.()
+  if (cover || topPage.value?.life.pressBack('key')) return 'dealt with'
   if (stack.length < 2) return 'root'
 
   rebuild(stack.length - 1, [])

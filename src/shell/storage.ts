@@ -3,10 +3,36 @@ import { log } from './log'
 /** Names of stored records that could not be read; their text was put aside, not lost. */
 export const brokenRecords: string[] = []
 
+/** A browser may close its storage to the app; the records then last for this run. */
+function openRecords(): Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
+  try {
+    return localStorage
+  } catch {
+    const records = new Map<string, string>()
+    return {
+      getItem: name => records.get(name) ?? null,
+      setItem: (name, text) => void records.set(name, text),
+      removeItem: name => void records.delete(name),
+    }
+  }
+}
+
+const records = openRecords()
+
+function keep(name: string, text: string): boolean {
+  try {
+    records.setItem(name, text)
+    return true
+  } catch (error) {
+    log.error(`no room to store "${name}"`, error)
+    return false
+  }
+}
+
 /** The phone's key-value storage: each record is JSON text under its name. */
 export const storage = {
   get<Value = unknown>(name: string): Value | undefined {
-    const text = localStorage.getItem(name)
+    const text = records.getItem(name)
     if (text === null) return undefined
 
     try {
@@ -14,13 +40,13 @@ export const storage = {
     } catch {
       log.error(`stored record "${name}" is broken`)
       brokenRecords.push(name)
-      localStorage.setItem(`${name}_broken`, text)
-      localStorage.removeItem(name)
+      records.removeItem(name)
+      keep(`${name}_broken`, text)
       return undefined
     }
   },
 
-  /** Throws when the storage is full or closed to the app. */
-  set: (name: string, value: unknown) => localStorage.setItem(name, JSON.stringify(value ?? null)),
-  remove: (name: string) => localStorage.removeItem(name),
+  /** False when the storage is full. */
+  set: (name: string, value: unknown) => keep(name, JSON.stringify(value ?? null)),
+  remove: (name: string) => records.removeItem(name),
 }

@@ -24,8 +24,10 @@ const WIDEST_PHONE = 500
 /** The kind of phone: "/?os=ios" or "/?os=android", remembered until the next such address. */
 function chooseOs(): Os {
   const asked = new URLSearchParams(location.search).get('os')
-  if (asked === 'ios' || asked === 'android') storage.set('phone_os', asked)
-  return storage.get('phone_os') === 'ios' ? 'ios' : 'android'
+  if (asked !== 'ios' && asked !== 'android') return storage.get('phone_os') === 'ios' ? 'ios' : 'android'
+
+  storage.set('phone_os', asked)
+  return asked
 }
 
 export const os = chooseOs()

@@ -64,13 +64,7 @@ export const $cache = {
   /** A full or closed storage drops the write; callers go on. */
   setStorageSync(name: CacheKey | (string & {}), value: unknown, options?: KeyOptions) {
     const stored = resolve(name, options)
-    if (!stored) return
-
-    try {
-      storage.set(stored, value)
-    } catch (error) {
-      log.error(`could not store "${stored}"`, error)
-    }
+    if (stored) storage.set(stored, value)
   },
 
   /** The empty text when there is no such record. */
@@ -90,7 +84,9 @@ export const $cache = {
       )
     }
 
-    const device = readEntry('DEVICE_INFO') ?? readDevice()
+    const known = readEntry('DEVICE_INFO')
+    const isOfThisPhone = (known?.channel === 'ios') === globalData.sysInfo.isIos // one browser may play both kinds
+    const device = known && isOfThisPhone ? known : deviceInfo()
     writeEntry('DEVICE_INFO', device)
 
     const { appInfo } = siteConfig
@@ -208,13 +204,4 @@ export const $cache = {
     record.jsonStr = JSON.stringify({ downTime, source, highVersion: '1', installChannel })
     $cache.setStorageSync('Comm.CHANNEL_INFO', record, options)
   },
-}
-
-function readDevice() {
-  try {
-    return deviceInfo()
-  } catch (error) {
-    log.error('the phone gave no device record', error)
-    return { deviceId: 'NO_IDEN', channel: $cache.getSystemInfo().isIos ? 'ios' : 'allpt' }
-  }
 }

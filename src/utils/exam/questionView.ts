@@ -1,3 +1,4 @@
+import type { RelatedQuestion } from '@/api/ask'
 import type { UserQuestion } from '@/api/exam'
 import type { DraftQuestion, ListedQuestion, PaperQuestion, RightAnswer, SequenceQuestion, Stem, StoredQuestion } from '@/api/question'
 import { QuestionType } from '@/api/question'
@@ -167,6 +168,13 @@ export const searchedQuestion = ({ stem }: { stem: Stem }, { withTitle = true } 
   indefinite: '不定项题',
   stem: { ...stem, content: withTitle ? titledContent(stem) : stem.content, isParse: true },
 })
+
+/** In the title, a colour marks the words of the question that it is related to. */
+const MARK_COLOUR = '#ff5c34'
+
+export const relatedQuestion = ({ type, title, stem }: RelatedQuestion) => searchedQuestion({
+  stem: { ...stem, type: String(type), content: title ? title.replaceAll(MARK_COLOUR, '#000') : stem.content },
+}, { withTitle: false })
 
 /** A question of one's own bank, as the phone keeps it for its search. */
 export const ownQuestion = (question: Pick<UserQuestion, 'content' | 'answerContent' | 'answerAnalysis'>): QuestionView => ({

@@ -1,0 +1,31 @@
+import type { SearchSource } from '@/api/ask'
+import { readClipboard } from '@/shell/clipboard'
+import { onLoad, onShow } from '@/shell/page'
+import { permision } from '@/utils/bus/comm/permision'
+import type { PhotoTexts } from '@/utils/bus/comm/photoSearch'
+import { $cache } from '@/utils/cache/userCache'
+import type { useSearchInput } from './useSearchInput'
+
+/** What another page leaves to be searched. */
+interface HandedWords extends Partial<PhotoTexts> {
+  type: SearchSource
+  txts: string[]
+}
+
+/** Searches what comes to a page of hits with its address, from another page or from the floating search window. */
+export function useHandedWords({ isOpen, searchFor }: ReturnType<typeof useSearchInput>) {
+  onLoad(({ key, source }) => {
+    if (key) searchFor(key, Number(source ?? 0) as SearchSource)
+    else isOpen.value = !source
+  })
+
+  onShow(async () => {
+    const handed = $cache.getPageData<HandedWords>('Ask.SEARCH_WORDS', true)
+    if (handed?.txts.length) searchFor(handed.txts.join(''), handed.type, handed)
+    // the floating search window has caught a text and left it on the clipboard
+    if (!$cache.getPageData('Ask.GATH_INFO', true) || !await permision.isAuthClipboard()) return
+
+    const copied = await readClipboard()
+    if (copied) searchFor(copied)
+  })
+}

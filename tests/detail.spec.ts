@@ -1,0 +1,136 @@
+import { questions } from '../service/content/questions'
+import { Ask } from '../src/api/ask'
+import { Exam } from '../src/api/exam'
+import type { Phone } from './phone'
+import { expect, test } from './phone'
+
+const DETAIL = '/sub/souti/main/searchDetail/searchDetail'
+/** The route for links from outside. */
+const DETAILS = '/pages/souti/searchDetails/searchDetails'
+const SEARCH = '/sub/souti/main/search/search'
+const ABOUT = '/sub/my/main/about/about'
+
+/** About the tools of organisation; the answer is "C". */
+const QUESTION = 10111101
+const UNANSWERED = questions.find(({ answers }) => answers.length === 0)!.id
+
+const showAnswer = ({ top }: Phone) => top.getByRole('button', { name: '查看答案', exact: true })
+const copy = ({ top }: Phone) => top.getByRole('button', { name: '复制' })
+
+/** The question above a page of the app, as a record opens it. */
+async function openQuestion(phone: Phone, username: string, address = `${DETAIL}?pageSource=5&id=${QUESTION}`) {
+  await phone.open(ABOUT)
+  await phone.logIn(username)
+  await phone.toUrl(address)
+  await expect(phone.top).toContainText('反映一个组织系统中各组成部门之间指令关系的是')
+}
+
+test('a shared question opens from its address, and its answer after a login', async ({ phone }) => {
+  await phone.open(`${DETAIL}?id=${QUESTION}&isHideHead=1`)
+  await expect(phone.top).toContainText('[单选题]')
+  await showAnswer(phone).click()
+  await phone.expectAddress('/sub/my_info/main/login/login')
+  await phone.logIn('lixiaolei')
+  await phone.pressBack()
+
+  await showAnswer(phone).click()
+  await expect(copy(phone)).toBeVisible()
+})
+
+test('who has a search card reads the answer without a tap', async ({ phone }) => {
+  await openQuestion(phone, 'hanmeimei')
+  await expect(copy(phone)).toBeVisible()
+})
+
+test('a question that nobody has answered says so', async ({ phone }) => {
+  await phone.open(`${DETAIL}?siteAskId=${UNANSWERED}`)
+  await expect(phone.top.getByText('暂无答案')).toBeVisible()
+  await expect(showAnswer(phone)).toBeHidden()
+})
+
+test('a refused answer is asked for again after the order page, and nobody is bothered if it is refused again', async ({ phone, page, service }) => {
+  await openQuestion(phone, 'zhaomin')
+  const offer = page.getByRole('dialog').getByRole('button', { name: '立即购买' })
+  const goToOrder = async () => {
+    await showAnswer(phone).click()
+    await offer.click()
+    await phone.expectAddress(`/sub/main/main/orderPay/orderPay?orderType=Ask&centerAskId=${QUESTION}`)
+  }
+  await goToOrder()
+  const refusal = page.waitForResponse(reply => reply.url().endsWith(Ask.ANSWER))
+  await phone.pressBack()
+  await refusal
+  await expect(showAnswer(phone)).toHaveAttribute('aria-busy', 'false')
+  await expect(offer).toBeHidden()
+
+  await goToOrder()
+  service.state.searchCounts.push({ id: 1, uid: 1004, count: 10, remark: '特惠搜题卡', addTime: Date.now() })
+  await phone.pressBack()
+  await expect(copy(phone)).toBeVisible()
+})
+
+test('a related question takes the place of the one that led to it', async ({ phone }) => {
+  await openQuestion(phone, 'lixiaolei', `${DETAILS}?id=${QUESTION}`)
+  await expect(phone.top.getByRole('heading', { name: '相关的问题' })).toBeVisible()
+  const related = phone.top.getByRole('article').filter({ hasText: '只接受唯一一个上级部门下达的指令' })
+  await related.getByRole('button', { name: '点击查看答案' }).click()
+  await phone.expectAddress(`${DETAIL}?id=10111102&siteAskId=10111102`)
+  await expect(phone.top.getByRole('article')).toContainText('只接受唯一一个上级部门下达的指令')
+  await phone.pressBack()
+  await phone.expectAddress(ABOUT)
+})
+
+test('the study packages of a question lead to their page', async ({ phone, service, os }) => {
+  service.reply(Exam.GET_GROUP_AREA_BY_CLASS_IDS, {
+    model: [{ id: 7, areaName: '全科学习包', expDay: 365, price: 298, salePrice: 198.5, soutiCount: 300 }],
+  })
+  await phone.open(`${DETAIL}?id=${QUESTION}`)
+  const price = os === 'ios' ? '298学币' : '¥198.5'
+  await phone.top.getByRole('button', { name: `${price} 解锁整套题库+300次搜题` }).click()
+  await phone.expectAddress(`/sub/main/main/packageDet/packageDet?id=7&pageFrom=${encodeURIComponent('搜题详情页')}`)
+})
+
+test('a question that does not exist leads to a search', async ({ phone }) => {
+  await phone.open(`${DETAIL}?id=5`)
+  await expect(phone.notice('题目不存在')).toBeVisible()
+  await phone.top.getByRole('button', { name: '搜索其他题目' }).click()
+  await phone.expectAddress(SEARCH)
+})
+
+test('a question comes when the connection is back', async ({ phone, service }) => {
+  service.reply(Ask.QUESTION, { isLost: true })
+  await phone.open(`${DETAIL}?id=${QUESTION}`)
+  await expect(phone.notice('请检查网络后重试')).toBeVisible()
+  service.reply(Ask.QUESTION)
+  await phone.top.getByRole('button', { name: '重新加载' }).click()
+  await expect(showAnswer(phone)).toBeVisible()
+})
+
+test('another question is typed, and searched as it stands', async ({ phone }) => {
+  const text = '100% 的施工质量&验收单位?'
+  await openQuestion(phone, 'lixiaolei')
+  await phone.top.getByRole('button', { name: '请输入或粘贴题目内容' }).click()
+  await phone.top.getByRole('textbox').fill(text)
+  await phone.top.getByRole('button', { name: '搜索', exact: true }).last().click()
+  await phone.expectAddress(`${SEARCH}?key=${encodeURIComponent(text)}`)
+  await expect(phone.top.getByRole('search')).toContainText(text)
+})
+
+test('a spoken question goes to the search page, or back to it', async ({ phone, page }) => {
+  const speak = async (words: string) => {
+    await phone.top.getByRole('button', { name: '语音搜题' }).click()
+    await page.getByRole('button', { name: '我知道了' }).click()
+    await phone.panel('语音识别').getByRole('textbox').fill(words)
+    await phone.panel('语音识别').getByRole('button', { name: '说完了' }).click()
+    await expect(phone.top.getByRole('search')).toContainText(words)
+  }
+  await openQuestion(phone, 'lixiaolei')
+  await page.evaluate(() => localStorage.setItem('phone_permissions', '{"record":"granted"}'))
+  await speak('工程施工质量验收的最小单位')
+  const address = `${SEARCH}?source=2&key=${encodeURIComponent('工程施工质量验收的最小单位')}`
+  await phone.expectAddress(address)
+
+  await phone.toUrl(`${DETAIL}?id=${QUESTION}`)
+  await speak('施工合同的有效期')
+  await phone.expectAddress(address)
+})
