@@ -13,8 +13,8 @@ const [WIDTH, HEIGHT] = [80, 40]
  */
 const STROKES = {
   A: '06 20 46, 14 34', E: '40 00 06 46, 03 33', F: '40 00 06, 03 33', H: '00 06, 40 46, 03 43', K: '00 06, 40 03 46',
-  L: '00 06 46', M: '06 00 23 40 46', N: '06 00 46 40', T: '00 40, 20 26', W: '00 16 22 36 40',
-  X: '00 46, 40 06', Y: '00 23 40, 23 26', 4: '36 30 04 44',
+  L: '00 06 46', M: '06 00 23 40 46', N: '06 00 46 40', T: '00 40, 20 26', X: '00 46, 40 06', Y: '00 23 40, 23 26',
+  4: '36 30 04 44',
 }
 
 type Letter = keyof typeof STROKES
@@ -24,7 +24,7 @@ const LETTERS = Object.keys(STROKES) as Letter[]
 const waver = (place: number) => (place + randomInt(-8, 9) / 10).toFixed(1)
 
 function drawLetter(letter: Letter, at: number): string {
-  const [left, top, slant] = [8 + at * 17, randomInt(7, 14), randomInt(-9, 10) / 10]
+  const [left, top, slant] = [8 + at * 17, randomInt(7, 14), randomInt(-5, 6) / 10] // neighbours don't touch
   const strokes = STROKES[letter].split(', ').map(stroke => stroke.split(' ').map(([column, row]) =>
     `${waver(left + Number(column) * 3 + (3 - Number(row)) * slant)} ${waver(top + Number(row) * 3.4)}`))
   return strokes.map(points => `M${points.join('L')}`).join('')

@@ -7,9 +7,6 @@ import type { Goods, Order, OrderLine, Person, State } from './state'
 import { nextId } from './state'
 import { DAY } from './time'
 
-/** A purchase that is asked for again so soon after its payment is the same one: the app did not hear of it. */
-const JUST_PAID = 2 * 60_000
-
 export const priceOf = (lines: OrderLine[]) => lines.reduce((sum, { price }) => sum + price, 0)
 
 /** Recharged coins that no order has taken. */
@@ -42,6 +39,13 @@ export function giveUp(order: Order) {
   if (order.status === 'PAYING') order.status = 'GIVEN_UP'
 }
 
+/** What was paid under the key of a purchase: the app did not hear of it, and asks again. */
+function paidBefore(lines: OrderLine[], { orderKey }: OrderCommon, orders: Order[]) {
+  const paid = orders.find(order => orderKey && order.orderKey === orderKey && order.payTime! > Date.now() - DAY)
+  if (!paid || isDeepStrictEqual(paid.lines, lines)) return paid
+  return refuse('PAID', `刚才购买的${paid.lines.map(({ name }) => name).join('、')}已支付成功`)
+}
+
 /**
  * The order for these goods, paid at once when coins or a coupon cover it. A buyer has one open order at a time:
  * the same request again gets the same order, any other one ends it. So nothing waits to be paid twice,
@@ -52,15 +56,15 @@ export function placeOrder({ lines, saving = 0 }: Goods, common: OrderCommon, bu
   const channel = common.payMethod || common.payType || refuse('PAY_ERROR', '请选择支付方式')
   const couponId = common.couponId ? Number(common.couponId) : undefined
   const orders = state.orders.filter(order => order.uid === uid)
-  const sameGoods = orders.filter(order => isDeepStrictEqual(order.lines, lines))
-  const paid = sameGoods.find(({ payTime = 0 }) => payTime > Date.now() - JUST_PAID)
+  const paid = paidBefore(lines, common, orders)
   if (paid) return paid
 
   const amount = priceOf(lines) - saving - (couponId !== undefined ? savingWith(couponId, lines, buyer, state) : 0)
+  if (amount !== (common.shownPrice ?? amount)) refuse('PRICE_ERROR', '价格已更新，请确认后再购买')
   if (channel === 'XUEBI' && coinsOf(buyer, state) < amount) refuse('XUEBI_ERROR', '余额不足，请充值')
 
-  const open = sameGoods.find(order =>
-    order.status === 'PAYING' && order.amount === amount && order.couponId === couponId && order.channel === channel)
+  const open = orders.find(order => order.status === 'PAYING' && order.amount === amount
+    && order.couponId === couponId && order.channel === channel && isDeepStrictEqual(order.lines, lines))
   if (open) return open
 
   orders.forEach(giveUp)
@@ -70,6 +74,7 @@ export function placeOrder({ lines, saving = 0 }: Goods, common: OrderCommon, bu
     lines,
     amount,
     couponId,
+    orderKey: common.orderKey,
     channel,
     redirectUrl: webAddress(common.redirectUrl),
     status: 'PAYING',

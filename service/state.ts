@@ -29,6 +29,8 @@ export interface Order {
   /** What is charged, in fen: the prices of the lines, less what coupon and quantity save. */
   amount: number
   couponId?: number
+  /** The buyer's own name for the purchase. */
+  orderKey?: number
   channel: PayChannel
   /** Where the payment page leads when it stands alone. */
   redirectUrl?: string

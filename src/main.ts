@@ -4,6 +4,7 @@ import * as $api from './api'
 import { siteConfig as $config } from './config/siteConfig'
 import { manifest } from './manifest'
 import { loadPage } from './pageModules'
+import { idle } from './shell/frame'
 import { moveToBackground, phone, preloadPages, startPhone } from './shell/phone'
 import PhoneScreen from './shell/PhoneScreen.vue'
 import { os } from './shell/system'
@@ -48,8 +49,7 @@ const app = createApp(PhoneScreen, { load: loadPage })
 Object.assign(app.config.globalProperties, { $view, $config })
 app.mount('#app')
 
-const whenIdle = window.requestIdleCallback ?? setTimeout
-whenIdle(() => {
+void idle().then(() => {
   void pubHelper.fillDatabase()
   preloadPages(manifest, loadPage)
 })

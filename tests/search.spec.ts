@@ -6,7 +6,7 @@ import { expect, test } from './phone'
 const SEARCH = '/sub/souti/main/search/search'
 const WORDS = '工程施工质量验收的最小单位是'
 /** Found on more than one page. */
-const COMMON_WORDS = '关于施工管理的说法，正确的是'
+const COMMON_WORDS = '建设工程施工管理'
 
 const hit = (id: number, isAnswer: number): SearchHit => ({
   id,
@@ -42,6 +42,10 @@ test('a question is typed, and found again in the history', async ({ phone, page
   await search(phone, '1 2 3 4 5')
   await expect(phone.notice('请输入至少6个关键字')).toBeVisible()
   await expect(phone.top.getByRole('textbox')).toHaveValue('1 2 3 4 5')
+
+  await phone.top.getByRole('textbox').fill(WORDS)
+  await phone.top.getByRole('textbox').dispatchEvent('keydown', { key: 'Enter', isComposing: true }) // ends a word
+  await expect(phone.top.getByRole('textbox')).toHaveValue(WORDS)
 
   await search(phone, WORDS)
   await expect(cards(phone).first()).toContainText('验收的最小单位')

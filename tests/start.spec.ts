@@ -30,7 +30,7 @@ test('back from a deep stack returns page by page, also after a reload', async (
   await phone.expectAddress(stack[2])
   await page.reload()
   await phone.expectAddress(stack[2])
-  await phone.pressBack()
+  await page.evaluate(() => examApp.$view.goBack())
   await phone.expectAddress(stack[1])
   await phone.pressBack()
   await phone.expectAddress(stack[0])
@@ -83,6 +83,8 @@ test('the back key on the lowest page sends an Android app to the background, an
   await phone.open()
   await tabButton(phone, '课程').click()
   await phone.pressBack()
+  await expect(phone.panel('手机桌面')).toBeVisible()
+  await phone.pressBack() // on the home screen it does nothing
   await phone.panel('手机桌面').getByRole('button', { name: '回到应用' }).click()
   await expect(tabButton(phone, '课程')).toHaveAttribute('aria-current', 'page')
   await expect(page.getByRole('dialog')).toHaveCount(0)

@@ -98,14 +98,21 @@ it('leaves one order to pay, however often it is asked for', async () => {
   expect(again).toEqual(first)
   const cheaper = (await buyCard(SEASON_CARD, { couponId: THREE_YUAN })).model!
   expect(await paymentPage(first.model!, 'pay')).toContain('没有扣款')
+  expect(await paymentPage(cheaper, 'pay')).toContain('支付成功')
+})
 
-  // the app lost its connection and does not know that the order is paid
-  await paymentPage(cheaper, 'pay')
-  expect(await buyCard(SEASON_CARD, { payMethod: 'ALIPAYH5' }))
-    .toMatchObject({ model: { orderId: cheaper.orderId }, extraInfoMap: { buySuccess: 'Y' } })
+it('charges nothing twice for a purchase whose reply got lost, and nothing that was not shown', async () => {
+  const wang = await logIn('wangfang')
+  const buy = (productId: number, orderKey: number, shownPrice: number) =>
+    buyCard(productId, { payMethod: 'XUEBI', orderKey, shownPrice }, wang)
+  expect(await buy(WEEK_CARD, 1, 600)).toMatchObject({ resultCode: 'PRICE_ERROR' })
+  const { model } = await buy(WEEK_CARD, 1, 990)
+  expect(await buy(WEEK_CARD, 1, 990)).toMatchObject({ model, extraInfoMap: { buySuccess: 'Y' } })
+  expect(await buy(MONTH_CARD, 1, 1500)).toMatchObject({ resultCode: 'PAID', resultMsg: '刚才购买的搜题卡（周卡）已支付成功' })
+  expect((await ask(service.url, Xuebi.USER_BALANCE, {}, wang)).model).toBe(2010)
 
-  service.state.orders.at(-1)!.payTime! -= 3 * 60_000
-  expect((await buyCard(SEASON_CARD)).model!.payRedirectPage).toBeDefined()
+  await buy(WEEK_CARD, 2, 990) // another one, on purpose
+  expect((await ask(service.url, Xuebi.USER_BALANCE, {}, wang)).model).toBe(1020)
 })
 
 it('pays with study coins at once, as far as they go', async () => {
@@ -115,9 +122,7 @@ it('pays with study coins at once, as far as they go', async () => {
 
   expect(await buy(HALF_YEAR_CARD)).toMatchObject({ resultCode: 'XUEBI_ERROR' })
   expect(await coins()).toBe(3000)
-  for (const reply of await Promise.all([buy(SEASON_CARD), buy(SEASON_CARD)])) {
-    expect(reply).toMatchObject({ resultCode: 'SUCCESS', extraInfoMap: { buySuccess: 'Y' } })
-  }
+  expect(await buy(SEASON_CARD)).toMatchObject({ resultCode: 'SUCCESS', extraInfoMap: { buySuccess: 'Y' } })
   expect(await coins()).toBe(100)
   expect(await userInfo(wang)).toMatchObject({ askCount: '305' })
 })

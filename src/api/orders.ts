@@ -14,6 +14,10 @@ export interface OrderCommon {
   adCode?: string
   /** Address of the page below the order page. */
   pageFrom?: string
+  /** The same for every try of one purchase: what was paid under it is not sold again. */
+  orderKey?: number
+  /** In fen: the service charges this amount or none. */
+  shownPrice?: number
 }
 
 export interface CardOrder extends OrderCommon {

@@ -100,7 +100,7 @@ it.each<[string, DialogAnswer, boolean, string[]]>([
   expect(toUrl.mock.calls.flat()).toEqual(pages)
 })
 
-it('stops without a reply, and without a login asks nothing', async () => {
+it('stops without a reply, and without a login asks for that alone', async () => {
   const post = serverAnswers({ resultCode: 'fails' })
   expect(await openGate().gate.mediaSearch('VOICE')).toBe(false)
   expect(notice.text).toBe('抱歉，系统繁忙，请稍后再试')
@@ -108,6 +108,7 @@ it('stops without a reply, and without a login asks nothing', async () => {
   post.mockClear()
   $cache.loginOut()
   expect(await openGate().gate.mediaSearch('VOICE')).toBe(false)
+  await vi.waitFor(() => expect(toUrl).toHaveBeenCalledWith(brand.loginPage, { isPreRep: false }))
   expect(post).not.toHaveBeenCalled()
 })
 

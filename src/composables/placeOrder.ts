@@ -7,15 +7,23 @@ import { loginHelper } from '@/utils/bus/comm/loginHelper'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
+import type { PlacedOrder } from './purchase'
+import { keepPurchase, readPurchase } from './purchase'
 
-/** What is ordered, and how it is paid. No amount goes along: the service reckons the price by itself. */
+/** What is ordered, and how it is paid. */
 export interface OrderInfo {
   /** Where the order is created, when that is not among the bank orders. */
   orderUrl?: Endpoint<Fields, CreatedOrder>
   orderData: OrderCommon & Fields
   /** Products that are bought together: they are registered first, and the order is for their combination. */
   combination?: Combination
+  /** What the buyer was shown, in fen. */
+  payPrice?: number
+  /** The same for a group purchase. */
+  groupPayPrice?: number
 }
+
+export const shownPrice = ({ payPrice, groupPayPrice }: OrderInfo) => groupPayPrice || payPrice
 
 /** What an order tells of the way that led to it, by the address of its page. */
 export const orderSource = ({ sceneFrom = '', adCode = '' }: Query) => ({
@@ -28,16 +36,10 @@ export const orderSource = ({ sceneFrom = '', adCode = '' }: Query) => ({
 /** Pages set one of the fields or both, always to the same. */
 export const channelOf = ({ payMethod, payType }: OrderCommon) => payMethod ?? payType
 
-/** Where and under which id the service knows an order. */
-export interface PlacedOrder {
-  orderUrl: string
-  orderId: string
-}
-
 /** What comes next for an order: its payment, the check of a payment with coins, or nothing any more. */
 export type NextStep =
   | { kind: 'payPage', order: PlacedOrder, payUrl: string }
-  | { kind: 'confirm' | 'paid', order: PlacedOrder }
+  | { kind: 'confirm' | 'paid' | 'earlier', order: PlacedOrder }
   | { kind: 'noCoins' | 'refused', message: string }
 
 /** Orders that are paid with coins are answered in an older form, too. */
@@ -66,9 +68,11 @@ async function keepAccount({ orderNo, orderId, payData, miniProgramParams }: Cre
   if (username && !$cache.isLoginSync()) await loginHelper.keepTempInfo({ username, password, orderid: orderNo || orderId })
 }
 
-/** Never tried again by itself: after a lost connection the order may be there. */
-export async function placeOrder({ orderUrl = Exam.VIP_PAY, orderData, combination }: OrderInfo): Promise<NextStep> {
-  const order = { ...orderData }
+/** Never tried again by itself: after a lost connection the order may be there, and paid with coins. */
+export async function placeOrder(info: OrderInfo): Promise<NextStep> {
+  const { orderUrl = Exam.VIP_PAY, orderData, combination } = info
+  const { key = Date.now() } = readPurchase()
+  const order: OrderInfo['orderData'] = { ...orderData, orderKey: key, shownPrice: shownPrice(info) }
   const channel = channelOf(order)
   if (channel === 'WXXCX') {
     order.openId = await loginHelper.getOpenId()
@@ -79,9 +83,12 @@ export async function placeOrder({ orderUrl = Exam.VIP_PAY, orderData, combinati
     if (resultCode !== 'SUCCESS' || !id) return refused('下单失败，请重试')
     Object.assign(order, { orderType: 10, productIdList: [id] })
   }
+  keepPurchase({ key })
   const reply: CreateReply = await $req.post(orderUrl, order)
   if (reply.model) await keepAccount(reply.model)
-  return readReply(orderUrl, reply, channel === 'XUEBI')
+  const next = readReply(orderUrl, reply, channel === 'XUEBI')
+  if (reply.resultCode !== 'fails') keepPurchase('order' in next ? { key, order: next.order } : null)
+  return next
 }
 
 function askForStatus({ orderUrl, orderId }: PlacedOrder): Promise<Envelope<OrderStatus> & { data?: OrderStatus }> {
@@ -94,8 +101,8 @@ function askForStatus({ orderUrl, orderId }: PlacedOrder): Promise<Envelope<Orde
   }
 }
 
-/** Without a `status` nobody knows, and `message` says why. */
+/** Without a `status` nobody knows, and `message` says why: `isLost` if no answer came. */
 export async function readStatus(order: PlacedOrder) {
-  const { model, data, resultMsg: message } = await askForStatus(order)
-  return { status: (model ?? data)?.status, message }
+  const { resultCode, resultMsg: message, model, data } = await askForStatus(order)
+  return { status: (model ?? data)?.status, isLost: resultCode === 'fails', message }
 }

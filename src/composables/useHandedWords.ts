@@ -1,6 +1,6 @@
 import type { SearchSource } from '@/api/ask'
 import { readClipboard } from '@/shell/clipboard'
-import { onLoad, onShow } from '@/shell/page'
+import { onHide, onLoad, onShow } from '@/shell/page'
 import { permision } from '@/utils/bus/comm/permision'
 import type { PhotoTexts } from '@/utils/bus/comm/photoSearch'
 import { $cache } from '@/utils/cache/userCache'
@@ -18,6 +18,8 @@ export function useHandedWords({ isOpen, searchFor }: ReturnType<typeof useSearc
     if (key) searchFor(key, Number(source ?? 0) as SearchSource)
     else isOpen.value = !source
   })
+
+  onHide(() => isOpen.value = false)
 
   onShow(async () => {
     const handed = $cache.getPageData<HandedWords>('Ask.SEARCH_WORDS', true)

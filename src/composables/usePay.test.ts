@@ -2,7 +2,7 @@ import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { defineComponent } from 'vue'
 import { Ask, Course, Exam, Lunwen } from '@/api'
-import type { PayChannel } from '@/api/orders'
+import type { OrderCommon, PayChannel } from '@/api/orders'
 import { manifest } from '@/manifest'
 import { notice } from '@/shell/notice'
 import { PAGE } from '@/shell/page'
@@ -25,6 +25,7 @@ const unpaid = success({ status: 'PAYING' })
 
 const onComplete = vi.fn()
 const onClose = vi.fn()
+const onRefuse = vi.fn()
 const onPaymentPage = vi.fn()
 
 /** What the service answers, by path, and what it was asked. */
@@ -41,7 +42,7 @@ function openOrderPage() {
   const { life } = topPage.value!
   let payment!: ReturnType<typeof usePay>
   mount(defineComponent(() => {
-    payment = usePay({ onComplete, onClose, onPaymentPage })
+    payment = usePay({ onComplete, onClose, onRefuse, onPaymentPage })
     return () => null
   }), { global: { provide: { [PAGE as symbol]: life } } })
   life.load()
@@ -75,12 +76,12 @@ it.each([
   ['that of the payment data first', 'ALIPAYH5', success({ payRedirectPage: 'https://other.example', payData: { payRedirectPage: PAY_PAGE } }), { payUrl: PAY_PAGE }],
   ['nothing but a web page is opened', 'WXH5', success({ payRedirectPage: 'javascript:alert(1)' }), { toast: '支付失败' }],
   ['without a page there is nothing to pay', 'WXH5', success({ orderId: 'A1' }), { toast: '支付失败' }],
-  ['nothing is left to pay', 'WXH5', success({ orderId: 'A1' }, { extraInfoMap: { buySuccess: 'Y' } }), { box: 'success' }],
+  ['nothing is left to pay', 'WXH5', success({ orderId: 'A1' }, { extraInfoMap: { buySuccess: 'Y' } }), { box: 'paid' }],
   ['the service refuses', 'WXH5', { resultCode: 'COUPON_ERROR', resultMsg: '优惠券不可用' }, { toast: '优惠券不可用' }],
   ['the connection is lost', 'XUEBI', noConnection, { toast: noConnection.resultMsg }],
   ['coins are checked at once', 'XUEBI', success({ orderId: 'A1' }), { box: 'load' }],
   ['coins are answered in the older form', 'XUEBI', { CodeID: 0, data: 'A1' }, { box: 'load' }],
-  ['coins are taken without an order', 'XUEBI', success(), { box: 'success' }],
+  ['coins are taken without an order', 'XUEBI', success(), { box: 'paid' }],
   ['coins are too few', 'XUEBI', { resultCode: 'XUEBI_ERROR' }, { toast: '余额不足，请充值' }],
   ['coins are too few in the older form', 'XUEBI', { CodeID: '888', msg: '学币不足' }, { toast: '学币不足' }],
 ] as const)('after the order: %s', async (_, channel, reply, { payUrl, box, toast }: { payUrl?: string, box?: string, toast?: string }) => {
@@ -109,7 +110,7 @@ it('checks the payment when the user comes back, and tells the page once they ha
   endPayment()
   await flushPromises()
   expect(asked).toHaveBeenLastCalledWith(Ask.STATUS, { orderId: 'A1' })
-  expect(payment.box.value).toBe('success')
+  expect(payment.box.value).toBe('paid')
 
   setAway('hidden', true)
   vi.advanceTimersByTime(5000)
@@ -142,8 +143,39 @@ it('gives up after five unpaid answers; who tries again then does not pay twice'
   expect(await payment.pay(card())).toBe(false)
   replies[Ask.STATUS] = paid // the payment has come through at last
   expect(await payment.pay(card())).toBe(true)
-  expect(payment.box.value).toBe('success')
+  expect(payment.box.value).toBe('earlier')
   expect(timesAsked(Ask.SUBMIT)).toBe(2)
+})
+
+it('tries an order whose reply got lost under the same key, which an answer ends', async () => {
+  const payment = openOrderPage()
+  for (const reply of [noConnection, { resultCode: 'PRICE_ERROR' }, noConnection, success({ orderId: 'A1' })]) {
+    replies[Ask.SUBMIT] = reply
+    vi.advanceTimersByTime(60_000)
+    await payment.pay(card('XUEBI'))
+  }
+  const keys = asked.mock.calls.flatMap(([path, fields]) => path === Ask.SUBMIT ? [(fields as OrderCommon).orderKey!] : [])
+  expect(keys).toEqual([keys[0], keys[0], keys[2], keys[2]])
+  expect(keys[2]).toBeGreaterThan(keys[0])
+  expect(onRefuse).toHaveBeenCalled()
+})
+
+it.each([
+  ['who has paid', paid, 1, 'earlier'],
+  ['who has not', unpaid, 1, undefined],
+  ['somebody else', paid, 2, undefined],
+])('after a restart of the app in the middle of a payment, tells %s', async (_, status, userId, box) => {
+  $cache.setUserInfo({ token: 'mine', userId: 1 })
+  await openOrderPage().pay(card())
+  relaunch(manifest.entry)
+  endPayment()
+  globalData.goPay = undefined
+  $cache.setUserInfo({ token: 'mine', userId })
+
+  replies[Ask.STATUS] = status
+  const payment = openOrderPage()
+  await flushPromises()
+  expect(payment.box.value).toBe(box)
 })
 
 it('calls no payment failed of which it does not know, and asks again on the next show', async () => {

@@ -3,21 +3,19 @@ import type { PayChannel } from '@/api/orders'
 import { isPaid } from '@/api/orders'
 import { addQuery } from '@/shell/address'
 import { hideLoading, showLoading } from '@/shell/notice'
-import { onBackPress, onShow, usePage } from '@/shell/page'
+import { onBackPress, onLoad, onShow, usePage } from '@/shell/page'
 import type { PaymentPage } from '@/shell/payment'
 import { globalData } from '@/utils/comm/core/globalData'
 import { layer } from '@/utils/comm/core/layer'
 import { route } from '@/utils/comm/core/route'
 import { openPaymentPage } from './paymentPage'
-import type { NextStep, OrderInfo, PlacedOrder } from './placeOrder'
-import { channelOf, placeOrder, readStatus, refused } from './placeOrder'
+import type { NextStep, OrderInfo } from './placeOrder'
+import { channelOf, placeOrder, readStatus, refused, shownPrice } from './placeOrder'
+import type { PlacedOrder } from './purchase'
+import { keepPurchase, readPurchase } from './purchase'
 
 /** One purchase, as its page hands it over. */
 export interface PayInfo extends OrderInfo {
-  /** In fen; tells who has too few coins how many are wanted. */
-  payPrice?: number
-  /** The same for a group purchase. */
-  groupPayPrice?: number
   /** The page sends the user to the payment page by itself, through its payment window. */
   isOpenPay?: boolean
 }
@@ -26,6 +24,8 @@ interface PayEvents {
   onComplete: (orderId: string) => void
   /** The user has closed the box that tells of a failure. */
   onClose: () => void
+  /** The service has refused the order: what the page offers may be out of date. */
+  onRefuse: () => void
   /** With `isOpenPay`, in place of opening the page. */
   onPaymentPage: (page: PaymentPage) => void
 }
@@ -37,21 +37,20 @@ const READING_TIME = 1500
 const APPS: Partial<Record<PayChannel, string>> = { WXH5: '微信支付', ALIPAYH5: '支付宝' }
 
 /** The road of a purchase: the order, its payment, and the check when the page shows again. */
-export function usePay({ onComplete, onClose, onPaymentPage }: PayEvents) {
+export function usePay({ onComplete, onClose, onRefuse, onPaymentPage }: PayEvents) {
   const page = usePage()
-  /** "unknown": no answer came, so that the payment may have been made. */
-  const box = ref<'load' | 'success' | 'fail' | 'unknown'>()
+  /** "earlier": an order from before is paid; "unknown": no answer came, so that the payment may have been made. */
+  const box = ref<'load' | 'paid' | 'earlier' | 'fail' | 'unknown'>()
   let isOrdering = false
-  /** The last order, until it is known to be paid. */
-  let placed: PlacedOrder | undefined
+  let checked: PlacedOrder
   let paid: PlacedOrder | undefined
   /** What the user recharges coins for. */
   let waiting: PayInfo | undefined
 
-  function succeed(order: PlacedOrder) {
-    placed = undefined
+  function succeed(order: PlacedOrder, outcome: 'paid' | 'earlier' = 'paid') {
+    keepPurchase(null)
     paid = order
-    box.value = 'success'
+    box.value = outcome
     page.after(READING_TIME, complete)
   }
 
@@ -66,6 +65,7 @@ export function usePay({ onComplete, onClose, onPaymentPage }: PayEvents) {
   }
 
   async function check(order: PlacedOrder) {
+    checked = order
     box.value = 'load'
     globalData.goPay = false
     for (let checks = 1; ; checks++) {
@@ -82,21 +82,19 @@ export function usePay({ onComplete, onClose, onPaymentPage }: PayEvents) {
 
   /** A payment may come through after the last check, and who buys again must not pay twice. */
   async function placeOnce(info: PayInfo): Promise<NextStep> {
-    if (placed) {
-      const { status, message } = await readStatus(placed)
-      if (isPaid({ status })) return { kind: 'paid', order: placed }
-      if (!status) return refused(message)
-    }
-    const next = await placeOrder(info)
-    placed = 'order' in next ? next.order : undefined
-    return next
+    const { order } = readPurchase()
+    if (!order) return placeOrder(info)
+
+    const { status, isLost, message } = await readStatus(order)
+    if (isPaid({ status })) return { kind: 'earlier', order }
+    return isLost ? refused(message) : placeOrder(info)
   }
 
   function recharge(info: PayInfo) {
     if (!page.isTop()) return
 
     waiting = info
-    const price = info.groupPayPrice || info.payPrice || ''
+    const price = shownPrice(info) || ''
     route.toUrl(addQuery('/sub/my_info/main/studyCoin/studyCoin', { isBackPay: 1, price }), { isPreRep: false })
   }
 
@@ -112,7 +110,8 @@ export function usePay({ onComplete, onClose, onPaymentPage }: PayEvents) {
 
     switch (next.kind) {
       case 'paid':
-        succeed(next.order)
+      case 'earlier':
+        succeed(next.order, next.kind)
         return true
       case 'confirm':
         void check(next.order)
@@ -127,6 +126,9 @@ export function usePay({ onComplete, onClose, onPaymentPage }: PayEvents) {
       }
       case 'noCoins':
         page.after(READING_TIME, () => recharge(info))
+        break
+      case 'refused':
+        onRefuse()
     }
     layer.info(next.message)
     return false
@@ -139,9 +141,19 @@ export function usePay({ onComplete, onClose, onPaymentPage }: PayEvents) {
 
   onBackPress(source => source === 'key' && isOrdering) // so that the reply finds its page
 
+  /** The phone may have ended the app while the user paid. Who has not paid hears nothing. */
+  onLoad(async () => {
+    const { order } = readPurchase()
+    if (!order || globalData.goPay) return
+
+    const isPaidNow = isPaid(await readStatus(order))
+    if (isPaidNow && readPurchase().order) succeed(order, 'earlier')
+  })
+
   onShow(() => {
     complete()
-    if (placed && globalData.goPay) void check(placed)
+    const { order } = readPurchase()
+    if (order && globalData.goPay) void check(order)
     const recharged = globalData.isAutoPay && waiting
     waiting = undefined
     if (recharged) {
@@ -150,5 +162,5 @@ export function usePay({ onComplete, onClose, onPaymentPage }: PayEvents) {
     }
   })
 
-  return { box, pay, close, checkAgain: () => check(placed!) }
+  return { box, pay, close, checkAgain: () => check(checked) }
 }

@@ -30,8 +30,6 @@ export interface Brand {
   passwordLink?: 'always' | 'configured'
   /** Who logs in without a phone number binds one next. */
   bindsPhone: boolean
-  /** Colour of the carrier's one-key login; missing where the brand has no such login. */
-  phoneLoginColor?: string
   stopsDownloadsOffWifi: boolean
   /** The tab bar comes back by itself after the consent. */
   showsTabBarAgain: boolean
@@ -45,6 +43,10 @@ export interface Brand {
   sellsPackages: boolean
   /** Search cards are sold on a page of their own, not on the order page. */
   hasCardPage: boolean
+  /** Questions can go to an AI too, once the remote settings switch it on. */
+  hasAiSearch: boolean
+  /** Where the home button of the search pages leads. */
+  searchHome: string
   /** Code of the notes on the use of search cards. */
   cardNotesCode: string
   /** Knowledge points have a premium package of their own. */
@@ -86,6 +88,8 @@ const plain: Brand = {
   sysConfigCode: '',
   sellsPackages: false,
   hasCardPage: false,
+  hasAiSearch: false,
+  searchHome: '/pages/-/souti/index/index',
   cardNotesCode: 'thz_ask_member_config',
   hasPremiumPoints: false,
   freeQuestionCounts: [5],
@@ -102,7 +106,7 @@ const SCHOOL_LOGIN = '/sub/my_info/mochu_zk/phoneLogin/phoneLogin'
 const BANK_LOGO = '/my/login_logo_tk.png'
 
 const sites: Record<number, Partial<Brand>> = {
-  1: { adCode: 'thz', coinName: '学币', sysConfigCode: 'thz_thzapp_sysconfig' },
+  1: { adCode: 'thz', coinName: '学币', sysConfigCode: 'thz_thzapp_sysconfig', hasAiSearch: true },
   34: {
     adCode: 'jfc',
     coinName: '锦币',
@@ -110,6 +114,7 @@ const sites: Record<number, Partial<Brand>> = {
     offersLostAccount: false,
     bindsPhone: true,
     sysConfigCode: 'jfc_app_sysconfig',
+    hasAiSearch: true,
     cardNotesCode: 'jfc_ask_member_config',
     payTipCode: 'jfc_app_payTip',
     knowsStudents: true,
@@ -123,7 +128,6 @@ const sites: Record<number, Partial<Brand>> = {
     region: { isEmptyAtFirst: true, forgets: true },
     loginPage: SCHOOL_LOGIN,
     hasLogoOverForm: true,
-    phoneLoginColor: '#FE3336',
     sysConfigCode: 'mochu_mczk_app_sysconfig',
     hasLimitPrompt: false,
   },
@@ -135,7 +139,6 @@ const sites: Record<number, Partial<Brand>> = {
     region: { isEmptyAtFirst: true, forgets: true },
     loginPage: SCHOOL_LOGIN,
     hasLogoOverForm: true,
-    phoneLoginColor: '#FE3336',
     sysConfigCode: 'mochu_mczsb_app_sysconfig',
     routeFolder: 'mochu_zk',
     hasLimitPrompt: false,
@@ -149,7 +152,6 @@ const sites: Record<number, Partial<Brand>> = {
     hasLogoOverForm: true,
     passwordLink: 'configured',
     bindsPhone: true,
-    phoneLoginColor: '#0253A6',
     stopsDownloadsOffWifi: false,
     showsTabBarAgain: false,
     sysConfigCode: 'mochu_mcyw_app_sysconfig',
@@ -178,6 +180,7 @@ const apps: Record<number, Partial<Brand>> = {
     passwordLink: 'always',
     bindsPhone: true,
     sellsPackages: true,
+    searchHome: '/pages/-/main/index/index',
     freeQuestionCounts: [5, 10, 20, 30],
     couponOffer: { code: 'jfc_shegongYhqAd', look: 'picture', checksFirst: true },
   },
@@ -185,7 +188,7 @@ const apps: Record<number, Partial<Brand>> = {
 }
 
 /** What follows from the name alone. */
-const names: Record<string, Partial<Brand>> = { 题海舟题库: { logo: BANK_LOGO } }
+const names: Record<string, Partial<Brand>> = { 题海舟题库: { logo: BANK_LOGO, searchHome: '/pages/-/my/index/index' } }
 
 /** Site 50's own coupon goes before that of an app id. */
 export const brandOf = ({ siteId, appId = 0, appName }: Pick<SiteConfig, 'siteId' | 'appId' | 'appName'>): Brand =>

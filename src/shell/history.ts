@@ -11,7 +11,7 @@ import { getCurrentPages, pressBackKey, relaunch, topPage } from './stack'
  */
 interface Place {
   at: number
-  /** The addresses on the stack, for a reload. */
+  /** The addresses on the stack. */
   pages?: string[]
 }
 
@@ -30,7 +30,7 @@ const keys = new Map<number, string>()
 const hashOf = (address: string) => `#${address}`
 const addressInBar = () => location.hash.slice(1)
 
-/** What a start opens, lowest first: the address in the bar, with the pages that were below it before a reload. */
+/** What the address bar asks for, lowest first: its address, with the pages that were below it when it stood there before. */
 export function askedPages(): string[] {
   const { pages } = (history.state ?? {}) as Partial<Place>
   const asked = addressInBar()
@@ -84,10 +84,9 @@ const keepUp = () => {
 /** An address that the user typed, or an entry from before one. */
 function openTyped(place: Place | null, onUnknown: (address: string) => void) {
   at = place?.at ?? at + 1
-  const address = addressInBar()
-  const opened = relaunch(address)
-  if (opened) base = at
-  else onUnknown(address)
+  const asked = askedPages()
+  if (relaunch(...asked)) base = at - getCurrentPages().length + 1
+  else asked.forEach(onUnknown)
   keepUp()
 }
 
@@ -120,8 +119,8 @@ export function followStack({ onRootBack, onUnknown }: HistoryEvents) {
     at = place.at
     let outcome = pressBackKey()
     for (let press = 1; press < steps && outcome === 'back'; press++) outcome = pressBackKey()
-    const kept = placeOfTop() - at
-    if (kept) following = following.then(() => move(kept)) // the entries of the pages that stay
+    const kept = Math.min(steps, placeOfTop() - at)
+    if (kept > 0) following = following.then(() => move(kept)) // the entries of the pages that stay
     keepUp()
     if (outcome === 'root') onRootBack()
   })

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { hideLoading, notice, showLoading, showToast } from './notice'
+import { hideLoading, modals, notice, showLoading, showModal, showToast } from './notice'
+import { pressBackKey } from './stack'
 
 beforeEach(() => vi.useFakeTimers())
 afterEach(() => vi.useRealTimers())
@@ -18,4 +19,14 @@ it('a forgotten loading ends by itself', () => {
   showLoading({ title: '请稍等', mask: true })
   vi.advanceTimersByTime(120_000)
   expect(notice.kind).toBe('none')
+})
+
+it('the back key answers the modal on top, and nothing below it', async () => {
+  const below = showModal({ title: '知道了吗？', showCancel: false })
+  const top = showModal({ title: '要退出吗？' })
+  expect(pressBackKey()).toBe('dealt with')
+  expect(await top).toBe(false)
+  expect(modals).toHaveLength(1)
+  pressBackKey()
+  expect(await below).toBe(true) // the only answer there is
 })

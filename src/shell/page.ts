@@ -36,6 +36,7 @@ export class PageLife {
   private loaded = false
   private shown = false
   private isReady = false
+  private hasEnded = false
 
   constructor(
     readonly route: string,
@@ -106,12 +107,15 @@ export class PageLife {
     this.hide()
     if (this.loaded) this.run('unload')
     this.loaded = false
+    this.hasEnded = true
     this.timers.forEach(clearTimeout)
     this.hooks.clear()
   }
 
-  /** A delayed step that ends with the page. */
+  /** A delayed step that ends with the page; after its end, such as behind a late reply, there is none. */
   after = (ms: number, action: () => void) => {
+    if (this.hasEnded) return () => {}
+
     const timer = window.setTimeout(() => {
       this.timers.delete(timer)
       action()

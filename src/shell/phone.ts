@@ -1,10 +1,12 @@
 import { watch } from 'vue'
+import { idle } from './frame'
 import { handOver } from './handOver'
 import { askedPages, followStack } from './history'
+import { log } from './log'
 import type { Manifest } from './manifest'
 import { showToast } from './notice'
 import { brokenRecords } from './storage'
-import { getCurrentPages, isAway, isTabPage, relaunch, setAway, setManifest } from './stack'
+import { getCurrentPages, isAway, relaunch, setAway, setManifest } from './stack'
 import { os } from './system'
 
 /** What the phone tells an app. */
@@ -66,15 +68,17 @@ export function startPhone(manifest: Manifest, app: AppHooks) {
 
 /** Loads pages ahead while the phone has nothing else to do, so that they open at once. */
 export function preloadPages({ pages, preload }: Manifest, load: (path: string) => unknown) {
-  if (!getCurrentPages().some(page => page.record.path === preload.page)) return
-
-  const waiting = pages.filter(({ path }) => !isTabPage(path) && preload.folders.some(folder => path.startsWith(folder)))
-  const whenIdle = window.requestIdleCallback ?? ((step: () => void) => setTimeout(step, 50))
-  const loadNext = () => whenIdle(async () => {
-    const page = waiting.shift()
-    if (!page) return
-    await load(page.path)
-    loadNext()
-  })
-  loadNext()
+  const ahead = pages.filter(({ path }) => preload.folders.some(folder => path.startsWith(folder)))
+  const isDue = () => getCurrentPages().some(page => page.record.path === preload.page)
+  watch(isDue, async () => {
+    try {
+      while (ahead.length && isDue()) {
+        const { path } = ahead.shift()!
+        await idle()
+        await load(path)
+      }
+    } catch (error) {
+      log.debug('the page loads when it is opened', error)
+    }
+  }, { immediate: true })
 }

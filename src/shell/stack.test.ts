@@ -10,6 +10,7 @@ const OTHER_TAB = '/pages/bank'
 const tabItem = (page: string) => ({ page, text: page, icon: '', selectedIcon: '' })
 
 const manifest = {
+  entry: TAB,
   pages: [TAB, OTHER_TAB, '/sub/list', '/sub/detail'].map(path => ({ path, title: path })),
   tabBar: { items: [tabItem(TAB), tabItem(OTHER_TAB)] },
 } as Manifest
@@ -116,7 +117,14 @@ it('ends a delayed step with its page, and leaves only while on top', () => {
   list.leave()
   expect(routes()).toEqual([TAB, '/sub/list', '/sub/detail'])
   phone.back(2)
+  list.after(1500, late) // a reply that came too late
   vi.advanceTimersByTime(2000)
   expect(late).not.toHaveBeenCalled()
   vi.useRealTimers()
+})
+
+it('a page that stands alone leaves for the entry page', () => {
+  phone.relaunch('/sub/list')
+  draw().leave()
+  expect(routes()).toEqual([TAB])
 })

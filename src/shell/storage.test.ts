@@ -8,3 +8,10 @@ it('puts a broken record aside and goes on without it', () => {
   expect(brokenRecords).toEqual(['USER_CACHE'])
   expect(localStorage.getItem('USER_CACHE_broken')).toBe('{"USER_INFO":{"tok')
 })
+
+it('says when there is no room, and keeps what was there', () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  expect(storage.set('words', '合同')).toBe(true)
+  expect(storage.set('words', '合同'.repeat(5_000_000))).toBe(false)
+  expect(storage.get('words')).toBe('合同')
+})

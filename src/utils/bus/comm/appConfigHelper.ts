@@ -168,6 +168,8 @@ export const appConfigHelper = {
     return { isdf: !globalData.appMunus, menus: globalData.appMunus ?? defaultMenus }
   },
 
+  hasAiSearch: ({ param }: AppMenus) => brand.hasAiSearch && Number(param?.isShowAI) === 1,
+
   /** The new tree, or null when none came that has the settings page's menu. */
   async updateMenus(): Promise<AppMenus | null> {
     const menus = await appConfigHelper.getConfig(MENUS)
@@ -226,7 +228,7 @@ export const appConfigHelper = {
       isTouristLogin: param.isTouristLogin || 0,
       isShowAccoutLogin: param.isShowAccoutLogin || 0,
       isShowCourseTabBar: param.isShowCourseTabBar || 0,
-      isShowPhoneLogin: param.isShowPhoneLogin ?? 1,
+      isShowPhoneLogin: param.isShowPhoneLogin || 1,
       touristLoginTxt: param.touristLoginTxt || '快捷登录',
     }
   },

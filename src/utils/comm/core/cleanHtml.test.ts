@@ -31,6 +31,7 @@ it.each([
   ['black as the text\'s own colour', '<font color="#000"><b style="color:black;background:#fff">字</b></font>', '<font><b>字</b></font>'],
   ['line ends of plain text', '一、甲\r\n二、乙', '一、甲<br>二、乙'],
   ['line ends between paragraphs as they are', '<p>甲</p>\r\n<p>乙</p>', '<p>甲</p>\n<p>乙</p>'],
+  ['the gap of a question in one piece', '甲是（ ）。', '甲是（&nbsp;）。'],
   ['a less-than sign', '若a<b，则<sub>1</sub>', '若a&lt;b，则<sub>1</sub>'],
   ['links to the web', '<a href="https://a.example/?q=1" target="_blank">页</a>', '<a href="https://a.example/?q=1">页</a>'],
   ['words of a link that leads nowhere', '<a href="/sub/my">页</a>', '<a>页</a>'],

@@ -123,6 +123,9 @@ function markUp(text: string) {
   return HAS_LINES.test(html) ? html : html.replace(/\r?\n/g, '<br>')
 }
 
+/** Where the answer belongs, "（ ）": no line ends in it. */
+const GAP = /([（(]) ([）)])/g
+
 /** Nothing to clean, as in most options of a question: a list of hits has dozens of them. */
 const PLAIN = /^[^<&\r\n]*$/
 
@@ -140,7 +143,8 @@ purifier.setConfig(RULES) // once; given with each text, they would cost more th
  * What a text from outside may put on the screen: nothing that runs, leads elsewhere by itself or covers the page.
  * Its pictures have their addresses from the base, that of the server which sent it.
  */
-export function cleanHtml(html: string, base: string): DocumentFragment {
+export function cleanHtml(text: string, base: string): DocumentFragment {
+  const html = text.replace(GAP, '$1\u00A0$2')
   if (PLAIN.test(html)) {
     const words = new DocumentFragment()
     words.append(html)

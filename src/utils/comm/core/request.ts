@@ -20,7 +20,7 @@ interface RequestOptions {
   isErrorAlert?: boolean
 }
 
-type Params<Ask> = Ask extends string ? Ask : Ask & RequestOptions
+type Params<Ask> = Ask extends string ? Ask : Ask extends Record<string, never> ? RequestOptions : Ask & RequestOptions
 
 interface UploadedFile {
   accessUrl?: string
@@ -195,6 +195,10 @@ async function whileLoading<Result>(work: Promise<Result>): Promise<Result> {
 
 const PICTURE = { prefix: 'thzcn', module: 'photo' }
 
+/** The service names a stored picture by its address alone, or by a record with it. */
+const addressIn = (picture: UploadedFile | string | null) =>
+  (typeof picture === 'string' ? picture : picture?.accessUrl) ?? null
+
 /**
  * The one way to the service's hosts. No call throws: what fails is an envelope with the code "fails",
  * or null where only the model is asked for.
@@ -220,19 +224,16 @@ export const $req = {
 
   /** The address of the stored picture, or null. */
   async upload(picture: Blob, showsLoading = false): Promise<string | null> {
-    const upload = uploadForm<UploadedFile>('image/upload', { ...PICTURE, imgfile: picture })
-    const stored = await (showsLoading ? whileLoading(upload) : upload)
-    return stored?.accessUrl ?? null
+    const upload = uploadForm<UploadedFile | string>('image/upload', { ...PICTURE, imgfile: picture })
+    return addressIn(await (showsLoading ? whileLoading(upload) : upload))
   },
 
   uploadFile: (file: Blob) =>
     whileLoading(uploadForm<UploadedFile & Fields>('file/upload', { prefix: 'thzcms', module: 'site', filename: file })),
 
   /** For a picture as Base64 text, without the "data:" in front. */
-  async uploadBase64(base64Code: string): Promise<string | null> {
-    const stored = await uploadForm<UploadedFile>('image/base64/upload', { ...PICTURE, base64Code }, {})
-    return stored?.accessUrl ?? null
-  },
+  uploadBase64: async (base64Code: string): Promise<string | null> =>
+    addressIn(await uploadForm<UploadedFile | string>('image/base64/upload', { ...PICTURE, base64Code }, {})),
 
   /** Lets the user pick pictures and uploads the first; null when they did not. */
   async uploadImg(count = 1, showsLoading = false): Promise<string | null> {

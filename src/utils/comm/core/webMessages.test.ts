@@ -9,7 +9,7 @@ import { route } from './route'
 import { handleWebMsg } from './webMessages'
 
 vi.mock('@/shell/files')
-vi.mock('@/shell/stack')
+vi.mock('@/shell/stack', { spy: true })
 vi.mock('./route')
 
 const PNG = toBase64(new TextEncoder().encode('\x89PNG\r\n\x1a\n rest').slice(1)) // the encoder spells \x89 in two bytes

@@ -1,0 +1,205 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { Common, Exam, User } from '@/api'
+import { encryptText } from '@/api/cipher'
+import type { Fields } from '@/api/endpoint'
+import { brand } from '@/config/brand'
+import { siteConfig } from '@/config/siteConfig'
+import { notice } from '@/shell/notice'
+import { loginHelper } from '@/utils/bus/comm/loginHelper'
+import { permision } from '@/utils/bus/comm/permision'
+import { $cache } from '@/utils/cache/userCache'
+import { aesHelper } from './aesHelper'
+import { $req } from './request'
+
+const { ENCRYPT_KEY } = vi.hoisted(() => {
+  const keys = { SIGN_KEY: 'fedcba9876543210', ENCRYPT_KEY: '0123456789abcdef' }
+  for (const [name, key] of Object.entries(keys)) vi.stubEnv(`VITE_${name}`, key)
+  return keys
+})
+
+const OFFLINE = { resultCode: 'fails', resultMsg: '当前网络不可用，请检查网络设置' }
+const BUSY = { resultCode: 'fails', resultMsg: '系统繁忙，请稍后再试' }
+
+const fetched = vi.fn<(url: string, init: RequestInit) => Promise<Response>>()
+
+const serviceAnswers = (reply: unknown, status = 200) =>
+  fetched.mockImplementation(async () => new Response(typeof reply === 'string' ? reply : JSON.stringify(reply), { status }))
+
+function sent() {
+  const [url, { body, headers }] = fetched.mock.lastCall!
+  return { url, body, headers: headers as Record<string, string> }
+}
+const sentRecord = () => JSON.parse(aesHelper.aesDecode2(sent().body as string))
+
+const subject = { id: 7, code: 'jzgl', name: '建筑管理', shortName: '管理', classPath: '1,2,7', xcounts: 90 }
+
+beforeEach(() => {
+  localStorage.clear()
+  vi.stubGlobal('fetch', fetched)
+  serviceAnswers({ resultCode: 'SUCCESS' })
+  $cache.initCache()
+  $cache.setExamClass({ cid: 1, sid: 2, tids: [subject] })
+  notice.text = ''
+})
+
+afterEach(() => vi.useRealTimers())
+
+it.each<[string, Fields, Fields]>([
+  ['the subject for 0', { tclassId: 0, classId: '0', code: 'tCode' }, { tclassId: 7, classId: 7, code: 'jzgl' }],
+  ['its name and path', { className: '', paths: 0, tclassPath: '' }, { className: '建筑管理', paths: '1,2,7', tclassPath: '1,2,7' }],
+  ['the exam', { examId: '' }, { examId: 2 }],
+  ['what the caller chose', { tclassId: 3, examId: 4, code: 'x' }, { tclassId: 3, examId: 4, code: 'x' }],
+  ['no subject at all for -1', { tclassId: -1 }, { tclassId: 0 }],
+])('sends %s', async (_, params, expected) => {
+  await $req.post(Exam.GET_MODELS, params)
+  expect(sentRecord()).toEqual(expected)
+})
+
+it('leaves the fields alone while no exam is chosen', async () => {
+  $cache.clearExamClass()
+  await $req.post(Exam.GET_MODELS, { tclassId: 0, examId: '' })
+  expect(sentRecord()).toEqual({ tclassId: 0, examId: '' })
+  await $req.post(Exam.GET_MODELS, { tclassId: '-1' })
+  expect(sentRecord()).toEqual({ tclassId: 0 })
+})
+
+it.each<['classesBySchool' | 'classesByRegion' | 'hasFixedExam', string, Fields, Fields]>([
+  ['classesBySchool', Common.GET_CLASS_TREE, { lv: 1 }, { lv: 1, schoolId: 1 }],
+  ['classesBySchool', Common.GET_CLASS_TREE, { schoolId: 9 }, { schoolId: 9 }],
+  ['classesBySchool', Exam.GET_STU_DOC, { lv: 1 }, { lv: 1 }],
+  ['classesByRegion', Exam.GET_STU_DOC, { lv: 1 }, { lv: 1, areaCode: 'quanguo' }],
+  ['hasFixedExam', Exam.GET_MODELS, { examId: 0 }, { examId: siteConfig.examClassId }],
+])('a brand with %s asks %s %j as %j', async (feature, path, params, expected) => {
+  vi.spyOn(brand, feature, 'get').mockReturnValue(true)
+  await $req.post(path, params)
+  expect(sentRecord()).toEqual(expected)
+})
+
+it('enciphers and signs the body; an empty record has none and signs "null"', async () => {
+  await $req.post(Exam.SEARCH_EXAM, { keyword: '合同' })
+  expect(sent()).toMatchObject({
+    url: `${siteConfig.reqHost}/exam/search/searchExam`,
+    body: 'IgSfiU72KPRIJUuB9ZHanfl33RIsfenDzG3Kwmpxr8E=',
+    headers: { sign: '2db1e2dc104428e80333edff08eb2270' },
+  })
+  await $req.post(User.GET_USER_INFO)
+  expect(sent()).toMatchObject({ body: undefined, headers: { sign: 'ace8a05aaec95cd9558807ebdf7f2b12' } })
+})
+
+it('tells who asks, in letters that a header can carry', async () => {
+  $cache.setUserInfo({ token: 'mine' })
+  $cache.setChannelInfo({ source: '地铁广告' })
+  await $req.post(User.GET_USER_INFO)
+  const { extInfo, ...headers } = sent().headers
+  expect(headers).toMatchObject({ token: 'mine', clientOsType: 'ANDROID', platformId: '7', appVersion: '5.6.5', siteId: '1' })
+  expect(extInfo).toMatch(/^[\x20-\x7e]+$/)
+  expect(JSON.parse(extInfo)).toMatchObject({ source: '地铁广告', highVersion: '1', areaFroms: 'yk,dk' })
+})
+
+it('sends a plain form when asked to, with nothing about the user', async () => {
+  $cache.setUserInfo({ token: 'mine' })
+  await $req.post(Exam.GET_MODELS, { tclassId: 0, noSign: true })
+  expect(sent()).toMatchObject({ body: 'tclassId=0&noSign=true' })
+  expect(Object.keys(sent().headers)).toEqual(['content-type', 'clientType'])
+})
+
+it.each([
+  ['a record', JSON.stringify({ id: 5 }), { id: 5 }],
+  ['a plain text', 'token-1', 'token-1'],
+])('deciphers %s', async (_, text, model) => {
+  serviceAnswers({ resultCode: 'SUCCESS', model: encryptText(text, ENCRYPT_KEY) })
+  expect(await $req.getData(User.GET_USER_INFO)).toEqual(model)
+})
+
+it.each([
+  ['a refusal', () => serviceAnswers({ resultCode: 'lock', resultMsg: '已冻结', model: { id: 5 } }), { resultCode: 'lock', resultMsg: '已冻结' }],
+  ['an HTTP error', () => serviceAnswers({ resultCode: 'SUCCESS' }, 502), BUSY],
+  ['a page in place of a reply', () => serviceAnswers('<html>'), BUSY],
+  ['no answer in time', () => fetched.mockRejectedValue(new DOMException('', 'TimeoutError')), BUSY],
+  ['a lost connection', () => fetched.mockRejectedValue(new TypeError('Failed to fetch')), OFFLINE],
+])('%s is an envelope, but no model', async (_, happens, envelope) => {
+  happens()
+  expect(await $req.post(User.GET_USER_INFO, { isErrorAlert: true })).toMatchObject(envelope)
+  expect(notice.text).toBe(envelope.resultMsg)
+  expect(await $req.getData(User.GET_USER_INFO)).toBeNull()
+})
+
+it('asks nothing that needs a login while nobody is logged in', async () => {
+  fetched.mockClear()
+  expect(await $req.post(User.GET_USER_INFO, { powGroup: 'vip,login', isErrorAlert: true })).toEqual(BUSY)
+  expect(fetched).not.toHaveBeenCalled()
+  expect(notice.text).toBe('')
+})
+
+it('an expired login ends, and one login opens for all replies of a second', async () => {
+  vi.useFakeTimers()
+  const opensLogin = vi.spyOn(loginHelper, 'uniPreLogin').mockResolvedValue(null)
+  const ask = async () => {
+    const reply = await $req.post(User.GET_USER_INFO, { isErrorAlert: true })
+    await vi.dynamicImportSettled()
+    return reply
+  }
+  $cache.setUserInfo({ token: 'mine' })
+  serviceAnswers({ CodeID: 4, resultCode: 'SUCCESS' }) // the number means something else
+  await ask()
+  expect($cache.isLoginSync()).toBe(true)
+
+  serviceAnswers({ CodeID: '336', resultCode: 'SUCCESS', model: { id: 5 } })
+  expect(await ask()).toMatchObject({ resultMsg: '登录已失效', model: null })
+  expect($cache.isLoginSync()).toBe(false)
+  vi.advanceTimersByTime(500)
+  await ask()
+  expect(opensLogin).toHaveBeenCalledTimes(1)
+  vi.advanceTimersByTime(1000)
+  await ask()
+  expect(opensLogin).toHaveBeenCalledTimes(2)
+  expect(notice.text).toBe('')
+})
+
+it('a refusal of an earlier login leaves the present one alone', async () => {
+  $cache.setUserInfo({ token: 'old' })
+  serviceAnswers({ resultCode: 'NOT_LOGIN' })
+  const asked = $req.getData(User.GET_USER_INFO)
+  $cache.setUserInfo({ token: 'new' })
+  expect(await asked).toBeNull()
+  expect($cache.getUserInfo()?.token).toBe('new')
+})
+
+const picture = new Blob(['picture'])
+
+it.each<[string, () => Promise<unknown>, unknown, string[]]>([
+  ['a picture', () => $req.upload(picture), 'https://img/1.png', ['2', 'thzcn', 'photo']],
+  ['a picture as text', () => $req.uploadBase64('aGk='), 'https://img/1.png', ['2', 'thzcn', 'photo']],
+  ['a file', () => $req.uploadFile(picture), { accessUrl: 'https://img/1.png' }, ['2', 'thzcms', 'site']],
+])('uploads %s', async (_, upload, stored, fields) => {
+  serviceAnswers({ resultCode: 'SUCCESS', model: { accessUrl: 'https://img/1.png' } })
+  expect(await upload()).toEqual(stored)
+  const form = sent().body as FormData
+  expect(['appId', 'prefix', 'module'].map(name => form.get(name))).toEqual(fields)
+  expect(sent().headers).not.toHaveProperty('content-type') // the browser adds it, with the boundary
+
+  serviceAnswers({ resultCode: 'SIZE_ERROR' })
+  expect(await upload()).toBeNull()
+})
+
+it('of several picked pictures uploads the first', async () => {
+  vi.spyOn(permision, 'isAuthStore').mockResolvedValue(true)
+  vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(function (this: HTMLInputElement) {
+    Object.defineProperty(this, 'files', { value: [new File([], '1.png'), new File([], '2.png')] })
+    this.dispatchEvent(new Event('change'))
+  })
+  serviceAnswers({ resultCode: 'SUCCESS', model: 'https://img/1.png' })
+  fetched.mockClear()
+  expect(await $req.uploadImg(3)).toBe('https://img/1.png')
+  expect(fetched).toHaveBeenCalledTimes(1)
+  expect(((sent().body as FormData).get('imgfile') as File).name).toBe('1.png')
+})
+
+it('records a visit as plain JSON, the caller\'s fields over its own', () => {
+  $cache.setUserInfo({ userId: 12, token: 'mine' })
+  $req.addAction({ module: 50590, dataId: 7, extra: 'x' })
+  const { url, body, headers } = sent()
+  expect(url).toBe(siteConfig.actionUrl)
+  expect(Object.keys(headers)).toEqual(['content-type'])
+  expect(JSON.parse(body as string)).toMatchObject({ module: 50590, dataId: 7, extra: 'x', uid: 12, appStore: 'allpt', visitTime: 0 })
+})
