@@ -93,8 +93,9 @@ test('the back key on the lowest page sends an Android app to the background, an
 test('a broken stored record is put aside, and the app starts', async ({ phone, page }) => {
   await page.addInitScript(() => localStorage.setItem('USER_CACHE', '{"USER_INFO":{"tok'))
   await phone.open()
-  await expect(phone.notice('本机记录')).toBeVisible()
-  await expect(page.getByRole('navigation')).toBeVisible()
+  await page.getByRole('alertdialog', { name: /本机记录已损坏/ }).getByRole('button', { name: '我知道了' }).click()
+  await tabButton(phone, '课程').click()
+  await phone.expectAddress(TABS['课程'])
   expect(await page.evaluate(() => localStorage.USER_CACHE_broken)).toBe('{"USER_INFO":{"tok')
 })
 

@@ -4,7 +4,7 @@ import { handOver } from './handOver'
 import { askedPages, followStack } from './history'
 import { log } from './log'
 import type { Manifest } from './manifest'
-import { showToast } from './notice'
+import { showModal, showToast } from './notice'
 import { brokenRecords } from './storage'
 import { getCurrentPages, isAway, relaunch, setAway, setManifest } from './stack'
 import { os } from './system'
@@ -57,7 +57,14 @@ export function startPhone(manifest: Manifest, app: AppHooks) {
     relaunch(manifest.entry)
     asked.forEach(onUnknown)
   }
-  if (brokenRecords.length) showToast({ title: '部分本机记录已损坏，已另行保存', duration: 3000 })
+  if (brokenRecords.length) {
+    void showModal({
+      title: '部分本机记录已损坏',
+      content: '损坏的内容已另行保存，应用会从默认设置重新开始，您可能需要重新登录。',
+      showCancel: false,
+      confirmText: '我知道了',
+    })
+  }
   followStack({ onRootBack, onUnknown })
   app.onShow()
 
