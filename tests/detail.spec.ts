@@ -37,8 +37,15 @@ test('a shared question opens from its address, and its answer after a login', a
   await expect(copy(phone)).toBeVisible()
 })
 
-test('who has a search card reads the answer without a tap', async ({ phone }) => {
+test('who has a search card reads the answer without a tap, at the latest on the next show', async ({ phone, page, service }) => {
+  service.reply(Ask.ANSWER, { isLost: true })
+  const loss = page.waitForEvent('requestfailed', request => request.url().endsWith(Ask.ANSWER))
   await openQuestion(phone, 'hanmeimei')
+  await loss
+  service.reply(Ask.ANSWER)
+  await phone.toUrl(ABOUT)
+  await phone.expectAddress(ABOUT)
+  await phone.pressBack()
   await expect(copy(phone)).toBeVisible()
 })
 

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { cards } from '../service/content/products'
 import { Ask } from '../src/api/ask'
 import { User } from '../src/api/user'
 import type { Phone } from './phone'
@@ -29,8 +30,9 @@ const buy = ({ top }: Phone) => top.getByRole('button', { name: '立即购买' }
 const box = ({ page }: Phone) => page.getByRole('dialog', { name: '支付结果' })
 const paymentPage = (page: Page) => page.frameLocator('iframe')
 
+/** By somebody in a hurry. */
 async function payBy(phone: Phone, channel: string) {
-  await buy(phone).click()
+  await buy(phone).dblclick()
   await phone.page.getByRole('dialog', { name: '请选择支付方式' }).getByRole('button', { name: channel }).click()
 }
 
@@ -114,6 +116,16 @@ test.describe('on Android', () => {
     await phone.expectAddress(ABOUT)
   })
 
+  test('who pays while the phone ends the app hears of it at the next start', async ({ phone, page }) => {
+    await openOrder(phone, 'lixiaolei')
+    await payBy(phone, '微信支付')
+    await paymentPage(page).getByRole('button', { name: '支付', exact: true }).click()
+    await expect(paymentPage(page).getByText('支付成功')).toBeVisible()
+    await page.reload()
+    await expect(box(phone)).toContainText('之前的订单已支付，没有重复扣款')
+    await phone.expectAddress(ABOUT)
+  })
+
   test('a bank is bought with the card, and their prices add up', async ({ phone, page, service }) => {
     await openOrder(phone, 'zhaomin')
     await card(phone, '半年卡').click()
@@ -156,6 +168,35 @@ test.describe('on iOS', () => {
     await expect(box(phone)).toContainText('支付成功')
     await phone.expectAddress('/pages/main/main/index/index')
     expect(service.state.orders.slice(orders)).toMatchObject([{ amount: 600, channel: 'XUEBI', status: 'PAYED' }])
+  })
+
+  test('coins are taken once, though the reply gets lost and the app starts again', async ({ phone, page, service }) => {
+    await openOrder(phone, 'wangfang')
+    const orders = service.state.orders.length
+    await page.route(`**/${Ask.SUBMIT}`, async (route) => {
+      await route.fetch()
+      await route.abort()
+    }, { times: 1 })
+    await buy(phone).click()
+    await expect(phone.notice('当前网络不可用')).toBeVisible()
+    await page.reload()
+    await buy(phone).click()
+    await expect(box(phone)).toContainText('支付成功')
+    expect(service.state.orders).toHaveLength(orders + 1)
+  })
+
+  test('nobody pays another price than they were shown', async ({ phone, service }) => {
+    service.reply(Ask.PRODUCT, { model: cards.map(card => ({ ...card, price: card.price - 100 })) })
+    await openOrder(phone, 'wangfang')
+    await card(phone, '月卡').click()
+    await expect(buy(phone)).toHaveText('14学币 立即购买')
+    service.reply(Ask.PRODUCT)
+    await buy(phone).click()
+    await expect(phone.notice('价格已更新，请确认后再购买')).toBeVisible()
+    await expect(buy(phone)).toHaveText('15学币 立即购买')
+    await buy(phone).click()
+    await expect(box(phone)).toContainText('支付成功')
+    expect(service.state.orders.at(-1)).toMatchObject({ amount: 1500 })
   })
 
   test('who has too few coins recharges, and the order goes on', async ({ phone, page, service }) => {

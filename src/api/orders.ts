@@ -1,5 +1,5 @@
-/** WeChat Pay, Alipay, study coins; the last two only where the app runs inside WeChat. */
-export type PayChannel = 'WXH5' | 'ALIPAYH5' | 'XUEBI' | 'WXXCX' | 'WX_VIRTUAL'
+/** WeChat Pay, Alipay, study coins; the last one only where the app runs inside WeChat. */
+export type PayChannel = 'WXH5' | 'ALIPAYH5' | 'XUEBI' | 'WXXCX'
 
 /** What every order tells about its payment and the way that led to it. */
 export interface OrderCommon {

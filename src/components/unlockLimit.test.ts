@@ -89,6 +89,6 @@ it.each([
   expect(dialog.text()).toContain(text)
   expect(dialog.find('[aria-label=关闭]').exists()).toBe(canClose)
 
-  await dialog.get('.popup').trigger('click')
+  await dialog.get('.mask').trigger('click')
   expect(dialog.find('form').exists()).toBe(!canClose)
 })

@@ -41,6 +41,8 @@ export interface Brand {
   routeFolder?: string
   /** Banks are sold as packages on the product page, not as memberships. */
   sellsPackages: boolean
+  /** A package brings video courses besides its banks. */
+  packagesHaveCourses: boolean
   /** Search cards are sold on a page of their own, not on the order page. */
   hasCardPage: boolean
   /** Questions can go to an AI too, once the remote settings switch it on. */
@@ -87,6 +89,7 @@ const plain: Brand = {
   hasContactMiniProgram: false,
   sysConfigCode: '',
   sellsPackages: false,
+  packagesHaveCourses: false,
   hasCardPage: false,
   hasAiSearch: false,
   searchHome: '/pages/-/souti/index/index',
@@ -180,6 +183,7 @@ const apps: Record<number, Partial<Brand>> = {
     passwordLink: 'always',
     bindsPhone: true,
     sellsPackages: true,
+    packagesHaveCourses: true,
     searchHome: '/pages/-/main/index/index',
     freeQuestionCounts: [5, 10, 20, 30],
     couponOffer: { code: 'jfc_shegongYhqAd', look: 'picture', checksFirst: true },

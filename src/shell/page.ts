@@ -1,4 +1,4 @@
-import { getCurrentInstance, inject, onBeforeMount, onScopeDispose, reactive, ref } from 'vue'
+import { getCurrentInstance, inject, onBeforeMount, onScopeDispose, reactive } from 'vue'
 import type { InjectionKey } from 'vue'
 import type { Query } from './address'
 
@@ -28,8 +28,6 @@ type Arguments<Name extends Hook> = Parameters<PageHooks[Name]>
 
 /** The life of one page or window, from its load to its unload. */
 export class PageLife {
-  /** The pull-down refresh is under way; the page ends it. */
-  readonly refreshing = ref(false)
   private readonly windows = new Map<string, SubWindow>()
   private readonly hooks = new Map<Hook, Set<PageHooks[Hook]>>()
   private readonly timers = new Set<number>()
