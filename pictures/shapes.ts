@@ -27,6 +27,7 @@ export type Gradient = [from: string, to: string]
 
 export const paint = {
   blue: [ink.main, '#5aa6ff'],
+  deepBlue: ['#146dd2', '#0a4a94'], // under white words
   sky: ['#eef3ff', ink.soft],
   warm: ['#fff1d9', '#ffe2b3'],
   orange: ['#ffb14a', ink.accent],

@@ -2,9 +2,11 @@
 import { existsSync } from 'node:fs'
 import { prepare, run } from './tools.mjs'
 
+const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+
 /** The journeys need Chromium; Debian has it as a package. */
 async function findChromium() {
-  if (process.env.CHROMIUM || await run('command -v chromium chromium-browser google-chrome google-chrome-stable')) return true
+  if (process.env.CHROMIUM || await run(NAMES.map(name => `command -v ${name}`).join(' || '))) return true
 
   const canInstall = process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')
   return canInstall && run('apt-get update -qq && apt-get install -y -qq --no-install-recommends chromium fonts-noto-cjk > /dev/null')

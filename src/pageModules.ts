@@ -1,5 +1,5 @@
 import type { Component } from 'vue'
-import notBuilt from '@/pages/notBuilt.vue'
+import NotBuilt from '@/pages/NotBuilt.vue'
 
 /** A page lies under its own route; files of its pieces begin with a capital letter. */
 const files = import.meta.glob<{ default: Component }>(['./pages/**/[a-z]*.vue', './sub/**/[a-z]*.vue'])
@@ -12,7 +12,7 @@ export function loadPage(path: string): Component | Promise<Component> {
   if (known) return known
 
   const load = files[`.${path}.vue`]
-  if (!load) return notBuilt
+  if (!load) return NotBuilt
   return load().then(({ default: page }) => {
     loaded.set(path, page)
     return page

@@ -13,7 +13,7 @@ export function decodeText(text: string) {
 }
 
 /** Name and value pairs, each value encoded once; what is missing stays out. */
-export const writeQuery = (fields: Record<string, QueryValue>) => Object.entries(fields)
+const writeQuery = (fields: Record<string, QueryValue>) => Object.entries(fields)
   .filter(([, value]) => value !== undefined && value !== null)
   .map(([name, value]) => `${name}=${encodeURIComponent(String(value))}`)
   .join('&')

@@ -36,7 +36,6 @@ export interface ExamClass {
 
 export interface Province {
   id: number
-  /** "quanguo2" is the whole country. */
   code: string
   name: string
   /** The exam asks for a region. */
@@ -50,6 +49,8 @@ export interface DeviceInfo {
   deviceId: string
   channel: string
 }
+
+export const WHOLE_COUNTRY: Province = { id: 0, code: 'quanguo2', name: '全国', isShow: false }
 
 /** The stored object USER_CACHE. */
 export interface UserCache {

@@ -12,14 +12,13 @@ import { time } from '@/utils/comm/core/time'
 import type { CacheKey } from './keys'
 import { storedName } from './keys'
 import type { ChannelInfo, ExamClass, Province, UserCache, UserInfo } from './records'
+import { WHOLE_COUNTRY } from './records'
 
 interface KeyOptions {
   /** A record for each user. */
   isUser?: boolean
   suffix?: string | number
 }
-
-const WHOLE_COUNTRY = { id: 0, code: 'quanguo2', name: '全国', isShow: false }
 
 const PRIVACY_AGREED = 'welcometk'
 

@@ -65,7 +65,7 @@ function textGroups({ option, groupOption }: Stem) {
 }
 
 function groupsOf(type: number, stem: Stem, counts: string) {
-  if (type === QuestionType.shortAnswer || type === QuestionType.fillIn) return []
+  if (isWritten(type)) return []
   return stem.isParse ? textGroups(stem) : letterGroups(type, counts)
 }
 

@@ -5,11 +5,10 @@ import { siteConfig } from '@/config/siteConfig'
 import type { Query } from '@/shell/address'
 import { hideLoading, showLoading } from '@/shell/notice'
 import type { ExamClass, Province } from '@/utils/cache/records'
+import { WHOLE_COUNTRY } from '@/utils/cache/records'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 import { setSystemClass, subjectsOf } from '@/utils/exam/examClass'
-
-const WHOLE_COUNTRY = { id: 0, code: 'quanguo2', name: '全国' }
 
 function choose({ id, areaCode: code, shortName, name: fullName }: RegionItem): Province {
   const name = shortName || fullName
