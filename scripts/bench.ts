@@ -26,6 +26,7 @@ async function openPhone(address = service.url): Promise<Page> {
     new MutationObserver((_, observer) => {
       if (!document.querySelector('.phone .content > *')) return
       observer.disconnect()
+      performance.mark('first page stands')
       requestAnimationFrame(() => requestAnimationFrame(() => performance.mark('first page')))
     }).observe(document, { childList: true, subtree: true })
   })
@@ -42,9 +43,10 @@ async function measureStart() {
   for (let round = 0; round < 5; round++) {
     const page = await openPhone()
     const start = await page.evaluate(() => {
-      const { startTime } = performance.getEntriesByName('first page')[0]
+      const [{ startTime }] = performance.getEntriesByName('first page')
+      const [stands] = performance.getEntriesByName('first page stands')
       const files = (performance.getEntriesByType('resource') as PerformanceResourceTiming[])
-        .filter(({ name, responseEnd }) => /\.(js|css)$/.test(name) && responseEnd < startTime)
+        .filter(({ name, responseEnd }) => /\.(js|css)$/.test(name) && responseEnd < stands.startTime)
       return { startTime, size: files.reduce((sum, file) => sum + file.transferSize, 0) }
     })
     times.push(start.startTime)
