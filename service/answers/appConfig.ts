@@ -29,7 +29,7 @@ answer(AppConfig.GET_NEWS_VERSION, ({ patchVersion }, call) => {
   return newApp && {
     versionNum: newApp.version,
     forcedUpdate: flag(newApp),
-    descripe: newApp.notes,
+    descripe: newApp.notes?.replaceAll('\n', '\r\n'),
     url: `${updates}/${newApp.version}.app`,
   }
 })

@@ -3,7 +3,7 @@ import { onePerPage } from './onePerPage'
 
 const dialogs = onePerPage<Dialog>()
 
-/** The page's frame says which dialog stands for the page. */
+/** `uniDialog` stands for its page. */
 export const hostDialog = dialogs.host
 
 /** The dialog of the page, for the page itself and for every piece on it. */

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { setAway, topPage } from './stack'
+import { coverPages, setAway } from './stack'
 
 /** The page on which an order is paid for, in the payment app that it belongs to. */
 export interface PaymentPage {
@@ -11,7 +11,7 @@ export interface PaymentPage {
 /** What stands over the app in the place of a payment app. */
 export const openPayment = shallowRef<PaymentPage>()
 
-let stopBackKey = () => {}
+let uncover = () => {}
 
 /**
  * Hands the user over to the payment app; false for anything but a web address. As on a phone, nobody says how it
@@ -20,11 +20,8 @@ let stopBackKey = () => {}
 export function startPayment(page: PaymentPage): boolean {
   if (!/^https?:\/\//i.test(page.payUrl)) return false
 
-  stopBackKey()
-  stopBackKey = topPage.value!.life.on('backPress', (source) => {
-    if (source === 'key') endPayment()
-    return true
-  })
+  uncover()
+  uncover = coverPages(endPayment)
   openPayment.value = page
   setAway('payment', true)
   return true
@@ -32,7 +29,7 @@ export function startPayment(page: PaymentPage): boolean {
 
 /** The user comes back to the app, whatever they did. */
 export function endPayment() {
-  stopBackKey()
+  uncover()
   openPayment.value = undefined
   setAway('payment', false)
 }
