@@ -8,7 +8,7 @@ import type { ExamClass, Province } from '@/utils/cache/records'
 import { WHOLE_COUNTRY } from '@/utils/cache/records'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
-import { setSystemClass, subjectsOf } from '@/utils/exam/examClass'
+import { setSystemClass, subjectsOf } from './examClass'
 
 function choose({ id, areaCode: code, shortName, name: fullName }: RegionItem): Province {
   const name = shortName || fullName

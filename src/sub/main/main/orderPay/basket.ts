@@ -1,6 +1,6 @@
-import type { CouponQuestion } from '@/composables/useCoupons'
-import type { OrderInfo } from '@/composables/placeOrder'
-import type { BillLine } from '@/utils/exam/bill'
+import type { BillLine } from '@/features/purchase/bill'
+import type { OrderInfo } from '@/features/purchase/placeOrder'
+import type { CouponQuestion } from '@/features/purchase/useCoupons'
 
 /** What is chosen of the products on the order page. */
 export interface Basket {

@@ -1,0 +1,28 @@
+import { expect, it } from 'vitest'
+import { useFetched } from './useFetched'
+
+function answeredByHand() {
+  const replies: ((model: string | null) => void)[] = []
+  return { replies, ...useFetched(() => new Promise<string | null>(resolve => replies.push(resolve))) }
+}
+
+it('drops a reply that a later request has overtaken', async () => {
+  const { replies, model, load } = answeredByHand()
+  const loads = Promise.all([load(), load()])
+  replies[1]('new')
+  replies[0]('old')
+
+  expect(await loads).toEqual([false, true])
+  expect(model.value).toBe('new')
+})
+
+it('keeps what it has when asking again fails', async () => {
+  const { replies, model, status, load } = answeredByHand()
+  for (const reply of ['first', null]) {
+    const loading = load()
+    replies.pop()!(reply)
+    await loading
+  }
+
+  expect([model.value, status.value]).toEqual(['first', 'fail'])
+})

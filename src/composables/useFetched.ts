@@ -1,0 +1,37 @@
+import { onScopeDispose, ref, shallowRef } from 'vue'
+
+/** How far a record is, in the words of `uniTip`. */
+export type FetchStatus = 'load' | 'fail' | ''
+
+/**
+ * One record from the service, where `null` is a request that failed. What came last stays on the screen while it is
+ * asked for again, and after a failure; a reply that a later `load` has overtaken is dropped.
+ */
+export function useFetched<Model, Args extends unknown[]>(fetch: (...args: Args) => Promise<Model | null>) {
+  const model = shallowRef<Model>()
+  const status = ref<FetchStatus>('load')
+  let run = 0
+
+  /** True when the record came and is the one that counts. */
+  async function load(...args: Args): Promise<boolean> {
+    const asked = run += 1
+    status.value = 'load'
+    const reply = await fetch(...args)
+    if (asked !== run) return false
+
+    status.value = reply === null ? 'fail' : ''
+    if (reply !== null) model.value = reply
+    return reply !== null
+  }
+
+  /** Forgets the record and the one on its way, such as when they are another subject's. */
+  function clear() {
+    run += 1
+    model.value = undefined
+    status.value = ''
+  }
+
+  onScopeDispose(clear, true)
+
+  return { model, status, load, clear }
+}

@@ -1,0 +1,130 @@
+import { shallowReactive } from 'vue'
+import { Ask, Common } from '@/api'
+import type { AskAnswer, QuestionKey, SearchHit } from '@/api/ask'
+import { useDialog } from '@/composables/useDialog'
+import { askCardDialog } from '@/features/purchase/askCardDialog'
+import { onShow } from '@/shell/page'
+import { $cache } from '@/utils/cache/userCache'
+import { layer } from '@/utils/comm/core/layer'
+import { pub } from '@/utils/comm/core/pub'
+import { $req } from '@/utils/comm/core/request'
+import { route } from '@/utils/comm/core/route'
+
+/** An unlocked answer, as HTML. */
+export interface Answer {
+  text: string
+  /** The explanation. */
+  analysis: string
+}
+
+/** A question with what its user has got out of it. */
+export interface FoundQuestion extends Pick<SearchHit, 'id' | 'title' | 'stem' | 'isAnswer'> {
+  /** What its answer is asked with. */
+  key: QuestionKey
+  /** What its favourite says of its origin: the site, or its id there. */
+  resId: number | string
+  answer?: Answer
+  /** What stands between the user and the answer: its reply, or the search card that they have gone to buy. */
+  awaits?: 'reply' | 'card'
+  isCollected: boolean
+}
+
+export type AnswerReply =
+  | { kind: 'answered', answer: Answer, isCollected: boolean }
+  | { kind: 'noSearchesLeft' }
+  | { kind: 'frozen', message: string }
+  | { kind: 'failed', message: string }
+
+/** For favourites of questions without a site. */
+const DEFAULT_SITE = 3
+
+export const asFound = (hit: SearchHit): FoundQuestion => shallowReactive({
+  ...hit,
+  key: { centerAskId: hit.id },
+  resId: hit.siteIds?.[0] ?? DEFAULT_SITE,
+  isCollected: false,
+})
+
+const NO_ANSWER: Answer = { text: '暂无答案', analysis: '' }
+
+/** An empty list means that there is no answer, even beside a text. */
+function readAnswer({ type, answer = {}, analy }: Partial<AskAnswer> = {}): Answer {
+  const { strAnswerList = [], strAnswerDescr } = answer
+  const text = strAnswerList.length > 0 && (type === 2 ? strAnswerDescr : strAnswerList.join(','))
+  return text ? { text, analysis: analy ?? '' } : NO_ANSWER
+}
+
+/** Costs the user one search. */
+export async function askForAnswer(key: QuestionKey): Promise<AnswerReply> {
+  const { resultCode, resultMsg, model, extraInfoMap } = await $req.post(Ask.ANSWER, key)
+  switch (String(resultCode)) { // 401 comes as a number or as a text
+    case 'SUCCESS':
+      return { kind: 'answered', answer: readAnswer(model?.[0]), isCollected: extraInfoMap?.isCollect === 'true' }
+    case '401': return { kind: 'noSearchesLeft' }
+    case 'FROZEN_ERROR': return { kind: 'frozen', message: resultMsg }
+    default: return { kind: 'failed', message: resultMsg }
+  }
+}
+
+/**
+ * Unlocks the answer of a question. If it is refused for want of searches, it is asked for again when the user
+ * comes back from buying a search card.
+ */
+export function useAnswer(shown: () => FoundQuestion | undefined) {
+  const dialog = useDialog()
+
+  async function offerCard(question: FoundQuestion) {
+    if (await askCardDialog(dialog, { centerAskId: question.id })) question.awaits = 'card'
+  }
+
+  async function offerService(message: string) {
+    const answer = await dialog.ask({ content: message, confirmText: '联系客服', cancelText: '取消' })
+    if (answer === 'confirm') route.toUrl('KEFU')
+  }
+
+  /** `isQuiet`: nobody has tapped for it, so nobody is told that there are no searches left. */
+  async function unlock({ isQuiet = false } = {}) {
+    const question = shown()
+    if (!question || question.awaits === 'reply') return
+
+    question.awaits = 'reply'
+    const reply = await askForAnswer(question.key)
+    question.awaits = undefined
+    switch (reply.kind) {
+      case 'answered':
+        question.answer = reply.answer
+        question.isCollected = reply.isCollected
+        if (reply.answer === NO_ANSWER && !isQuiet) layer.info('暂无最佳答案')
+        break
+      case 'frozen':
+        void offerService(reply.message)
+        break
+      case 'noSearchesLeft':
+        if (!isQuiet) void offerCard(question)
+        break
+      case 'failed':
+        if (!isQuiet) layer.info(reply.message)
+    }
+  }
+
+  onShow(() => {
+    const question = shown()
+    if (question?.awaits !== 'card') return
+
+    question.awaits = undefined
+    if ($cache.isLoginSync()) void unlock({ isQuiet: true })
+  })
+
+  return { unlock }
+}
+
+export async function collect(question: FoundQuestion) {
+  if (question.isCollected) return layer.info('您已收藏')
+
+  const { id: questionId, resId, title: resName } = question
+  const { resultCode, resultMsg } = await $req.post(Common.ADD, { questionId, resId, resName, type: '1' })
+  if (resultCode === 'SUCCESS') question.isCollected = true
+  else layer.info(resultMsg)
+}
+
+export const copyAnswer = ({ text, analysis }: Answer) => pub.setClipboard({ txt: pub.replaceHtml(text + analysis) })

@@ -1,0 +1,72 @@
+import { ref } from 'vue'
+import type { SearchQuery, SearchSource } from '@/api/ask'
+import { showToast } from '@/shell/notice'
+import { onBackPress, usePage } from '@/shell/page'
+import type { PhotoTexts } from '@/utils/bus/comm/photoSearch'
+import { trim } from '@/utils/comm/core/texts'
+import { remember } from './searchHistory'
+
+/** What a search asks for, without its page. */
+export type SearchWords = Pick<SearchQuery, 'type' | 'keyword' | 'keywords' | 'imageUrl'>
+
+interface Options {
+  /** The fewest characters, white space apart, and what the user is told below them. */
+  atLeast: number
+  tooShort: string
+}
+
+/** The text of a search, and the layer in which it is typed. */
+export function useSearchInput({ atLeast, tooShort }: Options, onSearch: (words: SearchWords) => void) {
+  const page = usePage()
+  const text = ref('')
+  /** The layer for typing is open. */
+  const isOpen = ref(false)
+  /** The page has opened the layer by itself, and who cancels leaves the page. */
+  let cameToType = true
+  let source: SearchSource = 0
+  let photo: Partial<PhotoTexts> = {}
+
+  /** The texts of a photo go apart from each other, until the user changes them. */
+  function readWords(): SearchWords {
+    const { txts = [], imageUrl } = photo
+    const isAsRead = txts.length > 1 && txts.join('') === text.value
+    return {
+      type: source,
+      ...isAsRead ? { keywords: txts } : { keyword: text.value },
+      ...source === 1 && imageUrl && { imageUrl },
+    }
+  }
+
+  function search() {
+    if (trim(text.value, 'all').length < atLeast) return showToast({ title: tooShort })
+
+    if (isOpen.value) remember('ask', text.value)
+    isOpen.value = false
+    onSearch(readWords())
+  }
+
+  function searchFor(words: string, from: SearchSource = 0, recognised = photo) {
+    text.value = words
+    source = from
+    photo = recognised
+    search()
+  }
+
+  function open() {
+    isOpen.value = true
+    cameToType = false
+  }
+
+  function cancel() {
+    isOpen.value = false
+    if (cameToType) page.leave()
+  }
+
+  onBackPress((key) => {
+    const closesLayer = key === 'key' && isOpen.value && !cameToType
+    if (closesLayer) isOpen.value = false
+    return closesLayer
+  })
+
+  return { text, isOpen, open, cancel, search, searchFor }
+}

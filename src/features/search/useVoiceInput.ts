@@ -1,0 +1,56 @@
+import { ref } from 'vue'
+import { useSearchGate } from '@/features/purchase/useSearchGate'
+import { onBackPress, onHide, onShow, usePage } from '@/shell/page'
+import { speech } from '@/shell/speech'
+import { appConfigHelper } from '@/utils/bus/comm/appConfigHelper'
+import { permision } from '@/utils/bus/comm/permision'
+import { $cache } from '@/utils/cache/userCache'
+import { globalData } from '@/utils/comm/core/globalData'
+
+/**
+ * Voice input of a search page, through the gate and the microphone's permission. Android's question for that
+ * permission covers the page, so the input goes on when the page shows again, as it does after a call.
+ */
+export function useVoiceInput(onText: (heard: string) => void) {
+  const gate = useSearchGate()
+  const page = usePage()
+  const isListening = ref(false)
+  const { isIos } = $cache.getSystemInfo()
+
+  async function listen() {
+    const settings = appConfigHelper.getAppPubConfig().baiduSpeech
+    isListening.value = true
+    const heard = await speech.listen(isIos ? settings?.ios : settings?.android)
+    isListening.value = false
+    if (!page.isTop()) return // the page has hidden, not the user ended it
+
+    globalData.isAllowPow = false
+    if (heard) onText(heard)
+  }
+
+  async function startVoice({ skipTip = false } = {}) {
+    if (!await gate.mediaSearch('VOICE', { skipTip })) return
+
+    const { granted, isOperate } = await permision.isAuthAudio()
+    if (!granted) return
+
+    globalData.isAllowPow = !isIos
+    if (!isOperate) await listen()
+  }
+
+  onShow(() => {
+    if (!globalData.isAllowPow) return
+
+    globalData.isAllowPow = false // until the microphone is open again, so that a refusal is not repeated
+    void startVoice({ skipTip: true })
+  })
+  onHide(speech.stop)
+  onBackPress((source) => {
+    globalData.isAllowPow = false
+    const closesPanel = source === 'key' && isListening.value
+    if (closesPanel) speech.stop()
+    return closesPanel
+  })
+
+  return { startVoice, isListening }
+}
