@@ -1,4 +1,5 @@
-import { knowledgePoints, questions } from './content/questions'
+import { pointPath } from './content/pool'
+import { questions } from './content/questions'
 import type { Question } from './content/types'
 import { textOf } from './questionForms'
 
@@ -23,11 +24,10 @@ function termsOf(text: string): Set<string> {
 
 const union = (sets: Set<string>[]) => new Set(sets.flatMap(terms => [...terms]))
 
-const points = [...knowledgePoints.values()].flat().flatMap(({ children }) => children)
-const pointNames = new Map(points.map(({ id, name }) => [id, name]))
+const pointNames = (pointId: number) => pointPath(pointId).slice(1).map(({ name }) => name)
 
 const allTermsOf = ({ stem, material = '', optionGroups, answers, analysis, pointId }: Question) =>
-  union([stem, material, ...optionGroups.flatMap(Object.values<string>), ...answers, analysis, pointNames.get(pointId)!]
+  union([stem, material, ...optionGroups.flatMap(Object.values<string>), ...answers, analysis, ...pointNames(pointId)]
     .map(html => termsOf(textOf(html))))
 
 const stemTerms = new Map(questions.map(question => [question, termsOf(textOf(question.stem))]))

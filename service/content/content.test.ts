@@ -1,13 +1,17 @@
+// @vitest-environment node
 import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import { describe, expect, it } from 'vitest'
 import { adsByCode } from './ads'
-import { exams } from './exams'
+import { classes, examOf } from './catalogue'
+import { papers, papersOf, PaperType, questionsIn } from './papers'
+import { pointPath, pointTree, questionsOf } from './pool'
 import { knowledgePoints, questions } from './questions'
+import { provinceByCode } from './regions'
 import type { Question } from './types'
 import { QuestionType } from './types'
 
-const subjects = exams.flatMap(exam => exam.subjects)
+const subjectIds = [...knowledgePoints.keys()]
 const repeated = <Value>(values: Value[]) => values.filter((value, at) => values.indexOf(value) !== at)
 const faulty = (isFaulty: (question: Question) => boolean) => questions.filter(isFaulty).map(({ id }) => id)
 
@@ -35,6 +39,15 @@ describe('questions', () => {
     expect(faulty(({ optionGroups }) => optionGroups.some(options => repeated(Object.values(options).filter(Boolean)).length > 0))).toEqual([])
   })
 
+  it('belong only to provinces that exist, and only where the exam asks for the region', () => {
+    expect(faulty(({ region, subjectId }) => !!region && !(provinceByCode(region) && examOf(subjectId)?.byRegion))).toEqual([])
+  })
+
+  it('follow one another where they share a case', () => {
+    const starts = questions.filter(({ material }, at) => material && material !== questions[at - 1]?.material)
+    expect(repeated(starts.map(({ material }) => material))).toEqual([])
+  })
+
   it('show only pictures that exist', () => {
     const pictures = questions.flatMap(({ stem }) => [...stem.matchAll(/src="\/service\/(pictures\/[^"]+)"/g)].map(([, file]) => file))
     expect(pictures.length).toBeGreaterThan(0)
@@ -47,20 +60,53 @@ it('has a picture for every ad', () => {
   expect(pictures.filter(file => !existsSync(join(import.meta.dirname, file)))).toEqual([])
 })
 
-describe('subjects', () => {
-  it('stand on a path that leads through their category and exam', () => {
-    for (const { id, categoryId, classPath, subjects } of exams) {
-      expect(classPath).toBe(`-${categoryId}-${id}-`)
-      expect(subjects.map(subject => subject.classPath)).toEqual(subjects.map(subject => `${classPath}${subject.id}-`))
+it('gives every category, exam and subject an id and a code of its own', () => {
+  expect(repeated(classes.map(({ id }) => id))).toEqual([])
+  expect(repeated(classes.map(({ code }) => code).filter(Boolean))).toEqual([])
+})
+
+describe('knowledge points', () => {
+  it('lead from a chapter of its subject down to every question', () => {
+    expect(faulty(({ pointId, subjectId }) => pointPath(pointId).filter(point => point.subjectId === subjectId).length !== 3)).toEqual([])
+  })
+
+  it.each(subjectIds)('of subject %i all have questions, and share the bank out among them', (subjectId) => {
+    const points = pointTree(subjectId).flatMap(({ children }) => children).flatMap(({ children }) => children)
+    const counts = points.map(({ id }) => questionsOf(subjectId, { pointId: id }).length)
+
+    expect(counts).not.toContain(0)
+    expect(counts.reduce((sum, count) => sum + count)).toBe(questionsOf(subjectId).length)
+  })
+})
+
+describe('papers', () => {
+  it('have an id, a name and a choice of questions of their own', () => {
+    expect(repeated(papers.map(({ id }) => id))).toEqual([])
+    expect(repeated(papers.map(({ name }) => name))).toEqual([])
+    expect(repeated(papers.map(paper => questionsIn(paper).map(({ id }) => id).join()))).toEqual([])
+  })
+
+  it('hold only what their bank holds, nothing twice, and a case whole or not at all', () => {
+    for (const paper of papers) {
+      const held = questionsIn(paper)
+      const wanted = questionsOf(paper.subjectId, { region: paper.region })
+        .filter(question => held.some(({ id, material }) => id === question.id || (material && material === question.material)))
+      expect(held.map(({ id }) => id).sort(), paper.name).toEqual(wanted.map(({ id }) => id))
     }
   })
 
-  it('have questions on every knowledge point', () => {
-    for (const { id } of subjects) {
-      const points = knowledgePoints.get(id)?.flatMap(({ children }) => children) ?? []
-      const asked = new Set(questions.filter(({ subjectId }) => subjectId === id).map(({ pointId }) => pointId))
-      expect([...asked]).toEqual(points.map(point => point.id))
-      expect(asked.size).toBeGreaterThan(0)
-    }
+  it('add up their points', () => {
+    const paper = papersOf(1013, { type: PaperType.past }).find(({ year }) => year === 2024)!
+    const { single, indefinite, shortAnswer } = QuestionType
+
+    expect(paper.sections.map(({ title, questions }) => [title, questions.map(({ type }) => type)])).toEqual([
+      ['单项选择题', [single, single, single, single]],
+      ['案例分析题', [indefinite, single, shortAnswer]],
+    ])
+    expect(paper).toMatchObject({ questionCount: 7, totalPoints: 12, minutes: 20 })
+  })
+
+  it.each(subjectIds)('of subject %i are of every type', (subjectId) => {
+    expect(new Set(papersOf(subjectId).map(({ type }) => type))).toEqual(new Set(Object.values(PaperType)))
   })
 })

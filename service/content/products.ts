@@ -1,4 +1,5 @@
 import type { AskProduct } from '@/api/orders'
+import { exams } from './exams'
 
 const card = (id: number, name: string, price: number, askCount: number, time: Pick<AskProduct, 'deadlineUnit' | 'deadlineCount'>, desp: string): AskProduct =>
   ({ id, name, price, askCount, ...time, desp })
@@ -13,10 +14,12 @@ export const cards: AskProduct[] = [
   card(138, '搜题卡（年卡）', 7900, 1500, { deadlineUnit: 'YEAR', deadlineCount: 1 }, '每次约5分'),
 ]
 
+const USUAL_BANK_PRICES = { 30: 1900, 90: 3900, 365: 5800 }
+
 /** What the bank of a subject costs by the days for which it opens, in fen. The subjects of an exam cost the same. */
 export const bankPrices: Record<number, Record<number, number>> = {
+  ...Object.fromEntries(exams.map(({ id }) => [id, USUAL_BANK_PRICES])),
   101: { 30: 3900, 90: 5900, 365: 9800 },
   201: { 30: 2900, 90: 4900, 365: 7800 },
   301: { 30: 2900, 90: 4900, 365: 6800 },
-  401: { 30: 1900, 90: 3900, 365: 5800 },
 }

@@ -9,7 +9,7 @@ export type Options = Record<string, string>
 export interface Question {
   id: number
   subjectId: number
-  /** The knowledge point, always one of the lower level. */
+  /** The knowledge point, always one of the lowest level. */
   pointId: number
   type: QuestionType
   /** HTML, as are the options, the material and the analysis; answers in words are plain text. */
@@ -22,23 +22,40 @@ export interface Question {
   difficulty: 1 | 2 | 3
   /** The yearly paper that holds the question; the others are for practice. */
   year?: number
+  /** The code of the one province whose bank holds the question; the others are for the whole country. */
+  region?: string
+  /** One of the hand-picked questions, which can also be practised by themselves. */
+  isPremium?: boolean
+  /** The video in which a teacher explains it. */
+  videoId?: number
   /** Of a case: its questions share the text and follow one another. */
   material?: string
 }
 
+/** Level 1 is a chapter, 2 a section, 3 a point that holds questions. An id begins with the id of the level above. */
 export interface KnowledgePoint {
   id: number
+  subjectId: number
+  level: 1 | 2 | 3
   name: string
+  /** All of it can be practised without a purchase. */
+  isFree: boolean
   children: KnowledgePoint[]
 }
 
 /** A question before it has its place. */
-export type Draft = Omit<Question, 'id' | 'subjectId' | 'pointId'>
+export type Draft = Omit<Question, 'id' | 'subjectId' | 'pointId' | 'videoId'>
 
-/** The questions of a subject by knowledge point: name of the upper level, then of the lower one. */
-export type Outline = Record<string, Record<string, Draft[]>>
+/** Questions by their number in the section, which never changes: saved answers name a question by the id made from it. */
+export type Drafts = Record<number, Draft>
 
-type Extra = Partial<Pick<Question, 'year' | 'difficulty'>>
+/** Questions by the name of their section, then of their knowledge point. */
+export type Chapter = Record<string, Record<string, Drafts>>
+
+/** The chapters of a subject by name. Chapters, sections and points have their ids from their places, so new ones go to the end. */
+export type Outline = Record<string, Chapter>
+
+type Extra = Partial<Pick<Question, 'year' | 'difficulty' | 'region' | 'isPremium'>>
 
 const LETTERS = 'ABCDEFGHI'
 
@@ -73,8 +90,8 @@ export const unanswered = (stem: string, options?: string[]) => options
   ? draft(QuestionType.single, stem, [lettered(options)], [], '')
   : draft(QuestionType.shortAnswer, stem, [], [], '')
 
-export const ofCase = (material: string, ...questions: Draft[]): Draft[] =>
-  questions.map(question => ({ ...question, material }))
+export const ofCase = (material: string, questions: Drafts): Drafts =>
+  Object.fromEntries(Object.entries(questions).map(([number, question]) => [number, { ...question, material }]))
 
 /** A drawing from `pictures/`, which the service serves under this address. */
 export const picture = (name: string, title: string) => `<br><img src="/service/pictures/${name}.svg" alt="${title}">`

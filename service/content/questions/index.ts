@@ -1,5 +1,5 @@
 /** The one pool of questions: search, papers, practice, reports and wrong-question books all draw from it. */
-import type { KnowledgePoint, Outline, Question } from '../types'
+import type { Drafts, KnowledgePoint, Outline, Question } from '../types'
 import { accounting } from './accounting'
 import { buildingPractice } from './buildingPractice'
 import { constructionLaw } from './constructionLaw'
@@ -22,23 +22,37 @@ const outlines: [subjectId: number, Outline][] = [
   [4012, educationKnowledge],
 ]
 
-export const questions: Question[] = []
+const numbered = <Content>(parentId: number, byName: Record<string, Content>) =>
+  Object.entries(byName).map(([name, content], index) => ({ id: parentId * 10 + index + 1, name, content }))
 
-/** Every subject's tree of knowledge points, of two levels. */
-export const knowledgePoints = new Map<number, KnowledgePoint[]>()
-
-// An id is the parent's id and the place below it. Saved answers name questions by id, so new ones go to the end of their point.
-for (const [subjectId, outline] of outlines) {
-  const tree = Object.entries(outline).map(([name, points], index): KnowledgePoint => {
-    const id = subjectId * 10 + index + 1
-    return { id, name, children: Object.keys(points).map((name, index) => ({ id: id * 10 + index + 1, name, children: [] })) }
+const placed = (drafts: Drafts, subjectId: number, sectionId: number, pointId: number): Question[] =>
+  Object.entries(drafts).map(([number, draft]) => {
+    const id = sectionId * 100 + Number(number)
+    return { id, subjectId, pointId, ...draft, ...draft.difficulty === 3 && { videoId: id } } // the hard ones are explained on video
   })
-  knowledgePoints.set(subjectId, tree)
 
-  for (const { name, children } of tree) {
-    for (const point of children) {
-      const drafts = outline[name][point.name]
-      questions.push(...drafts.map((draft, index) => ({ id: point.id * 100 + index + 1, subjectId, pointId: point.id, ...draft })))
-    }
-  }
+function read(subjectId: number, outline: Outline) {
+  const pool: Question[] = []
+  const freeSectionId = subjectId * 100 + 11 // the first of the first chapter
+
+  const tree = numbered(subjectId, outline).map(({ id, name, content: sections }): KnowledgePoint => {
+    const children = numbered(id, sections).map(({ id: sectionId, name, content: points }): KnowledgePoint => {
+      const isFree = sectionId === freeSectionId
+      const children = numbered(sectionId, points).map(({ id, name, content: drafts }): KnowledgePoint => {
+        pool.push(...placed(drafts, subjectId, sectionId, id))
+        return { id, subjectId, level: 3, name, isFree, children: [] }
+      })
+      return { id: sectionId, subjectId, level: 2, name, isFree, children }
+    })
+    return { id, subjectId, level: 1, name, isFree: children.every(({ isFree }) => isFree), children }
+  })
+  return { subjectId, tree, pool }
 }
+
+const subjects = outlines.map(([subjectId, outline]) => read(subjectId, outline))
+
+/** In the order of their ids, and with those that nobody has answered yet, which only the search shows. */
+export const questions: Question[] = subjects.flatMap(({ pool }) => pool).sort((one, other) => one.id - other.id)
+
+/** The chapters of every subject that has questions. */
+export const knowledgePoints = new Map(subjects.map(({ subjectId, tree }) => [subjectId, tree]))

@@ -1,0 +1,43 @@
+/** Finds categories, exams and subjects. Ids come as numbers and as texts. */
+import { categories, exams } from './exams'
+
+/** A place in the tree: level 1 is a category, 2 an exam, 3 a subject. */
+export interface ExamClass {
+  id: number
+  parentId: number
+  level: 1 | 2 | 3
+  code: string
+  name: string
+  shortName: string
+  /** The ids from the category down, such as "-10-101-1011-". */
+  classPath: string
+  isCollege: boolean
+  /** Of an exam: where lists by letter put it. */
+  initial?: string
+  /** Of a subject: what it used to be called. */
+  historyName?: string
+}
+
+export const classes: ExamClass[] = [
+  ...categories.map(({ id, name }): ExamClass =>
+    ({ id, parentId: 0, level: 1, code: '', name, shortName: name, classPath: `-${id}-`, isCollege: false })),
+  ...exams.map(({ id, categoryId, code, name, shortName, classPath, isCollege, initial }): ExamClass =>
+    ({ id, parentId: categoryId, level: 2, code, name, shortName, classPath, isCollege, initial })),
+  ...exams.flatMap(({ id, subjects, isCollege }) =>
+    subjects.map((subject): ExamClass => ({ ...subject, parentId: id, level: 3, isCollege }))),
+]
+
+const byId = new Map(classes.map(node => [node.id, node]))
+
+export const classById = (id: number | string) => byId.get(Number(id))
+export const classByCode = (code: string) => classes.find(node => node.code === code)
+export const classesIn = (parentId: number | string) => classes.filter(node => node.parentId === Number(parentId))
+
+/** The category, exam and subject that a path names, as far as it goes. */
+export const classesOnPath = (classPath: string) => classPath.split('-').flatMap(id => classById(id) ?? [])
+
+/** The exam itself, or that of a subject. */
+export function examOf(id: number | string) {
+  const classPath = classById(id)?.classPath
+  return exams.find(exam => classPath?.startsWith(exam.classPath))
+}

@@ -1,0 +1,32 @@
+/** How questions are laid out as a paper, and what each scores. */
+import type { Question } from './types'
+import { QuestionType } from './types'
+
+export interface PaperSection {
+  /** The place in the paper, from 1. */
+  id: number
+  title: string
+  questions: Question[]
+}
+
+const KINDS = [
+  { type: QuestionType.single, title: '单项选择题', points: 1 },
+  { type: QuestionType.multiple, title: '多项选择题', points: 2 },
+  { type: QuestionType.indefinite, title: '不定项选择题', points: 2 },
+  { type: QuestionType.judgement, title: '判断题', points: 1 },
+  { type: QuestionType.fillIn, title: '填空题', points: 2 },
+  { type: QuestionType.shortAnswer, title: '简答题', points: 5 },
+]
+
+const CASES = '案例分析题'
+const TITLES = [...KINDS.map(({ title }) => title), CASES]
+
+const kindOf = (question: Question) => KINDS.find(({ type }) => type === question.type)!
+
+export const pointsOf = (question: Question) => kindOf(question).points
+
+/** A section for each type, and one at the end in which the questions of a case stay together. */
+export const sectionsOf = (questions: Question[]): PaperSection[] => TITLES
+  .map(title => ({ title, questions: questions.filter(question => (question.material ? CASES : kindOf(question).title) === title) }))
+  .filter(section => section.questions.length > 0)
+  .map((section, index) => ({ id: index + 1, ...section }))
