@@ -1,5 +1,12 @@
 /** The settings of `.env` that reach the app. */
 interface ImportMetaEnv {
+  readonly VITE_SITE_ID: string
+  readonly VITE_APP_PT_TYPE: string
+  readonly VITE_APP_NAME: string
+  readonly VITE_APP_ID: string
+  readonly VITE_EXAM_CLASS_ID: string
+  readonly VITE_EXAM_LIST: string
+  readonly VITE_GROUP_TMPL_IDS: string
   readonly VITE_REQ_HOST: string
   readonly VITE_APP_HOST: string
   readonly VITE_PAY_HOST: string
@@ -20,6 +27,13 @@ interface ImportMetaEnv {
   readonly VITE_WX_CODE: string
   readonly VITE_WX_CONTACT_CODE: string
   readonly VITE_KEFU_CHANNEL: string
+  readonly VITE_VIDEO_USER_ID: string
+  readonly VITE_VIDEO_READ_TOKEN: string
+  readonly VITE_VIDEO_WRITE_TOKEN: string
+  readonly VITE_VIDEO_SECRET_KEY: string
+  readonly VITE_SUB_VIDEO_USER_ID: string
+  readonly VITE_SUB_VIDEO_APP_ID: string
+  readonly VITE_SUB_VIDEO_SECRET_KEY: string
   readonly VITE_UNI_KEY: string
   readonly VITE_LINK_APP_TYPE: string
   readonly VITE_LINK_FROM_APP: string

@@ -1,6 +1,6 @@
 import type { Manifest, PageRecord, TitleBar, WindowRecord } from '@/shell/manifest'
 
-const APP_NAME = '题海舟找答案'
+const APP_NAME = import.meta.env.VITE_APP_NAME
 const MAIN_COLOR = '#177aea'
 
 /** The bar that the phone draws where a page says nothing more about it. */

@@ -20,6 +20,7 @@ function open() {
       await button!.trigger('click')
     },
     texts: () => dialog.findAll('h2, .content, footer button').map(element => element.text()),
+    tips: () => dialog.emitted('changeTip'),
     choice: () => dialog.find('[aria-checked=true]').text(),
     states: () => dialog.emitted<[{ state: number }]>('changeState')!.map(([{ state }]) => state),
   }
@@ -65,6 +66,17 @@ it('closes by its mark without a callback or an event', async () => {
   await tap('关闭')
   expect(await answer).toBe('close')
   expect(states()).toEqual([0])
+})
+
+it('adds the bar for one show, and a row to tick', async () => {
+  const { show, tap, texts, states, tips } = open()
+  show({ btn: 1, isTip: true })
+  await tap('不再提醒')
+  await tap('我知道了')
+  expect([texts(), states(), tips()]).toEqual([[], [0], [[true]]])
+
+  show({})
+  await expect(tap('我知道了')).rejects.toThrow()
 })
 
 it('stores where open questions go as soon as the user chooses', async () => {

@@ -10,7 +10,7 @@ import { panels } from '@/shell/handOver'
 import { modals, notice } from '@/shell/notice'
 import { PAGE } from '@/shell/page'
 import { restartApp } from '@/shell/runtime'
-import { relaunch, setManifest, tabBar, topPage } from '@/shell/stack'
+import { relaunch, setManifest, switchTab, tabBar, topPage } from '@/shell/stack'
 import { storage } from '@/shell/storage'
 import type { NewestVersion } from '@/utils/bus/comm/appConfigHelper'
 import { appConfigHelper } from '@/utils/bus/comm/appConfigHelper'
@@ -160,6 +160,6 @@ it('hides the tab bar only while its own page is before the user', async () => {
   await open()
   relaunch(BANK_TAB)
   expect(tabBar.hidden).toBe(false)
-  relaunch(SEARCH_TAB)
+  switchTab(SEARCH_TAB)
   expect(tabBar.hidden).toBe(true)
 })

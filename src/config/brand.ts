@@ -53,6 +53,8 @@ export interface Brand {
   cardNotesCode: string
   /** Knowledge points have a premium package of their own. */
   hasPremiumPoints: boolean
+  /** Nothing offers a course until the remote settings show the course tab. */
+  hidesCourses: boolean
   freeQuestionCounts: number[]
   /** Code of the cards that explain a purchase; empty where the plain dialog serves. */
   payTipCode: string
@@ -95,6 +97,7 @@ const plain: Brand = {
   searchHome: '/pages/-/souti/index/index',
   cardNotesCode: 'thz_ask_member_config',
   hasPremiumPoints: false,
+  hidesCourses: false,
   freeQuestionCounts: [5],
   payTipCode: '',
   hasShareTip: false,
@@ -194,9 +197,14 @@ const apps: Record<number, Partial<Brand>> = {
 /** What follows from the name alone. */
 const names: Record<string, Partial<Brand>> = { 题海舟题库: { logo: BANK_LOGO, searchHome: '/pages/-/my/index/index' } }
 
+/** What follows from the form of the app. */
+const forms: Record<string, Partial<Brand>> = { tkxcx: { hidesCourses: true } }
+
+type BrandSettings = Pick<SiteConfig, 'siteId' | 'appId' | 'appName'> & Partial<Pick<SiteConfig, 'appPtType'>>
+
 /** Site 50's own coupon goes before that of an app id. */
-export const brandOf = ({ siteId, appId = 0, appName }: Pick<SiteConfig, 'siteId' | 'appId' | 'appName'>): Brand =>
-  ({ ...plain, ...apps[appId], ...sites[siteId], ...names[appName] })
+export const brandOf = ({ siteId, appId = 0, appName, appPtType = '' }: BrandSettings): Brand =>
+  ({ ...plain, ...apps[appId], ...sites[siteId], ...forms[appPtType], ...names[appName] })
 
 export const brand = brandOf(siteConfig)
 

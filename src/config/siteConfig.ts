@@ -5,6 +5,8 @@ const env = import.meta.env
 /** A host that starts with "/" stands on the address that served the app, whatever that is called. */
 const host = (setting: string) => setting.startsWith('/') ? location.origin + setting : setting
 
+const list = (setting: string) => setting.split(',').map(part => part.trim()).filter(Boolean)
+
 const version = (channel: string, platformId: string, marketId: string, number = '5.6.5'): VersionRecord =>
   ({ channel, applicationId: '6', appId: '-2', platformId, marketId, version: number })
 
@@ -59,6 +61,9 @@ export interface SiteConfig {
   appInfo: AppInfo
   color: { mainColor: string, subColor: string, mainThirdColor: string }
   appSign: { signKey: string, encryptKey: string }
+  /** The two accounts at the video cloud. Each value is enciphered: `aesDecode2` at each use, and never kept plain. */
+  polyvSet: { userid: string, readtoken: string, writetoken: string, secretkey: string }
+  polyvSubSet: { userId: string, appId: string, secretKey: string }
   uploadSecret: string
   plugKey: string
   defaultKey: string
@@ -69,6 +74,10 @@ export interface SiteConfig {
   /** The account that guests share. */
   guestName: string
   kefuChannel: string
+  /** Ids of the exams of a brand that has only a few. */
+  examList: number[]
+  /** WeChat's message templates for the members of a group. */
+  groupTmplIds: string[]
   /** Only sibling brands set these. */
   appId?: number
   appPtNew?: boolean
@@ -80,14 +89,17 @@ export interface SiteConfig {
 
 export const siteConfig: SiteConfig = {
   appkey: env.VITE_APP_KEY,
-  appName: '题海舟找答案',
+  appName: env.VITE_APP_NAME,
   appWxAppid: env.VITE_WX_APPID,
   appWxCode: env.VITE_WX_CODE,
   wxContactCode: env.VITE_WX_CONTACT_CODE,
   globalAppType: -2,
-  examClassId: 0,
-  siteId: 1,
-  appPtType: 'stpt',
+  examClassId: Number(env.VITE_EXAM_CLASS_ID),
+  siteId: Number(env.VITE_SITE_ID),
+  appPtType: env.VITE_APP_PT_TYPE,
+  appId: Number(env.VITE_APP_ID) || undefined,
+  examList: list(env.VITE_EXAM_LIST).map(Number),
+  groupTmplIds: list(env.VITE_GROUP_TMPL_IDS),
   reqHost: host(env.VITE_REQ_HOST),
   appHost: host(env.VITE_APP_HOST),
   payHost: host(env.VITE_PAY_HOST),
@@ -100,6 +112,17 @@ export const siteConfig: SiteConfig = {
   appInfo: { versions },
   color: { mainColor: '#177aea', subColor: '#E2EAFD', mainThirdColor: '#177aea' },
   appSign: { signKey: env.VITE_SIGN_KEY, encryptKey: env.VITE_ENCRYPT_KEY },
+  polyvSet: {
+    userid: env.VITE_VIDEO_USER_ID,
+    readtoken: env.VITE_VIDEO_READ_TOKEN,
+    writetoken: env.VITE_VIDEO_WRITE_TOKEN,
+    secretkey: env.VITE_VIDEO_SECRET_KEY,
+  },
+  polyvSubSet: {
+    userId: env.VITE_SUB_VIDEO_USER_ID,
+    appId: env.VITE_SUB_VIDEO_APP_ID,
+    secretKey: env.VITE_SUB_VIDEO_SECRET_KEY,
+  },
   uploadSecret: env.VITE_UPLOAD_SECRET,
   plugKey: env.VITE_PLUG_KEY,
   defaultKey: env.VITE_DEFAULT_KEY,

@@ -1,6 +1,7 @@
 import { getCurrentInstance, inject, onBeforeMount, onScopeDispose, reactive } from 'vue'
 import type { InjectionKey } from 'vue'
 import type { Query } from './address'
+import { log } from './log'
 
 /** What happens to a page, and what a page may listen to. */
 interface PageHooks {
@@ -72,8 +73,17 @@ export class PageLife {
     return answers.includes(true)
   }
 
+  /** One that throws is logged: the others, and the move of the stack, go on. */
   private listeners<Name extends Hook>(name: Name) {
-    return [...this.hooks.get(name) ?? []] as ((...args: Arguments<Name>) => unknown)[]
+    const listeners = [...this.hooks.get(name) ?? []] as ((...args: Arguments<Name>) => unknown)[]
+    return listeners.map(listener => (...args: Arguments<Name>) => {
+      try {
+        return listener(...args)
+      } catch (error) {
+        log.error(`the ${name} hook of ${this.route} failed`, error)
+        return undefined
+      }
+    })
   }
 
   load() {

@@ -89,6 +89,38 @@ it('keeps a tab page for the whole run, also when another page took its place', 
   expect(unload).not.toHaveBeenCalled()
 })
 
+it.each([
+  ['a query', () => phone.switchTab(`${TAB}?classId=7`), { classId: '7' }],
+  ['a relaunch', () => phone.relaunch(TAB), {}],
+])('loads an open tab page anew for %s', (_, move, query) => {
+  listen(draw(), 'earlier')
+  phone.push('/sub/list')
+  move()
+  const anew = top()
+  expect(told).toEqual(['earlier hide', 'earlier unload'])
+  expect(anew.query).toEqual(query)
+  expect(phone.alivePages.value.filter(page => page.record.path === TAB)).toHaveLength(1)
+
+  phone.switchTab(OTHER_TAB)
+  phone.switchTab(TAB)
+  expect(top()).toBe(anew)
+})
+
+it.each(['backPress', 'hide', 'unload'] as const)('ends a page whose %s hook throws like any other', (hook) => {
+  vi.useFakeTimers()
+  listen(draw(), 'tab')
+  phone.push('/sub/list')
+  top().on(hook, () => {
+    throw new Error('broken')
+  })
+  listen(draw(), 'list').after(100, () => told.push('timer'))
+  phone.pressBackKey()
+  vi.runAllTimers()
+  vi.useRealTimers()
+  expect(told).toEqual(['tab hide', 'list hide', 'list unload', 'tab show'])
+  expect(log.error).toHaveBeenCalledOnce()
+})
+
 it('lets a page deal with the back key, but never with a back of the app', () => {
   phone.push('/sub/list')
   draw().on('backPress', () => true)

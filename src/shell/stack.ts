@@ -17,7 +17,7 @@ let manifest: Manifest
 
 /** Bottom first; the last page is the one before the user. */
 const stack = shallowReactive<Page[]>([])
-/** Tab pages live for the whole run once they were opened. */
+/** Tab pages stay alive once they were opened; only a relaunch or a query loads one anew. */
 const tabPages = shallowReactive<Page[]>([])
 
 export const tabBar = reactive({ hidden: false })
@@ -57,7 +57,7 @@ export const isTabPage = (path: string) => manifest.tabBar.items.some(item => it
 function createPage(record: PageRecord, address: string): Page {
   const isTop = () => !isAway.value && topPage.value?.life === life
   const life: PageLife = new PageLife(record.path, readAddress(address).query, isTop, () => {
-    if (isTop() && !back() && !isTabPage(record.path)) relaunch(manifest.entry)
+    if (isTop() && !back() && !isTabPage(record.path)) switchTab(manifest.entry)
   })
   return { key: ++pageCount, record, address, life }
 }
@@ -70,14 +70,14 @@ function pageAt(address: string): Page | undefined {
     log.error(`no such page: ${address}`)
     return undefined
   }
-  if (!isTabPage(path)) return createPage(record, address)
+  return createPage(record, address)
+}
 
-  const open = tabPages.find(page => page.record === record)
-  if (open) return open
-
-  const page = createPage(record, address)
-  tabPages.push(page)
-  return page
+/** Keeps a tab page alive in the place of its earlier self, which ends. */
+function keepTab(page: Page) {
+  const at = tabPages.findIndex(tab => tab.record === page.record)
+  const [earlier] = tabPages.splice(at < 0 ? tabPages.length : at, 1, page)
+  earlier?.life.unload()
 }
 
 /** Puts `pages` in place of all from `from` on; pages that go end, and the new top shows. */
@@ -109,15 +109,22 @@ export function replace(address: string): boolean {
   return !!page
 }
 
-/** Clears the stack and opens the address alone, or several, the lowest first. */
+/** Clears the stack and opens the address alone, or several, the lowest first. Each loads anew, a tab page too. */
 export function relaunch(...addresses: string[]): boolean {
   const pages = addresses.map(pageAt).filter(page => page !== undefined)
+  pages.filter(page => isTabPage(page.record.path)).forEach(keepTab)
   if (pages.length) rebuild(0, pages)
   return pages.length > 0
 }
 
+/** Shows a tab page as the user left it; an address with a query loads it anew, with that query. */
 export function switchTab(address: string): boolean {
-  return isTabPage(readAddress(address).path) && relaunch(address)
+  const { path, query } = readAddress(address)
+  const open = tabPages.find(page => page.record.path === path)
+  if (!open || Object.keys(query).length) return isTabPage(path) && relaunch(address)
+
+  rebuild(0, [open])
+  return true
 }
 
 /** Back by some pages, at most to the lowest; false when there is nothing to go back to. */

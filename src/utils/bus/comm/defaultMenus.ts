@@ -4,9 +4,9 @@ import { siteConfig } from '@/config/siteConfig'
 import { addQuery } from '@/shell/address'
 import type { AppMenus, MenuEntry } from '@/utils/comm/core/globalData'
 
-const { appHost, imgHost, kefuChannel, mobileSite, plugKey } = siteConfig
+const { appHost, appName, imgHost, kefuChannel, mobileSite, plugKey } = siteConfig
 
-const SHARE_TEXT = '题海舟找答案 – 一个高效的付费问答平台，让你的问题得到精准的解答'
+const SHARE_TEXT = `${appName} – 一个高效的付费问答平台，让你的问题得到精准的解答`
 
 const practice = (name: string, url: string, isLogin: string, icon: string, picture = icon): MenuEntry =>
   ({ name, url, isLogin, type: 'tiku', icon, image: `/static/images/home/home_test_${picture}.png` })

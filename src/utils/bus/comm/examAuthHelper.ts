@@ -3,10 +3,12 @@ import type { Envelope, Fields } from '@/api/endpoint'
 import type { LastTestQuestion } from '@/api/exam'
 import { brand } from '@/config/brand'
 import { hideLoading } from '@/shell/notice'
+import { $cache } from '@/utils/cache/userCache'
 import type { Dialog } from '@/utils/comm/core/dialog'
 import { globalData } from '@/utils/comm/core/globalData'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
+import { appConfigHelper } from './appConfigHelper'
 import type { SaleSource } from './bankPurchase'
 import { buyNamedBank, buyPaper, buyPremiumPoints, getClassActivityInfo, toVip, toVipBuy } from './bankPurchase'
 import { getDate, getTotalList, getTotalNum, objToArray, objToArray2 } from './examChoices'
@@ -93,6 +95,15 @@ const getLastTest = (query: Partial<LastTestQuestion>): Promise<number | null> =
   provinceCode: query.provinceCode || 'quanguo2',
 })
 
+/** Whether courses, and the packages that hold some, stay out of sight. */
+const isFilterCourseXxb = () => brand.hidesCourses && !$cache.getPageData('Course.IS_SHOW_COURSE')
+
+/** Refers the user to customer service. */
+async function showIosTip() {
+  const wantsHelp = await layer.showModal({ title: '温馨提示', cancelText: CANCEL, confirmText: '联系客服' })
+  if (wantsHelp) appConfigHelper.toProtocol('KEFU')
+}
+
 /** What practice pages ask before they open a test, and what they share beside it. */
 export const examAuthHelper = {
   checkPermission,
@@ -103,6 +114,8 @@ export const examAuthHelper = {
   getClassActivityInfo,
   createExercisePaper,
   getLastTest,
+  isFilterCourseXxb,
+  showIosTip,
   getTclassIdProvince,
   loadPageSubject,
   getTotalList,

@@ -1,3 +1,4 @@
+import { nextTick } from 'vue'
 import { brand } from '@/config/brand'
 import { siteConfig } from '@/config/siteConfig'
 import { tabBar } from '@/shell/stack'
@@ -26,6 +27,16 @@ export const pub = {
   getApp: () => ({ globalData }),
 
   sleep: (ms = 30) => new Promise<void>(resolve => setTimeout(resolve, ms)),
+
+  /** Ends a page's first loading once what it loaded is drawn. False when the page was not loading. */
+  async loadNextTick(page: { isPageLoad: boolean }, delay = 50): Promise<boolean> {
+    if (!page.isPageLoad) return false
+
+    await nextTick()
+    await pub.sleep(delay)
+    page.isPageLoad = false
+    return true
+  },
 
   cut2: (value: number | string) => time.padZero(value),
 
