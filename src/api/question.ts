@@ -13,6 +13,19 @@ export const QuestionType = {
 
 export type QuestionType = typeof QuestionType[keyof typeof QuestionType]
 
+/** The answer is typed, not chosen. */
+export const isWritten = (type: number) => type === QuestionType.shortAnswer || type === QuestionType.fillIn
+
+/** Stands between the texts of the blanks where an answer travels as one text. */
+export const BLANK_END = '@#@'
+
+/** Both hold the letters of each option group, or a text for each blank. No answer is never right. */
+export function isRightAnswer(given: string[], right: string[]): boolean {
+  const places = Math.max(given.length, right.length)
+  const isSame = (at: number) => (given[at] ?? '').trim() === (right[at] ?? '').trim()
+  return given.some(text => text.trim()) && Array.from({ length: places }, (_, at) => at).every(isSame)
+}
+
 export interface Stem {
   type?: string
   title?: string
@@ -49,10 +62,17 @@ export interface PaperQuestion {
   loreList?: { loname: string }[]
   /** Of a case: its questions share the text. */
   materialContext?: string
+  /** The brand's own commentary, as HTML. */
+  dbExt?: string
+  /** Of the video that explains the question. */
+  videoId?: number
 }
 
+/** What explains a question, wherever it comes from. */
+type Explained = 'questionType' | 'lorenameList' | 'materialContext' | 'dbExt' | 'videoId'
+
 /** A question of a bank that is practised in order. */
-export interface SequenceQuestion extends Pick<PaperQuestion, 'questionType' | 'optionNum' | 'lorenameList' | 'materialContext'> {
+export interface SequenceQuestion extends Pick<PaperQuestion, Explained | 'optionNum'> {
   /** JSON text of a `Stem`. */
   questionContent: string
   /** JSON text of a `RightAnswer`. */
@@ -63,7 +83,7 @@ export interface SequenceQuestion extends Pick<PaperQuestion, 'questionType' | '
 }
 
 /** A question that is looked up by itself: a wrong or collected one, or a chapter of a study material. */
-export interface StoredQuestion extends Pick<PaperQuestion, 'questionType' | 'stem' | 'answer' | 'lorenameList' | 'materialContext'> {
+export interface StoredQuestion extends Pick<PaperQuestion, Explained | 'stem' | 'answer'> {
   questionTypeName?: string
   answerAnalysis?: string
   textAnswer?: string

@@ -61,6 +61,14 @@ export interface Brand {
   hasShareTip: boolean
   /** Before a submit the user chooses whether open questions count as wrong. */
   asksForErrorSet: boolean
+  /** Any exercise can be left to be continued later, not only that of a lesson. */
+  resumesExercises: boolean
+  /** Who has recited a paper to its end is challenged to answer it. */
+  challengesReciters: boolean
+  /** Answers come with the brand's commentary and a video. */
+  hasCommentary: boolean
+  /** Those who practise without a membership are shown what it brings. */
+  promotesInTests: boolean
   /** Ads are filtered by exam, and their taps are logged. */
   adsByExam: boolean
   knowsStudents: boolean
@@ -102,6 +110,10 @@ const plain: Brand = {
   payTipCode: '',
   hasShareTip: false,
   asksForErrorSet: true,
+  resumesExercises: true,
+  challengesReciters: false,
+  hasCommentary: false,
+  promotesInTests: false,
   adsByExam: false,
   knowsStudents: false,
   hasTrialBanner: false,
@@ -123,6 +135,7 @@ const sites: Record<number, Partial<Brand>> = {
     hasAiSearch: true,
     cardNotesCode: 'jfc_ask_member_config',
     payTipCode: 'jfc_app_payTip',
+    promotesInTests: true,
     knowsStudents: true,
     hasTrialBanner: true,
   },
@@ -135,6 +148,7 @@ const sites: Record<number, Partial<Brand>> = {
     loginPage: SCHOOL_LOGIN,
     hasLogoOverForm: true,
     sysConfigCode: 'mochu_mczk_app_sysconfig',
+    hasCommentary: true,
     hasLimitPrompt: false,
   },
   49: {
@@ -147,6 +161,7 @@ const sites: Record<number, Partial<Brand>> = {
     hasLogoOverForm: true,
     sysConfigCode: 'mochu_mczsb_app_sysconfig',
     routeFolder: 'mochu_zk',
+    hasCommentary: true,
     hasLimitPrompt: false,
   },
   50: {
@@ -167,6 +182,9 @@ const sites: Record<number, Partial<Brand>> = {
     payTipCode: 'mochu_mcyw_payTip',
     hasShareTip: true,
     asksForErrorSet: false,
+    resumesExercises: false,
+    challengesReciters: true,
+    hasCommentary: true,
     adsByExam: true,
     couponOffer: { code: 'mochu_mcyw_YhqAd', look: 'card', checksFirst: false },
   },

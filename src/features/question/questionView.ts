@@ -1,7 +1,7 @@
 import type { RelatedQuestion } from '@/api/ask'
 import type { UserQuestion } from '@/api/exam'
 import type { DraftQuestion, ListedQuestion, PaperQuestion, RightAnswer, SequenceQuestion, Stem, StoredQuestion } from '@/api/question'
-import { QuestionType } from '@/api/question'
+import { BLANK_END, isWritten, QuestionType } from '@/api/question'
 import { log } from '@/shell/log'
 
 export interface QuestionOption {
@@ -20,6 +20,8 @@ export interface QuestionView {
   groups: QuestionOption[][]
   /** Whether options stand here as texts. Otherwise a picture shows them, and their letters are enough. */
   hasTexts: boolean
+  /** How many a fill-in question has; 0 for any other. */
+  blanks: number
   /**
    * The right answer: the letters of each option group ("AC"), or a text for each blank. Empty: nobody knows it.
    * Pages write it, and compare it with the user's, joined by ",".
@@ -29,6 +31,9 @@ export interface QuestionView {
   myAnswers: string[]
   analysis: string
   points: string[]
+  /** What some brands add: their own words on the question, and a video. */
+  commentary: string
+  videoId?: number
 }
 
 /** What became of an option: a missed one is right, but not chosen. */
@@ -46,11 +51,10 @@ interface Source {
   analysis?: string | null
   points?: string[] | null
   material?: string | null
+  extras?: Pick<PaperQuestion, 'dbExt' | 'videoId'>
 }
 
 const LETTERS = 'ABCDEFGHIJKLMNOPQRSTUVWXYZ'
-
-const isWritten = (type: number) => type === QuestionType.shortAnswer || type === QuestionType.fillIn
 
 const textOptions = (options: Record<string, string>): QuestionOption[] =>
   Object.entries(options).map(([letter, text]) => ({ letter, text: text ?? '' }))
@@ -74,7 +78,7 @@ function answersOf({ strAnswerList, groupAnswerList }: RightAnswer) {
 }
 
 /** The letters of a single group may come one by one. */
-const byGroup = (texts: string[], groups: QuestionOption[][]) =>
+export const byGroup = (texts: string[], groups: QuestionOption[][]) =>
   groups.length === 1 && texts.length > 0 ? [texts.join('')] : texts
 
 function questionView({ type, indefinite = '不定项', ...source }: Source): QuestionView {
@@ -87,14 +91,15 @@ function questionView({ type, indefinite = '不定项', ...source }: Source): Qu
     material: source.material ?? '',
     groups,
     hasTexts: groups.flat().some(({ text }) => text.trim() !== ''),
+    blanks: type === QuestionType.fillIn ? Number(source.optionCounts) || 1 : 0,
     answers: byGroup(answersOf(source.answer ?? {}), groups),
     myAnswers: byGroup(source.myAnswers ?? [], groups),
     analysis: source.analysis ?? '',
     points: source.points ?? [],
+    commentary: source.extras?.dbExt ?? '',
+    videoId: source.extras?.videoId,
   }
 }
-
-const BLANK_END = '@#@'
 
 export const paperQuestion = (question: PaperQuestion) => questionView({
   type: question.questionType,
@@ -105,6 +110,7 @@ export const paperQuestion = (question: PaperQuestion) => questionView({
   analysis: question.analysis,
   points: question.lorenameList ?? question.loreList?.map(({ loname }) => loname),
   material: question.materialContext,
+  extras: question,
 })
 
 /** A text that can't be read leaves its part of the question empty. */
@@ -128,6 +134,7 @@ export const sequenceQuestion = ({ userAnswer, ...question }: SequenceQuestion) 
   analysis: question.answerAnalysis,
   points: question.lorenameList,
   material: question.materialContext,
+  extras: question,
 })
 
 export const storedQuestion = ({ questionTypeName, ...question }: StoredQuestion): QuestionView => {
@@ -140,6 +147,7 @@ export const storedQuestion = ({ questionTypeName, ...question }: StoredQuestion
     analysis: question.answerAnalysis,
     points: question.lorenameList,
     material: question.materialContext,
+    extras: question,
   })
   return { ...view, typeName: questionTypeName || view.typeName }
 }

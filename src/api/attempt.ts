@@ -1,0 +1,137 @@
+/** An attempt at a paper: its sheet, the bodies of its questions, what is handed in, and what a user keeps about a question. */
+import type { PaperQuestion } from './question'
+
+/** Nothing is revealed and a clock runs; each answer is marked at once; the answers stand there to be learnt. */
+export const TestMode = { exam: 1, answer: 2, recite: 3 } as const
+export type TestMode = typeof TestMode[keyof typeof TestMode]
+
+/** The modes as requests and test records name them. */
+export const MODE_CODES = { 1: 'zt', 2: 'bt', 3: 'bt2' } as const
+export type ModeCode = typeof MODE_CODES[TestMode]
+
+/** What kind of paper an id names: a stored one, one that was put together for the user, a daily or weekly one. */
+export const PaperSource = { stored: 1, exercise: 2, periodic: 3 } as const
+export type PaperSource = typeof PaperSource[keyof typeof PaperSource]
+
+/** Requests about a bank of the user's own say so. */
+export interface BankKind {
+  tikuType?: 'person' | 'system'
+}
+
+/** Opens an attempt, or goes on with the one that `testId` names. */
+export interface AttemptQuery extends BankKind {
+  isTest: 1
+  paperId: number
+  type: PaperSource
+  mode: ModeCode
+  testId?: number
+  tclassId?: number
+  provinceCode?: string
+  newProvinceCode?: string
+}
+
+/** Reads an attempt as it was handed in. */
+export interface ReviewQuery {
+  isTest: 0
+  testId: number
+}
+
+/** A question on the sheet, without its text. */
+export interface QuestionStub {
+  /** The question's id; a review has it as `questionId` too. */
+  stid: number
+  questionId?: number
+  questionType: number
+  /** As saved or handed in; see `PaperQuestion`. */
+  myAnswer?: string[]
+  isMark?: boolean
+  /** Of the user's record that collects the question. */
+  collectId?: number
+  /** Whether the answer is right, once the user may know. */
+  result?: boolean
+  /** The full mark. */
+  score?: number
+}
+
+export interface PaperSection {
+  btid: number
+  title: string
+  smallItemList: QuestionStub[]
+}
+
+export interface PaperSheet {
+  /** The attempt's id, which all later calls send as `testId`. */
+  recid: number
+  tclassId: number
+  paperName: string
+  /** Minutes allowed. */
+  testTime?: number
+  paperType: number
+  bigItemList: PaperSection[]
+}
+
+export type QuestionBody = PaperQuestion & Pick<QuestionStub, 'isMark' | 'collectId' | 'score'>
+
+export interface AnswerEntry {
+  btid: number
+  stid: number
+  /** The ticked letters of each option group, or one group of written texts; empty when there is no answer. */
+  groupList: string[][]
+  isMark?: 1
+}
+
+export interface TestSubmission extends BankKind {
+  testId: number
+  /** Seconds that the clock ran during this visit. */
+  realTime: number
+  answerList: AnswerEntry[]
+  /** 1: unanswered questions go into the wrong-question book; 0: they don't; empty: the user never chose. */
+  errorFlag?: 0 | 1 | ''
+}
+
+export interface RevealedAnswer {
+  /** The letters of each option group, or a text for each blank. */
+  answer: string[]
+  analysis: string
+  lores: string[]
+  dbExt?: string
+  videoId?: number
+}
+
+export interface QuestionVideo {
+  /** "BLW": the video cloud plays `vid`; otherwise `url` is the video. */
+  playSrc: string
+  url?: string
+  vid?: string
+  ts?: number
+  token?: string
+}
+
+export const Collected = { question: 1, paper: 2 } as const
+
+export interface NewCollection extends BankKind {
+  type: number
+  /** The id of what is collected. */
+  collectId: number
+  title: string
+  tclassId: number
+}
+
+/** The kind of the notes on questions. */
+export const QUESTION_NOTE = 'ShiTi'
+
+export interface UserNote {
+  id: number
+  content: string
+  /** Such as "2026-05-01T08:30:00". */
+  createTime: string
+}
+
+export interface NoteDraft {
+  content: string
+  dataId: number
+  type: string
+  /** The note that it replaces; a new one names its subject. */
+  id?: number
+  tclassId?: number
+}

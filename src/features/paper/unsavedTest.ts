@@ -1,0 +1,26 @@
+import { $cache } from '@/utils/cache/userCache'
+
+/** What the user has done to a question. */
+export interface Work {
+  answer: string[]
+  hasAnswer: boolean
+  isMark: boolean
+}
+
+interface UnsavedTest {
+  /** Names the paper and the way in which it is sat. */
+  sitting: string
+  testId: number
+  /** By question id. */
+  work: Record<number, Work>
+}
+
+const KEY = 'Exam.UNSAVED_TEST'
+const OF_USER = { isUser: true }
+
+/** The answers of a test that the user has not left yet. A phone may end an app that it hides; they outlive that. */
+export const unsavedTest = {
+  read: () => $cache.getStorageSync<UnsavedTest>(KEY, OF_USER) || undefined,
+  keep: (test: UnsavedTest) => $cache.setStorageSync(KEY, test, OF_USER),
+  forget: () => $cache.setStorageSync(KEY, '', OF_USER),
+}
