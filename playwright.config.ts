@@ -1,18 +1,16 @@
-import { existsSync } from 'node:fs'
-import { delimiter, join } from 'node:path'
 import { defineConfig } from '@playwright/test'
+import { launchOptions } from './tests/chromium'
+import { cores, patience } from './tests/machine'
 import type { PhoneOptions } from './tests/phone'
-
-const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
-
-/** Chromium as the system has it; CHROMIUM names another one. */
-const chromium = process.env.CHROMIUM ?? (process.env.PATH ?? '').split(delimiter)
-  .flatMap(folder => NAMES.map(name => join(folder, name))).find(existsSync)
 
 export default defineConfig<PhoneOptions>({
   testDir: 'tests',
+  testMatch: '*.spec.ts',
   fullyParallel: true,
-  workers: 6,
+  // a journey keeps a browser and a service busy, but also waits for the app's own delays
+  workers: Math.max(2, Math.floor(cores * 0.75)),
+  timeout: patience(60),
+  expect: { timeout: patience(10) },
   reporter: 'list',
   forbidOnly: !!process.env.CI,
   use: {
@@ -20,11 +18,13 @@ export default defineConfig<PhoneOptions>({
     hasTouch: true,
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
-    launchOptions: { executablePath: chromium, args: ['--disable-background-networking', '--disable-component-update', '--disable-sync'] },
-    trace: 'retain-on-failure',
+    launchOptions,
+    serviceWorkers: 'block', // it would fetch the whole app for every journey
+    screenshot: 'only-on-failure', // for more, run the journey again with --trace on
   },
+  // A journey runs on Android. Where the rules differ it is tagged: @ios runs there alone, @both on both phones.
   projects: [
-    { name: 'android', use: { os: 'android' } },
-    { name: 'ios', use: { os: 'ios' } },
+    { name: 'android', use: { os: 'android' }, grepInvert: /@ios/ },
+    { name: 'ios', use: { os: 'ios' }, grep: /@ios|@both/ },
   ],
 })

@@ -4,7 +4,7 @@ import { expect, it } from 'vitest'
 import { toFile, toSvg } from './draw.ts'
 import { missingPictures } from './plugin.ts'
 import type { Picture } from './shapes.ts'
-import { pictures } from './table.ts'
+import { pictures } from './table/index.ts'
 
 it('knows every icon that the table names', () => {
   const unknown = Object.entries(pictures).flatMap(([path, picture]) => {

@@ -3,7 +3,7 @@ import { mkdir, readFile, writeFile } from 'node:fs/promises'
 import { dirname, join } from 'node:path'
 import type { Plugin } from 'vite'
 import { toFile, toSvg } from './draw.ts'
-import { pictures } from './table.ts'
+import { pictures } from './table/index.ts'
 
 const CACHE = 'node_modules/.cache/pictures'
 
@@ -63,7 +63,7 @@ export function drawPictures(): Plugin {
       filter: { id: { include: /\/src\/.*\.(vue|ts|css)$/, exclude: /\.test\.ts$/ } },
       handler(source) {
         const missing = missingPictures(source)
-        if (missing.length > 0) this.error(`There is no picture ${missing.join(', ')}. Add a row to pictures/table.ts`)
+        if (missing.length > 0) this.error(`There is no picture ${missing.join(', ')}. Add a row in pictures/table/`)
       },
     },
   }

@@ -8,6 +8,9 @@ export interface Picture {
   draw: (time: number) => string
 }
 
+/** Pictures by their paths. */
+export type Pictures = Record<string, Picture>
+
 export const ink = {
   white: '#ffffff',
   dark: '#333333',

@@ -87,7 +87,7 @@ test('a related question takes the place of the one that led to it', async ({ ph
   await phone.expectAddress(ABOUT)
 })
 
-test('the study packages of a question lead to their page', async ({ phone, service, os }) => {
+test('the study packages of a question lead to their page', { tag: '@both' }, async ({ phone, service, os }) => {
   service.reply(Exam.GET_GROUP_AREA_BY_CLASS_IDS, {
     model: [{ id: 7, areaName: '全科学习包', expDay: 365, price: 298, salePrice: 198.5, soutiCount: 300 }],
   })

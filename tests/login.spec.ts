@@ -74,7 +74,7 @@ test('WeChat waits for the tick and starts with it; who refuses can try again', 
   expect(await storedUser(phone)).toMatchObject({ userName: expect.stringMatching(/^THZ/) })
 })
 
-test('a guest gets one account, keeps it while looking elsewhere, and comes back with it', async ({ phone, page, context, service }) => {
+test('a guest gets one account, keeps it while looking elsewhere, and comes back with it', { tag: '@both' }, async ({ phone, page, context, service }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   await openLogin(phone)
   const people = service.state.people.length

@@ -37,8 +37,6 @@ async function payBy(phone: Phone, channel: string) {
 }
 
 test.describe('on Android', () => {
-  test.skip(({ os }) => os !== 'android')
-
   test('who has no searches left buys a card, and reads the answer', async ({ phone, page, service }) => {
     await phone.open('/sub/souti/main/search/search?source=1&key=工程施工质量验收的最小单位是')
     await logIn(phone, 'lixiaolei')
@@ -156,9 +154,7 @@ test.describe('on Android', () => {
   })
 })
 
-test.describe('on iOS', () => {
-  test.skip(({ os }) => os !== 'ios')
-
+test.describe('on iOS', { tag: '@ios' }, () => {
   test('coins pay at once, and only once; a page that stands alone leads to the question banks', async ({ phone, service }) => {
     await phone.open(`${ORDER}?orderType=Ask`)
     await logIn(phone, 'wangfang')

@@ -42,8 +42,10 @@ export class Phone {
 
   pressBack = () => this.page.evaluate(() => history.back())
 
+  /** The address changes before its page has loaded, so this also waits until the page stands. */
   async expectAddress(address: string) {
-    await expect.poll(() => new URL(this.page.url()).hash).toBe(`#${address}`)
+    await expect.poll(() => new URL(this.page.url()).hash, { intervals: [20, 50, 100] }).toBe(`#${address}`)
+    await expect(this.top.and(this.page.locator('[aria-busy=true]'))).toHaveCount(0)
   }
 }
 

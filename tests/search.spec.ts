@@ -119,7 +119,7 @@ test('a frozen account is told why, and where help is', async ({ phone, page, se
   await expect.poll(() => page.url()).toContain('/webload')
 })
 
-test('a spoken question opens its hits', async ({ phone, page, os }) => {
+test('a spoken question opens its hits', { tag: '@both' }, async ({ phone, page, os }) => {
   await phone.open()
   await phone.logIn(PERSON)
   await phone.top.getByRole('button', { name: '语音搜题' }).click()

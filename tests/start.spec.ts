@@ -11,7 +11,7 @@ const TABS = {
 
 const tabButton = ({ page }: Phone, name: string) => page.getByRole('navigation').getByRole('button', { name })
 
-test('the app starts on the search tab, and each tab opens', async ({ phone }) => {
+test('the app starts on the search tab, and each tab opens', { tag: '@both' }, async ({ phone }) => {
   await phone.open()
   for (const [name, address] of Object.entries(TABS)) {
     await tabButton(phone, name).click()
@@ -46,8 +46,7 @@ test('a page opens from its address, and an unknown address is named and loses n
   await phone.expectAddress('/sub/my/main/about/about')
 })
 
-test('an iOS user agrees before the app is used', async ({ phone, page, os }) => {
-  test.skip(os !== 'ios')
+test('an iOS user agrees before the app is used', { tag: '@ios' }, async ({ phone, page }) => {
   await phone.open('', { consents: false })
   const consent = page.getByRole('dialog', { name: '服务协议与隐私政策' })
   await expect(page.getByRole('navigation')).toBeHidden()
@@ -65,8 +64,7 @@ test('an iOS user agrees before the app is used', async ({ phone, page, os }) =>
   await expect(consent).toBeHidden()
 })
 
-test('a new version is offered on Android, installed and not offered again', async ({ phone, page, service, os }) => {
-  test.skip(os !== 'android')
+test('a new version is offered on Android, installed and not offered again', async ({ phone, page, service }) => {
   service.state.newApp = { version: '5.6.10', isForced: false, notes: '搜题更快' }
   await phone.open()
   await expect(page.getByRole('dialog', { name: /5\.6\.10/ })).toContainText('搜题更快')
@@ -78,8 +76,7 @@ test('a new version is offered on Android, installed and not offered again', asy
   expect(await page.evaluate(() => localStorage.phone_installed)).toContain('5.6.10')
 })
 
-test('the back key on the lowest page sends an Android app to the background, and it comes back as it was', async ({ phone, page, os }) => {
-  test.skip(os !== 'android')
+test('the back key on the lowest page sends an Android app to the background, and it comes back as it was', async ({ phone, page }) => {
   await phone.open()
   await tabButton(phone, '课程').click()
   await phone.pressBack()

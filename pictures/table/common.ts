@@ -1,0 +1,37 @@
+// One thing, one picture, wherever it stands.
+import { colourful, disc, ground, ink, line, paint } from '../shapes.ts'
+
+export const bank = colourful('book-database')
+export const pastPapers = colourful('document-text', 'clock')
+export const mockPapers = colourful('clipboard-text-edit')
+export const examPoints = colourful('book-open-lightbulb')
+export const daily = colourful('calendar-checkmark')
+export const wrongBook = colourful('book', 'dismiss-circle')
+export const favourites = colourful('star')
+export const testRecords = colourful('history')
+export const smartPaper = colourful('text-bullet-list-square-sparkle')
+export const inOrder = colourful('list-bar')
+export const byType = colourful('puzzle-piece')
+export const notes = colourful('notebook')
+export const sprint = colourful('clock-alarm')
+export const photoSearch = colourful('camera')
+export const search = colourful('search-sparkle')
+export const videoCourse = colourful('video')
+export const service = colourful('headset')
+
+export const chosen = line('circle-check-filled', ink.main)
+export const notChosen = line('circle', ink.pale)
+export const boxTicked = line('square-check-filled', ink.main)
+export const boxEmpty = line('square', ink.pale)
+export const close = line('x', ink.grey)
+export const closeBelow = line('circle-x', ink.white) // under a pop-up, on the dimmed page
+export const remove = disc('x', ink.shade) // on the corner of a thumbnail
+export const up = line('chevron-up', ink.grey)
+export const down = line('chevron-down', ink.grey)
+export const onward = line('chevron-right', ink.grey)
+export const opened = line('square-minus', ink.main)
+export const folded = line('square-plus', ink.main)
+export const wechatPay = line('brand-wechat', ink.wechat)
+export const alipay = line('brand-alipay', ink.main)
+export const member = line('crown-filled', ink.gold)
+export const memberGround = ground(686, 180, paint.warm, 'crown-filled', ink.gold)

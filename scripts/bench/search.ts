@@ -1,0 +1,31 @@
+import type { Page } from '@playwright/test'
+import { questions } from '../../service/content/questions'
+import type { Bench } from './tools'
+import { measurePush, median, ms, openPhone, report } from './tools'
+
+/** From the tap on "搜索" to the first question. */
+async function measureSearch(page: Page) {
+  const times: number[] = []
+  for (const { stem } of questions.slice(0, 5)) {
+    await page.evaluate(() => examApp.$u.route.toUrl('/sub/souti/main/search/search', { isPreRep: false }))
+    await page.locator('textarea').fill(stem.replace(/<[^>]*>/g, '').slice(0, 30))
+    times.push(await page.evaluate(async () => {
+      const start = performance.now()
+      const buttons = [...document.querySelectorAll<HTMLElement>('.page:not(.covered) button')]
+      buttons.findLast(button => button.textContent.trim() === '搜索')!.click()
+      do await new Promise(requestAnimationFrame)
+      while (!document.querySelector('.page:not(.covered) article .rich-text'))
+      await new Promise(resolve => setTimeout(resolve))
+      return performance.now() - start
+    }))
+    await page.evaluate(() => history.back())
+    await page.waitForFunction(() => !document.querySelector('.page:not(.tab)'))
+  }
+  report('From the tap on search to the first question', ms(median(times)), '300 ms')
+}
+
+export default async function ({ browser, service }: Bench) {
+  const page = await openPhone(browser, service.url)
+  await measurePush(page, '/sub/souti/main/search/search?source=1')
+  await measureSearch(page)
+}

@@ -1,0 +1,40 @@
+import type { Browser } from '@playwright/test'
+import type { Bench } from './tools'
+import { median, ms, openPhone, report } from './tools'
+
+const ROUNDS = 9
+
+/** When the first page was painted, and the bytes of script and style that had come before it stood. */
+function readStart() {
+  const [{ startTime: time }] = performance.getEntriesByName('first page')
+  const [stands] = performance.getEntriesByName('first page stands')
+  const files = (performance.getEntriesByType('resource') as PerformanceResourceTiming[])
+    .filter(({ name, responseEnd }) => /\.(js|css)$/.test(name) && responseEnd < stands.startTime)
+  return { time, size: files.reduce((sum, file) => sum + file.transferSize, 0) }
+}
+
+async function firstStart(browser: Browser, address: string) {
+  const page = await openPhone(browser, address, { isOnMobileNetwork: true })
+  const start = await page.evaluate(readStart)
+  await page.close()
+  return start
+}
+
+export default async function ({ browser, service, other }: Bench) {
+  const ours = []
+  const theirs = []
+  // in turns, so that whatever else the machine does slows both builds alike
+  for (let round = 0; round < ROUNDS; round++) {
+    ours.push(await firstStart(browser, service.url))
+    if (other) theirs.push(await firstStart(browser, other))
+  }
+
+  const time = median(ours.map(({ time }) => time))
+  report('Script and style before the first page', `${Math.round(ours[0].size / 1024)} KB`, '100 KB')
+  report('First page painted, at 10 Mbit/s', ms(time))
+  if (other) {
+    const otherTime = median(theirs.map(({ time }) => time))
+    report('  in the other build', ms(otherTime))
+    report('  sooner than there by', `${Math.round((1 - time / otherTime) * 100)} %`)
+  }
+}

@@ -1,0 +1,96 @@
+// What the benches of all areas measure with.
+import type { Browser, Page } from '@playwright/test'
+import type { Service } from '../../service/server'
+
+export const SLOWER = 4
+const ROUNDS = 15
+
+/** 10 Mbit/s, and 40 ms to the service and back. */
+const MOBILE_NETWORK = { offline: false, latency: 40, downloadThroughput: 1_250_000, uploadThroughput: 625_000 }
+
+/** What the file of an area is handed: it exports `default async function (bench: Bench)`. */
+export interface Bench {
+  browser: Browser
+  /** Serves the built app; each area has one of its own. */
+  service: Service
+  /** The address of the gallery, which is built when first asked for. */
+  gallery: () => Promise<string>
+  /** The address of the build that `--against` names. */
+  other?: string
+}
+
+export const median = (values: number[]) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]
+export const ms = (value: number) => `${value.toFixed(value < 10 ? 1 : 0)} ms`
+
+export function report(name: string, value: string, goal = '') {
+  console.log(name.padEnd(48), value.padStart(9), goal && `(goal: ${goal})`)
+}
+
+interface PhoneOptions {
+  isOnMobileNetwork?: boolean
+  /** The app may put its files on the phone; that would disturb what is measured meanwhile. */
+  installs?: boolean
+}
+
+/** A new, slow phone with the app's first page on its screen. It is put away when the area is done. */
+export async function openPhone(browser: Browser, address: string, { isOnMobileNetwork, installs }: PhoneOptions = {}) {
+  const page = await browser.newPage({
+    viewport: { width: 375, height: 812 },
+    hasTouch: true,
+    serviceWorkers: installs ? 'allow' : 'block',
+  })
+  await page.addInitScript(() => {
+    localStorage.setItem('welcometk', '"1"')
+    // the first page is painted two frames after it stands in the document
+    new MutationObserver((_, observer) => {
+      if (!document.querySelector('.phone .content > *')) return
+      observer.disconnect()
+      performance.mark('first page stands')
+      requestAnimationFrame(() => requestAnimationFrame(() => performance.mark('first page')))
+    }).observe(document, { childList: true, subtree: true })
+  })
+  const session = await page.context().newCDPSession(page)
+  await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWER })
+  if (isOnMobileNetwork) {
+    await session.send('Network.enable')
+    await session.send('Network.emulateNetworkConditions', MOBILE_NETWORK)
+  }
+  await page.goto(address)
+  await page.waitForFunction(() => performance.getEntriesByName('first page').length)
+  return page
+}
+
+/** From the tap to the new page's first frame. */
+export async function measurePush(page: Page, address: string) {
+  const times: number[] = []
+  for (let round = 0; round < ROUNDS; round++) {
+    times.push(await page.evaluate(async (address) => {
+      const start = performance.now()
+      examApp.$u.route.toUrl(address, { isPreRep: false })
+      do await new Promise(requestAnimationFrame)
+      while (!document.querySelector('.page:not(.covered):not(.tab) .content > *'))
+      await new Promise(resolve => setTimeout(resolve)) // the frame is out
+      return performance.now() - start
+    }, address))
+    await page.evaluate(() => history.back())
+    await page.waitForFunction(() => !document.querySelector('.page:not(.tab)'))
+  }
+  report(`Page push: ${address.split('?')[0].split('/').at(-1)}`, ms(median(times)), '100 ms')
+}
+
+/** Frames that came late while a finger scrolls through the page on the screen. */
+export async function measureScroll(page: Page, name: string) {
+  // as text: the loader of this file would name the function, and the page does not know how
+  await page.evaluate(`
+    frames = []
+    requestAnimationFrame(function note(now) {
+      frames.push(now)
+      requestAnimationFrame(note)
+    })
+  `)
+  const session = await page.context().newCDPSession(page)
+  await session.send('Input.synthesizeScrollGesture', { x: 180, y: 600, yDistance: -12_000, speed: 3000, gestureSourceType: 'touch' })
+  const frames: number[] = await page.evaluate('frames')
+  const late = frames.filter((now, at) => now - frames[at - 1] > 34).length / frames.length
+  report(`Late frames: ${name}`, `${(late * 100).toFixed(1)} %`, '0 %')
+}
