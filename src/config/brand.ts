@@ -16,7 +16,10 @@ export interface Brand {
   classesByTag: boolean
   /** Without a chosen region the record is empty, not "全国"; `forgets` when the user clears it. */
   region: { isEmptyAtFirst: boolean, forgets: boolean }
+  /** The brand's own, which this build may lack: `route.getLoginPage` knows. */
   loginPage: string
+  /** On Android the carrier's one-key login is tried before the login page. */
+  hasOneKeyLogin: boolean
   logo: string
   /** Who has no picture gets this one, or one of the stock by their id. */
   avatar: string
@@ -47,6 +50,14 @@ export interface Brand {
   hasCardPage: boolean
   /** Questions can go to an AI too, once the remote settings switch it on. */
   hasAiSearch: boolean
+  /** The search tab is where the app starts: it asks for the consent, the update and the menus. */
+  startsOnSearch: boolean
+  /** What stands at the head of the search tab: the logo over a slogan, or the logo with the name beside it. */
+  searchHead?: 'slogan' | 'name'
+  /** The search tab is reached from the brand's own home; it has a bar that leads back, and its visits are counted. */
+  isSearchSideRoom: boolean
+  /** Code of the page that takes feedback on a question. */
+  feedbackCode: 'KEFU' | 'TEACH'
   /** Where the home button of the search pages leads. */
   searchHome: string
   /** Code of the notes on the use of search cards. */
@@ -78,6 +89,9 @@ export interface Brand {
   hasLimitPrompt: boolean
 }
 
+export const ACCOUNT_LOGIN = '/sub/my_info/main/login/login'
+export const BANK_TAB = '/pages/main/main/index/index'
+
 const plain: Brand = {
   adCode: '',
   coinName: '',
@@ -86,7 +100,8 @@ const plain: Brand = {
   classesByRegion: false,
   classesByTag: false,
   region: { isEmptyAtFirst: false, forgets: false },
-  loginPage: '/sub/my_info/main/login/login',
+  loginPage: ACCOUNT_LOGIN,
+  hasOneKeyLogin: false,
   logo: '/my/login_logo.png',
   avatar: '/my/my_headlaogin.png',
   hasStockAvatars: false,
@@ -102,6 +117,10 @@ const plain: Brand = {
   packagesHaveCourses: false,
   hasCardPage: false,
   hasAiSearch: false,
+  startsOnSearch: true,
+  searchHead: 'slogan',
+  isSearchSideRoom: false,
+  feedbackCode: 'KEFU',
   searchHome: '/pages/-/souti/index/index',
   cardNotesCode: 'thz_ask_member_config',
   hasPremiumPoints: false,
@@ -146,6 +165,8 @@ const sites: Record<number, Partial<Brand>> = {
     classesBySchool: true,
     region: { isEmptyAtFirst: true, forgets: true },
     loginPage: SCHOOL_LOGIN,
+    hasOneKeyLogin: true,
+    searchHead: 'name',
     hasLogoOverForm: true,
     sysConfigCode: 'mochu_mczk_app_sysconfig',
     hasCommentary: true,
@@ -158,6 +179,8 @@ const sites: Record<number, Partial<Brand>> = {
     classesByRegion: true,
     region: { isEmptyAtFirst: true, forgets: true },
     loginPage: SCHOOL_LOGIN,
+    hasOneKeyLogin: true,
+    searchHead: 'name',
     hasLogoOverForm: true,
     sysConfigCode: 'mochu_mczsb_app_sysconfig',
     routeFolder: 'mochu_zk',
@@ -171,6 +194,10 @@ const sites: Record<number, Partial<Brand>> = {
     region: { isEmptyAtFirst: false, forgets: true },
     offersPhone: false,
     hasLogoOverForm: true,
+    hasOneKeyLogin: true,
+    searchHead: 'name',
+    isSearchSideRoom: true,
+    feedbackCode: 'TEACH',
     passwordLink: 'configured',
     bindsPhone: true,
     stopsDownloadsOffWifi: false,
@@ -216,7 +243,12 @@ const apps: Record<number, Partial<Brand>> = {
 const names: Record<string, Partial<Brand>> = { 题海舟题库: { logo: BANK_LOGO, searchHome: '/pages/-/my/index/index' } }
 
 /** What follows from the form of the app. */
-const forms: Record<string, Partial<Brand>> = { tkxcx: { hidesCourses: true } }
+const forms: Record<string, Partial<Brand>> = {
+  tkpt: { startsOnSearch: false },
+  tkptmj: { startsOnSearch: false, searchHead: undefined },
+  tkxcx: { startsOnSearch: false, hidesCourses: true },
+  jfctkpt: { startsOnSearch: false },
+}
 
 type BrandSettings = Pick<SiteConfig, 'siteId' | 'appId' | 'appName'> & Partial<Pick<SiteConfig, 'appPtType'>>
 
@@ -241,5 +273,5 @@ export function examHomeOf({ siteId, appId, appPtType, appPtNew = false }: HomeS
     [siteId === 1 && versionAppId === '10014', '/pages/thz/main/index/index'],
     [siteId === 1 && versionAppId === '229', '/pages/thztk/main/index/index'],
   ]
-  return homes.find(([holds]) => holds)?.[1] ?? '/pages/main/main/index/index'
+  return homes.find(([holds]) => holds)?.[1] ?? BANK_TAB
 }

@@ -6,6 +6,7 @@ export type { Statement }
 /** A hidden window paints nothing. */
 const PAINTS_AT_MOST = 3000
 
+let tables: string[] = []
 let worker: Promise<Worker> | undefined
 let waiting: ((answer?: unknown) => void)[] = []
 
@@ -27,10 +28,12 @@ async function startWorker(): Promise<Worker> {
     started.terminate()
     calls.forEach(answer => answer())
   }
+  started.postMessage({ call: 'define', argument: tables })
+  waiting.push(() => {})
   return started
 }
 
-async function ask<Answer>(call: 'execute' | 'select' | 'close', argument?: unknown): Promise<Answer | undefined> {
+async function ask<Answer>(call: 'open' | 'execute' | 'select' | 'close', argument?: unknown): Promise<Answer | undefined> {
   const started = await (worker ??= startWorker())
   started.postMessage({ call, argument })
   return new Promise(resolve => waiting.push(resolve as (answer?: unknown) => void))
@@ -38,9 +41,18 @@ async function ask<Answer>(call: 'execute' | 'select' | 'close', argument?: unkn
 
 /**
  * The phone's database. It opens with the first call that finds it closed, works in the order of
- * the calls and never fails with an error. Without private files it lives in memory.
+ * the calls and never fails with an error. While its file cannot be had it lives in memory, and
+ * moves into the file with the first call that gets it.
  */
 export const database = {
+  /** Before the first call: the statements that make its tables where they are missing, at every opening. */
+  define(statements: string[]) {
+    tables = statements
+  },
+
+  /** False when the engine cannot be had. */
+  open: async () => await ask<boolean>('open') ?? false,
+
   /** All statements or none of them. */
   execute: async (statements: Statement[]) => await ask<boolean>('execute', statements) ?? false,
 

@@ -24,12 +24,17 @@ const WAIT_FOR_FILE = 3000
 let sqlite3: Sqlite3Static | undefined
 let pool: SAHPoolUtil | undefined
 let unlock: (() => void) | undefined
-let opened: Database | undefined
+let tables: string[] = []
+let file: Database | undefined
+/** Stands in while the file cannot be had, with what it was told meanwhile: the file is told the same later. */
+let standIn: { db: Database, written: Statement[][] } | undefined
 
-/** One tab at a time works on the file; the browser ends the lock with its tab. */
+/** One tab at a time works on the file; the browser ends the lock with its tab. Who has a stand-in does not wait. */
 const lockFile = () => new Promise<() => void>((resolve, reject) => {
-  const signal = AbortSignal.timeout(WAIT_FOR_FILE)
-  navigator.locks.request(FILE, { signal }, () => new Promise<void>(resolve)).catch(reject)
+  const options = standIn ? { ifAvailable: true } : { signal: AbortSignal.timeout(WAIT_FOR_FILE) }
+  navigator.locks
+    .request(FILE, options, lock => lock ? new Promise<void>(resolve) : reject(new Error('the file is in use')))
+    .catch(reject)
 })
 
 function releaseFile() {
@@ -38,21 +43,45 @@ function releaseFile() {
   unlock = undefined
 }
 
+function withTables(db: Database) {
+  tables.forEach(table => db.exec(table))
+  return db
+}
+
+const write = (db: Database, statements: Statement[]) =>
+  db.transaction(() => statements.forEach(statement => db.exec(statement)))
+
 async function openFile({ installOpfsSAHPoolVfs }: Sqlite3Static): Promise<Database> {
   unlock = await lockFile()
   pool = await installOpfsSAHPoolVfs(POOL)
   await pool.unpauseVfs()
-  return new pool.OpfsSAHPoolDb(FILE)
+  return withTables(new pool.OpfsSAHPoolDb(FILE))
+}
+
+function takeOver(db: Database) {
+  for (const statements of standIn?.written ?? []) {
+    try {
+      write(db, statements)
+    } catch (error) {
+      log.error('a record did not fit into the file', error)
+    }
+  }
+  standIn?.db.close()
+  standIn = undefined
+  return db
 }
 
 async function open(): Promise<Database> {
   const loaded = sqlite3 ??= await sqlite3InitModule()
-  return opened ??= await openFile(loaded).catch((error) => {
+  try {
+    return file ??= takeOver(await openFile(loaded))
+  } catch (error) {
     // another tab has the file, or the browser keeps none for us: plain http, private mode
-    log.debug('the database lives in memory', error)
+    if (!standIn) log.debug('the database lives in memory', error)
     releaseFile()
-    return new loaded.oo1.DB()
-  })
+    standIn ??= { db: withTables(new loaded.oo1.DB()), written: [] }
+    return standIn.db
+  }
 }
 
 async function run<Result>(work: (db: Database) => Result, failed: Result): Promise<Result> {
@@ -69,8 +98,15 @@ async function run<Result>(work: (db: Database) => Result, failed: Result): Prom
 
 /** What the worker does for the app. */
 export const engine = {
+  define(statements: string[]) {
+    tables = statements
+  },
+
+  open: () => run(() => true, false),
+
   execute: (statements: Statement[]) => run((db) => {
-    db.transaction(() => statements.forEach(statement => db.exec(statement)))
+    write(db, statements)
+    standIn?.written.push(statements)
     return true
   }, false),
 
@@ -78,17 +114,17 @@ export const engine = {
 
   /** Lets other tabs have the file. What lives in memory stays for the next opening. */
   async close() {
-    if (!unlock) return !!opened
+    if (!file) return !!standIn
 
     try {
-      opened?.close()
+      file.close()
       releaseFile()
       return true
     } catch (error) {
       log.error('the database could not be closed', error)
       return false
     } finally {
-      opened = undefined
+      file = undefined
     }
   },
 }

@@ -10,7 +10,7 @@ export interface HttpRequest {
   url: string
   method: 'GET' | 'POST'
   header?: Headers
-  /** A text goes out as it is; a record as form fields, or behind the address of a GET. */
+  /** A text goes out as it is, a record as form fields; a GET carries either behind its address, encoded. */
   data?: string | Record<string, unknown>
 }
 
@@ -50,15 +50,16 @@ async function send(url: string, init: RequestInit, timeout: number): Promise<Ht
   }
 }
 
-/** Answers always, also when nothing came. */
-export function httpRequest({ url, method, header, data }: HttpRequest): Promise<HttpReply> {
-  const text = typeof data === 'object' ? formOf(data) : data
-  if (method === 'GET') {
-    const address = text ? `${url}${url.includes('?') ? '&' : '?'}${text}` : url
-    return send(address, { method, headers: header }, REQUEST_TIMEOUT)
-  }
-  return send(url, { method, headers: header, body: text }, REQUEST_TIMEOUT)
+/** The address and the settings of a fetch. */
+function prepare({ url, method, header: headers, data }: HttpRequest): [string, RequestInit] {
+  if (method === 'POST') return [url, { method, headers, body: typeof data === 'object' ? formOf(data) : data }]
+
+  const query = typeof data === 'object' ? formOf(data) : encodeURIComponent(data ?? '')
+  return [query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url, { method, headers }]
 }
+
+/** Answers always, also when nothing came. */
+export const httpRequest = (request: HttpRequest) => send(...prepare(request), REQUEST_TIMEOUT)
 
 /** A multipart upload; the browser writes its content type, with the boundary in it. */
 export function httpUpload(url: string, fields: Record<string, string | Blob>, header: Headers = {}) {
@@ -121,15 +122,15 @@ export interface StreamTask {
   abort: () => void
 }
 
-export function httpStream({ url, method, header, data }: HttpRequest): StreamTask {
+export function httpStream(request: HttpRequest): StreamTask {
   const abort = new AbortController()
   let tellHeaders: Parameters<StreamTask['onHeaders']>[0] = () => {}
   let tellChunk: Parameters<StreamTask['onChunk']>[0] = () => {}
   let tellEnd: Parameters<StreamTask['onEnd']>[0] = () => {}
 
   async function run() {
-    const body = typeof data === 'object' ? JSON.stringify(data) : data
-    const reply = await fetch(url, { method, headers: header, body, signal: abort.signal })
+    const [url, init] = prepare(request)
+    const reply = await fetch(url, { ...init, signal: abort.signal })
     tellHeaders(Object.fromEntries(reply.headers), reply.status)
     const reader = reply.body?.getReader()
     for (let piece = await reader?.read(); piece && !piece.done; piece = await reader?.read()) tellChunk(piece.value)

@@ -17,7 +17,7 @@ export interface PageRecord {
   titleBar?: TitleBar
   /** The user can pull the page down to refresh it. */
   pullDown?: boolean
-  /** iOS: the swipe from the left edge does not go back. This and the next are for phones where no browser decides it. */
+  /** iOS: the swipe from the left edge does not go back. */
   noSwipeBack?: boolean
   /** Text of the phone's status bar above the page. */
   statusText?: 'white' | 'black'

@@ -28,5 +28,5 @@ it('the back key answers the modal on top, and nothing below it', async () => {
   expect(await top).toBe(false)
   expect(modals).toHaveLength(1)
   pressBackKey()
-  expect(await below).toBe(true) // the only answer there is
+  expect(await below).toBe(false) // no yes, even where there is no other answer
 })

@@ -23,6 +23,8 @@ export interface ModalOptions {
   cancelColor?: string
 }
 
+type ModalAnswer = 'confirm' | 'cancel' | 'dismiss'
+
 interface Notice {
   kind: 'none' | 'toast' | 'loading'
   text: string
@@ -62,18 +64,19 @@ export function hideLoading() {
   if (notice.kind === 'loading') put(NOTHING, 0)
 }
 
-/** True when the user confirmed. The back key cancels, or gives the only answer there is. */
-export function showModal(options: ModalOptions): Promise<boolean> {
+/** "dismiss" is the back key: neither of the buttons, whatever they say. */
+export function askModal(options: ModalOptions): Promise<ModalAnswer> {
   return new Promise((resolve) => {
-    const uncover = coverPages(() => modal.answer(options.showCancel === false))
-    const modal: OpenModal = {
-      ...options,
-      answer(confirmed) {
-        uncover()
-        modals.splice(modals.indexOf(modal), 1)
-        resolve(confirmed)
-      },
+    const modal: OpenModal = { ...options, answer: confirmed => close(confirmed ? 'confirm' : 'cancel') }
+    const uncover = coverPages(() => close('dismiss'))
+    function close(answer: ModalAnswer) {
+      uncover()
+      modals.splice(modals.indexOf(modal), 1)
+      resolve(answer)
     }
     modals.push(modal)
   })
 }
+
+/** True when the user confirmed. */
+export const showModal = async (options: ModalOptions) => await askModal(options) === 'confirm'

@@ -6,7 +6,8 @@ import { log } from './log'
 import type { Manifest } from './manifest'
 import { showModal, showToast } from './notice'
 import { brokenRecords } from './storage'
-import { getCurrentPages, isAway, relaunch, setAway, setManifest } from './stack'
+import type { Page } from './stack'
+import { getCurrentPages, getManifest, isAway, relaunch, setAway, setManifest, topPage } from './stack'
 import { os } from './system'
 
 /** What the phone tells an app. */
@@ -46,6 +47,29 @@ function onRootBack() {
   phone.toast(PRESS_AGAIN_TEXT)
 }
 
+/** At the start and whenever more of them turn up; one notice at a time. */
+function tellOfBrokenRecords() {
+  let isTelling = false
+  watch(() => brokenRecords.length, async (count) => {
+    if (!count || isTelling) return
+
+    isTelling = true
+    await showModal({
+      title: '部分本机记录已损坏',
+      content: '损坏的内容已另行保存，这部分记录已恢复为默认设置，您可能需要重新登录。',
+      showCancel: false,
+      confirmText: '我知道了',
+    })
+    isTelling = false
+  }, { immediate: true })
+}
+
+/** A browser takes the colour of the status bar's text from that of its ground. */
+function tintStatusBar(page?: Page) {
+  const ground = page?.record.statusText === 'white' ? getManifest().tabBar.selectedColor : '#ffffff'
+  document.querySelector('meta[name=theme-color]')?.setAttribute('content', ground)
+}
+
 /** Starts the app on the page that the address names, else on its entry page. */
 export function startPhone(manifest: Manifest, app: AppHooks) {
   setManifest(manifest)
@@ -57,14 +81,8 @@ export function startPhone(manifest: Manifest, app: AppHooks) {
     relaunch(manifest.entry)
     asked.forEach(onUnknown)
   }
-  if (brokenRecords.length) {
-    void showModal({
-      title: '部分本机记录已损坏',
-      content: '损坏的内容已另行保存，应用会从默认设置重新开始，您可能需要重新登录。',
-      showCancel: false,
-      confirmText: '我知道了',
-    })
-  }
+  tellOfBrokenRecords()
+  watch(topPage, tintStatusBar, { immediate: true })
   followStack({ onRootBack, onUnknown })
   app.onShow()
 

@@ -15,3 +15,12 @@ it('says when there is no room, and keeps what was there', () => {
   expect(storage.set('words', '合同'.repeat(5_000_000))).toBe(false)
   expect(storage.get('words')).toBe('合同')
 })
+
+it('keeps the copy of an earlier break', () => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  for (const text of ['{"first', '"second"']) {
+    localStorage.setItem('NOTES', text)
+    expect(storage.get('NOTES', Array.isArray)).toBeUndefined()
+  }
+  expect([localStorage.NOTES_broken, localStorage.NOTES_broken_2]).toEqual(['{"first', '"second"'])
+})

@@ -1,7 +1,8 @@
+import { shallowReactive } from 'vue'
 import { log } from './log'
 
 /** Names of stored records that could not be read; their text was put aside, not lost. */
-export const brokenRecords: string[] = []
+export const brokenRecords = shallowReactive<string[]>([])
 
 /** A browser may close its storage to the app; the records then last for this run. */
 function openRecords(): Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
@@ -29,21 +30,37 @@ function keep(name: string, text: string): boolean {
   }
 }
 
+/** Beside the copies of earlier breaks, never over them. */
+function putAside(name: string, text: string) {
+  let copy = `${name}_broken`
+  for (let count = 2; records.getItem(copy) !== null; count++) copy = `${name}_broken_${count}`
+
+  log.error(`stored record "${name}" is broken`)
+  records.removeItem(name)
+  keep(copy, text)
+  brokenRecords.push(name)
+}
+
+function parse(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return undefined
+  }
+}
+
 /** The phone's key-value storage: each record is JSON text under its name. */
 export const storage = {
-  get<Value = unknown>(name: string): Value | undefined {
+  /** A record that is no JSON, or lacks the shape that its reader asks for, is put aside. */
+  get<Value = unknown>(name: string, hasShape: (value: unknown) => boolean = () => true): Value | undefined {
     const text = records.getItem(name)
     if (text === null) return undefined
 
-    try {
-      return JSON.parse(text) as Value
-    } catch {
-      log.error(`stored record "${name}" is broken`)
-      brokenRecords.push(name)
-      records.removeItem(name)
-      keep(`${name}_broken`, text)
-      return undefined
-    }
+    const value = parse(text)
+    if (value !== undefined && hasShape(value)) return value as Value
+
+    putAside(name, text)
+    return undefined
   },
 
   /** False when the storage is full. */

@@ -62,6 +62,14 @@ export interface UserCache {
   DEVICE_INFO: DeviceInfo
 }
 
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** An entry is a record or empty; the subjects of an exam are a list. */
+const isEntry = (entry: unknown) => entry === null || (isRecord(entry) && Array.isArray(entry.tids ?? []))
+
+export const isUserCache = (value: unknown) => isRecord(value) && Object.values(value).every(isEntry)
+
 /** How the user came to install the app. */
 export interface ChannelInfo {
   downTime: string

@@ -12,7 +12,7 @@ import { time } from '@/utils/comm/core/time'
 import type { CacheKey } from './keys'
 import { storedName } from './keys'
 import type { ChannelInfo, ExamClass, Province, UserCache, UserInfo } from './records'
-import { WHOLE_COUNTRY } from './records'
+import { isUserCache, WHOLE_COUNTRY } from './records'
 
 interface KeyOptions {
   /** A record for each user. */
@@ -28,10 +28,12 @@ function resolve(name: string, { isUser, suffix }: KeyOptions = {}): string | un
   return stored && [stored, userId, suffix].filter(Boolean).join('_')
 }
 
+const storedEntries = () => storage.get<Partial<UserCache>>('USER_CACHE', isUserCache) ?? {}
+
 function readEntry<Name extends keyof UserCache>(name: Name): UserCache[Name] | null {
   if (!(name in globalData.userCash)) {
-    const stored = $cache.getStorageSync<Partial<UserCache>>('USER_CACHE')
-    if (stored && name in stored) globalData.userCash = stored
+    const stored = storedEntries()
+    if (name in stored) globalData.userCash = stored
   }
   return globalData.userCash[name] ?? null
 }
@@ -74,7 +76,7 @@ export const $cache = {
 
   /** The launch step: builds the records of phone, device and version. */
   initCache() {
-    globalData.userCash = $cache.getStorageSync<Partial<UserCache>>('USER_CACHE') || {}
+    globalData.userCash = storedEntries()
     globalData.sysInfo = { ...buildSysInfo(), oaid: '', isProApiEnv: siteConfig.env !== 'dev' }
     if (!globalData.sysInfo.isIos) {
       readOaid().then(

@@ -103,3 +103,16 @@ it.each([
   const { permision } = await startPhone(os)
   expect(await permision.checkStatus(descriptor)).toBe(status)
 })
+
+it.each(['isAuthClipboard', 'isAuthCarmera'] as const)('takes the back key on the explanation of %s for no consent', async (ask) => {
+  const { permision, panels, press } = await startPhone('android')
+  const { pressBackKey } = await import('@/shell/stack')
+
+  const dismissed = permision[ask]()
+  pressBackKey()
+  expect(await dismissed).toBe(false)
+  expect(panels).toEqual([])
+
+  void permision[ask]()
+  expect(await press('取消')).toEqual(['确定', '取消'])
+})

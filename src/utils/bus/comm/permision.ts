@@ -1,4 +1,4 @@
-import { showModal } from '@/shell/notice'
+import { askModal } from '@/shell/notice'
 import type { PermissionAnswer, PermissionKind } from '@/shell/permissions'
 import { isGranted, openPermissionSettings, permissionState, requestPermission } from '@/shell/permissions'
 import { os } from '@/shell/system'
@@ -66,7 +66,7 @@ const mark = (kind: AuthKind) => $cache.setStorageSync(markOf(kind), 1)
 async function goesOn(kind: AuthKind, text: string): Promise<boolean> {
   const isLeft = os === 'android'
   const { title, tip } = EXPLANATIONS[kind]
-  const confirmed = await showModal({
+  const answer = await askModal({
     title,
     content: tip,
     cancelText: isLeft ? text : '取消',
@@ -74,7 +74,7 @@ async function goesOn(kind: AuthKind, text: string): Promise<boolean> {
     cancelColor: BUTTON_COLOR,
     confirmColor: BUTTON_COLOR,
   })
-  return confirmed !== isLeft
+  return answer === (isLeft ? 'cancel' : 'confirm')
 }
 
 async function offerSettings(kind: AuthKind) {

@@ -65,7 +65,7 @@ interface QuestQueries {
 /** The service lists new questions in pages of this many. */
 const FULL_PAGE = 20
 
-const TABLES = [
+database.define([
   `CREATE TABLE IF NOT EXISTS user_question (
     id INT(11) NOT NULL PRIMARY KEY, title varchar(2000), content TEXT, questionType int(11), status varchar(10),
     isAnswer int(11), answerContent TEXT, answerAnalysis TEXT, gxQuestionId int(11), gxSort int(11), gxContent TEXT,
@@ -80,7 +80,7 @@ const TABLES = [
     duration INT(11), fileSize INT(11), progress INT(11), downStatus varchar(20), addDate varchar(20),
     finishDate varchar(20)
   )`,
-]
+])
 
 /** Texts are kept with "？" for "?", and looked for so. A list fills as many places as it has elements. */
 function buildSql(template: string, values: (Value | Value[])[] = []): Statement {
@@ -195,7 +195,7 @@ export const sqliteHelper = {
     globalData.isRefreshQuest = true
     try {
       const userId = currentUserId()
-      if (await database.execute(TABLES.map(table => buildSql(table))) && userId > 0) {
+      if (await database.open() && userId > 0) {
         await syncChangedQuestions(userId)
         await syncNewQuestions(userId)
       }

@@ -41,3 +41,21 @@ it.each([
 ])('keeps %s', (_, html, result) => {
   expect(clean(html).innerHTML).toBe(result)
 })
+
+it.each([
+  String.raw`P(2<X \leq 2.5)=0.36，则P(X>2.5)`,
+  '若a<b 且 c>d',
+  'if a<b and c>d',
+  '0<x<1，y>2',
+  'List<String> 与 #include <stdio.h>',
+])('keeps the text of what only looks like a tag: %s', (text) => {
+  expect(clean(`<p>${text}<o:p></o:p></p>`).innerHTML).toBe(`<p>${text.replaceAll('<', '&lt;').replaceAll('>', '&gt;')}</p>`)
+})
+
+it.each([
+  ['<sup style="font-size:99em">字</sup>', '<sup style="font-size: calc(var(--text-px) * 32)">字</sup>'],
+  ['<b style="vertical-align:-99em">字</b>', '<b style="vertical-align: calc(var(--text-px) * -32)">字</b>'],
+  ['<math><mspace height="999em"></mspace></math>', '<math><mspace></mspace></math>'],
+])('lets nothing grow beyond reason: %s', (html, result) => {
+  expect(clean(html).innerHTML).toBe(result)
+})

@@ -44,17 +44,25 @@ const STYLES: Record<string, RegExp> = {
 /** Only a picture may have one: a table of fixed width would not fit the phone. */
 const PICTURE_WIDTH = /^\d{1,4}(\.\d+)?(px|pt|em|ex|%)$/
 
-const PX_PER_PT = 4 / 3
+const PX_PER = { px: 1, pt: 4 / 3, em: 16, ex: 8 }
+/** No letter, indent or shift is larger, in pixels. */
+const LARGEST = 32
 
-/** Pixels are those of a page with a text of 16; `--text-px` makes them follow the text's real size. */
-const followText = (value: string) => value.replace(/(-?[\d.]+)(px|pt)$/, (_, size: string, unit: string) =>
-  `calc(var(--text-px) * ${Number(size) * (unit === 'pt' ? PX_PER_PT : 1)})`)
+/**
+ * Pixels are those of a page with a text of 16; `--text-px` makes them follow the text's real size.
+ * What is more than 1em counts from that size too, or sizes within sizes would grow without end.
+ */
+const followText = (value: string, largest: number) => value.replace(/(-?[\d.]+)(px|pt|em|ex)$/, (length, size, unit) => {
+  const pixels = Number(size) * PX_PER[unit as keyof typeof PX_PER]
+  if (unit.startsWith('e') && Math.abs(pixels) <= PX_PER.em) return length
+  return `calc(var(--text-px) * ${Math.max(-largest, Math.min(pixels, largest))})`
+})
 
 function cleanStyle(style: string, isPicture: boolean) {
   return style.toLowerCase().split(';').flatMap((declaration) => {
     const [name, value = ''] = declaration.split(/[:!]/).map(part => part.trim())
     const allowed = name === 'width' && isPicture ? PICTURE_WIDTH : Object.hasOwn(STYLES, name) && STYLES[name]
-    return allowed && allowed.test(value) ? `${name}: ${followText(value)}` : []
+    return allowed && allowed.test(value) ? `${name}: ${followText(value, name === 'width' ? Infinity : LARGEST)}` : []
   }).join('; ')
 }
 
@@ -80,6 +88,8 @@ purifier.addHook('uponSanitizeAttribute', (element, attribute) => {
   if (name === 'style') attribute.attrValue = cleanStyle(value, element.localName === 'img')
   else if (name === 'color') attribute.attrValue = INK.test(value.toLowerCase()) ? value : ''
   else if (name === 'src' || name === 'href') attribute.attrValue = cleanAddress(name, value, textBase)
+  else if (name === 'height' && element.localName !== 'img') attribute.attrValue = ''
+  else if (name === 'linethickness') attribute.attrValue = /^0[a-z]*$/.test(value) ? value : ''
   else return
 
   attribute.keepAttr = attribute.attrValue !== ''
@@ -113,13 +123,23 @@ function boxTables(content: DocumentFragment) {
   }
 }
 
-/** A "<" without its ">" is one of mathematics; a parser would take the rest of the text for a tag. */
-const LESS_THAN = /<(?!!--|(?:"[^"]*"|'[^']*'|[^<>"'])*>)/g
+/** Each "<" but that of a comment or an end tag; with a name and what follows it, where a ">" closes them. */
+const LESS_THAN = /<(?![!?]|\/[a-z])(?=([a-z][\w:-]*)((?:[\s/](?:"[^"]*"|'[^']*'|[^<>"'])*)?)>|)/gi
+
+/** The "<" of mathematics and of program code only looks like a tag; a parser would drop all up to the next ">". */
+function isTag(text: string, name = '', rest = '') {
+  if (!name) return false
+  if (/^[\s/]+[a-z][\w:-]*\s*=|^\s*\/$/i.test(rest)) return true // it has attributes, or ends itself
+  if (rest.trim() && (name.length === 1 || !/^[\s/]+[a-z]/i.test(rest))) return false // "a<b 且 c>d"
+
+  return TAGS.includes(name.toLowerCase()) || /^(html|head|body|wbr)$/i.test(name) || text.includes(`</${name}>`)
+}
+
 const HAS_LINES = /<(br|p|div|table|[ou]l|h\d)\b/i
 
 /** A text without tags for its lines has line ends. */
 function markUp(text: string) {
-  const html = text.trim().replace(LESS_THAN, '&lt;')
+  const html = text.trim().replace(LESS_THAN, (sign, name?: string, rest?: string) => isTag(text, name, rest) ? sign : '&lt;')
   return HAS_LINES.test(html) ? html : html.replace(/\r?\n/g, '<br>')
 }
 

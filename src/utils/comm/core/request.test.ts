@@ -44,6 +44,16 @@ beforeEach(() => {
 
 afterEach(() => vi.useRealTimers())
 
+it('puts what a GET asks behind its address, encoded', async () => {
+  await $req.get(Exam.GET_MODELS, { tclassId: 1, note: '密文里有加号和等号' } as never)
+  const [, query] = sent().url.split('?')
+  expect(query).not.toMatch(/[+/=]/)
+  expect(JSON.parse(aesHelper.aesDecode2(decodeURIComponent(query)))).toMatchObject({ tclassId: 1 })
+
+  $req.streamRequestUrl('ai/answer', 'GET', { title: 'a&b' })
+  expect(sent()).toMatchObject({ url: `${siteConfig.reqHost}/ai/answer?title=a%26b`, body: undefined })
+})
+
 it.each<[string, Fields, Fields]>([
   ['the subject for 0', { tclassId: 0, classId: '0', code: 'tCode' }, { tclassId: 7, classId: 7, code: 'jzgl' }],
   ['its name and path', { className: '', paths: 0, tclassPath: '' }, { className: '建筑管理', paths: '1,2,7', tclassPath: '1,2,7' }],

@@ -295,6 +295,6 @@ export const $req = {
     url: addressOf(url),
     method,
     header: { ...buildHeader(JSON_TYPE, signBody(undefined, aesHelper.signKey)), Accept: 'text/event-stream' },
-    data: JSON.stringify(data),
+    data: method === 'GET' ? data : JSON.stringify(data),
   }),
 }

@@ -90,7 +90,7 @@ it('launches the mini-program of a link after the user agreed, and says who sent
   open('wxxcx://id:gh_1|path:pages/buy?guid:7&id=2|type:0')
   expect(modals[0]).toMatchObject({ title: '温馨提示', content: '即将打开微信并跳转至小程序，是否同意？' })
   await agree()
-  const { 小程序: id, 页面: page } = (await vi.waitFor(() => panels[0])).details as Record<string, string>
+  const { 小程序: id, 页面: page } = (await vi.waitUntil(() => panels[0])).details as Record<string, string>
   expect(id).toBe('gh_1')
   expect(page).toMatch(/^pages\/buy\?guid:7&id=2&/)
   expect(readAddress(page).query).toMatchObject({ from: 'app', clientType: 'Android', fcode: '_h59', fromUrl: 's_mallpt_v5.6.5_y' })
@@ -117,7 +117,7 @@ it('opens customer service for a logged-in user only', async () => {
   $cache.setUserInfo({ userId: 7, token: 'a' })
   const contact = route.wxContact(question)
   await agree()
-  const { details } = await vi.waitFor(() => panels[0])
+  const { details } = await vi.waitUntil(() => panels[0])
   expect(details).toMatchObject({
     小程序: siteConfig.wxContactCode,
     页面: 'pages/wechat/wechat?clientType=APP&siteId=1&clientCode=-2&area=quanguo&uid=7&stype=1&examId=0&tclassId=0&productId=5',

@@ -1,4 +1,4 @@
-import { brand, examHomeOf } from '@/config/brand'
+import { ACCOUNT_LOGIN, BANK_TAB, brand, examHomeOf } from '@/config/brand'
 import { siteConfig } from '@/config/siteConfig'
 import { manifest } from '@/manifest'
 import { addQuery, readAddress } from '@/shell/address'
@@ -71,6 +71,9 @@ function resolveBrandRoute(link: string): string | undefined {
   }
   return undefined
 }
+
+/** Without its login or its home a user would be stuck, so the common page stands in for one that this build lacks. */
+const ownPageOr = (own: string, common: string) => manifest.pages.some(({ path }) => path === own) ? own : common
 
 /** What pages outside the app are told of the app that sent the user. */
 function commonFields() {
@@ -213,7 +216,8 @@ export const route = {
     }
   },
 
-  getExamHome: () => examHomeOf(siteConfig, $cache.getVersion().appId),
+  getLoginPage: () => ownPageOr(brand.loginPage, ACCOUNT_LOGIN),
+  getExamHome: () => ownPageOr(examHomeOf(siteConfig, $cache.getVersion().appId), BANK_TAB),
   goExamHome: () => route.toUrl(route.getExamHome(), { isPreRep: false }),
 
   getPageRoute: () => topPage.value?.record.path ?? '/',

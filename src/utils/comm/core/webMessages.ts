@@ -1,6 +1,5 @@
 import { User } from '@/api'
 import { fromBase64 } from '@/api/cipher'
-import { brand } from '@/config/brand'
 import { saveToAlbum } from '@/shell/files'
 import { back } from '@/shell/stack'
 import { layer } from './layer'
@@ -57,6 +56,6 @@ export async function handleWebMsg(message: WebPageMessage) {
     case 'navigateBack':
     case 'toBack':
     case 'toSuccess': return back()
-    case 'toLogin': return route.toUrl(brand.loginPage)
+    case 'toLogin': return route.toUrl(route.getLoginPage())
   }
 }
