@@ -87,13 +87,35 @@ test('the back key on the lowest page sends an Android app to the background, an
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })
 
-test('a broken stored record is put aside, and the app starts', async ({ phone, page }) => {
-  await page.addInitScript(() => localStorage.setItem('USER_CACHE', '{"USER_INFO":{"tok'))
-  await phone.open()
-  await page.getByRole('alertdialog', { name: /本机记录已损坏/ }).getByRole('button', { name: '我知道了' }).click()
-  await tabButton(phone, '课程').click()
-  await phone.expectAddress(TABS['课程'])
-  expect(await page.evaluate(() => localStorage.USER_CACHE_broken)).toBe('{"USER_INFO":{"tok')
+for (const text of ['{"USER_INFO":{"tok', '"a text"']) {
+  test(`the broken record ${text} is put aside, and the app starts; one that breaks later is told of too`, async ({ phone, page }) => {
+    const understood = page.getByRole('alertdialog', { name: /本机记录已损坏/ }).getByRole('button', { name: '我知道了' })
+    await page.addInitScript(text => localStorage.setItem('USER_CACHE', text), text)
+    await phone.open()
+    await understood.click()
+    await tabButton(phone, '课程').click()
+    await phone.expectAddress(TABS['课程'])
+    expect(await page.evaluate(() => localStorage.USER_CACHE_broken)).toBe(text)
+
+    await page.evaluate(() => {
+      localStorage.NOTES = '['
+      examApp.$cache.getStorageSync('NOTES')
+    })
+    await expect(understood).toBeVisible()
+  })
+}
+
+test('a mouse pulls a page down to refresh it', async ({ phone, page }) => {
+  await phone.open(TABS['我的'])
+  await expect(page.locator('.circle')).toHaveCount(0)
+  await page.clock.install()
+  await page.clock.pauseAt(Date.now() + 60_000)
+  await page.mouse.move(180, 200)
+  await page.mouse.down()
+  await page.mouse.move(180, 400, { steps: 4 })
+  await page.mouse.up()
+  await expect(page.locator('.circle.turning')).toBeVisible()
+  await phone.expectAddress(TABS['我的'])
 })
 
 test('over plain http, where the browser withholds private files and keys, the app works and stores no secret', async ({ playwright, service, os }) => {

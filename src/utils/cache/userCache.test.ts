@@ -61,7 +61,7 @@ it.each<[string, Parameters<typeof $cache.setStorageSync>[2], string | null]>([
 })
 
 it('asks for the login where there is none; `isLogin` not where only the token is missing', async () => {
-  const opensLogin = vi.spyOn(loginHelper, 'uniPreLogin').mockResolvedValue(null)
+  const opensLogin = vi.spyOn(loginHelper, 'uniPreLogin').mockResolvedValue()
   $cache.setUserInfo({ userId: 12, token: '' })
   expect(await $cache.isLogin(true)).toBe(false)
   await vi.dynamicImportSettled()

@@ -53,11 +53,7 @@ function buildSysInfo(): Omit<SysInfo, 'oaid' | 'isProApiEnv'> {
 
 async function startLogin() {
   const { loginHelper } = await import('@/utils/bus/comm/loginHelper')
-  const reply = await loginHelper.uniPreLogin()
-  if (reply?.model) {
-    const { uid, userName, token } = reply.model
-    $cache.setUserInfo({ userId: uid, userName, token })
-  }
+  await loginHelper.uniPreLogin()
 }
 
 /** The app's one door to stored records, to the page data of this run and to the login state. */

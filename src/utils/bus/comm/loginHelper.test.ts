@@ -53,7 +53,7 @@ beforeEach(() => {
 
 it('opens the login page once, also right after another move', async () => {
   route.toUrl('/sub/my/main/about/about')
-  expect(await loginHelper.uniPreLogin()).toBeNull()
+  await loginHelper.uniPreLogin()
   await loginHelper.uniPreLogin()
   expect(getCurrentPages().map(page => page.address)).toEqual([SEARCH_TAB, '/sub/my/main/about/about', LOGIN])
 })

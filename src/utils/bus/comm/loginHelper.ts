@@ -2,7 +2,6 @@ import { Ask, User } from '@/api'
 import type { Envelope } from '@/api/endpoint'
 import { isPaid } from '@/api/orders'
 import type { AccountLogin, Promotion } from '@/api/user'
-import { brand } from '@/config/brand'
 import { siteConfig } from '@/config/siteConfig'
 import { addQuery } from '@/shell/address'
 import { log } from '@/shell/log'
@@ -14,6 +13,7 @@ import { $cache } from '@/utils/cache/userCache'
 import { ALL_MODULES, globalData } from '@/utils/comm/core/globalData'
 import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
+import { hasOneKeyLogin, oneKeyLogin } from './oneKeyLogin'
 
 interface WeChatOptions {
   /** 1: an AI answer page asked for the login. */
@@ -53,13 +53,13 @@ async function countTry(account: TempAccount, { resultCode }: Envelope) {
 
 /** Every way to log in but the login page itself. */
 export const loginHelper = {
-  /** Opens the login page. The answer would be a login that needs no page; this phone has none. */
-  async uniPreLogin(pageType?: string): Promise<Envelope<{ uid: number, userName: string, token: string }> | null> {
+  /** Starts a login: by the carrier where the brand and the phone have that, else on the login page. */
+  async uniPreLogin(pageType?: string) {
+    if (hasOneKeyLogin() && await oneKeyLogin(loginHelper.getPromotParam()) === 'settled') return
+
+    const loginPage = route.getLoginPage()
     // a page may ask for a login as soon as it opens, when the guard against double taps would drop it
-    if (route.getPageRoute() !== brand.loginPage) {
-      route.toUrl(addQuery(brand.loginPage, { pageType }), { isPreRep: false })
-    }
-    return null
+    if (route.getPageRoute() !== loginPage) route.toUrl(addQuery(loginPage, { pageType }), { isPreRep: false })
   },
 
   /** The WeChat button; null when there was no login to ask the service for. */

@@ -143,7 +143,7 @@ it('asks nothing that needs a login while nobody is logged in', async () => {
 
 it('an expired login ends, and one login opens for all replies of a second', async () => {
   vi.useFakeTimers()
-  const opensLogin = vi.spyOn(loginHelper, 'uniPreLogin').mockResolvedValue(null)
+  const opensLogin = vi.spyOn(loginHelper, 'uniPreLogin').mockResolvedValue()
   const ask = async () => {
     const reply = await $req.post(User.GET_USER_INFO, { isErrorAlert: true })
     await vi.dynamicImportSettled()

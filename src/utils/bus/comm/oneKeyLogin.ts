@@ -1,0 +1,66 @@
+import { User } from '@/api'
+import type { Promotion } from '@/api/user'
+import { brand } from '@/config/brand'
+import { siteConfig } from '@/config/siteConfig'
+import { addQuery } from '@/shell/address'
+import { canLogInByCarrier, closeCarrierView, showCarrierView } from '@/shell/carrier'
+import { log } from '@/shell/log'
+import { hideLoading, showLoading } from '@/shell/notice'
+import { $cache } from '@/utils/cache/userCache'
+import { ALL_MODULES, globalData } from '@/utils/comm/core/globalData'
+import { layer } from '@/utils/comm/core/layer'
+import { $req } from '@/utils/comm/core/request'
+
+/** "settled": the user is logged in, or wants no login now. */
+type Outcome = 'settled' | 'needsPage'
+
+/** The user reads of a failure before the login page comes. */
+const CLOSE_AFTER = 1000
+
+let isUnderWay = false
+
+function termsAddress(type: 'USER' | 'PRIVACY') {
+  const { appId, marketId } = $cache.getVersion()
+  return addQuery(`${siteConfig.appHost}/api/config/showProtocolNew`, { appId, type, marketId })
+}
+
+async function logIn(promotion: Promotion): Promise<Outcome> {
+  const answer = await showCarrierView({ 服务协议: termsAddress('USER'), 隐私政策: termsAddress('PRIVACY') })
+  if (answer.kind !== 'agreed') return answer.kind === 'closed' ? 'settled' : 'needsPage'
+
+  showLoading({ title: '请稍等...', mask: true })
+  const user = await $req.getData(User.LOGIN_BY_PHONE, {
+    uniAppId: siteConfig.uniKey,
+    openid: answer.openid,
+    accessToken: answer.accessToken,
+    tclassId: $cache.getExamClass()?.tid ?? 0,
+    ...promotion,
+  })
+  hideLoading()
+  if (user) {
+    $cache.setUserInfo({ userId: user.uid, userName: user.userName, token: user.token })
+    globalData.refreshModule = ALL_MODULES
+    layer.success('登录成功')
+    return 'settled'
+  }
+  layer.info('登录异常，即将为您更换其他方式登录')
+  await new Promise(resolve => setTimeout(resolve, CLOSE_AFTER))
+  return 'needsPage'
+}
+
+export const hasOneKeyLogin = () => brand.hasOneKeyLogin && !$cache.getSystemInfo().isIos
+
+/** Logs in with the phone's own number. Who asks while that is under way has nothing more to do. */
+export async function oneKeyLogin(promotion: Promotion): Promise<Outcome> {
+  if (isUnderWay) return 'settled'
+  if (!canLogInByCarrier()) {
+    log.debug('预登录失败')
+    return 'needsPage'
+  }
+
+  isUnderWay = true
+  const outcome = await logIn(promotion)
+  closeCarrierView()
+  isUnderWay = false
+  return outcome
+}
