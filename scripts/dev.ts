@@ -4,7 +4,7 @@ import { startService } from '../service/server'
 
 const [configFile] = process.argv.slice(2)
 
-const service = await startService({ stateFile: process.env.SERVICE_STATE ?? '.data/state.json' })
+const service = await startService({ stateFile: process.env.SERVICE_STATE ?? '.data/state.db' })
 process.env.SERVICE_URL = service.url
 const server = await createServer({ configFile, server: { host: true } })
 await server.listen()

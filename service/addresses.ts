@@ -11,6 +11,3 @@ export const addresses = (origin: string) => ({
   /** The app's own pictures, for cards and ads. */
   pictures: `${origin}/service/images/app/thz/static/images`,
 })
-
-/** What is asked of a host: "/service/business//ask/search" is "ask/search". */
-export const pathOnHost = (path: string) => path.replace(/^\/service\/\w+\/+/, '')

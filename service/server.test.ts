@@ -4,9 +4,14 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { ed25519 } from '@noble/curves/ed25519.js'
 import { hexToBytes } from '@noble/hashes/utils.js'
+import { eq } from 'drizzle-orm'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { AppConfig, Common, Exam, User } from '@/api'
 import { encryptText, signBody } from '@/api/cipher'
+import { logins, people } from './areas/account/tables'
+import { updates } from './areas/app/tables'
+import { ownBanks, ownQuestions } from './areas/ownBank/tables'
+import { rights } from './areas/purchase/tables'
 import type { Service } from './server'
 import { startService } from './server'
 import { settings } from './settings'
@@ -20,7 +25,7 @@ let service: Service
 
 beforeEach(async () => {
   folder = mkdtempSync(join(tmpdir(), 'state-'))
-  stateFile = join(folder, 'state.json')
+  stateFile = join(folder, 'state.db')
   service = await startService({ stateFile })
 })
 
@@ -66,7 +71,7 @@ it('knows a login until it ends', async () => {
   expect(await codeFor(token)).toBe('NOT_LOGIN')
 
   const later = await tokenOf()
-  for (const login of Object.values(service.state.logins)) login.until = Date.now()
+  service.db.update(logins).set({ until: Date.now() }).run()
   expect(await codeFor(later)).toBe('NOT_LOGIN')
 })
 
@@ -84,16 +89,16 @@ it('opens a bank to who bought it or uploaded it, and to nobody else', async () 
     (await ask(service.url, Exam.CHECK_PERMISSION, { tclassId, authType: 'realTest' }, token)).resultCode
   const han = await tokenOf({ ...WANG, username: 'hanmeimei' })
   const wang = await tokenOf()
-  const [wangsBank] = service.state.ownBanks
+  const [wangsBank] = service.rows(ownBanks)
 
   expect(await mayPractise(han, 1011)).toBe('SUCCESS')
   expect(await mayPractise(han, 1012)).toBe('PERMISSION_ERROR')
   expect(await mayPractise(wang, wangsBank.id)).toBe('SUCCESS')
   expect(await mayPractise(han, wangsBank.id)).toBe('PERMISSION_ERROR')
 
-  service.state.orders[0].lines[0].productId = 101 // the whole exam
+  service.db.update(rights).set({ productId: 101 }).where(eq(rights.productId, 1011)).run() // the whole exam
   expect(await mayPractise(han, 1012)).toBe('SUCCESS')
-  service.state.orders[0].payTime = 0
+  service.db.update(rights).set({ until: Date.now() }).run()
   expect(await mayPractise(han, 1012)).toBe('PERMISSION_ERROR')
 })
 
@@ -105,8 +110,8 @@ it('hands out uploaded questions to their owner, 20 at a time, and later what ch
   expect([first.length, second.length]).toEqual([20, 5])
   expect(new Set([...first, ...second].map(({ id }) => id)).size).toBe(25)
 
-  const changed = service.state.ownQuestions[3]
-  changed.changeTime = Date.now()
+  const changed = first[3]
+  service.db.update(ownQuestions).set({ changeTime: Date.now() }).where(eq(ownQuestions.id, changed.id)).run()
   const refreshTime = new Date().toLocaleString('sv') // 2026-05-01 09:03:07
   const refreshed = await ask(service.url, Exam.REFRESH_QUESTIONS, { endId: second.at(-1)!.id, refreshTime }, token)
   expect(refreshed.model!.map(({ id }) => id)).toEqual([changed.id])
@@ -121,7 +126,7 @@ it('offers an update that the app accepts as signed', async () => {
   const nothing = { resultCode: '200', resultMsg: '', model: null }
   expect(await newerThan('5.6.5')).toEqual(nothing)
 
-  service.state.newPatch = { version: '5.6.10', isForced: true }
+  service.db.insert(updates).values({ kind: 'patch', version: '5.6.10', isForced: true }).run()
   expect(await newerThan('5.6.10')).toEqual(nothing)
   const { newPatchUrl } = (await newerThan('5.6.9')).extraInfoMap
   const signature = hexToBytes(new TextDecoder().decode(await load(`${newPatchUrl}.sig`)))
@@ -144,22 +149,25 @@ it.each([
 
 it('remembers everything over a restart', async () => {
   const token = await tokenOf()
-  service.state.people[0].headImg = 'new.png'
+  service.db.update(people).set({ headImg: 'new.png' }).run()
   await restart()
 
   expect(await codeFor(token)).toBe('SUCCESS')
-  expect(service.state.people[0].headImg).toBe('new.png')
-  expect(readFileSync(stateFile, 'utf8')).not.toMatch(new RegExp(`${WANG.password}|${token}`))
+  expect(service.db.select().from(people).get()!.headImg).toBe('new.png')
+  const kept = readdirSync(folder).map(name => readFileSync(join(folder, name), 'utf8')).join('')
+  expect(kept).toContain(WANG.username)
+  expect(kept).not.toMatch(new RegExp(`${WANG.password}|${token}`))
 })
 
 it('puts a broken state aside and says so', async () => {
   await service.stop()
+  for (const name of readdirSync(folder)) rmSync(join(folder, name))
   writeFileSync(stateFile, '{"people":[{')
   const told = vi.spyOn(console, 'error').mockReturnValue()
   service = await startService({ stateFile })
 
   expect(await codeFor(await tokenOf())).toBe('SUCCESS')
-  const aside = readdirSync(folder).find(name => name.startsWith('state.json.broken'))!
+  const aside = readdirSync(folder).find(name => name.startsWith('state.db.broken'))!
   expect(readFileSync(join(folder, aside), 'utf8')).toBe('{"people":[{')
   expect(told).toHaveBeenCalledWith(expect.stringContaining(aside))
 })

@@ -2,37 +2,42 @@ import { mkdtempSync, rmSync } from 'node:fs'
 import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { dirname, join } from 'node:path'
-import type { HttpBindings } from '@hono/node-server'
 import { serve } from '@hono/node-server'
+import { sql } from 'drizzle-orm'
+import type { SQLiteTable } from 'drizzle-orm/sqlite-core'
 import type { Context } from 'hono'
 import { Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import { cors } from 'hono/cors'
 import type { Endpoint } from '@/api/endpoint'
-import { plainPath } from './answer'
-import { builtApp } from './builtApp'
-import { hosts } from './hosts'
-import type { Script } from './scripts'
-import { openScripts } from './scripts'
-import type { State } from './state'
-import { openState } from './state'
-import { MAX_REQUEST, openUploads } from './uploads'
+import './areas'
+import type { Db } from './database/connection'
+import { openDatabase, openFleetingDatabase } from './database/open'
+import type { Asked } from './http/answer'
+import { plainPath } from './http/answer'
+import { builtApp } from './http/builtApp'
+import { Call } from './http/call'
+import { hosts } from './http/hosts'
+import { refusalOf } from './http/refusal'
+import type { Script } from './http/scripts'
+import { openScripts } from './http/scripts'
+import { MAX_REQUEST, openUploads } from './http/uploads'
 
 interface Options {
   /** 0 takes a free one. */
   port?: number
   /** Where the state is kept, with the uploads beside it; without a file both end with the service. */
   stateFile?: string
-  /** Lists to start with in place of the kept or the sample ones. */
-  state?: Partial<State>
   /** The folder of the built app, served at "/". */
   dist?: string
 }
 
 export interface Service {
   url: string
-  /** The live record: what is changed here counts from the next request on. */
-  state: State
+  /** What is written here counts from the next request on. */
+  db: Db
+  /** All rows of a table in the order in which they were written, for a test to look at. */
+  rows: <Table extends SQLiteTable>(table: Table) => Table['$inferSelect'][]
   /** Scripts an endpoint of any host; without a script it gives its own answers again. */
   reply: <Ask, Reply>(endpoint: Endpoint<Ask, Reply>, script?: Script<Reply>) => void
   stop: () => Promise<void>
@@ -40,36 +45,44 @@ export interface Service {
 
 const tooLarge = (c: Context) => c.json({ resultCode: 'SIZE_ERROR', resultMsg: '文件大小超出上限' })
 
-export async function startService({ port = 0, stateFile, state: start, dist }: Options = {}): Promise<Service> {
-  const { state, saveSoon, close } = openState(stateFile, start)
+function failed(error: Error, c: Context) {
+  try {
+    return c.json(refusalOf(error, c.req.path))
+  } catch {
+    console.error(c.req.method, c.req.path, error)
+    return c.text('The service failed; its log says why.', 500)
+  }
+}
+
+export async function startService({ port = 0, stateFile, dist }: Options = {}): Promise<Service> {
   const folder = stateFile ? dirname(stateFile) : mkdtempSync(join(tmpdir(), 'service-'))
+  const db = stateFile ? openDatabase(stateFile) : openFleetingDatabase(join(folder, 'state.db'))
+  const uploads = openUploads(join(folder, 'uploads'))
   const built = dist ? builtApp(dist) : undefined
   const scripts = openScripts()
 
-  const app = new Hono<{ Bindings: HttpBindings }>({ strict: false }) // a slash at the end makes no difference
-  app.use('/service/*', cors(), bodyLimit({ maxSize: MAX_REQUEST, onError: tooLarge }), scripts.play, async (_, next) => {
-    await next()
-    saveSoon()
+  const app = new Hono<Asked>({ strict: false }) // a slash at the end makes no difference
+  app.use('/service/*', cors(), bodyLimit({ maxSize: MAX_REQUEST, onError: tooLarge }), scripts.play, (c, next) => {
+    c.set('call', new Call(db, uploads, new URL(c.req.url).origin, c.req.header('token'), c.req.header('deviceId')))
+    return next()
   })
-  app.route('/service', hosts(state, openUploads(join(folder, 'uploads')), built))
+  app.route('/service', hosts(built))
   app.get('*', c => built?.(c, c.req.path) ?? c.notFound())
-  app.onError((error, c) => {
-    console.error(c.req.method, c.req.path, error)
-    return c.text('The service failed; its log says why.', 500)
-  })
+  app.onError(failed)
 
   const server = serve({ fetch: app.fetch, port, overrideGlobalObjects: false })
   await new Promise<void>((resolve, reject) => server.once('listening', resolve).once('error', reject))
   return {
     url: `http://localhost:${(server.address() as AddressInfo).port}`,
-    state,
+    db,
+    rows: table => db.select().from(table as SQLiteTable).orderBy(sql`rowid`).all(),
     reply: (endpoint, script) => scripts.set(plainPath(endpoint), script),
     async stop() {
       await new Promise((resolve) => {
         server.close(resolve)
         if ('closeAllConnections' in server) server.closeAllConnections()
       })
-      close()
+      db.$client.close()
       if (!stateFile) rmSync(folder, { recursive: true, force: true })
     },
   }

@@ -3,7 +3,12 @@ import type { DateTimeObject } from '@/api/endpoint'
 export const HOUR = 60 * 60 * 1000
 export const DAY = 24 * HOUR
 
-/** The state keeps moments as milliseconds; the app reads most of them in parts. */
+/** The end of what has none. */
+export const NEVER = Date.UTC(9999, 0)
+
+export const daysAgo = (days: number) => Date.now() - days * DAY
+
+/** Tables keep moments as milliseconds; the app reads most of them in parts. */
 export function dateTime(moment: number): DateTimeObject {
   const at = new Date(moment)
   return {

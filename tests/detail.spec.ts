@@ -1,3 +1,5 @@
+import { ZHAO } from '../service/areas/account/samples'
+import { giveSearches } from '../service/areas/purchase/searchCounts'
 import { questions } from '../service/content/questions'
 import { Ask } from '../src/api/ask'
 import { Exam } from '../src/api/exam'
@@ -71,7 +73,7 @@ test('a refused answer is asked for again after the order page, and nobody is bo
   await expect(offer).toBeHidden()
 
   await goToOrder()
-  service.state.searchCounts.push({ id: 1, uid: 1004, count: 10, remark: '特惠搜题卡', addTime: Date.now() })
+  giveSearches(10, { remark: '特惠搜题卡' }, ZHAO, service.db)
   await phone.pressBack()
   await expect(copy(phone)).toBeVisible()
 })

@@ -1,3 +1,5 @@
+import { eq } from 'drizzle-orm'
+import { captchas, failedLogins, people } from '../service/areas/account/tables'
 import { User } from '../src/api/user'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
@@ -43,7 +45,7 @@ test('after wrong passwords a captcha is wanted; then the user returns to where 
   const captcha = phone.top.getByLabel('图形验证码', { exact: true })
   for (const count of [1, 2, 3]) {
     await button(phone, '登录').click()
-    await expect.poll(() => Object.values(service.state.failedLogins)).toMatchObject([{ count }])
+    await expect.poll(() => service.rows(failedLogins).filter(({ by }) => by === 'device')).toMatchObject([{ count }])
     await expect(phone.notice('账号或密码错误')).toBeVisible()
   }
 
@@ -53,7 +55,7 @@ test('after wrong passwords a captcha is wanted; then the user returns to where 
   await expect(phone.notice('图形验证码错误')).toBeVisible()
   await expect(captcha).toHaveValue('')
 
-  await captcha.fill(Object.values(service.state.captchas).at(-1)!.text)
+  await captcha.fill(service.rows(captchas).at(-1)!.text)
   await captcha.press('Enter')
   await expect(phone.notice('登录成功')).toBeVisible()
   await phone.expectAddress(ABOUT)
@@ -77,7 +79,7 @@ test('WeChat waits for the tick and starts with it; who refuses can try again', 
 test('a guest gets one account, keeps it while looking elsewhere, and comes back with it', { tag: '@both' }, async ({ phone, page, context, service }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   await openLogin(phone)
-  const people = service.state.people.length
+  const before = service.rows(people).length
   await agree(phone)
   await button(phone, '快捷登录').dblclick()
   const dialog = page.getByRole('dialog', { name: '快捷登录成功' })
@@ -97,7 +99,7 @@ test('a guest gets one account, keeps it while looking elsewhere, and comes back
   await button(phone, '快捷登录').click()
   await phone.expectAddress(ABOUT)
   expect(await storedUser(phone)).toMatchObject({ userName })
-  expect(service.state.people).toHaveLength(people + 1)
+  expect(service.rows(people)).toHaveLength(before + 1)
 })
 
 test('a refused account of a guest is offered for another password', async ({ phone, service }) => {
@@ -107,8 +109,8 @@ test('a refused account of a guest is offered for another password', async ({ ph
   await button(phone, '我知道了').click()
   await phone.expectAddress(ABOUT)
 
-  const { userName } = service.state.people.at(-1)!
-  service.state.people.at(-1)!.password = undefined
+  const { userName } = service.rows(people).at(-1)!
+  service.db.update(people).set({ password: null }).where(eq(people.userName, userName)).run()
   await phone.toUrl(LOGIN)
   await agree(phone)
   await button(phone, '快捷登录').click()

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { orders, recharges, searchCounts } from '../service/areas/purchase/tables'
 import { cards } from '../service/content/products'
 import { Ask } from '../src/api/ask'
 import { User } from '../src/api/user'
@@ -40,7 +41,7 @@ test.describe('on Android', () => {
   test('who has no searches left buys a card, and reads the answer', async ({ phone, page, service }) => {
     await phone.open('/sub/souti/main/search/search?source=1&key=工程施工质量验收的最小单位是')
     await logIn(phone, 'lixiaolei')
-    service.state.searchCounts = []
+    service.db.delete(searchCounts).run()
     const question = phone.top.getByRole('article').first()
     await question.getByRole('button', { name: '查看答案' }).click()
     await page.getByRole('button', { name: '我知道了' }).click()
@@ -73,7 +74,7 @@ test.describe('on Android', () => {
     await expect(box(phone)).toContainText('支付成功')
     await phone.expectAddress(ABOUT)
     // as much as the discount of 20 % saves the coupon of 3 yuan, which goes first
-    expect(service.state.orders.at(-1)).toMatchObject({ uid: 1004, status: 'PAYED', amount: 1200, couponId: 12, channel: 'WXH5' })
+    expect(service.rows(orders).at(-1)).toMatchObject({ uid: 1004, status: 'PAYED', amount: 1200, couponId: 12, channel: 'WXH5' })
 
     await phone.pressBack() // the payment has left nothing in the way
     await phone.expectAddress(ABOUT)
@@ -81,7 +82,7 @@ test.describe('on Android', () => {
 
   test('an unpaid order is checked five times; the next try pays for the same one', async ({ phone, page, service }) => {
     await openOrder(phone, 'lixiaolei')
-    const orders = service.state.orders.length
+    const before = service.rows(orders).length
     await payBy(phone, '支付宝支付')
     await expect(paymentPage(page).getByRole('heading', { name: '支付宝' })).toBeVisible()
     let checks = 0
@@ -97,7 +98,7 @@ test.describe('on Android', () => {
     await phone.panel('支付宝').getByRole('button', { name: '返回应用' }).first().click()
     await expect(box(phone)).toContainText('支付成功')
     await phone.expectAddress(ABOUT)
-    expect(service.state.orders).toHaveLength(orders + 1)
+    expect(service.rows(orders)).toHaveLength(before + 1)
   })
 
   test('a payment is not lost with the connection', async ({ phone, page, service }) => {
@@ -139,7 +140,7 @@ test.describe('on Android', () => {
     await expect(bill.getByRole('definition')).toHaveText(['¥49', '¥98', '-¥9.8', '¥137.2'])
     await bill.getByRole('button', { name: '微信支付' }).click()
     await expect(paymentPage(page).getByText('¥137.20')).toBeVisible()
-    expect(service.state.orders.at(-1)).toMatchObject({ amount: 13720, couponId: 11, lines: [{ productId: 137 }, { productId: 1011 }] })
+    expect(service.rows(orders).at(-1)).toMatchObject({ amount: 13720, couponId: 11, lines: [{ productId: 137 }, { productId: 1011 }] })
   })
 
   test('who leaves a bank order is asked to stay', async ({ phone, page }) => {
@@ -159,16 +160,16 @@ test.describe('on iOS', { tag: '@ios' }, () => {
     await phone.open(`${ORDER}?orderType=Ask`)
     await logIn(phone, 'wangfang')
     await expect(buy(phone)).toHaveText('6学币 立即购买')
-    const orders = service.state.orders.length
+    const before = service.rows(orders).length
     await buy(phone).dblclick()
     await expect(box(phone)).toContainText('支付成功')
     await phone.expectAddress('/pages/main/main/index/index')
-    expect(service.state.orders.slice(orders)).toMatchObject([{ amount: 600, channel: 'XUEBI', status: 'PAYED' }])
+    expect(service.rows(orders).slice(before)).toMatchObject([{ amount: 600, channel: 'XUEBI', status: 'PAYED' }])
   })
 
   test('coins are taken once, though the reply gets lost and the app starts again', async ({ phone, page, service }) => {
     await openOrder(phone, 'wangfang')
-    const orders = service.state.orders.length
+    const before = service.rows(orders).length
     await page.route(`**/${Ask.SUBMIT}`, async (route) => {
       await route.fetch()
       await route.abort()
@@ -178,7 +179,7 @@ test.describe('on iOS', { tag: '@ios' }, () => {
     await page.reload()
     await buy(phone).click()
     await expect(box(phone)).toContainText('支付成功')
-    expect(service.state.orders).toHaveLength(orders + 1)
+    expect(service.rows(orders)).toHaveLength(before + 1)
   })
 
   test('nobody pays another price than they were shown', async ({ phone, service }) => {
@@ -192,7 +193,7 @@ test.describe('on iOS', { tag: '@ios' }, () => {
     await expect(buy(phone)).toHaveText('15学币 立即购买')
     await buy(phone).click()
     await expect(box(phone)).toContainText('支付成功')
-    expect(service.state.orders.at(-1)).toMatchObject({ amount: 1500 })
+    expect(service.rows(orders).at(-1)).toMatchObject({ amount: 1500 })
   })
 
   test('who has too few coins recharges, and the order goes on', async ({ phone, page, service }) => {
@@ -202,7 +203,7 @@ test.describe('on iOS', { tag: '@ios' }, () => {
     await expect(phone.notice('余额不足，请充值')).toBeVisible()
     await phone.expectAddress(`${COINS}?isBackPay=1&price=2900`)
 
-    service.state.recharges.push({ orderId: 'XB1', uid: 1001, amount: 3000, addTime: Date.now() })
+    service.db.insert(recharges).values({ orderId: 'XB1', uid: 1001, amount: 3000 }).run()
     await page.evaluate(() => examApp.$u.pub.getApp().globalData.isAutoPay = true)
     await phone.pressBack()
     await expect(box(phone)).toContainText('支付成功')

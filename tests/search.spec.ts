@@ -1,3 +1,6 @@
+import { LI } from '../service/areas/account/samples'
+import { giveSearches } from '../service/areas/purchase/searchCounts'
+import { searchCounts } from '../service/areas/purchase/tables'
 import type { SearchHit } from '../src/api/ask'
 import { Ask } from '../src/api/ask'
 import type { Phone } from './phone'
@@ -93,7 +96,7 @@ test('an answer is unlocked, copied and collected', async ({ phone, page, contex
 test('who has no searches left comes to the order page, and back to the answer', async ({ phone, page, service }) => {
   await openSearch(phone)
   await phone.logIn(PERSON)
-  service.state.searchCounts = []
+  service.db.delete(searchCounts).run()
   await search(phone, WORDS)
   const card = cards(phone).first()
   await card.getByRole('button', { name: '查看答案' }).click()
@@ -101,7 +104,7 @@ test('who has no searches left comes to the order page, and back to the answer',
   await page.getByRole('button', { name: '立即购买' }).click()
   await expect.poll(() => page.url()).toMatch(/orderPay\?orderType=Ask&centerAskId=[1-9]/)
 
-  service.state.searchCounts.push({ id: 1, uid: 1001, count: 10, remark: '特惠搜题卡', addTime: Date.now() })
+  giveSearches(10, { remark: '特惠搜题卡' }, LI, service.db)
   await phone.pressBack()
   await expect(card.getByRole('button', { name: '复制' })).toBeVisible()
   await expect(box(phone)).toHaveText(WORDS)

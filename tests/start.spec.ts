@@ -1,3 +1,4 @@
+import { updates } from '../service/areas/app/tables'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 
@@ -65,7 +66,7 @@ test('an iOS user agrees before the app is used', { tag: '@ios' }, async ({ phon
 })
 
 test('a new version is offered on Android, installed and not offered again', async ({ phone, page, service }) => {
-  service.state.newApp = { version: '5.6.10', isForced: false, notes: '搜题更快' }
+  service.db.insert(updates).values({ kind: 'app', version: '5.6.10', notes: '搜题更快' }).run()
   await phone.open()
   await expect(page.getByRole('dialog', { name: /5\.6\.10/ })).toContainText('搜题更快')
   await page.getByRole('button', { name: '立即升级' }).click()

@@ -1,0 +1,26 @@
+import { randomUUID } from 'node:crypto'
+import type { Db } from '../../database/connection'
+import { hashPassword, newPassword } from './passwords'
+import { changePerson } from './people'
+import type { Person } from './tables'
+import { people } from './tables'
+
+type Welcome = (person: Person, db: Db) => void
+
+const welcomes: Welcome[] = []
+
+/** What another area gives to everybody new. */
+export const onRegister = (welcome: Welcome) => welcomes.push(welcome)
+
+export function register(details: Partial<Person>, db: Db): Person {
+  const nameless = db.insert(people).values({ ...details, userName: randomUUID() }).returning().get()
+  const person = changePerson(nameless, { userName: details.userName ?? `THZ${nameless.uid}` }, db)
+  for (const welcome of welcomes) welcome(person, db)
+  return person
+}
+
+/** An account for who has none. Its password is told once. */
+export function registerGuest(db: Db) {
+  const password = newPassword()
+  return { guest: register({ password: hashPassword(password) }, db), password }
+}

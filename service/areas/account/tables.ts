@@ -1,0 +1,56 @@
+import { index, integer, primaryKey, sqliteTable, text } from 'drizzle-orm/sqlite-core'
+import { flag, id, now } from '../../database/columns'
+
+export const people = sqliteTable('people', {
+  uid: id(),
+  userName: text().notNull().unique(),
+  /** Salt and scrypt key; who came through WeChat has none. */
+  password: text(),
+  weChatId: text().unique(),
+  phone: text().unique(),
+  headImg: text(),
+  oldUserId: integer(),
+  isStudent: flag(),
+  /** Practice is locked until a code sent to the phone has been entered. */
+  isLocked: flag(),
+  /** No more answers, whatever is paid for, until customer service has looked into it. */
+  isFrozen: flag(),
+  addTime: now(),
+})
+
+export type Person = typeof people.$inferSelect
+
+/** Whoever has a `uid`: a person, an order, a sample. */
+export type Somebody = Pick<Person, 'uid'>
+
+/** The column of whose a row is; the row ends with the account. An index of the table begins with it. */
+export const owner = () => integer().notNull().references(() => people.uid, { onDelete: 'cascade' })
+
+export const logins = sqliteTable('logins', {
+  /** Of the token, which itself is kept nowhere. */
+  fingerprint: text().primaryKey(),
+  uid: owner(),
+  until: integer().notNull(),
+}, table => [index('logins_uid').on(table.uid)])
+
+export const smsCodes = sqliteTable('smsCodes', {
+  phone: text().primaryKey(),
+  code: text().notNull(),
+  until: integer().notNull(),
+  /** How many wrong ones it still bears. */
+  tries: integer().notNull(),
+})
+
+export const captchas = sqliteTable('captchas', {
+  token: text().primaryKey(),
+  text: text().notNull(),
+  until: integer().notNull(),
+}, table => [index('captchas_until').on(table.until)])
+
+/** Wrong passwords in a row, on one device or for one account. */
+export const failedLogins = sqliteTable('failedLogins', {
+  by: text({ enum: ['device', 'account'] }).notNull(),
+  name: text().notNull(),
+  count: integer().notNull(),
+  until: integer().notNull(),
+}, table => [primaryKey({ columns: [table.by, table.name] }), index('failedLogins_until').on(table.until)])

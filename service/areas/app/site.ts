@@ -1,0 +1,30 @@
+/** The product's mobile site, and the ways in which people write to the service. */
+import { AppConfig, User } from '@/api'
+import { addresses } from '../../addresses'
+import { answer, routes } from '../../http/answer'
+import { letterPage, textPage } from '../../http/pages'
+import { letters } from './tables'
+
+const CUSTOMER_SERVICE = 1
+
+/** A page on which people write to the service; its address says what about. */
+function desk(path: string, kind: string, title: string, hint: string) {
+  routes.get(path, c => c.html(letterPage(title, hint, c.req.query('title'))))
+  routes.post(path, async (c) => {
+    const { content } = await c.req.parseBody<{ content: string }>()
+    c.var.call.db.insert(letters).values({ kind, content, about: { ...c.req.query() } }).run()
+    return c.html(textPage('提交成功', '内容已保存，感谢您的反馈。'))
+  })
+}
+
+routes.get('/site', c => c.html(textPage('题海舟找答案', '搜题、刷题、听课，一个应用就够了。')))
+desk('/site/chatLink.htm', 'KEFU', '联系客服', '本地服务没有人工客服。您的留言会保存下来，供维护者查看。')
+desk('/site/userearnings/error_correct_jfc.aspx', 'TKERROR', '试题纠错', '请写明题目、答案或解析哪里有错误。')
+
+answer(AppConfig.RECORD, ({ feedbackType, content }, { db }) => {
+  db.insert(letters).values({ kind: feedbackType, content }).run()
+})
+
+answer(User.GET_H5_URL, ({ param }, { envelope, origin }) => {
+  if (Number(param.urlType) === CUSTOMER_SERVICE) envelope.resultMsg = addresses(origin).customerService
+})

@@ -1,0 +1,28 @@
+import { sqliteTable, text } from 'drizzle-orm/sqlite-core'
+import { flag, id, json, now } from '../../database/columns'
+
+/** The app version and the patch that the service offers. */
+export const updates = sqliteTable('updates', {
+  kind: text({ enum: ['app', 'patch'] }).primaryKey(),
+  version: text().notNull(),
+  isForced: flag(),
+  notes: text(),
+})
+
+export type Update = typeof updates.$inferSelect
+
+/** What people write to the service: feedback, reports of faulty questions. */
+export const letters = sqliteTable('letters', {
+  id: id(),
+  kind: text().notNull(),
+  content: text().notNull(),
+  /** What it is about, such as the question. */
+  about: json<Record<string, string>>(),
+  addTime: now(),
+})
+
+export const visits = sqliteTable('visits', {
+  id: id(),
+  record: json<unknown>().notNull(),
+  addTime: now(),
+})

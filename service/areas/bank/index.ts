@@ -1,0 +1,4 @@
+import './classes'
+import './permission'
+import './product'
+import './samples'

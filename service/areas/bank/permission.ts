@@ -1,0 +1,38 @@
+import { Exam, User } from '@/api'
+import { classById } from '../../content/catalogue'
+import { practiceModes } from '../../content/practiceModes'
+import type { Db } from '../../database/connection'
+import type { Call } from '../../http/answer'
+import { answer, refuse } from '../../http/answer'
+import { dateTime } from '../../time'
+import type { Somebody } from '../account/tables'
+import { alsoOpen, mayUse, rightsTo } from '../purchase/rights'
+
+/** A bank is bought for a subject or for its whole exam. */
+alsoOpen('bank', (classId, person, db) => {
+  const { classPath = '' } = classById(classId) ?? {}
+  return rightsTo('bank', person, db).some(({ productId }) => classPath.includes(`-${productId}-`))
+})
+
+export const ownsBank = (classId: number, person: Somebody, db: Db) => mayUse('bank', classId, person, db)
+
+export function checkBank(classId: number, { user, db }: Call) {
+  if (ownsBank(classId, user, db)) return
+
+  const { shortName = '' } = classById(classId) ?? {}
+  refuse('PERMISSION_ERROR', `您还没有购买${shortName}题库，购买后即可使用`, { areaId: classId })
+}
+
+answer(Exam.GET_NEW_MODELS, () => practiceModes.map(({ code, free, limit }) => ({ code, free, limit })))
+
+answer(Exam.CHECK_PERMISSION, ({ tclassId, authType }, call) => {
+  const mode = practiceModes.find(({ rights }) => rights.includes(authType))
+  if (!mode?.free && !mode?.limit) checkBank(Number(tclassId), call)
+  return true
+})
+
+answer(User.AREA_LIST, (_, { user, db }) => rightsTo('bank', user, db).map(({ productId, until }) => ({
+  tclassId: productId,
+  tclassPath: classById(productId)?.classPath ?? '',
+  endTime: dateTime(until),
+})))

@@ -1,0 +1,11 @@
+/** What the service answers, a line for each area. */
+import './account'
+import './ai'
+import './app'
+import './bank'
+import './mine'
+import './ownBank'
+import './paper'
+import './purchase'
+import './question'
+import './search'

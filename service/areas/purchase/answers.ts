@@ -1,0 +1,39 @@
+import { and, eq } from 'drizzle-orm'
+import { Exam, Xuebi } from '@/api'
+import type { BankOrder } from '@/api/orders'
+import type { Call } from '../../http/answer'
+import { answer, refuse } from '../../http/answer'
+import { coinsOf } from './coins'
+import { statusOf, takeOrder } from './orders'
+import { notForSale, products } from './products'
+import type { Goods } from './tables'
+import { combinations } from './tables'
+
+/** The `orderType` of products that were registered together. */
+const COMBINATION = 10
+
+answer(Exam.USER_ADD_AREA, (combination, call) => {
+  const { user, db } = call
+  const shares = [...products.values()].flatMap(({ combined }) => combined?.(combination, call) ?? [])
+  const lines = shares.flatMap(share => share.lines)
+  if (!lines.length) notForSale()
+
+  const goods = { lines, saving: shares.reduce((sum, { saving = 0 }) => sum + saving, 0) }
+  return db.insert(combinations).values({ uid: user.uid, goods }).returning().get().id
+})
+
+const registered = (id: number, { user, db }: Call): Goods =>
+  db.select().from(combinations).where(and(eq(combinations.id, id), eq(combinations.uid, user.uid))).get()?.goods ?? notForSale()
+
+function goodsOf({ orderType, productIdList }: BankOrder, call: Call): Goods {
+  if (orderType === COMBINATION) return registered(productIdList[0], call)
+
+  const { ordered } = [...products.values()].find(({ ordered }) => ordered?.orderType === orderType) ?? {}
+  return ordered?.goodsOf(productIdList, call) ?? refuse('TYPE_ERROR', '该商品暂未开放购买')
+}
+
+answer(Exam.VIP_PAY, (order, call) => takeOrder(goodsOf(order, call), order, call))
+
+answer(Exam.GET_VIP_ORDER, ({ orderNo }, { db }) => statusOf(orderNo, db))
+
+answer(Xuebi.USER_BALANCE, (_, { user, db }) => coinsOf(user, db))

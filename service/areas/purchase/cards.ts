@@ -1,0 +1,34 @@
+import { Ask } from '@/api'
+import type { AskProduct } from '@/api/orders'
+import { cards } from '../../content/products'
+import { answer } from '../../http/answer'
+import { registerGuest } from '../account/registration'
+import { statusOf, takeOrder } from './orders'
+import { notForSale, sell } from './products'
+import type { OrderLine } from './tables'
+
+const DAYS: Record<AskProduct['deadlineUnit'], number> = { MINUTE: 1 / 1440, HOUR: 1 / 24, DAY: 1, MONTH: 30, YEAR: 365 }
+
+export function cardLine(cardId: number): OrderLine {
+  const { id, name, price, askCount, deadlineUnit, deadlineCount } = cards.find(({ id }) => id === Number(cardId)) ?? notForSale()
+  return { kind: 'card', productId: id, name, price, days: DAYS[deadlineUnit] * deadlineCount, searches: askCount }
+}
+
+sell('card', {
+  couponType: 1,
+  combined: ({ soutiId }) => ({ lines: soutiId ? [cardLine(soutiId)] : [] }),
+})
+
+answer(Ask.PRODUCT, () => cards)
+
+/** Who buys a card without a login gets an account, to which the order belongs. */
+answer(Ask.SUBMIT, ({ productId, ...common }, call) => {
+  const goods = { lines: [cardLine(productId)] }
+  if (call.visitor) return takeOrder(goods, common, call)
+
+  const { guest, password } = registerGuest(call.db)
+  return { ...takeOrder(goods, common, call, guest), miniProgramParams: { username: guest.userName, password } }
+})
+
+/** Needs no login: a buyer without an account asks for the order that will give them one. */
+answer(Ask.STATUS, ({ orderId }, { db }) => statusOf(orderId, db))

@@ -1,0 +1,41 @@
+// @vitest-environment node
+import { expect, it } from 'vitest'
+import { Coupon, User } from '@/api'
+import { ask } from '../../testClient'
+import { useService } from '../../testService'
+
+const PASSWORD = 'Tihaizhou2026'
+
+const service = useService()
+
+async function claimsOf(username: string) {
+  const { token } = (await ask(service.url, User.LOGIN, { username, password: PASSWORD })).model!
+  return {
+    isOpen: async (couponId: number) => (await ask(service.url, Coupon.CHECK_SHOW_USER_COUPON, { couponId }, token)).model,
+    claim: (couponId: number) => ask(service.url, User.GET_COUPON, { couponId }, token),
+  }
+}
+
+it('gives each person a coupon once', async () => {
+  const li = await claimsOf('lixiaolei')
+  expect(await li.isOpen(31)).toBe(true)
+  expect((await li.claim(31)).model).toBe(true)
+  expect((await li.claim(31)).model).toBe(false)
+  expect(await li.isOpen(31)).toBe(false)
+
+  const han = await claimsOf('hanmeimei')
+  expect((await han.claim(31)).model).toBe(true)
+  expect(await han.claim(99)).toMatchObject({ resultCode: 'COUPON_ERROR' })
+})
+
+it('lists the coupons that fit a purchase, or all of them', async () => {
+  const { token } = (await ask(service.url, User.LOGIN, { username: 'zhaomin', password: PASSWORD })).model!
+  const idsFor = async (query: object, login?: string) =>
+    (await ask(service.url, Coupon.GET_USER_COUPONS, { pageNum: '1', pageSize: '10', ...query }, login)).model!.datas.map(({ couponId }) => couponId)
+
+  expect(await idsFor({ isUsable: 'Y', productType: 1, productAmount: 1500 }, token)).toEqual([11, 12])
+  expect(await idsFor({ isUsable: 'Y', productType: 1, productAmount: 4900 }, token)).toEqual([11, 12, 13])
+  expect(await idsFor({ isUsable: 'Y', productType: 6, productAmount: 9800 }, token)).toEqual([])
+  expect(await idsFor({ sortType: 0 }, token)).toEqual([11, 12, 13, 14])
+  expect(await idsFor({ sortType: 0 })).toEqual([])
+})

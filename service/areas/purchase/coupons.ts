@@ -1,0 +1,67 @@
+import { and, eq } from 'drizzle-orm'
+import { Coupon, User } from '@/api'
+import type { UserCoupon } from '@/api/coupon'
+import { couponSaving } from '@/api/prices'
+import { couponOffers, coupons, sceneOffers } from '../../content/coupons'
+import type { Db } from '../../database/connection'
+import { pageOf } from '../../database/paging'
+import type { Call } from '../../http/answer'
+import { answer, refuse } from '../../http/answer'
+import { DAY } from '../../time'
+import type { Somebody } from '../account/tables'
+import { products } from './products'
+import type { OrderLine } from './tables'
+import { claimedCoupons, orders } from './tables'
+
+/** From the day on which somebody gets it. */
+const COUPON_LASTS = 30 * DAY
+
+/** What somebody has, spent and expired ones too. */
+export function couponsOf({ uid }: Somebody, db: Db): UserCoupon[] {
+  const claimed = db.select().from(claimedCoupons).where(eq(claimedCoupons.uid, uid)).orderBy(claimedCoupons.couponId).all()
+  const paid = db.select().from(orders).where(and(eq(orders.uid, uid), eq(orders.status, 'PAYED'))).all()
+  return claimed.flatMap(({ couponId, addTime }) => coupons.filter(coupon => coupon.couponId === couponId).map((coupon) => {
+    const expireTime = addTime + COUPON_LASTS
+    const isSpent = paid.some(order => order.couponId === couponId)
+    return {
+      ...coupon,
+      expireTime: new Date(expireTime).toLocaleString('sv'), // 2026-05-01 09:03:07
+      status: isSpent ? 'used' : 'normal',
+      usable: !isSpent && expireTime > Date.now(),
+    }
+  }))
+}
+
+/** What a coupon takes off an order. It is worth something on the one item of its kind: several void it. */
+export function savingWith(couponId: number, lines: OrderLine[], person: Somebody, db: Db): number {
+  const coupon = couponsOf(person, db).find(coupon => coupon.couponId === couponId)
+  const items = lines.filter(({ kind }) => products.get(kind)?.couponType === coupon?.couponProductType)
+  if (!coupon?.usable || items.length !== 1 || items[0].price < coupon.minAmount) {
+    refuse('COUPON_ERROR', '优惠券不可用，请重新选择')
+  }
+  return couponSaving(coupon, items[0].price)
+}
+
+const hasClaimed = (couponId: number, { user, db }: Call) => couponsOf(user, db).some(coupon => coupon.couponId === couponId)
+
+answer(Coupon.CHECK_SHOW_USER_COUPON, ({ couponId }, call) => !hasClaimed(couponId, call))
+
+/** False for who has the coupon already. */
+answer(User.GET_COUPON, ({ couponId }, call) => {
+  if (!couponOffers.some(({ id }) => id === couponId)) refuse('COUPON_ERROR', '优惠券不存在或已下架')
+  if (hasClaimed(couponId, call)) return false
+
+  call.db.insert(claimedCoupons).values({ uid: call.user.uid, couponId }).run()
+  return true
+})
+
+/** Those that fit a purchase, or all. Who is logged out has none. */
+answer(Coupon.GET_USER_COUPONS, ({ isUsable, productType, productAmount, pageNum, pageSize }, { visitor, db }) => {
+  const owned = visitor ? couponsOf(visitor, db) : []
+  const wanted = isUsable === 'Y'
+    ? owned.filter(coupon => coupon.usable && coupon.couponProductType === Number(productType) && coupon.minAmount <= productAmount)
+    : owned
+  return pageOf(wanted, pageNum, pageSize)
+})
+
+answer(User.GET_COUPONS_BY_SCENE, ({ sceneId }) => Object.hasOwn(sceneOffers, sceneId) ? [sceneOffers[sceneId]] : [])

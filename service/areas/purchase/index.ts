@@ -1,0 +1,5 @@
+import './answers'
+import './cards'
+import './coupons'
+import './paymentPage'
+import './samples'

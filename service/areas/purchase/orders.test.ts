@@ -1,0 +1,154 @@
+// @vitest-environment node
+import { beforeEach, expect, it } from 'vitest'
+import { Ask, Exam, User, Xuebi } from '@/api'
+import type { BankOrder, CardOrder, Combination, CreatedOrder } from '@/api/orders'
+import { questions } from '../../content/questions'
+import { ask } from '../../testClient'
+import { useService } from '../../testService'
+import { orders } from './tables'
+
+const PASSWORD = 'Tihaizhou2026'
+
+const [WEEK_CARD, MONTH_CARD, SEASON_CARD, HALF_YEAR_CARD] = [134, 135, 136, 137]
+const [TWENTY_PERCENT, THREE_YUAN, TEN_YUAN_FROM_49, EXPIRED, FOR_BANKS] = [11, 12, 13, 14, 31]
+
+const service = useService()
+let zhao: string
+
+beforeEach(async () => {
+  zhao = await logIn('zhaomin')
+})
+
+const logIn = async (username: string, password = PASSWORD) =>
+  (await ask(service.url, User.LOGIN, { username, password })).model!.token
+
+const buyCard = (productId: number, order: Partial<CardOrder> = {}, token = zhao) =>
+  ask(service.url, Ask.SUBMIT, { centerAskId: '', siteAskId: '', couponId: '', payMethod: 'WXH5', productId, ...order }, token)
+
+const buyBank = (productId: number, order: Partial<BankOrder> = {}, token = zhao) =>
+  ask(service.url, Exam.VIP_PAY, { orderType: 1, productIdList: [productId], couponId: '', payType: 'ALIPAYH5', ...order }, token)
+
+async function buyTogether(goods: Partial<Combination>, order: Partial<BankOrder> = {}) {
+  const { model } = await ask(service.url, Exam.USER_ADD_AREA, { type: 1, sourceClassId: '', ...goods }, zhao)
+  return buyBank(model!, { orderType: 10, ...order })
+}
+
+/** What the payment page shows, before or after a tap on one of its buttons. */
+async function paymentPage({ payRedirectPage }: CreatedOrder, action?: 'pay' | 'giveUp') {
+  const body = action && new URLSearchParams({ action })
+  return (await fetch(`${payRedirectPage}&ts=1`, { method: body ? 'POST' : 'GET', body })).text()
+}
+
+const statusOf = async ({ orderId }: CreatedOrder) => (await ask(service.url, Ask.STATUS, { orderId })).model!.status
+const userInfo = async (token = zhao) => (await ask(service.url, User.GET_USER_INFO, {}, token)).extraInfoMap!
+
+it.each([
+  ['a card', () => buyCard(WEEK_CARD), '9.90'],
+  ['a card, whatever price the phone names', () => buyCard(WEEK_CARD, { payPrice: 1, amount: 1 } as object), '9.90'],
+  ['a card with a discount', () => buyCard(WEEK_CARD, { couponId: TWENTY_PERCENT }), '7.92'],
+  ['a card that reaches the threshold of a coupon', () => buyCard(HALF_YEAR_CARD, { couponId: TEN_YUAN_FROM_49 }), '39.00'],
+  ['a card with banks, which the coupon is not for', () =>
+    buyTogether({ type: 3, soutiId: MONTH_CARD, addAreaIds: [2011, 1011] }, { couponId: TWENTY_PERCENT }), '188.00'],
+  ['a bank for 30 days', () => buyBank(1011030), '39.00'],
+  ['three subjects for 90 days', () => buyTogether({ tclassIdList: [1011, 1012, 1013], expireDay: 90 }), '150.45'],
+])('charges for %s', async (_, buy, price) => {
+  expect(await paymentPage((await buy()).model!)).toContain(`<strong>¥${price}</strong>`)
+})
+
+it.each([
+  ['somebody else\'s coupon', async () => buyCard(MONTH_CARD, { couponId: THREE_YUAN }, await logIn('lixiaolei')), 'COUPON_ERROR'],
+  ['an expired coupon', () => buyCard(MONTH_CARD, { couponId: EXPIRED }), 'COUPON_ERROR'],
+  ['a coupon for dearer cards', () => buyCard(MONTH_CARD, { couponId: TEN_YUAN_FROM_49 }), 'COUPON_ERROR'],
+  ['a coupon for banks on a card', () => buyCard(HALF_YEAR_CARD, { couponId: FOR_BANKS }), 'COUPON_ERROR'],
+  ['a coupon on several banks', () => buyTogether({ tclassIdList: [1011, 1012], expireDay: 365 }, { couponId: FOR_BANKS }), 'COUPON_ERROR'],
+  ['a product that does not exist', () => buyCard(1), 'PRODUCT_ERROR'],
+  ['an empty combination', () => buyTogether({ tclassIdList: [] }), 'PRODUCT_ERROR'],
+  ['what is not on sale yet', () => buyBank(1011, { orderType: 2 }), 'TYPE_ERROR'],
+])('sells nothing for %s', async (_, buy, resultCode) => {
+  await ask(service.url, User.GET_COUPON, { couponId: FOR_BANKS }, zhao)
+  const before = service.rows(orders).length
+  expect(await buy()).toMatchObject({ resultCode })
+  expect(service.rows(orders)).toHaveLength(before)
+})
+
+it('takes the money, gives the searches and spends the coupon once', async () => {
+  const order = (await buyCard(SEASON_CARD, { couponId: THREE_YUAN })).model!
+  expect(await userInfo()).toMatchObject({ askCount: '0', isAskMember: 'false' })
+  const pages = await Promise.all([paymentPage(order, 'pay'), paymentPage(order, 'pay'), paymentPage(order, 'giveUp')])
+  expect(pages.filter(page => page.includes('支付成功'))).toHaveLength(3)
+
+  expect([await statusOf(order), await statusOf(order)]).toEqual(['PAYED', 'PAYED'])
+  expect((await ask(service.url, Exam.GET_VIP_ORDER, { orderNo: order.orderNo! })).model).toEqual({ status: 'PAYED' })
+  expect(await userInfo()).toMatchObject({ askCount: '300', isAskMember: 'true' })
+  expect(await buyCard(MONTH_CARD, { couponId: THREE_YUAN })).toMatchObject({ resultCode: 'COUPON_ERROR' })
+})
+
+it('frees the coupon of an order that was given up, which nobody can pay any more', async () => {
+  const order = (await buyCard(SEASON_CARD, { couponId: THREE_YUAN })).model!
+  expect(await paymentPage(order, 'giveUp')).toContain('没有扣款')
+  expect(await paymentPage(order, 'pay')).toContain('没有扣款')
+  expect(await statusOf(order)).toBe('GIVEN_UP')
+  expect(await userInfo()).toMatchObject({ askCount: '0' })
+  expect((await buyCard(SEASON_CARD, { couponId: THREE_YUAN })).model!.orderId).not.toBe(order.orderId)
+})
+
+it('leaves one order to pay, however often it is asked for', async () => {
+  const [first, again] = await Promise.all([buyCard(SEASON_CARD), buyCard(SEASON_CARD)])
+  expect(again).toEqual(first)
+  const cheaper = (await buyCard(SEASON_CARD, { couponId: THREE_YUAN })).model!
+  expect(await paymentPage(first.model!, 'pay')).toContain('没有扣款')
+  expect(await paymentPage(cheaper, 'pay')).toContain('支付成功')
+})
+
+it('charges nothing twice for a purchase whose reply got lost, and nothing that was not shown', async () => {
+  const wang = await logIn('wangfang')
+  const buy = (productId: number, orderKey: number, shownPrice: number) =>
+    buyCard(productId, { payMethod: 'XUEBI', orderKey, shownPrice }, wang)
+  expect(await buy(WEEK_CARD, 1, 600)).toMatchObject({ resultCode: 'PRICE_ERROR' })
+  const { model } = await buy(WEEK_CARD, 1, 990)
+  expect(await buy(WEEK_CARD, 1, 990)).toMatchObject({ model, extraInfoMap: { buySuccess: 'Y' } })
+  expect(await buy(MONTH_CARD, 1, 1500)).toMatchObject({ resultCode: 'PAID', resultMsg: '刚才购买的搜题卡（周卡）已支付成功' })
+  expect((await ask(service.url, Xuebi.USER_BALANCE, {}, wang)).model).toBe(2010)
+
+  await buy(WEEK_CARD, 2, 990) // another one, on purpose
+  expect((await ask(service.url, Xuebi.USER_BALANCE, {}, wang)).model).toBe(1020)
+})
+
+it('pays with study coins at once, as far as they go', async () => {
+  const wang = await logIn('wangfang')
+  const buy = (productId: number) => buyCard(productId, { payMethod: 'XUEBI' }, wang)
+  const coins = async () => (await ask(service.url, Xuebi.USER_BALANCE, {}, wang)).model
+
+  expect(await buy(HALF_YEAR_CARD)).toMatchObject({ resultCode: 'XUEBI_ERROR' })
+  expect(await coins()).toBe(3000)
+  expect(await buy(SEASON_CARD)).toMatchObject({ resultCode: 'SUCCESS', extraInfoMap: { buySuccess: 'Y' } })
+  expect(await coins()).toBe(100)
+  expect(await userInfo(wang)).toMatchObject({ askCount: '305' })
+})
+
+it('gives a buyer without a login an account that owns the card', async () => {
+  const order = (await buyCard(MONTH_CARD, {}, '')).model!
+  await paymentPage(order, 'pay')
+  const { username, password } = order.miniProgramParams!
+  expect(await userInfo(await logIn(username!, password))).toMatchObject({ isAskMember: 'true' })
+})
+
+it('offers the banks of the question\'s exam that the buyer lacks', async () => {
+  const { id: questionId } = questions.find(({ subjectId }) => subjectId === 1011)!
+  const offered = async (token = '') => (await ask(service.url, Exam.QUESTION_AREA, { questionId }, token)).model!
+  expect(await offered()).toEqual([
+    { id: 1011, areaName: '施工管理题库（365天）', price: 98 },
+    { id: 1012, areaName: '工程法规题库（365天）', price: 98 },
+    { id: 1013, areaName: '建筑实务题库（365天）', price: 98 },
+  ])
+  expect((await offered(await logIn('hanmeimei'))).map(({ id }) => id)).toEqual([1012, 1013])
+})
+
+it('leads from the payment page only to web addresses', async () => {
+  const leadsTo = async (redirectUrl: string) => {
+    const order = (await buyCard(MONTH_CARD, { redirectUrl })).model!
+    return (await paymentPage(order, 'giveUp')).match(/data-address="(.*?)"/)![1]
+  }
+  expect(await leadsTo('https://example.org/?a=1')).toBe('https://example.org/?a=1')
+  expect(await leadsTo('javascript:alert(1)')).toBe('')
+})

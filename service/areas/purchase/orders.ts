@@ -1,0 +1,99 @@
+import { randomInt } from 'node:crypto'
+import { and, eq, gt } from 'drizzle-orm'
+import type { CreatedOrder, OrderCommon, OrderStatus, PayChannel } from '@/api/orders'
+import { addresses } from '../../addresses'
+import type { Db } from '../../database/connection'
+import type { Call } from '../../http/answer'
+import { refuse } from '../../http/answer'
+import { DAY } from '../../time'
+import { checkNotFrozen } from '../account/people'
+import type { Person, Somebody } from '../account/tables'
+import { coinsOf } from './coins'
+import { savingWith } from './coupons'
+import { priceOf } from './products'
+import { grant } from './rights'
+import type { Goods, Order, OrderLine } from './tables'
+import { orders } from './tables'
+
+const CHANNELS: PayChannel[] = ['WXH5', 'ALIPAYH5', 'XUEBI', 'WXXCX']
+
+/** Who knows the number can open the payment page, so nobody can guess it. */
+const newOrderId = () => new Date().toLocaleDateString('sv').replaceAll('-', '') + String(randomInt(1e12)).padStart(12, '0')
+
+export const findOrder = (orderId: string, db: Db) => db.select().from(orders).where(eq(orders.orderId, orderId)).get()
+
+export const statusOf = (orderId: string, db: Db): OrderStatus =>
+  ({ status: findOrder(orderId, db)?.status ?? refuse('ORDER_ERROR', '订单不存在') })
+
+const change = ({ orderId }: Order, changes: Partial<Order>, db: Db): Order =>
+  db.update(orders).set(changes).where(eq(orders.orderId, orderId)).returning().get()
+
+/** Pays for an order that is open, and grants what it holds; another one stays as it is. */
+export function pay(order: Order, db: Db, payTime = Date.now()): Order {
+  if (order.status !== 'PAYING') return order
+
+  for (const line of order.lines) grant(line, { ...order, addTime: payTime }, db)
+  return change(order, { status: 'PAYED', payTime }, db)
+}
+
+export const giveUp = (order: Order, db: Db): Order => order.status === 'PAYING' ? change(order, { status: 'GIVEN_UP' }, db) : order
+
+const webAddress = (text = '') => /^https?:\/\//i.test(text) ? text : undefined
+
+const holds = (order: Order, lines: OrderLine[]) => JSON.stringify(order.lines) === JSON.stringify(lines)
+
+/** What was paid under the key of a purchase: the app did not hear of it, and asks again. */
+function paidBefore(lines: OrderLine[], { orderKey }: OrderCommon, { uid }: Somebody, db: Db) {
+  if (!orderKey) return undefined
+
+  const paid = db.select().from(orders)
+    .where(and(eq(orders.uid, uid), eq(orders.orderKey, orderKey), gt(orders.payTime, Date.now() - DAY)))
+    .get()
+  if (!paid || holds(paid, lines)) return paid
+  return refuse('PAID', `刚才购买的${paid.lines.map(({ name }) => name).join('、')}已支付成功`)
+}
+
+/**
+ * The order for these goods, paid at once when coins or a coupon cover it. A buyer has one open order at a time:
+ * the same request again gets the same order, any other one ends it. So nothing waits to be paid twice,
+ * and no coupon lies in two orders.
+ */
+export function placeOrder({ lines, saving = 0 }: Goods, common: OrderCommon, buyer: Person, db: Db): Order {
+  const { uid } = buyer
+  const channel = CHANNELS.find(name => name === (common.payMethod || common.payType)) ?? refuse('PAY_ERROR', '请选择支付方式')
+  const couponId = common.couponId ? Number(common.couponId) : null
+  const paid = paidBefore(lines, common, buyer, db)
+  if (paid) return paid
+
+  if (lines.some(({ kind }) => kind === 'card')) checkNotFrozen(buyer) // its searches would open nothing
+  const amount = priceOf(lines) - saving - (couponId === null ? 0 : savingWith(couponId, lines, buyer, db))
+  if (amount !== (common.shownPrice ?? amount)) refuse('PRICE_ERROR', '价格已更新，请确认后再购买')
+  if (channel === 'XUEBI' && coinsOf(buyer, db) < amount) refuse('XUEBI_ERROR', '余额不足，请充值')
+
+  const open = db.select().from(orders).where(and(eq(orders.uid, uid), eq(orders.status, 'PAYING'))).get()
+  if (open?.amount === amount && open.couponId === couponId && open.channel === channel && holds(open, lines)) return open
+  if (open) giveUp(open, db)
+
+  const order = db.insert(orders).values({
+    orderId: newOrderId(),
+    uid,
+    lines,
+    amount,
+    couponId,
+    orderKey: common.orderKey,
+    channel,
+    redirectUrl: webAddress(common.redirectUrl),
+    status: 'PAYING',
+  }).returning().get()
+  return channel === 'XUEBI' || amount === 0 ? pay(order, db) : order
+}
+
+/** The answer of every endpoint that creates an order: where to pay, or that nothing is left to pay. */
+export function takeOrder(goods: Goods, common: OrderCommon, call: Call, buyer = call.user): CreatedOrder {
+  const { orderId, payTime } = placeOrder(goods, common, buyer, call.db)
+  const model = { orderId, orderNo: orderId }
+  if (!payTime) return { ...model, payRedirectPage: `${addresses(call.origin).payment}?orderId=${orderId}` }
+
+  call.envelope.extraInfoMap = { buySuccess: 'Y' }
+  return model
+}

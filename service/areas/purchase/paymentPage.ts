@@ -1,0 +1,65 @@
+import { html } from 'hono/html'
+import { routes } from '../../http/answer'
+import { page, textPage } from '../../http/pages'
+import { findOrder, giveUp, pay } from './orders'
+import { priceOf } from './products'
+import type { Order } from './tables'
+
+/** Tells the phone that the user comes back to the app. Without one around it, the page goes where the order says. */
+const leaveScript = html`<script>
+      function leave({ address } = {}) {
+        if (parent !== window) parent.postMessage({ data: [{ method: 'payEnd' }] }, '*')
+        else if (address) location.href = address
+      }
+    </script>`
+
+const orderActions = html`
+    <form method="post">
+      <button name="action" value="pay">支付</button>
+      <button name="action" value="giveUp" class="quiet">放弃支付</button>
+    </form>`
+
+const STATES: Record<Order['status'], string> = { PAYING: '待支付', PAYED: '支付成功', GIVEN_UP: '订单已取消，没有扣款' }
+
+const yuan = (fen: number) => `¥${(fen / 100).toFixed(2)}`
+
+const row = (name: string, value: string) => html`<div><dt>${name}</dt><dd>${value}</dd></div>`
+
+/** Plays the payment app. Whoever gives up is back in the app at once. */
+function paymentPage({ orderId, lines, amount, channel, status, redirectUrl }: Order, isLeaving: boolean) {
+  const isAlipay = channel === 'ALIPAYH5'
+  const saving = priceOf(lines) - amount
+  return page(isAlipay ? '支付宝' : '微信支付', html`
+    <style>
+      :root { --main: ${isAlipay ? '#1268dc' : '#067d42'} }
+      body { text-align: center } strong { font-size: 40px; line-height: 1.4 }
+      dl { margin: 24px 0 } dl div { display: flex; gap: 16px; justify-content: space-between }
+      dt { flex: none; color: #757575 } dd { margin: 0; overflow-wrap: anywhere }
+    </style>
+    ${leaveScript}
+    <p>${STATES[status]}</p>
+    <strong>${yuan(amount)}</strong>
+    <dl>
+      ${lines.map(({ name, days, price }) => row(days ? `${name} ${days}天` : name, yuan(price)))}
+      ${saving > 0 && row('优惠', `-${yuan(saving)}`)}
+      ${row('订单号', orderId)}
+    </dl>
+    ${status === 'PAYING' ? orderActions : html`<button data-address="${redirectUrl ?? ''}" onclick="leave(this.dataset)">返回应用</button>`}
+    ${isLeaving && html`<script>leave()</script>`}`)
+}
+
+/** Where an order is paid for or given up. To pay again for the same order changes nothing. */
+routes.on(['GET', 'POST'], '/pay/order', async (c) => {
+  const { call } = c.var
+  const { action } = await c.req.parseBody()
+  const order = call.transaction(() => {
+    const found = findOrder(c.req.query('orderId') ?? '', call.db)
+    if (found && action === 'pay') return pay(found, call.db)
+    if (found && action === 'giveUp') return giveUp(found, call.db)
+    return found
+  })
+  if (!order) return c.html(textPage('没有找到', '订单不存在。'), 404)
+  return c.html(paymentPage(order, action === 'giveUp' && order.status === 'GIVEN_UP'))
+})
+
+routes.get('/invoice/fapiao/reg.do', c => c.html(textPage('发票登记', '本地服务的订单不产生真实付款，因此不开具发票。')))

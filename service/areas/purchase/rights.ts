@@ -1,0 +1,40 @@
+import { and, eq, gt } from 'drizzle-orm'
+import type { Db } from '../../database/connection'
+import { DAY, NEVER } from '../../time'
+import type { Somebody } from '../account/tables'
+import { products } from './products'
+import { giveSearches } from './searchCounts'
+import type { Item, ProductKind, Right } from './tables'
+import { rights } from './tables'
+
+interface Grant extends Somebody {
+  orderId?: string
+  addTime?: number
+}
+
+/** Opens an item and all that it includes. A paid order does so for its lines; a trial or a prize has no order. */
+export function grant(item: Item, { uid, orderId, addTime = Date.now() }: Grant, db: Db) {
+  const { kind, productId, name, days, searches, includes = [] } = item
+  const until = days === undefined ? NEVER : addTime + Math.round(days * DAY)
+  const right = db.insert(rights).values({ uid, kind, productId, name, orderId, addTime, until }).returning().get()
+  if (searches) giveSearches(searches, { remark: name, addTime, until }, right, db)
+  products.get(kind)?.deliver?.(right, item, db)
+  for (const included of includes) grant(included, { uid, orderId, addTime }, db)
+}
+
+/** Those that have not ended. */
+export const rightsTo = (kind: ProductKind, { uid }: Somebody, db: Db): Right[] => db.select().from(rights)
+  .where(and(eq(rights.uid, uid), eq(rights.kind, kind), gt(rights.until, Date.now())))
+  .orderBy(rights.id)
+  .all()
+
+type Opens = (productId: number, person: Somebody, db: Db) => boolean
+
+const otherWays: { kind: ProductKind, opens: Opens }[] = []
+
+/** Another way to a product than a right to just that one, such as having uploaded it. */
+export const alsoOpen = (kind: ProductKind, opens: Opens) => otherWays.push({ kind, opens })
+
+export const mayUse = (kind: ProductKind, productId: number, person: Somebody, db: Db): boolean =>
+  rightsTo(kind, person, db).some(right => right.productId === productId)
+  || otherWays.some(way => way.kind === kind && way.opens(productId, person, db))

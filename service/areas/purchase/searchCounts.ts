@@ -1,0 +1,46 @@
+import { and, eq, gt } from 'drizzle-orm'
+import type { Db } from '../../database/connection'
+import { refuse } from '../../http/answer'
+import { NEVER } from '../../time'
+import { onRegister } from '../account/registration'
+import type { Somebody } from '../account/tables'
+import { searchCounts } from './tables'
+
+type Entry = typeof searchCounts.$inferInsert
+
+/** Everybody new gets so many, enough to see what they are worth. */
+export const FIRST_SEARCHES = 5
+
+/** What each kind costs, in searches. */
+export const searchCosts = { answer: 1, photo: 2, voice: 2 }
+
+export function giveSearches(count: number, gift: Pick<Entry, 'remark' | 'addTime' | 'until'>, { uid }: Somebody, db: Db) {
+  db.insert(searchCounts).values({ ...gift, uid, count, unspent: count, until: gift.until ?? NEVER }).run()
+}
+
+export const giveFirstSearches = (person: Somebody, db: Db, addTime?: number) =>
+  giveSearches(FIRST_SEARCHES, { remark: '注册赠送', addTime }, person, db)
+
+onRegister(giveFirstSearches)
+
+/** Those that end first come first. */
+const runningGifts = ({ uid }: Somebody, db: Db) => db.select().from(searchCounts)
+  .where(and(eq(searchCounts.uid, uid), gt(searchCounts.until, Date.now()), gt(searchCounts.unspent, 0)))
+  .orderBy(searchCounts.until)
+  .all()
+
+export const searchesLeft = (person: Somebody, db: Db) => runningGifts(person, db).reduce((sum, { unspent }) => sum + unspent, 0)
+
+type Purpose = Pick<Entry, 'remark' | 'questionId' | 'questionTitle' | 'searchKeywords' | 'addTime'>
+
+export function spendSearches(count: number, purpose: Purpose, person: Somebody, db: Db) {
+  if (searchesLeft(person, db) < count) refuse('401', '搜题次数已用尽')
+
+  let owed = count
+  for (const { id, unspent } of runningGifts(person, db)) {
+    const taken = Math.min(unspent, owed)
+    if (taken) db.update(searchCounts).set({ unspent: unspent - taken }).where(eq(searchCounts.id, id)).run()
+    owed -= taken
+  }
+  db.insert(searchCounts).values({ ...purpose, uid: person.uid, count: -count }).run()
+}

@@ -1,0 +1,112 @@
+import { index, integer, primaryKey, sqliteTable, text } from 'drizzle-orm/sqlite-core'
+import type { PayChannel } from '@/api/orders'
+import { id, json, now } from '../../database/columns'
+import { owner } from '../account/tables'
+
+/** What can be bought. How each kind is sold, its own area says; see `sell`. */
+export type ProductKind = 'card' | 'bank' | 'paper' | 'package' | 'course' | 'combo' | 'material' | 'import' | 'thesisCheck'
+
+/** Something that a purchase or a gift opens. */
+export interface Item {
+  kind: ProductKind
+  /** A bank's is the subject or exam that it opens. */
+  productId: number
+  name: string
+  /** Without them it has no end. */
+  days?: number
+  /** How many it brings: a search card, or a package with one. */
+  searches?: number
+  /** What comes with it, such as the banks and courses of a package. */
+  includes?: Item[]
+}
+
+export interface OrderLine extends Item {
+  /** In fen. */
+  price: number
+}
+
+/** What is ordered as one. */
+export interface Goods {
+  lines: OrderLine[]
+  /** What several together are cheaper by, in fen. */
+  saving?: number
+}
+
+/** The one order book, for products of every kind. */
+export const orders = sqliteTable('orders', {
+  /** Also the number that the buyer sees. */
+  orderId: text().primaryKey(),
+  uid: owner(),
+  lines: json<OrderLine[]>().notNull(),
+  /** What is charged, in fen: the prices of the lines, less what coupon and quantity save. */
+  amount: integer().notNull(),
+  couponId: integer(),
+  /** The buyer's own name for the purchase. */
+  orderKey: integer(),
+  channel: text().$type<PayChannel>().notNull(),
+  /** Where the payment page leads when it stands alone. */
+  redirectUrl: text(),
+  /** Given up, it can't be paid, and its coupon is free again. */
+  status: text({ enum: ['PAYING', 'GIVEN_UP', 'PAYED'] }).notNull(),
+  addTime: now(),
+  payTime: integer(),
+}, table => [index('orders_uid').on(table.uid, table.status)])
+
+export type Order = typeof orders.$inferSelect
+
+/** What somebody may use. Only `grant` writes here: for a paid order, or as a gift. */
+export const rights = sqliteTable('rights', {
+  id: id(),
+  uid: owner(),
+  kind: text().$type<ProductKind>().notNull(),
+  productId: integer().notNull(),
+  name: text().notNull(),
+  /** A gift has none. */
+  orderId: text(),
+  addTime: now(),
+  until: integer().notNull(),
+}, table => [index('rights_uid').on(table.uid, table.kind, table.productId)])
+
+export type Right = typeof rights.$inferSelect
+
+/** Registered for an order that names them by one id. */
+export const combinations = sqliteTable('combinations', {
+  id: id(),
+  uid: owner(),
+  goods: json<Goods>().notNull(),
+}, table => [index('combinations_uid').on(table.uid)])
+
+/** Study coins bought. */
+export const recharges = sqliteTable('recharges', {
+  orderId: text().primaryKey(),
+  uid: owner(),
+  amount: integer().notNull(),
+  addTime: now(),
+}, table => [index('recharges_uid').on(table.uid)])
+
+export const claimedCoupons = sqliteTable('claimedCoupons', {
+  uid: owner(),
+  couponId: integer().notNull(),
+  addTime: now(),
+}, table => [primaryKey({ columns: [table.uid, table.couponId] })])
+
+/** Searches given (a count above 0) and spent (below). */
+export const searchCounts = sqliteTable('searchCounts', {
+  id: id(),
+  uid: owner(),
+  count: integer().notNull(),
+  /** Of those given, how many are not spent yet. */
+  unspent: integer().notNull().default(0),
+  /** Of those given, when they end. */
+  until: integer(),
+  remark: text().notNull(),
+  /** Whose answer was paid for: its reader may always read it again. */
+  questionId: integer(),
+  questionTitle: text(),
+  searchKeywords: text(),
+  addTime: now(),
+}, table => [
+  index('searchCounts_uid').on(table.uid),
+  index('searchCounts_until').on(table.uid, table.until),
+  index('searchCounts_question').on(table.uid, table.questionId),
+])

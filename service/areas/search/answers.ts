@@ -1,0 +1,150 @@
+import { and, desc, eq, isNotNull } from 'drizzle-orm'
+import { Ask, Common } from '@/api'
+import type { QuestionKey, SearchHit, SearchSource } from '@/api/ask'
+import { questions } from '../../content/questions'
+import type { Question } from '../../content/types'
+import { withoutNulls } from '../../database/columns'
+import type { Db } from '../../database/connection'
+import { pageFrom, pageOf } from '../../database/paging'
+import type { Call } from '../../http/answer'
+import { answer, refuse } from '../../http/answer'
+import { dateTime } from '../../time'
+import { checkNotFrozen } from '../account/people'
+import type { Somebody } from '../account/tables'
+import { searchCosts, searchesLeft, spendSearches } from '../purchase/searchCounts'
+import { searchCounts } from '../purchase/tables'
+import { answerOf, stemOf, textOf } from '../question/forms'
+import { findQuestions, relatedTo } from './findQuestions'
+import { favourites, searches } from './tables'
+
+/** A whole page of questions has fewer lines and letters; what goes beyond is not looked at. */
+const MOST_TEXTS = 100
+const LONGEST_SEARCH = 3000
+
+/** The site that the questions belong to. */
+const SITE = 1
+
+/** Typed searches are free, and the questions of a page were paid for with the page. */
+const paidSearches: Partial<Record<SearchSource, { cost: number, remark: string }>> = {
+  1: { cost: searchCosts.photo, remark: '拍照搜题' },
+  2: { cost: searchCosts.voice, remark: '语音搜题' },
+}
+
+const questionById = (id?: number | string) =>
+  questions.find(question => question.id === Number(id)) ?? refuse('NO_QUESTION', '题目不存在')
+
+/** Questions have the same ids on their site as everywhere. */
+const questionOf = ({ centerAskId, siteAskId }: QuestionKey) => questionById(centerAskId ?? siteAskId)
+
+/** A hit stands alone, so it brings the material of its case. */
+function hitOf(question: Question): SearchHit {
+  const { id, subjectId, material, stem, answers } = question
+  const title = textOf(stem)
+  return {
+    id,
+    questionId: id,
+    title,
+    stem: { ...stemOf(question), content: material ? `${material}<br>${stem}` : stem },
+    isAnswer: Number(answers.length > 0),
+    siteIds: [SITE],
+    strField1: title,
+    classIds: String(subjectId),
+  }
+}
+
+const lastSearch = ({ uid }: Somebody, db: Db) =>
+  db.select().from(searches).where(eq(searches.uid, uid)).orderBy(desc(searches.id)).limit(1).get()
+
+function bounded(texts: string[]): string[] {
+  let room = LONGEST_SEARCH
+  return texts.slice(0, MOST_TEXTS).map((text) => {
+    const kept = text.slice(0, room)
+    room -= kept.length
+    return kept
+  })
+}
+
+/** The same search again, such as after a lost connection, is neither kept nor paid for twice. */
+function keepSearch(texts: string[], type: SearchSource, { visitor, db }: Call) {
+  const words = texts.join('')
+  if (!visitor || !words || lastSearch(visitor, db)?.texts.join('') === words) return
+
+  db.insert(searches).values({ uid: visitor.uid, texts }).run()
+  const paid = paidSearches[type]
+  if (paid && searchesLeft(visitor, db) >= paid.cost) { // without enough of them the app takes no photo and doesn't listen
+    spendSearches(paid.cost, { remark: paid.remark, searchKeywords: words }, visitor, db)
+  }
+}
+
+answer(Ask.SEARCH, ({ keyword = '', keywords = [keyword], type, pageNum, pageSize }, call) => {
+  const texts = bounded(keywords)
+  if (pageNum === 1) keepSearch(texts, type, call)
+  return pageOf(findQuestions(texts), pageNum, pageSize).datas.map(hitOf)
+})
+
+/** Whoever has paid for an answer reads it again without a cost. */
+function openAnswer(question: Question, { user, db }: Call) {
+  const { id, stem } = question
+  const last = lastSearch(user, db)
+  const search = last && findQuestions(last.texts).includes(question) ? last : undefined
+  const paid = db.select().from(searchCounts).where(and(eq(searchCounts.uid, user.uid), eq(searchCounts.questionId, id))).get()
+  if (!paid) {
+    const purpose = { remark: '查看答案', questionId: id, questionTitle: textOf(stem), searchKeywords: search?.texts.join('') }
+    spendSearches(searchCosts.answer, purpose, user, db)
+  }
+  if (search) db.update(searches).set({ questionId: id }).where(eq(searches.id, search.id)).run()
+}
+
+const isFavourite = ({ id }: Question, { visitor, db }: Call) =>
+  !!visitor && !!db.select().from(favourites).where(and(eq(favourites.uid, visitor.uid), eq(favourites.questionId, id))).get()
+
+answer(Ask.QUESTION, (key, call) => {
+  const question = questionOf(key)
+  const { id, title, stem, isAnswer, classIds } = hitOf(question)
+  call.envelope.extraInfoMap = { isCollect: String(isFavourite(question, call)) }
+  return { id, title, stem, isAnswer, classIds, siteMaps: [{ siteAskId: id }] }
+})
+
+answer(Ask.RELATE_DQUESTION, key => relatedTo(questionOf(key)).map((question) => {
+  const { id, stem } = hitOf(question)
+  return { id, title: question.stem, type: question.type, strField1: String(id), stem }
+}))
+
+answer(Ask.ANSWER, (key, call) => {
+  checkNotFrozen(call.user)
+
+  const question = questionOf(key)
+  const isAnswered = question.answers.length > 0
+  if (isAnswered) openAnswer(question, call)
+  call.envelope.extraInfoMap = { isCollect: String(isFavourite(question, call)) }
+  return isAnswered ? [answerOf(question)] : []
+})
+
+answer(Common.ADD, ({ questionId }, call) => {
+  const question = questionById(questionId)
+  if (isFavourite(question, call)) refuse('REPEATED', '您已收藏')
+
+  call.db.insert(favourites).values({ uid: call.user.uid, questionId: question.id }).run()
+})
+
+answer(Ask.SEARCHLOG2, ({ page, limit }, { user, db }) => pageFrom(searches, {
+  where: eq(searches.uid, user.uid),
+  orderBy: desc(searches.id),
+  page,
+  size: limit,
+  show: ({ texts, questionId, addTime }) => withoutNulls({ searchKeywords: texts.join(''), questionId, createTime: dateTime(addTime) }),
+}, db))
+
+answer(Ask.CLEAR_SEARCH_LOG, (_, { user, db }) => {
+  db.delete(searches).where(eq(searches.uid, user.uid)).run()
+})
+
+/** The answers that were paid for. */
+answer(Ask.ANSWER_READ_LOG, ({ pageNum, pageSize }, { user, db }) => pageFrom(searchCounts, {
+  where: and(eq(searchCounts.uid, user.uid), isNotNull(searchCounts.questionId)),
+  orderBy: desc(searchCounts.id),
+  page: pageNum,
+  size: pageSize,
+  show: ({ questionId, questionTitle, searchKeywords, remark, addTime }) =>
+    withoutNulls({ questionId: questionId!, questionTitle, searchKeywords, remark, createTime: dateTime(addTime) }),
+}, db))

@@ -1,0 +1,30 @@
+import { questions } from '../../content/questions'
+import type { Db } from '../../database/connection'
+import { samples } from '../../database/samples'
+import { daysAgo, HOUR } from '../../time'
+import { HAN, ZHAO } from '../account/samples'
+import type { Somebody } from '../account/tables'
+import '../purchase/samples' // the searches that are spent here
+import { FIRST_SEARCHES, searchCosts, spendSearches } from '../purchase/searchCounts'
+import { textOf } from '../question/forms'
+import { searches } from './tables'
+
+/** So much of a question is typed before somebody searches. */
+const TYPED = 16
+
+/** One search and one answer an hour. */
+function readAnswers(person: Somebody, subjectId: number, count: number, db: Db) {
+  const read = questions.filter(question => question.subjectId === subjectId && question.answers.length).slice(0, count)
+  for (const [at, { id: questionId, stem }] of read.entries()) {
+    const questionTitle = textOf(stem)
+    const searchKeywords = questionTitle.slice(0, TYPED)
+    const addTime = daysAgo(7) + (at + 1) * HOUR
+    db.insert(searches).values({ uid: person.uid, texts: [searchKeywords], questionId, addTime }).run()
+    spendSearches(searchCosts.answer, { remark: '查看答案', questionId, questionTitle, searchKeywords, addTime }, person, db)
+  }
+}
+
+samples('read answers', (db) => {
+  readAnswers(HAN, 1011, 12, db)
+  readAnswers(ZHAO, 2011, FIRST_SEARCHES, db)
+})

@@ -1,0 +1,221 @@
+CREATE TABLE `samplesPutIn` (
+	`name` text PRIMARY KEY NOT NULL
+);
+--> statement-breakpoint
+CREATE TABLE `captchas` (
+	`token` text PRIMARY KEY NOT NULL,
+	`text` text NOT NULL,
+	`until` integer NOT NULL
+);
+--> statement-breakpoint
+CREATE INDEX `captchas_until` ON `captchas` (`until`);--> statement-breakpoint
+CREATE TABLE `failedLogins` (
+	`by` text NOT NULL,
+	`name` text NOT NULL,
+	`count` integer NOT NULL,
+	`until` integer NOT NULL,
+	PRIMARY KEY(`by`, `name`)
+);
+--> statement-breakpoint
+CREATE INDEX `failedLogins_until` ON `failedLogins` (`until`);--> statement-breakpoint
+CREATE TABLE `logins` (
+	`fingerprint` text PRIMARY KEY NOT NULL,
+	`uid` integer NOT NULL,
+	`until` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE INDEX `logins_uid` ON `logins` (`uid`);--> statement-breakpoint
+CREATE TABLE `people` (
+	`uid` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`userName` text NOT NULL,
+	`password` text,
+	`weChatId` text,
+	`phone` text,
+	`headImg` text,
+	`oldUserId` integer,
+	`isStudent` integer DEFAULT false NOT NULL,
+	`isLocked` integer DEFAULT false NOT NULL,
+	`isFrozen` integer DEFAULT false NOT NULL,
+	`addTime` integer NOT NULL
+);
+--> statement-breakpoint
+CREATE UNIQUE INDEX `people_userName_unique` ON `people` (`userName`);--> statement-breakpoint
+CREATE UNIQUE INDEX `people_weChatId_unique` ON `people` (`weChatId`);--> statement-breakpoint
+CREATE UNIQUE INDEX `people_phone_unique` ON `people` (`phone`);--> statement-breakpoint
+CREATE TABLE `smsCodes` (
+	`phone` text PRIMARY KEY NOT NULL,
+	`code` text NOT NULL,
+	`until` integer NOT NULL,
+	`tries` integer NOT NULL
+);
+--> statement-breakpoint
+CREATE TABLE `letters` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`kind` text NOT NULL,
+	`content` text NOT NULL,
+	`about` text,
+	`addTime` integer NOT NULL
+);
+--> statement-breakpoint
+CREATE TABLE `updates` (
+	`kind` text PRIMARY KEY NOT NULL,
+	`version` text NOT NULL,
+	`isForced` integer DEFAULT false NOT NULL,
+	`notes` text
+);
+--> statement-breakpoint
+CREATE TABLE `visits` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`record` text NOT NULL,
+	`addTime` integer NOT NULL
+);
+--> statement-breakpoint
+CREATE TABLE `ownBanks` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`name` text NOT NULL,
+	`isTop` integer DEFAULT false NOT NULL,
+	`addTime` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE INDEX `ownBanks_uid` ON `ownBanks` (`uid`);--> statement-breakpoint
+CREATE TABLE `ownQuestions` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`userId` integer NOT NULL,
+	`userUploadId` integer NOT NULL,
+	`title` text NOT NULL,
+	`content` text NOT NULL,
+	`questionType` integer NOT NULL,
+	`status` text NOT NULL,
+	`isAnswer` integer NOT NULL,
+	`answerContent` text NOT NULL,
+	`answerAnalysis` text NOT NULL,
+	`gxQuestionId` integer NOT NULL,
+	`gxSort` integer NOT NULL,
+	`gxContent` text NOT NULL,
+	`changeTime` integer NOT NULL,
+	FOREIGN KEY (`userId`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade,
+	FOREIGN KEY (`userUploadId`) REFERENCES `ownBanks`(`id`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE INDEX `ownQuestions_user` ON `ownQuestions` (`userId`);--> statement-breakpoint
+CREATE INDEX `ownQuestions_bank` ON `ownQuestions` (`userUploadId`);--> statement-breakpoint
+CREATE TABLE `papers` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`tclassId` integer NOT NULL,
+	`name` text NOT NULL,
+	`testType` integer NOT NULL,
+	`questionIds` text NOT NULL,
+	`addTime` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE INDEX `papers_uid` ON `papers` (`uid`);--> statement-breakpoint
+CREATE TABLE `tests` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`paperId` integer NOT NULL,
+	`tclassId` integer NOT NULL,
+	`testType` integer NOT NULL,
+	`questionType` text,
+	`loreId` integer,
+	`provinceCode` text NOT NULL,
+	`startTime` integer NOT NULL,
+	`endTime` integer,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE INDEX `tests_uid` ON `tests` (`uid`,`endTime`);--> statement-breakpoint
+CREATE TABLE `claimedCoupons` (
+	`uid` integer NOT NULL,
+	`couponId` integer NOT NULL,
+	`addTime` integer NOT NULL,
+	PRIMARY KEY(`uid`, `couponId`),
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE TABLE `combinations` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`goods` text NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE INDEX `combinations_uid` ON `combinations` (`uid`);--> statement-breakpoint
+CREATE TABLE `orders` (
+	`orderId` text PRIMARY KEY NOT NULL,
+	`uid` integer NOT NULL,
+	`lines` text NOT NULL,
+	`amount` integer NOT NULL,
+	`couponId` integer,
+	`orderKey` integer,
+	`channel` text NOT NULL,
+	`redirectUrl` text,
+	`status` text NOT NULL,
+	`addTime` integer NOT NULL,
+	`payTime` integer,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE INDEX `orders_uid` ON `orders` (`uid`,`status`);--> statement-breakpoint
+CREATE TABLE `recharges` (
+	`orderId` text PRIMARY KEY NOT NULL,
+	`uid` integer NOT NULL,
+	`amount` integer NOT NULL,
+	`addTime` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE INDEX `recharges_uid` ON `recharges` (`uid`);--> statement-breakpoint
+CREATE TABLE `rights` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`kind` text NOT NULL,
+	`productId` integer NOT NULL,
+	`name` text NOT NULL,
+	`orderId` text,
+	`addTime` integer NOT NULL,
+	`until` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE INDEX `rights_uid` ON `rights` (`uid`,`kind`,`productId`);--> statement-breakpoint
+CREATE TABLE `searchCounts` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`count` integer NOT NULL,
+	`unspent` integer DEFAULT 0 NOT NULL,
+	`until` integer,
+	`remark` text NOT NULL,
+	`questionId` integer,
+	`questionTitle` text,
+	`searchKeywords` text,
+	`addTime` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE INDEX `searchCounts_uid` ON `searchCounts` (`uid`);--> statement-breakpoint
+CREATE INDEX `searchCounts_until` ON `searchCounts` (`uid`,`until`);--> statement-breakpoint
+CREATE INDEX `searchCounts_question` ON `searchCounts` (`uid`,`questionId`);--> statement-breakpoint
+CREATE TABLE `favourites` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`questionId` integer NOT NULL,
+	`addTime` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE UNIQUE INDEX `favourites_question` ON `favourites` (`uid`,`questionId`);--> statement-breakpoint
+CREATE TABLE `searches` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`texts` text NOT NULL,
+	`questionId` integer,
+	`addTime` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE INDEX `searches_uid` ON `searches` (`uid`);

@@ -1,0 +1,51 @@
+/** All that an area needs in order to answer. */
+import type { HttpBindings } from '@hono/node-server'
+import { Hono } from 'hono'
+import type { Endpoint } from '@/api/endpoint'
+import type { Call } from './call'
+import { refuse } from './refusal'
+
+export type { Call }
+export { refuse, refuseShape } from './refusal'
+
+type Handler<Ask, Result> = (ask: Ask, call: Call) => Result
+
+const handlers = new Map<string, Handler<never, unknown>>()
+
+/** Paths come with and without a slash in front. */
+export const plainPath = (path: string) => path.replace(/^\/+/, '')
+
+function register(endpoint: string, handler: Handler<never, unknown>) {
+  const path = plainPath(endpoint)
+  if (handlers.has(path)) throw new Error(`${path} is answered twice`)
+  handlers.set(path, handler)
+}
+
+/** Says what the service answers at an endpoint: the handler gives the model, or refuses. It is one transaction. */
+export function answer<Ask, Reply>(endpoint: Endpoint<Ask, Reply>, handler: Handler<Ask, Reply | null>) {
+  register(endpoint, (ask, call) => call.transaction(() => handler(ask, call)))
+}
+
+/** An answer that waits for something, such as a photo to be read. It waits first, and then writes in `call.transaction`. */
+export function answerSlowly<Ask, Reply>(endpoint: Endpoint<Ask, Reply>, handler: Handler<Ask, Promise<Reply | null>>) {
+  register(endpoint, handler)
+}
+
+export const answeredPaths = () => [...handlers.keys()]
+
+/** The model of one endpoint, by its plain path. */
+export function modelOf(path: string, ask: unknown, call: Call) {
+  const handler = handlers.get(path) ?? refuse('NO_ANSWER', `本地服务还没有这个接口：${path}`)
+  return handler(ask as never, call)
+}
+
+export interface Asked {
+  Bindings: HttpBindings
+  Variables: { call: Call }
+}
+
+/**
+ * What is no endpoint: pages, files and streams, each under the path of its host below "/service".
+ * A route finds its call in `c.var.call`, may refuse like an answer, and writes in `call.transaction`.
+ */
+export const routes = new Hono<Asked>()

@@ -1,0 +1,50 @@
+import { readFileSync, statSync } from 'node:fs'
+import { join, normalize } from 'node:path'
+import { promisify } from 'node:util'
+import { brotliCompress, constants, gzip } from 'node:zlib'
+import type { Context } from 'hono'
+import { getMimeType } from 'hono/utils/mime'
+
+const compressors = {
+  // quality 9 takes seconds and saves 1.4 %
+  br: (file: Buffer) => promisify(brotliCompress)(file, { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } }),
+  gzip: promisify(gzip),
+}
+
+const PACKED_ALREADY = /\.(png|jpe?g|gif|webp|avif|woff2|mp3|mp4|zip)$/
+
+/** For the whole process: journeys start one service after another on the same files. */
+const packed = new Map<string, { version: string, file: Promise<Buffer> }>()
+
+function pack(path: string, version: string, encoding: keyof typeof compressors) {
+  const key = `${encoding} ${path}`
+  const kept = packed.get(key)
+  if (kept?.version === version) return kept.file
+
+  const file = compressors[encoding](readFileSync(path))
+  packed.set(key, { version, file })
+  return file
+}
+
+/** Hands out the files of a folder, each compressed once and then kept in memory. */
+export function builtApp(folder: string) {
+  return async (c: Context, address: string) => {
+    const path = join(folder, normalize(`/${address.endsWith('/') ? `${address}index.html` : address}`))
+    const file = statSync(path, { throwIfNoEntry: false })
+    if (!file?.isFile()) return c.notFound()
+
+    const version = `W/"${file.size.toString(36)}-${file.mtimeMs.toString(36)}"`
+    // the build writes a hash of the content into these names
+    const lasts = address.startsWith('/assets/')
+    c.header('cache-control', lasts ? 'public, max-age=31536000, immutable' : 'no-cache')
+    c.header('etag', version)
+    c.header('vary', 'accept-encoding')
+    if (c.req.header('if-none-match') === version) return c.body(null, 304)
+
+    c.header('content-type', getMimeType(path) ?? 'application/octet-stream')
+    const accepted = c.req.header('accept-encoding') ?? ''
+    const encoding = PACKED_ALREADY.test(path) ? undefined : (['br', 'gzip'] as const).find(name => accepted.includes(name))
+    if (encoding) c.header('content-encoding', encoding)
+    return c.body(new Uint8Array(encoding ? await pack(path, version, encoding) : readFileSync(path)))
+  }
+}

@@ -1,0 +1,51 @@
+import type { Context } from 'hono'
+import { Hono } from 'hono'
+import type { Envelope } from '@/api/endpoint'
+import { addresses } from '../addresses'
+import type { Asked } from './answer'
+import { modelOf, routes } from './answer'
+import type { builtApp } from './builtApp'
+import { pathOnHost, readForm, readSigned, sealed } from './protocol'
+import { refusalOf } from './refusal'
+
+/** Everything that a request is answered with: the model that the work yields, or its refusal. */
+async function reply(c: Context<Asked>, work: (path: string) => unknown): Promise<Envelope> {
+  const { envelope } = c.var.call
+  try {
+    envelope.model = await work(pathOnHost(c.req.path))
+    return envelope
+  } catch (error) {
+    return { ...envelope, ...refusalOf(error, c.req.path) }
+  }
+}
+
+/** The body of a request, or for a GET what stands behind its address. */
+const textOf = (c: Context) => c.req.method === 'GET' ? new URL(c.req.url).search.slice(1) : c.req.text()
+
+/** The business API: signed and enciphered. */
+async function business(c: Context<Asked>) {
+  const text = await textOf(c)
+  return c.json(sealed(await reply(c, path => modelOf(path, readSigned(text, c.req.header('sign')), c.var.call))))
+}
+
+/** Hosts that are asked with plain forms. */
+async function forms(c: Context<Asked>) {
+  const text = await textOf(c)
+  return c.json(await reply(c, path => modelOf(path, readForm(text), c.var.call)))
+}
+
+async function upload(c: Context<Asked>) {
+  const { uploads, origin } = c.var.call
+  return c.json(await reply(c, async form => uploads.store(form, await c.req.parseBody(), addresses(origin).uploads)))
+}
+
+/** The remote service's hosts, each under a path of its own. */
+export const hosts = (app?: ReturnType<typeof builtApp>) => new Hono<Asked>()
+  .route('/', routes)
+  .all('/business/*', business)
+  .all('/config/api/*', forms)
+  .all('/pay/callback/*', forms)
+  .on('POST', ['/upload/image/upload', '/upload/image/base64/upload', '/upload/file/upload'], upload)
+  .get('/upload/files/:name', c => c.var.call.uploads.send(c, c.req.param('name')))
+  // the app's own pictures, for cards that leave the app
+  .get('/images/app/thz/*', c => app?.(c, pathOnHost(c.req.path).slice('app/thz'.length)) ?? c.notFound())

@@ -1,0 +1,52 @@
+import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
+import type { Context, Next } from 'hono'
+import type { ContentfulStatusCode } from 'hono/utils/http-status'
+import type { Envelope } from '@/api/endpoint'
+import type { Asked } from './answer'
+import { pathOnHost, sealed } from './protocol'
+
+/** What an endpoint does before its answer, or in its place: the fields of an envelope are laid over a success. */
+export interface Script<Reply = unknown> extends Partial<Envelope<Reply>> {
+  /** Milliseconds to wait, or what to wait for. */
+  delay?: number | Promise<unknown>
+  /** The connection breaks. */
+  isLost?: boolean
+  /** An HTTP status in place of an envelope. */
+  status?: ContentfulStatusCode
+  /** How many requests it is for; without a number, all. */
+  times?: number
+}
+
+/** Scripted replies, by path: journeys use them for what the service does not do by itself. */
+export function openScripts() {
+  const scripts = new Map<string, Script>()
+
+  function take(path: string): Script {
+    const script = scripts.get(path)
+    if (!script) return {}
+
+    const { times = Infinity, ...once } = script
+    if (times > 1) scripts.set(path, { ...script, times: times - 1 })
+    else scripts.delete(path)
+    return once
+  }
+
+  return {
+    set(path: string, script?: Script) {
+      if (script) scripts.set(path, script)
+      else scripts.delete(path)
+    },
+
+    async play(c: Context<Asked>, next: Next) {
+      const { delay, isLost, status, ...envelope } = take(pathOnHost(c.req.path))
+      await (typeof delay === 'number' ? new Promise(resolve => setTimeout(resolve, delay)) : delay)
+      if (isLost) {
+        c.env.outgoing.destroy()
+        return RESPONSE_ALREADY_SENT
+      }
+      if (status) return c.text('', status)
+      if (!Object.keys(envelope).length) return next()
+      return c.json(sealed({ resultCode: 'SUCCESS', resultMsg: '', ...envelope }))
+    },
+  }
+}

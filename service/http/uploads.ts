@@ -1,0 +1,88 @@
+import { randomUUID } from 'node:crypto'
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { extname, join } from 'node:path'
+import type { Context } from 'hono'
+import { getMimeType } from 'hono/utils/mime'
+import type { Fields } from '@/api/endpoint'
+import { settings } from '../settings'
+import { refuse } from './refusal'
+
+/** The largest file, and the largest request that one can come in: Base64 makes it a third longer. */
+const MAX_SIZE = 15 * 1024 * 1024
+export const MAX_REQUEST = 22 * 1024 * 1024
+
+const DOCUMENTS = ['.doc', '.docx', '.xls', '.xlsx', '.txt', '.pdf', '.rar']
+
+/** How the pictures that a browser draws begin; names and declared types may lie. */
+const PICTURES: [extension: string, begins: RegExp][] = [
+  ['.png', /^\x89PNG/],
+  ['.jpg', /^\xff\xd8\xff/],
+  ['.gif', /^GIF8/],
+  ['.webp', /^RIFF.{4}WEBP/s],
+]
+
+const STORED_NAME = /^[0-9a-f-]{36}\.[a-z]+$/
+
+export interface StoredFile {
+  accessUrl: string
+  originName: string
+  humanSize: string
+}
+
+function pictureType(bytes: Buffer): string {
+  const start = bytes.toString('latin1', 0, 12)
+  return PICTURES.find(([, begins]) => begins.test(start))?.[0] ?? refuse('TYPE_ERROR', '仅支持png、jpg、gif、webp格式')
+}
+
+function documentType(name: string): string {
+  const extension = extname(name).toLowerCase()
+  return DOCUMENTS.includes(extension) ? extension : refuse('TYPE_ERROR', '不支持的文件格式')
+}
+
+const humanSize = (size: number) =>
+  size < 1024 * 1024 ? `${(size / 1024).toFixed(1)}KB` : `${(size / 1024 / 1024).toFixed(1)}MB`
+
+export type Uploads = ReturnType<typeof openUploads>
+
+/** Keeps what people upload in a folder, under names of its own. */
+export function openUploads(folder: string) {
+  function bytesOf(name: string) {
+    const path = join(folder, name)
+    return STORED_NAME.test(name) && existsSync(path) ? readFileSync(path) : undefined
+  }
+
+  return {
+    /** Three forms: a picture, a picture as Base64 text, and a document; the field of the file varies. */
+    async store(form: string, fields: Fields, address: string): Promise<StoredFile> {
+      if (fields.appSecret !== settings.uploadSecret) refuse('SECRET_ERROR', '上传密钥错误')
+
+      const file = Object.values(fields).find(field => field instanceof File)
+      const bytes = form === 'image/base64/upload'
+        ? Buffer.from(fields.base64Code ?? '', 'base64')
+        : Buffer.from(await file?.arrayBuffer() ?? refuse('FILE_ERROR', '没有收到文件'))
+      if (bytes.length > MAX_SIZE) refuse('SIZE_ERROR', '文件大小超出上限')
+
+      const originName = file?.name ?? ''
+      const name = randomUUID() + (form === 'file/upload' ? documentType(originName) : pictureType(bytes))
+      mkdirSync(folder, { recursive: true })
+      writeFileSync(join(folder, name), bytes)
+      return { accessUrl: `${address}/files/${name}`, originName, humanSize: humanSize(bytes.length) }
+    },
+
+    /** The file behind the address that its upload was answered with. No other address is ever fetched. */
+    read: (accessUrl: string) => bytesOf(accessUrl.split('/').at(-1)!) ?? refuse('FILE_ERROR', '文件不存在，请重新上传'),
+
+    /** Pictures are shown, documents saved; neither is ever taken for a page. */
+    send(c: Context, name: string) {
+      const bytes = bytesOf(name)
+      if (!bytes) return c.notFound()
+
+      return c.body(bytes, 200, {
+        'content-type': getMimeType(name) ?? 'application/octet-stream',
+        'content-disposition': DOCUMENTS.includes(extname(name)) ? 'attachment' : 'inline',
+        'x-content-type-options': 'nosniff',
+        'cache-control': 'public, max-age=31536000, immutable',
+      })
+    },
+  }
+}

@@ -1,0 +1,35 @@
+import { afterEach, beforeEach } from 'vitest'
+import type { Endpoint } from '@/api/endpoint'
+import { logIn } from './areas/account/logins'
+import { personCalled } from './areas/account/people'
+import type { Service } from './server'
+import { startService } from './server'
+import { ask } from './testClient'
+
+/** Gives every test of a file a fresh service. */
+export function useService() {
+  let service: Service
+  beforeEach(async () => {
+    service = await startService()
+  })
+  afterEach(() => service.stop())
+
+  return {
+    get url() {
+      return service.url
+    },
+    get db() {
+      return service.db
+    },
+    get rows() {
+      return service.rows
+    },
+
+    /** Asks as one of the sample people, or without a name as somebody who is logged out. */
+    as(userName?: string) {
+      const { db, url } = service
+      const token = userName && logIn(personCalled(userName, db)!, db).token
+      return <Ask, Reply>(endpoint: Endpoint<Ask, Reply>, params: Ask) => ask(url, endpoint, params, token)
+    },
+  }
+}
