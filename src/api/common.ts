@@ -35,6 +35,8 @@ export interface Ad {
   /** The exams that it is for. */
   sid?: number[] | number | string
   sname?: string
+  /** 1 switches on what the app draws by itself under the ad's code. */
+  isOpen?: number
   /** "question": the level game. */
   activity?: string
   tips?: string

@@ -1,11 +1,8 @@
+import type { SheetQuestion } from '@/features/question/sheet'
 import { $cache } from '@/utils/cache/userCache'
 
 /** What the user has done to a question. */
-export interface Work {
-  answer: string[]
-  hasAnswer: boolean
-  isMark: boolean
-}
+type Work = Pick<SheetQuestion, 'answer' | 'hasAnswer' | 'isMark' | 'result'>
 
 interface UnsavedTest {
   /** Names the paper and the way in which it is sat. */

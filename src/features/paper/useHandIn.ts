@@ -1,0 +1,45 @@
+import { proxyRefs, ref } from 'vue'
+import { Exam } from '@/api'
+import type { TestSubmission } from '@/api/attempt'
+import type { Endpoint } from '@/api/endpoint'
+import { brand } from '@/config/brand'
+import { hideLoading, showLoading } from '@/shell/notice'
+import { $cache } from '@/utils/cache/userCache'
+import { globalData } from '@/utils/comm/core/globalData'
+import { layer } from '@/utils/comm/core/layer'
+import { $req } from '@/utils/comm/core/request'
+
+/** The modules of the bank home whose figures a test changes. */
+const CHANGED_MODULES = 'mryl|xxjh|kdlx|mksj'
+
+/** Whether unanswered questions go into the wrong-question book, for a test that lets the user choose. */
+export function errorFlagOf(isOffered: boolean): Pick<TestSubmission, 'errorFlag'> {
+  if (!brand.asksForErrorSet) return { errorFlag: 0 }
+  return isOffered ? { errorFlag: $cache.getStorageSync<0 | 1>('Exam.EXAM_NO_DONE_ERROR_SET') } : {}
+}
+
+/** The two writes of an attempt. One at a time, and none after one has succeeded; a failure says why and changes nothing. */
+export function useHandIn(submission: () => TestSubmission) {
+  const state = ref<'open' | 'sending' | 'sent'>('open')
+
+  async function send(endpoint: Endpoint<TestSubmission>, title: string): Promise<boolean> {
+    if (state.value !== 'open') return false
+
+    state.value = 'sending'
+    showLoading({ title, mask: true })
+    const { resultCode, resultMsg } = await $req.post(endpoint, submission())
+    hideLoading()
+
+    const isSent = resultCode === 'SUCCESS'
+    state.value = isSent ? 'sent' : 'open'
+    if (isSent) globalData.refreshModule = CHANGED_MODULES
+    else layer.info(resultMsg || '系统繁忙，请稍后再试')
+    return isSent
+  }
+
+  return proxyRefs({
+    state,
+    handIn: () => send(Exam.FINISH, '交卷中'),
+    saveForLater: () => send(Exam.FINISHI_TEMP, '保存中'),
+  })
+}

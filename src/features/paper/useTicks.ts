@@ -1,0 +1,27 @@
+import { onScopeDispose } from 'vue'
+import { onHide, onShow, usePage } from '@/shell/page'
+
+/** A tick every second between `start` and `stop`, but only while the user has the page before them. */
+export function useTicks(tick: () => void) {
+  const { isTop } = usePage()
+  let isRunning = false
+  let timer = 0
+
+  const pause = () => clearInterval(timer)
+
+  function resume() {
+    pause()
+    if (isRunning && isTop()) timer = window.setInterval(tick, 1000)
+  }
+
+  function run(runs: boolean) {
+    isRunning = runs
+    resume()
+  }
+
+  onShow(resume)
+  onHide(pause)
+  onScopeDispose(pause)
+
+  return { start: () => run(true), stop: () => run(false) }
+}

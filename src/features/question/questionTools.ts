@@ -1,0 +1,39 @@
+import { Exam } from '@/api'
+import type { BankKind } from '@/api/attempt'
+import { Collected } from '@/api/attempt'
+import type { Envelope } from '@/api/endpoint'
+import { appConfigHelper } from '@/utils/bus/comm/appConfigHelper'
+import { loginHelper } from '@/utils/bus/comm/loginHelper'
+import { layer } from '@/utils/comm/core/layer'
+import { $req } from '@/utils/comm/core/request'
+import type { SheetQuestion } from './sheet'
+
+/** Spread into a request: it names a bank of the user's own, and no other. */
+export const bankKind = (isOwn: boolean): BankKind => isOwn ? { tikuType: 'person' } : {}
+
+const changing = new WeakSet<SheetQuestion>()
+
+const tellReason = ({ resultMsg }: Envelope) => layer.info(resultMsg)
+
+/** Collects a question under a subject, or gives it up again. */
+export async function toggleCollect(question: SheetQuestion, tclassId: number, onRefusal: (reply: Envelope) => void = tellReason) {
+  const { id, view, collectId, isOwn } = question
+  if (!view || changing.has(question)) return
+
+  changing.add(question)
+  const reply = collectId
+    ? await $req.post(Exam.CANCEL_COLLECT, { id: collectId, ...bankKind(isOwn) })
+    : await $req.post(Exam.ADD_COLLECT, { type: Collected.question, collectId: id, title: view.stem, tclassId, ...bankKind(isOwn) })
+  changing.delete(question)
+
+  if (reply.resultCode === 'SUCCESS') question.collectId = collectId ? 0 : Number(reply.model ?? 0)
+  else onRefusal(reply)
+}
+
+/** Opens the page on which a logged-in user says what is wrong with a question. */
+export async function reportError({ id }: SheetQuestion, sceneCode = '') {
+  const { userId, userName } = await loginHelper.getUserInfo()
+  if (!userId || !userName) return
+
+  appConfigHelper.toProtocol('TKERROR', { questionId: id, userid: userId, username: userName, errorType: 0, sceneCode })
+}

@@ -1,0 +1,101 @@
+import { computed, onScopeDispose, proxyRefs, ref, shallowReactive, shallowRef } from 'vue'
+import { Exam } from '@/api'
+import { onNetworkChange } from '@/shell/network'
+import { onShow, usePage } from '@/shell/page'
+import { $req } from '@/utils/comm/core/request'
+import type { SheetQuestion } from './sheet'
+import { fillQuestion } from './sheet'
+
+const PAGE_SIZE = 5
+const PAGES_AROUND = 3
+
+/** The second half of a double tap moves nothing. */
+const MOVE_TAKES = 300
+
+/** The places whose bodies are at hand: the page of `index` and one on each side, or three pages at either end. */
+export function windowAround(index: number, total: number): [from: number, to: number] {
+  const pages = Math.ceil(total / PAGE_SIZE)
+  const first = Math.max(0, Math.min(Math.floor(index / PAGE_SIZE) - 1, pages - PAGES_AROUND))
+  return [first * PAGE_SIZE, Math.min(total, (first + PAGES_AROUND) * PAGE_SIZE)]
+}
+
+/** Gives each of the questions its `view`, as far as the service sends their bodies. */
+export type FetchBodies = (questions: SheetQuestion[]) => Promise<void>
+
+/** The bodies of an attempt at a paper. */
+export const paperBodies = (testId: () => number): FetchBodies => async (questions) => {
+  const bodies = await $req.getData(Exam.SIMPLE_QUESTIONS, { testId: testId(), questionIds: questions.map(({ id }) => id) })
+  for (const question of questions) {
+    const body = bodies?.[question.id]
+    if (body) fillQuestion(question, body)
+  }
+}
+
+interface QuestionsOptions {
+  fetchBodies: FetchBodies
+  /** The user wants to go on from the last question, or back from the first. */
+  afterLast?: () => void
+  beforeFirst?: () => void
+}
+
+/** The questions of a page, the one that the user is at, and the bodies around it. No move waits for the service. */
+export function useQuestions({ fetchBodies, afterLast, beforeFirst }: QuestionsOptions) {
+  const { after } = usePage()
+  const questions = shallowRef<SheetQuestion[]>([])
+  const index = ref(0)
+  const underWay = shallowReactive(new Set<SheetQuestion>())
+  let isMoving = false
+
+  const current = computed<SheetQuestion | undefined>(() => questions.value[index.value])
+  const isLast = computed(() => index.value === questions.value.length - 1)
+  /** The body of the current question was asked for and did not come. */
+  const isMissing = computed(() => !!current.value && !current.value.view && !underWay.has(current.value))
+
+  /** Asks for every body of the window that is neither here nor on its way. */
+  async function loadBodies() {
+    const wanted = questions.value
+      .slice(...windowAround(index.value, questions.value.length))
+      .filter(question => !question.view && !underWay.has(question))
+    if (!wanted.length) return
+
+    wanted.forEach(question => underWay.add(question))
+    try {
+      await fetchBodies(wanted)
+    } finally {
+      wanted.forEach(question => underWay.delete(question))
+    }
+  }
+
+  async function goTo(place: number) {
+    index.value = place
+    await loadBodies()
+  }
+
+  /** Ends when the first bodies have come, or failed to. */
+  function open(list: SheetQuestion[], place = 0) {
+    questions.value = list
+    return goTo(place)
+  }
+
+  function move(step: 1 | -1, atEnd?: () => void) {
+    if (isMoving || !current.value) return
+    if (!questions.value[index.value + step]) return atEnd?.()
+
+    isMoving = true
+    after(MOVE_TAKES, () => isMoving = false)
+    void goTo(index.value + step)
+  }
+
+  const next = () => move(1, afterLast)
+  const prev = () => move(-1, beforeFirst)
+
+  /** Goes on by itself once the user has seen their answer, unless they have moved meanwhile. */
+  const moveOnFrom = (question: SheetQuestion) => void after(MOVE_TAKES, () => current.value === question && next())
+
+  onShow(loadBodies)
+  onScopeDispose(onNetworkChange(({ isConnected }) => isConnected && loadBodies()))
+
+  return proxyRefs({ list: questions, index, current, isLast, isMissing, open, goTo, next, prev, moveOnFrom, loadBodies })
+}
+
+export type Questions = ReturnType<typeof useQuestions>

@@ -1,0 +1,70 @@
+import type { AttemptQuery } from '@/api/attempt'
+import { MODE_CODES, PaperSource, TestMode } from '@/api/attempt'
+import { brand } from '@/config/brand'
+import { bankKind } from '@/features/question/questionTools'
+import type { Query } from '@/shell/address'
+import { toSceneFrom } from '@/utils/bus/comm/testTypes'
+import { $cache } from '@/utils/cache/userCache'
+
+/** By the `type` of the address: the kind of paper, and the mode in which it is sat unless the address names one. */
+const PAGE_TYPES: Record<string, [PaperSource, TestMode]> = {
+  '': [PaperSource.stored, TestMode.answer],
+  '1': [PaperSource.stored, TestMode.exam],
+  '2': [PaperSource.stored, TestMode.exam],
+  '4': [PaperSource.exercise, TestMode.exam],
+  '5': [PaperSource.periodic, TestMode.answer],
+  '6': [PaperSource.exercise, TestMode.exam],
+}
+
+const WRONG_QUESTIONS = 6
+const LESSON_EXERCISE = 203
+/** Mock, past and intelligent papers. */
+const CHALLENGING = [1, 2, 4]
+
+/** Which paper the page is opened on, and how it is sat. */
+export function sittingOf(query: Query) {
+  const number = (name: string) => Number(query[name]) || 0
+  const [source, usualMode] = PAGE_TYPES[query.type ?? ''] ?? [PaperSource.exercise, TestMode.answer]
+  const mode = Object.values(TestMode).find(known => known === number('mode')) ?? usualMode
+  const testType = number('testType')
+  const isOwn = number('tikuType') === 1
+  return {
+    paperId: number('id'),
+    testId: number('testId'),
+    pClassId: number('pClassId'),
+    source,
+    mode,
+    testType,
+    isOwn,
+    newProvinceCode: query.newProvinceCode ?? '',
+    pageSource: query.pageSource ?? '',
+    testTitle: query.testTitle ?? '',
+    scene: toSceneFrom(testType, mode),
+    offersErrorSet: testType !== WRONG_QUESTIONS && !isOwn,
+    challenges: brand.challengesReciters && CHALLENGING.includes(testType),
+  }
+}
+
+export type Sitting = ReturnType<typeof sittingOf>
+
+export function attemptQuery({ paperId, source, mode, testId, isOwn, pClassId, pageSource, newProvinceCode }: Sitting): AttemptQuery {
+  const { code } = $cache.getProvince()
+  const chosenSubject = pageSource === 'my' ? undefined : $cache.getExamClass()?.tid
+  return {
+    paperId,
+    type: source,
+    mode: MODE_CODES[mode],
+    isTest: 1,
+    ...isOwn ? bankKind(isOwn) : { provinceCode: code, newProvinceCode: newProvinceCode || code },
+    tclassId: pClassId || chosenSubject,
+    testId: testId || undefined,
+  }
+}
+
+/** Whether who leaves may keep their answers for another time. */
+export function canContinueLater({ isOwn, source, mode, testType, pageSource }: Sitting): boolean {
+  if (isOwn) return false
+  if (source === PaperSource.exercise && brand.resumesExercises) return true
+  if (mode !== TestMode.exam) return false
+  return source === PaperSource.stored || testType === LESSON_EXERCISE || (source === PaperSource.periodic && !pageSource)
+}

@@ -1,0 +1,76 @@
+import type { Ref } from 'vue'
+import { watch } from 'vue'
+import { Exam } from '@/api'
+import { TestMode } from '@/api/attempt'
+import { isWritten } from '@/api/question'
+import type { ExamSet } from '@/features/question/examSet'
+import { bankKind } from '@/features/question/questionTools'
+import { byGroup } from '@/features/question/questionView'
+import type { SheetQuestion } from '@/features/question/sheet'
+import { judge, lacksText } from '@/features/question/sheet'
+import type { Questions } from '@/features/question/useQuestions'
+import { layer } from '@/utils/comm/core/layer'
+import { $req } from '@/utils/comm/core/request'
+
+interface Answering {
+  questions: Questions
+  paperId: number
+  mode: Ref<TestMode>
+  settings: Ref<ExamSet>
+  /** The user has answered the last question. */
+  onLastAnswer: () => void
+}
+
+/** What follows from an answer in each mode. Gives the step that takes a whole answer. */
+export function useAnswering({ questions, paperId, mode, settings, onLastAnswer }: Answering) {
+  /** Some bodies come without their answer. False when the service does not give it either. */
+  async function fetchAnswer(question: SheetQuestion): Promise<boolean> {
+    const asked = { questionId: question.id, paperId, ...bankKind(question.isOwn) }
+    const { resultCode, resultMsg, model } = await $req.post(Exam.BACK_ANSWER, asked)
+    if (resultCode !== 'SUCCESS' || !model) {
+      layer.info(resultMsg)
+      return false
+    }
+    const view = question.view!
+    question.view = { ...view, answers: byGroup(model.answer, view.groups), analysis: model.analysis, points: model.lores }
+    return true
+  }
+
+  const lacksAnswer = ({ view }: SheetQuestion) => !view?.answers.length && !view?.analysis
+
+  async function reveal(question: SheetQuestion) {
+    if (!lacksAnswer(question) || await fetchAnswer(question)) judge(question)
+  }
+
+  /** After a right answer the user goes on by themselves for the last two questions. */
+  const goesOn = ({ result, index }: SheetQuestion) => settings.value.isAutoNext
+    && (mode.value === TestMode.exam || (result && index < questions.list.length - 2))
+
+  async function confirm(question: SheetQuestion) {
+    if (question.isLocked) return
+    if (lacksText(question)) return layer.info('请输入答案')
+
+    if (isWritten(question.type)) Object.assign(question, { hasAnswer: true, isLocked: mode.value === TestMode.exam })
+    const { isLast } = questions
+    if (isLast) onLastAnswer()
+    if (mode.value === TestMode.answer) await reveal(question)
+    if (!isLast && goesOn(question)) questions.moveOnFrom(question)
+  }
+
+  /** An earlier answer shows its result, also one that was only ticked; a question without one is open again. */
+  function present(question?: SheetQuestion) {
+    if (!question?.view || mode.value === TestMode.exam) return
+
+    if (mode.value === TestMode.recite) {
+      if (lacksAnswer(question)) void fetchAnswer(question)
+    } else if (question.hasAnswer) {
+      void reveal(question)
+    } else {
+      Object.assign(question, { isLocked: false, result: undefined })
+    }
+  }
+
+  watch([() => questions.current, () => !!questions.current?.view, mode], ([question]) => present(question))
+
+  return confirm
+}

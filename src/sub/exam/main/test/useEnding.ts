@@ -1,0 +1,117 @@
+import type { Ref } from 'vue'
+import { computed, proxyRefs, ref } from 'vue'
+import { TestMode } from '@/api/attempt'
+import { QuestionType } from '@/api/question'
+import { useDialog } from '@/composables/useDialog'
+import { useClock } from '@/features/paper/useClock'
+import { errorFlagOf, useHandIn } from '@/features/paper/useHandIn'
+import { bankKind } from '@/features/question/questionTools'
+import { answerListOf } from '@/features/question/sheet'
+import { addQuery } from '@/shell/address'
+import { onBackPress, onShow, usePage } from '@/shell/page'
+import type { DialogQuestion } from '@/utils/comm/core/dialog'
+import { route } from '@/utils/comm/core/route'
+import type { Sitting } from './sitting'
+import { canContinueLater } from './sitting'
+import type { Attempt } from './useAttempt'
+
+const REPORT_PAGE = '/sub/exam/main/testReport/testReport'
+const ESTIMATION_PAGE = '/sub/exam/main/testGufen/testGufen'
+
+const ON_CARD = { content: '确认要交卷吗?', confirmText: '确认交卷', cancelText: '继续做题' }
+const AT_LAST = { content: '已经是最后一题，是否要提交试卷', confirmText: '立即交卷', cancelText: '继续做题' }
+const TIME_UP = { content: '考试时间已到，是否确定交卷？', confirmText: '交卷并查看答案' }
+const SAVE_OR_HAND_IN = { content: '确定要结束此次练习吗？', confirmText: '下次继续', cancelText: '交卷退出', isShowClose: true }
+const HAND_IN_OR_QUIT = {
+  content: '直接退出将不会保留刷题记录，建议选择交卷退出',
+  confirmText: '交卷退出',
+  cancelText: '直接退出',
+  isShowClose: true,
+}
+
+const SELF_ASSESSED = [{ type: QuestionType.shortAnswer, name: '主观题' }, { type: QuestionType.fillIn, name: '填空题' }]
+
+/** The clock of a test and every way out of it: handed in, saved for later, or given up. */
+export function useEnding(sitting: Sitting, attempt: Attempt, mode: Ref<TestMode>) {
+  const { isOwn, offersErrorSet, testTitle } = sitting
+  const dialog = useDialog()
+  const page = usePage()
+  const clock = useClock(() => offerHandIn(TIME_UP))
+  const isCardOpen = ref(false)
+  const isShowAssess = ref(false)
+  let hasSaveFailed = false
+  let wayOut: (() => void) | undefined
+
+  const writes = useHandIn(() => ({
+    testId: attempt.testId,
+    realTime: clock.used,
+    answerList: answerListOf(attempt.questions.list),
+    ...errorFlagOf(offersErrorSet),
+    ...bankKind(isOwn),
+  }))
+
+  /** The kinds of question in this paper that the user scores after the hand-in. */
+  const assessedKinds = computed(() => SELF_ASSESSED
+    .filter(kind => !isOwn && attempt.questions.list.some(({ type }) => type === kind.type))
+    .map(({ name }) => name))
+
+  const ask = (question: DialogQuestion) => dialog.ask({ ...question, isNeedErrorSetTip: offersErrorSet })
+
+  const toReport = () => route.toRoute(addQuery(REPORT_PAGE, { testId: attempt.testId, tikuType: Number(isOwn) }), 1)
+  const toEstimation = () => route.toRoute(addQuery(ESTIMATION_PAGE, { testTitle, testId: attempt.testId }), 1)
+
+  /** A reply that finds the app hidden leads on when the user is back. */
+  function end(next: () => void) {
+    attempt.end()
+    clock.stop()
+    isCardOpen.value = false
+    if (page.isTop()) next()
+    else wayOut = next
+  }
+
+  async function handIn() {
+    if (await writes.handIn()) end(assessedKinds.value.length ? () => isShowAssess.value = true : toReport)
+  }
+
+  async function offerHandIn(question: DialogQuestion) {
+    const answer = writes.state === 'open' ? await ask(question) : 'close'
+    if (answer === 'confirm') await handIn()
+    return answer
+  }
+
+  async function handInFromCard() {
+    if (await offerHandIn(ON_CARD) === 'cancel') isCardOpen.value = false
+  }
+
+  async function saveOrHandIn() {
+    const answer = await ask(SAVE_OR_HAND_IN)
+    if (answer === 'cancel') await handIn()
+    if (answer !== 'confirm') return
+
+    hasSaveFailed = !await writes.saveForLater()
+    if (!hasSaveFailed) end(page.leave)
+  }
+
+  /** Who could not save is not held for good: the next time they may quit. */
+  async function back() {
+    if (writes.state !== 'open') return
+    if (attempt.opening.state !== 'success') return page.leave()
+    if (mode.value === TestMode.recite) return end(page.leave)
+    if (canContinueLater(sitting) && !hasSaveFailed) return saveOrHandIn()
+
+    const answer = await offerHandIn(HAND_IN_OR_QUIT)
+    if (answer === 'cancel') end(page.leave)
+    if (answer === 'close') hasSaveFailed = false // they stay, and may try to save again
+  }
+
+  onShow(() => wayOut?.())
+  onBackPress((source) => {
+    const isTaken = source === 'key' && attempt.opening.state === 'success'
+    if (isTaken) void back()
+    return isTaken
+  })
+
+  const afterLast = () => void offerHandIn(AT_LAST)
+
+  return proxyRefs({ clock, isCardOpen, isShowAssess, assessedKinds, afterLast, handInFromCard, back, toEstimation })
+}
