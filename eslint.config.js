@@ -3,23 +3,38 @@ import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 
 /** The layers of the app, top first: a file may import its own layer and those below it. */
-const LAYERS = ['pages|sub', 'components', 'composables', 'utils', 'shell']
+const LAYERS = ['pages|sub', 'features', 'components', 'composables', 'utils', 'shell']
 
-const forbid = (files, folders, message) => ({
-  files,
+/** The areas of src/features, top first: an area may use those after it. */
+const AREAS = [
+  'mine', 'promotion', 'ownBank', 'material', 'course', 'ai', 'search', 'practice', 'paper', 'bank', 'purchase', 'video',
+  'question', 'account',
+]
+
+/** Each rule is a list of folders, with the reason why these files may not import them. */
+const forbid = (files, ...rules) => ({
+  files: [files],
   rules: {
     'no-restricted-imports': ['error', {
-      patterns: [{ regex: `^(@/|(\\.\\./)+)(src/)?(${folders.join('|')})(/|$)`, message }],
+      patterns: rules.map(([folders, message]) => ({ regex: `^(@/|(\\.\\./)+)(src/)?(${folders.join('|')})(/|$)`, message })),
     }],
   },
 })
 
-const arrows = LAYERS.slice(1).map((layer, at) => forbid(
-  [`src/${layer}/**`],
-  // the phone knows nothing of exams, settings or the service
-  layer === 'shell' ? [...LAYERS.slice(0, at + 1), 'api', 'config', 'manifest'] : LAYERS.slice(0, at + 1),
-  `src/${layer} may not know the layers above it.`,
-))
+const layersAbove = layer => [LAYERS.slice(0, LAYERS.indexOf(layer)), `src/${layer} may not know the layers above it.`]
+
+const areasAbove = area => [
+  AREAS.slice(0, AREAS.indexOf(area)).map(above => `(features/)?${above}`),
+  `Areas use each other in one direction, and this one stands above ${area}: see AREAS in eslint.config.js.`,
+]
+
+const arrows = [
+  ...LAYERS.slice(1, -1).map(layer => forbid(`src/${layer}/**`, layersAbove(layer))),
+  ...AREAS.slice(1).map(area => forbid(`src/features/${area}/**`, layersAbove('features'), areasAbove(area))),
+  forbid('src/shell/**', layersAbove('shell'), [['api', 'config', 'manifest'], 'The phone knows nothing of exams, settings or the service.']),
+  forbid('src/api/**', [[...LAYERS, 'config'], 'src/api is shared with the service and stands alone.']),
+  forbid('service/**', [[...LAYERS, 'config'].map(folder => `(?<=@/|src/)(${folder})`), 'The service knows only src/api.']),
+]
 
 export default ts.config(
   { ignores: ['dist', 'node_modules', 'test-results', 'playwright-report', '.data'] },
@@ -40,7 +55,5 @@ export default ts.config(
     },
   },
   ...arrows,
-  forbid(['src/api/**'], ['pages', 'sub', 'components', 'composables', 'utils', 'shell', 'config'], 'src/api is shared with the service and stands alone.'),
-  forbid(['service/**'], ['pages', 'sub', 'components', 'composables', 'utils', 'shell', 'config'], 'The service knows only src/api.'),
   { files: ['service/**', 'scripts/**', 'src/shell/log.ts'], rules: { 'no-console': 'off' } },
 )

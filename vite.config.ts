@@ -1,7 +1,7 @@
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import type { Plugin } from 'postcss'
-import { defineConfig } from 'vitest/config'
+import { defineConfig } from 'vite'
 import { drawPictures } from './pictures/plugin.ts'
 
 /** Lengths are written in rpx, 1/750 of the phone's width; the shell keeps its size in --rpx. */
@@ -23,9 +23,4 @@ export default defineConfig({
   optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
   build: { target: 'es2022', chunkSizeWarningLimit: 900, assetsInlineLimit: 0 },
   server: { proxy: { '/service': process.env.SERVICE_URL ?? 'http://localhost:5173' } },
-  test: {
-    include: ['src/**/*.test.ts', 'service/**/*.test.ts', 'pictures/**/*.test.ts'],
-    environment: 'jsdom',
-    restoreMocks: true,
-  },
 })

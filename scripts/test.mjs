@@ -1,24 +1,42 @@
-// What `npm test` runs: installs what is missing, then every check side by side.
+// What `npm test` runs: installs what is missing, then every check.
 import { existsSync } from 'node:fs'
 import { prepare, run } from './tools.mjs'
 
-const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+await prepare()
+const { register } = await import('tsx/esm/api')
+register()
+const { findChromium } = await import('../tests/chromium.ts')
+const { cores } = await import('../tests/machine.ts')
 
-/** The journeys need Chromium; Debian has it as a package. */
-async function findChromium() {
-  if (process.env.CHROMIUM || await run(NAMES.map(name => `command -v ${name}`).join(' || '))) return true
-
+/** The journeys need Chromium and letters for Chinese; Debian has both as packages. */
+async function installBrowser() {
   const canInstall = process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')
-  return canInstall && run('apt-get update -qq && apt-get install -y -qq --no-install-recommends chromium fonts-noto-cjk > /dev/null')
+  if (process.env.CHROMIUM || !canInstall) return
+
+  const packages = 'chromium-headless-shell fonts-noto-cjk'
+  if (await run(`dpkg -s ${packages} > /dev/null 2>&1`)) return
+  await run(`apt-get update -qq && apt-get install -y -qq --no-install-recommends ${packages} > /dev/null`)
 }
 
-await prepare()
-if (!await findChromium()) {
+/** The commands that failed. Side by side they would only hinder each other on few cores. */
+async function failedOf(commands) {
+  const passed = []
+  if (cores >= 4) passed.push(...await Promise.all(commands.map(run)))
+  else for (const command of commands) passed.push(await run(command))
+  return commands.filter((_, at) => !passed[at])
+}
+
+await installBrowser()
+if (!findChromium()) {
   console.error('The journeys need Chromium: install it, or set CHROMIUM to its path.')
   process.exit(1)
 }
 
-const checks = await Promise.all([run('npx eslint .'), run('npx vue-tsc'), run('npx vitest run')])
-const passed = await run('npx playwright test') && checks.every(Boolean)
-console.log(passed ? 'Everything passed.' : 'Something failed; see above.')
-process.exit(passed ? 0 : 1)
+// the tests have the machine to themselves, so that nothing they wait for comes late
+const failed = [
+  ...await failedOf(['npx eslint .', 'npx depcruise src service', 'npx vue-tsc']),
+  ...await failedOf(['npx vitest run']),
+  ...await failedOf(['npx playwright test']),
+]
+console.log(failed.length === 0 ? 'Everything passed.' : `Failed, see above: ${failed.join(', ')}`)
+process.exit(failed.length === 0 ? 0 : 1)

@@ -13,6 +13,7 @@ import { $u } from './utils'
 import { $cache } from './utils/cache/userCache'
 import { $req } from './utils/comm/core/request'
 import { $view } from './utils/comm/core/view'
+import { connectServices } from './utils/connectServices'
 
 /** The app's services, for whoever stands outside its modules: the console, a journey, a plug-in. */
 const services = { $api, $req, $config, $view, $cache, $u }
@@ -29,6 +30,7 @@ declare module 'vue' {
 }
 
 globalThis.examApp = services
+connectServices()
 
 // on Android one press of the back key on the lowest page sends the app to the background
 if (os === 'android') {

@@ -6,6 +6,7 @@ import { startPhone } from '@/shell/phone'
 import PhoneScreen from '@/shell/PhoneScreen.vue'
 import { $cache } from '@/utils/cache/userCache'
 import { $view } from '@/utils/comm/core/view'
+import { connectServices } from '@/utils/connectServices'
 
 /** Every shared piece on a page of its own, in all its states: for eyes, for journeys and for the bench. */
 const files = import.meta.glob<{ default: Component }>('./pages/*.vue')
@@ -14,6 +15,7 @@ const pages = Object.keys(files).map((file) => {
   return { path: `/${name}`, title: name, pullDown: true }
 })
 
+connectServices()
 startPhone({
   appName: '组件',
   entry: '/index',

@@ -9,6 +9,7 @@ import type { SysInfo } from '@/utils/comm/core/globalData'
 import { globalData } from '@/utils/comm/core/globalData'
 import { deepClone } from '@/utils/comm/core/merge'
 import { time } from '@/utils/comm/core/time'
+import { upcalls } from '@/utils/upcalls'
 import type { CacheKey } from './keys'
 import { storedName } from './keys'
 import type { ChannelInfo, ExamClass, Province, UserCache, UserInfo } from './records'
@@ -49,11 +50,6 @@ function buildSysInfo(): Omit<SysInfo, 'oaid' | 'isProApiEnv'> {
   const model = info.model.replace(/\s/g, '')
   const isIos = info.platform.toLowerCase() === 'ios' || info.system.toLowerCase().includes('ios')
   return { ...info, model, isIPhoneX: model === 'iPhoneX', isIos, isIosAPP: isIos, isXcx: false, isIosXcx: false }
-}
-
-async function startLogin() {
-  const { loginHelper } = await import('@/utils/bus/comm/loginHelper')
-  await loginHelper.uniPreLogin()
 }
 
 /** The app's one door to stored records, to the page data of this run and to the login state. */
@@ -99,7 +95,7 @@ export const $cache = {
   /** With `prompt`, a logged-out user gets the login. */
   isLoginSync(prompt = false): boolean {
     const isLoggedIn = !!readEntry('USER_INFO')?.token
-    if (!isLoggedIn && prompt) void startLogin()
+    if (!isLoggedIn && prompt) void upcalls.startLogin()
     return isLoggedIn
   },
 

@@ -8,6 +8,7 @@ import { back, getCurrentPages, isTabPage, push, relaunch, replace, switchTab, t
 import type { MiniProgram } from '@/shell/wechat'
 import { launchMiniProgram } from '@/shell/wechat'
 import { $cache } from '@/utils/cache/userCache'
+import { upcalls } from '@/utils/upcalls'
 import { layer } from './layer'
 import { throttle } from './throttle'
 
@@ -102,12 +103,6 @@ function readMiniProgramLink(link: string): MiniProgram {
   return { id: read('id') ?? '', path: path ? addQuery(path, commonFields()) : '', type: read('type') }
 }
 
-/** The code's page comes back through `toUrl`, so the guard against double taps stands there. */
-async function openProtocol(code: string) {
-  const { appConfigHelper } = await import('@/utils/bus/comm/appConfigHelper')
-  appConfigHelper.toProtocol(code)
-}
-
 function openWebPage(url: string, { gtype, isParam, title = '' }: RouteOptions) {
   const container = gtype === 10 ? 'webload' : 'webload_b'
   const address = addQuery(`/pages/main/comm/webload/${container}`, { url, isParam: isOff(isParam) ? 0 : 1, title })
@@ -138,7 +133,7 @@ export const route = {
 
     const target = addQuery(route.getHost(link), options.param ?? {})
     const move = () => void follow(target, options)
-    if (!target.includes('/')) void openProtocol(target)
+    if (!target.includes('/')) void upcalls.openProtocol(target) // its page comes back here, and meets the guard then
     else if (isOff(options.isPreRep)) move()
     else throttle(move, Number(options.repeat) || REPEAT_WINDOW)
   },
@@ -185,10 +180,7 @@ export const route = {
   /** Opens customer service in WeChat for a logged-in user. */
   async wxContact({ stype, area, productId, examId, tclassId, uid }: Contact) {
     const userId = uid || $cache.getUserInfo()?.userId
-    if (!userId) {
-      const { loginHelper } = await import('@/utils/bus/comm/loginHelper')
-      return void loginHelper.uniPreLogin()
-    }
+    if (!userId) return upcalls.startLogin()
     if (!await $cache.isLogin(true)) return
 
     await route.toWxXcx(addQuery('pages/wechat/wechat', {

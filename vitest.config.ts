@@ -1,0 +1,24 @@
+import { defineConfig, mergeConfig } from 'vitest/config'
+import { cores, patience } from './tests/machine.ts'
+import app from './vite.config.ts'
+
+/** These put their own `location` in the browser's place, which takes a process of their own. */
+const ALONE = ['src/shell/runtime.test.ts']
+
+const inBrowser = { environment: 'jsdom', setupFiles: 'tests/setup.ts' }
+
+export default mergeConfig(app, defineConfig({
+  test: {
+    restoreMocks: true,
+    maxWorkers: cores,
+    vmMemoryLimit: '1GB',
+    testTimeout: patience(30),
+    hookTimeout: patience(30),
+    projects: [
+      // each file gets a new window, but jsdom is loaded once a worker: a quarter of the time
+      { extends: true, test: { name: 'app', include: ['src/**/*.test.ts'], exclude: ALONE, pool: 'vmForks', ...inBrowser } },
+      { extends: true, test: { name: 'alone', include: ALONE, ...inBrowser } },
+      { extends: true, test: { name: 'node', include: ['{service,pictures,scripts}/**/*.test.ts'] } },
+    ],
+  },
+}))
