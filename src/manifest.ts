@@ -26,8 +26,8 @@ const pages: PageRecord[] = [
     ['main/webtg/webtg', '活动推广'],
     ['doc/index/index', '学习资料', { pullDown: true }],
     ['exam/tkIndex/tkIndex', '题库首页', { statusText: 'white' }],
-    ['exam/chooseArea/chooseArea', '选择地区'],
-    ['exam/subjectAll/subjectAll', '全部考试', { pullDown: true }],
+    ['exam/chooseArea/chooseArea', '选择地区', { statusText: 'white' }],
+    ['exam/subjectAll/subjectAll', '全部考试', { pullDown: true, statusText: 'white' }],
   ]),
   ...pagesIn('/pages/souti', [
     ['searchDetails/searchDetails', '试题详情'],

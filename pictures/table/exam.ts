@@ -25,6 +25,7 @@ export const exam: Pictures = {
   '/exam/buybak_set.png': line('settings', ink.main),
   '/exam/buybak_set_1.png': line('settings', ink.white),
   '/exam/card_bg.png': ground(686, 260, paint.deepBlue, 'books'),
+  '/exam/choose_area.png': colourful('location-ripple'),
   '/exam/countDown_bg.png': ground(686, 180, paint.night, 'clock'),
   '/exam/coupon_bg.png': scene.coupon,
   '/exam/ctj_n.png': onward,
@@ -93,6 +94,7 @@ export const exam: Pictures = {
   '/exam/pay_failed.png': colourful('error-circle'),
   '/exam/pay_success.png': colourful('checkmark-circle'),
   '/exam/pay_unknown.png': colourful('wifi-warning'),
+  '/exam/pin.png': line('pin', ink.grey),
   '/exam/pldr_close.png': line('x'),
   '/exam/praise.png': line('thumb-up', ink.grey),
   '/exam/praise_fill.png': line('thumb-up-filled', ink.main),
@@ -150,6 +152,7 @@ export const exam: Pictures = {
   '/exam/ui_next.png': line('player-track-next'),
   '/exam/ui_see.png': line('sun-moon'),
   '/exam/ui_turn.png': line('hand-move'),
+  '/exam/unpin.png': line('pinned-off', ink.main),
   '/exam/update_tj.png': line('upload', ink.main),
   ...Object.fromEntries(Object.entries(questionTypes).flatMap(([code, icon]) => [
     [`/exam/txzl_${code}1.png`, line(icon, ink.grey)],

@@ -9,6 +9,8 @@ export interface SubjectRow {
   classPath: string
   xcounts: number
   isCollege?: number
+  /** What the subject was called before. */
+  historyName?: string
   /** Questions by region; the whole country counts under "quanguo". */
   jsonProvinceXcounts?: Record<string, number>
 }

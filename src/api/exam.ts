@@ -2,9 +2,13 @@ import type {
   AttemptQuery, BankKind, NewCollection, NoteDraft, PaperSheet, QuestionBody, QuestionVideo, RevealedAnswer, ReviewQuery,
   TestSubmission, UserNote,
 } from './attempt'
-import type { DateTimeObject, Fields } from './endpoint'
+import type { AttendedExam, CatalogueNode, CountsQuery, ExamHit, SubjectCounts } from './bank'
+import type { CourseItem } from './course'
+import type { DateTimeObject, Fields, PageResult } from './endpoint'
 import { endpoint } from './endpoint'
+import type { GuideItem, GuideTag, GuideType, MaterialCorner, MaterialItem } from './material'
 import type { BankOrder, Combination, CreatedOrder, OrderStatus, RelatedArea } from './orders'
+import type { DailyPractice, ExamPlan, LoreNode, LoreQuery, WeeklyTest } from './practice'
 
 export interface PermissionQuestion {
   tclassId: number | string
@@ -54,7 +58,7 @@ export interface OfferedRegions {
   /** Name of the exam or subject that was asked about. */
   name: string
   otherData?: {
-    districts: { provinces: RegionItem[] }[]
+    districts: { areaName?: string, provinces: RegionItem[] }[]
     /** Where the service places the phone by its address. */
     ipDistrict?: RegionItem
   }
@@ -89,6 +93,8 @@ export interface StudyPackage {
   salePrice?: number
   /** How many searches it brings. */
   soutiCount?: number
+  /** The courses that it opens, joined by commas. */
+  courseIds?: string
   otherData?: {
     /** The exam's. */
     shortName?: string
@@ -116,15 +122,15 @@ export interface PracticeMode {
 /** Question banks and exam classes, papers, tests and reports, packages (areas in the paths) and their orders, study materials, guides, notes, bookmarks, delivery addresses, SMS codes, group-help activities. */
 export const Exam = {
   SUBJECT_DETAIL: endpoint('exam/user/subjectStudyDetail'),
-  GET_AREA_LIST: endpoint('exam/area/getTClassBuyArea'),
+  GET_AREA_LIST: endpoint<{ paths: string, size: number, areaType: string, provinceCode: string }, StudyPackage[]>('exam/area/getTClassBuyArea'),
   GET_TPAPER_PAGE_BY_ID: endpoint('exam/paper/getTPaperPageById'),
-  GET_LORE_TREE_BY_CODE: endpoint('exam/common/getLoreTreeByCode'),
+  GET_LORE_TREE_BY_CODE: endpoint<LoreQuery, LoreNode[]>('exam/common/getLoreTreeByCode'),
   GET_LIAN_XI_DAY_PAGE: endpoint('exam/common/getLianXiDayPage'),
   GET_PAPER_DETAILS: endpoint('exam/paper/getPaperDetails'),
   GET_PERMISSION_DATE: endpoint('exam/area/getPermissionData'),
   DOWN_LOAD_PDF: endpoint('exam/paper/downloadPdf'),
   CREATE_EXERCISE_PAPER: endpoint<Fields, number | { areaId?: number }>('exam/test/createExercisePaper'),
-  GET_STU_DOC: endpoint('exam/studyMaterial/getStudyMaterialsByPathPage'),
+  GET_STU_DOC: endpoint<{ tclasspaths: string, pageNum: number, size: number }, PageResult<MaterialItem>>('exam/studyMaterial/getStudyMaterialsByPathPage'),
   GET_STU_DOC_Materials: endpoint('exam/studyMaterial/getTypeByMaterials'),
   GET_GUIDE_TYPE: endpoint('exam/guide/getExamGuideTypes'),
   GET_TEST_GUIDE: endpoint('exam/guide/getExamGuide'),
@@ -143,7 +149,7 @@ export const Exam = {
   GET_VIP_DETAIL: endpoint('exam/area/detail'),
   VIP_PAY: endpoint<BankOrder, CreatedOrder>('exam/order/create'),
   GET_VIP_ORDER: endpoint<{ orderNo: string }, OrderStatus>('exam/order/info'),
-  GET_MODELS: endpoint('exam/common/getModels'),
+  GET_MODELS: endpoint<{ tclassId: number }, string[]>('exam/common/getModels'),
   GET_NEW_MODELS: endpoint<{ tclassId: number, provinceCode: string }, PracticeMode[]>('exam/common/getNewModels'),
   COLLECT_LIST: endpoint('exam/user/collectList'),
   ORDER_LIST: endpoint('exam/user/orderList'),
@@ -165,31 +171,31 @@ export const Exam = {
   GET_TCLASS_BY_ID: endpoint<{ tclassId: number | string }, ClassNode>('exam/common/getTClassById'),
   ALL_AREA_LIST: endpoint('exam/user/allAreaList'),
   ALL_AUTH_LIST: endpoint('exam/user/allAuthList'),
-  GET_ATTEND_EXAM_LIST: endpoint('exam/user/getAttendExamList'),
-  ATTEND_EXAM: endpoint('exam/user/attendExam'),
+  GET_ATTEND_EXAM_LIST: endpoint<Record<string, never>, AttendedExam[]>('exam/user/getAttendExamList'),
+  ATTEND_EXAM: endpoint<{ tclassIds: number[] }>('exam/user/attendExam'),
   CANCEL_ATTEND_EXAM: endpoint('exam/user/cancelAttendExam'),
   DELETE_TEST_REC: endpoint('exam/user/deleteTestrec'),
   DELETE_ALL_TEST_REC: endpoint('exam/user/deleteAllTestrec'),
-  GET_EXAM_TAGS: endpoint('exam/guide/getExamTags'),
-  GET_GUIDE_LIST: endpoint('exam/guide/getGuideList'),
-  GET_GUIDE_TYPE_LIST: endpoint('exam/guide/getGuideTypeList'),
+  GET_EXAM_TAGS: endpoint<{ examId: number, provinceCode: string }, { examGuideTags?: GuideTag[] }>('exam/guide/getExamTags'),
+  GET_GUIDE_LIST: endpoint<Fields, PageResult<GuideItem>>('exam/guide/getGuideList'),
+  GET_GUIDE_TYPE_LIST: endpoint<{ examId: number }, GuideType[]>('exam/guide/getGuideTypeList'),
   CHECK_PERMISSION: endpoint<PermissionQuestion, unknown>('exam/common/checkPermission'),
-  GET_IP_PROVINCE: endpoint<{ tclassId: number | string, lv: number }, OfferedRegions>('exam/common/getIpProvince'),
-  GET_IP_ADDR_PROVINCE: endpoint('exam/common/getIpAddrProvince'),
+  GET_IP_PROVINCE: endpoint<{ tclassId: number | string, lv: number, isIpAddr?: 0 }, OfferedRegions>('exam/common/getIpProvince'),
+  GET_IP_ADDR_PROVINCE: endpoint<Record<string, never>, RegionItem>('exam/common/getIpAddrProvince'),
   GET_ORDER_GROUP_DETAIL: endpoint('/exam/order/getOrderGroupDetail'),
   GET_SUCCESS_GROUP_USERS: endpoint('exam/order/getSuccessGroupUsers'),
   UPDATE_ORDER_SUBSCRIBLE: endpoint('exam/order/updateOrderSubscrible'),
-  SEARCH_EXAM: endpoint('exam/search/searchExam'),
+  SEARCH_EXAM: endpoint<{ keyword: string, isTag: number }, ExamHit[]>('exam/search/searchExam'),
   GUIDE_UP_DOWN: endpoint('exam/guide/guideUpdown'),
   MY_CLASS: endpoint('exam/common/myclass'),
   USER_UPLOAD_DELETE: endpoint('exam/userupload/delete'),
   CLEAR_CLASS_TEST: endpoint('exam/user/clearClassTest'),
-  CLEAR_LORE_TEST: endpoint('exam/user/clearLoreTest'),
+  CLEAR_LORE_TEST: endpoint<{ tclassId: number, loid: number, provinceCode: string, isJingpin: number }>('exam/user/clearLoreTest'),
   LIST_QUESTIONS: endpoint<{ startId: number }, UserQuestion[]>('exam/userupload/listQuestions'),
   REFRESH_QUESTIONS: endpoint<{ endId: number, refreshTime?: string }, UserQuestion[]>('exam/userupload/refreshQuestions'),
   COLLECT_CLASS_LIST: endpoint('exam/user/collectClassList'),
   SIGN_MONTH: endpoint('exam/user/signMonth'),
-  GET_SIGN_USER: endpoint('exam/user/getSignUser'),
+  GET_SIGN_USER: endpoint<{ tclassId: number, provinceCode: string }, DailyPractice>('exam/user/getSignUser'),
   ERROR_QUESTION_LORE: endpoint('exam/user/errorQuestionLoreNew'),
   ERROR_LORE_TO_PAPER: endpoint('exam/user/errorLoreToPaperNew'),
   ADD_FEED_BACK_INFO: endpoint('exam/user/addFeedbackInfo'),
@@ -202,20 +208,20 @@ export const Exam = {
   SAVE_USER_TIKU_BY_ASK: endpoint('exam/userupload/saveUserTikuByAsk'),
   UPDATE_IS_TOP: endpoint('exam/userupload/updateIsTop'),
   UPDATE_TIKU_NAME: endpoint('exam/userupload/updateTikuName'),
-  GET_USER_EXAM_PLAN: endpoint('exam/userExamPlan/getUserExamPlan'),
+  GET_USER_EXAM_PLAN: endpoint<{ appid: 'app', examId: number, subjectId: number, provinceCode: string }, ExamPlan>('exam/userExamPlan/getUserExamPlan'),
   SAVE_EXAM_PLAN: endpoint('exam/userExamPlan/saveExamPlan'),
   SIGN_CLASS: endpoint('exam/common/signClass'),
   AREA_GROUP_DETAIL: endpoint('exam/area/areaGroupDetail'),
   GET_AREA_GROUP_COURSE_DETAIL: endpoint('exam/area/getAreaGroupCourseDetail'),
   AREA_GROUP_ORDER_LIST: endpoint('exam/user/areaGroupOrderList'),
-  GET_MOKAO: endpoint('exam/common/getMokao'),
+  GET_MOKAO: endpoint<{ tclassId: number }, WeeklyTest[]>('exam/common/getMokao'),
   GET_REAL_PAPER_LIST: endpoint('exam/paper/getRealPaperList'),
   GET_NOTICE: endpoint('exam/guide/getNotice'),
   GET_HEAD_LORE_INFO: endpoint('exam/common/getHeadLoreInfo'),
   GET_HOT_PAPERS: endpoint('exam/paper/getHotPapers'),
   GET_GROUP_AREA_BY_CLASS_IDS: endpoint<{ classIds: string }, StudyPackage[]>('exam/area/getGroupAreaByClassIds'),
-  GET_TCLASS_TREE_NEW: endpoint('exam/common/getTClassTreeNew'),
-  SEARCH_TREE_DATAS_NEW: endpoint('exam/common/searchTreeDatasNew'),
+  GET_TCLASS_TREE_NEW: endpoint<{ tclassId: number, lv: number }, CatalogueNode[]>('exam/common/getTClassTreeNew'),
+  SEARCH_TREE_DATAS_NEW: endpoint<{ keyword: string, logkeyword: string }, CatalogueNode[]>('exam/common/searchTreeDatasNew'),
   GET_NEW_ALL_BUY_AREA_DATA: endpoint('exam/area/getNewAllBuyAreaData'),
   TEST_QUESTION_STATIS: endpoint('exam/test/testQuestionStatis'),
   SEQUENCE_TEST_CARD: endpoint('exam/test/sequenceTestCard'),
@@ -224,7 +230,7 @@ export const Exam = {
   CLEAR_SEQUENCE_TEST: endpoint('exam/user/clearSequenceTest'),
   SEQUENCE_TEST_BY_QUESTION_IDS: endpoint('exam/test/sequenceTestByQuestionIds'),
   SEQUENCE_USER_TEST_CARD: endpoint('exam/test/sequenceUserTestCard'),
-  GET_TCLASS_COUNTS_BY_ID: endpoint('exam/common/getTClassCountsById'),
+  GET_TCLASS_COUNTS_BY_ID: endpoint<CountsQuery, SubjectCounts>('exam/common/getTClassCountsById'),
   FINISHI_TEMP: endpoint<TestSubmission, unknown>('exam/test/finishTemp'),
   LAST_TEST: endpoint<LastTestQuestion, number>('exam/user/lastTest'),
   TOP_ATTEND_EXAM: endpoint('exam/user/topAttendExam'),
@@ -234,7 +240,7 @@ export const Exam = {
   GET_UPLOAD_COUNT: endpoint('exam/userupload/getUploadCount'),
   REPEAT_SUBMIT_USER_UPLOAD: endpoint('exam/userupload/repeatSubmitUserUpload'),
   SEARCH_USER_QUESTION: endpoint('exam/userupload/searchUserQuestion'),
-  SEARCH_CLASS_DOT: endpoint('exam/common/searchClassDot'),
+  SEARCH_CLASS_DOT: endpoint<{ keyword: string, classId: number, className: string, isNew: 1 }>('exam/common/searchClassDot'),
   SELECT_SCHOOL: endpoint('exam/common/selectSchool'),
   SELECT_MAJOR: endpoint('exam/common/selectMajor'),
   LIST_MAJOR: endpoint('exam/common/listMajor'),
@@ -297,17 +303,17 @@ export const Exam = {
   REMOVE_MY_ERROR: endpoint('exam/user/removeMyError'),
   GET_VIP_AUTHS: endpoint('exam/common/getVipAuths'),
   COURSE_PAPER: endpoint('exam/test/coursePaper'),
-  GET_LORE_STUDY_MATERIALS: endpoint('exam/studyMaterial/getLoreStudyMaterials'),
+  GET_LORE_STUDY_MATERIALS: endpoint<Fields, PageResult<MaterialItem>>('exam/studyMaterial/getLoreStudyMaterials'),
   GET_LORE_STUDY_STATIS: endpoint('exam/studyMaterial/getLoreStudyStatis'),
   IS_STUDY: endpoint('exam/studyMaterial/isStudy'),
   ACTIVITY_START_HELP: endpoint('exam/activityHelp/startHelp'),
   ACTIVITY_HELP: endpoint('exam/activityHelp/help'),
   ACTIVITY_HELP_DETAIL: endpoint('exam/activityHelp/helpDetail'),
-  ACTIVITY_CAN_START_HELP: endpoint('exam/activityHelp/canStartHelp'),
+  ACTIVITY_CAN_START_HELP: endpoint<{ activityId: number }, boolean | { helpId: number }>('exam/activityHelp/canStartHelp'),
   ACTIVITY_SHARE_IMG: endpoint('exam/activityHelp/shareImg'),
   GET_EXAM_TAG_SUBJECTS: endpoint('exam/common/getExamTagSubjects'),
   STATIS_TEST_REPORT: endpoint('exam/test/statisTestReport'),
-  GET_LORE_TREE_RELATE_COURSE: endpoint('exam/common/getLoreTreeRelateCourse'),
+  GET_LORE_TREE_RELATE_COURSE: endpoint<LoreQuery, CourseItem[]>('exam/common/getLoreTreeRelateCourse'),
   GET_COURSE_GROUP_BUY_AREA: endpoint('exam/area/getCourseGroupBuyArea'),
   GET_ALL_TCLASS_BUY_AREA: endpoint('exam/area/getAllTClassBuyArea'),
   GET_TOP_MATERIAL_LIST: endpoint('exam/studyMaterial/getTopMaterialList'),
@@ -316,7 +322,7 @@ export const Exam = {
   CHECK_HELP_AUTH: endpoint('exam/activityHelp/checkHelpAuth'),
   BUYED_AREA: endpoint('exam/area/buyedArea'),
   YZ_TYPES: endpoint('exam/test/yzTypes'),
-  GET_HEAD_MATERIAL_GROUP_LIST: endpoint('exam/area/getHeadMaterialGroupList'),
+  GET_HEAD_MATERIAL_GROUP_LIST: endpoint<{ tclassId: number, provinceCode: string }, MaterialCorner>('exam/area/getHeadMaterialGroupList'),
   JDMT_AREA: endpoint('exam/area/jdmtArea'),
   GET_TCLASSES_BUY_AREA: endpoint('exam/area/getTClassesBuyArea'),
   TRY_AREA: endpoint<{ tclassId: number }, TrialPackage>('exam/area/tryArea'),

@@ -2,7 +2,7 @@ import type { Ad } from '@/api/common'
 import { brand } from '@/config/brand'
 import { siteConfig } from '@/config/siteConfig'
 import { addQuery } from '@/shell/address'
-import { getTclassIdProvince } from '@/utils/bus/comm/examSubject'
+import { subjectChoiceOf } from '@/utils/bus/comm/examSubject'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
@@ -68,14 +68,8 @@ function openInMiniProgram(url = '') {
   route.toUrl(`wxxcx://id:${siteConfig.appWxCode}|path:${page}|type:0`)
 }
 
-/** Where the exam has regions, a user without any exam chooses theirs first. */
 async function openExam({ sid = '', sname = '' }: Ad) {
-  const hadExam = !!$cache.getExamClass()
-  const region = await getTclassIdProvince(String(sid))
-  if (!region) return
-
-  const page = !hadExam && region.province.isShow ? 'chooseArea/chooseArea' : 'subChoose/subChoose'
-  route.toUrl(addQuery(`/pages/main/exam/${page}`, { sid: String(sid), sname }))
+  route.toUrl(await subjectChoiceOf({ sid: String(sid), sname }) ?? '')
 }
 
 /** What a tap on an ad does. */

@@ -3,6 +3,7 @@ import type { OfferedRegions, RegionItem } from '@/api/exam'
 import { brand } from '@/config/brand'
 import { siteConfig } from '@/config/siteConfig'
 import type { Query } from '@/shell/address'
+import { addQuery } from '@/shell/address'
 import { hideLoading, showLoading } from '@/shell/notice'
 import type { ExamClass, Province } from '@/utils/cache/records'
 import { WHOLE_COUNTRY } from '@/utils/cache/records'
@@ -10,7 +11,8 @@ import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 import { setSystemClass, subjectsOf } from './examClass'
 
-function choose({ id, areaCode: code, shortName, name: fullName }: RegionItem): Province {
+/** A region that the user has named, and that other exams prefer from now on. */
+export function provinceOf({ id, areaCode: code, shortName, name: fullName }: RegionItem): Province {
   const name = shortName || fullName
   return { id, code, name, isShow: true, prev_id: id, prev_code: code, prev_name: name }
 }
@@ -23,18 +25,41 @@ function chooseRegion(known: Partial<Province>, { districts = [], ipDistrict }: 
 
   const { prev_id: id = 0, prev_code: code = '', prev_name: name = '' } = known
   if (codes.includes(code)) return { ...known, id, code, name, isShow }
-  if (ipDistrict && codes.includes(ipDistrict.areaCode)) return choose(ipDistrict)
+  if (ipDistrict && codes.includes(ipDistrict.areaCode)) return provinceOf(ipDistrict)
   return { ...known, ...WHOLE_COUNTRY, isShow }
 }
 
-/** Settles and stores the region for an exam or subject; null when the service does not say which it offers. */
-export async function getTclassIdProvince(tclassId: number | string): Promise<{ province: Province, name: string } | null> {
+/** The region that an exam or subject would be studied in; null when the service does not say which it offers. */
+export async function findProvince(tclassId: number | string): Promise<{ province: Province, name: string } | null> {
   const offer = await $req.getData(api.Exam.GET_IP_PROVINCE, { tclassId, lv: 2 })
-  if (!offer?.otherData) return null
+  return offer?.otherData ? { province: chooseRegion($cache.getProvince(), offer.otherData), name: offer.name } : null
+}
 
-  const province = chooseRegion($cache.getProvince(), offer.otherData)
-  $cache.setProvince(province)
-  return { province, name: offer.name }
+/** Settles the region as `findProvince` does, and stores it. */
+export async function getTclassIdProvince(tclassId: number | string) {
+  const found = await findProvince(tclassId)
+  if (found) $cache.setProvince(found.province)
+  return found
+}
+
+/** An exam on its way to being chosen, as the choosers' addresses carry it. */
+export type ExamPick = Pick<ExamClass, 'sname'> & Partial<Pick<ExamClass, 'cid' | 'cname' | 'isCollege'>> & {
+  sid: number | string
+  /** The page that waits for the choice; none for the banks. */
+  sourcePage?: string
+}
+
+/**
+ * Where the choice of a subject begins; null when the service does not answer. Who has no exam yet names their region
+ * first, if the exam has any. For everybody else the region stays until they have chosen a subject.
+ */
+export async function subjectChoiceOf(exam: ExamPick): Promise<string | null> {
+  const subjects = addQuery('/pages/main/exam/subChoose/subChoose', exam)
+  if ($cache.getExamClass()) return subjects
+
+  const found = await getTclassIdProvince(exam.sid)
+  if (!found) return null
+  return found.province.isShow && !exam.sourcePage ? addQuery('/pages/main/exam/chooseArea/chooseArea', exam) : subjects
 }
 
 /** How to ask for the subjects of a link's exam. */

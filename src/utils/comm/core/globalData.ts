@@ -24,7 +24,6 @@ export interface GlobalData {
   appMunus: AppMenus | null
   /** The microphone was just allowed: search pages go on with voice input when they show. */
   isAllowPow: boolean
-  examClassCash: unknown
   /** The mirror of the personal banks is being filled. */
   isRefreshQuest: boolean
   /** Codes of bank-home modules that must reload, joined by "|". */
@@ -42,7 +41,8 @@ export interface GlobalData {
   isExamGoPay?: boolean
   isTKMember?: boolean
   isMKRefreshHome?: boolean
-  courseExamClassCash?: unknown
+  /** The user has just chosen a subject; the page that acts on it takes the mark. */
+  isSubject?: boolean
 }
 
 /** An entry of a menu; pages decide how it opens. */
@@ -52,6 +52,8 @@ export interface MenuEntry {
   type?: string
   icon?: string
   image?: string
+  /** A line under the name. */
+  desc?: string
   /** "1": only for logged-in users. */
   isLogin?: string
 }
@@ -74,7 +76,6 @@ export const globalData: GlobalData = {
   pageCash: {},
   appMunus: null,
   isAllowPow: false,
-  examClassCash: null,
   isRefreshQuest: false,
   refreshModule: '',
   isOpenAlert: false,

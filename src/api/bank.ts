@@ -1,0 +1,72 @@
+/** The records of the way to a bank: catalogue, regions, followed exams, and the figures of a subject. */
+
+/** A category of the catalogue, or an exam in it. */
+export interface CatalogueNode {
+  id: number
+  name: string
+  shortName?: string
+  /** An exam's initial, "A" to "Z". */
+  remark?: string
+  isCollege?: number
+  classPath?: string
+  /** The node stands for this subject of the exam. */
+  thirdId?: number
+  /** Only in the result of a search: the exams that were found. */
+  children?: CatalogueNode[]
+}
+
+/** What is offered while the user types the name of an exam. */
+export interface ExamHit {
+  /** 2: neither an exam nor a subject. */
+  resultType: number
+  /** 2: an exam, 3: a subject. */
+  level?: number
+  /** The exam's name, and behind a "-" the subject's. */
+  showName: string
+  /** Category, exam and subject; the last is 0 for an exam. */
+  firstId?: number
+  secondId?: number
+  thirdId?: number
+}
+
+export interface AttendedExam {
+  /** Of the record, not of the exam. */
+  id: number
+  tclassId: number
+  tclassName: string
+  isTop: number
+  /** The subject that was practised last, and when: "2026-01-05T09:03:00". */
+  testClass?: number
+  testTime?: string
+}
+
+export interface CountsQuery {
+  tclassId: number
+  /** The whole country is "quanguo" here; empty for a personal bank. */
+  provinceCode: string
+  tikuType: 'system' | 'person'
+}
+
+/** What a bank holds, and what the user has done in it. */
+export interface SubjectCounts {
+  className: string
+  /** Questions, past papers, mock papers and knowledge points. */
+  xcounts?: number
+  zcounts?: number
+  mcounts?: number
+  lcounts?: number
+  /** Wrong questions, collected questions, tests and notes. */
+  errorCounts?: number
+  collectCounts?: number
+  testCounts?: number
+  bjcounts?: number
+  /** Daily and weekly tests that were handed in. */
+  signCount?: number
+  weekCount?: number
+  /** Knowledge points that were practised. */
+  loreCount?: number
+  /** Questions answered in mixed papers, in order, and by type. */
+  aiCount?: number
+  sequenceCount?: number
+  typeCount?: number
+}

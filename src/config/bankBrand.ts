@@ -1,0 +1,123 @@
+import type { SiteConfig } from './siteConfig'
+import { siteConfig } from './siteConfig'
+
+export const BANK_HOME = '/pages/main/exam/tkIndex/tkIndex'
+export const BANK_TAB = '/pages/-/main/index/index'
+export const CATALOGUE = '/pages/main/exam/subjectAll/subjectAll'
+
+/** How the brands differ on the way to a bank and in it. It stands apart from `brand`, which the start has to load. */
+export interface BankBrand {
+  /** A tap on an exam chooses its first subject, without the list. */
+  picksExamAtOnce: boolean
+  /** Without an exam, the back key leads from the catalogue to a tab. */
+  holdsBackKey: boolean
+  catalogueAd?: string
+  subjectsTitle: string
+  /** The subject list is always that of the stored major, of the stored exam, or of the configured one. */
+  fixedExam?: 'major' | 'stored' | 'configured'
+  /** The button under the subjects; `keepsSource` when its page, too, leads back to the caller. */
+  otherExam?: { text: string, url: string, keepsSource: boolean }
+  /** The region comes before everything else, and leads on to the schools or to the configured exam. */
+  regionLeadsTo?: 'schools' | 'exam'
+  /** Where each choice ends. */
+  afterExam: string
+  afterSubject: string
+  afterRegion: string
+
+  /** What the tab shows besides the practice. */
+  tabExtra?: 'guides' | 'materials'
+  recommendsCode: string
+
+  /** In front of the exam's name, on the bank home. */
+  homeTitle: string
+  homeAd?: string
+  /** Where the bank home's arrow leads. */
+  homeBack: string
+  /** A link to the bank home only chooses the subject, and goes on to the brand's own home. */
+  linksLeadHome: boolean
+  hasPhotoTile: boolean
+}
+
+type Settings = Pick<SiteConfig, 'siteId' | 'appId' | 'appName' | 'appPtType' | 'appPtNew'>
+
+const PLAIN_HOME = '/pages/main/exam/indexMj/indexMj'
+const SCHOOL_HOME = '/pages/mochu_zk/main/index/index'
+export const SCHOOLS = '/pages/mochu_zk/exam/subjectAll/subjectAll'
+
+const otherExam = (url: string, keepsSource: boolean) => ({ text: '选择其它考试', url, keepsSource })
+const endsAt = (home: string) => ({ afterSubject: home, afterRegion: home })
+
+const sites: Record<number, Partial<BankBrand>> = {
+  1: { homeAd: 'thz_thzapp_examIndexTopAdv' },
+  34: {
+    picksExamAtOnce: true,
+    catalogueAd: 'jfc_app_useradvice',
+    subjectsTitle: '锦帆册APP',
+    afterExam: BANK_TAB,
+    tabExtra: 'materials',
+    homeTitle: '锦帆册APP',
+    homeAd: 'jfc_app_examIndexTopAdv913',
+    linksLeadHome: true,
+  },
+  48: {
+    fixedExam: 'major',
+    otherExam: { text: '选择其它专业', url: SCHOOLS, keepsSource: false },
+    regionLeadsTo: 'schools',
+    afterSubject: BANK_TAB,
+    homeBack: SCHOOL_HOME,
+  },
+  49: {
+    fixedExam: 'configured',
+    otherExam: undefined,
+    regionLeadsTo: 'exam',
+    afterSubject: BANK_TAB,
+    afterRegion: SCHOOL_HOME,
+    homeBack: SCHOOL_HOME,
+  },
+  50: {
+    fixedExam: 'stored',
+    otherExam: otherExam('/pages/mochu_yw/exam/choose/choose', true),
+    afterSubject: BANK_TAB,
+    homeBack: '/pages/mochu_yw/main/index/index',
+  },
+  53: { ...endsAt(PLAIN_HOME), otherExam: otherExam('/pages/main/exam/subjectAllMj/subjectAllMj', false) },
+}
+
+const apps: Record<number, Partial<BankBrand>> = {
+  166666: { afterSubject: BANK_TAB, afterRegion: '/pages/main/main/index/index' },
+  166736: { afterSubject: BANK_TAB },
+}
+
+export function bankBrandOf({ siteId, appId = 0, appName, appPtType, appPtNew }: Settings): BankBrand {
+  const plain: BankBrand = {
+    picksExamAtOnce: false,
+    holdsBackKey: true,
+    subjectsTitle: '切换科目',
+    otherExam: otherExam(CATALOGUE, true),
+    afterExam: BANK_HOME,
+    ...endsAt(BANK_HOME),
+    tabExtra: 'guides',
+    recommendsCode: 'jfc_xcx_homeMenu',
+    homeTitle: appName,
+    homeBack: BANK_TAB,
+    linksLeadHome: false,
+    hasPhotoTile: true,
+  }
+  const types: Record<string, Partial<BankBrand>> = {
+    stpt: { tabExtra: undefined },
+    tkpt: { holdsBackKey: false },
+    tkptmj: { ...endsAt(appPtNew ? BANK_HOME : PLAIN_HOME), holdsBackKey: false, otherExam: undefined },
+    jfctkpt: { ...endsAt('/pages/jfctkmj/exam/index/index'), otherExam: undefined },
+    tkxcx: {
+      picksExamAtOnce: true,
+      afterExam: BANK_TAB,
+      afterSubject: BANK_TAB,
+      tabExtra: 'materials',
+      recommendsCode: 'jfc_xcx_thzTkHomeMenu',
+      hasPhotoTile: false,
+    },
+  }
+  return { ...plain, ...apps[appId], ...types[appPtType], ...sites[siteId] }
+}
+
+export const bankBrand = bankBrandOf(siteConfig)

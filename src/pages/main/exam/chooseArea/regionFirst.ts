@@ -1,0 +1,39 @@
+/** The ways on from the region for brands whose users name it before anything else. */
+import { Common } from '@/api'
+import { bankBrand, SCHOOLS } from '@/config/bankBrand'
+import { siteConfig } from '@/config/siteConfig'
+import { CALLERS, isForCourses } from '@/features/bank/leaveChooser'
+import { back } from '@/shell/stack'
+import { setSystemClass, subjectsOf } from '@/utils/bus/comm/examClass'
+import type { Province } from '@/utils/cache/records'
+import { $cache } from '@/utils/cache/userCache'
+import { layer } from '@/utils/comm/core/layer'
+import { $req } from '@/utils/comm/core/request'
+import { route } from '@/utils/comm/core/route'
+
+/** The region is stored later, with the school. */
+export function goToSchools(province: Province) {
+  $cache.setPageData('Comm.PROVINCE_TEMP', province)
+  route.toUrl(SCHOOLS)
+}
+
+export function lookUpSchools({ code: areaCode, name: areaName }: Province) {
+  $cache.setPageData('Comm.QUERY_UNIVERSITY', { areaCode, areaName, lv: 1 })
+  route.toUrl('/sub/main/mochu_zb/chooseSchool/chooseSchool?page=queryUniversity', { gtype: 1 })
+}
+
+/** The brand's one exam has other subjects in each region. */
+export async function goToExam(province: Province, sourcePage: string) {
+  if (province.code === $cache.getProvince().code && $cache.getExamClass(true)?.sid) {
+    return route.toUrl(sourcePage === 'courseIndex' ? CALLERS.courseIndex : bankBrand.afterRegion)
+  }
+
+  const { examClassId: sid, appName: sname } = siteConfig
+  const tree = await $req.getData(Common.GET_CLASS, { areaCode: province.code, tclassId: sid, lv: 1 })
+  if (!tree?.data?.length) return layer.info(tree ? '当前省份暂无科目，请选择其他省份' : '加载失败，请检查网络后重试')
+
+  $cache.setProvince(province)
+  setSystemClass({ sid, sname }, subjectsOf(tree.data))
+  if (isForCourses(sourcePage)) back()
+  else route.toUrl(bankBrand.afterRegion)
+}

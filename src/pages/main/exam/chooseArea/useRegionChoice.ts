@@ -1,0 +1,89 @@
+import { shallowRef } from 'vue'
+import { Exam } from '@/api'
+import type { RegionItem } from '@/api/exam'
+import { useBusy } from '@/composables/useBusy'
+import { useFetched } from '@/composables/useFetched'
+import { BANK_HOME, bankBrand } from '@/config/bankBrand'
+import { goOn, isForCourses, stepsBackTo } from '@/features/bank/leaveChooser'
+import { addQuery } from '@/shell/address'
+import { usePage } from '@/shell/page'
+import { back } from '@/shell/stack'
+import { provinceOf } from '@/utils/bus/comm/examSubject'
+import type { Province } from '@/utils/cache/records'
+import { WHOLE_COUNTRY } from '@/utils/cache/records'
+import { $cache } from '@/utils/cache/userCache'
+import { layer } from '@/utils/comm/core/layer'
+import { $req } from '@/utils/comm/core/request'
+import { goToExam, goToSchools, lookUpSchools } from './regionFirst'
+
+const NO_BANK_THERE = '抱歉~暂无该地区的题库，已切换到全国'
+/** Time to read it, in ms. */
+const READING = 1000
+
+/** The region that the user is about to choose. The app's own changes only when they confirm. */
+export function useRegionChoice() {
+  const page = usePage()
+  const { page: sourcePage = '', sid = '0', sname, isCollege, cid, cname } = page.query
+  const { regionLeadsTo, afterRegion } = bankBrand
+  const stored = $cache.getExamClass()
+  const isFirst = !stored || !!regionLeadsTo
+  const isSchoolQuery = regionLeadsTo === 'exam' && sourcePage === 'queryUniversity'
+
+  const province = shallowRef($cache.getProvince())
+  let hasPicked = false
+
+  const offered = useFetched(async () => {
+    const offer = await $req.getData(Exam.GET_IP_PROVINCE, { isIpAddr: 0, tclassId: regionLeadsTo ? -1 : stored?.sid ?? sid, lv: 2 })
+    return offer && (offer.otherData?.districts ?? [])
+  })
+  const located = useFetched(() => $req.getData(Exam.GET_IP_ADDR_PROVINCE))
+
+  const isOffered = (id?: number) => !!offered.model.value?.some(({ provinces }) => provinces.some(region => region.id === id))
+
+  /** Who has named no region yet finds the one of the phone selected. */
+  async function locate() {
+    const here = await located.load() && located.model.value
+    if (here && here.id && !province.value.id && !hasPicked) province.value = provinceOf(here)
+  }
+
+  /** Other exams still prefer the region that the user named last. */
+  function fallBack(why: string) {
+    layer.info(why)
+    province.value = { ...province.value, ...WHOLE_COUNTRY, isShow: true }
+  }
+
+  function pick(region: RegionItem) {
+    hasPicked = true
+    if (isSchoolQuery) lookUpSchools(provinceOf(region))
+    else if (regionLeadsTo || isOffered(region.id)) province.value = provinceOf(region)
+    else fallBack(`${NO_BANK_THERE}。`)
+  }
+
+  function leave() {
+    const liesOnHome = !isFirst && afterRegion === BANK_HOME && stepsBackTo(BANK_HOME) === 1
+    if (isForCourses(sourcePage) || sourcePage === 'examIndex' || liesOnHome) back()
+    else goOn(isFirst ? addQuery('/pages/main/exam/subChoose/subChoose', { isCollege, sid, sname, cid, cname }) : afterRegion)
+  }
+
+  async function confirmRegionFirst(chosen: Province) {
+    if (!chosen.id) layer.info('请先选择报考地区')
+    else if (regionLeadsTo === 'schools') goToSchools(chosen)
+    else await goToExam(chosen, sourcePage)
+  }
+
+  const { run: confirm } = useBusy(async () => {
+    if (regionLeadsTo) return confirmRegionFirst(province.value as Province)
+
+    if (!isOffered(province.value.id)) {
+      fallBack(NO_BANK_THERE)
+      await new Promise<void>(resolve => page.after(READING, resolve))
+    }
+    $cache.setProvince({ ...province.value as Province, isShow: true })
+    leave()
+  })
+
+  void offered.load()
+  void locate()
+
+  return { isFirst, isSchoolQuery, province, offered, located, locate, pick, confirm }
+}
