@@ -95,6 +95,7 @@ export const exam: Pictures = {
   '/exam/pay_success.png': colourful('checkmark-circle'),
   '/exam/pay_unknown.png': colourful('wifi-warning'),
   '/exam/pin.png': line('pin', ink.grey),
+  '/exam/plan_target.png': line('target-arrow', ink.main),
   '/exam/pldr_close.png': line('x'),
   '/exam/praise.png': line('thumb-up', ink.grey),
   '/exam/praise_fill.png': line('thumb-up-filled', ink.main),

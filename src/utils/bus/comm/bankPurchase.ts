@@ -12,7 +12,7 @@ const MEMBERSHIP_PAGE = '/sub/main/main/orderPayNew/orderPayNew'
 const PRODUCT_PAGE = '/sub/main/main/vipBuy/vipBuy'
 const EXAM_RETURN_PAGE = '/sub/exam/main/testOld/blank'
 
-const CONTEST_EXAM = '答题挑战赛'
+export const CONTEST_EXAM = '答题挑战赛'
 const NO_BANK = '题库专区正在建设中，请联系客服'
 
 /** Where a purchase starts. */

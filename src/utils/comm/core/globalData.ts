@@ -40,7 +40,6 @@ export interface GlobalData {
   isAutoPay?: boolean
   isExamGoPay?: boolean
   isTKMember?: boolean
-  isMKRefreshHome?: boolean
   /** The user has just chosen a subject; the page that acts on it takes the mark. */
   isSubject?: boolean
 }

@@ -1,0 +1,18 @@
+import type { ChapterNode, CourseItem } from '@/api/course'
+import { addQuery } from '@/shell/address'
+
+/** The platform whose courses come only with something else. */
+const NOT_SOLD = 24
+
+export const isOnSale = ({ platId }: CourseItem) => platId !== NOT_SOLD
+
+export const courseAddress = ({ id }: CourseItem, chapterId?: number) => addQuery('/sub/course/main/detail/detail', { id, chapterId })
+
+/** "wechat": it can be tried once the user has added customer service there. */
+export type LessonState = 'open' | 'wechat' | 'locked'
+
+export function lessonState({ tryPlay, kefuTryPlay }: ChapterNode, isBought: boolean, hasWeChat: boolean): LessonState {
+  if (isBought) return 'open'
+  if (tryPlay !== 'Y') return 'locked'
+  return kefuTryPlay === 'Y' && !hasWeChat ? 'wechat' : 'open'
+}

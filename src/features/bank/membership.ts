@@ -1,0 +1,34 @@
+import { User } from '@/api'
+import type { OwnedBank } from '@/api/user'
+import type { ExamClass } from '@/utils/cache/records'
+import { $cache } from '@/utils/cache/userCache'
+import { $req } from '@/utils/comm/core/request'
+import { time } from '@/utils/comm/core/time'
+
+export interface Membership {
+  isMember: boolean
+  /** "2027-06-01"; empty where no end is known. */
+  endDate: string
+}
+
+const dateOf = (bank?: OwnedBank) => time.mergeTime(bank?.endTime).slice(0, 10)
+
+/** A bank is bought for the subject or for its whole exam; who has both is a member until the later end. */
+export function membershipOf(banks: OwnedBank[], { sid, tid }: Pick<ExamClass, 'sid' | 'tid'>): Membership {
+  const subject = banks.find(({ tclassId }) => tclassId === tid)
+  const exam = banks.find(({ tclassId, tclassPath }) => tclassId === sid && tclassPath.split('-').length === 4)
+  const first = subject ?? exam
+  return { isMember: !!first, endDate: dateOf(first) && dateOf(exam) > dateOf(first) ? dateOf(exam) : dateOf(first) }
+}
+
+/** Certified students are members of the college exams. Null when the service does not answer. */
+export async function fetchMembership(examClass: ExamClass): Promise<Membership | null> {
+  const isLogin = $cache.isLoginSync()
+  const banks = isLogin ? await $req.getData(User.AREA_LIST) : []
+  if (!banks) return null
+
+  const bought = membershipOf(banks, examClass)
+  if (bought.isMember || !isLogin || Number(examClass.isCollege) !== 1) return bought
+
+  return { isMember: await $req.getData(User.USER_IS_STUDENT) === 'Y', endDate: '' }
+}

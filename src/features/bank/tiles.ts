@@ -1,0 +1,40 @@
+import type { SubjectCounts } from '@/api/bank'
+import type { PracticeMode } from '@/api/exam'
+import type { MenuEntry } from '@/utils/comm/core/globalData'
+import { pub } from '@/utils/comm/core/pub'
+
+/** A way to practise, on a bank's home. */
+export type Tile = MenuEntry & Partial<Pick<PracticeMode, 'free' | 'limit'>>
+
+/** The modes that the menu has an entry for: the free ones first, then those that are free for the time being. */
+export const tilesOf = (modes: PracticeMode[], menu: MenuEntry[]): Tile[] => modes
+  .flatMap(({ code, free, limit }) => {
+    const entry = menu.find(({ icon }) => icon === code)
+    return entry ? { ...entry, free, limit } : []
+  })
+  .sort(pub.compare<Tile>('free', 'limit'))
+
+type Figure = Exclude<keyof SubjectCounts, 'className'>
+
+/** By a tile's icon: the user's own figure, the bank's, and the unit of a figure that stands alone. */
+const FIGURES: Record<string, { done?: Figure, total?: Figure, unit?: string }> = {
+  ctj: { done: 'errorCounts', unit: '题' },
+  scj: { done: 'collectCounts', unit: '题' },
+  csjl: { done: 'testCounts', unit: '套' },
+  tkbj: { done: 'bjcounts', unit: '个' },
+  lnzt: { total: 'zcounts', unit: '套' },
+  mnsj: { total: 'mcounts', unit: '套' },
+  znct: { done: 'aiCount', total: 'xcounts' },
+  kdlx: { done: 'loreCount', total: 'lcounts' },
+  sxlx2: { done: 'sequenceCount', total: 'xcounts' },
+  txzl: { done: 'typeCount', total: 'xcounts' },
+}
+
+/** The line under a tile's name: a figure that stands out, and the words after it. */
+export function subLine({ icon = '', desc = '' }: Tile, counts?: Partial<SubjectCounts>): { figure?: number, rest: string } {
+  const { done, total, unit = '' } = FIGURES[icon] ?? {}
+  const own = (done && counts?.[done]) ?? 0
+  const all = total && counts?.[total]
+  if (all) return done ? { figure: Math.min(own, all), rest: `/${all}` } : { figure: all, rest: unit }
+  return counts && done && !total ? { figure: own, rest: unit } : { rest: desc }
+}

@@ -1,0 +1,105 @@
+import type { ShallowRef } from 'vue'
+import { ref, shallowRef, watch } from 'vue'
+import { onePerPage } from '@/composables/onePerPage'
+import { useFetched } from '@/composables/useFetched'
+import { onNetworkChange } from '@/shell/network'
+import { onShow, onUnload, usePage } from '@/shell/page'
+import { findProvince, loadPageSubject } from '@/utils/bus/comm/examSubject'
+import type { ExamClass, Province } from '@/utils/cache/records'
+import { WHOLE_COUNTRY } from '@/utils/cache/records'
+import { $cache } from '@/utils/cache/userCache'
+
+/** What has happened since the visit before. The first visit has all of it. */
+export type News = 'show' | 'refresh' | 'subject' | 'region' | 'login'
+
+/** For whom, in which subject and in which region a page stands at one of its shows. */
+export interface BankVisit {
+  examClass: ExamClass
+  province: Partial<Province>
+  provinceCode: string
+  /** Missing for who is logged out. */
+  userId?: number
+  news: ReadonlySet<News>
+}
+
+interface VisitOptions {
+  /** The class that the page is for. Without one nothing loads; it is for the page to send the user on. */
+  classOf: () => ExamClass | null
+  /** Takes the place of the first visit on a page that a link has opened. */
+  afterLink?: () => void
+}
+
+const visits = onePerPage<{ visit: ShallowRef<BankVisit | undefined>, retry: () => void }>()
+
+/**
+ * For a page that shows the chosen subject: reads subject, region and login at each show, and so drives the page's
+ * `useBankSection`s. An address with `sid` chooses its exam first.
+ */
+export function useBankVisit({ classOf, afterLink }: VisitOptions) {
+  const page = usePage()
+  const visit = shallowRef<BankVisit>()
+  let isFollowingLink = !!page.query.sid
+
+  function look(...causes: News[]) {
+    const examClass = isFollowingLink ? null : classOf()
+    if (!examClass) return
+
+    const province = $cache.getProvince()
+    const provinceCode = province.code ?? WHOLE_COUNTRY.code
+    const userId = $cache.isLoginSync() ? $cache.getUserInfo()!.userId : undefined
+    const before = visit.value
+    const news = new Set(causes)
+    if (examClass.tid !== before?.examClass.tid || examClass.tikuType !== before.examClass.tikuType) news.add('subject')
+    if (provinceCode !== before?.provinceCode) news.add('region')
+    if (!before || userId !== before.userId) news.add('login')
+    visit.value = { examClass, province, provinceCode, userId, news }
+  }
+
+  /** Without the service's answer the stored class and its region stay. */
+  async function followLink() {
+    const found = await findProvince(page.query.sid)
+    const stored = $cache.getExamClass()
+    if (found) await loadPageSubject(page.query)
+    if (found && $cache.getExamClass() !== stored) $cache.setProvince(found.province)
+
+    isFollowingLink = false
+    if (page.isTop()) (afterLink ?? look)()
+  }
+
+  /** Asks again for every section that has failed. */
+  const retry = () => look()
+
+  if (isFollowingLink) void followLink()
+  onShow(() => look('show'))
+  onUnload(onNetworkChange(({ isConnected }) => isConnected && page.isTop() && retry()))
+  visits.host({ visit, retry })
+
+  return { visit, retry, refresh: () => look('refresh') }
+}
+
+/**
+ * One record of a page with `useBankVisit`, for the page or any piece on it. It is asked for with each new subject, each
+ * refresh, after a failure, and with the news that `again` names. What was another subject's, or another user's, goes.
+ */
+export function useBankSection<Model>(fetch: (visit: BankVisit) => Promise<Model | null>, again: News[] = []) {
+  const { visit, retry } = visits.find()()!
+  const { model, status, load, clear } = useFetched(fetch)
+  /** The first answer for this subject is there, or has failed. */
+  const isSettled = ref(false)
+
+  watch(status, now => isSettled.value ||= now !== 'load', { flush: 'sync' })
+
+  watch(visit, (now, before) => {
+    if (!now) return
+
+    const isAnothers = now.news.has('subject') || (now.news.has('login') && again.includes('login'))
+    if (isAnothers) {
+      clear()
+      isSettled.value = false
+    }
+    const isStale = now.news.has('refresh') || again.some(news => now.news.has(news))
+    if (!before || isAnothers || isStale || status.value === 'fail') void load(now)
+  }, { immediate: true })
+
+  return { model, status, isSettled, retry, reload: () => load(visit.value!) }
+}

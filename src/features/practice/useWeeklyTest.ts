@@ -1,0 +1,34 @@
+import { computed } from 'vue'
+import { Exam } from '@/api'
+import { useBankSection } from '@/features/bank/useBankVisit'
+import { useOpenTest } from '@/features/paper/openTest'
+import { $cache } from '@/utils/cache/userCache'
+import { layer } from '@/utils/comm/core/layer'
+import { $req } from '@/utils/comm/core/request'
+import { route } from '@/utils/comm/core/route'
+
+/** This week's test of the subject, on a page with `useBankVisit`. */
+export function useWeeklyTest() {
+  const openTest = useOpenTest()
+  const { model, status, isSettled, reload }
+    = useBankSection(({ examClass }) => $req.getData(Exam.GET_MOKAO, { tclassId: examClass.tid }), ['show', 'login'])
+
+  /** The test, or its report for who has handed it in. */
+  async function open() {
+    if (status.value) await reload() // what is known may be from before the test
+    if (status.value === 'load') return // a later tap has taken over
+    if (status.value === 'fail') return layer.info('加载失败，请检查网络后重试')
+
+    const [test] = model.value ?? []
+    if (!test?.id) return layer.info('当前科目暂不支持每周一测')
+    if (test.testId) return route.toUrl('/sub/exam/main/testReport/testReport', { param: { testId: test.testId } })
+
+    await openTest({
+      paper: test.id,
+      last: { lianxiId: test.id, tclassId: test.classid, provinceCode: $cache.getProvince().code },
+      query: { mode: 1, testType: 0, type: 5, pClassId: test.classid },
+    })
+  }
+
+  return { isSettled, isMissing: computed(() => model.value?.length === 0), open }
+}
