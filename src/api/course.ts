@@ -71,7 +71,7 @@ export const Course = {
   GET_TCLASS_RELATE_COURSES: endpoint('kc/course/getTclassRelateCourses'),
   GET_TIKU_CLASS_BY_PID: endpoint<{ pid: number }, CatalogueNode[]>('kc/course/getTikuClassByPid'),
   SEARCH_TIKU_CLASS: endpoint<{ keyword: string }, CatalogueNode[]>('kc/course/searchTikuClass'),
-  SEARCH_TIKU_EXAM: endpoint<{ keyword: string, isTag: number }, ExamHit[]>('kc/course/searchTikuExam'),
+  SEARCH_TIKU_EXAM: endpoint<{ keyword: string, isTag?: number }, ExamHit[]>('kc/course/searchTikuExam'),
   GET_SITE_JINGPIN_COURSE: endpoint('kc/course/getSiteJingpinCourse'),
   GET_LIVE_PLAYBACK_COURSE_LIST: endpoint('kc/course/getLivePlaybackCourseList'),
   GET_EFFECTIVE_COURSES: endpoint('kc/course/getEffectiveCourses'),

@@ -185,7 +185,7 @@ export const Exam = {
   GET_ORDER_GROUP_DETAIL: endpoint('/exam/order/getOrderGroupDetail'),
   GET_SUCCESS_GROUP_USERS: endpoint('exam/order/getSuccessGroupUsers'),
   UPDATE_ORDER_SUBSCRIBLE: endpoint('exam/order/updateOrderSubscrible'),
-  SEARCH_EXAM: endpoint<{ keyword: string, isTag: number }, ExamHit[]>('exam/search/searchExam'),
+  SEARCH_EXAM: endpoint<{ keyword: string, isTag?: number }, ExamHit[]>('exam/search/searchExam'),
   GUIDE_UP_DOWN: endpoint('exam/guide/guideUpdown'),
   MY_CLASS: endpoint('exam/common/myclass'),
   USER_UPLOAD_DELETE: endpoint('exam/userupload/delete'),

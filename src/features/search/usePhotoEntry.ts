@@ -1,3 +1,4 @@
+import type { GateOptions } from '@/features/purchase/useSearchGate'
 import { useSearchGate } from '@/features/purchase/useSearchGate'
 import { permision } from '@/utils/bus/comm/permision'
 import { route } from '@/utils/comm/core/route'
@@ -6,11 +7,11 @@ import { throttle } from '@/utils/comm/core/throttle'
 const TAP_WINDOW = 1500
 
 /** The way into the photo search, through the gate and the camera's permission. */
-export function usePhotoEntry() {
+export function usePhotoEntry(options?: GateOptions) {
   const gate = useSearchGate()
 
   async function enter() {
-    if (await gate.mediaSearch('PHOTO') && await permision.isAuthCarmera()) route.goSearch('phone')
+    if (await gate.mediaSearch('PHOTO', options) && await permision.isAuthCarmera()) route.goSearch('phone')
   }
 
   return { startPhoto: () => throttle(enter, TAP_WINDOW, gate) }
