@@ -1,5 +1,8 @@
 import type { Page } from '@playwright/test'
 import { test as base, expect } from '@playwright/test'
+import { classById, classesIn, classesOnPath, examOf } from '../service/content/catalogue'
+import { questionsOf } from '../service/content/pool'
+import { provinceByCode, wholeCountry } from '../service/content/regions'
 import type { Service } from '../service/server'
 import { startService } from '../service/server'
 import { User } from '../src/api/user'
@@ -28,6 +31,18 @@ export class Phone {
     const { model } = await examApp.$req.post(login, { username, password: 'Tihaizhou2026' })
     examApp.$cache.setUserInfo(model!)
   }, [User.LOGIN, username] as const)
+
+  /** Makes a subject the chosen one without the choosers, such as 1011; in the whole country, or in a region such as "beijing". */
+  standIn(subjectId: number, regionCode = '') {
+    const [category, exam] = classesOnPath(classById(subjectId)!.classPath)
+    const tids = classesIn(exam.id).map(subject => ({ ...subject, xcounts: questionsOf(subject.id, { region: regionCode }).length }))
+    const examClass = { cid: category.id, cname: category.name, sid: exam.id, sname: exam.shortName, isCollege: Number(exam.isCollege), tids }
+    const { id, areaCode: code, shortName: name } = provinceByCode(regionCode) ?? wholeCountry
+    return this.page.evaluate(({ examClass, index, province }) => {
+      examApp.$cache.setExamClass({ ...examClass, tikuType: 'system' }, index)
+      examApp.$cache.setProvince(province)
+    }, { examClass, index: tids.findIndex(subject => subject.id === subjectId), province: { id, code, name, isShow: examOf(exam.id)!.byRegion } })
+  }
 
   /** The page before the user. */
   get top() {

@@ -407,5 +407,3 @@ function readExam({ day: [month, day], subjects, ...exam }: WrittenExam, categor
 export const categories: Category[] = written.map(({ id, name }) => ({ id, name }))
 
 export const exams: Exam[] = written.flatMap(({ id, exams }) => exams.map(exam => readExam(exam, id)))
-
-export { districts, wholeCountry } from './regions'

@@ -36,12 +36,12 @@ const inOrder = practice('sxlx2', '顺序练习', '/sub/exam/main/practiseTest/p
 const byType = practice('txzl', '题型专练', '/sub/exam/main/specialTest/specialTest')
 
 const bankMenu = [
-  practice('mryl', '每日一练', '/sub/exam/main/calendar/calendar', FREE),
-  practice('mzyc', '每周一测', ''),
+  practice('mryl', '每日一练', '/sub/exam/main/calendar/calendar', { ...FREE, desc: '每天进步一点' }),
+  practice('mzyc', '每周一测', '', { ...LOGIN, desc: '检验本周所学' }),
   practice('kdlx', '考点练习', '/sub/exam/main/paperList/paperList?pid=2', FREE),
   practice('lnzt', '历年真题', '/sub/exam/main/paperList/paperList?pid=1', FREE),
   mockPapers,
-  { ...mockPapers, icon: 'ytsj', name: '押题试卷', url: '/sub/exam/main/paperList/paperList?pid=22' },
+  page('押题试卷', '/sub/exam/main/paperList/paperList?pid=22', 'home/home_test_kqcc', { ...FREE, type: 'tiku', icon: 'ytsj', desc: '考前冲刺' }),
   inOrder,
   byType,
   mixedPaper,
@@ -49,7 +49,17 @@ const bankMenu = [
   collected,
   testRecords,
   practice('tkbj', '题库笔记', '/sub/my/main/noteList/noteList?type=ShiTi'),
-  { ...practice('gmtk', '购买题库', '/sub/exam/main/vipList/vipList'), image: '/static/images/home/home_test_buy.png' },
+  { ...practice('gmtk', '购买题库', '/sub/exam/main/vipList/vipList'), image: '/static/images/home/home_test_buy.png', desc: '解锁全部练习' },
+]
+
+/** What the bank tab recommends: a card, then tiles. The type says which mode a subject must have for the tile. */
+export const recommendations = [
+  { type: 'mryl', name: '每日一练', desc: '每天几道题，养成备考好习惯', btnText: '开始练习', url: '/sub/exam/main/calendar/calendar' },
+  ...['lnzt', 'mnsj', 'mzyc', 'znct', 'ctj'].map((type) => {
+    const { name, url, isLogin } = bankMenu.find(({ icon }) => icon === type)!
+    return { type, name, url, isLogin: Number(isLogin) }
+  }),
+  { type: '', name: '全部练习', url: '/pages/main/exam/tkIndex/tkIndex' },
 ]
 
 const personal = (entry: Entry, url = entry.url) => ({ ...entry, url: `${url}${url.includes('?') ? '&' : '?'}tikuType=1` })

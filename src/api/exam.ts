@@ -8,7 +8,7 @@ import type { DateTimeObject, Fields, PageResult } from './endpoint'
 import { endpoint } from './endpoint'
 import type { GuideItem, GuideTag, GuideType, MaterialCorner, MaterialItem } from './material'
 import type { BankOrder, Combination, CreatedOrder, OrderStatus, RelatedArea } from './orders'
-import type { DailyPractice, ExamPlan, LoreNode, LoreQuery, WeeklyTest } from './practice'
+import type { DailyPractice, ExamPlan, LoreNode, LoreQuery, PaperItem, PaperQuery, WeeklyTest } from './practice'
 
 export interface PermissionQuestion {
   tclassId: number | string
@@ -123,7 +123,7 @@ export interface PracticeMode {
 export const Exam = {
   SUBJECT_DETAIL: endpoint('exam/user/subjectStudyDetail'),
   GET_AREA_LIST: endpoint<{ paths: string, size: number, areaType: string, provinceCode: string }, StudyPackage[]>('exam/area/getTClassBuyArea'),
-  GET_TPAPER_PAGE_BY_ID: endpoint('exam/paper/getTPaperPageById'),
+  GET_TPAPER_PAGE_BY_ID: endpoint<PaperQuery, PageResult<PaperItem>>('exam/paper/getTPaperPageById'),
   GET_LORE_TREE_BY_CODE: endpoint<LoreQuery, LoreNode[]>('exam/common/getLoreTreeByCode'),
   GET_LIAN_XI_DAY_PAGE: endpoint('exam/common/getLianXiDayPage'),
   GET_PAPER_DETAILS: endpoint('exam/paper/getPaperDetails'),
@@ -149,7 +149,7 @@ export const Exam = {
   GET_VIP_DETAIL: endpoint('exam/area/detail'),
   VIP_PAY: endpoint<BankOrder, CreatedOrder>('exam/order/create'),
   GET_VIP_ORDER: endpoint<{ orderNo: string }, OrderStatus>('exam/order/info'),
-  GET_MODELS: endpoint<{ tclassId: number }, string[]>('exam/common/getModels'),
+  GET_MODELS: endpoint<{ tclassId: number | string } & Fields, string[]>('exam/common/getModels'),
   GET_NEW_MODELS: endpoint<{ tclassId: number, provinceCode: string }, PracticeMode[]>('exam/common/getNewModels'),
   COLLECT_LIST: endpoint('exam/user/collectList'),
   ORDER_LIST: endpoint('exam/user/orderList'),

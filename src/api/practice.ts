@@ -25,6 +25,25 @@ export interface LoreQuery {
   isJingpin?: number
 }
 
+export interface PaperQuery {
+  tclassId: number
+  /** 2: past papers, 3: mock papers, 22: predicted ones. */
+  paperType: number
+  provinceCode?: string
+  pageNum: number
+  size: number
+}
+
+/** A paper, as lists show it. */
+export interface PaperItem {
+  id: number
+  paperName: string
+  /** Its questions. */
+  itemCount: number
+  /** 1: free. */
+  priceType: number
+}
+
 export interface WeeklyTest {
   id: number
   /** Its subject. */

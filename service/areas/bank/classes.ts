@@ -1,15 +1,27 @@
-import { Common, Exam } from '@/api'
-import { classByCode, classById, classesIn, examOf } from '../../content/catalogue'
-import { districts, wholeCountry } from '../../content/exams'
-import { questions } from '../../content/questions'
+/** The tree of categories, exams and subjects. */
+import { Common, Course, Exam } from '@/api'
+import type { CatalogueNode } from '@/api/bank'
+import type { SubjectRow } from '@/api/common'
+import type { ExamClass } from '../../content/catalogue'
+import { classByCode, classById, classesIn, classesOnPath, examOf } from '../../content/catalogue'
+import { questionsOf } from '../../content/pool'
+import { provinces } from '../../content/regions'
 import { answer, refuse } from '../../http/answer'
 
-const questionCount = (classId: number) => questions.filter(({ subjectId }) => subjectId === classId).length
+export const nodeOf = ({ id, name, shortName, initial, isCollege, classPath }: ExamClass): CatalogueNode =>
+  ({ id, name, shortName, remark: initial, isCollege: Number(isCollege), classPath })
 
-answer(Common.GET_CLASS, ({ tclassId }) => ({
-  data: classesIn(tclassId).map(({ id, code, name, shortName, classPath }) =>
-    ({ id, code, name, shortName, classPath, xcounts: questionCount(id) })),
-}))
+function subjectRow({ id, code, name, shortName, classPath, isCollege, historyName }: ExamClass): SubjectRow {
+  const countIn = (region?: string) => questionsOf(id, { region }).length
+  const regions = examOf(id)?.byRegion ? provinces.map(({ areaCode }) => areaCode) : []
+  const jsonProvinceXcounts = Object.fromEntries(['quanguo', ...regions].map(region => [region, countIn(region)]))
+  return { id, code, name, shortName, classPath, isCollege: Number(isCollege), historyName, xcounts: countIn(), jsonProvinceXcounts }
+}
+
+answer(Exam.GET_TCLASS_TREE_NEW, ({ tclassId }) => classesIn(tclassId).map(nodeOf))
+answer(Course.GET_TIKU_CLASS_BY_PID, ({ pid }) => classesIn(pid).map(nodeOf))
+answer(Exam.DOC_TAGS, ({ paths }) => classesOnPath(paths).map(nodeOf))
+answer(Common.GET_CLASS, ({ tclassId }) => ({ data: classesIn(tclassId).map(subjectRow) }))
 
 answer(Exam.GET_TCLASS_BY_ID, ({ tclassId }) => {
   const found = classById(tclassId)
@@ -18,12 +30,6 @@ answer(Exam.GET_TCLASS_BY_ID, ({ tclassId }) => {
   const { id, parentId, level, code, classPath } = found
   return { id, parentId, tclassLv: level, tclassCode: code, tclassPath: classPath }
 })
-
-answer(Exam.GET_IP_PROVINCE, ({ tclassId }) => ({
-  name: classById(tclassId)?.name ?? '',
-  // an address of the local network does not tell where the phone is, so no region is suggested
-  otherData: { districts: examOf(tclassId)?.byRegion ? districts : [{ provinces: [wholeCountry] }] },
-}))
 
 /** The bank package of a class has the id of the class. */
 answer(Exam.GET_AREA_BY_TCLASS_CODE, ({ classCode }) => {

@@ -1,4 +1,8 @@
 import './classes'
+import './findExams'
+import './followedExams'
+import './modes'
 import './permission'
 import './product'
+import './regions'
 import './samples'

@@ -1,3 +1,4 @@
+import { eq } from 'drizzle-orm'
 import { Exam, User } from '@/api'
 import { classById } from '../../content/catalogue'
 import { practiceModes } from '../../content/practiceModes'
@@ -6,6 +7,7 @@ import type { Call } from '../../http/answer'
 import { answer, refuse } from '../../http/answer'
 import { dateTime } from '../../time'
 import type { Somebody } from '../account/tables'
+import { people } from '../account/tables'
 import { alsoOpen, mayUse, rightsTo } from '../purchase/rights'
 
 /** A bank is bought for a subject or for its whole exam. */
@@ -13,6 +15,10 @@ alsoOpen('bank', (classId, person, db) => {
   const { classPath = '' } = classById(classId) ?? {}
   return rightsTo('bank', person, db).some(({ productId }) => classPath.includes(`-${productId}-`))
 })
+
+/** The banks of a college's exams are open to certified students. */
+alsoOpen('bank', (classId, { uid }, db) =>
+  !!classById(classId)?.isCollege && !!db.select().from(people).where(eq(people.uid, uid)).get()?.isStudent)
 
 export const ownsBank = (classId: number, person: Somebody, db: Db) => mayUse('bank', classId, person, db)
 
@@ -22,8 +28,6 @@ export function checkBank(classId: number, { user, db }: Call) {
   const { shortName = '' } = classById(classId) ?? {}
   refuse('PERMISSION_ERROR', `您还没有购买${shortName}题库，购买后即可使用`, { areaId: classId })
 }
-
-answer(Exam.GET_NEW_MODELS, () => practiceModes.map(({ code, free, limit }) => ({ code, free, limit })))
 
 answer(Exam.CHECK_PERMISSION, ({ tclassId, authType }, call) => {
   const mode = practiceModes.find(({ rights }) => rights.includes(authType))

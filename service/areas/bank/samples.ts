@@ -1,6 +1,11 @@
 import { samples } from '../../database/samples'
-import { HAN } from '../account/samples'
+import { HAN, ZHAO } from '../account/samples'
 import { sampleOrder } from '../purchase/samples'
 import { bankLine } from './product'
+import { followedExams } from './tables'
 
 samples('bought bank', db => sampleOrder('TK202600001', bankLine(1011), HAN, db))
+
+samples('followed exams', (db) => {
+  db.insert(followedExams).values([{ uid: ZHAO.uid, examId: 201 }, { uid: ZHAO.uid, examId: 401 }]).run()
+})

@@ -71,6 +71,23 @@ CREATE TABLE `visits` (
 	`addTime` integer NOT NULL
 );
 --> statement-breakpoint
+CREATE TABLE `examSearches` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`keyword` text NOT NULL,
+	`classId` integer NOT NULL,
+	`addTime` integer NOT NULL
+);
+--> statement-breakpoint
+CREATE TABLE `followedExams` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`examId` integer NOT NULL,
+	`isTop` integer DEFAULT false NOT NULL,
+	`addTime` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE UNIQUE INDEX `followedExams_uid` ON `followedExams` (`uid`,`examId`);--> statement-breakpoint
 CREATE TABLE `ownBanks` (
 	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
 	`uid` integer NOT NULL,

@@ -1,0 +1,50 @@
+/** The search of the catalogue. */
+import { Course, Exam } from '@/api'
+import type { CatalogueNode, ExamHit } from '@/api/bank'
+import type { ExamClass } from '../../content/catalogue'
+import { classes, classesIn, classesOnPath } from '../../content/catalogue'
+import { answer } from '../../http/answer'
+import { nodeOf } from './classes'
+import { examSearches } from './tables'
+
+const SUGGESTIONS = 20
+const LONGEST_WORD = 100
+
+const plain = (text: string) => text.normalize('NFKC').toLowerCase()
+
+const namesOf = ({ name, shortName, historyName = '' }: ExamClass) => plain(`${name} ${shortName} ${historyName}`)
+
+/** Exams before subjects. Every word stands in the names of the class or of its exam, and one at least in its own. */
+export function findClasses(keyword: string): ExamClass[] {
+  const words = plain(keyword).split(/[\s-]+/).filter(Boolean)
+  return classes.filter((node) => {
+    const names = classesOnPath(node.classPath).slice(1).map(namesOf).join(' ')
+    return words.some(word => namesOf(node).includes(word)) && words.every(word => names.includes(word))
+  })
+}
+
+function hitOf({ level, classPath }: ExamClass): ExamHit {
+  const [category, exam, subject] = classesOnPath(classPath)
+  const showName = subject ? `${exam.name}-${subject.name}` : exam.name
+  return { resultType: 1, level, showName, firstId: category.id, secondId: exam.id, thirdId: subject?.id ?? 0 }
+}
+
+const suggest = ({ keyword }: { keyword: string }) => findClasses(keyword).slice(0, SUGGESTIONS).map(hitOf)
+
+/** The categories with those of their exams that fit, by their own name or by a subject's. */
+function searchTree({ keyword }: { keyword: string }): CatalogueNode[] {
+  const found = findClasses(keyword)
+  const fits = (exam: ExamClass) => found.some(({ classPath }) => classPath.startsWith(exam.classPath))
+  return classesIn(0)
+    .map(category => ({ ...nodeOf(category), children: classesIn(category.id).filter(fits).map(nodeOf) }))
+    .filter(({ children }) => children.length > 0)
+}
+
+answer(Exam.SEARCH_EXAM, suggest)
+answer(Course.SEARCH_TIKU_EXAM, suggest)
+answer(Exam.SEARCH_TREE_DATAS_NEW, searchTree)
+answer(Course.SEARCH_TIKU_CLASS, searchTree)
+
+answer(Exam.SEARCH_CLASS_DOT, ({ keyword, classId }, { db }) => {
+  db.insert(examSearches).values({ keyword: keyword.slice(0, LONGEST_WORD), classId }).run()
+})

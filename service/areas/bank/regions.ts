@@ -1,0 +1,20 @@
+import { Exam } from '@/api'
+import { classById, examOf } from '../../content/catalogue'
+import { districts, provinceByCode, wholeCountry } from '../../content/regions'
+import { answer } from '../../http/answer'
+
+/** An address of the local network does not tell where a phone is: all of them are taken to be in the capital. */
+const here = provinceByCode('beijing')!
+
+const everywhere = { areaName: '不限地区', provinces: [wholeCountry] }
+
+/** The top of the tree, 0, has all regions. */
+answer(Exam.GET_IP_PROVINCE, ({ tclassId }) => {
+  const hasRegions = Number(tclassId) === 0 || examOf(tclassId)?.byRegion
+  return {
+    name: classById(tclassId)?.name ?? '',
+    otherData: { districts: hasRegions ? [everywhere, ...districts] : [everywhere], ipDistrict: here },
+  }
+})
+
+answer(Exam.GET_IP_ADDR_PROVINCE, () => here)
