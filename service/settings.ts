@@ -17,6 +17,8 @@ function setting(name: string): string {
 }
 
 export const settings = {
+  appName: setting('VITE_APP_NAME'),
+  uniKey: setting('VITE_UNI_KEY'),
   signKey: setting('VITE_SIGN_KEY'),
   encryptKey: setting('VITE_ENCRYPT_KEY'),
   uploadSecret: setting('VITE_UPLOAD_SECRET'),

@@ -95,7 +95,7 @@ const settingsMenu = (config: string) => [
   { name: '第三方信息共享清单', url: `${config}/api/config/showProtocol?protocolId=2972`, ...FREE },
 ]
 
-const SHARE_TEXT = '题海舟找答案 – 一个高效的付费问答平台，让你的问题得到精准的解答'
+const SHARE_TEXT = `${settings.appName} – 一个高效的付费问答平台，让你的问题得到精准的解答`
 
 /** The tree of menus and parameters under the code "app_comm_info". */
 export function menuTree(origin: string): ConfigNode {
@@ -167,7 +167,7 @@ export function menuTree(origin: string): ConfigNode {
         shareTitle: SHARE_TEXT,
         shareSummary: SHARE_TEXT,
         shareImg: `${pictures}/my/login_logo.png`,
-        about: '题海舟找答案汇集建筑、财会、医药和教师等职业考试的试题与解析。<br/>搜题、刷题、听课，一个应用就够了。',
+        about: `${settings.appName}汇集建筑、财会、医药和教师等职业考试的试题与解析。<br/>搜题、刷题、听课，一个应用就够了。`,
       }),
     ],
   }

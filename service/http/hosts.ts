@@ -25,7 +25,8 @@ const textOf = (c: Context) => c.req.method === 'GET' ? new URL(c.req.url).searc
 /** The business API: signed and enciphered. */
 async function business(c: Context<Asked>) {
   const text = await textOf(c)
-  return c.json(sealed(await reply(c, path => modelOf(path, readSigned(text, c.req.header('sign')), c.var.call))))
+  const body = () => c.req.method === 'GET' ? decodeURIComponent(text) : text
+  return c.json(sealed(await reply(c, path => modelOf(path, readSigned(body(), c.req.header('sign')), c.var.call))))
 }
 
 /** Hosts that are asked with plain forms. */

@@ -1,2 +1,3 @@
 import './answers'
+import './carrier'
 import './samples'

@@ -3,6 +3,7 @@ import { eq } from 'drizzle-orm'
 import { expect, it } from 'vitest'
 import { User } from '@/api'
 import type { CaptchaAnswer } from '@/api/user'
+import { settings } from '../../settings'
 import { ask } from '../../testClient'
 import { useService } from '../../testService'
 import { captchas } from './tables'
@@ -53,4 +54,14 @@ it('makes an account for a guest, who can come back with it', async () => {
   const { userName, password, token } = (await ask(service.url, User.VISITOR_LOGIN, { timestamp: 0, tclassId: 0, workerId: 0, pageFrom: '' })).model!
   expect((await ask(service.url, User.GET_USER_INFO, {}, token)).model).toMatchObject({ userName })
   expect(await ask(service.url, User.LOGIN, { username: userName, password })).toMatchObject({ resultCode: 'SUCCESS' })
+})
+
+it('knows a phone again by its carrier, and nobody without the proof', async () => {
+  const byCarrier = (openid: string, accessToken = `${openid}.1`) =>
+    ask(service.url, User.LOGIN_BY_PHONE, { uniAppId: settings.uniKey, openid, accessToken, tclassId: 0, workerId: 0, pageFrom: '' })
+
+  const { uid } = (await byCarrier('one')).model!
+  expect((await byCarrier('one')).model!.uid).toBe(uid)
+  expect((await byCarrier('other')).model!.uid).not.toBe(uid)
+  expect((await byCarrier('one', 'other.1')).resultCode).toBe('CODE_ERROR')
 })

@@ -7,6 +7,8 @@ export const people = sqliteTable('people', {
   /** Salt and scrypt key; who came through WeChat has none. */
   password: text(),
   weChatId: text().unique(),
+  /** By which the carrier knows the person's phone. */
+  carrierId: text().unique(),
   phone: text().unique(),
   headImg: text(),
   oldUserId: integer(),

@@ -3,6 +3,7 @@ import { AppConfig, User } from '@/api'
 import { addresses } from '../../addresses'
 import { answer, routes } from '../../http/answer'
 import { letterPage, textPage } from '../../http/pages'
+import { settings } from '../../settings'
 import { letters } from './tables'
 
 const CUSTOMER_SERVICE = 1
@@ -17,7 +18,7 @@ function desk(path: string, kind: string, title: string, hint: string) {
   })
 }
 
-routes.get('/site', c => c.html(textPage('题海舟找答案', '搜题、刷题、听课，一个应用就够了。')))
+routes.get('/site', c => c.html(textPage(settings.appName, '搜题、刷题、听课，一个应用就够了。')))
 desk('/site/chatLink.htm', 'KEFU', '联系客服', '本地服务没有人工客服。您的留言会保存下来，供维护者查看。')
 desk('/site/userearnings/error_correct_jfc.aspx', 'TKERROR', '试题纠错', '请写明题目、答案或解析哪里有错误。')
 

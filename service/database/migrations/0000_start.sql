@@ -31,6 +31,7 @@ CREATE TABLE `people` (
 	`userName` text NOT NULL,
 	`password` text,
 	`weChatId` text,
+	`carrierId` text,
 	`phone` text,
 	`headImg` text,
 	`oldUserId` integer,
@@ -42,6 +43,7 @@ CREATE TABLE `people` (
 --> statement-breakpoint
 CREATE UNIQUE INDEX `people_userName_unique` ON `people` (`userName`);--> statement-breakpoint
 CREATE UNIQUE INDEX `people_weChatId_unique` ON `people` (`weChatId`);--> statement-breakpoint
+CREATE UNIQUE INDEX `people_carrierId_unique` ON `people` (`carrierId`);--> statement-breakpoint
 CREATE UNIQUE INDEX `people_phone_unique` ON `people` (`phone`);--> statement-breakpoint
 CREATE TABLE `smsCodes` (
 	`phone` text PRIMARY KEY NOT NULL,
