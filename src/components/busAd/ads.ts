@@ -69,7 +69,8 @@ function openInMiniProgram(url = '') {
 }
 
 async function openExam({ sid = '', sname = '' }: Ad) {
-  route.toUrl(await subjectChoiceOf({ sid: String(sid), sname }) ?? '')
+  const choice = await subjectChoiceOf({ sid: String(sid), sname })
+  if (choice) route.toUrl(choice)
 }
 
 /** What a tap on an ad does. */
