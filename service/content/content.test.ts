@@ -35,6 +35,10 @@ describe('questions', () => {
     expect(faulty(question => !hasSoundAnswer(question))).toEqual([])
   })
 
+  it('explain their answer', () => {
+    expect(faulty(({ answers, analysis }) => answers.length > 0 && !analysis)).toEqual([])
+  })
+
   it('offer no option twice', () => {
     expect(faulty(({ optionGroups }) => optionGroups.some(options => repeated(Object.values(options).filter(Boolean)).length > 0))).toEqual([])
   })
@@ -63,6 +67,23 @@ it('has a picture for every ad', () => {
 it('gives every category, exam and subject an id and a code of its own', () => {
   expect(repeated(classes.map(({ id }) => id))).toEqual([])
   expect(repeated(classes.map(({ code }) => code).filter(Boolean))).toEqual([])
+})
+
+describe.each([1011, 1012])('the bank of subject %i', (subjectId) => {
+  const bank = questionsOf(subjectId)
+
+  it('is large enough to study from, with every type, a case, a question of two groups and a second page of mock papers', () => {
+    expect(bank.length).toBeGreaterThanOrEqual(100)
+    expect(new Set(bank.map(({ type }) => type))).toEqual(new Set(Object.values(QuestionType)))
+    expect(bank.some(({ material }) => material)).toBe(true)
+    expect(bank.some(({ optionGroups }) => optionGroups.length === 2)).toBe(true)
+    expect(papersOf(subjectId, { type: PaperType.mock }).length).toBeGreaterThan(10)
+  })
+
+  it.each(['A', 'B', 'C', 'D'])('does not reward who always guesses %s', (letter) => {
+    const singles = bank.filter(({ type }) => type === QuestionType.single)
+    expect(singles.filter(({ answers }) => answers[0] === letter).length / singles.length).toBeLessThan(0.3)
+  })
 })
 
 describe('knowledge points', () => {

@@ -57,7 +57,7 @@ const QUESTIONS_A_PREDICTION = 40
 
 /** A drawn paper takes this share of each section of the bank, and more of a small bank, to come to about so many questions. */
 const SHARE = 0.3
-const ENOUGH_QUESTIONS = 12
+const ENOUGH_QUESTIONS = 8
 
 function paper(subject: Subject, number: number, heading: Heading, questions: Question[]): Paper {
   const totalPoints = questions.reduce((sum, question) => sum + pointsOf(question), 0)
@@ -129,7 +129,7 @@ function mockPapers(subject: Subject): Paper[] {
   })
 }
 
-/** They leave out the easy questions. */
+/** They leave out the easy questions, unless a case needs them. */
 function predictedPapers(subject: Subject): Paper[] {
   const bank = questionsOf(subject.id)
   return NUMERALS.slice(0, Math.ceil(bank.length / QUESTIONS_A_PREDICTION)).map((numeral, index) => {
@@ -140,7 +140,7 @@ function predictedPapers(subject: Subject): Paper[] {
       description: '<p>集中练习重点和难点，难度略高于模拟试卷，适合考前两周冲刺。</p>',
       priceType: PriceType.priced,
       stars: 5,
-    }, draw(bank.filter(({ difficulty }) => difficulty > 1), name))
+    }, draw(bank.filter(({ difficulty, material }) => difficulty > 1 || material), name))
   })
 }
 

@@ -31,6 +31,8 @@ const allTermsOf = ({ stem, material = '', optionGroups, answers, analysis, poin
     .map(html => termsOf(textOf(html))))
 
 const stemTerms = new Map(questions.map(question => [question, termsOf(textOf(question.stem))]))
+const optionTerms = new Map(questions.map(question =>
+  [question, union(question.optionGroups.flatMap(Object.values<string>).map(html => termsOf(textOf(html))))]))
 const questionsWith = new Map<string, Question[]>()
 
 for (const question of questions) {
@@ -46,14 +48,23 @@ const weightOf = (term: string) => Math.log(1 + questions.length / (1 + (questio
 
 const totalWeight = (terms: Iterable<string>) => [...terms].reduce((sum, term) => sum + weightOf(term), 0)
 
+/** People copy a stem, perhaps with its options, and hardly an analysis: 2 where the stem holds all the terms, 1 where both do. */
+function likenessToCopy(question: Question, terms: string[]) {
+  const beyondStem = terms.filter(term => !stemTerms.get(question)!.has(term))
+  if (beyondStem.length === 0) return 2
+  return beyondStem.every(term => optionTerms.get(question)!.has(term)) ? 1 : 0
+}
+
 /** Every question that shares a term with what was asked for, the closest first. */
 function rank(asked: Set<string>) {
   const found = new Map<Question, number>()
   for (const term of asked) {
     for (const question of questionsWith.get(term) ?? []) found.set(question, (found.get(question) ?? 0) + weightOf(term))
   }
-  return [...found]
-    .sort(([one, weight], [other, otherWeight]) => otherWeight - weight || stemTerms.get(one)!.size - stemTerms.get(other)!.size) // the same words fill more of the shorter one
+  const terms = [...asked]
+  return [...found].sort(([one, weight], [other, otherWeight]) => otherWeight - weight
+    || likenessToCopy(other, terms) - likenessToCopy(one, terms)
+    || stemTerms.get(one)!.size - stemTerms.get(other)!.size) // the same words fill more of the shorter one
 }
 
 function isWithin(question: Question, asked: Set<string>) {

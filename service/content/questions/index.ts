@@ -2,13 +2,16 @@
 import type { Drafts, KnowledgePoint, Outline, Question } from '../types'
 import { accounting } from './accounting'
 import { buildingPractice } from './buildingPractice'
+import { calculus } from './calculus'
 import { constructionLaw } from './constructionLaw'
 import { constructionManagement } from './constructionManagement'
 import { economicLaw } from './economicLaw'
 import { educationKnowledge } from './educationKnowledge'
+import { electricalSafety } from './electricalSafety'
 import { nursingBasics } from './nursingBasics'
 import { nursingPractice } from './nursingPractice'
 import { teacherQualities } from './teacherQualities'
+import { teacherRecruitment } from './teacherRecruitment'
 
 const outlines: [subjectId: number, Outline][] = [
   [1011, constructionManagement],
@@ -20,6 +23,9 @@ const outlines: [subjectId: number, Outline][] = [
   [3012, nursingPractice],
   [4011, teacherQualities],
   [4012, educationKnowledge],
+  [4101, teacherRecruitment],
+  [5011, electricalSafety],
+  [6011, calculus],
 ]
 
 const numbered = <Content>(parentId: number, byName: Record<string, Content>) =>
