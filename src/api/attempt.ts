@@ -9,6 +9,21 @@ export type TestMode = typeof TestMode[keyof typeof TestMode]
 export const MODE_CODES = { 1: 'zt', 2: 'bt', 3: 'bt2' } as const
 export type ModeCode = typeof MODE_CODES[TestMode]
 
+/** The kinds of practice; 100 more is the premium set of one. */
+export const TestType = {
+  weekly: 0,
+  mock: 1,
+  past: 2,
+  point: 3,
+  intelligent: 4,
+  daily: 5,
+  wrongQuestions: 6,
+  sequence: 10,
+  questionType: 11,
+  predicted: 22,
+  lesson: 203,
+} as const
+
 /** What kind of paper an id names: a stored one, one that was put together for the user, a daily or weekly one. */
 export const PaperSource = { stored: 1, exercise: 2, periodic: 3 } as const
 export type PaperSource = typeof PaperSource[keyof typeof PaperSource]
@@ -119,6 +134,9 @@ export interface NewCollection extends BankKind {
 
 /** The kind of the notes on questions. */
 export const QUESTION_NOTE = 'ShiTi'
+
+/** No note has more characters. */
+export const NOTE_LENGTH = 2000
 
 export interface UserNote {
   id: number

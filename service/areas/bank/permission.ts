@@ -1,7 +1,6 @@
 import { eq } from 'drizzle-orm'
-import { Exam, User } from '@/api'
+import { User } from '@/api'
 import { classById } from '../../content/catalogue'
-import { practiceModes } from '../../content/practiceModes'
 import type { Db } from '../../database/connection'
 import type { Call } from '../../http/answer'
 import { answer, refuse } from '../../http/answer'
@@ -28,12 +27,6 @@ export function checkBank(classId: number, { user, db }: Call) {
   const { shortName = '' } = classById(classId) ?? {}
   refuse('PERMISSION_ERROR', `您还没有购买${shortName}题库，购买后即可使用`, { areaId: classId })
 }
-
-answer(Exam.CHECK_PERMISSION, ({ tclassId, authType }, call) => {
-  const mode = practiceModes.find(({ rights }) => rights.includes(authType))
-  if (!mode?.free && !mode?.limit) checkBank(Number(tclassId), call)
-  return true
-})
 
 answer(User.AREA_LIST, (_, { user, db }) => rightsTo('bank', user, db).map(({ productId, until }) => ({
   tclassId: productId,

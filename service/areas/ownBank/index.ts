@@ -1,2 +1,3 @@
 import './answers'
+import './questions'
 import './samples'

@@ -1,1 +1,6 @@
-import './answers'
+import './attemptAnswers'
+import './collections'
+import './exercises'
+import './notes'
+import './rights'
+import './samples'

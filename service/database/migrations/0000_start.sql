@@ -121,12 +121,61 @@ CREATE TABLE `ownQuestions` (
 --> statement-breakpoint
 CREATE INDEX `ownQuestions_user` ON `ownQuestions` (`userId`);--> statement-breakpoint
 CREATE INDEX `ownQuestions_bank` ON `ownQuestions` (`userUploadId`);--> statement-breakpoint
+CREATE TABLE `answers` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`tclassId` integer NOT NULL,
+	`questionId` integer NOT NULL,
+	`questionType` integer NOT NULL,
+	`pointId` integer NOT NULL,
+	`testType` integer NOT NULL,
+	`testId` integer,
+	`answer` text NOT NULL,
+	`isRight` integer,
+	`score` real NOT NULL,
+	`isCleared` integer DEFAULT false NOT NULL,
+	`addTime` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade,
+	FOREIGN KEY (`testId`) REFERENCES `tests`(`id`) ON UPDATE no action ON DELETE set null
+);
+--> statement-breakpoint
+CREATE INDEX `answers_question` ON `answers` (`uid`,`tclassId`,`questionId`);--> statement-breakpoint
+CREATE INDEX `answers_time` ON `answers` (`uid`,`tclassId`,`addTime`);--> statement-breakpoint
+CREATE UNIQUE INDEX `answers_test` ON `answers` (`testId`,`questionId`);--> statement-breakpoint
+CREATE TABLE `collections` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`type` integer NOT NULL,
+	`dataId` integer NOT NULL,
+	`isOwn` integer DEFAULT false NOT NULL,
+	`tclassId` integer NOT NULL,
+	`title` text NOT NULL,
+	`addTime` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE UNIQUE INDEX `collections_item` ON `collections` (`uid`,`type`,`isOwn`,`dataId`);--> statement-breakpoint
+CREATE TABLE `notes` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`type` text NOT NULL,
+	`dataId` integer NOT NULL,
+	`tclassId` integer NOT NULL,
+	`content` text NOT NULL,
+	`addTime` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE INDEX `notes_item` ON `notes` (`uid`,`type`,`dataId`);--> statement-breakpoint
 CREATE TABLE `papers` (
 	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
 	`uid` integer NOT NULL,
 	`tclassId` integer NOT NULL,
+	`isOwn` integer DEFAULT false NOT NULL,
 	`name` text NOT NULL,
 	`testType` integer NOT NULL,
+	`questionType` integer,
+	`loreId` integer,
 	`questionIds` text NOT NULL,
 	`addTime` integer NOT NULL,
 	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
@@ -136,18 +185,48 @@ CREATE INDEX `papers_uid` ON `papers` (`uid`);--> statement-breakpoint
 CREATE TABLE `tests` (
 	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
 	`uid` integer NOT NULL,
+	`source` integer NOT NULL,
 	`paperId` integer NOT NULL,
 	`tclassId` integer NOT NULL,
+	`isOwn` integer DEFAULT false NOT NULL,
+	`name` text NOT NULL,
 	`testType` integer NOT NULL,
-	`questionType` text,
+	`questionType` integer,
 	`loreId` integer,
+	`mode` text NOT NULL,
 	`provinceCode` text NOT NULL,
+	`sections` text NOT NULL,
+	`minutes` integer,
+	`draft` text NOT NULL,
+	`markedIds` text NOT NULL,
+	`seconds` integer DEFAULT 0 NOT NULL,
 	`startTime` integer NOT NULL,
+	`saveTime` integer,
 	`endTime` integer,
 	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
 );
 --> statement-breakpoint
-CREATE INDEX `tests_uid` ON `tests` (`uid`,`endTime`);--> statement-breakpoint
+CREATE INDEX `tests_subject` ON `tests` (`uid`,`tclassId`,`saveTime`);--> statement-breakpoint
+CREATE INDEX `tests_paper` ON `tests` (`uid`,`paperId`);--> statement-breakpoint
+CREATE TABLE `wrongQuestions` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`tclassId` integer NOT NULL,
+	`questionId` integer NOT NULL,
+	`pointId` integer NOT NULL,
+	`answer` text NOT NULL,
+	`rightCount` integer NOT NULL,
+	`addTime` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE UNIQUE INDEX `wrongQuestions_question` ON `wrongQuestions` (`uid`,`tclassId`,`questionId`);--> statement-breakpoint
+CREATE TABLE `wrongRules` (
+	`uid` integer PRIMARY KEY NOT NULL,
+	`rule` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
 CREATE TABLE `claimedCoupons` (
 	`uid` integer NOT NULL,
 	`couponId` integer NOT NULL,

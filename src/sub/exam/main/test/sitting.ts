@@ -1,5 +1,5 @@
 import type { AttemptQuery } from '@/api/attempt'
-import { MODE_CODES, PaperSource, TestMode } from '@/api/attempt'
+import { MODE_CODES, PaperSource, TestMode, TestType } from '@/api/attempt'
 import { brand } from '@/config/brand'
 import { bankKind } from '@/features/question/questionTools'
 import type { Query } from '@/shell/address'
@@ -16,10 +16,7 @@ const PAGE_TYPES: Record<string, [PaperSource, TestMode]> = {
   '6': [PaperSource.exercise, TestMode.exam],
 }
 
-const WRONG_QUESTIONS = 6
-const LESSON_EXERCISE = 203
-/** Mock, past and intelligent papers. */
-const CHALLENGING = [1, 2, 4]
+const CHALLENGING: number[] = [TestType.mock, TestType.past, TestType.intelligent]
 
 /** Which paper the page is opened on, and how it is sat. */
 export function sittingOf(query: Query) {
@@ -40,7 +37,7 @@ export function sittingOf(query: Query) {
     pageSource: query.pageSource ?? '',
     testTitle: query.testTitle ?? '',
     scene: toSceneFrom(testType, mode),
-    offersErrorSet: testType !== WRONG_QUESTIONS && !isOwn,
+    offersErrorSet: testType !== TestType.wrongQuestions && !isOwn,
     challenges: brand.challengesReciters && CHALLENGING.includes(testType),
   }
 }
@@ -66,5 +63,5 @@ export function canContinueLater({ isOwn, source, mode, testType, pageSource }: 
   if (isOwn) return false
   if (source === PaperSource.exercise && brand.resumesExercises) return true
   if (mode !== TestMode.exam) return false
-  return source === PaperSource.stored || testType === LESSON_EXERCISE || (source === PaperSource.periodic && !pageSource)
+  return source === PaperSource.stored || testType === TestType.lesson || (source === PaperSource.periodic && !pageSource)
 }

@@ -1,0 +1,31 @@
+import { and, eq, inArray } from 'drizzle-orm'
+import type { RightAnswer, Stem } from '@/api/question'
+import { isWritten } from '@/api/question'
+import type { Question, QuestionType } from '../../content/types'
+import { supplyOwnQuestions } from '../paper/questions'
+import { ownQuestions } from './tables'
+
+/** A question that somebody uploaded, in the form in which tests take any. */
+function questionOf({ id, userUploadId, questionType, content, answerContent, answerAnalysis }: typeof ownQuestions.$inferSelect): Question {
+  const { content: stem = '', option, groupOption }: Stem = JSON.parse(content)
+  const { strAnswerList = [], groupAnswerList }: RightAnswer = JSON.parse(answerContent || '{}')
+  const optionGroups = isWritten(questionType) ? [] : groupOption ?? (option ? [option] : [])
+  const letterGroups = groupAnswerList ?? (optionGroups.length === 1 && strAnswerList.length ? [strAnswerList] : undefined)
+  return {
+    id,
+    subjectId: userUploadId,
+    pointId: 0,
+    type: questionType as QuestionType,
+    stem,
+    optionGroups,
+    answers: letterGroups?.map(letters => [...letters.join('')].sort().join('')) ?? strAnswerList,
+    analysis: answerAnalysis,
+    difficulty: 2,
+  }
+}
+
+supplyOwnQuestions((which, { uid }, db) => db.select().from(ownQuestions)
+  .where(and(eq(ownQuestions.userId, uid), 'ids' in which ? inArray(ownQuestions.id, which.ids) : eq(ownQuestions.userUploadId, which.bankId)))
+  .orderBy(ownQuestions.id)
+  .all()
+  .map(questionOf))

@@ -1,0 +1,146 @@
+import { and, desc, eq, isNotNull } from 'drizzle-orm'
+import type { SQLiteColumn } from 'drizzle-orm/sqlite-core'
+import { Exam } from '@/api'
+import type { AttemptQuery, PaperSheet, QuestionStub } from '@/api/attempt'
+import { Collected, MODE_CODES, PaperSource, TestMode } from '@/api/attempt'
+import { pointsOf, sectionsOf } from '../../content/paperSections'
+import { paperById } from '../../content/papers'
+import { wholeCountry } from '../../content/regions'
+import type { Question } from '../../content/types'
+import type { Db } from '../../database/connection'
+import type { Call } from '../../http/answer'
+import { answer, refuse, refuseShape } from '../../http/answer'
+import { checkBank } from '../bank/permission'
+import type { PaperToSit, TestItem } from './attempts'
+import { beginTest, findTest, handIn, itemsOf, saveTest, sheetOf, storedPaper, testOf } from './attempts'
+import { collectIdsOf } from './collections'
+import { periodicPaperById } from './periodic'
+import { findQuestions, isOwnQuestion, myAnswerOf, pointNamesOf, solutionOf, taskOf } from './questions'
+import { checkPaper, checkUnlocked } from './rights'
+import type { Test } from './tables'
+import { papers, tests } from './tables'
+
+const noPaper = () => refuse('NOT_FOUND', '试卷不存在或已下架')
+
+function exercisePaper(paperId: number, { user, db }: Call): PaperToSit {
+  const paper = db.select().from(papers).where(and(eq(papers.id, paperId), eq(papers.uid, user.uid))).get() ?? noPaper()
+  const { tclassId, isOwn, name, testType, questionType, loreId } = paper
+  const sections = sectionsOf([...findQuestions(paper.questionIds, paper, db).values()])
+  return { source: PaperSource.exercise, paperId, tclassId, isOwn, name, testType, questionType, loreId, sections }
+}
+
+/** No id belongs to two sources. A redo names its test's kind in place of the source, so the id alone decides. */
+function paperToSit(paperId: number, call: Call): PaperToSit {
+  const stored = paperById(paperId)
+  if (stored) return storedPaper(stored)
+
+  const periodic = periodicPaperById(paperId)
+  if (!periodic) return exercisePaper(paperId, call)
+
+  const { subjectId: tclassId, name, testType, minutes, questions } = periodic
+  return { source: PaperSource.periodic, paperId, tclassId, name, testType, minutes, sections: sectionsOf(questions) }
+}
+
+/** An attempt that was handed in is never opened again: a new one begins on its paper. */
+function openTest({ paperId, testId, mode, newProvinceCode, provinceCode }: AttemptQuery, call: Call): Test {
+  if (!Object.values(MODE_CODES).includes(mode)) refuseShape()
+
+  const earlier = testId ? findTest(testId, call) : undefined
+  const id = earlier?.paperId ?? Number(paperId)
+  const stored = paperById(id)
+  if (stored) checkPaper(stored, call)
+  if (earlier && !earlier.endTime) return call.db.update(tests).set({ mode }).where(eq(tests.id, earlier.id)).returning().get()
+
+  const occasion = { uid: call.user.uid, mode, provinceCode: newProvinceCode || provinceCode || wholeCountry.areaCode }
+  return beginTest(paperToSit(id, call), occasion, call.db)
+}
+
+/** While an exam runs, nothing tells what is right. */
+const isSecret = ({ mode, endTime }: Test) => mode === MODE_CODES[TestMode.exam] && !endTime
+
+/** Gives what the sheet and a body both say of a question of the attempt. */
+function stubsOf(test: Test, db: Db) {
+  const collectIds = collectIdsOf(Collected.question, test.sections.flatMap(({ questionIds }) => questionIds), test, db)
+  return ({ question, answer, isRight, isMark }: TestItem): QuestionStub => ({
+    stid: question.id,
+    questionId: question.id,
+    questionType: question.type,
+    myAnswer: myAnswerOf(question, answer),
+    result: isSecret(test) || (!test.endTime && !answer.length) ? undefined : !!isRight,
+    score: pointsOf(question),
+    isMark,
+    collectId: collectIds.get(question.id),
+  })
+}
+
+answer(Exam.SIMPLE_CONTENT, (ask, call): PaperSheet => {
+  checkUnlocked(call)
+  const test = ask.isTest ? openTest(ask, call) : testOf(ask.testId, call)
+  const stubOf = stubsOf(test, call.db)
+  return {
+    recid: test.id,
+    tclassId: test.tclassId,
+    paperName: test.name,
+    testTime: test.minutes ?? undefined,
+    paperType: paperById(test.paperId)?.type ?? test.testType,
+    bigItemList: sheetOf(test, call.db).map(({ id, title, items }) => ({ btid: id, title, smallItemList: items.map(stubOf) })),
+  }
+})
+
+answer(Exam.SIMPLE_QUESTIONS, ({ testId, questionIds }, call) => {
+  const test = testOf(testId, call)
+  const wanted = new Set(questionIds.map(Number))
+  const stubOf = stubsOf(test, call.db)
+  const bodyOf = (item: TestItem) => ({ ...stubOf(item), ...taskOf(item.question), ...!isSecret(test) && solutionOf(item.question) })
+  return Object.fromEntries(itemsOf(test, call.db).filter(item => wanted.has(item.question.id)).map(item => [item.question.id, bodyOf(item)]))
+})
+
+/** What has been handed in stays as it is: a write that comes again, or late, succeeds and changes nothing. */
+answer(Exam.FINISH, (submission, call) => {
+  const test = testOf(submission.testId, call)
+  if (!test.endTime) handIn(test, submission, call.db)
+  return true
+})
+
+answer(Exam.FINISHI_TEMP, (submission, call) => {
+  const test = testOf(submission.testId, call)
+  if (!test.endTime) saveTest(test, submission, call.db)
+  return true
+})
+
+function hasMet({ id }: Question, paperId: number, { user, db }: Call) {
+  const attempts = db.select().from(tests).where(and(eq(tests.uid, user.uid), eq(tests.paperId, paperId))).all()
+  return attempts.some(test => !isSecret(test) && test.sections.some(({ questionIds }) => questionIds.includes(id)))
+}
+
+/** For a question of the user's own, of a paper that they work on, or of a bank that they have bought. */
+answer(Exam.BACK_ANSWER, ({ questionId, paperId = 0, tikuType }, call) => {
+  const [question = refuse('NOT_FOUND', '试题不存在')]
+    = findQuestions([Number(questionId)], { ...call.user, isOwn: tikuType === 'person' }, call.db).values()
+  if (!isOwnQuestion(question) && !hasMet(question, Number(paperId), call)) checkBank(question.subjectId, call)
+
+  return { answer: question.answers, analysis: question.analysis, lores: pointNamesOf(question), videoId: question.videoId }
+})
+
+/** What the app leaves open fits every test. */
+const fits = (column: SQLiteColumn, asked?: number | string) => asked === undefined || asked === '' ? undefined : eq(column, Number(asked))
+
+/** The latest record of its kind, if it is unfinished: who has started afresh and handed in is not asked about the older one. */
+answer(Exam.LAST_TEST, (ask, { user, db }) => {
+  const paperId = ask.paperId || ask.lianxiId
+  const ofKind = paperId
+    ? fits(tests.paperId, paperId)
+    : and(
+        fits(tests.tclassId, ask.tclassId),
+        fits(tests.testType, ask.lianxiType),
+        fits(tests.questionType, ask.questionType),
+        ask.loreId ? fits(tests.loreId, ask.loreId) : undefined,
+        eq(tests.provinceCode, ask.provinceCode),
+      )
+  const latest = db.select({ id: tests.id, endTime: tests.endTime }).from(tests)
+    .where(and(eq(tests.uid, user.uid), isNotNull(tests.saveTime), ofKind))
+    .orderBy(desc(tests.saveTime), desc(tests.id))
+    .limit(1)
+    .get()
+  return latest && !latest.endTime ? latest.id : null
+})

@@ -1,0 +1,103 @@
+/** The life of an attempt: begun on a paper, saved, handed in, and read again. */
+import { and, eq } from 'drizzle-orm'
+import type { ModeCode, TestSubmission } from '@/api/attempt'
+import { PaperSource, TestType } from '@/api/attempt'
+import type { PaperSection } from '../../content/paperSections'
+import type { Paper } from '../../content/papers'
+import { PaperType } from '../../content/papers'
+import type { Question } from '../../content/types'
+import type { Db } from '../../database/connection'
+import type { Call } from '../../http/answer'
+import { refuse } from '../../http/answer'
+import type { Somebody } from '../account/tables'
+import { logAnswer } from './log'
+import type { Verdict } from './marking'
+import { readAnswer, verdictOn } from './marking'
+import { findQuestions } from './questions'
+import type { Test } from './tables'
+import { answers, tests } from './tables'
+import { enterWrongBook } from './wrongBook'
+
+/** No visit is longer. */
+const SECONDS_AT_MOST = 24 * 60 * 60
+
+/** A paper of any source, as an attempt begins on it. */
+export interface PaperToSit extends Pick<Test, 'source' | 'paperId' | 'tclassId' | 'name' | 'testType'>,
+  Partial<Pick<Test, 'isOwn' | 'minutes' | 'questionType' | 'loreId'>> {
+  sections: PaperSection[]
+}
+
+const TEST_TYPES = { [PaperType.mock]: TestType.mock, [PaperType.past]: TestType.past, [PaperType.predicted]: TestType.predicted }
+
+export const storedPaper = ({ id, subjectId, name, type, minutes, sections }: Paper): PaperToSit =>
+  ({ source: PaperSource.stored, paperId: id, tclassId: subjectId, name, testType: TEST_TYPES[type], minutes, sections })
+
+interface Occasion extends Somebody {
+  mode: ModeCode
+  provinceCode: string
+  startTime?: number
+}
+
+export function beginTest(paper: PaperToSit, occasion: Occasion, db: Db): Test {
+  const sections = paper.sections.map(({ id, title, questions }) => ({ id, title, questionIds: questions.map(question => question.id) }))
+  return db.insert(tests).values({ ...paper, ...occasion, sections, draft: {}, markedIds: [] }).returning().get()
+}
+
+export const findTest = (testId: number | string, { user, db }: Call) =>
+  db.select().from(tests).where(and(eq(tests.id, Number(testId)), eq(tests.uid, user.uid))).get()
+
+/** One of the asker's own attempts; anybody else's is as good as none. */
+export const testOf = (testId: number | string, call: Call) => findTest(testId, call) ?? refuse('NOT_FOUND', '测试记录不存在')
+
+/** A question of an attempt, with what became of it. Without an answer it is not right, and scores nothing. */
+export interface TestItem extends Verdict {
+  question: Question
+  /** Empty where none was given. */
+  answer: string[]
+  isMark: boolean
+}
+
+/** The paper of an attempt with the user's answers: as they were saved, or as the log has them after the hand-in. */
+export function sheetOf(test: Test, db: Db): { id: number, title: string, items: TestItem[] }[] {
+  const questions = findQuestions(test.sections.flatMap(({ questionIds }) => questionIds), test, db)
+  const logged = new Map(db.select().from(answers).where(eq(answers.testId, test.id)).all().map(row => [row.questionId, row]))
+
+  function itemOf(question: Question): TestItem {
+    const row = logged.get(question.id)
+    const answer = row?.answer ?? test.draft[question.id] ?? []
+    const { isRight, score } = row ?? verdictOn(question, answer)
+    return { question, answer, isRight, score, isMark: test.markedIds.includes(question.id) }
+  }
+
+  return test.sections.map(({ id, title, questionIds }) =>
+    ({ id, title, items: questionIds.flatMap(questionId => questions.get(questionId) ?? []).map(itemOf) }))
+}
+
+export const itemsOf = (test: Test, db: Db) => sheetOf(test, db).flatMap(({ items }) => items)
+
+type Submission = Omit<TestSubmission, 'testId'>
+
+/** Keeps the answers and marks of a visit. A question that the submission does not name keeps what it had. */
+export function saveTest(test: Test, { answerList, realTime }: Submission, db: Db, saveTime = Date.now()): Test {
+  const entries = new Map(answerList.map(entry => [Number(entry.stid), entry]))
+  const items = itemsOf(test, db).map(({ question, answer, isMark }) => {
+    const entry = entries.get(question.id)
+    return { id: question.id, ...entry ? { answer: readAnswer(question, entry.groupList), isMark: !!entry.isMark } : { answer, isMark } }
+  })
+  return db.update(tests).set({
+    draft: Object.fromEntries(items.filter(({ answer }) => answer.length).map(({ id, answer }) => [id, answer])),
+    markedIds: items.filter(({ isMark }) => isMark).map(({ id }) => id),
+    seconds: test.seconds + Math.min(SECONDS_AT_MOST, Math.max(0, Math.round(realTime) || 0)),
+    saveTime,
+  }).where(eq(tests.id, test.id)).returning().get()
+}
+
+/** Marks the answers and moves them into the log. A user who never chose has seen "into the book" selected. */
+export function handIn(test: Test, submission: Submission, db: Db, endTime = Date.now()) {
+  const entersOpenOnes = submission.errorFlag === 1 || submission.errorFlag === ''
+  for (const { question, answer } of itemsOf(saveTest(test, submission, db, endTime), db)) {
+    if (answer.length) logAnswer({ question, answer, testType: test.testType, testId: test.id, addTime: endTime }, test, db)
+    else if (entersOpenOnes) enterWrongBook(question, answer, test, db, endTime)
+  }
+  db.update(tests).set({ draft: {}, endTime }).where(eq(tests.id, test.id)).run()
+}

@@ -1,0 +1,74 @@
+/** The one log of answers: how an answer gets into it, and what every figure is counted from. */
+import type { SQL } from 'drizzle-orm'
+import { and, eq, inArray, max, sql } from 'drizzle-orm'
+import type { Question } from '../../content/types'
+import type { Db } from '../../database/connection'
+import type { Somebody } from '../account/tables'
+import type { Verdict } from './marking'
+import { verdictOn } from './marking'
+import type { LoggedAnswer } from './tables'
+import { answers } from './tables'
+import { countRightAnswer, enterWrongBook } from './wrongBook'
+
+interface GivenAnswer extends Partial<Pick<LoggedAnswer, 'testId' | 'addTime'>> {
+  question: Question
+  /** As `readAnswer` gives it. */
+  answer: string[]
+  testType: number
+  /** The user's own, where they judge a text; otherwise the service marks the answer. */
+  verdict?: Verdict
+}
+
+/** Writes an answer down and keeps the wrong-question book. An attempt has one row a question: a later verdict replaces its own. */
+export function logAnswer({ question, answer, verdict = verdictOn(question, answer), ...occasion }: GivenAnswer, person: Somebody, db: Db) {
+  const { id: questionId, subjectId: tclassId, type: questionType, pointId } = question
+  db.insert(answers).values({ uid: person.uid, tclassId, questionId, questionType, pointId, answer, ...verdict, ...occasion })
+    .onConflictDoUpdate({ target: [answers.testId, answers.questionId], set: verdict })
+    .run()
+
+  if (verdict.isRight) countRightAnswer(question, person, db)
+  if (verdict.isRight === false) enterWrongBook(question, answer, person, db, occasion.addTime)
+  return verdict
+}
+
+/** Which of somebody's answers are meant: those in one subject or own bank, and of them perhaps only some. */
+export interface AnswerScope extends Somebody {
+  tclassId: number
+  /** Given in these kinds of practice. */
+  testTypes?: number[]
+  questionType?: number
+  /** On this knowledge point or below it. */
+  pointId?: number
+}
+
+/** The condition for a query of one's own on `answers`. */
+export const answersIn = ({ uid, tclassId, testTypes, questionType, pointId }: AnswerScope): SQL | undefined => and(
+  eq(answers.uid, uid),
+  eq(answers.tclassId, tclassId),
+  eq(answers.isCleared, false),
+  testTypes && inArray(answers.testType, testTypes),
+  questionType === undefined ? undefined : eq(answers.questionType, questionType),
+  pointId ? sql`${answers.pointId} like ${`${pointId}%`}` : undefined,
+)
+
+/** The last answer to each question, the most recent at the end. */
+export function latestAnswers(scope: AnswerScope, db: Db): LoggedAnswer[] {
+  const latest = db.select({ id: max(answers.id) }).from(answers).where(answersIn(scope)).groupBy(answers.questionId)
+  return db.select().from(answers).where(inArray(answers.id, latest)).orderBy(answers.id).all()
+}
+
+/** The one way to count: the accuracy is in whole percent, rounded down, of the answers that have been judged. */
+export function figuresOf(given: Pick<LoggedAnswer, 'isRight'>[]) {
+  const right = given.filter(({ isRight }) => isRight).length
+  const wrong = given.filter(({ isRight }) => isRight === false).length
+  return { count: given.length, right, wrong, rightRate: right && Math.floor(100 * right / (right + wrong)) }
+}
+
+/** The days on which the user has answered, as "2026-05-01", the earliest first. */
+export function studyDays(scope: AnswerScope, db: Db): string[] {
+  const day = sql<string>`date(${answers.addTime} / 1000, 'unixepoch', 'localtime')`
+  return db.selectDistinct({ day }).from(answers).where(answersIn(scope)).orderBy(day).all().map(row => row.day)
+}
+
+/** The user starts afresh. Reports and the wrong-question book stay as they are. */
+export const clearAnswers = (scope: AnswerScope, db: Db) => void db.update(answers).set({ isCleared: true }).where(answersIn(scope)).run()

@@ -1,0 +1,38 @@
+import { and, desc, eq } from 'drizzle-orm'
+import { Exam } from '@/api'
+import type { UserNote } from '@/api/attempt'
+import { NOTE_LENGTH, QUESTION_NOTE } from '@/api/attempt'
+import { questionById } from '../../content/pool'
+import { answer, refuse } from '../../http/answer'
+import type { Somebody } from '../account/tables'
+import { notes } from './tables'
+
+/** The service's own time, written like a time without a zone. */
+function localTime(moment: number) {
+  const offset = new Date(moment).getTimezoneOffset() * 60_000
+  return new Date(moment - offset).toISOString().slice(0, 19)
+}
+
+export const noteOf = ({ id, content, addTime }: typeof notes.$inferSelect): UserNote => ({ id, content, createTime: localTime(addTime) })
+
+const ownNote = (id: number, { uid }: Somebody) => and(eq(notes.id, Number(id)), eq(notes.uid, uid))
+
+answer(Exam.GET_USER_NOTE, ({ dataId, type }, { user, db }) => db.select().from(notes)
+  .where(and(eq(notes.uid, user.uid), eq(notes.type, type), eq(notes.dataId, Number(dataId))))
+  .orderBy(desc(notes.id))
+  .all()
+  .map(noteOf))
+
+answer(Exam.ADD_OR_UPDATE_USER_NOTE, ({ id, content, dataId, type, tclassId = 0 }, { user, db }) => {
+  if (!content.trim()) refuse('PARAM_ERROR', '请输入笔记内容')
+  if (content.length > NOTE_LENGTH) refuse('PARAM_ERROR', `笔记最多${NOTE_LENGTH}字`)
+  if (id) return db.update(notes).set({ content }).where(ownNote(id, user)).returning().get()?.id ?? refuse('NOT_FOUND', '笔记不存在')
+
+  const subjectId = type === QUESTION_NOTE ? questionById(dataId)?.subjectId ?? refuse('NOT_FOUND', '试题不存在') : Number(tclassId)
+  return db.insert(notes).values({ uid: user.uid, type, dataId: Number(dataId), tclassId: subjectId, content }).returning().get().id
+})
+
+answer(Exam.DELETE_USER_NOTE, ({ id }, { user, db }) => {
+  db.delete(notes).where(ownNote(id, user)).run()
+  return true
+})

@@ -1,0 +1,50 @@
+/** The daily and weekly papers. They follow from subject and date, so everybody gets the same and nothing is kept. */
+import { createHash } from 'node:crypto'
+import { TestType } from '@/api/attempt'
+import { isWritten } from '@/api/question'
+import { questionsOf } from '../../content/pool'
+import type { Question } from '../../content/types'
+
+const KINDS = {
+  [TestType.daily]: { name: '每日一练', questionCount: 5, minutes: 10 },
+  [TestType.weekly]: { name: '每周一测', questionCount: 20, minutes: 30 },
+}
+
+type Period = keyof typeof KINDS
+
+export interface PeriodicPaper {
+  /** The subject, the kind in one digit, and the day in eight. */
+  id: number
+  subjectId: number
+  testType: Period
+  name: string
+  minutes: number
+  /** Midnight of its day; a week's is its Monday. */
+  day: Date
+  questions: Question[]
+}
+
+/** The paper of the day or week in which a moment lies; none for a day to come, or for a subject without questions. */
+export function periodicPaper(subjectId: number, testType: Period, moment = new Date()): PeriodicPaper | undefined {
+  const sinceMonday = testType === TestType.weekly ? (moment.getDay() + 6) % 7 : 0
+  const day = new Date(moment.getFullYear(), moment.getMonth(), moment.getDate() - sinceMonday)
+  const [year, month, date] = [day.getFullYear(), day.getMonth() + 1, day.getDate()]
+  const id = (subjectId * 10 + testType) * 1e8 + year * 1e4 + month * 100 + date
+
+  const { name, questionCount, minutes } = KINDS[testType]
+  const questions = questionsOf(subjectId)
+    .filter(({ type, material }) => !isWritten(type) && !material)
+    .map(question => ({ question, lot: createHash('sha1').update(`${id}/${question.id}`).digest().readUInt32BE() }))
+    .sort((one, other) => one.lot - other.lot)
+    .slice(0, questionCount)
+    .map(({ question }) => question)
+  if (!questions.length || day.getTime() > Date.now()) return undefined
+
+  return { id, subjectId, testType, name: `${name}（${year}年${month}月${date}日）`, minutes, day, questions }
+}
+
+export function periodicPaperById(id: number): PeriodicPaper | undefined {
+  const [, subjectId, kind, year, month, date] = (/^(\d+)(\d)(\d{4})(\d\d)(\d\d)$/.exec(String(id)) ?? []).map(Number)
+  const paper = kind in KINDS ? periodicPaper(subjectId, kind as Period, new Date(year, month - 1, date)) : undefined
+  return paper?.id === id ? paper : undefined
+}

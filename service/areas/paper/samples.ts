@@ -1,0 +1,43 @@
+import type { AnswerEntry } from '@/api/attempt'
+import { isWritten } from '@/api/question'
+import type { Paper } from '../../content/papers'
+import { papersOf, PaperType, questionsIn } from '../../content/papers'
+import { wholeCountry } from '../../content/regions'
+import type { Question } from '../../content/types'
+import type { Db } from '../../database/connection'
+import { samples } from '../../database/samples'
+import { daysAgo } from '../../time'
+import { HAN } from '../account/samples'
+import type { Somebody } from '../account/tables'
+import { beginTest, handIn, saveTest, storedPaper } from './attempts'
+
+const SECONDS_A_QUESTION = 50
+
+/** The right answer to a question, or one that is not. */
+export function sampleEntry({ id, type, optionGroups, answers }: Question, isRight = true): AnswerEntry {
+  const other = (options: object, at: number) => [Object.keys(options).find(letter => letter !== answers[at])!]
+  const ticks = isRight ? answers.map(letters => [...letters]) : optionGroups.map(other)
+  return { btid: 0, stid: id, groupList: isWritten(type) ? [isRight ? answers : ['记不清了']] : ticks }
+}
+
+interface Sitting {
+  days: number
+  /** After so many questions the user saved it for later. */
+  stopsAt?: number
+}
+
+/** An exam some days ago, in which every third answer was wrong. */
+export function sampleTest(paper: Paper, { days, stopsAt }: Sitting, { uid }: Somebody, db: Db) {
+  const answerList = questionsIn(paper).slice(0, stopsAt).map((question, at) => sampleEntry(question, at % 3 !== 2))
+  const realTime = answerList.length * SECONDS_A_QUESTION
+  const startTime = daysAgo(days)
+  const test = beginTest(storedPaper(paper), { uid, mode: 'zt', provinceCode: wholeCountry.areaCode, startTime }, db)
+  const end = stopsAt ? saveTest : handIn
+  end(test, { answerList, realTime }, db, startTime + realTime * 1000)
+}
+
+samples('tests', (db) => {
+  const [, second, third] = papersOf(1011, { type: PaperType.mock })
+  sampleTest(second, { days: 3 }, HAN, db)
+  sampleTest(third, { days: 1, stopsAt: 4 }, HAN, db)
+})

@@ -1,0 +1,24 @@
+import { and, eq, gte, sql } from 'drizzle-orm'
+import type { Question } from '../../content/types'
+import type { Db } from '../../database/connection'
+import type { Somebody } from '../account/tables'
+import { wrongQuestions, wrongRules } from './tables'
+
+export const removalRuleOf = ({ uid }: Somebody, db: Db) => db.select().from(wrongRules).where(eq(wrongRules.uid, uid)).get()?.rule ?? 0
+
+/** A question stands in the book once; each wrong answer begins the count of right ones anew. */
+export function enterWrongBook(question: Question, answer: string[], { uid }: Somebody, db: Db, addTime = Date.now()) {
+  const { id: questionId, subjectId: tclassId, pointId } = question
+  const latest = { answer, rightCount: 0, addTime }
+  db.insert(wrongQuestions).values({ uid, tclassId, questionId, pointId, ...latest })
+    .onConflictDoUpdate({ target: [wrongQuestions.uid, wrongQuestions.tclassId, wrongQuestions.questionId], set: latest })
+    .run()
+}
+
+/** A right answer brings a question nearer to leaving the book. */
+export function countRightAnswer({ id, subjectId }: Question, person: Somebody, db: Db) {
+  const entry = and(eq(wrongQuestions.uid, person.uid), eq(wrongQuestions.tclassId, subjectId), eq(wrongQuestions.questionId, id))
+  const { changes } = db.update(wrongQuestions).set({ rightCount: sql`${wrongQuestions.rightCount} + 1` }).where(entry).run()
+  const rule = changes && removalRuleOf(person, db)
+  if (rule) db.delete(wrongQuestions).where(and(entry, gte(wrongQuestions.rightCount, rule))).run()
+}
