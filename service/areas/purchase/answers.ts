@@ -17,6 +17,7 @@ answer(Exam.USER_ADD_AREA, (combination, call) => {
   const shares = [...products.values()].flatMap(({ combined }) => combined?.(combination, call) ?? [])
   const lines = shares.flatMap(share => share.lines)
   if (!lines.length) notForSale()
+  lines.sort((one, other) => Number(other.kind === 'card') - Number(one.kind === 'card')) // as on the bill: the card first
 
   const goods = { lines, saving: shares.reduce((sum, { saving = 0 }) => sum + saving, 0) }
   return db.insert(combinations).values({ uid: user.uid, goods }).returning().get().id
