@@ -2,6 +2,7 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import type { Plugin } from 'postcss'
 import { defineConfig } from 'vite'
+import { VitePWA } from 'vite-plugin-pwa'
 import { drawPictures } from './pictures/plugin.ts'
 
 /** Lengths are written in rpx, 1/750 of the phone's width; the shell keeps its size in --rpx. */
@@ -14,13 +15,38 @@ const rpx: Plugin = {
   },
 }
 
+/** Writes the service worker that keeps the app on the phone; src/shell/install.ts registers it. */
+const installable = VitePWA({
+  injectRegister: false,
+  manifest: false,
+  workbox: {
+    globPatterns: ['index.html', 'assets/*.{js,css,wasm}', 'static/**/*.{png,gif,jpg}'],
+    globIgnores: ['assets/pdf*'], // large, and many never read a document: kept from its first use on
+    runtimeCaching: [{
+      urlPattern: ({ sameOrigin, url }) => sameOrigin && url.pathname.startsWith('/assets/'),
+      handler: 'CacheFirst',
+      options: { cacheName: 'on-demand', expiration: { maxEntries: 20 } },
+    }],
+    ignoreURLParametersMatching: [/.*/],
+    navigateFallback: null, // the page stands after the "#"
+    inlineWorkboxRuntime: true,
+  },
+})
+
 export default defineConfig({
-  plugins: [vue(), drawPictures()],
+  plugins: [vue(), drawPictures(), installable],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   define: { __VUE_OPTIONS_API__: false },
   css: { postcss: { plugins: [rpx] } },
   worker: { format: 'es' },
   optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
-  build: { target: 'es2022', chunkSizeWarningLimit: 900, assetsInlineLimit: 0 },
-  server: { proxy: { '/service': process.env.SERVICE_URL ?? 'http://localhost:5173' } },
+  build: {
+    target: 'es2022',
+    chunkSizeWarningLimit: 900,
+    assetsInlineLimit: 0,
+    manifest: 'modules.json',
+    rolldownOptions: { checks: { pluginTimings: false } },
+  },
+  // not the port of `npm start`: there a browser would show the app that it has installed
+  server: { port: 5174, proxy: { '/service': process.env.SERVICE_URL ?? 'http://localhost:5173' } },
 })

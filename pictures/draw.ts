@@ -1,20 +1,30 @@
-import { renderAsync } from '@resvg/resvg-js'
-import { encodeGif } from './gif.ts'
-import { packPng } from './png.ts'
+import sharp from 'sharp'
 import type { Picture } from './shapes.ts'
 
 /** The picture as SVG, one text a frame. */
 export const toSvg = ({ width, height, frames = 1, draw }: Picture) => Array.from({ length: frames }, (_, frame) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}">${draw(frame / frames)}</svg>`)
 
-const FRAME = 8 // hundredths of a second
+/** In ms. */
+const FRAME = 80
 
-/** A PNG file, or a GIF file when there are several frames. */
+/** GIF knows no half-clear pixels: soft edges are mixed with white, and what is nearly clear becomes clear. */
+async function withHardEdges(svg: Buffer) {
+  const { data, info } = await sharp(svg).raw().toBuffer({ resolveWithObject: true })
+  for (let at = 0; at < data.length; at += 4) {
+    const alpha = data[at + 3]
+    for (let colour = at; colour < at + 3; colour++) data[colour] = 255 - (255 - data[colour]) * alpha / 255
+    data[at + 3] = alpha < 16 ? 0 : 255
+  }
+  return sharp(data, { raw: info }).png().toBuffer()
+}
+
+/** A PNG file, or a GIF file that runs without end when there are several frames. */
 export async function toFile(frames: string[]): Promise<Uint8Array> {
-  const starts = frames.flatMap((svg, at) => svg === frames[at - 1] ? [] : [at])
-  const images = await Promise.all(starts.map(at => renderAsync(frames[at], { font: { loadSystemFonts: false } })))
-  if (frames.length === 1) return packPng(images[0].asPng())
+  const drawings = frames.map(svg => Buffer.from(svg))
+  if (drawings.length === 1) return sharp(drawings[0]).png({ compressionLevel: 9 }).toBuffer()
 
-  return encodeGif(images.map(({ width, height, pixels }, at) =>
-    ({ width, height, pixels, delay: FRAME * ((starts[at + 1] ?? frames.length) - starts[at]) })))
+  return sharp(await Promise.all(drawings.map(withHardEdges)), { join: { animated: true } })
+    .gif({ delay: frames.map(() => FRAME), loop: 0, dither: 0, effort: 1 })
+    .toBuffer()
 }

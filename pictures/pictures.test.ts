@@ -1,5 +1,4 @@
-// @vitest-environment node
-import { renderAsync } from '@resvg/resvg-js'
+import sharp from 'sharp'
 import { expect, it } from 'vitest'
 import { toFile, toSvg } from './draw.ts'
 import { missingPictures } from './plugin.ts'
@@ -34,14 +33,12 @@ it.each([
   ['a still picture', 1],
   ['an animation', 2],
 ])('%s can be read back as it was drawn', async (_, frames) => {
-  // as many colours in disorder as it takes to fill the packer's memory of runs
   const colours = ['#000', '#f00', '#0f0', '#00f', '#ff0', '#f0f', '#0ff', '#fff']
   const specks = Array.from({ length: 20000 }, (_, at) =>
     `<path d="M${at % 200} ${Math.floor(at / 200)}h1v1h-1z" fill="${colours[Math.floor(4 + 4 * Math.sin(at * at))]}"/>`).join('')
   const picture: Picture = { width: 200, height: 100, frames, draw: time => `${specks}<!-- ${time} -->` }
 
-  const file = Buffer.from(await toFile(toSvg(picture))).toString('base64')
-  const readBack = await renderAsync(`<svg xmlns="http://www.w3.org/2000/svg" width="200" height="100"><image width="200" height="100" href="data:image/${frames > 1 ? 'gif' : 'png'};base64,${file}"/></svg>`)
-  const drawn = await renderAsync(toSvg(picture)[0])
-  expect(readBack.pixels.equals(drawn.pixels)).toBe(true)
+  const readBack = await sharp(await toFile(toSvg(picture))).ensureAlpha().raw().toBuffer()
+  const drawn = await sharp(Buffer.from(toSvg(picture)[0])).raw().toBuffer()
+  expect(readBack.equals(drawn)).toBe(true)
 })

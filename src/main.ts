@@ -4,7 +4,8 @@ import * as $api from './api'
 import { siteConfig as $config } from './config/siteConfig'
 import { manifest } from './manifest'
 import { loadPage } from './pageModules'
-import { idle } from './shell/frame'
+import { frameOut, idle } from './shell/frame'
+import { installApp } from './shell/install'
 import { moveToBackground, phone, preloadPages, startPhone } from './shell/phone'
 import PhoneScreen from './shell/PhoneScreen.vue'
 import { os } from './shell/system'
@@ -51,7 +52,8 @@ const app = createApp(PhoneScreen, { load: loadPage })
 Object.assign(app.config.globalProperties, { $view, $config })
 app.mount('#app')
 
-void idle().then(() => {
+void frameOut().then(idle).then(() => {
   void pubHelper.fillDatabase()
   preloadPages(manifest, loadPage)
+  if (import.meta.env.PROD) void installApp(manifest.preload.folders)
 })

@@ -247,5 +247,15 @@ export const manifest: Manifest = {
       tab('/pages/main/my/index/index', '我的', 'my'),
     ],
   },
-  preload: { page: '/pages/main/souti/index/index', folders: ['/sub/exam/', '/sub/souti/', '/sub/my/', '/sub/main/'] },
+  preload: {
+    page: '/pages/main/souti/index/index',
+    next: [
+      '/sub/souti/main/search/search',
+      '/sub/souti/main/searchImg/searchSingle',
+      '/pages/main/main/index/index',
+      '/pages/main/course/index/index',
+      '/pages/main/my/index/index',
+    ],
+    folders: ['/sub/exam/', '/sub/souti/', '/sub/my/', '/sub/main/'],
+  },
 }

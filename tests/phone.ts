@@ -7,6 +7,9 @@ import type { Service } from '../service/server'
 import { startService } from '../service/server'
 import { User } from '../src/api/user'
 
+/** The folder of the built app. */
+export const DIST = process.env.DIST ?? 'dist'
+
 export interface PhoneOptions {
   os: 'android' | 'ios'
 }
@@ -67,7 +70,7 @@ export class Phone {
 export const test = base.extend<PhoneOptions & { phone: Phone, service: Service }>({
   os: ['android', { option: true }],
   service: async ({ }, use) => {
-    const service = await startService({ dist: process.env.DIST ?? 'dist' })
+    const service = await startService({ dist: DIST })
     await use(service)
     await service.stop()
   },

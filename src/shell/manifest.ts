@@ -5,8 +5,13 @@ export interface Manifest {
   entry: string
   pages: PageRecord[]
   tabBar: { color: string, selectedColor: string, background: string, items: TabItem[] }
-  /** When the page opens, the pages of these folders are loaded ahead. */
-  preload: { page: string, folders: string[] }
+  preload: {
+    /** While this page is open, the pages `next` to it are made ready. */
+    page: string
+    next: string[]
+    /** Their files are fetched ahead also where the app cannot be installed. */
+    folders: string[]
+  }
 }
 
 export interface PageRecord {

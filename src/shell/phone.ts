@@ -91,14 +91,14 @@ export function startPhone(manifest: Manifest, app: AppHooks) {
   addEventListener('pagehide', ({ persisted }) => persisted || app.onExit()) // else the browser may bring the app back
 }
 
-/** Loads pages ahead while the phone has nothing else to do, so that they open at once. */
-export function preloadPages({ pages, preload }: Manifest, load: (path: string) => unknown) {
-  const ahead = pages.filter(({ path }) => preload.folders.some(folder => path.startsWith(folder)))
+/** Runs the pages one tap away while the phone has nothing else to do, so that they open at once. */
+export function preloadPages({ preload }: Manifest, load: (path: string) => unknown) {
+  const ahead = [...preload.next]
   const isDue = () => getCurrentPages().some(page => page.record.path === preload.page)
   watch(isDue, async () => {
     try {
       while (ahead.length && isDue()) {
-        const { path } = ahead.shift()!
+        const path = ahead.shift()!
         await idle()
         await load(path)
       }

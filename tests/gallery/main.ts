@@ -21,7 +21,7 @@ startPhone({
   entry: '/index',
   pages,
   tabBar: { color: '', selectedColor: '', background: '', items: [] },
-  preload: { page: '', folders: [] },
+  preload: { page: '', next: [], folders: [] },
 }, { onLaunch: $cache.initCache, onShow() {}, onExit() {} })
 
 const app = createApp(PhoneScreen, { load: async (path: string) => (await files[`./pages${path}.vue`]()).default })
