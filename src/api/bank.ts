@@ -49,7 +49,8 @@ export interface CountsQuery {
 
 /** What a bank holds, and what the user has done in it. */
 export interface SubjectCounts {
-  className: string
+  /** Of a subject; a personal bank has none here. */
+  className?: string
   /** Questions, past papers, mock papers and knowledge points. */
   xcounts?: number
   zcounts?: number

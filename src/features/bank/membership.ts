@@ -11,14 +11,14 @@ export interface Membership {
   endDate: string
 }
 
-const dateOf = (bank?: OwnedBank) => time.mergeTime(bank?.endTime).slice(0, 10)
+const dateOf = ({ endTime }: OwnedBank) => time.mergeTime(endTime).slice(0, 10)
 
-/** A bank is bought for the subject or for its whole exam; who has both is a member until the later end. */
+/** A bank is bought for the subject or for its whole exam. Of several purchases the one that lasts longest counts. */
 export function membershipOf(banks: OwnedBank[], { sid, tid }: Pick<ExamClass, 'sid' | 'tid'>): Membership {
-  const subject = banks.find(({ tclassId }) => tclassId === tid)
-  const exam = banks.find(({ tclassId, tclassPath }) => tclassId === sid && tclassPath.split('-').length === 4)
-  const first = subject ?? exam
-  return { isMember: !!first, endDate: dateOf(first) && dateOf(exam) > dateOf(first) ? dateOf(exam) : dateOf(first) }
+  const dates = banks
+    .filter(({ tclassId, tclassPath }) => tclassId === tid || (tclassId === sid && tclassPath.split('-').length === 4))
+    .map(dateOf)
+  return { isMember: dates.length > 0, endDate: dates.includes('') ? '' : dates.toSorted().at(-1) ?? '' }
 }
 
 /** Certified students are members of the college exams. Null when the service does not answer. */

@@ -1,0 +1,62 @@
+/** The figures of a bank's home: the bank's follow from the pool, the user's from the log. */
+import { and, eq, isNotNull } from 'drizzle-orm'
+import { Exam } from '@/api'
+import { Collected, TestType } from '@/api/attempt'
+import type { SubjectCounts } from '@/api/bank'
+import { classById } from '../../content/catalogue'
+import { papersOf, PaperType } from '../../content/papers'
+import { questionsOf } from '../../content/pool'
+import type { Question } from '../../content/types'
+import type { Db } from '../../database/connection'
+import { countOf } from '../../database/paging'
+import { answer, refuse } from '../../http/answer'
+import type { Somebody } from '../account/tables'
+import { latestAnswers } from '../paper/log'
+import { ownQuestionsOf } from '../paper/questions'
+import { collections, notes, tests, wrongQuestions } from '../paper/tables'
+import { pointPractice } from './points'
+
+const pointCount = (rows: { pointId: number }[]) => new Set(rows.map(({ pointId }) => pointId)).size
+
+/** Only answers to questions of the bank count, so that nobody has done more than there is. */
+function progressIn(tclassId: number, bank: Question[], { uid }: Somebody, db: Db): Partial<SubjectCounts> {
+  const inBank = new Set(bank.map(({ id }) => id))
+  const answered = (...testTypes: number[]) =>
+    latestAnswers({ uid, tclassId, testTypes }, db).filter(({ questionId }) => inBank.has(questionId))
+  const mine = (table: typeof tests | typeof notes | typeof collections | typeof wrongQuestions) =>
+    and(eq(table.uid, uid), eq(table.tclassId, tclassId))
+  const handedIn = (testType: number) => countOf(tests, and(mine(tests), eq(tests.testType, testType), isNotNull(tests.endTime)), db)
+
+  return {
+    errorCounts: countOf(wrongQuestions, mine(wrongQuestions), db),
+    collectCounts: countOf(collections, and(mine(collections), eq(collections.type, Collected.question)), db),
+    bjcounts: countOf(notes, mine(notes), db),
+    testCounts: countOf(tests, and(mine(tests), isNotNull(tests.saveTime)), db),
+    signCount: handedIn(TestType.daily),
+    weekCount: handedIn(TestType.weekly),
+    loreCount: pointCount(answered(...pointPractice())),
+    aiCount: answered(TestType.intelligent).length,
+    sequenceCount: answered(TestType.sequence).length,
+    typeCount: answered(TestType.questionType).length,
+  }
+}
+
+answer(Exam.GET_TCLASS_COUNTS_BY_ID, ({ tclassId, provinceCode: region, tikuType }, call) => {
+  const { visitor, db } = call
+  const id = Number(tclassId)
+  if (tikuType === 'person') {
+    const bank = ownQuestionsOf({ bankId: id }, call.user, db)
+    return { xcounts: bank.length, ...progressIn(id, bank, call.user, db) }
+  }
+
+  const { name } = classById(id) ?? refuse('NOT_FOUND', '该科目不存在')
+  const bank = questionsOf(id, { region })
+  return {
+    className: name,
+    xcounts: bank.length,
+    zcounts: papersOf(id, { region, type: PaperType.past }).length,
+    mcounts: papersOf(id, { region, type: PaperType.mock }).length,
+    lcounts: pointCount(bank),
+    ...visitor && progressIn(id, bank, visitor, db),
+  }
+})

@@ -1,0 +1,5 @@
+import './counts'
+import './periodic'
+import './plan'
+import './points'
+import './samples'

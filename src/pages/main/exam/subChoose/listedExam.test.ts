@@ -1,0 +1,23 @@
+import { expect, it } from 'vitest'
+import type { Query } from '@/shell/address'
+import type { ExamClass } from '@/utils/cache/records'
+import { listedExam } from './listedExam'
+
+const record = { cid: 60, cname: '高校', sid: 601, sname: '思政', isCollege: 1 }
+const stored = { ...record, mid: 9 } as ExamClass
+
+it.each<[string, Query, object]>([
+  ['the stored exam without a query', {}, { id: 601, record, isOther: false }],
+  ['the stored exam with what a link leaves out', { sid: '601', cname: '' }, { id: 601, record, isOther: false }],
+  [
+    'another exam with nothing of the stored one',
+    { sid: '101', sname: '二建' },
+    { id: 101, record: { cid: 0, cname: '', sid: 101, sname: '二建', isCollege: 0 }, isOther: true },
+  ],
+])('lists %s', (_, query, listed) => {
+  expect(listedExam(query, stored)).toEqual(listed)
+})
+
+it('lists the stored major for a brand that is bound to it', () => {
+  expect(listedExam({ sid: '101' }, stored, 'major').id).toBe(9)
+})
