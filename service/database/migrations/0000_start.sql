@@ -227,6 +227,17 @@ CREATE TABLE `wrongRules` (
 	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
 );
 --> statement-breakpoint
+CREATE TABLE `examPlans` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`subjectId` integer NOT NULL,
+	`examDate` text NOT NULL,
+	`qcount` integer NOT NULL,
+	`qrate` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE UNIQUE INDEX `examPlans_uid` ON `examPlans` (`uid`,`subjectId`);--> statement-breakpoint
 CREATE TABLE `claimedCoupons` (
 	`uid` integer NOT NULL,
 	`couponId` integer NOT NULL,
