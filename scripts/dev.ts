@@ -6,6 +6,6 @@ const [configFile] = process.argv.slice(2)
 
 const service = await startService({ stateFile: process.env.SERVICE_STATE ?? '.data/state.db' })
 process.env.SERVICE_URL = service.url
-const server = await createServer({ configFile, server: { host: true } })
+const server = await createServer({ configFile, server: { host: process.env.HOST } })
 await server.listen()
 server.printUrls()

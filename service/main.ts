@@ -3,10 +3,11 @@ import { join, resolve } from 'node:path'
 import { startService } from './server'
 import { projectFolder } from './settings'
 
-const { PORT = '5173', SERVICE_STATE } = process.env
+const { PORT = '5173', HOST, SERVICE_STATE } = process.env
 
 const service = await startService({
   port: Number(PORT),
+  host: HOST || undefined,
   stateFile: SERVICE_STATE && resolve(projectFolder, SERVICE_STATE),
   dist: join(projectFolder, 'dist'),
 }).catch((error) => {
@@ -17,7 +18,8 @@ const service = await startService({
 
 console.log(`The app:             ${service.url}`)
 const network = Object.values(networkInterfaces()).flat().find(address => address?.family === 'IPv4' && !address.internal)
-if (network) console.log(`On a phone near you: ${service.url.replace('localhost', network.address)}`)
+const outside = HOST === '0.0.0.0' || HOST === '::' ? network?.address : HOST
+console.log(`On a phone near you: ${outside ? service.url.replace('localhost', outside) : 'start with HOST=0.0.0.0'}`)
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const) {
   process.once(signal, () => void service.stop().then(() => process.exit()))

@@ -26,6 +26,8 @@ import { MAX_REQUEST, openUploads } from './http/uploads'
 interface Options {
   /** 0 takes a free one. */
   port?: number
+  /** The address to listen on. Without one only this machine gets through, since anybody who does can pay for nothing. */
+  host?: string
   /** Where the state is kept, with the uploads beside it; without a file both end with the service. */
   stateFile?: string
   /** The folder of the built app, served at "/". */
@@ -54,7 +56,7 @@ function failed(error: Error, c: Context) {
   }
 }
 
-export async function startService({ port = 0, stateFile, dist }: Options = {}): Promise<Service> {
+export async function startService({ port = 0, host = '127.0.0.1', stateFile, dist }: Options = {}): Promise<Service> {
   const folder = stateFile ? dirname(stateFile) : mkdtempSync(join(tmpdir(), 'service-'))
   const db = stateFile ? openDatabase(stateFile) : openFleetingDatabase(join(folder, 'state.db'))
   const uploads = openUploads(join(folder, 'uploads'))
@@ -70,7 +72,7 @@ export async function startService({ port = 0, stateFile, dist }: Options = {}):
   app.get('*', c => built?.(c, c.req.path) ?? c.notFound())
   app.onError(failed)
 
-  const server = serve({ fetch: app.fetch, port, overrideGlobalObjects: false })
+  const server = serve({ fetch: app.fetch, port, hostname: host, overrideGlobalObjects: false })
   await new Promise<void>((resolve, reject) => server.once('listening', resolve).once('error', reject))
   return {
     url: `http://localhost:${(server.address() as AddressInfo).port}`,

@@ -16,7 +16,12 @@ function setting(name: string): string {
   return value
 }
 
+/** The hosts of the app's settings that stand elsewhere than the app itself. */
+const appHosts = Object.entries(process.env)
+  .flatMap(([name, value = '']) => name.startsWith('VITE_') && /^https?:\/\//.test(value) ? new URL(value).origin : [])
+
 export const settings = {
+  appHosts: [...new Set(appHosts)],
   appName: setting('VITE_APP_NAME'),
   uniKey: setting('VITE_UNI_KEY'),
   signKey: setting('VITE_SIGN_KEY'),

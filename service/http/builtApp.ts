@@ -1,9 +1,10 @@
-import { readFileSync, statSync } from 'node:fs'
+import { existsSync, readFileSync, statSync } from 'node:fs'
 import { join, normalize } from 'node:path'
 import { promisify } from 'node:util'
 import { brotliCompress, constants, gzip } from 'node:zlib'
 import type { Context } from 'hono'
-import { getMimeType } from 'hono/utils/mime'
+import { CONTENT_POLICY } from './contentPolicy'
+import { sendFile, typeOf } from './sendFile'
 
 const compressors = {
   // quality 9 takes seconds and saves 1.4 %
@@ -11,7 +12,7 @@ const compressors = {
   gzip: promisify(gzip),
 }
 
-const PACKED_ALREADY = /\.(png|jpe?g|gif|webp|avif|woff2|mp3|mp4|zip)$/
+const PACKED_ALREADY = /\.(png|jpe?g|gif|webp|avif|woff2|mp3|mp4|zip|pdf)$/
 
 /** For the whole process: journeys start one service after another on the same files. */
 const packed = new Map<string, { version: string, file: Promise<Buffer> }>()
@@ -30,21 +31,23 @@ function pack(path: string, version: string, encoding: keyof typeof compressors)
 export function builtApp(folder: string) {
   return async (c: Context, address: string) => {
     const path = join(folder, normalize(`/${address.endsWith('/') ? `${address}index.html` : address}`))
-    const file = statSync(path, { throwIfNoEntry: false })
+    const file = existsSync(path) ? statSync(path) : undefined
     if (!file?.isFile()) return c.notFound()
 
     const version = `W/"${file.size.toString(36)}-${file.mtimeMs.toString(36)}"`
     // the build writes a hash of the content into these names
     const lasts = address.startsWith('/assets/')
     c.header('cache-control', lasts ? 'public, max-age=31536000, immutable' : 'no-cache')
+    c.header('content-security-policy', CONTENT_POLICY)
     c.header('etag', version)
     c.header('vary', 'accept-encoding')
     if (c.req.header('if-none-match') === version) return c.body(null, 304)
 
-    c.header('content-type', getMimeType(path) ?? 'application/octet-stream')
     const accepted = c.req.header('accept-encoding') ?? ''
-    const encoding = PACKED_ALREADY.test(path) ? undefined : (['br', 'gzip'] as const).find(name => accepted.includes(name))
-    if (encoding) c.header('content-encoding', encoding)
-    return c.body(new Uint8Array(encoding ? await pack(path, version, encoding) : readFileSync(path)))
+    const encoding = (['br', 'gzip'] as const).find(name => accepted.includes(name))
+    if (!encoding || PACKED_ALREADY.test(path) || c.req.header('range')) return sendFile(c, path)
+
+    const body = new Uint8Array(await pack(path, version, encoding))
+    return c.body(body, 200, { 'content-type': typeOf(path), 'content-encoding': encoding })
   }
 }

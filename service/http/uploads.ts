@@ -2,10 +2,10 @@ import { randomUUID } from 'node:crypto'
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { extname, join } from 'node:path'
 import type { Context } from 'hono'
-import { getMimeType } from 'hono/utils/mime'
 import type { Fields } from '@/api/endpoint'
 import { settings } from '../settings'
 import { refuse } from './refusal'
+import { sendFile } from './sendFile'
 
 /** The largest file, and the largest request that one can come in: Base64 makes it a third longer. */
 const MAX_SIZE = 15 * 1024 * 1024
@@ -46,9 +46,9 @@ export type Uploads = ReturnType<typeof openUploads>
 
 /** Keeps what people upload in a folder, under names of its own. */
 export function openUploads(folder: string) {
-  function bytesOf(name: string) {
+  function pathOf(name: string) {
     const path = join(folder, name)
-    return STORED_NAME.test(name) && existsSync(path) ? readFileSync(path) : undefined
+    return STORED_NAME.test(name) && existsSync(path) ? path : undefined
   }
 
   return {
@@ -70,19 +70,17 @@ export function openUploads(folder: string) {
     },
 
     /** The file behind the address that its upload was answered with. No other address is ever fetched. */
-    read: (accessUrl: string) => bytesOf(accessUrl.split('/').at(-1)!) ?? refuse('FILE_ERROR', '文件不存在，请重新上传'),
+    read: (accessUrl: string) => readFileSync(pathOf(accessUrl.split('/').at(-1)!) ?? refuse('FILE_ERROR', '文件不存在，请重新上传')),
 
     /** Pictures are shown, documents saved; neither is ever taken for a page. */
     send(c: Context, name: string) {
-      const bytes = bytesOf(name)
-      if (!bytes) return c.notFound()
+      const path = pathOf(name)
+      if (!path) return c.notFound()
 
-      return c.body(bytes, 200, {
-        'content-type': getMimeType(name) ?? 'application/octet-stream',
-        'content-disposition': DOCUMENTS.includes(extname(name)) ? 'attachment' : 'inline',
-        'x-content-type-options': 'nosniff',
-        'cache-control': 'public, max-age=31536000, immutable',
-      })
+      c.header('content-disposition', DOCUMENTS.includes(extname(name)) ? 'attachment' : 'inline')
+      c.header('x-content-type-options', 'nosniff')
+      c.header('cache-control', 'public, max-age=31536000, immutable')
+      return sendFile(c, path)
     },
   }
 }

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { questions } from '../../content/questions'
-import { optionNumOf, stemOf } from './forms'
+import { optionNumOf, stemOf, textOf } from './forms'
 
 const question = (id: number) => questions.find(question => question.id === id)!
 
@@ -14,4 +14,12 @@ it('gives no options where the answer is written', () => {
   const blank = question(10111205)
   expect(stemOf(blank).option).toBeUndefined()
   expect(optionNumOf(blank)).toBe('1')
+})
+
+it.each([
+  ['<p>当pH<7.35时</p>，应<br/>补液', '当pH<7.35时，应补液'],
+  ['若a < b且b > c<img src="a.svg" alt="图">', '若a < b且b > c'],
+  ['若x<y，则<b>递增</b>', '若x<y，则递增'],
+])('takes the tags out of %s, and no sign for "less"', (html, text) => {
+  expect(textOf(html)).toBe(text)
 })

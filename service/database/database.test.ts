@@ -1,0 +1,81 @@
+// @vitest-environment node
+import { spawn } from 'node:child_process'
+import { once } from 'node:events'
+import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs'
+import { createRequire } from 'node:module'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { eq } from 'drizzle-orm'
+import { expect, it, onTestFinished, vi } from 'vitest'
+import { Ask, User } from '@/api'
+import { people } from '../areas/account/tables'
+import { letters } from '../areas/app/tables'
+import { projectFolder } from '../settings'
+import { ask } from '../testClient'
+import { MIGRATIONS, openDatabase } from './open'
+import { samples } from './samples'
+
+function newFile() {
+  const folder = mkdtempSync(join(tmpdir(), 'state-'))
+  onTestFinished(() => rmSync(folder, { recursive: true }))
+  return join(folder, 'state.db')
+}
+
+it('has a migration for every change of tables (npm run migration)', async () => {
+  const kit: typeof import('drizzle-kit/api') = createRequire(import.meta.url)('drizzle-kit/api')
+  const modules = Object.values(import.meta.glob<object>(['./tables.ts', '../areas/*/tables.ts'], { eager: true }))
+  const declared = await kit.generateSQLiteDrizzleJson(Object.fromEntries(modules.flatMap(Object.values).entries()))
+
+  const latest = readdirSync(join(MIGRATIONS, 'meta')).filter(name => name.endsWith('snapshot.json')).sort().at(-1)!
+  expect(JSON.parse(readFileSync(join(MIGRATIONS, 'meta', latest), 'utf8')).tables).toEqual(declared.tables)
+}, 30_000)
+
+it('gives a file its samples once, and later those of a later version that fit it', () => {
+  const file = newFile()
+  samples('of today', db => db.insert(people).values([{ userName: 'stays' }, { userName: 'leaves' }]).run())
+  const today = openDatabase(file)
+  today.delete(people).where(eq(people.userName, 'leaves')).run()
+  today.$client.close()
+
+  const told = vi.spyOn(console, 'error').mockReturnValue()
+  samples('that clash', (db) => {
+    db.insert(letters).values({ kind: 'half', content: '' }).run()
+    db.insert(people).values({ userName: 'stays' }).run()
+  })
+  samples('of tomorrow', db => db.insert(people).values({ userName: 'comes' }).run())
+  const tomorrow = openDatabase(file)
+  expect(tomorrow.select().from(people).all().map(({ userName }) => userName)).toEqual(['stays', 'comes'])
+  expect(tomorrow.select().from(letters).all()).toEqual([])
+  expect(told).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('that clash'), expect.anything())
+  tomorrow.$client.close()
+})
+
+/** The service as `npm start` runs it. */
+async function startProcess(file: string) {
+  const env = { ...process.env, PORT: '0', SERVICE_STATE: file }
+  const child = spawn(process.execPath, ['--import', 'tsx', 'service/main.ts'], { cwd: projectFolder, env, stdio: ['ignore', 'pipe', 'inherit'] })
+  const ended = once(child, 'exit')
+  async function kill() {
+    child.kill('SIGKILL')
+    await ended
+  }
+  onTestFinished(kill)
+
+  const [greeting] = await once(child.stdout, 'data')
+  return { url: String(greeting).match(/http:\S+/)![0], kill }
+}
+
+it('finds a confirmed purchase again after a kill', async () => {
+  const file = newFile()
+  const first = await startProcess(file)
+  const { token } = (await ask(first.url, User.LOGIN, { username: 'zhaomin', password: 'Tihaizhou2026' })).model!
+  const card = { centerAskId: '', siteAskId: '', couponId: '', payMethod: 'WXH5', productId: 136 } as const
+  const { orderId, payRedirectPage } = (await ask(first.url, Ask.SUBMIT, card, token)).model!
+  const confirmation = await (await fetch(payRedirectPage!, { method: 'POST', body: new URLSearchParams({ action: 'pay' }) })).text()
+  await first.kill()
+  expect(confirmation).toContain('支付成功')
+
+  const { url } = await startProcess(file)
+  expect((await ask(url, Ask.STATUS, { orderId }, token)).model).toEqual({ status: 'PAYED' })
+  expect((await ask(url, User.GET_USER_INFO, {}, token)).extraInfoMap).toMatchObject({ askCount: '300', isAskMember: 'true' })
+}, 60_000)

@@ -1,0 +1,94 @@
+// @vitest-environment node
+import { beforeEach, expect, it, vi } from 'vitest'
+import { Ask, Exam, User } from '@/api'
+import type { Endpoint, Fields } from '@/api/endpoint'
+import { endpoint } from '@/api/endpoint'
+import { logIn } from '../areas/account/logins'
+import { register } from '../areas/account/registration'
+import { letters, visits } from '../areas/app/tables'
+import { searches } from '../areas/search/tables'
+import { ask } from '../testClient'
+import { useService } from '../testService'
+import { answer, answeredPaths, modelOf, refuse } from './answer'
+import { Call } from './call'
+import { refusalOf } from './refusal'
+import { openUploads } from './uploads'
+
+const service = useService()
+
+beforeEach(() => {
+  for (const level of ['log', 'warn', 'error'] as const) vi.spyOn(console, level).mockReturnValue()
+})
+
+const WRITE = endpoint<{ end?: string }>('test/write')
+
+answer(WRITE, ({ end }, call) => {
+  const write = (kind: string) => call.db.insert(letters).values({ kind, content: '' }).run()
+  write('work')
+  call.evenIfRefused(() => write('try'))
+  if (end === 'refusal') refuse('NO')
+  if (end === 'fault') throw new Error('a fault')
+})
+
+it.each([
+  ['success', ['work', 'try']],
+  ['refusal', ['try']],
+  ['fault', ['try']],
+])('keeps of a request that ends in a %s: %j', async (end, kept) => {
+  const before = service.rows(letters).length
+  const [{ status }] = await Promise.allSettled([service.as()(WRITE, { end })])
+  expect(status).toBe(end === 'fault' ? 'rejected' : 'fulfilled') // a fault has no envelope
+  expect(service.rows(letters).slice(before).map(({ kind }) => kind)).toEqual(kept)
+})
+
+const nested = (depth: number) => '['.repeat(depth) + ']'.repeat(depth)
+
+it.each<[string, string, Fields | string]>([
+  ['nothing', User.LOGIN, 'null'],
+  ['a record for a name', User.LOGIN, { username: { a: 1 }, password: 'a' }],
+  ['a number for a text', Ask.SEARCH, { keyword: 5, pageNum: 1, pageSize: 10 }],
+  ['a page before the first', Ask.SEARCHLOG2, { page: 1, limit: -1 }],
+  ['fewer questions than one', Exam.CREATE_EXERCISE_PAPER, { classId: 1011, from: 4, questionCount: -1 }],
+  ['a prototype', Ask.SEARCH, '{"keyword":"施工","pageNum":1,"pageSize":10,"__proto__":{}}'],
+  ['endless brackets', Ask.SEARCH, `{"keyword":"施工","pageNum":1,"pageSize":10,"more":${nested(10_000)}}`],
+])('refuses %s', async (_, path, body) => {
+  expect(await service.as('lixiaolei')(path as Endpoint<Fields | string>, body)).toMatchObject({ resultCode: 'PARAM_ERROR' })
+})
+
+it('has no answer that fails, whatever stands in the fields', async () => {
+  const { db } = service
+  const faults: string[] = []
+  for (const value of [undefined, null, true, -1.5, '__proto__', [[]], { a: 1 }]) {
+    for (const path of answeredPaths()) {
+      const call = new Call(db, openUploads(''), service.url, logIn(register({}, db), db).token)
+      await Promise.resolve()
+        .then(() => modelOf(path, new Proxy({}, { get: () => value }), call))
+        .catch(error => refusalOf(error, path))
+        .catch(error => faults.push(`${path} with ${JSON.stringify(value)}: ${error}`))
+    }
+  }
+  expect(faults).toEqual([])
+}, 60_000)
+
+it.each([
+  ['a visit', '{"page":"search"}', 'SUCCESS', 1],
+  ['no record', 'page', 'PARAM_ERROR', 0],
+  ['brackets in brackets', nested(1000), 'PARAM_ERROR', 0],
+  ['too much', nested(10_000), 'SIZE_ERROR', 0],
+])('counts %s', async (_, body, resultCode, kept) => {
+  const reply = await fetch(`${service.url}/service/stat/module`, { method: 'POST', body })
+  expect(await reply.json()).toMatchObject({ resultCode })
+  expect(service.rows(visits)).toHaveLength(kept)
+})
+
+it('goes on after "__proto__" as a phone number', async () => {
+  const li = service.as('lixiaolei')
+  expect(await li(Exam.CHECK_CODE_SMS, { phone: '__proto__', msgCode: '1', type: 1 })).toMatchObject({ resultCode: 'CODE_ERROR' })
+  expect(await ask(service.url, User.PRE_LOGIN, { openCaptcha: true })).toMatchObject({ resultCode: 'SUCCESS' })
+})
+
+it('looks at the beginning of an endless search text', async () => {
+  const keywords = Array<string>(500).fill('施工质量验收'.repeat(100))
+  await service.as('lixiaolei')(Ask.SEARCH, { keywords, type: 0, pageNum: 1, pageSize: 10 })
+  expect(service.rows(searches).at(-1)!.texts.join('')).toHaveLength(3000)
+})
