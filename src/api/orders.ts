@@ -1,5 +1,5 @@
-/** WeChat Pay, Alipay, study coins; the last one only where the app runs inside WeChat. */
-export type PayChannel = 'WXH5' | 'ALIPAYH5' | 'XUEBI' | 'WXXCX'
+/** WeChat Pay, Alipay, study coins; the others only where the app runs inside WeChat. */
+export type PayChannel = 'WXH5' | 'ALIPAYH5' | 'XUEBI' | 'WXXCX' | 'WX_VIRTUAL' | 'WX_VIRTUAL_IOS'
 
 /** What every order tells about its payment and the way that led to it. */
 export interface OrderCommon {
@@ -7,6 +7,13 @@ export interface OrderCommon {
   /** Pages set one of the two or both, always to the same channel. */
   payMethod?: PayChannel
   payType?: PayChannel
+  /** An older way to name the channel: 5 is study coins. */
+  param?: { paytype?: number }
+  /** With "WXXCX". */
+  openId?: string
+  /** With "WX_VIRTUAL": a login code, and 1 from the mini-program of the question banks. */
+  wxCode?: string
+  isSlave?: 0 | 1
   /** Where the payment page leads afterwards. */
   redirectUrl?: string
   /** The letter of the practice entry that sold it. */
@@ -19,6 +26,9 @@ export interface OrderCommon {
   /** In fen: the service charges this amount or none. */
   shownPrice?: number
 }
+
+export const channelOf = ({ payMethod, payType, param }: OrderCommon): PayChannel | undefined =>
+  param?.paytype === 5 ? 'XUEBI' : payMethod || payType
 
 export interface CardOrder extends OrderCommon {
   /** The question whose answer is wanted. */
@@ -56,16 +66,22 @@ interface PaymentPage {
   miniProgramParams?: { username?: string, password?: string }
 }
 
-/** With "Y" as `buySuccess` in the reply's `extraInfoMap`, nothing is left to pay. */
+/**
+ * With "Y" as `buySuccess` in the reply's `extraInfoMap`, nothing is left to pay. With "Y" as `paidBefore`, nothing
+ * was ordered: this is the order that had been paid under the same `orderKey`, whatever it was for.
+ */
 export interface CreatedOrder extends PaymentPage {
   orderId: string
   /** Goes before `orderId` where both are given. */
   orderNo?: string
+  orderName?: string
   payData?: PaymentPage
 }
 
 export interface OrderStatus {
   status: string | number
+  /** What it is for. */
+  orderName?: string
 }
 
 export const isPaid = ({ status }: Partial<OrderStatus> = {}) => ['PAYED', 'ADMINPAYED', '1'].includes(String(status))

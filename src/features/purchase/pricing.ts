@@ -39,10 +39,6 @@ export const bestCoupon = (coupons: UserCoupon[], price: number): UserCoupon | u
   .filter(coupon => couponSaving(coupon, price) > 0)
   .toSorted((one, other) => couponSaving(other, price) - couponSaving(one, price))[0]
 
-/** The coupon that the page's address names goes before the best one; until a reply brings it, none is used. */
-export const chooseCoupon = (coupons: UserCoupon[], price: number, wantedId = 0) =>
-  wantedId > 0 ? coupons.find(({ couponId }) => couponId === wantedId) : bestCoupon(coupons, price)
-
 /**
  * What the price is through customer service; 0 without an offer. Order pages hold every offer against its
  * threshold; detail pages only amounts, which the price must exceed there.

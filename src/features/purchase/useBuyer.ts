@@ -8,7 +8,7 @@ import { $req } from '@/utils/comm/core/request'
 
 const readLogin = () => $cache.getUserInfo()?.token
 
-/** What the phone itself knows of who is logged in. */
+/** What the phone itself knows of who is logged in: not whether they have a phone number. */
 function readKnown(): Account | undefined {
   const user = $cache.getUserInfo()
   return user?.token ? { uid: user.userId, userName: user.userName } : undefined
@@ -27,7 +27,8 @@ export function useBuyer() {
     const { resultCode, model } = await $req.post(User.GET_USER_INFO)
     const isRefused = resultCode !== 'SUCCESS' && resultCode !== 'fails'
     if (isRefused && readLogin() === login) $cache.loginOut()
-    buyer.value = readLogin() === login ? model ?? buyer.value : readKnown()
+    if (readLogin() !== login) buyer.value = readKnown()
+    else if (model) buyer.value = { ...model, phone: model.phone ?? '' }
   })
 
   return buyer

@@ -1,9 +1,11 @@
-import { shallowRef } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { Coupon } from '@/api'
 import type { UserCoupon } from '@/api/coupon'
+import { onShow } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
-import { chooseCoupon } from './pricing'
+import { bestCoupon } from './pricing'
+import { currentBuyerId } from './purchase'
 
 /** What the coupons are for. */
 export interface CouponQuestion {
@@ -17,25 +19,65 @@ export interface CouponQuestion {
   sortType?: 1
 }
 
-/** The coupons for a purchase, and the one in force: `wantedId` as soon as it comes, else the best. */
-export function useCoupons(wantedId = 0) {
+const NONE = 0
+
+/**
+ * The coupons for a purchase, and the one in force: the one that the buyer has chosen, else the best. `wantedId` counts
+ * as chosen as soon as it comes. A choice, also of none, holds until another buyer comes or something else is bought.
+ * Without a question no coupon counts; iOS has none.
+ */
+export function useCoupons(question: () => CouponQuestion | undefined, wantedId = NONE) {
   const coupons = shallowRef<UserCoupon[]>([])
-  const coupon = shallowRef<UserCoupon>()
+  const chosenId = shallowRef<number>()
+  let ownerId = currentBuyerId()
+  /** The login with which the coupons were last heard of. */
+  let heardWith: string | undefined
   let run = 0
 
-  /** Without a question no coupon counts. iOS has none. */
-  async function load(question?: CouponQuestion) {
-    const asked = ++run
-    coupon.value = undefined
-    const page = question && !$cache.getSystemInfo().isIos
-      ? await $req.getData(Coupon.GET_USER_COUPONS, { isUsable: 'Y', pageNum: '1', pageSize: '10', ...question })
-      : null
-    if (asked !== run) return // for another purchase
+  const coupon = computed({
+    get: () => chosenId.value === undefined
+      ? bestCoupon(coupons.value, question()?.productAmount ?? 0)
+      : coupons.value.find(({ couponId }) => couponId === chosenId.value),
+    set(chosen) {
+      chosenId.value = chosen?.couponId ?? NONE
+      wantedId = NONE
+    },
+  })
 
-    coupons.value = page?.datas ?? []
-    coupon.value = chooseCoupon(coupons.value, question?.productAmount ?? 0, wantedId)
-    if (coupon.value?.couponId === wantedId) wantedId = 0
+  /** What is known stays until the service says otherwise, so that a failure or an expired login raises no price. */
+  async function refresh() {
+    const asked = question()
+    const login = $cache.getUserInfo()?.token
+    if (!asked || $cache.getSystemInfo().isIos || (!login && coupons.value.length > 0)) return
+
+    const thisRun = ++run
+    const page = await $req.getData(Coupon.GET_USER_COUPONS, { isUsable: 'Y', pageNum: '1', pageSize: '10', ...asked })
+    if (thisRun !== run || !page) return
+
+    heardWith = login
+    coupons.value = page.datas ?? []
+    if (coupon.value?.couponId === wantedId) wantedId = NONE
   }
 
-  return { coupons, coupon, load }
+  function startAfresh() {
+    run += 1
+    heardWith = undefined
+    coupons.value = []
+    chosenId.value = wantedId || undefined
+    void refresh()
+  }
+
+  watch(() => JSON.stringify(question()), startAfresh, { immediate: true })
+
+  onShow(() => {
+    const user = $cache.getUserInfo()
+    if (!user?.token || user.token === heardWith) return
+
+    const isAnother = user.userId !== ownerId
+    ownerId = user.userId
+    if (isAnother) startAfresh()
+    else void refresh()
+  })
+
+  return { coupons, coupon, refresh }
 }

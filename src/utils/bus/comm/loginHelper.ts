@@ -36,7 +36,7 @@ const TRIES = 3
 const OAUTH_TYPES: Record<string, string> = { 题海舟找答案: 'wx_slave_app', 题海舟题库: 'wxlogin_app_229' }
 
 /** Forms of the app that share one WeChat mini-program. */
-const BANK_MINI_PROGRAMS = ['jfctkpt', 'tkxcx', 'tkptmj']
+export const isBankMiniProgram = () => ['jfctkpt', 'tkxcx', 'tkptmj'].includes(siteConfig.appPtType)
 
 /**
  * The stored account is the buyer's only way to what they paid for. So a try that got no answer ("fails")
@@ -186,7 +186,7 @@ export const loginHelper = {
     const reply = await $req.post(User.HAS_AUTH, {
       code,
       loginIfHasAuth,
-      oauthType: BANK_MINI_PROGRAMS.includes(siteConfig.appPtType) ? 'wx_slave_mp' : 'weixin_mp_login',
+      oauthType: isBankMiniProgram() ? 'wx_slave_mp' : 'weixin_mp_login',
       ...loginIfHasAuth && { saveWxInfo: true },
     })
     if (reply.resultCode === 'SUCCESS') globalData.openId = reply.model?.openId

@@ -46,9 +46,11 @@ function removeEarlier() {
 
 /** The one login that the phone remembers: of who last used a password, or of the guest that the service made. */
 export const savedLoginStore = {
-  /** A browser that protects nothing (plain http) remembers nothing. */
-  async save({ username, password }: AccountLogin) {
-    if (username && password && await secrets.set(SAVED_LOGIN, { username, password })) removeEarlier()
+  /** False from a browser that protects nothing (plain http): it remembers nothing. */
+  async save({ username, password }: AccountLogin): Promise<boolean> {
+    const isSaved = !!username && !!password && await secrets.set(SAVED_LOGIN, { username, password })
+    if (isSaved) removeEarlier()
+    return isSaved
   },
 
   async load(): Promise<AccountLogin | null> {

@@ -1,0 +1,28 @@
+import type { Envelope } from '@/api/endpoint'
+import type { OrderStatus } from '@/api/orders'
+import { isPaid } from '@/api/orders'
+import { $req } from '@/utils/comm/core/request'
+import type { PlacedOrder } from './purchase'
+
+/** "lost": no answer came; "refused": the service does not tell, such as to a login that has expired. */
+export type StatusReply =
+  | { kind: 'paid', goods?: string }
+  | { kind: 'unpaid' }
+  | { kind: 'lost' | 'refused', message: string }
+
+/** The longest time for which a buyer is kept waiting to hear of an order. */
+export const PATIENCE = 20_000
+
+export async function readStatus({ checkUrl, payScene, orderId }: PlacedOrder): Promise<StatusReply> {
+  const reply: Envelope<OrderStatus> & { data?: OrderStatus } =
+    await $req.post(checkUrl, payScene === 'EXAM' ? { orderNo: orderId } : { orderId })
+  const order = reply.model ?? reply.data
+  if (order) return isPaid(order) ? { kind: 'paid', goods: order.orderName } : { kind: 'unpaid' }
+  return { kind: reply.resultCode === 'fails' ? 'lost' : 'refused', message: reply.resultMsg }
+}
+
+/** For when the buyer waits for it. */
+export const readStatusInTime = (order: PlacedOrder) => new Promise<StatusReply>((resolve) => {
+  const timer = setTimeout(() => resolve({ kind: 'lost', message: '系统繁忙，请稍后再试' }), PATIENCE)
+  void readStatus(order).then(resolve).finally(() => clearTimeout(timer))
+})

@@ -1,0 +1,69 @@
+import { User } from '@/api'
+import type { AccountLogin, GuestAccount, LoginRecord } from '@/api/user'
+import { unkeptGuest } from '@/features/account/unkeptGuest'
+import { hideLoading, showLoading, showModal } from '@/shell/notice'
+import { loginHelper } from '@/utils/bus/comm/loginHelper'
+import { savedLoginStore } from '@/utils/bus/my/savedLoginStore'
+import { $cache } from '@/utils/cache/userCache'
+import { layer } from '@/utils/comm/core/layer'
+import { $req } from '@/utils/comm/core/request'
+
+interface GuestLogin {
+  isAiCard: number
+  complete: (login: LoginRecord) => Promise<boolean>
+  onCreated: (guest: GuestAccount) => void
+  /** The phone knows the account, but no password that opens it. */
+  askPassword: (username: string) => void
+}
+
+const showWait = () => showLoading({ title: '请稍等', mask: true })
+
+/** The login by one tap: as who was here before, else as a new guest. Answers whether the page is about to close. */
+export function useGuestLogin({ isAiCard, complete, onCreated, askPassword }: GuestLogin) {
+  async function asBefore(saved: AccountLogin) {
+    const { resultCode, resultMsg, model } = await $req.post(User.LOGIN, { ...saved, isAiCard })
+    if (resultCode === 'SUCCESS' && model) return complete(model)
+
+    if (resultCode === 'fails') layer.info(resultMsg) // no answer: that says nothing against the account
+    else askPassword(saved.username)
+    return false
+  }
+
+  async function createGuest() {
+    showWait()
+    const { resultCode, resultMsg, model } = await $req.post(User.VISITOR_LOGIN, {
+      timestamp: Date.now(),
+      tclassId: $cache.getExamClass()?.tid ?? 0,
+      ...loginHelper.getPromotParam(),
+    })
+    if (resultCode === 'SUCCESS' && model) {
+      $cache.setUserInfo(model)
+      if (!await savedLoginStore.save({ username: model.userName, password: model.password })) unkeptGuest.remember(model.userName)
+      onCreated(model)
+    } else if (resultMsg) {
+      layer.info(resultMsg)
+    }
+  }
+
+  /** What the last guest has bought does not come along to a new one. */
+  function wantsNewAccount(lastName: string) {
+    hideLoading()
+    return showModal({
+      title: '登录上次的账号？',
+      content: `当前浏览器无法记住密码。已购内容都在账号 ${lastName} 中，新账号无法使用。`,
+      cancelText: '输入密码',
+      confirmText: '注册新账号',
+    })
+  }
+
+  return async () => {
+    showWait()
+    const saved = await savedLoginStore.load()
+    if (saved) return asBefore(saved)
+
+    const lastName = unkeptGuest.name()
+    if (lastName && !await wantsNewAccount(lastName)) askPassword(lastName)
+    else await createGuest()
+    return false
+  }
+}
