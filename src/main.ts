@@ -6,6 +6,7 @@ import { manifest } from './manifest'
 import { loadPage } from './pageModules'
 import { frameOut, idle } from './shell/frame'
 import { installApp } from './shell/install'
+import { claimPhone } from './shell/oneTab'
 import { moveToBackground, phone, preloadPages, startPhone } from './shell/phone'
 import PhoneScreen from './shell/PhoneScreen.vue'
 import { os } from './shell/system'
@@ -46,14 +47,18 @@ addEventListener('error', ({ target }) => {
   if (target instanceof HTMLImageElement && !target.src.endsWith(NEUTRAL_PICTURE)) target.src = NEUTRAL_PICTURE
 }, true)
 
-startPhone(manifest, { onLaunch: pubHelper.startApp, onShow: pubHelper.showApp, onExit: pubHelper.exitApp })
+function start() {
+  startPhone(manifest, { onLaunch: pubHelper.startApp, onShow: pubHelper.showApp, onExit: pubHelper.exitApp })
 
-const app = createApp(PhoneScreen, { load: loadPage })
-Object.assign(app.config.globalProperties, { $view, $config })
-app.mount('#app')
+  const app = createApp(PhoneScreen, { load: loadPage })
+  Object.assign(app.config.globalProperties, { $view, $config })
+  app.mount('#app')
 
-void frameOut().then(idle).then(() => {
-  void pubHelper.fillDatabase()
-  preloadPages(manifest, loadPage)
-  if (import.meta.env.PROD) void installApp(manifest.preload.folders)
-})
+  void frameOut().then(idle).then(() => {
+    void pubHelper.fillDatabase()
+    preloadPages(manifest, loadPage)
+    if (import.meta.env.PROD) void installApp(manifest.preload.folders)
+  })
+}
+
+void claimPhone().then(start)

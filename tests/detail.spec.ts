@@ -142,4 +142,22 @@ test('a spoken question goes to the search page, or back to it', async ({ phone,
   await phone.toUrl(`${DETAIL}?id=${QUESTION}`)
   await speak('施工合同的有效期')
   await phone.expectAddress(address)
+
+  await phone.toUrl(`${DETAIL}?id=${QUESTION}&pageSource=5`) // from the records
+  await speak('施工组织设计')
+  await phone.expectAddress(`${SEARCH}?source=2&key=${encodeURIComponent('施工组织设计')}`)
+})
+
+test('inside WeChat the share menu gets the cards of the question', async ({ phone, page }) => {
+  await page.addInitScript(`window.wx = {
+    onShareAppMessage: card => window.chatCard = card,
+    onShareTimeline: card => window.timelineCard = card,
+  }`)
+  await openQuestion(phone, 'lixiaolei')
+  const title = expect.stringMatching(/^参考答案：[^<]+$/)
+  const query = `id=${QUESTION}&isHideHead=1`
+  expect(await page.evaluate('[chatCard(), timelineCard()]')).toMatchObject([{ title, path: `${DETAIL}?${query}` }, { title, query }])
+
+  await phone.toUrl(SEARCH)
+  expect(await page.evaluate('window.chatCard')).toBeUndefined()
 })

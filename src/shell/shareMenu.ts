@@ -1,18 +1,28 @@
 import { onHide, onShow } from './page'
-import type { PageCards } from './weChatHost'
-import { findWeChatHost } from './weChatHost'
+
+/** What a page gives the share menu for a chat, and for the timeline, where the page is always the open one. */
+interface PageCards {
+  chat: { title: string, path: string }
+  timeline: { title: string, query: string, imageUrl?: string }
+}
+
+/** It asks the listener for its card, and offers no share without one. */
+interface ShareMenu {
+  onShareAppMessage: (listener?: () => PageCards['chat']) => void
+  onShareTimeline: (listener?: () => PageCards['timeline']) => void
+}
 
 /** Gives WeChat's share menu the cards of this page while it shows. Outside WeChat there is no such menu. */
 export function onShare(cards: () => PageCards) {
-  const host = findWeChatHost()
-  if (!host) return
+  const { wx: menu } = globalThis as { wx?: ShareMenu }
+  if (!menu) return
 
   onShow(() => {
-    host.onShareAppMessage(() => cards().chat)
-    host.onShareTimeline(() => cards().timeline)
+    menu.onShareAppMessage(() => cards().chat)
+    menu.onShareTimeline(() => cards().timeline)
   })
   onHide(() => {
-    host.onShareAppMessage()
-    host.onShareTimeline()
+    menu.onShareAppMessage()
+    menu.onShareTimeline()
   })
 }

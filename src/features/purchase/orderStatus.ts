@@ -14,8 +14,8 @@ export type StatusReply =
 export const PATIENCE = 20_000
 
 export async function readStatus({ checkUrl, payScene, orderId }: PlacedOrder): Promise<StatusReply> {
-  const reply: Envelope<OrderStatus> & { data?: OrderStatus } =
-    await $req.post(checkUrl, payScene === 'EXAM' ? { orderNo: orderId } : { orderId })
+  const reply: Envelope<OrderStatus> & { data?: OrderStatus }
+    = await $req.post(checkUrl, payScene === 'EXAM' ? { orderNo: orderId } : { orderId })
   const order = reply.model ?? reply.data
   if (order) return isPaid(order) ? { kind: 'paid', goods: order.orderName } : { kind: 'unpaid' }
   return { kind: reply.resultCode === 'fails' ? 'lost' : 'refused', message: reply.resultMsg }

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { SceneOffer, UserCoupon } from '@/api/coupon'
-import { chooseCoupon, couponSaving, inTenths, readTiers, savingOf, scenePrice, tierRate, tierTip, toFen } from './pricing'
+import { bestCoupon, couponSaving, inTenths, readTiers, savingOf, scenePrice, tierRate, tierTip, toFen } from './pricing'
 
 const coupon = (couponId: number, value: string, worth: Partial<UserCoupon>): UserCoupon =>
   ({ couponId, couponName: '', couponType: { value, descp: '' }, minAmount: 0, expireTime: 0, ...worth })
@@ -22,13 +22,11 @@ it.each([
 })
 
 it.each([
-  ['amount on a tie', [tenPercent, tenYuan, tenYuanToo], 10000, 0, 1],
-  ['discount that saves more', [tenYuan, tenPercent], 15000, 0, 3],
-  ['kind that is the user\'s own choice', [gift], 15000, 0, undefined],
-  ['coupon named in the address', [tenYuan, tenPercent], 15000, 1, 1],
-  ['coupon named in the address that has not come', [tenYuan], 15000, 3, undefined],
-])('chooses the %s', (_, coupons, price, wantedId, chosen) => {
-  expect(chooseCoupon(coupons, price, wantedId)?.couponId).toBe(chosen)
+  ['amount on a tie', [tenPercent, tenYuan, tenYuanToo], 10000, 1],
+  ['discount that saves more', [tenYuan, tenPercent], 15000, 3],
+  ['kind that is the user\'s own choice', [gift], 15000, undefined],
+])('chooses the %s', (_, coupons, price, chosen) => {
+  expect(bestCoupon(coupons, price)?.couponId).toBe(chosen)
 })
 
 it('leaves nothing below 0 to pay', () => {

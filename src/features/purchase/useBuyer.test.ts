@@ -34,6 +34,7 @@ beforeEach(() => {
 it.each([
   ['stays without a connection', { resultCode: 'fails' }, { uid: 1, userName: 'li' }, 'li-1'],
   ['ends with a refusal', { resultCode: 'USER_ERROR' }, undefined, undefined],
+  ['tells of a missing phone', { model: { uid: 1, userName: 'li' } }, { uid: 1, userName: 'li', phone: '' }, 'li-1'],
   ['brings the account', { model: account }, account, 'li-1'],
 ])('the login %s', async (_, reply, shown, token) => {
   serviceSays(reply)

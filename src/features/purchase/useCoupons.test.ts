@@ -1,49 +1,111 @@
-import { expect, it, vi } from 'vitest'
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { defineComponent, shallowRef } from 'vue'
 import type { UserCoupon } from '@/api/coupon'
+import { PAGE, PageLife } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
+import type { CouponQuestion } from './useCoupons'
 import { useCoupons } from './useCoupons'
 
 const coupon = (couponId: number, couponAmount: number): UserCoupon =>
   ({ couponId, couponAmount, couponName: '', couponType: { value: 'amount', descp: '' }, minAmount: 0, expireTime: 0 })
 
-const question = { productAmount: 1500, productType: 1 } as const
 const [three, five] = [coupon(3, 300), coupon(5, 500)]
 
 const serviceHas = (...datas: UserCoupon[]) =>
   vi.spyOn($req, 'getData').mockResolvedValue({ datas, totalCount: datas.length })
 
-it('takes the coupon of the address as soon as it comes, and the best one from then on', async () => {
-  const { coupon, load } = useCoupons(3)
+function openPage(wantedId?: number) {
+  const life = new PageLife('/order')
+  const question = shallowRef<CouponQuestion>()
+  let field!: ReturnType<typeof useCoupons>
+  mount(defineComponent(() => {
+    field = useCoupons(() => question.value, wantedId)
+    return () => null
+  }), { global: { provide: { [PAGE as symbol]: life } } })
+  life.load()
+
+  return {
+    ...field,
+    async choosePrice(productAmount?: number) {
+      question.value = productAmount ? { productAmount, productType: 1 } : undefined
+      await flushPromises()
+    },
+    async logInAgain(userId: number) {
+      life.hide()
+      $cache.setUserInfo({ userId, token: 'second' })
+      life.show()
+      await flushPromises()
+    },
+  }
+}
+
+beforeEach(() => $cache.setUserInfo({ userId: 1, token: 'first' }))
+
+it('takes the coupon of the address as soon as it comes, and the best one for the next purchase', async () => {
+  const { coupon, choosePrice } = openPage(3)
   serviceHas(five)
-  await load(question)
+  await choosePrice(1500)
   expect(coupon.value).toBeUndefined()
 
   serviceHas(three, five)
-  await load(question)
+  await choosePrice(2900)
   expect(coupon.value).toBe(three)
-  await load(question)
+  await choosePrice(4900)
   expect(coupon.value).toBe(five)
 })
 
 it('drops the coupons of a purchase that the user has turned away from', async () => {
-  const { coupons, coupon, load } = useCoupons()
+  const { coupons, coupon, choosePrice } = openPage()
   let answerFirst!: (reply: unknown) => void
-  vi.spyOn($req, 'getData').mockReturnValueOnce(new Promise(resolve => answerFirst = resolve) as never)
-  const first = load(question)
-  serviceHas(three)
-  await load({ ...question, productAmount: 600 })
+  serviceHas(three).mockReturnValueOnce(new Promise(resolve => answerFirst = resolve) as never)
+  await choosePrice(1500)
+  await choosePrice(600)
   answerFirst({ datas: [five] })
-  await first
+  await flushPromises()
   expect([coupons.value, coupon.value]).toEqual([[three], three])
 
-  await load() // several products void them
+  await choosePrice() // several products void them
   expect([coupons.value, coupon.value]).toEqual([[], undefined])
 })
 
+it.each([
+  ['a lesser coupon', three],
+  ['none', undefined],
+])('keeps the choice of %s through a refusal, a lost connection and a new login', async (_, chosen) => {
+  const { coupon, choosePrice, refresh, logInAgain } = openPage()
+  serviceHas(three, five)
+  await choosePrice(1500)
+  coupon.value = chosen
+  await choosePrice(1500)
+  await refresh()
+  expect(coupon.value).toBe(chosen)
+
+  $cache.loginOut()
+  serviceHas()
+  await refresh()
+  vi.spyOn($req, 'getData').mockResolvedValue(null)
+  await logInAgain(1)
+  expect(coupon.value).toBe(chosen)
+})
+
+it('starts afresh for another buyer, and spends no other coupon for a chosen one that has gone', async () => {
+  const { coupon, choosePrice, refresh, logInAgain } = openPage()
+  serviceHas(three, five)
+  await choosePrice(1500)
+  coupon.value = three
+  serviceHas(five)
+  await refresh()
+  expect(coupon.value).toBeUndefined()
+
+  await logInAgain(2)
+  expect(coupon.value).toBe(five)
+})
+
 it('asks for none on iOS', async () => {
-  const ask = serviceHas(five)
+  const ask = serviceHas(five).mockClear()
   vi.spyOn($cache, 'getSystemInfo').mockReturnValue({ isIos: true } as never)
-  await useCoupons().load(question)
+  await openPage().choosePrice(1500)
   expect(ask).not.toHaveBeenCalled()
 })

@@ -1,19 +1,22 @@
 import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { defineComponent } from 'vue'
-import { Ask, Course, Exam, Lunwen } from '@/api'
+import { Ask, Exam } from '@/api'
 import type { OrderCommon, PayChannel } from '@/api/orders'
 import { manifest } from '@/manifest'
 import { notice } from '@/shell/notice'
 import { PAGE } from '@/shell/page'
 import { endPayment, openPayment } from '@/shell/payment'
-import { push, relaunch, setAway, setManifest, topPage } from '@/shell/stack'
+import { back, push, relaunch, setAway, setManifest, topPage } from '@/shell/stack'
 import { loginHelper } from '@/utils/bus/comm/loginHelper'
 import { $cache } from '@/utils/cache/userCache'
 import { globalData } from '@/utils/comm/core/globalData'
 import { $req } from '@/utils/comm/core/request'
+import { ORDER_KINDS } from './orderKinds'
 import type { PayInfo } from './usePay'
 import { usePay } from './usePay'
+
+vi.mock('@/shell/wechat', () => ({ weChatLoginCode: async () => 'code-1' }))
 
 const PAY_PAGE = 'https://pay.example/order?orderId=A1'
 const COINS_PAGE = '/sub/my_info/main/studyCoin/studyCoin?isBackPay=1&price='
@@ -25,7 +28,7 @@ const unpaid = success({ status: 'PAYING' })
 
 const onComplete = vi.fn()
 const onClose = vi.fn()
-const onRefuse = vi.fn()
+const onOutdated = vi.fn()
 const onPaymentPage = vi.fn()
 
 /** What the service answers, by path, and what it was asked. */
@@ -34,15 +37,15 @@ const asked = vi.fn<(path: string, fields: unknown) => void>()
 const timesAsked = (path: string) => asked.mock.calls.filter(([one]) => one === path).length
 
 const card = (payMethod: PayChannel = 'WXH5', more: Partial<PayInfo> = {}): PayInfo =>
-  ({ orderUrl: Ask.SUBMIT, orderData: { productId: 135, couponId: '', payMethod }, payPrice: 1500, ...more })
+  ({ ...ORDER_KINDS.card, orderData: { productId: 135, couponId: '', payMethod }, payPrice: 1500, ...more })
 
 /** The payment of an order page that stands on the bank's home. */
-function openOrderPage() {
-  push('/sub/main/main/orderPay/orderPay')
+function openOrderPage(query = '') {
+  push(`/sub/main/main/orderPay/orderPay${query}`)
   const { life } = topPage.value!
   let payment!: ReturnType<typeof usePay>
   mount(defineComponent(() => {
-    payment = usePay({ onComplete, onClose, onRefuse, onPaymentPage })
+    payment = usePay({ onComplete, onClose, onOutdated, onPaymentPage })
     return () => null
   }), { global: { provide: { [PAGE as symbol]: life } } })
   life.load()
@@ -51,6 +54,9 @@ function openOrderPage() {
 
 enableAutoUnmount(afterEach)
 
+/** Another one in each test, since a purchase outlasts its page. */
+let userId = 0
+
 beforeEach(() => {
   vi.useFakeTimers()
   vi.clearAllMocks()
@@ -58,7 +64,7 @@ beforeEach(() => {
   setManifest(manifest)
   relaunch(manifest.entry)
   Object.assign(globalData, { goPay: false, isAutoPay: false })
-  $cache.setUserInfo({ token: 'mine' })
+  $cache.setUserInfo({ token: 'mine', userId: ++userId })
   replies = { [Ask.SUBMIT]: success({ orderId: 'A1', payRedirectPage: PAY_PAGE }), [Ask.STATUS]: paid }
   vi.spyOn($req, 'post').mockImplementation(async (path, fields) => {
     asked(path, fields)
@@ -89,7 +95,7 @@ it.each([
   const payment = openOrderPage()
   expect(await payment.pay(card(channel))).toBe(!toast)
   expect(openPayment.value?.payUrl.replace(/&ts=\d+$/, '')).toBe(payUrl)
-  expect(payment.box.value).toBe(box)
+  expect(payment.outcome.value?.kind).toBe(box)
   expect(notice).toMatchObject(toast ? { kind: 'toast', text: toast } : { kind: 'none' })
 })
 
@@ -110,14 +116,14 @@ it('checks the payment when the user comes back, and tells the page once they ha
   endPayment()
   await flushPromises()
   expect(asked).toHaveBeenLastCalledWith(Ask.STATUS, { orderId: 'A1' })
-  expect(payment.box.value).toBe('paid')
+  expect(payment.outcome.value?.kind).toBe('paid')
 
   setAway('hidden', true)
   vi.advanceTimersByTime(5000)
   expect(onComplete).not.toHaveBeenCalled()
   setAway('hidden', false)
   expect(onComplete.mock.calls).toEqual([['A1']])
-  expect(payment.box.value).toBeUndefined()
+  expect(payment.outcome.value?.kind).toBeUndefined()
 })
 
 it('gives up after five unpaid answers; who tries again then does not pay twice', async () => {
@@ -126,56 +132,90 @@ it('gives up after five unpaid answers; who tries again then does not pay twice'
   await payment.pay(card())
   endPayment()
   await vi.advanceTimersByTimeAsync(3900)
-  expect(payment.box.value).toBe('load')
+  expect(payment.outcome.value?.kind).toBe('load')
   await vi.advanceTimersByTimeAsync(60_000)
   expect(timesAsked(Ask.STATUS)).toBe(5)
-  expect(payment.box.value).toBe('fail')
-  payment.close()
+  expect(payment.outcome.value?.kind).toBe('fail')
+  payment.dismiss()
   expect(onClose).toHaveBeenCalledOnce()
 
   await payment.pay(card())
   expect(timesAsked(Ask.SUBMIT)).toBe(2)
   endPayment()
   await vi.advanceTimersByTimeAsync(5000)
-  payment.close()
+  payment.dismiss()
 
   replies[Ask.STATUS] = noConnection
   expect(await payment.pay(card())).toBe(false)
   replies[Ask.STATUS] = paid // the payment has come through at last
   expect(await payment.pay(card())).toBe(true)
-  expect(payment.box.value).toBe('earlier')
+  expect(payment.outcome.value?.kind).toBe('earlier')
   expect(timesAsked(Ask.SUBMIT)).toBe(2)
 })
 
-it('tries an order whose reply got lost under the same key, which an answer ends', async () => {
+it('makes every try under the same key, which only a payment ends', async () => {
   const payment = openOrderPage()
-  for (const reply of [noConnection, { resultCode: 'PRICE_ERROR' }, noConnection, success({ orderId: 'A1' })]) {
+  const paidBefore = success({ orderId: 'A1', orderName: '月卡' }, { extraInfoMap: { buySuccess: 'Y', paidBefore: 'Y' } })
+  for (const reply of [noConnection, { resultCode: 'PRICE_ERROR' }, paidBefore]) {
     replies[Ask.SUBMIT] = reply
-    vi.advanceTimersByTime(60_000)
     await payment.pay(card('XUEBI'))
+    vi.advanceTimersByTime(60_000)
   }
+  expect(payment.outcome.value).toEqual({ kind: 'earlier', goods: '月卡', isOwn: true })
+  payment.dismiss()
+  await payment.pay(card('XUEBI'))
+
   const keys = asked.mock.calls.flatMap(([path, fields]) => path === Ask.SUBMIT ? [(fields as OrderCommon).orderKey!] : [])
-  expect(keys).toEqual([keys[0], keys[0], keys[2], keys[2]])
-  expect(keys[2]).toBeGreaterThan(keys[0])
-  expect(onRefuse).toHaveBeenCalled()
+  expect(keys.map(key => key === keys[0])).toEqual([true, true, true, false])
+  expect(onComplete).not.toHaveBeenCalled()
 })
 
 it.each([
-  ['who has paid', paid, 1, 'earlier'],
-  ['who has not', unpaid, 1, undefined],
-  ['somebody else', paid, 2, undefined],
-])('after a restart of the app in the middle of a payment, tells %s', async (_, status, userId, box) => {
-  $cache.setUserInfo({ token: 'mine', userId: 1 })
+  ['who has paid', paid, 0, '', { kind: 'earlier', isOwn: true }],
+  ['who has paid for something else', paid, 0, '?orderType=Course', { kind: 'earlier', isOwn: false }],
+  ['who has not', unpaid, 0, '', undefined],
+  ['somebody else', paid, 1000, '', undefined],
+])('on the next purchase page after a payment that was not checked, tells %s', async (_, status, other, query, outcome) => {
   await openOrderPage().pay(card())
   relaunch(manifest.entry)
   endPayment()
-  globalData.goPay = undefined
-  $cache.setUserInfo({ token: 'mine', userId })
+  $cache.setUserInfo({ token: 'mine', userId: userId + other })
 
   replies[Ask.STATUS] = status
+  const payment = openOrderPage(query)
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(payment.outcome.value).toEqual(outcome)
+  expect(onComplete).not.toHaveBeenCalled()
+})
+
+it('lets the buyer leave an order that gets no reply, and opens no payment behind them', async () => {
+  let reply!: (reply: object) => void
+  const created = replies[Ask.SUBMIT]
+  replies[Ask.SUBMIT] = new Promise(resolve => reply = resolve)
+  const paying = openOrderPage().pay(card())
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(topPage.value!.life.pressBack('key')).toBe(false)
+  back()
+  expect(notice.kind).toBe('none')
+
+  reply(created)
+  expect(await paying).toBe(false)
+  expect(openPayment.value).toBeUndefined()
+})
+
+it('orders nothing while the check of the last order hangs, and frees the page', async () => {
+  replies[Ask.STATUS] = new Promise(() => {})
   const payment = openOrderPage()
-  await flushPromises()
-  expect(payment.box.value).toBe(box)
+  await payment.pay(card())
+  endPayment()
+  payment.dismiss()
+  expect(payment.outcome.value?.kind).toBe('unknown')
+  payment.dismiss()
+
+  void payment.pay(card())
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(notice).toMatchObject({ kind: 'toast', text: '系统繁忙，请稍后再试' })
+  expect(timesAsked(Ask.SUBMIT)).toBe(1)
 })
 
 it('calls no payment failed of which it does not know, and asks again on the next show', async () => {
@@ -184,16 +224,16 @@ it('calls no payment failed of which it does not know, and asks again on the nex
   await payment.pay(card())
   endPayment()
   await vi.advanceTimersByTimeAsync(5000)
-  expect(payment.box.value).toBe('unknown')
-  payment.close()
+  expect(payment.outcome.value?.kind).toBe('unknown')
+  payment.dismiss()
 
   setAway('hidden', true)
   setAway('hidden', false)
   await vi.advanceTimersByTimeAsync(5000)
-  expect(payment.box.value).toBe('unknown')
+  expect(payment.outcome.value?.kind).toBe('unknown')
 
   replies[Ask.STATUS] = paid
-  void payment.checkAgain()
+  void payment.check()
   setAway('hidden', true)
   setAway('hidden', false)
   await vi.advanceTimersByTimeAsync(5000)
@@ -219,22 +259,32 @@ it.each([
 })
 
 it.each([
-  [Ask.SUBMIT, Ask.STATUS, { orderId: 'N1' }],
-  [Exam.VIP_PAY, Exam.GET_VIP_ORDER, { orderNo: 'N1' }],
-  [Exam.CONTINUE_PAY, Exam.GET_VIP_ORDER, { orderNo: 'N1' }],
-  [Course.CREATE, Course.INFO, { orderId: 'N1' }],
-  [Course.CONTINUE_PAY, Course.INFO, { orderId: 'N1' }],
-  [Lunwen.SUB_ORDER, Lunwen.GET_ORDER_STATUS, { orderId: 'N1' }],
-])('asks for an order of %s at %s', async (orderUrl, statusUrl, fields) => {
-  replies = { [orderUrl]: success({ orderId: 'A1', orderNo: 'N1' }) }
+  [ORDER_KINDS.card, { orderId: 'N1' }],
+  [ORDER_KINDS.bank, { orderNo: 'N1' }],
+])('names an order as its check wants it: %j', async (kind, fields) => {
+  replies = { [kind.orderUrl]: success({ orderId: 'A1', orderNo: 'N1' }) }
+  await openOrderPage().pay(card('XUEBI', kind))
+  expect(asked).toHaveBeenLastCalledWith(kind.checkUrl, fields)
+})
+
+it('takes the pay type 5 for coins', async () => {
   const payment = openOrderPage()
-  await payment.pay(card('XUEBI', { orderUrl }))
-  expect(asked).toHaveBeenLastCalledWith(statusUrl, fields)
+  await payment.pay({ ...ORDER_KINDS.card, orderData: { couponId: '', param: { paytype: 5 } } })
+  expect([timesAsked(Ask.STATUS), openPayment.value]).toEqual([1, undefined])
+})
+
+it.each([
+  [false, 'WX_VIRTUAL'],
+  [true, 'WX_VIRTUAL_IOS'],
+])('sends a login code with a virtual payment; in a mini-program on iOS: %s', async (isIosXcx, payMethod) => {
+  vi.spyOn($cache, 'getSystemInfo').mockReturnValueOnce({ isIosXcx } as never)
+  await openOrderPage().pay(card('WX_VIRTUAL'))
+  expect(asked).toHaveBeenLastCalledWith(Ask.SUBMIT, expect.objectContaining({ wxCode: 'code-1', isSlave: 0, payMethod }))
 })
 
 it('registers products that are bought together, and orders nothing when that fails', async () => {
   const combination = { type: 3, sourceClassId: '', addAreaIds: [1011] } as const
-  const together = { orderUrl: undefined, combination: { ...combination, addAreaIds: [1011] } }
+  const together = { ...ORDER_KINDS.bank, combination: { ...combination, addAreaIds: [1011] } }
   const payment = openOrderPage()
   replies = { [Exam.USER_ADD_AREA]: { resultCode: 'ERROR' } }
   expect(await payment.pay(card('WXH5', together))).toBe(false)
