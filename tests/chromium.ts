@@ -10,7 +10,10 @@ export function findChromium() {
   return process.env.CHROMIUM ?? NAMES.flatMap(name => folders.map(folder => join(folder, name))).find(existsSync)
 }
 
+/** This machine, under a name that the browser does not trust as it trusts localhost. */
+export const PLAIN_HOST = 'phone.test'
+
 export const launchOptions = {
   executablePath: findChromium(),
-  args: ['--disable-background-networking', '--disable-component-update', '--disable-sync'],
+  args: ['--disable-background-networking', '--disable-component-update', '--disable-sync', `--host-resolver-rules=MAP ${PLAIN_HOST} 127.0.0.1`],
 }

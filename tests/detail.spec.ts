@@ -143,6 +143,7 @@ test('a spoken question goes to the search page, or back to it', async ({ phone,
   await speak('施工合同的有效期')
   await phone.expectAddress(address)
 
+  await phone.logIn('wangfang') // has searches left
   await phone.toUrl(`${DETAIL}?id=${QUESTION}&pageSource=5`) // from the records
   await speak('施工组织设计')
   await phone.expectAddress(`${SEARCH}?source=2&key=${encodeURIComponent('施工组织设计')}`)

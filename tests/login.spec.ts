@@ -102,6 +102,30 @@ test('a guest gets one account, keeps it while looking elsewhere, and comes back
   expect(service.rows(people)).toHaveLength(before + 1)
 })
 
+test.describe('over plain http', () => {
+  test.use({ isPlainHttp: true })
+
+  test('a guest is warned before buying, and led back to their account', async ({ phone, page, service }) => {
+    await openLogin(phone)
+    await agree(phone)
+    await button(phone, '快捷登录').click()
+    const dialog = page.getByRole('dialog', { name: '快捷登录成功' })
+    await expect(dialog).toContainText('当前浏览器无法记住密码')
+    const [userName] = await dialog.getByRole('definition').allTextContents()
+    await button(phone, '我知道了').click()
+    await phone.expectAddress(ABOUT)
+    await phone.toUrl('/sub/main/main/orderPay/orderPay?orderType=Ask')
+    await expect(phone.top.getByRole('alert')).toContainText('购买前请绑定手机或保存好账号密码')
+
+    await phone.toUrl(LOGIN)
+    await agree(phone)
+    await button(phone, '快捷登录').click()
+    await page.getByRole('button', { name: '输入密码' }).click()
+    await expect(phone.top.getByLabel('手机号/账号')).toHaveValue(userName)
+    expect(service.rows(people).at(-1)).toMatchObject({ userName })
+  })
+})
+
 test('a refused account of a guest is offered for another password', async ({ phone, service }) => {
   await openLogin(phone)
   await agree(phone)

@@ -6,22 +6,25 @@ import { provinceByCode, wholeCountry } from '../service/content/regions'
 import type { Service } from '../service/server'
 import { startService } from '../service/server'
 import { User } from '../src/api/user'
+import { PLAIN_HOST } from './chromium'
 
 /** The folder of the built app. */
 export const DIST = process.env.DIST ?? 'dist'
 
 export interface PhoneOptions {
   os: 'android' | 'ios'
+  /** As on a real phone in the same network: the browser gives the app no cipher, no locks and no files. */
+  isPlainHttp: boolean
 }
 
 /** The app on a phone of its own, with a service of its own. */
 export class Phone {
-  constructor(readonly page: Page, readonly service: Service, readonly os: PhoneOptions['os']) {}
+  constructor(readonly page: Page, readonly service: Service, readonly os: PhoneOptions['os'], private readonly url = service.url) {}
 
   /** Starts the app; on a new iOS phone the consent comes first unless it is given already. */
   async open(address = '', { consents = true } = {}) {
     if (consents) await this.page.addInitScript(() => localStorage.setItem('welcometk', '"1"'))
-    await this.page.goto(`${this.service.url}/?os=${this.os}${address && `#${address}`}`)
+    await this.page.goto(`${this.url}/?os=${this.os}${address && `#${address}`}`)
     await this.page.locator('.page').first().waitFor()
   }
 
@@ -69,13 +72,14 @@ export class Phone {
 
 export const test = base.extend<PhoneOptions & { phone: Phone, service: Service }>({
   os: ['android', { option: true }],
+  isPlainHttp: [false, { option: true }],
   service: async ({ }, use) => {
     const service = await startService({ dist: DIST })
     await use(service)
     await service.stop()
   },
-  phone: async ({ page, service, os }, use) => {
-    await use(new Phone(page, service, os))
+  phone: async ({ page, service, os, isPlainHttp }, use) => {
+    await use(new Phone(page, service, os, isPlainHttp ? service.url.replace('localhost', PLAIN_HOST) : service.url))
   },
 })
 

@@ -35,6 +35,6 @@ function goodsOf({ orderType, productIdList }: BankOrder, call: Call): Goods {
 
 answer(Exam.VIP_PAY, (order, call) => takeOrder(goodsOf(order, call), order, call))
 
-answer(Exam.GET_VIP_ORDER, ({ orderNo }, { db }) => statusOf(orderNo, db))
+answer(Exam.GET_VIP_ORDER, ({ orderNo }, call) => statusOf(orderNo, call))
 
 answer(Xuebi.USER_BALANCE, (_, { user, db }) => coinsOf(user, db))

@@ -3,7 +3,7 @@ import type { AskProduct } from '@/api/orders'
 import { cards } from '../../content/products'
 import { answer } from '../../http/answer'
 import { registerGuest } from '../account/registration'
-import { statusOf, takeOrder } from './orders'
+import { bareStatusOf, statusOf, takeOrder } from './orders'
 import { notForSale, sell } from './products'
 import type { OrderLine } from './tables'
 
@@ -31,4 +31,4 @@ answer(Ask.SUBMIT, ({ productId, ...common }, call) => {
 })
 
 /** Needs no login: a buyer without an account asks for the order that will give them one. */
-answer(Ask.STATUS, ({ orderId }, { db }) => statusOf(orderId, db))
+answer(Ask.STATUS, ({ orderId }, call) => call.visitor ? statusOf(orderId, call) : bareStatusOf(orderId, call.db))

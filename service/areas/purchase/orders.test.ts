@@ -78,7 +78,9 @@ it('takes the money, gives the searches and spends the coupon once', async () =>
   expect(pages.filter(page => page.includes('支付成功'))).toHaveLength(3)
 
   expect([await statusOf(order), await statusOf(order)]).toEqual(['PAYED', 'PAYED'])
-  expect((await ask(service.url, Exam.GET_VIP_ORDER, { orderNo: order.orderNo! })).model).toEqual({ status: 'PAYED' })
+  const orderFor = (token: string) => ask(service.url, Exam.GET_VIP_ORDER, { orderNo: order.orderNo! }, token)
+  expect((await orderFor(zhao)).model).toEqual({ status: 'PAYED', orderName: '搜题卡（季卡）' })
+  expect(await orderFor(await logIn('lixiaolei'))).toMatchObject({ resultCode: 'ORDER_ERROR' })
   expect(await userInfo()).toMatchObject({ askCount: '300', isAskMember: 'true' })
   expect(await buyCard(MONTH_CARD, { couponId: THREE_YUAN })).toMatchObject({ resultCode: 'COUPON_ERROR' })
 })
@@ -106,8 +108,8 @@ it('charges nothing twice for a purchase whose reply got lost, and nothing that 
     buyCard(productId, { payMethod: 'XUEBI', orderKey, shownPrice }, wang)
   expect(await buy(WEEK_CARD, 1, 600)).toMatchObject({ resultCode: 'PRICE_ERROR' })
   const { model } = await buy(WEEK_CARD, 1, 990)
-  expect(await buy(WEEK_CARD, 1, 990)).toMatchObject({ model, extraInfoMap: { buySuccess: 'Y' } })
-  expect(await buy(MONTH_CARD, 1, 1500)).toMatchObject({ resultCode: 'PAID', resultMsg: '刚才购买的搜题卡（周卡）已支付成功' })
+  const earlier = { model: { ...model, orderName: '搜题卡（周卡）' }, extraInfoMap: { paidBefore: 'Y' } }
+  expect([await buy(WEEK_CARD, 1, 990), await buy(MONTH_CARD, 1, 1500)]).toMatchObject([earlier, earlier])
   expect((await ask(service.url, Xuebi.USER_BALANCE, {}, wang)).model).toBe(2010)
 
   await buy(WEEK_CARD, 2, 990) // another one, on purpose

@@ -1,6 +1,7 @@
 import { randomInt } from 'node:crypto'
 import { and, eq, gt } from 'drizzle-orm'
 import type { CreatedOrder, OrderCommon, OrderStatus, PayChannel } from '@/api/orders'
+import { channelOf } from '@/api/orders'
 import { addresses } from '../../addresses'
 import type { Db } from '../../database/connection'
 import type { Call } from '../../http/answer'
@@ -15,15 +16,25 @@ import { grant } from './rights'
 import type { Goods, Order, OrderLine } from './tables'
 import { orders } from './tables'
 
-const CHANNELS: PayChannel[] = ['WXH5', 'ALIPAYH5', 'XUEBI', 'WXXCX']
+const CHANNELS: PayChannel[] = ['WXH5', 'ALIPAYH5', 'XUEBI', 'WXXCX', 'WX_VIRTUAL', 'WX_VIRTUAL_IOS']
 
 /** Who knows the number can open the payment page, so nobody can guess it. */
 const newOrderId = () => new Date().toLocaleDateString('sv').replaceAll('-', '') + String(randomInt(1e12)).padStart(12, '0')
 
 export const findOrder = (orderId: string, db: Db) => db.select().from(orders).where(eq(orders.orderId, orderId)).get()
 
-export const statusOf = (orderId: string, db: Db): OrderStatus =>
-  ({ status: findOrder(orderId, db)?.status ?? refuse('ORDER_ERROR', '订单不存在') })
+const nameOf = ({ lines }: Order) => lines.map(({ name }) => name).join('、')
+
+const noSuchOrder = () => refuse('ORDER_ERROR', '订单不存在')
+
+/** For its buyer alone. */
+export function statusOf(orderId: string, { user: { uid }, db }: Call): OrderStatus {
+  const order = findOrder(orderId, db)
+  return order?.uid === uid ? { status: order.status, orderName: nameOf(order) } : noSuchOrder()
+}
+
+/** For who has no login yet, and knows the number: whether it is paid, and no more. */
+export const bareStatusOf = (orderId: string, db: Db): OrderStatus => ({ status: findOrder(orderId, db)?.status ?? noSuchOrder() })
 
 const change = ({ orderId }: Order, changes: Partial<Order>, db: Db): Order =>
   db.update(orders).set(changes).where(eq(orders.orderId, orderId)).returning().get()
@@ -43,14 +54,12 @@ const webAddress = (text = '') => /^https?:\/\//i.test(text) ? text : undefined
 const holds = (order: Order, lines: OrderLine[]) => JSON.stringify(order.lines) === JSON.stringify(lines)
 
 /** What was paid under the key of a purchase: the app did not hear of it, and asks again. */
-function paidBefore(lines: OrderLine[], { orderKey }: OrderCommon, { uid }: Somebody, db: Db) {
+function paidBefore({ orderKey }: OrderCommon, { uid }: Somebody, db: Db) {
   if (!orderKey) return undefined
 
-  const paid = db.select().from(orders)
+  return db.select().from(orders)
     .where(and(eq(orders.uid, uid), eq(orders.orderKey, orderKey), gt(orders.payTime, Date.now() - DAY)))
     .get()
-  if (!paid || holds(paid, lines)) return paid
-  return refuse('PAID', `刚才购买的${paid.lines.map(({ name }) => name).join('、')}已支付成功`)
 }
 
 /**
@@ -60,18 +69,17 @@ function paidBefore(lines: OrderLine[], { orderKey }: OrderCommon, { uid }: Some
  */
 export function placeOrder({ lines, saving = 0 }: Goods, common: OrderCommon, buyer: Person, db: Db): Order {
   const { uid } = buyer
-  const channel = CHANNELS.find(name => name === (common.payMethod || common.payType)) ?? refuse('PAY_ERROR', '请选择支付方式')
+  const channel = CHANNELS.find(name => name === channelOf(common)) ?? refuse('PAY_ERROR', '请选择支付方式')
   const couponId = common.couponId ? Number(common.couponId) : null
-  const paid = paidBefore(lines, common, buyer, db)
-  if (paid) return paid
-
   if (lines.some(({ kind }) => kind === 'card')) checkNotFrozen(buyer) // its searches would open nothing
   const amount = priceOf(lines) - saving - (couponId === null ? 0 : savingWith(couponId, lines, buyer, db))
   if (amount !== (common.shownPrice ?? amount)) refuse('PRICE_ERROR', '价格已更新，请确认后再购买')
   if (channel === 'XUEBI' && coinsOf(buyer, db) < amount) refuse('XUEBI_ERROR', '余额不足，请充值')
 
   const open = db.select().from(orders).where(and(eq(orders.uid, uid), eq(orders.status, 'PAYING'))).get()
-  if (open?.amount === amount && open.couponId === couponId && open.channel === channel && holds(open, lines)) return open
+  if (open?.amount === amount && open.couponId === couponId && open.channel === channel && holds(open, lines)) {
+    return common.orderKey ? change(open, { orderKey: common.orderKey }, db) : open
+  }
   if (open) giveUp(open, db)
 
   const order = db.insert(orders).values({
@@ -90,6 +98,11 @@ export function placeOrder({ lines, saving = 0 }: Goods, common: OrderCommon, bu
 
 /** The answer of every endpoint that creates an order: where to pay, or that nothing is left to pay. */
 export function takeOrder(goods: Goods, common: OrderCommon, call: Call, buyer = call.user): CreatedOrder {
+  const earlier = paidBefore(common, buyer, call.db)
+  if (earlier) {
+    call.envelope.extraInfoMap = { buySuccess: 'Y', paidBefore: 'Y' }
+    return { orderId: earlier.orderId, orderNo: earlier.orderId, orderName: nameOf(earlier) }
+  }
   const { orderId, payTime } = placeOrder(goods, common, buyer, call.db)
   const model = { orderId, orderNo: orderId }
   if (!payTime) return { ...model, payRedirectPage: `${addresses(call.origin).payment}?orderId=${orderId}` }

@@ -1,10 +1,12 @@
 import type { Page } from '@playwright/test'
-import { orders, recharges, searchCounts } from '../service/areas/purchase/tables'
-import { cards } from '../service/content/products'
-import { Ask } from '../src/api/ask'
-import { User } from '../src/api/user'
-import type { Phone } from './phone'
-import { expect, test } from './phone'
+import { logins } from '../../service/areas/account/tables'
+import { orders, recharges, searchCounts } from '../../service/areas/purchase/tables'
+import { cards } from '../../service/content/products'
+import { Ask } from '../../src/api/ask'
+import { Coupon } from '../../src/api/coupon'
+import { User } from '../../src/api/user'
+import type { Phone } from '../phone'
+import { expect, test } from '../phone'
 
 const ABOUT = '/sub/my/main/about/about'
 const LOGIN = '/sub/my_info/main/login/login'
@@ -13,15 +15,10 @@ const ORDER = '/sub/main/main/orderPay/orderPay'
 /** A question of construction management. */
 const QUESTION = 10111101
 
-const logIn = ({ page }: Phone, username: string) => page.evaluate(async ([login, username]) => {
-  const { model } = await examApp.$req.post(login, { username, password: 'Tihaizhou2026' })
-  examApp.$cache.setUserInfo(model!)
-}, [User.LOGIN, username] as const)
-
 /** The order page, above the page to which a buyer returns. */
 async function openOrder(phone: Phone, username?: string, query = `orderType=Ask&centerAskId=${QUESTION}`) {
   await phone.open(ABOUT)
-  if (username) await logIn(phone, username)
+  if (username) await phone.logIn(username)
   await phone.toUrl(`${ORDER}?${query}`)
   await expect(buy(phone)).toBeVisible()
 }
@@ -40,7 +37,7 @@ async function payBy(phone: Phone, channel: string) {
 test.describe('on Android', () => {
   test('who has no searches left buys a card, and reads the answer', async ({ phone, page, service }) => {
     await phone.open('/sub/souti/main/search/search?source=1&key=工程施工质量验收的最小单位是')
-    await logIn(phone, 'lixiaolei')
+    await phone.logIn('lixiaolei')
     service.db.delete(searchCounts).run()
     const question = phone.top.getByRole('article').first()
     await question.getByRole('button', { name: '查看答案' }).click()
@@ -60,7 +57,7 @@ test.describe('on Android', () => {
     await card(phone, '月卡').click()
     await buy(phone).click()
     await phone.expectAddress(LOGIN)
-    await logIn(phone, 'zhaomin')
+    await phone.logIn('zhaomin')
     await phone.pressBack()
 
     await expect(phone.top).toContainText('138****1004登录')
@@ -101,28 +98,38 @@ test.describe('on Android', () => {
     expect(service.rows(orders)).toHaveLength(before + 1)
   })
 
-  test('a payment is not lost with the connection', async ({ phone, page, service }) => {
-    await openOrder(phone, 'lixiaolei')
+  test('a coupon stays in force through a new login', async ({ phone, service }) => {
+    await openOrder(phone, 'zhaomin')
+    await expect(buy(phone)).toHaveText('¥3 立即购买')
+    service.db.delete(logins).run()
+    service.reply(Ask.SUBMIT, { resultCode: 'NOT_LOGIN', times: 1 })
     await payBy(phone, '微信支付')
-    await paymentPage(page).getByRole('button', { name: '支付', exact: true }).click()
-    service.reply(Ask.STATUS, { isLost: true })
-    await paymentPage(page).getByRole('button', { name: '返回应用' }).click()
-    await expect(box(phone)).toContainText('暂时查不到支付结果', { timeout: 10_000 })
-
-    service.reply(Ask.STATUS)
-    await box(phone).getByRole('button', { name: '重新查询' }).click()
-    await expect(box(phone)).toContainText('支付成功')
-    await phone.expectAddress(ABOUT)
+    await phone.expectAddress(LOGIN)
+    await phone.logIn('zhaomin')
+    await phone.pressBack()
+    await phone.expectAddress(`${ORDER}?orderType=Ask&centerAskId=${QUESTION}`)
+    await expect(buy(phone)).toHaveText('¥3 立即购买')
   })
 
-  test('who pays while the phone ends the app hears of it at the next start', async ({ phone, page }) => {
-    await openOrder(phone, 'lixiaolei')
+  test('a coupon that was put aside stays aside when the order fails', async ({ phone, page, service }) => {
+    await openOrder(phone, 'zhaomin')
+    await phone.top.getByRole('button', { name: '优惠券' }).click()
+    await page.getByRole('checkbox', { checked: true }).click()
+    await page.getByRole('button', { name: '确认选择' }).click()
+    service.reply(Ask.SUBMIT, { isLost: true })
+    const couponsAgain = page.waitForResponse(`**/${Coupon.GET_USER_COUPONS}`)
     await payBy(phone, '微信支付')
-    await paymentPage(page).getByRole('button', { name: '支付', exact: true }).click()
-    await expect(paymentPage(page).getByText('支付成功')).toBeVisible()
-    await page.reload()
-    await expect(box(phone)).toContainText('之前的订单已支付，没有重复扣款')
-    await phone.expectAddress(ABOUT)
+    await (await couponsAgain).finished()
+    service.reply(Ask.SUBMIT)
+    await page.getByRole('button', { name: '微信支付' }).click()
+    await expect(paymentPage(page).getByRole('strong')).toHaveText('¥6.00')
+  })
+
+  test('who may have a phone is not asked to bind one', async ({ phone, service }) => {
+    service.reply(User.GET_USER_INFO, { isLost: true })
+    await openOrder(phone, 'lixiaolei')
+    await expect(phone.top).toContainText('lixiaolei')
+    await expect(phone.top).not.toContainText('绑定手机')
   })
 
   test('a bank is bought with the card, and their prices add up', async ({ phone, page, service }) => {
@@ -158,28 +165,13 @@ test.describe('on Android', () => {
 test.describe('on iOS', { tag: '@ios' }, () => {
   test('coins pay at once, and only once; a page that stands alone leads to the question banks', async ({ phone, service }) => {
     await phone.open(`${ORDER}?orderType=Ask`)
-    await logIn(phone, 'wangfang')
+    await phone.logIn('wangfang')
     await expect(buy(phone)).toHaveText('6学币 立即购买')
     const before = service.rows(orders).length
     await buy(phone).dblclick()
     await expect(box(phone)).toContainText('支付成功')
     await phone.expectAddress('/pages/main/main/index/index')
     expect(service.rows(orders).slice(before)).toMatchObject([{ amount: 600, channel: 'XUEBI', status: 'PAYED' }])
-  })
-
-  test('coins are taken once, though the reply gets lost and the app starts again', async ({ phone, page, service }) => {
-    await openOrder(phone, 'wangfang')
-    const before = service.rows(orders).length
-    await page.route(`**/${Ask.SUBMIT}`, async (route) => {
-      await route.fetch()
-      await route.abort()
-    }, { times: 1 })
-    await buy(phone).click()
-    await expect(phone.notice('当前网络不可用')).toBeVisible()
-    await page.reload()
-    await buy(phone).click()
-    await expect(box(phone)).toContainText('支付成功')
-    expect(service.rows(orders)).toHaveLength(before + 1)
   })
 
   test('nobody pays another price than they were shown', async ({ phone, service }) => {

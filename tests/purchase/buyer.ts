@@ -1,0 +1,138 @@
+import { orders, recharges, rights } from '../../service/areas/purchase/tables'
+import type { Phone } from '../phone'
+import { expect } from '../phone'
+import type { Shop } from './shops'
+
+/** The page from which buyers come. */
+export const ABOUT = '/sub/my/main/about/about'
+const LOGIN = '/sub/my_info/main/login/login'
+/** Owns nothing yet, and has no coupons. */
+const LI = { uid: 1001, userName: 'lixiaolei' }
+
+/** Somebody in a shop, with all that they can do and all that can befall them there. */
+export class Buyer {
+  /** The headings of the boxes that they have seen, in order. */
+  readonly told: string[] = []
+
+  constructor(readonly phone: Phone, readonly shop: Shop) {}
+
+  get page() {
+    return this.phone.page
+  }
+
+  get service() {
+    return this.phone.service
+  }
+
+  get box() {
+    return this.page.getByRole('dialog', { name: '支付结果' })
+  }
+
+  get charged() {
+    return this.service.rows(orders).filter(({ uid, status }) => uid === LI.uid && status === 'PAYED').length
+  }
+
+  get granted() {
+    const { kind, productId } = this.shop.grants
+    return this.service.rows(rights).filter(right => right.uid === LI.uid && right.kind === kind && right.productId === productId).length
+  }
+
+  /** Logged in, with coins enough, and with the goods chosen. */
+  async arrive() {
+    this.service.db.insert(recharges).values({ orderId: 'XB1', uid: LI.uid, amount: 1_000_000 }).run()
+    await this.page.clock.install()
+    await this.watchBoxes()
+    await this.phone.open(ABOUT)
+    await this.phone.logIn(LI.userName)
+    await this.enter()
+  }
+
+  /** A box of success closes by itself, so none is looked for: each is noted as it opens. */
+  private async watchBoxes() {
+    await this.page.exposeFunction('tell', (heading: string) => this.told.push(heading))
+    await this.page.addInitScript(`{
+      let last
+      new MutationObserver(() => {
+        const heading = document.querySelector('[aria-label=支付结果] h2')?.textContent
+        if (heading && heading !== last) tell(heading)
+        last = heading
+      }).observe(document, { childList: true, characterData: true, subtree: true })
+    }`)
+  }
+
+  async enter() {
+    await this.phone.toUrl(this.shop.address)
+    await this.choose()
+  }
+
+  async choose() {
+    await expect(this.buyButton).toBeEnabled()
+    await this.shop.choose?.(this.phone)
+  }
+
+  private get buyButton() {
+    return this.phone.top.getByRole('button', { name: this.shop.button ?? '立即购买' })
+  }
+
+  /** In a hurry, as far as the order. After a refusal the sheet of channels is still open. */
+  async buy() {
+    const channels = this.page.getByRole('dialog', { name: '请选择支付方式' })
+    if (!await channels.isVisible()) await this.buyButton.dblclick()
+    if (this.phone.os === 'android') await channels.getByRole('button', { name: '微信支付' }).click()
+  }
+
+  private get paymentPage() {
+    return this.page.frameLocator('iframe')
+  }
+
+  /** In the payment app, where they stay. */
+  async pay() {
+    await this.paymentPage.getByRole('button', { name: '支付', exact: true }).click()
+    await expect(this.paymentPage.getByText('支付成功')).toBeVisible()
+  }
+
+  async comeBack() {
+    await this.phone.panel('微信支付').getByRole('button', { name: '返回应用' }).first().click()
+  }
+
+  /** Through all five checks, with the pauses between them cut short. */
+  async comeBackAndWait() {
+    const hurry = (request: { url: () => string }) => {
+      if (request.url().endsWith(this.shop.kind.checkUrl)) void this.page.clock.fastForward(1000).catch(() => {})
+    }
+    this.page.on('requestfinished', hurry).on('requestfailed', hurry)
+    await this.comeBack()
+    await expect(this.box.getByRole('button', { name: '关闭' })).toBeVisible()
+    this.page.off('requestfinished', hurry).off('requestfailed', hurry)
+  }
+
+  async answer(button: string) {
+    await this.box.getByRole('button', { name: button }).click()
+  }
+
+  /** The service takes the order, and the phone hears nothing of it. */
+  async buyWithoutReply() {
+    await this.page.route(`**/${this.shop.kind.orderUrl}`, async (route) => {
+      await route.fetch()
+      await route.abort()
+    }, { times: 1 })
+    await this.buy()
+    await expect(this.phone.notice('当前网络不可用')).toBeVisible()
+  }
+
+  async logInAgain() {
+    await this.phone.expectAddress(LOGIN)
+    await this.phone.logIn(LI.userName)
+    await this.phone.pressBack()
+  }
+
+  fillStorage = () => this.page.evaluate(() => {
+    for (let size = 2 ** 22, count = 0; size >= 1;) {
+      try {
+        localStorage.setItem(`${count++}`, 'x'.repeat(size))
+      } catch {
+        size /= 2
+      }
+    }
+  })
+}

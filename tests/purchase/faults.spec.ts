@@ -1,0 +1,180 @@
+import { logins } from '../../service/areas/account/tables'
+import { User } from '../../src/api/user'
+import type { PhoneOptions } from '../phone'
+import { expect, test } from '../phone'
+import { ABOUT, Buyer } from './buyer'
+import { SHOPS } from './shops'
+
+interface Fault {
+  where: string
+  on: PhoneOptions['os']
+  /** It depends on what a page sells, or on its endpoints. The others are the frame's alone, and run in the first shop. */
+  inEveryShop?: true
+  play: (buyer: Buyer) => Promise<void>
+  charged: number
+  granted: number
+  told: string[]
+}
+
+const [PAID, EARLIER, FAILED, UNKNOWN] = ['支付成功', '之前的订单已支付', '支付失败', '暂时查不到支付结果']
+
+async function buyAndPay(buyer: Buyer) {
+  await buyer.buy()
+  await buyer.pay()
+}
+
+const FAULTS: Fault[] = [
+  {
+    where: 'the storage is full', on: 'android', inEveryShop: true,
+    charged: 1, granted: 1, told: [PAID],
+    async play(buyer) {
+      await buyer.fillStorage()
+      await buyAndPay(buyer)
+      await buyer.comeBack()
+    },
+  },
+  {
+    where: 'the reply to the order is lost', on: 'android',
+    charged: 1, granted: 1, told: [PAID],
+    async play(buyer) {
+      await buyer.buyWithoutReply()
+      await buyAndPay(buyer)
+      await buyer.comeBack()
+    },
+  },
+  {
+    where: 'the buyer does not pay', on: 'android',
+    charged: 0, granted: 0, told: [FAILED],
+    async play(buyer) {
+      await buyer.buy()
+      await buyer.comeBackAndWait()
+    },
+  },
+  {
+    where: 'the payment comes through after the last check', on: 'android', inEveryShop: true,
+    charged: 1, granted: 1, told: [FAILED, EARLIER],
+    async play(buyer) {
+      await buyAndPay(buyer)
+      buyer.service.reply(buyer.shop.kind.checkUrl, { model: { status: 'PAYING' }, times: 5 })
+      await buyer.comeBackAndWait()
+      await buyer.answer('关闭')
+      await buyer.buy()
+    },
+  },
+  {
+    where: 'the checks are lost', on: 'android',
+    charged: 1, granted: 1, told: [UNKNOWN, PAID],
+    async play(buyer) {
+      await buyAndPay(buyer)
+      buyer.service.reply(buyer.shop.kind.checkUrl, { isLost: true })
+      await buyer.comeBackAndWait()
+      buyer.service.reply(buyer.shop.kind.checkUrl)
+      await buyer.answer('重新查询')
+    },
+  },
+  {
+    where: 'the checks hang', on: 'android',
+    charged: 1, granted: 1, told: [UNKNOWN],
+    async play(buyer) {
+      await buyAndPay(buyer)
+      buyer.service.reply(buyer.shop.kind.checkUrl, { delay: new Promise(() => {}) })
+      await buyer.comeBack()
+      await expect(buyer.box).toContainText('支付正在验证')
+      await buyer.page.clock.fastForward(20_000)
+      await expect(buyer.box).toContainText(UNKNOWN)
+      await buyer.phone.pressBack()
+      await expect(buyer.box).toBeHidden()
+    },
+  },
+  {
+    where: 'the phone ends the app during the payment', on: 'android',
+    charged: 1, granted: 1, told: [EARLIER],
+    async play(buyer) {
+      await buyAndPay(buyer)
+      await buyer.page.reload()
+      await buyer.answer('完成')
+      await expect(buyer.page).not.toHaveURL(url => url.hash === `#${buyer.shop.address}`)
+    },
+  },
+  {
+    where: 'the login expires while the check is answered, and the buyer buys once more', on: 'android',
+    charged: 2, granted: 2, told: [PAID, PAID],
+    async play(buyer) {
+      await buyAndPay(buyer)
+      buyer.service.reply(User.GET_USER_INFO, { resultCode: 'NOT_LOGIN', times: 1 })
+      await buyer.comeBack()
+      await buyer.logInAgain()
+      await buyer.phone.expectAddress(ABOUT)
+      await buyer.enter()
+      await buyAndPay(buyer)
+      await buyer.comeBack()
+    },
+  },
+  {
+    where: 'the check itself finds the login expired', on: 'android',
+    charged: 1, granted: 1, told: [UNKNOWN, PAID],
+    async play(buyer) {
+      await buyAndPay(buyer)
+      buyer.service.db.delete(logins).run()
+      await buyer.comeBack()
+      await buyer.logInAgain()
+    },
+  },
+  {
+    where: 'a second tab opens during the payment', on: 'android',
+    charged: 1, granted: 1, told: [PAID],
+    async play(buyer) {
+      await buyAndPay(buyer)
+      const second = await buyer.page.context().newPage()
+      await second.goto(buyer.page.url())
+      await expect(second.getByRole('heading')).toHaveText('应用已在另一个窗口打开')
+      await buyer.comeBack()
+    },
+  },
+  {
+    where: 'the reply is lost, with a full storage', on: 'ios', inEveryShop: true,
+    charged: 1, granted: 1, told: [EARLIER],
+    async play(buyer) {
+      await buyer.fillStorage()
+      await buyer.buyWithoutReply()
+      await buyer.buy()
+    },
+  },
+  {
+    where: 'the reply is lost, and the next try finds the login expired', on: 'ios',
+    charged: 1, granted: 1, told: [EARLIER],
+    async play(buyer) {
+      await buyer.buyWithoutReply()
+      buyer.service.reply(buyer.shop.kind.orderUrl, { resultCode: 'NOT_LOGIN', times: 1 })
+      await buyer.buy()
+      await buyer.logInAgain()
+      await buyer.phone.expectAddress(buyer.shop.address)
+      await buyer.buy()
+    },
+  },
+  {
+    where: 'the reply is lost, and after a restart the buyer wants one more', on: 'ios',
+    charged: 2, granted: 2, told: [EARLIER, PAID],
+    async play(buyer) {
+      await buyer.buyWithoutReply()
+      await buyer.page.reload()
+      await buyer.choose()
+      await buyer.buy()
+      await buyer.answer('继续购买')
+      await buyer.buy()
+    },
+  },
+]
+
+for (const shop of SHOPS) {
+  for (const { where, on, inEveryShop, play, ...end } of FAULTS) {
+    if (!inEveryShop && shop !== SHOPS[0]) continue
+
+    test(`${shop.name}: ${where}`, { tag: `@${on}` }, async ({ phone }) => {
+      const buyer = new Buyer(phone, shop)
+      await buyer.arrive()
+      await play(buyer)
+      await expect.poll(() => ({ charged: buyer.charged, granted: buyer.granted, told: buyer.told })).toEqual(end)
+    })
+  }
+}

@@ -1,0 +1,41 @@
+import type { Item } from '../../service/areas/purchase/tables'
+import type { OrderKind } from '../../src/features/purchase/orderKinds'
+import { ORDER_KINDS } from '../../src/features/purchase/orderKinds'
+import type { Phone } from '../phone'
+
+/** One way to buy something. A row here has it held against the faults of `faults.spec.ts`. */
+export interface Shop {
+  name: string
+  address: string
+  kind: OrderKind
+  /** The right that one purchase grants. */
+  grants: Pick<Item, 'kind' | 'productId'>
+  /** Chooses the goods on the open page; it may be asked to do so again. */
+  choose?: (phone: Phone) => Promise<void>
+  /** The button that starts the purchase, if it is not "立即购买". */
+  button?: string
+}
+
+const CARDS = '/sub/main/main/orderPay/orderPay?orderType=Ask&centerAskId=10111101'
+
+const chooseMonthCard = ({ top }: Phone) => top.getByRole('radio', { name: '月卡' }).click()
+
+export const SHOPS: Shop[] = [
+  {
+    name: 'a search card',
+    address: CARDS,
+    kind: ORDER_KINDS.card,
+    grants: { kind: 'card', productId: 135 },
+    choose: chooseMonthCard,
+  },
+  {
+    name: 'a search card with a bank',
+    address: CARDS,
+    kind: ORDER_KINDS.bank,
+    grants: { kind: 'bank', productId: 1011 },
+    async choose(phone) {
+      await chooseMonthCard(phone)
+      await phone.top.getByRole('checkbox', { name: '施工管理题库' }).check()
+    },
+  },
+]
