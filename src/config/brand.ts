@@ -69,6 +69,8 @@ export interface Brand {
   freeQuestionCounts: number[]
   /** Code of the cards that explain a purchase; empty where the plain dialog serves. */
   payTipCode: string
+  /** Those cards are orange, not blue. */
+  hasWarmPayTips: boolean
   hasShareTip: boolean
   /** Before a submit the user chooses whether open questions count as wrong. */
   asksForErrorSet: boolean
@@ -127,6 +129,7 @@ const plain: Brand = {
   hidesCourses: false,
   freeQuestionCounts: [5],
   payTipCode: '',
+  hasWarmPayTips: false,
   hasShareTip: false,
   asksForErrorSet: true,
   resumesExercises: true,
@@ -154,6 +157,7 @@ const sites: Record<number, Partial<Brand>> = {
     hasAiSearch: true,
     cardNotesCode: 'jfc_ask_member_config',
     payTipCode: 'jfc_app_payTip',
+    hasWarmPayTips: true,
     promotesInTests: true,
     knowsStudents: true,
     hasTrialBanner: true,
