@@ -1,5 +1,5 @@
 // What the benches of all areas measure with.
-import type { Browser, Page } from '@playwright/test'
+import type { Browser, CDPSession, Page } from '@playwright/test'
 import type { Service } from '../../service/server'
 
 export const SLOWER = 4
@@ -78,19 +78,21 @@ export async function measurePush(page: Page, address: string) {
   report(`Page push: ${address.split('?')[0].split('/').at(-1)}`, ms(median(times)), '100 ms')
 }
 
-/** Frames that came late while a finger scrolls through the page on the screen. */
-export async function measureScroll(page: Page, name: string) {
+/** Frames that came late while a finger does something on the page. */
+export async function measureFrames(page: Page, name: string, gesture: (session: CDPSession) => Promise<unknown>) {
   // as text: the loader of this file would name the function, and the page does not know how
   await page.evaluate(`
-    frames = []
-    requestAnimationFrame(function note(now) {
-      frames.push(now)
-      requestAnimationFrame(note)
-    })
+    (noted => requestAnimationFrame(function note(now) {
+      noted.push(now)
+      if (noted === frames) requestAnimationFrame(note)
+    }))(frames = [])
   `)
-  const session = await page.context().newCDPSession(page)
-  await session.send('Input.synthesizeScrollGesture', { x: 180, y: 600, yDistance: -12_000, speed: 3000, gestureSourceType: 'touch' })
+  await gesture(await page.context().newCDPSession(page))
   const frames: number[] = await page.evaluate('frames')
   const late = frames.filter((now, at) => now - frames[at - 1] > 34).length / frames.length
   report(`Late frames: ${name}`, `${(late * 100).toFixed(1)} %`, '0 %')
 }
+
+/** The same while it scrolls through the page on the screen. */
+export const measureScroll = (page: Page, name: string) => measureFrames(page, name, session =>
+  session.send('Input.synthesizeScrollGesture', { x: 180, y: 600, yDistance: -12_000, speed: 3000, gestureSourceType: 'touch' }))

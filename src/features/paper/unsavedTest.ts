@@ -13,11 +13,13 @@ interface UnsavedTest {
 }
 
 const KEY = 'Exam.UNSAVED_TEST'
-const OF_USER = { isUser: true }
 
-/** The answers of a test that the user has not left yet. A phone may end an app that it hides; they outlive that. */
+/**
+ * The answers of a test that the user has not left yet. A phone may end an app that it hides; they outlive that.
+ * They belong to the attempt, not to the login, which may just have expired: the service opens it for its owner alone.
+ */
 export const unsavedTest = {
-  read: () => $cache.getStorageSync<UnsavedTest>(KEY, OF_USER) || undefined,
-  keep: (test: UnsavedTest) => $cache.setStorageSync(KEY, test, OF_USER),
-  forget: () => $cache.setStorageSync(KEY, '', OF_USER),
+  read: () => $cache.getStorageSync<UnsavedTest>(KEY) || undefined,
+  keep: (test: UnsavedTest) => $cache.setStorageSync(KEY, test),
+  forget: () => $cache.setStorageSync(KEY, ''),
 }

@@ -1,0 +1,92 @@
+import type { CDPSession, Page } from '@playwright/test'
+import { sql } from 'drizzle-orm'
+import { logIn } from '../../service/areas/account/logins'
+import { personCalled } from '../../service/areas/account/people'
+import { HAN, LI } from '../../service/areas/account/samples'
+import { sampleEntry } from '../../service/areas/paper/samples'
+import { papers } from '../../service/areas/paper/tables'
+import { questionsOf } from '../../service/content/pool'
+import type { Service } from '../../service/server'
+import { ask } from '../../service/testClient'
+import { Exam } from '../../src/api/exam'
+import type { Bench } from './tools'
+import { measureFrames, median, ms, openPhone, report } from './tools'
+
+const ROUNDS = 11
+const PAPER = 77
+
+/** It ends with a case. */
+const QUESTIONS = [...questionsOf(1011), ...questionsOf(1012), ...questionsOf(1013)]
+  .toSorted((one, other) => Number(!other.material) - Number(!one.material))
+  .slice(-150)
+
+/** From a tap on a button of the foot bar to the frame that shows what it did. */
+async function measureTap(page: Page, name: string, rest: () => Promise<unknown>) {
+  const times: number[] = []
+  for (let round = 0; round < ROUNDS; round++) {
+    times.push(await page.getByRole('button', { name }).evaluate(async (button: HTMLElement) => {
+      await new Promise(requestAnimationFrame)
+      await new Promise(resolve => setTimeout(resolve))
+      const start = performance.now()
+      button.click()
+      await new Promise(requestAnimationFrame)
+      await new Promise(resolve => setTimeout(resolve)) // the frame is out
+      return performance.now() - start
+    }))
+    await rest()
+    await page.waitForTimeout(400)
+  }
+  return ms(median(times))
+}
+
+/** A finger goes down and up again, some times. */
+const strokes = (y: number) => async (session: CDPSession) => {
+  for (const [from, yDistance] of [[y, 300], [y + 300, -300], [y, 300], [y + 300, -300]]) {
+    await session.send('Input.synthesizeScrollGesture', { x: 180, y: from, yDistance, speed: 500, gestureSourceType: 'touch' })
+  }
+}
+
+/** With a million answers of somebody else in the log. */
+async function measureHandIn({ db, url }: Service, token: string) {
+  db.run(sql`with recursive row(n) as (select 1 union all select n + 1 from row where n < 1000000)
+    insert into answers (uid, tclassId, questionId, questionType, pointId, testType, answer, isRight, score, addTime)
+    select ${LI.uid}, 1011, n % 5000, 0, 0, 10, '["A"]', 1, 1, n from row`)
+
+  const answerList = QUESTIONS.map((question, at) => sampleEntry(question, at % 3 > 0))
+  const times: number[] = []
+  for (let round = 0; round < ROUNDS; round++) {
+    const { model } = await ask(url, Exam.SIMPLE_CONTENT, { isTest: 1, paperId: PAPER, type: 2, mode: 'zt' }, token)
+    const start = performance.now()
+    await ask(url, Exam.FINISH, { testId: model!.recid, realTime: 60, answerList }, token)
+    times.push(performance.now() - start)
+  }
+  report('Service: hand-in beside a million answers', ms(median(times)))
+}
+
+export default async function ({ browser, service }: Bench) {
+  const questionIds = QUESTIONS.map(({ id }) => id)
+  service.db.insert(papers).values({ id: PAPER, uid: HAN.uid, tclassId: 1011, name: '', testType: 4, questionIds }).run()
+  const { token } = logIn(personCalled(HAN.userName, service.db)!, service.db)
+
+  const page = await openPhone(browser, service.url)
+  await page.evaluate(([token, address]) => {
+    examApp.$cache.setUserInfo({ token })
+    examApp.$cache.setStorageSync('Exam.EXAM_TEST_SET', { isShowSet: 2 })
+    examApp.$cache.setStorageSync('Exam.TEST_FIRST_MATERIAL', 1)
+    examApp.$u.route.toUrl(address)
+  }, [token, `/sub/exam/main/test/test?id=${PAPER}&type=4&testType=4`])
+
+  report('From the tap to the next question', await measureTap(page, '下一题', async () => {}), '50 ms')
+  const closeCard = () => page.getByRole('button', { name: '关闭', exact: true }).click()
+  report(`The card of ${QUESTIONS.length} questions`, await measureTap(page, '答题卡', closeCard), '100 ms')
+
+  await page.getByRole('button', { name: '答题卡' }).click()
+  await page.getByRole('button', { name: String(QUESTIONS.length) }).click()
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  const grip = (await page.getByRole('button', { name: '拖动查看材料' }).boundingBox())!
+  await measureFrames(page, 'dragging the material', strokes(grip.y + grip.height / 2))
+  await page.getByRole('button', { name: '草稿纸' }).click()
+  await measureFrames(page, 'drawing on scratch paper', strokes(200))
+
+  await measureHandIn(service, token)
+}

@@ -1,0 +1,70 @@
+import { describe, expect, it } from 'vitest'
+import type { PaperSheet, QuestionBody, QuestionStub } from '@/api/attempt'
+import { verdictOf } from './cardLooks'
+import { answerListOf, fillQuestion, groupListOf, judge, questionsOf, resumePlace, setAnswer } from './sheet'
+
+const sheetOf = (...sections: Partial<QuestionStub>[][]): PaperSheet => ({
+  recid: 1,
+  tclassId: 1011,
+  paperName: '',
+  paperType: 3,
+  bigItemList: sections.map((stubs, at) => ({
+    btid: at + 1,
+    title: '',
+    smallItemList: stubs.map((stub, place) => ({ stid: at * 10 + place, questionType: 0, ...stub })),
+  })),
+})
+
+const option = { A: '甲', B: '乙', C: '丙', D: '丁' }
+const oneGroup = { stem: { isParse: true, option }, answer: { strAnswerList: ['A', 'C'] } }
+const twoGroups = { stem: { isParse: true, groupOption: [option, option] }, answer: { groupAnswerList: [['A'], ['D']] } }
+const twoLetterGroups = { stem: { isParse: false }, optionNum: '4,4' }
+const blanks = { stem: { isParse: true }, optionNum: '2', answer: { strAnswerList: ['甲', '乙'] } }
+
+function resumed(questionType: number, myAnswer: string[], body?: Partial<QuestionBody>, isOwn = false) {
+  const [question] = questionsOf(sheetOf([{ questionType, myAnswer }]), { isOwn })
+  if (body) fillQuestion(question, { questionType, ...body })
+  return question
+}
+
+describe('a saved answer is handed in as it was', () => {
+  it.each([
+    ['two groups', resumed(0, ['A', 'D'], twoGroups), [['A'], ['D']]],
+    ['two groups of bare letters', resumed(0, ['A', 'D'], twoLetterGroups), [['A'], ['D']]],
+    ['two groups whose body never came', resumed(0, ['A', 'D']), [['A'], ['D']]],
+    ['the second group alone', resumed(0, ['', 'D']), [[], ['D']]],
+    ['one group, letter by letter', resumed(1, ['A', 'C'], oneGroup), [['A', 'C']]],
+    ['one group whose body never came', resumed(1, ['AC']), [['A', 'C']]],
+    ['a text', resumed(3, ['先A后C']), [['先A后C']]],
+    ['the blanks of an own question', resumed(5, ['@#@乙'], blanks, true), [['', '乙']]],
+    ['an empty one', resumed(0, ['']), []],
+  ])('%s', (_, question, groupList) => {
+    expect(groupListOf(question)).toEqual(groupList)
+  })
+})
+
+it('keeps a mark that was set before the body came, and no text that was not confirmed', () => {
+  const [question] = questionsOf(sheetOf([{ questionType: 3 }]))
+  question.isMark = true
+  fillQuestion(question, { questionType: 3, isMark: false })
+  setAnswer(question, ['还没写完'])
+  expect(answerListOf([question])).toEqual([{ btid: 1, stid: 0, groupList: [], isMark: 1 }])
+})
+
+it.each([
+  ['every group right', resumed(0, ['A', 'D'], twoGroups), 'right'],
+  ['the right letters in the wrong groups', resumed(0, ['D', 'A'], twoGroups), 'wrong'],
+  ['one group left open', resumed(0, ['A'], twoGroups), 'wrong'],
+  ['a part of the right letters', resumed(1, ['A'], oneGroup), 'wrong'],
+  ['no answer where nobody knows the right one', resumed(0, [], twoLetterGroups), 'open'],
+  ['the blanks of an own question', resumed(5, ['甲 @#@乙'], blanks, true), 'right'],
+  ['the same in a bank of the service', resumed(5, ['甲乙'], blanks), 'written'],
+])('judges %s', (_, question, look) => {
+  judge(question)
+  expect(verdictOf(question)).toBe(look)
+})
+
+it.each([[[], 0], [[1, 2], 3], [[3], 3]])('with answers at %j of four questions, goes on at %i', (answered: number[], place) => {
+  const stubs = [0, 1, 2, 3].map(at => ({ myAnswer: answered.includes(at) ? ['A'] : [] }))
+  expect(resumePlace(questionsOf(sheetOf(stubs.slice(0, 2), stubs.slice(2))))).toBe(place)
+})

@@ -1,0 +1,145 @@
+import { HAN } from '../service/areas/account/samples'
+import { answers, papers } from '../service/areas/paper/tables'
+import { questionsOf } from '../service/content/pool'
+import { Exam } from '../src/api/exam'
+import { QuestionType } from '../src/api/question'
+import type { Phone } from './phone'
+import { expect, test } from './phone'
+
+const BELOW = '/sub/my/main/about/about'
+const PAPER = 77
+
+/** "B" is right; "A" and "C" of three options each; a case. */
+const [SINGLE, TWO_GROUPS, OF_CASE] = [10111101, 10121201, 10112205]
+const WRITTEN = questionsOf(1011).find(({ type, material }) => type === QuestionType.shortAnswer && !material)!.id
+
+const addressOf = (mode: number) => `/sub/exam/main/test/test?id=${PAPER}&type=4&testType=4&mode=${mode}`
+
+const button = ({ top }: Phone, name: string) => top.getByRole('button', { name, exact: true })
+const option = ({ top }: Phone, at: number) => top.getByRole('radio').nth(at)
+const expectPlace = ({ top }: Phone, place: string) => expect(top.locator('.place')).toHaveText(place)
+const handedIn = ({ service }: Phone) => service.rows(answers).filter(({ testType }) => testType === 4)
+
+/** Han sits a paper of these questions. The settings panel stays closed unless the settings say otherwise. */
+async function sit(phone: Phone, questionIds: number[], mode: number, settings: object = { isShowSet: 2 }) {
+  phone.service.db.insert(papers).values({ id: PAPER, uid: HAN.uid, tclassId: 1011, name: '练习', testType: 4, questionIds }).run()
+  await phone.open(BELOW)
+  await phone.logIn(HAN.userName)
+  await phone.page.evaluate((settings) => {
+    examApp.$cache.setStorageSync('Exam.EXAM_TEST_SET', settings)
+    examApp.$cache.setStorageSync('Exam.TEST_FIRST_MATERIAL', 1)
+  }, settings)
+  await phone.toUrl(addressOf(mode))
+  await expectPlace(phone, `1/${questionIds.length}`)
+}
+
+async function jumpTo(phone: Phone, place: number) {
+  await button(phone, '答题卡').click()
+  await button(phone, String(place)).click()
+  await expect(phone.top.getByRole('dialog')).toHaveCount(0)
+}
+
+test('an exam loses no answer to a lost network, an app that was ended, or an expired login', async ({ phone, service, page }) => {
+  await sit(phone, [SINGLE, TWO_GROUPS], 1, { isShowSet: 2, isAutoNext: true })
+  await option(phone, 1).click()
+  await expectPlace(phone, '2/2')
+  await option(phone, 0).click()
+  await option(phone, 5).click()
+
+  service.reply(Exam.FINISHI_TEMP, { isLost: true })
+  await phone.pressBack()
+  await button(phone, '下次继续').click()
+  await expect(phone.notice('网络不可用').or(phone.notice('系统繁忙'))).toBeVisible()
+  await phone.pressBack()
+  await expect(button(phone, '直接退出')).toBeVisible()
+
+  await page.reload()
+  await expect(phone.top.getByRole('radio', { checked: true })).toHaveText([/^A/, /^C/])
+
+  service.reply(Exam.FINISH, { resultCode: 'NOT_LOGIN', times: 1 })
+  await button(phone, '下一题').click()
+  await button(phone, '立即交卷').click()
+  await phone.expectAddress('/sub/my_info/main/login/login')
+  await phone.logIn(HAN.userName)
+  await phone.pressBack()
+  await button(phone, '下一题').click()
+  await button(phone, '立即交卷').click()
+
+  await expect(page).toHaveURL(/testReport\?testId=/)
+  expect(handedIn(phone)).toMatchObject([{ answer: ['B'], isRight: true }, { answer: ['A', 'C'], isRight: true }])
+  await phone.pressBack()
+  await phone.expectAddress(BELOW)
+})
+
+test('in answer mode each answer is marked, and a written one leads to the estimation', async ({ phone, page }) => {
+  await sit(phone, [SINGLE, WRITTEN], 2, {})
+  await phone.top.getByRole('radio', { name: '夜间' }).click()
+  await expect(phone.top.locator('.reading')).toHaveCSS('background-color', 'rgb(21, 21, 21)')
+
+  await phone.top.getByRole('tab', { name: '背题' }).click()
+  await expect(phone.top).toContainText('参考答案B')
+  await phone.top.getByRole('tab', { name: '答题' }).click()
+  await option(phone, 0).click()
+  await expect(phone.top.getByRole('img', { name: '回答错误' })).toBeVisible()
+
+  await button(phone, '添加笔记').click()
+  await phone.top.getByLabel('笔记内容').fill('看指令关系')
+  await button(phone, '提交').click()
+  await expect(phone.top.locator('.note')).toContainText('看指令关系')
+
+  await button(phone, '下一题').click()
+  await button(phone, '确认').click()
+  await expect(phone.notice('请输入答案')).toBeVisible()
+  await phone.top.getByPlaceholder('在此输入答案').fill('我的看法')
+  await button(phone, '确认').click()
+  await button(phone, '立即交卷').click()
+  await phone.top.getByRole('button', { name: '准备估分' }).click()
+  await expect(page).toHaveURL(/testGufen/)
+  expect(handedIn(phone)).toMatchObject([{ answer: ['A'], isRight: false }, { answer: ['我的看法'], isRight: null }])
+})
+
+test('the clock stands while the page is hidden, and for good when the time is up', async ({ phone, page }) => {
+  await page.clock.install()
+  await sit(phone, [SINGLE], 1)
+  const clock = phone.top.getByRole('timer')
+  const hide = async () => {
+    await phone.toUrl(BELOW)
+    await phone.expectAddress(BELOW)
+    await page.clock.runFor(600_000)
+    await phone.pressBack()
+  }
+  await hide()
+  await expect(clock).toHaveText(/^(02:00|01:59):/)
+
+  await page.clock.runFor('02:00:00')
+  await expect(phone.top).toContainText('考试时间已到')
+  await button(phone, '取消').click()
+  await hide()
+  await expect(clock).toBeVisible()
+  await page.clock.runFor(3000)
+  await expect(clock).toHaveText('00:00:00')
+  await expect(phone.top.getByRole('dialog')).toHaveCount(0)
+})
+
+test('a swipe turns the page without choosing, and the sheet over a case stays where it was pulled', async ({ phone, page }) => {
+  const drag = async ([x, y]: number[], [toX, toY]: number[]) => {
+    await page.mouse.move(x, y)
+    await page.mouse.down()
+    await page.mouse.move(toX, toY, { steps: 4 })
+    await page.mouse.up()
+  }
+  const gripTop = async () => (await button(phone, '拖动查看材料').boundingBox())!.y
+
+  await sit(phone, [SINGLE, OF_CASE], 1)
+  await option(phone, 0).hover()
+  const { y } = (await option(phone, 0).boundingBox())!
+  await drag([300, y + 10], [100, y + 10])
+  await expectPlace(phone, '2/2')
+
+  const atRest = await gripTop()
+  await drag([180, atRest + 20], [180, atRest + 120])
+  await jumpTo(phone, 1)
+  await expect(phone.top.getByRole('radio', { checked: true })).toHaveCount(0)
+  await jumpTo(phone, 2)
+  expect(await gripTop()).toBeCloseTo(atRest + 100, 0)
+})
