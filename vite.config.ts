@@ -4,6 +4,7 @@ import type { Plugin } from 'postcss'
 import { defineConfig } from 'vite'
 import { VitePWA } from 'vite-plugin-pwa'
 import { drawPictures } from './pictures/plugin.ts'
+import { quickStart } from './scripts/quickStart.ts'
 
 /** Lengths are written in rpx, 1/750 of the phone's width; the shell keeps its size in --rpx. */
 const rpx: Plugin = {
@@ -33,19 +34,22 @@ const installable = VitePWA({
   },
 })
 
+/** Not worth a warning: a busy machine, and a lazy import of something that the entry page has brought already. */
+const checks = { bundlerTimings: false, ineffectiveDynamicImport: false }
+
 export default defineConfig({
-  plugins: [vue(), drawPictures(), installable],
+  plugins: [vue(), drawPictures(), quickStart(), installable],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   define: { __VUE_OPTIONS_API__: false },
   css: { postcss: { plugins: [rpx] } },
-  worker: { format: 'es' },
+  worker: { format: 'es', rolldownOptions: { checks } },
   optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
   build: {
     target: 'es2022',
     chunkSizeWarningLimit: 900,
     assetsInlineLimit: 0,
     manifest: 'modules.json',
-    rolldownOptions: { checks: { pluginTimings: false } },
+    rolldownOptions: { checks },
   },
   // not the port of `npm start`: there a browser would show the app that it has installed
   server: { port: 5174, proxy: { '/service': process.env.SERVICE_URL ?? 'http://localhost:5173' } },

@@ -5,7 +5,7 @@ import app from './vite.config.ts'
 /** These put their own `location` in the browser's place, which takes a process of their own. */
 const ALONE = ['src/shell/runtime.test.ts']
 
-const inBrowser = { environment: 'jsdom', setupFiles: 'tests/setup.ts' }
+const inBrowser = { environment: 'jsdom', setupFiles: ['tests/setup.ts'] }
 
 export default mergeConfig(app, defineConfig({
   test: {
@@ -14,6 +14,8 @@ export default mergeConfig(app, defineConfig({
     vmMemoryLimit: '1GB',
     testTimeout: patience(30),
     hookTimeout: patience(30),
+    expect: { poll: { timeout: patience(10) } },
+    setupFiles: ['tests/patientWait.ts'],
     projects: [
       // each file gets a new window, but jsdom is loaded once a worker: a quarter of the time
       { extends: true, test: { name: 'app', include: ['src/**/*.test.ts'], exclude: ALONE, pool: 'vmForks', ...inBrowser } },

@@ -15,5 +15,13 @@ export const PLAIN_HOST = 'phone.test'
 
 export const launchOptions = {
   executablePath: findChromium(),
-  args: ['--disable-background-networking', '--disable-component-update', '--disable-sync', `--host-resolver-rules=MAP ${PLAIN_HOST} 127.0.0.1`],
+  args: [
+    '--disable-background-networking',
+    '--disable-component-update',
+    '--disable-sync',
+    `--host-resolver-rules=MAP ${PLAIN_HOST} 127.0.0.1`,
+    // a graphics card played by the processor costs a quarter of a journey
+    '--disable-gpu',
+    '--disable-software-rasterizer',
+  ],
 }

@@ -10,7 +10,8 @@ function readStart() {
   const [stands] = performance.getEntriesByName('first page stands')
   const files = (performance.getEntriesByType('resource') as PerformanceResourceTiming[])
     .filter(({ name, responseEnd }) => /\.(js|css)$/.test(name) && responseEnd < stands.startTime)
-  return { time, size: files.reduce((sum, file) => sum + file.transferSize, 0) }
+  const [html] = performance.getEntriesByType('navigation') as PerformanceResourceTiming[] // it holds style too
+  return { time, size: [html, ...files].reduce((sum, file) => sum + file.transferSize, 0) }
 }
 
 async function firstStart(browser: Browser, address: string) {
@@ -18,6 +19,21 @@ async function firstStart(browser: Browser, address: string) {
   const start = await page.evaluate(readStart)
   await page.close()
   return start
+}
+
+/** Later starts, from the files on the phone. */
+async function installedStart(browser: Browser, address: string) {
+  const page = await openPhone(browser, address, { installs: true })
+  await page.evaluate(async () => void await navigator.serviceWorker.ready)
+  await page.context().setOffline(true)
+  const times = []
+  for (let round = 0; round < ROUNDS; round++) {
+    await page.goto('about:blank')
+    await page.goto(address)
+    await page.waitForFunction(() => performance.getEntriesByName('first page').length)
+    times.push((await page.evaluate(readStart)).time)
+  }
+  return median(times)
 }
 
 export default async function ({ browser, service, other }: Bench) {
@@ -37,4 +53,5 @@ export default async function ({ browser, service, other }: Bench) {
     report('  in the other build', ms(otherTime))
     report('  sooner than there by', `${Math.round((1 - time / otherTime) * 100)} %`)
   }
+  report('First page painted, installed and offline', ms(await installedStart(browser, service.url)))
 }
