@@ -14,6 +14,7 @@ const tabButton = ({ page }: Phone, name: string) => page.getByRole('navigation'
 
 test('the app starts on the search tab, and each tab opens', { tag: '@both' }, async ({ phone }) => {
   await phone.open()
+  await phone.standIn(1011) // else the bank tab leads on to the choice of an exam
   for (const [name, address] of Object.entries(TABS)) {
     await tabButton(phone, name).click()
     await phone.expectAddress(address)
@@ -136,6 +137,7 @@ test('over plain http, where the browser withholds private files and keys, the a
 test('a database that cannot be opened leaves the app usable', async ({ phone, page }) => {
   await page.route('**/*.wasm', route => route.abort())
   await phone.open()
+  await phone.standIn(1011)
   await tabButton(phone, '刷题').click()
   await phone.expectAddress(TABS['刷题'])
 })
