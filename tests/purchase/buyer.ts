@@ -5,7 +5,7 @@ import type { Shop } from './shops'
 
 /** The page from which buyers come. */
 export const ABOUT = '/sub/my/main/about/about'
-const LOGIN = '/sub/my_info/main/login/login'
+export const LOGIN = '/sub/my_info/main/login/login'
 /** Owns nothing yet, and has no coupons. */
 const LI = { uid: 1001, userName: 'lixiaolei' }
 
