@@ -31,7 +31,11 @@ async function openIn(phone: Phone, address: string, { person = '', region = '' 
 
 test('a new user reaches a bank by taps, changes region and subject, and finds them again', { tag: '@both' }, async ({ phone, page }) => {
   await phone.open()
-  await page.getByText('刷题', { exact: true }).click()
+  const tab = page.getByText('刷题', { exact: true })
+  await tab.click()
+  await phone.expectAddress(CATALOGUE)
+  await go(phone, '回到') // nobody has to choose
+  await tab.click()
   await phone.top.getByRole('navigation', { name: '字母索引' }).getByRole('button', { name: 'E' }).click()
   await go(phone, '二级建造师')
   await expect(phone.top.getByText('当前选择：北京')).toBeVisible()
