@@ -72,6 +72,19 @@ export interface AskAnswer {
   analy?: string
 }
 
+/** In pixels of a picture. */
+export interface Point {
+  x: number
+  y: number
+}
+
+/** A question on the photo of a page. */
+export interface RecognisedQuestion {
+  text: string
+  /** A box for each column that it stands in: the corners, clockwise from the top left. */
+  content_list_info: { pos: Point[] }[]
+}
+
 /** A past search. With a question it led to an answer. */
 export interface SearchRecord {
   searchKeywords: string
@@ -106,7 +119,7 @@ export const Ask = {
   CAN_WATCH_VIDEO: endpoint('ask/canWatchRewardVideo'),
   VIDEO_COMPLETED: endpoint('ask/rewardVideoCompleted'),
   GENERALOCR: endpoint<{ imageUrl: string } | { base64Code: string }, { keyword?: string }>('ask/generalOCR'),
-  REC_PAGER: endpoint('ask/recognizePager'),
+  REC_PAGER: endpoint<{ imageUrl: string }, { subject_list?: RecognisedQuestion[] }[]>('ask/recognizePager'),
   ANSWER_READ_LOG: endpoint<PageQuery, PageResult<AnswerRecord>>('ask/user/answerReadLog'),
   ADD_USER_ASK: endpoint('ask/addUserAsk'),
   LATEST_QUESTION_PAGE: endpoint('ask/latestQuestionPage'),

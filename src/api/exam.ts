@@ -239,8 +239,9 @@ export const Exam = {
   GET_USER_UPLOAD_PACKAGE_LIST: endpoint('exam/common/getUserUploadPackageList'),
   GET_UPLOAD_COUNT: endpoint('exam/userupload/getUploadCount'),
   REPEAT_SUBMIT_USER_UPLOAD: endpoint('exam/userupload/repeatSubmitUserUpload'),
-  SEARCH_USER_QUESTION: endpoint('exam/userupload/searchUserQuestion'),
   SEARCH_CLASS_DOT: endpoint<{ keyword: string, classId: number, className: string, isNew: 1 }>('exam/common/searchClassDot'),
+  /** Ids of questions of the user's own bank, the closest first. `type` 1: the text is that of one photographed question. */
+  SEARCH_USER_QUESTION: endpoint<{ tclassId: number, keyword: string, type?: 1 }, number[]>('exam/userupload/searchUserQuestion'),
   SELECT_SCHOOL: endpoint('exam/common/selectSchool'),
   SELECT_MAJOR: endpoint('exam/common/selectMajor'),
   LIST_MAJOR: endpoint('exam/common/listMajor'),

@@ -60,6 +60,12 @@ export interface Brand {
   feedbackCode: 'KEFU' | 'TEACH'
   /** Where the home button of the search pages leads. */
   searchHome: string
+  /** Where the camera leaves to when its page stands alone. */
+  photoSearchHome: string
+  /** Under a hit of the photo search stand the packages that hold the question. */
+  offersPackagesWithPhoto: boolean
+  /** Of the floating window's switch. */
+  switchColor: string
   /** Code of the notes on the use of search cards. */
   cardNotesCode: string
   /** Knowledge points have a premium package of their own. */
@@ -124,6 +130,9 @@ const plain: Brand = {
   isSearchSideRoom: false,
   feedbackCode: 'KEFU',
   searchHome: '/pages/-/souti/index/index',
+  photoSearchHome: '/pages/-/souti/index/index',
+  offersPackagesWithPhoto: false,
+  switchColor: '#2BBB61',
   cardNotesCode: 'thz_ask_member_config',
   hasPremiumPoints: false,
   hidesCourses: false,
@@ -155,6 +164,7 @@ const sites: Record<number, Partial<Brand>> = {
     bindsPhone: true,
     sysConfigCode: 'jfc_app_sysconfig',
     hasAiSearch: true,
+    offersPackagesWithPhoto: true,
     cardNotesCode: 'jfc_ask_member_config',
     payTipCode: 'jfc_app_payTip',
     hasWarmPayTips: true,
@@ -237,6 +247,7 @@ const apps: Record<number, Partial<Brand>> = {
     sellsPackages: true,
     packagesHaveCourses: true,
     searchHome: '/pages/-/main/index/index',
+    photoSearchHome: '/pages/-/main/index/index',
     freeQuestionCounts: [5, 10, 20, 30],
     couponOffer: { code: 'jfc_shegongYhqAd', look: 'picture', checksFirst: true },
   },
@@ -244,7 +255,11 @@ const apps: Record<number, Partial<Brand>> = {
 }
 
 /** What follows from the name alone. */
-const names: Record<string, Partial<Brand>> = { 题海舟题库: { logo: BANK_LOGO, searchHome: '/pages/-/my/index/index' } }
+const names: Record<string, Partial<Brand>> = {
+  题海舟题库: { logo: BANK_LOGO, searchHome: '/pages/-/my/index/index' },
+  题海舟找答案: { switchColor: '#177aea' },
+  锦帆册: { switchColor: '#FF9101' },
+}
 
 /** What follows from the form of the app. */
 const forms: Record<string, Partial<Brand>> = {

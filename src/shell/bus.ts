@@ -1,10 +1,11 @@
 import { onScopeDispose } from 'vue'
 import type { PaymentPage } from './payment'
+import type { Capture } from './photo'
 
 /** What each app-wide event carries. Add an event here before it is sent. */
 export interface BusEvents {
   subViewPhotoShow: { showType: string }
-  subViewPhoto: { type: 'init' | 'back' | 'msg', data?: unknown }
+  subViewPhoto: { type: 'init' } | { type: 'back' } | { type: 'msg', data: Capture }
   subViewSpeechShow: void
   subViewSpeech: { msg: string }
   loadVideo: unknown

@@ -2,7 +2,7 @@ import { handOver } from './handOver'
 import { storage } from './storage'
 import { os } from './system'
 
-export type PermissionKind = 'camera' | 'phone_store' | 'record' | 'clipboard' | 'upload_file' | 'notification' | 'window'
+export type PermissionKind = 'camera' | 'phone_store' | 'record' | 'clipboard' | 'upload_file' | 'notification' | 'window' | 'background'
 export type PermissionState = 'granted' | 'limited' | 'denied'
 
 export interface PermissionAnswer {
@@ -18,7 +18,11 @@ const GUARDED: Partial<Record<PermissionKind, string>> = {
   record: '麦克风',
   notification: '通知',
   window: '悬浮窗',
+  background: '后台弹出界面',
 }
+
+/** iOS has no floating windows. */
+const ANDROID_ONLY: PermissionKind[] = ['window', 'background']
 
 const STATE_TEXTS: Record<PermissionState, string> = { granted: '已允许', limited: '部分允许', denied: '未允许' }
 
@@ -27,8 +31,8 @@ const readStates = () => storage.get<Partial<Record<PermissionKind, PermissionSt
 const remember = (kind: PermissionKind, state: PermissionState) =>
   storage.set('phone_permissions', { ...readStates(), [kind]: state })
 
-/** A permission that was never asked for counts as denied. */
-const stateOf = (kind: PermissionKind) => GUARDED[kind] ? readStates()[kind] ?? 'denied' : 'granted'
+/** A permission that was never asked for counts as denied; only coming to the front is allowed from the start. */
+const stateOf = (kind: PermissionKind) => readStates()[kind] ?? (GUARDED[kind] && kind !== 'background' ? 'denied' : 'granted')
 
 export const permissionState = async (kind: PermissionKind) => stateOf(kind)
 export const isGranted = (kind: PermissionKind) => stateOf(kind) !== 'denied'
@@ -60,7 +64,7 @@ function nextState(kind: PermissionKind): PermissionState {
 /** The app's page in the phone's settings, where a tap changes a permission; with a kind, that kind's own page. */
 export async function openPermissionSettings(kind?: PermissionKind): Promise<boolean> {
   const kinds = (Object.keys(GUARDED) as PermissionKind[])
-    .filter(listed => kind ? listed === kind : os === 'android' || listed !== 'window') // iOS has no floating windows
+    .filter(listed => kind ? listed === kind : os === 'android' || !ANDROID_ONLY.includes(listed))
   for (;;) {
     const { answer } = await handOver({
       to: '系统设置',

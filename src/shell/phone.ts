@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { idle } from './frame'
-import { handOver } from './handOver'
+import { handOver, panels } from './handOver'
 import { askedPages, followStack } from './history'
 import { log } from './log'
 import type { Manifest } from './manifest'
@@ -22,6 +22,8 @@ export interface AppHooks {
 const PRESS_AGAIN = 2000
 const PRESS_AGAIN_TEXT = '再次返回退出应用'
 
+const HOME_SCREEN = '手机桌面'
+
 let lastRootBack = 0
 
 /** What the phone does by itself; an app may put its own steps in their place. */
@@ -32,11 +34,13 @@ export const phone = {
 
 /** The phone's home screen stands before the app until the user comes back. */
 export const moveToBackground = () => void handOver({
-  to: '手机桌面',
+  to: HOME_SCREEN,
   title: '应用已退到后台',
   answers: [{ id: 'return', text: '回到应用', main: true }],
   away: true,
 })
+
+export const bringToFront = () => panels.find(({ to }) => to === HOME_SCREEN)?.answer('return', '')
 
 function onRootBack() {
   if (os === 'ios') return // iOS has no back key

@@ -1,21 +1,63 @@
 import { handOver, panels } from './handOver'
+import { showToast } from './notice'
+import { overlays } from './overlays'
+import SpeechPanel from './SpeechPanel.vue'
+import type { Listening, Outcome } from './speechRecogniser'
+import { startRecogniser } from './speechRecogniser'
 
 const RECOGNISER = '语音识别'
 
-/** Spoken words as text, by a plug-in that gets its settings unread. */
+let listening: Listening | undefined
+/** A browser that has failed once is not tried again in this run. */
+let isUnable = false
+
+function showWords(words: string) {
+  if (!listening) return
+
+  overlays.set(RECOGNISER, { component: SpeechPanel, props: { words, onFinish: listening.finish, onCancel: listening.cancel } })
+}
+
+async function listenWithBrowser(): Promise<Outcome> {
+  const mine = isUnable ? undefined : startRecogniser(showWords)
+  if (!mine) return { kind: 'unable' }
+
+  listening = mine
+  showWords('')
+  const outcome = await mine.outcome
+  if (listening === mine) {
+    listening = undefined
+    overlays.delete(RECOGNISER)
+  }
+  isUnable = outcome.kind === 'unable'
+  return outcome
+}
+
+async function listenWithPanel(settings: unknown): Promise<string | null> {
+  const { answer, text } = await handOver({
+    to: RECOGNISER,
+    title: '请说出您要搜索的内容',
+    details: { 设置: JSON.stringify(settings) },
+    input: { label: '麦克风听到的内容' },
+    answers: [{ id: 'cancelled', text: '取消' }, { id: 'finished', text: '说完了', main: true }],
+  })
+  return answer === 'finished' && text.trim() ? text : null
+}
+
+/** Spoken words as text: by the browser where it can, otherwise by a played plug-in that gets its settings unread. */
 export const speech = {
   /** The words; null when there were none, when the user cancels and after `stop`. */
   async listen(settings: unknown): Promise<string | null> {
     speech.stop()
-    const { answer, text } = await handOver({
-      to: RECOGNISER,
-      title: '请说出您要搜索的内容',
-      details: { 设置: JSON.stringify(settings) },
-      input: { label: '麦克风听到的内容' },
-      answers: [{ id: 'cancelled', text: '取消' }, { id: 'finished', text: '说完了', main: true }],
-    })
-    return answer === 'finished' && text.trim() ? text : null
+    const outcome = await listenWithBrowser()
+    if (outcome.kind === 'unable') return listenWithPanel(settings)
+    if (outcome.kind === 'cancelled') return null
+
+    if (!outcome.text) showToast({ title: '没有听清，请再说一遍' })
+    return outcome.text || null
   },
 
-  stop: () => panels.find(panel => panel.to === RECOGNISER)?.answer('cancelled', ''),
+  stop() {
+    listening?.cancel()
+    panels.find(panel => panel.to === RECOGNISER)?.answer('cancelled', '')
+  },
 }

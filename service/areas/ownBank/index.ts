@@ -1,3 +1,4 @@
 import './answers'
 import './questions'
 import './samples'
+import './search'

@@ -12,7 +12,7 @@ type Entry = typeof searchCounts.$inferInsert
 export const FIRST_SEARCHES = 5
 
 /** What each kind costs, in searches. */
-export const searchCosts = { answer: 1, photo: 2, voice: 2 }
+export const searchCosts = { answer: 1, photo: 2, page: 5, voice: 2 }
 
 export function giveSearches(count: number, gift: Pick<Entry, 'remark' | 'addTime' | 'until'>, { uid }: Somebody, db: Db) {
   db.insert(searchCounts).values({ ...gift, uid, count, unspent: count, until: gift.until ?? NEVER }).run()
@@ -31,10 +31,14 @@ const runningGifts = ({ uid }: Somebody, db: Db) => db.select().from(searchCount
 
 export const searchesLeft = (person: Somebody, db: Db) => runningGifts(person, db).reduce((sum, { unspent }) => sum + unspent, 0)
 
+export function checkSearches(count: number, person: Somebody, db: Db) {
+  if (searchesLeft(person, db) < count) refuse('401', '搜题次数已用尽')
+}
+
 type Purpose = Pick<Entry, 'remark' | 'questionId' | 'questionTitle' | 'searchKeywords' | 'addTime'>
 
 export function spendSearches(count: number, purpose: Purpose, person: Somebody, db: Db) {
-  if (searchesLeft(person, db) < count) refuse('401', '搜题次数已用尽')
+  checkSearches(count, person, db)
 
   let owed = count
   for (const { id, unspent } of runningGifts(person, db)) {

@@ -13,7 +13,7 @@ const MOST = 0.6
 const ASKING = /什么|哪[些个种里]?|怎么样?|怎样|如何|多[少久长]|几[个种]?|请问|包括|意思|可以|应该?|[是的了吗呢有上最]/
 
 /** What texts are compared by: pairs of Chinese characters, words and numbers. Signs, blanks and wide letters make no difference. */
-function termsOf(text: string): Set<string> {
+export function termsOf(text: string): Set<string> {
   const plain = text.normalize('NFKC').toLowerCase()
   const pairs = plain.split(ASKING).flatMap((phrase) => {
     const characters = phrase.match(/\p{Script=Han}/gu) ?? []

@@ -1,2 +1,3 @@
 import './answers'
+import './photo/answers'
 import './samples'

@@ -7,10 +7,12 @@ interface CardOffer {
   /** The question whose answer the user wants. */
   centerAskId?: number
   sourcePage?: string
+  /** The order page takes the place of the page that asks. */
+  replaces?: boolean
 }
 
 /** Offers a search card to a user who has no searches left. True when the user goes on to its order page. */
-export async function askCardDialog(dialog: Dialog, { centerAskId = 0, sourcePage }: CardOffer): Promise<boolean> {
+export async function askCardDialog(dialog: Dialog, { centerAskId = 0, sourcePage, replaces }: CardOffer): Promise<boolean> {
   const answer = await dialog.ask({
     content: '对不起，您的搜题次数已用尽或权限不足，如需使用请先购买搜题卡',
     confirmText: '立即购买',
@@ -19,8 +21,9 @@ export async function askCardDialog(dialog: Dialog, { centerAskId = 0, sourcePag
   })
   if (answer !== 'confirm') return false
 
-  route.toUrl(brand.hasCardPage
+  const orderPage = brand.hasCardPage
     ? addQuery('/sub/souti/main/askMember/askMember', { centerAskId })
-    : addQuery('/sub/main/main/orderPay/orderPay', { orderType: 'Ask', centerAskId, sourcePage }))
+    : addQuery('/sub/main/main/orderPay/orderPay', { orderType: 'Ask', centerAskId, sourcePage })
+  route.toUrl(orderPage, { gtype: replaces ? 1 : 0 })
   return true
 }

@@ -114,7 +114,7 @@ export const paperQuestion = (question: PaperQuestion) => questionView({
 })
 
 /** A text that can't be read leaves its part of the question empty. */
-function readJson<Value>(text?: string): Value | undefined {
+export function readJson<Value>(text?: string): Value | undefined {
   if (!text) return undefined
 
   try {

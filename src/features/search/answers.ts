@@ -1,8 +1,10 @@
 import { shallowReactive } from 'vue'
 import { Ask, Common } from '@/api'
 import type { AskAnswer, QuestionKey, SearchHit } from '@/api/ask'
+import type { UserQuestion } from '@/api/exam'
 import { useDialog } from '@/composables/useDialog'
 import { askCardDialog } from '@/features/purchase/askCardDialog'
+import { ownQuestion, readJson } from '@/features/question/questionView'
 import { onShow } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
@@ -18,7 +20,7 @@ export interface Answer {
 }
 
 /** A question with what its user has got out of it. */
-export interface FoundQuestion extends Pick<SearchHit, 'id' | 'title' | 'stem' | 'isAnswer'> {
+export interface FoundQuestion extends Pick<SearchHit, 'id' | 'title' | 'stem' | 'isAnswer' | 'classIds'> {
   /** What its answer is asked with. */
   key: QuestionKey
   /** What its favourite says of its origin: the site, or its id there. */
@@ -27,6 +29,8 @@ export interface FoundQuestion extends Pick<SearchHit, 'id' | 'title' | 'stem' |
   /** What stands between the user and the answer: its reply, or the search card that they have gone to buy. */
   awaits?: 'reply' | 'card'
   isCollected: boolean
+  /** From the user's own bank, so there is nothing to collect. */
+  isOwn?: boolean
 }
 
 export type AnswerReply =
@@ -44,6 +48,14 @@ export const asFound = (hit: SearchHit): FoundQuestion => shallowReactive({
   resId: hit.siteIds?.[0] ?? DEFAULT_SITE,
   isCollected: false,
 })
+
+/** A question of the user's own bank brings its answer along. */
+export function asOwn(row: UserQuestion): FoundQuestion {
+  const { id, title, isAnswer } = row
+  const { answers, analysis } = ownQuestion(row)
+  const answer = { text: answers.join(','), analysis: analysis ?? '' }
+  return { id, title, isAnswer, stem: readJson(row.content) ?? {}, answer, key: {}, resId: '', isCollected: false, isOwn: true }
+}
 
 const NO_ANSWER: Answer = { text: '暂无答案', analysis: '' }
 
@@ -68,13 +80,13 @@ export async function askForAnswer(key: QuestionKey): Promise<AnswerReply> {
 
 /**
  * Unlocks the answer of a question. If it is refused for want of searches, it is asked for again when the user
- * comes back from buying a search card.
+ * comes back from buying a search card, unless the order page `replaces` theirs.
  */
-export function useAnswer(shown: () => FoundQuestion | undefined) {
+export function useAnswer(shown: () => FoundQuestion | undefined, { replaces = false } = {}) {
   const dialog = useDialog()
 
   async function offerCard(question: FoundQuestion) {
-    if (await askCardDialog(dialog, { centerAskId: question.id })) question.awaits = 'card'
+    if (await askCardDialog(dialog, { centerAskId: question.id, replaces })) question.awaits = 'card'
   }
 
   async function offerService(message: string) {
@@ -127,4 +139,8 @@ export async function collect(question: FoundQuestion) {
   else layer.info(resultMsg)
 }
 
-export const copyAnswer = ({ text, analysis }: Answer) => pub.setClipboard({ txt: pub.replaceHtml(text + analysis) })
+export async function copyAnswer({ text, analysis }: Answer) {
+  const txt = pub.replaceHtml(text + analysis)
+  if (txt) await pub.setClipboard({ txt })
+  else layer.info('无可复制的答案')
+}

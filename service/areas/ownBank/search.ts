@@ -1,0 +1,27 @@
+import { and, eq } from 'drizzle-orm'
+import { Exam } from '@/api'
+import { answer } from '../../http/answer'
+import { textOf } from '../question/forms'
+import { termsOf } from '../search/findQuestions'
+import { ownQuestions } from './tables'
+
+const MOST_HITS = 10
+
+/** A hit and what was asked for share this much of the shorter of the two. */
+const ENOUGH = 0.5
+
+/** The user's own questions that a text may mean, the closest first. */
+answer(Exam.SEARCH_USER_QUESTION, ({ tclassId, keyword }, { user, db }) => {
+  const asked = termsOf(keyword)
+  return db.select({ id: ownQuestions.id, title: ownQuestions.title }).from(ownQuestions)
+    .where(and(eq(ownQuestions.userId, user.uid), eq(ownQuestions.userUploadId, tclassId)))
+    .all()
+    .map(({ id, title }) => {
+      const terms = [...termsOf(textOf(title))]
+      return { id, size: terms.length, shared: terms.filter(term => asked.has(term)).length }
+    })
+    .filter(({ size, shared }) => shared > 0 && shared >= ENOUGH * Math.min(size, asked.size))
+    .sort((one, other) => other.shared - one.shared || one.size - other.size)
+    .slice(0, MOST_HITS)
+    .map(({ id }) => id)
+})

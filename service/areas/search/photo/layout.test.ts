@@ -1,0 +1,52 @@
+import { expect, it } from 'vitest'
+import type { Corners } from './direction'
+import { directionOf, fromTopLeft, upright } from './direction'
+import type { Line } from './layout'
+import { questionsOf, wholeText } from './layout'
+
+/** Characters are 10 wide, and rows 20 high and 30 apart. */
+function line(text: string, left: number, row: number): Line {
+  const [top, right, bottom] = [row * 30, left + text.length * 10, row * 30 + 20]
+  const corners = [{ x: left, y: top }, { x: right, y: top }, { x: right, y: bottom }, { x: left, y: bottom }]
+  return { text, left, top, right, bottom, corners }
+}
+
+const column = (left: number, ...texts: string[]) => texts.flatMap((text, row) => text ? line(text, left, row) : [])
+
+it('reads rows in order, though the lines of one stand a little askew', () => {
+  const lines = [line('B.负债', 200, 1.9), line('的是', 0, 1), line('A.资产', 0, 2), line('1.下列属于会计要素', 0, 0)]
+  expect(wholeText(lines)).toBe('1.下列属于会计要素的是 A.资产 B.负债')
+})
+
+it.each([
+  ['titles and headings stay out', ['模拟试卷', '1.甲', '二、多选题', '每题2分', '2、乙'], ['1.甲', '2、乙']],
+  ['a decimal begins no question', ['7.工期是原来的', '1.5倍', '8.乙'], ['7.工期是原来的1.5倍', '8.乙']],
+  ['the next number does, whatever follows', ['3.甲', '4.17周岁的小王'], ['3.甲', '4.17周岁的小王']],
+  ['a figure parts no options from their stem, a footer stays out', ['1.如图', '', '', 'A.甲', '', '', '- 3 -'], ['1.如图 A.甲']],
+  ['a page without numbers is one question', ['简述会计', '的职能'], ['简述会计的职能']],
+  ['an empty one has none', [], []],
+])('splits a page: %s', (_, rows, texts) => {
+  expect(questionsOf(column(0, ...rows)).map(({ text }) => text)).toEqual(texts)
+})
+
+it('reads column by column, and follows a question from one into the next', () => {
+  const questions = questionsOf([
+    ...column(0, '1.第一题的题干', 'A.甲', 'B.乙', '2.第二题的题干'),
+    ...column(200, 'A.丙', 'B.丁', '3.第三题的题干'),
+    line('横跨两栏的标题'.repeat(4), 0, -2),
+  ])
+  expect(questions.map(({ text }) => text)).toEqual(['1.第一题的题干 A.甲 B.乙', '2.第二题的题干 A.丙 B.丁', '3.第三题的题干'])
+  expect(questions[1].boxes.map(([topLeft, , bottomRight]) => [topLeft, bottomRight])).toEqual([
+    [{ x: 0, y: 90 }, { x: 80, y: 110 }],
+    [{ x: 200, y: 0 }, { x: 230, y: 50 }],
+  ])
+})
+
+it.each([0, 7, -7, 88, 95])('finds the corner at which a line begins on a page turned by %i°', (degrees) => {
+  const angle = degrees * Math.PI / 180
+  const [a, b, c, d] = line('一行足够长的文字', 50, 1).corners.map(corner => upright(corner, -angle))
+  const found: Corners = [c, d, a, b]
+  const direction = directionOf([found])
+  expect(Math.sin(direction - angle)).toBeCloseTo(0) // along the line, one way or the other
+  expect(fromTopLeft(found, angle)).toEqual([a, b, c, d])
+})

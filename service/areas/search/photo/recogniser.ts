@@ -1,0 +1,60 @@
+import type { ChildProcess } from 'node:child_process'
+import { fork } from 'node:child_process'
+import { join } from 'node:path'
+import { projectFolder } from '../../../settings'
+import type { Line } from './layout'
+
+const WORKER = join(projectFolder, 'service/areas/search/photo/recogniser.worker.ts')
+
+/** In ms: the worker holds some 600 MB, which it gives back after so long without a photo. */
+const RESTS_AFTER = 10 * 60_000
+/** Nobody waits for a photo any longer, and the next ones should not. */
+const GIVES_UP_AFTER = 120_000
+
+let worker: ChildProcess | undefined
+let ending: NodeJS.Timeout | undefined
+let queue: Promise<unknown> = Promise.resolve()
+
+function startWorker() {
+  const started = fork(WORKER, { cwd: projectFolder, execArgv: ['--import', 'tsx'], serialization: 'advanced' })
+  started.on('error', error => console.error('The recogniser failed:', error))
+  started.once('disconnect', () => {
+    if (worker === started) worker = undefined
+  })
+  started.unref()
+  return started
+}
+
+function endWorkerIn(ms: number) {
+  clearTimeout(ending)
+  ending = setTimeout(() => {
+    worker?.kill()
+    worker = undefined
+  }, ms).unref()
+}
+
+/** Only a photo that is being read keeps the service's process alive. */
+function askWorker(file: Uint8Array): Promise<Line[] | null> {
+  const asked = worker ??= startWorker()
+  return new Promise((resolve) => {
+    const fail = () => finish({ lines: null })
+    function finish({ lines }: { lines: Line[] | null }) {
+      asked.off('message', finish).off('disconnect', fail).channel?.unref()
+      endWorkerIn(RESTS_AFTER)
+      resolve(lines)
+    }
+    asked.on('message', finish).on('disconnect', fail).channel?.ref()
+    endWorkerIn(GIVES_UP_AFTER)
+    asked.send(file)
+  })
+}
+
+/**
+ * The lines of text in a picture, whichever way up it is; null for a file that can't be read. The work is done in
+ * another process, which starts with the first photo, so the service goes on answering meanwhile.
+ */
+export function readLines(file: Uint8Array): Promise<Line[] | null> {
+  const lines = queue.then(() => askWorker(file))
+  queue = lines.catch(() => {})
+  return lines
+}

@@ -1,0 +1,60 @@
+export interface Drag {
+  /** The way since the finger came down, in pixels. */
+  dx: number
+  dy: number
+  ms: number
+}
+
+interface Follower {
+  /** A drag that sets out along the other axis is somebody else's. */
+  axis?: 'x' | 'y'
+  move: (drag: Drag) => void
+  /** Only after a move. */
+  end?: (drag: Drag) => void
+}
+
+/** Smaller moves, in pixels, still belong to a tap. */
+const SLOP = 4
+
+/** A mouse ends its drag with a click, which is no tap. */
+function swallowClick() {
+  const swallow = (click: Event) => click.stopPropagation()
+  addEventListener('click', swallow, true)
+  setTimeout(() => removeEventListener('click', swallow, true))
+}
+
+/** Follows the finger or the mouse that has come down until it lets go, wherever it goes. A second finger is ignored. */
+export function followDrag(down: PointerEvent, { axis, move, end }: Follower) {
+  if (!down.isPrimary || down.button !== 0) return
+
+  const listening = new AbortController()
+  let drag: Drag | undefined
+
+  function follow({ pointerId, clientX, clientY, timeStamp }: PointerEvent) {
+    if (pointerId !== down.pointerId) return
+
+    const [dx, dy] = [clientX - down.clientX, clientY - down.clientY]
+    if (!drag && Math.hypot(dx, dy) < SLOP) return
+    if (!drag && axis === (Math.abs(dx) > Math.abs(dy) ? 'y' : 'x')) return listening.abort()
+
+    drag = { dx, dy, ms: timeStamp - down.timeStamp }
+    move(drag)
+  }
+
+  function letGo({ pointerId, timeStamp }: PointerEvent) {
+    if (pointerId !== down.pointerId) return
+
+    listening.abort()
+    if (!drag) return
+
+    swallowClick()
+    end?.({ ...drag, ms: timeStamp - down.timeStamp })
+  }
+
+  const { signal } = listening
+  addEventListener('pointermove', follow, { signal })
+  addEventListener('pointerup', letGo, { signal })
+  addEventListener('pointercancel', letGo, { signal })
+}
+
+export const clamp = (value: number, least: number, most: number) => Math.min(most, Math.max(least, value))

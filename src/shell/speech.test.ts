@@ -1,0 +1,45 @@
+import { flushPromises } from '@vue/test-utils'
+import { afterEach, expect, it, vi } from 'vitest'
+
+/** Starts to listen in a browser whose recogniser the test plays. */
+async function listen() {
+  const recogniser = { start: vi.fn(), abort: vi.fn(), onresult: vi.fn(), onerror: vi.fn(), onend: vi.fn() }
+  vi.stubGlobal('webkitSpeechRecognition', function () {
+    return recogniser
+  })
+  vi.resetModules()
+  const [{ speech }, { panels }, { overlays }] = await Promise.all([import('./speech'), import('./handOver'), import('./overlays')])
+  return { heard: speech.listen({}), recogniser, speech, panels, overlays }
+}
+
+afterEach(() => vi.unstubAllGlobals())
+
+it('answers what the browser has heard, also when its service breaks off afterwards', async () => {
+  const { heard, recogniser, overlays } = await listen()
+  recogniser.onresult({ results: [[{ transcript: '会计' }], [{ transcript: '要素' }]] })
+  expect([...overlays.values()]).toMatchObject([{ props: { words: '会计要素' } }])
+  recogniser.onerror({ error: 'network' })
+  recogniser.onend()
+  expect(await heard).toBe('会计要素')
+  expect(overlays.size).toBe(0)
+})
+
+it('gives way to the panel where the browser is unable, and does not try it again', async () => {
+  const { heard, recogniser, speech, panels } = await listen()
+  recogniser.onerror({ error: 'not-allowed' })
+  recogniser.onend()
+  await flushPromises()
+  panels[0].answer('finished', '会计要素')
+  expect(await heard).toBe('会计要素')
+
+  void speech.listen({})
+  expect(recogniser.start).toHaveBeenCalledOnce()
+})
+
+it('closes the microphone and drops the words when it is stopped', async () => {
+  const { heard, recogniser, speech } = await listen()
+  recogniser.onresult({ results: [[{ transcript: '会计' }]] })
+  speech.stop()
+  expect(await heard).toBeNull()
+  expect(recogniser.abort).toHaveBeenCalled()
+})

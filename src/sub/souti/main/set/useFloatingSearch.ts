@@ -1,0 +1,78 @@
+import { reactive } from 'vue'
+import { useDialog } from '@/composables/useDialog'
+import type { OperateType } from '@/shell/floatingWindow'
+import { floatingWindow } from '@/shell/floatingWindow'
+import { onShow } from '@/shell/page'
+import type { Capture } from '@/shell/photo'
+import { $cache } from '@/utils/cache/userCache'
+import { globalData } from '@/utils/comm/core/globalData'
+import { route } from '@/utils/comm/core/route'
+
+/** One for the phone, whoever is logged in. */
+interface LayeSet {
+  /** The window is on. */
+  pop: boolean
+  otype: OperateType
+  /** 1: both permissions were there at the last look. */
+  isAllowPop?: number
+}
+
+const TEXT_SEARCH = '/sub/souti/main/search/search'
+
+/** The search tab opens the right page when the app comes to the front; the text search takes a text by itself. */
+function searchCapture({ imgPath }: { imgPath?: string }) {
+  $cache.setPageData('Ask.GATH_INFO', { gatherType: 1, imgPath } satisfies Capture)
+  if (imgPath || route.getPageRoute() !== TEXT_SEARCH) route.toUrl('/pages/-/souti/index/index', { isPreRep: false })
+}
+
+/** The switch of the floating search window and its mode. Nothing else starts the window. */
+export function useFloatingSearch() {
+  const stored = $cache.getStorageSync<Partial<LayeSet>>('Comm.USER_SET_LAYE') || {}
+  const layeSet = reactive<LayeSet>({ ...stored, pop: !!stored.pop, otype: stored.otype === 2 ? 2 : 1 })
+  const dialog = useDialog()
+  let isGoAllow = false
+
+  function change(fields: Partial<LayeSet>) {
+    $cache.setStorageSync('Comm.USER_SET_LAYE', Object.assign(layeSet, fields))
+    globalData.isOpenAlert = layeSet.pop
+    if (layeSet.pop) floatingWindow.showSoutiPop({ operateType: layeSet.otype, onCapture: searchCapture })
+    else floatingWindow.hideSoutiPop()
+  }
+
+  /** On if the phone allows it, otherwise off. */
+  function checkPop() {
+    const { alertPow, windowPow } = floatingWindow.checkLayerPow()
+    const isAllowed = alertPow && windowPow
+    change({ pop: isAllowed, isAllowPop: Number(isAllowed) })
+  }
+
+  async function explain() {
+    const answer = await dialog.ask({
+      title: '使用“悬浮窗”权限说明',
+      content: '在悬浮窗搜题服务场景，将快捷搜题按钮以悬浮窗形式显示在其他页面上面',
+      cancelText: '取消',
+      confirmText: '去开启',
+    })
+    if (answer === 'confirm') setPow(1)
+  }
+
+  function toggle() {
+    const { alertPow, windowPow } = floatingWindow.checkLayerPow()
+    if (layeSet.pop) change({ pop: false })
+    else if (!alertPow) void explain()
+    else if (windowPow) checkPop()
+  }
+
+  function setPow(gtype: 1 | 2) {
+    isGoAllow = true
+    void floatingWindow.openApplyCenter(gtype)
+  }
+
+  onShow(() => {
+    const waitsForStart = layeSet.pop && !globalData.isOpenAlert // it was on when the app last ended
+    if (isGoAllow || waitsForStart) checkPop()
+    isGoAllow = false
+  })
+
+  return { layeSet, toggle, setPow, setMode: (otype: OperateType) => change({ otype }) }
+}

@@ -1,0 +1,144 @@
+import type { Locator } from '@playwright/test'
+import sharp from 'sharp'
+import { searchCounts } from '../service/areas/purchase/tables'
+import { Ask } from '../src/api/ask'
+import type { Phone } from './phone'
+import { expect, test } from './phone'
+
+const PHOTO_SEARCH = '/sub/souti/main/searchImg/searchSingle'
+const STEM = '反映一个组织系统中各组成部门之间指令关系的是'
+
+/** The recogniser may have to load first, on a slow machine. */
+const READ = { timeout: 90_000 }
+
+const button = (phone: Phone, name: string) => phone.page.getByRole('button', { name, exact: true })
+const sheet = (phone: Phone) => phone.top.getByRole('region', { name: '搜索结果' })
+const shownHit = (phone: Phone) => sheet(phone).getByRole('article')
+
+async function start(phone: Phone, address: string) {
+  await phone.page.addInitScript(() => {
+    localStorage.setItem('SOUTI_GUIDE', '"1"')
+    localStorage.setItem('phone_permissions', '{"camera":"granted"}')
+  })
+  await phone.open()
+  await phone.logIn('hanmeimei')
+  await phone.toUrl(address)
+}
+
+async function pickFromAlbum(phone: Phone, file: string | Buffer) {
+  const chooser = phone.page.waitForEvent('filechooser')
+  await button(phone, '相册').click()
+  await (await chooser).setFiles(typeof file === 'string' ? file : { name: 'a.png', mimeType: 'image/png', buffer: file })
+}
+
+/** With the mouse, from the middle of a thing that has come to rest. */
+async function drag(thing: Locator, dx: number, dy: number) {
+  await thing.hover()
+  const { x, y, width, height } = (await thing.boundingBox())!
+  const { mouse } = thing.page()
+  await mouse.down()
+  await mouse.move(x + width / 2 + dx, y + height / 2 + dy, { steps: 3 })
+  await mouse.up()
+}
+
+test('a photographed question and a page are read, searched and corrected', async ({ phone, service }) => {
+  test.setTimeout(180_000)
+  await start(phone, PHOTO_SEARCH)
+  await pickFromAlbum(phone, 'samples/question.jpg')
+  await button(phone, '确认').click()
+  await expect(shownHit(phone)).toContainText(STEM, READ)
+
+  await sheet(phone).getByRole('button', { name: STEM }).click()
+  await phone.top.getByRole('textbox').fill('关键工作')
+  await button(phone, '搜索').click()
+  await expect(phone.notice('请输入至少6个关键字')).toBeVisible()
+  await phone.top.getByRole('textbox').fill('施工质量验收的最小单位')
+  await button(phone, '搜索').click()
+  await expect(shownHit(phone)).toContainText('检验批')
+
+  await button(phone, '再拍一题').click()
+  await button(phone, '拍整页').click()
+  await pickFromAlbum(phone, 'samples/page.jpg')
+  await expect(shownHit(phone)).toContainText('每一个工作部门只接受唯一一个上级部门', READ)
+  await drag(shownHit(phone).getByRole('heading'), -120, 0)
+  await expect(button(phone, '第2题')).toHaveAttribute('aria-pressed', 'true')
+  await drag(sheet(phone).locator('header').first(), 0, 250)
+  await button(phone, '第4题').click()
+  await expect(shownHit(phone)).toContainText('关键工作是总时差最小的工作')
+
+  const spent = service.rows(searchCounts).slice(-2).map(({ remark, count }) => [remark, count])
+  expect(spent).toEqual([['拍照搜题', -2], ['整页搜题', -5]])
+})
+
+test('the crop is what lies under the frame, in all four turns', { tag: '@both' }, async ({ phone, service }) => {
+  // small enough to be shown at its own size; each pixel tells its place by its colour
+  const [width, height] = [240, 120]
+  const pixels = Buffer.from(Array.from({ length: width * height }, (_, at) => [at % width, Math.floor(at / width), 128]).flat())
+  service.reply(Ask.GENERALOCR, { model: { keyword: '' } })
+  await start(phone, PHOTO_SEARCH)
+  await pickFromAlbum(phone, await sharp(pixels, { raw: { width, height, channels: 3 } }).png().toBuffer())
+
+  const frame = phone.top.getByRole('group', { name: '裁剪框' })
+  for (const [x, y] of [[0, 0], [0, 100], [220, 100], [220, 0]]) {
+    // the smallest frame, at the top left of the screen
+    await drag(frame.locator('.right-bottom'), -300, -300)
+    await drag(frame, -100, -200)
+    const upload = phone.page.waitForResponse(/base64\/upload/)
+    await button(phone, '确认').click()
+    const stored = await fetch((await (await upload).json()).model.accessUrl)
+    const crop = sharp(await stored.arrayBuffer())
+    const { channels: [red, green] } = await crop.stats()
+    expect(await crop.metadata()).toMatchObject({ width: 20, height: 20 })
+    expect(Math.hypot(red.mean - (x + 9.5), green.mean - (y + 9.5))).toBeLessThan(0.8)
+
+    await expect(phone.notice('未识别到文字')).toBeVisible()
+    await button(phone, '旋转').click()
+  }
+})
+
+test('the camera takes a photo, runs only while it is seen, and outlasts a broken file', async ({ phone }) => {
+  await phone.page.addInitScript(() => {
+    navigator.mediaDevices.getUserMedia = async () => {
+      const canvas = document.createElement('canvas')
+      setInterval(() => canvas.getContext('2d')!.fillRect(0, 0, 50, 50), 50)
+      return canvas.captureStream()
+    }
+  })
+  const isFilming = () => phone.page.locator('video').evaluate((video: HTMLVideoElement) => (video.srcObject as MediaStream).active)
+  await start(phone, PHOTO_SEARCH)
+  await pickFromAlbum(phone, Buffer.from('no picture'))
+  await expect(phone.notice('图片无法打开')).toBeVisible()
+
+  await button(phone, '拍照').click()
+  await expect(button(phone, '确认')).toBeVisible()
+  await expect.poll(isFilming).toBe(false)
+  await phone.pressBack()
+  await expect.poll(isFilming).toBe(true)
+  await phone.pressBack()
+  await phone.expectAddress('/pages/main/souti/index/index')
+})
+
+test('the floating button brings a picture or a copied text from another app', async ({ phone, context }) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  const floating = button(phone, '悬浮搜题按钮')
+  await start(phone, '/sub/souti/main/set/set')
+  await phone.top.getByRole('switch').click()
+  await button(phone, '去开启').click()
+  await button(phone, '悬浮窗：未允许').click()
+  await button(phone, '返回应用').click()
+  await expect(phone.top.getByRole('switch')).toBeChecked()
+
+  await floating.click()
+  await floating.click()
+  await expect(button(phone, '确认')).toBeVisible()
+  await expect(floating).toBeHidden()
+  await button(phone, '取消').click() // there is no camera to go back to
+
+  await phone.top.getByRole('button', { name: /悬浮窗搜题/ }).click()
+  await phone.top.getByRole('button', { name: '文字搜题 关闭' }).click()
+  await floating.click()
+  await button(phone, '复制文字').click()
+  await floating.click()
+  await button(phone, '确定').click()
+  await expect(phone.top.getByRole('article').first()).toContainText(STEM)
+})
