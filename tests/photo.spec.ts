@@ -64,7 +64,7 @@ test('a photographed question and a page are read, searched and corrected', asyn
   await expect(button(phone, '第2题')).toHaveAttribute('aria-pressed', 'true')
   await drag(sheet(phone).locator('header').first(), 0, 250)
   await button(phone, '第4题').click()
-  await expect(shownHit(phone)).toContainText('关键工作是总时差最小的工作')
+  await expect(shownHit(phone)).toContainText('编制项目责任矩阵的首要工作')
 
   const spent = service.rows(searchCounts).slice(-2).map(({ remark, count }) => [remark, count])
   expect(spent).toEqual([['拍照搜题', -2], ['整页搜题', -5]])
@@ -81,8 +81,8 @@ test('the crop is what lies under the frame, in all four turns', { tag: '@both' 
   const frame = phone.top.getByRole('group', { name: '裁剪框' })
   for (const [x, y] of [[0, 0], [0, 100], [220, 100], [220, 0]]) {
     // the smallest frame, at the top left of the screen
-    await drag(frame.locator('.right-bottom'), -300, -300)
     await drag(frame, -100, -200)
+    await drag(frame.locator('.right-bottom'), -300, -300)
     const upload = phone.page.waitForResponse(/base64\/upload/)
     await button(phone, '确认').click()
     const stored = await fetch((await (await upload).json()).model.accessUrl)

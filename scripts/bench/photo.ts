@@ -11,7 +11,7 @@ import { Ask } from '../../src/api/ask'
 import type { Flaws } from '../photos/photograph'
 import { isPrintable, photograph } from '../photos/photograph'
 import type { Bench } from './tools'
-import { measureFrames, median, ms, openPhone, report } from './tools'
+import { measureScroll, median, ms, openPhone, report } from './tools'
 
 const between = (least: number, most: number) => least + Math.random() * (most - least)
 
@@ -60,11 +60,7 @@ async function measureMeanwhile({ url, db }: Service) {
   report('A text search while a page is being read', ms(median(times)))
 }
 
-async function dragAbout(page: Page, name: string, { x, y }: { x: number, y: number }) {
-  const session = await page.context().newCDPSession(page)
-  await measureFrames(page, name, () =>
-    session.send('Input.synthesizeScrollGesture', { x, y, yDistance: 120, speed: 100, gestureSourceType: 'touch' }))
-}
+const dragDown = (page: Page, name: string, x: number, y: number) => measureScroll(page, name, { x, y, yDistance: 120, speed: 100 })
 
 /** From the tap on "确认" to the first hit. */
 async function measureCrop(page: Page) {
@@ -95,10 +91,10 @@ async function measureCrop(page: Page) {
   const head = page.locator('.sheet > header')
   await head.hover()
   const { x, y } = (await head.boundingBox())!
-  await dragAbout(page, 'the sheet under a finger', { x: x + 100, y: y + 10 })
+  await dragDown(page, 'the sheet under a finger', x + 100, y + 10)
   await page.getByRole('button', { name: '返回' }).click()
   await page.locator('.sheet').waitFor({ state: 'detached' })
-  await dragAbout(page, 'the crop frame under a finger', { x: 187, y: 368 })
+  await dragDown(page, 'the crop frame under a finger', 187, 368)
 }
 
 export default async function ({ browser, service }: Bench) {

@@ -7,9 +7,12 @@ async function listen() {
   vi.stubGlobal('webkitSpeechRecognition', function () {
     return recogniser
   })
+  vi.stubGlobal('navigator', { mediaDevices: { getUserMedia: async () => ({ getTracks: () => [] }) } })
   vi.resetModules()
   const [{ speech }, { panels }, { overlays }] = await Promise.all([import('./speech'), import('./handOver'), import('./overlays')])
-  return { heard: speech.listen({}), recogniser, speech, panels, overlays }
+  const heard = speech.listen({})
+  await flushPromises()
+  return { heard, recogniser, speech, panels, overlays }
 }
 
 afterEach(() => vi.unstubAllGlobals())
@@ -33,6 +36,7 @@ it('gives way to the panel where the browser is unable, and does not try it agai
   expect(await heard).toBe('会计要素')
 
   void speech.listen({})
+  await flushPromises()
   expect(recogniser.start).toHaveBeenCalledOnce()
 })
 

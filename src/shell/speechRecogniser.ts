@@ -4,6 +4,7 @@ import { log } from './log'
 interface Recognition {
   lang: string
   interimResults: boolean
+  onstart: () => void
   onresult: (event: { results: SpeechRecognitionResultList }) => void
   onerror: (event: { error: string }) => void
   onend: () => void
@@ -26,17 +27,52 @@ export interface Listening {
 /** Such errors leave the recogniser in order. All others say that it has no microphone, no leave or no service. */
 const HARMLESS = ['no-speech', 'aborted']
 
+/** In ms. Some browsers have a recogniser in name only, which never says a word. */
+const STARTS_WITHIN = 3000
+
+/** The browser may ask the user first. */
+async function hasMicrophone() {
+  try {
+    const stream = await navigator.mediaDevices.getUserMedia({ audio: true })
+    stream.getTracks().forEach(track => track.stop())
+    return true
+  } catch (error) {
+    log.debug('no microphone', error)
+    return false
+  }
+}
+
 /** Has the browser listen, and reports the words as they come. Nothing where the browser has no recogniser. */
 export function startRecogniser(onWords: (soFar: string) => void): Listening | undefined {
   const { SpeechRecognition, webkitSpeechRecognition } = window as Browser
   const Recogniser = SpeechRecognition ?? webkitSpeechRecognition
-  if (!Recogniser) return undefined
+  if (!Recogniser || !navigator.mediaDevices) return undefined
 
   const recogniser = Object.assign(new Recogniser(), { lang: 'zh-CN', interimResults: true })
   let text = ''
-  let end: (outcome: Outcome) => void
-  const outcome = new Promise<Outcome>(resolve => end = resolve)
+  let hasEnded = false
+  let silence = 0
+  let settle: (outcome: Outcome) => void
+  const outcome = new Promise<Outcome>(resolve => settle = resolve)
 
+  function end(how: Outcome) {
+    if (hasEnded) return
+
+    hasEnded = true
+    clearTimeout(silence)
+    settle(how)
+    recogniser.abort()
+  }
+
+  async function start() {
+    if (!await hasMicrophone()) end({ kind: 'unable' })
+    if (hasEnded) return
+
+    silence = window.setTimeout(end, STARTS_WITHIN, { kind: 'unable' })
+    recogniser.start()
+  }
+
+  recogniser.onstart = () => clearTimeout(silence)
   recogniser.onresult = ({ results }) => {
     text = Array.from(results, result => result[0].transcript).join('')
     onWords(text)
@@ -46,14 +82,7 @@ export function startRecogniser(onWords: (soFar: string) => void): Listening | u
     if (!text && !HARMLESS.includes(error)) end({ kind: 'unable' })
   }
   recogniser.onend = () => end({ kind: 'heard', text })
-  recogniser.start()
+  void start()
 
-  return {
-    outcome,
-    finish: () => recogniser.stop(),
-    cancel() {
-      end({ kind: 'cancelled' })
-      recogniser.abort()
-    },
-  }
+  return { outcome, finish: () => recogniser.stop(), cancel: () => end({ kind: 'cancelled' }) }
 }

@@ -3,7 +3,9 @@ import { readFileSync } from 'node:fs'
 import sharp from 'sharp'
 import { expect, it } from 'vitest'
 import { Ask } from '@/api'
+import { settings } from '../../../settings'
 import { useService } from '../../../testService'
+import { searchCounts } from '../../purchase/tables'
 
 const service = useService()
 
@@ -30,4 +32,14 @@ it('reads a photo on its head, finds no text on blank paper and takes no drawing
     { model: { keyword: '' } },
     { resultCode: 'OCR_ERROR' },
   ])
+})
+
+it('takes five searches for a page once, also when it is sent again', { timeout: 90_000 }, async () => {
+  const page = await sharp(readFileSync('samples/question.jpg')).resize(400).toBuffer()
+  const body = new URLSearchParams({ appSecret: settings.uploadSecret, base64Code: page.toString('base64') })
+  const { model } = await (await fetch(`${service.url}/service/upload/image/base64/upload`, { method: 'POST', body })).json()
+  const send = () => service.as('hanmeimei')(Ask.REC_PAGER, { imageUrl: model.accessUrl })
+
+  expect(await Promise.all([send(), send()])).toMatchObject([{ resultCode: 'SUCCESS' }, { resultCode: 'SUCCESS' }])
+  expect(service.rows(searchCounts).filter(({ remark }) => remark === '整页搜题')).toMatchObject([{ count: -5 }])
 })

@@ -1,7 +1,10 @@
+import { and, eq, gt } from 'drizzle-orm'
 import { Ask } from '@/api'
 import type { Call } from '../../../http/answer'
 import { answerSlowly, refuse } from '../../../http/answer'
+import { DAY } from '../../../time'
 import { checkSearches, searchCosts, spendSearches } from '../../purchase/searchCounts'
+import { searchCounts } from '../../purchase/tables'
 import { questionsOf, wholeText } from './layout'
 import { readLines } from './recogniser'
 
@@ -15,12 +18,22 @@ async function linesOf(picture: { imageUrl: string } | { base64Code: string }, c
 /** It is paid for with the search for its text. */
 answerSlowly(Ask.GENERALOCR, async (picture, call) => ({ keyword: wholeText(await linesOf(picture, searchCosts.photo, call)) }))
 
+const PAGE_SEARCH = '整页搜题'
+
+/** The same page again within a day, such as after a lost reply, is not paid for twice. */
+function payForPage(searchKeywords: string, { user, db }: Call) {
+  const paid = db.select().from(searchCounts).where(and(
+    eq(searchCounts.uid, user.uid),
+    eq(searchCounts.remark, PAGE_SEARCH),
+    eq(searchCounts.searchKeywords, searchKeywords),
+    gt(searchCounts.addTime, Date.now() - DAY),
+  )).get()
+  if (!paid) spendSearches(searchCosts.page, { remark: PAGE_SEARCH, searchKeywords }, user, db)
+}
+
 /** A page without text costs nothing. */
 answerSlowly(Ask.REC_PAGER, async (picture, call) => {
   const questions = questionsOf(await linesOf(picture, searchCosts.page, call))
-  if (questions.length) {
-    const purpose = { remark: '整页搜题', searchKeywords: questions[0].text }
-    call.transaction(() => spendSearches(searchCosts.page, purpose, call.user, call.db))
-  }
+  if (questions.length) call.transaction(() => payForPage(questions.map(({ text }) => text).join(' '), call))
   return [{ subject_list: questions.map(({ text, boxes }) => ({ text, content_list_info: boxes.map(pos => ({ pos })) })) }]
 })
