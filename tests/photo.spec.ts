@@ -70,7 +70,7 @@ test('a photographed question and a page are read, searched and corrected', asyn
   expect(spent).toEqual([['拍照搜题', -2], ['整页搜题', -5]])
 })
 
-test('the crop is what lies under the frame, in all four turns', { tag: '@both' }, async ({ phone, service }) => {
+test('the crop is what lies under the frame, in all four turns', async ({ phone, service }) => {
   // small enough to be shown at its own size; each pixel tells its place by its colour
   const [width, height] = [240, 120]
   const pixels = Buffer.from(Array.from({ length: width * height }, (_, at) => [at % width, Math.floor(at / width), 128]).flat())

@@ -11,7 +11,7 @@ import { Ask } from '../../src/api/ask'
 import type { Flaws } from '../photos/photograph'
 import { isPrintable, photograph } from '../photos/photograph'
 import type { Bench } from './tools'
-import { measureScroll, median, ms, openPhone, report } from './tools'
+import { measureFrames, median, ms, openPhone, report } from './tools'
 
 const between = (least: number, most: number) => least + Math.random() * (most - least)
 
@@ -60,7 +60,8 @@ async function measureMeanwhile({ url, db }: Service) {
   report('A text search while a page is being read', ms(median(times)))
 }
 
-const dragDown = (page: Page, name: string, x: number, y: number) => measureScroll(page, name, { x, y, yDistance: 120, speed: 100 })
+const dragDown = (page: Page, name: string, x: number, y: number) => measureFrames(page, name, session =>
+  session.send('Input.synthesizeScrollGesture', { x, y, yDistance: 120, speed: 100, gestureSourceType: 'touch' }))
 
 /** From the tap on "确认" to the first hit. */
 async function measureCrop(page: Page) {

@@ -24,6 +24,7 @@ export async function askCardDialog(dialog: Dialog, { centerAskId = 0, sourcePag
   const orderPage = brand.hasCardPage
     ? addQuery('/sub/souti/main/askMember/askMember', { centerAskId })
     : addQuery('/sub/main/main/orderPay/orderPay', { orderType: 'Ask', centerAskId, sourcePage })
-  route.toUrl(orderPage, { gtype: replaces ? 1 : 0 })
+  if (replaces) route.toUrl(orderPage, { gtype: 1 })
+  else route.toUrl(orderPage)
   return true
 }
