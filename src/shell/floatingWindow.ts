@@ -1,18 +1,11 @@
 import { defineAsyncComponent, reactive, watchEffect } from 'vue'
+import type { FloatingMode } from './floatingMode'
 import { overlays } from './overlays'
 import { isGranted, openPermissionSettings } from './permissions'
 
-/** 1: a tap takes a picture of the screen. 2: it hands over nothing, for a text that the user has copied. */
-export type OperateType = 1 | 2
-
-export interface FloatingWindow {
-  operateType: OperateType
-  onCapture: (capture: { imgPath?: string }) => void
-}
-
 const FloatingButton = defineAsyncComponent(() => import('./FloatingButton.vue'))
 
-const state = reactive<{ running?: FloatingWindow, isHidden: boolean }>({ isHidden: false })
+const state = reactive<{ running?: FloatingMode, isHidden: boolean }>({ isHidden: false })
 
 watchEffect(() => {
   if (state.running && !state.isHidden) overlays.set('floating', { component: FloatingButton, props: state.running })
@@ -27,7 +20,7 @@ export const floatingWindow = {
   openApplyCenter: (gtype: 1 | 2) => openPermissionSettings(gtype === 1 ? 'window' : undefined),
 
   /** Starts it, or starts it anew in another mode. */
-  showSoutiPop: (window: FloatingWindow) => void (state.running = window),
+  showSoutiPop: (mode: FloatingMode) => void (state.running = mode),
   hideSoutiPop: () => void (state.running = undefined),
 
   /** A window that runs steps aside for a while. */

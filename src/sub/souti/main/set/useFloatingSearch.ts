@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { useDialog } from '@/composables/useDialog'
-import type { OperateType } from '@/shell/floatingWindow'
+import type { OperateType } from '@/shell/floatingMode'
 import { floatingWindow } from '@/shell/floatingWindow'
 import { onShow } from '@/shell/page'
 import type { Capture } from '@/shell/photo'
