@@ -71,6 +71,29 @@ test('an exam loses no answer to a lost network, an app that was ended, or an ex
   await phone.expectAddress(BELOW)
 })
 
+test('the weekly test opens from the bank home, and goes on where it was left', async ({ phone }) => {
+  const openWeekly = () => phone.top.getByRole('button', { name: '每周一测' }).click()
+  await phone.open(BELOW)
+  await phone.logIn('lixiaolei')
+  await phone.standIn(1011)
+  await phone.toUrl('/pages/main/exam/tkIndex/tkIndex')
+  await openWeekly()
+  await phone.top.getByRole('switch', { name: '不再显示' }).click()
+  await button(phone, '答题设置').click()
+  await expect(phone.top).toContainText('每周20题不够刷')
+  await option(phone, 2).click()
+  await button(phone, '标记').click()
+  await button(phone, '返回').click()
+  await button(phone, '下次继续').click()
+
+  await openWeekly()
+  await button(phone, '继续答题').click()
+  await expectPlace(phone, '2/20')
+  await button(phone, '上一题').click()
+  await expect(option(phone, 2)).toBeChecked()
+  await expect(button(phone, '标记')).toHaveAttribute('aria-pressed', 'true')
+})
+
 test('in answer mode each answer is marked, and a written one leads to the estimation', async ({ phone, page }) => {
   await sit(phone, [SINGLE, WRITTEN], 2, {})
   await phone.top.getByRole('radio', { name: '夜间' }).click()

@@ -1,14 +1,9 @@
 import type { CDPSession, Page } from '@playwright/test'
-import { sql } from 'drizzle-orm'
 import { logIn } from '../../service/areas/account/logins'
 import { personCalled } from '../../service/areas/account/people'
-import { HAN, LI } from '../../service/areas/account/samples'
-import { sampleEntry } from '../../service/areas/paper/samples'
+import { HAN } from '../../service/areas/account/samples'
 import { papers } from '../../service/areas/paper/tables'
 import { questionsOf } from '../../service/content/pool'
-import type { Service } from '../../service/server'
-import { ask } from '../../service/testClient'
-import { Exam } from '../../src/api/exam'
 import type { Bench } from './tools'
 import { measureFrames, median, ms, openPhone, report } from './tools'
 
@@ -46,23 +41,6 @@ const strokes = (y: number) => async (session: CDPSession) => {
   }
 }
 
-/** With a million answers of somebody else in the log. */
-async function measureHandIn({ db, url }: Service, token: string) {
-  db.run(sql`with recursive row(n) as (select 1 union all select n + 1 from row where n < 1000000)
-    insert into answers (uid, tclassId, questionId, questionType, pointId, testType, answer, isRight, score, addTime)
-    select ${LI.uid}, 1011, n % 5000, 0, 0, 10, '["A"]', 1, 1, n from row`)
-
-  const answerList = QUESTIONS.map((question, at) => sampleEntry(question, at % 3 > 0))
-  const times: number[] = []
-  for (let round = 0; round < ROUNDS; round++) {
-    const { model } = await ask(url, Exam.SIMPLE_CONTENT, { isTest: 1, paperId: PAPER, type: 2, mode: 'zt' }, token)
-    const start = performance.now()
-    await ask(url, Exam.FINISH, { testId: model!.recid, realTime: 60, answerList }, token)
-    times.push(performance.now() - start)
-  }
-  report('Service: hand-in beside a million answers', ms(median(times)))
-}
-
 export default async function ({ browser, service }: Bench) {
   const questionIds = QUESTIONS.map(({ id }) => id)
   service.db.insert(papers).values({ id: PAPER, uid: HAN.uid, tclassId: 1011, name: '', testType: 4, questionIds }).run()
@@ -87,6 +65,4 @@ export default async function ({ browser, service }: Bench) {
   await measureFrames(page, 'dragging the material', strokes(grip.y + grip.height / 2))
   await page.getByRole('button', { name: '草稿纸' }).click()
   await measureFrames(page, 'drawing on scratch paper', strokes(200))
-
-  await measureHandIn(service, token)
 }

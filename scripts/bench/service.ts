@@ -5,11 +5,13 @@ import { join } from 'node:path'
 import { logIn } from '../../service/areas/account/logins'
 import { personCalled } from '../../service/areas/account/people'
 import { HAN } from '../../service/areas/account/samples'
+import { sampleEntry } from '../../service/areas/paper/samples'
+import { papersOf, questionsIn } from '../../service/content/papers'
 import { questions } from '../../service/content/questions'
 import type { Service } from '../../service/server'
 import { startService } from '../../service/server'
 import { ask } from '../../service/testClient'
-import { Ask, User } from '../../src/api'
+import { Ask, Exam, User } from '../../src/api'
 import { median, ms, report } from './tools'
 
 const ROUNDS = 200
@@ -19,6 +21,8 @@ const PEOPLE = 1000
 const LOGS = [
   `insert into searches (uid, texts, addTime) select uid, '["施工质量验收"]', n from numbers`,
   `insert into searchCounts (uid, count, remark, questionId, addTime) select uid, -1, '查看答案', n, n from numbers`,
+  `insert into answers (uid, tclassId, questionId, questionType, pointId, testType, answer, isRight, score, addTime)
+    select uid, 1011, n, 0, 0, 10, '["A"]', 1, 1, n from numbers`,
 ]
 
 /** The one who asks is one of a thousand people, and has her share of the rows. */
@@ -32,11 +36,20 @@ function fillLogs({ db }: Service) {
 
 type Request = (url: string, token: string, round: number) => ReturnType<typeof ask>
 
+const [PAPER] = papersOf(1011)
+
+const sitPaper: Request = async (url, token) => {
+  const { model } = await ask(url, Exam.SIMPLE_CONTENT, { isTest: 1, paperId: PAPER.id, type: 1, mode: 'zt' }, token)
+  const answerList = questionsIn(PAPER).map((question, at) => sampleEntry(question, at % 3 > 0))
+  return ask(url, Exam.FINISH, { testId: model!.recid, realTime: 60, answerList }, token)
+}
+
 const REQUESTS: Record<string, Request> = {
   'who am I': (url, token) => ask(url, User.GET_USER_INFO, {}, token),
   'a search': (url, token, round) => ask(url, Ask.SEARCH, { keyword: `施工质量验收${round}`, type: 0, pageNum: 1, pageSize: 10 }, token),
   'an answer, paid for': (url, token, round) => ask(url, Ask.ANSWER, { centerAskId: questions[round].id }, token),
   'a page of the log': (url, token) => ask(url, Ask.ANSWER_READ_LOG, { pageNum: 1, pageSize: 10 }, token),
+  'a paper, opened and handed in': sitPaper,
 }
 
 /** The services take turns, so that whatever else the machine does meets both alike. */

@@ -3,7 +3,7 @@ import { fetchMembership } from '@/features/bank/membership'
 import { onShow } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 
-/** Whether the user has bought the bank of the chosen subject or exam; unknown at first. A purchase counts from the next show. */
+/** Whether the user is a member of the chosen subject's bank; unknown at first. A purchase counts from the next show. */
 export function useMembership() {
   const isMember = ref<boolean>()
 
