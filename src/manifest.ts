@@ -104,8 +104,8 @@ const pages: PageRecord[] = [
     ['practiseTest/practiseTest', '顺序练习'],
     ['testGufen/testGufen', '在线估分', { statusText: 'white' }],
     ['architectScore/architectScore', '估分列表'],
-    ['testOld/testNurse', '人机对话考试', { statusText: 'white' }],
-    ['testOld/testWork', '模拟考场', { statusText: 'white' }],
+    ['testOld/testNurse', '人机对话考试', { landscape: true, statusText: 'white' }],
+    ['testOld/testWork', '模拟考场', { landscape: true, statusText: 'white' }],
     ['testOld/blank', '考试中转', { statusText: 'white' }],
   ]),
   ...pagesIn('/sub/exam_person/main', [

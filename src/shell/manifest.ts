@@ -22,6 +22,8 @@ export interface PageRecord {
   titleBar?: TitleBar
   /** The user can pull the page down to refresh it. */
   pullDown?: boolean
+  /** The screen is turned for as long as the page stands on top. */
+  landscape?: boolean
   /** iOS: the swipe from the left edge does not go back. */
   noSwipeBack?: boolean
   /** Text of the phone's status bar above the page. */

@@ -1,4 +1,4 @@
-import { getCurrentInstance, inject, onBeforeMount, onScopeDispose, reactive } from 'vue'
+import { getCurrentInstance, inject, onBeforeMount, onScopeDispose, reactive, ref } from 'vue'
 import type { InjectionKey } from 'vue'
 import type { Query } from './address'
 import { log } from './log'
@@ -29,6 +29,8 @@ type Arguments<Name extends Hook> = Parameters<PageHooks[Name]>
 
 /** The life of one page or window, from its load to its unload. */
 export class PageLife {
+  /** The page wants a landscape screen. It has it while it stands on top, so no way out leaves the screen turned. */
+  readonly isTurned = ref(false)
   private readonly windows = new Map<string, SubWindow>()
   private readonly hooks = new Map<Hook, Set<PageHooks[Hook]>>()
   private readonly timers = new Set<number>()
@@ -148,6 +150,9 @@ export const PAGE: InjectionKey<PageLife> = Symbol('page')
 
 /** The page that a component stands on: its query, `after(ms, action)`, `leave()` and `isTop()`. */
 export const usePage = () => inject(PAGE, () => new PageLife(''), true)
+
+/** Turns the screen for this page, and back, such as for a video that fills it. */
+export const useTurnedScreen = () => usePage().isTurned
 
 export const useSubWindow = (id: string) => usePage().window(id)
 

@@ -59,6 +59,7 @@ function createPage(record: PageRecord, address: string): Page {
   const life: PageLife = new PageLife(record.path, readAddress(address).query, isTop, () => {
     if (isTop() && !back() && !isTabPage(record.path)) switchTab(manifest.entry)
   })
+  life.isTurned.value = !!record.landscape
   return { key: ++pageCount, record, address, life }
 }
 

@@ -32,31 +32,35 @@ function chooseOs(): Os {
 
 export const os = chooseOs()
 
-const turned = reactive({ landscape: false })
-const size = reactive({ width: 0, height: 0, rotated: false })
+const size = reactive({ width: 0, height: 0, landscape: false, rotated: false })
 
-/** The phone's screen as it is drawn: `rotated` when an upright window shows a landscape screen. */
+/** The phone's screen as it is drawn: `rotated` when a phone that is held upright shows a landscape screen. */
 export const screen = readonly(size)
 
 function measure() {
   const width = innerWidth > WIDEST_PHONE ? COLUMN_WIDTH : innerWidth
-  size.rotated = turned.landscape && innerHeight > innerWidth
-  if (!turned.landscape) [size.width, size.height] = [width, innerHeight]
+  size.rotated = size.landscape && innerHeight > innerWidth && innerWidth <= WIDEST_PHONE
+  if (!size.landscape) [size.width, size.height] = [width, innerHeight]
   else if (size.rotated) [size.width, size.height] = [innerHeight, width]
   else [size.width, size.height] = [Math.min(innerWidth, COLUMN_WIDTH * 2), Math.min(innerHeight, COLUMN_WIDTH)]
 
   // 1 rpx stays 1/750 of the upright phone's width, also while the screen is turned
-  const portraitWidth = turned.landscape ? size.height : size.width
+  const portraitWidth = size.landscape ? size.height : size.width
   document.documentElement.style.setProperty('--rpx', `${portraitWidth / 750}px`)
 }
 
 measure()
 addEventListener('resize', measure)
 
-export function turnScreen(to: 'portrait-primary' | 'landscape-primary') {
-  turned.landscape = to === 'landscape-primary'
+/** The phone's own step; a page has `useTurnedScreen`. */
+export function turnScreen(isLandscape: boolean) {
+  size.landscape = isLandscape
   measure()
 }
+
+/** Where a finger or the mouse is along the screen's own axes, also on a rotated one: what a drag is measured by. */
+export const pointOf = ({ clientX, clientY }: Pick<PointerEvent, 'clientX' | 'clientY'>) =>
+  size.rotated ? { x: clientY, y: innerWidth - clientX } : { x: clientX, y: clientY }
 
 function inset(name: string) {
   return Number.parseFloat(getComputedStyle(document.documentElement).getPropertyValue(name)) || 0

@@ -1,6 +1,5 @@
 import { brand } from '@/config/brand'
 import { networkType, onNetworkChange } from '@/shell/network'
-import { turnScreen } from '@/shell/system'
 import { $cache } from '@/utils/cache/userCache'
 import { globalData } from '@/utils/comm/core/globalData'
 
@@ -30,7 +29,6 @@ export const pubHelper = {
   startApp() {
     $cache.initCache()
     $cache.setStorageSync('Comm.Rec_Doc_STATE', '0')
-    turnScreen('portrait-primary')
     if (brand.stopsDownloadsOffWifi) watchNetwork()
   },
 
