@@ -106,6 +106,7 @@ test('a member sees her figures, clears a point, and pulls the tab down', async 
   await expect(phone.top.getByText('刷题量：').first()).toContainText('：0/')
 
   await expect(button(phone, '每周一测')).toBeHidden()
+  await expect(page.getByText('您是否要清除')).toBeHidden() // while it fades, the dialog takes the drag
   await page.mouse.move(180, 70)
   await page.mouse.down()
   await page.mouse.move(180, 300, { steps: 4 })
