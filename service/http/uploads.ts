@@ -3,6 +3,7 @@ import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { extname, join } from 'node:path'
 import type { Context } from 'hono'
 import type { Fields } from '@/api/endpoint'
+import type { UploadedFile } from '@/api/upload'
 import { settings } from '../settings'
 import { refuse } from './refusal'
 import { sendFile } from './sendFile'
@@ -22,12 +23,6 @@ const PICTURES: [extension: string, begins: RegExp][] = [
 ]
 
 const STORED_NAME = /^[0-9a-f-]{36}\.[a-z]+$/
-
-export interface StoredFile {
-  accessUrl: string
-  originName: string
-  humanSize: string
-}
 
 function pictureType(bytes: Buffer): string {
   const start = bytes.toString('latin1', 0, 12)
@@ -53,7 +48,7 @@ export function openUploads(folder: string) {
 
   return {
     /** Three forms: a picture, a picture as Base64 text, and a document; the field of the file varies. */
-    async store(form: string, fields: Fields, address: string): Promise<StoredFile> {
+    async store(form: string, fields: Fields, address: string): Promise<UploadedFile> {
       if (fields.appSecret !== settings.uploadSecret) refuse('SECRET_ERROR', '上传密钥错误')
 
       const file = Object.values(fields).find(field => field instanceof File)

@@ -1,5 +1,6 @@
 import type { Endpoint, Envelope, Fields } from '@/api/endpoint'
 import { signBody } from '@/api/cipher'
+import type { UploadedFile } from '@/api/upload'
 import { brand } from '@/config/brand'
 import { siteConfig } from '@/config/siteConfig'
 import { pickPictures } from '@/shell/files'
@@ -21,10 +22,6 @@ interface RequestOptions {
 }
 
 type Params<Ask> = Ask extends string ? Ask : Ask extends Record<string, never> ? RequestOptions : Ask & RequestOptions
-
-interface UploadedFile {
-  accessUrl?: string
-}
 
 const FORM_TYPE = 'application/x-www-form-urlencoded;charset=utf-8'
 const JSON_TYPE = 'application/json;charset=UTF-8'
