@@ -88,6 +88,8 @@ export const exam: Pictures = {
   '/exam/mtest_xxzl_pdf.png': line('file-type-pdf', ink.wrong),
   '/exam/mtest_xz_minus.png': disc('minus', ink.wrong),
   '/exam/no_data.png': scene.quiet('document-folder'),
+  '/exam/paper_download.png': line('download', ink.grey),
+  '/exam/paper_kefu.png': line('headset', ink.white),
   '/exam/pay_add_bg.png': ground(686, 100, paint.warm),
   '/exam/pay_add_img.png': colourful('gift'),
   '/exam/pay_add_tk.png': bank,

@@ -9,6 +9,11 @@ export const configs: Record<string, string> = {
     '3. 持有多张卡时，先消耗先到期的次数。',
     '4. 搜题卡仅限本人账号使用。如有疑问，请联系客服。',
   ),
+  jfc_exam_architectScore_config: JSON.stringify([
+    { title: '如何估分', description: '按考场上的作答再答一遍。客观题自动判分，主观题对照参考答案自己给分，交卷后即可查看预估成绩。' },
+    { title: '成绩查询', description: '成绩一般在考后两到三个月公布，请留意当地考试机构的通知，并妥善保管准考证。' },
+    { title: '估分说明', description: '试题和答案根据考生回忆整理，估分结果仅供参考，请以官方公布的成绩为准。' },
+  ]),
   member_expireDay: '90',
   joint_member_activation_new: '购买后请在“我的订单”中激活联合会员，激活后不能更换账号。',
   tiku_discount: tiers({ 2: 0.9, 3: 0.85, 5: 0.8 }),

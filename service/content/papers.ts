@@ -1,5 +1,6 @@
 /** The papers of every subject that has questions. They are put together from the pool, the same at every start. */
 import { createHash } from 'node:crypto'
+import { PaperType } from '@/api/paper'
 import { examOf } from './catalogue'
 import type { Subject } from './exams'
 import { exams } from './exams'
@@ -10,8 +11,7 @@ import type { Region } from './regions'
 import { provinces } from './regions'
 import type { Question } from './types'
 
-export const PaperType = { past: 2, mock: 3, predicted: 22 } as const
-export type PaperType = typeof PaperType[keyof typeof PaperType]
+export { PaperType }
 
 /** A member's paper opens with the bank of its subject; so does a priced one, which is also sold alone. */
 export const PriceType = { free: 1, member: 2, priced: 3 } as const

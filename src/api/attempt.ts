@@ -18,8 +18,10 @@ export const TestType = {
   intelligent: 4,
   daily: 5,
   wrongQuestions: 6,
+  sprint: 8,
   sequence: 10,
   questionType: 11,
+  myPaper: 12,
   predicted: 22,
   lesson: 203,
 } as const

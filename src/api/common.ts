@@ -8,6 +8,9 @@ export interface SubjectRow {
   shortName: string
   classPath: string
   xcounts: number
+  /** How many mock papers it has, and how many questions on its knowledge points. */
+  mcounts?: number
+  lcounts?: number
   isCollege?: number
   /** What the subject was called before. */
   historyName?: string

@@ -18,6 +18,8 @@ export interface Envelope<Model = unknown> {
   resultMsg: string
   model?: Model | null
   extraInfoMap?: Record<string, string>
+  /** Of a paper that was asked for as a file. */
+  fileUrl?: string
   /** "4" and "336": the login has expired. */
   CodeID?: string
 }

@@ -32,6 +32,8 @@ export interface PaperQuery {
   provinceCode?: string
   pageNum: number
   size: number
+  /** 1: the free papers say so. */
+  ztfreeFlag?: 1
 }
 
 /** A paper, as lists show it. */
@@ -42,6 +44,8 @@ export interface PaperItem {
   itemCount: number
   /** 1: free. */
   priceType: number
+  /** In yuan; above 0 where it is sold by itself. */
+  price?: number
 }
 
 export interface WeeklyTest {

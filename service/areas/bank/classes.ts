@@ -4,6 +4,7 @@ import type { CatalogueNode } from '@/api/bank'
 import type { SubjectRow } from '@/api/common'
 import type { ExamClass } from '../../content/catalogue'
 import { classByCode, classById, classesIn, classesOnPath, examOf } from '../../content/catalogue'
+import { papersOf, PaperType } from '../../content/papers'
 import { questionsOf } from '../../content/pool'
 import { provinces } from '../../content/regions'
 import { answer, refuse } from '../../http/answer'
@@ -15,7 +16,8 @@ function subjectRow({ id, code, name, shortName, classPath, isCollege, historyNa
   const countIn = (region?: string) => questionsOf(id, { region }).length
   const regions = examOf(id)?.byRegion ? provinces.map(({ areaCode }) => areaCode) : []
   const jsonProvinceXcounts = Object.fromEntries(['quanguo', ...regions].map(region => [region, countIn(region)]))
-  return { id, code, name, shortName, classPath, isCollege: Number(isCollege), historyName, xcounts: countIn(), jsonProvinceXcounts }
+  const counts = { xcounts: countIn(), lcounts: countIn(), mcounts: papersOf(id, { type: PaperType.mock }).length, jsonProvinceXcounts }
+  return { id, code, name, shortName, classPath, isCollege: Number(isCollege), historyName, ...counts }
 }
 
 answer(Exam.GET_TCLASS_TREE_NEW, ({ tclassId }) => classesIn(tclassId).map(nodeOf))

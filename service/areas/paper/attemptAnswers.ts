@@ -2,17 +2,16 @@ import { and, desc, eq, isNotNull } from 'drizzle-orm'
 import type { SQLiteColumn } from 'drizzle-orm/sqlite-core'
 import { Exam } from '@/api'
 import type { AttemptQuery, PaperSheet, QuestionStub } from '@/api/attempt'
-import { Collected, MODE_CODES, PaperSource, TestMode } from '@/api/attempt'
+import { Collected, MODE_CODES, PaperSource } from '@/api/attempt'
 import { pointsOf, sectionsOf } from '../../content/paperSections'
 import { paperById } from '../../content/papers'
 import { wholeCountry } from '../../content/regions'
-import type { Question } from '../../content/types'
 import type { Db } from '../../database/connection'
 import type { Call } from '../../http/answer'
 import { answer, refuse, refuseShape } from '../../http/answer'
 import { checkBank } from '../bank/permission'
 import type { PaperToSit, TestItem } from './attempts'
-import { beginTest, findTest, handIn, itemsOf, saveTest, sheetOf, storedPaper, testOf } from './attempts'
+import { beginTest, findTest, handIn, hasMet, isSecret, itemsOf, saveTest, sheetOf, storedPaper, testOf } from './attempts'
 import { collectIdsOf } from './collections'
 import { periodicPaperById } from './periodic'
 import { findQuestions, isOwnQuestion, myAnswerOf, pointNamesOf, solutionOf, taskOf } from './questions'
@@ -54,9 +53,6 @@ function openTest({ paperId, testId, mode, newProvinceCode, provinceCode }: Atte
   const occasion = { uid: call.user.uid, mode, provinceCode: newProvinceCode || provinceCode || wholeCountry.areaCode }
   return beginTest(paperToSit(id, call), occasion, call.db)
 }
-
-/** While an exam runs, nothing tells what is right. */
-const isSecret = ({ mode, endTime }: Test) => mode === MODE_CODES[TestMode.exam] && !endTime
 
 /** Gives what the sheet and a body both say of a question of the attempt. */
 function stubsOf(test: Test, db: Db) {
@@ -108,16 +104,11 @@ answer(Exam.FINISHI_TEMP, (submission, call) => {
   return true
 })
 
-function hasMet({ id }: Question, paperId: number, { user, db }: Call) {
-  const attempts = db.select().from(tests).where(and(eq(tests.uid, user.uid), eq(tests.paperId, paperId))).all()
-  return attempts.some(test => !isSecret(test) && test.sections.some(({ questionIds }) => questionIds.includes(id)))
-}
-
-/** For a question of the user's own, of a paper that they work on, or of a bank that they have bought. */
-answer(Exam.BACK_ANSWER, ({ questionId, paperId = 0, tikuType }, call) => {
+/** For a question of the user's own, of a paper that they have worked on, or of a bank that they have bought. */
+answer(Exam.BACK_ANSWER, ({ questionId, tikuType }, call) => {
   const [question = refuse('NOT_FOUND', '试题不存在')]
     = findQuestions([Number(questionId)], { ...call.user, isOwn: tikuType === 'person' }, call.db).values()
-  if (!isOwnQuestion(question) && !hasMet(question, Number(paperId), call)) checkBank(question.subjectId, call)
+  if (!isOwnQuestion(question) && !hasMet(question, call)) checkBank(question.subjectId, call)
 
   return { answer: question.answers, analysis: question.analysis, lores: pointNamesOf(question), videoId: question.videoId }
 })

@@ -1,7 +1,7 @@
 /** The life of an attempt: begun on a paper, saved, handed in, and read again. */
 import { and, eq } from 'drizzle-orm'
 import type { ModeCode, TestSubmission } from '@/api/attempt'
-import { PaperSource, TestType } from '@/api/attempt'
+import { MODE_CODES, PaperSource, TestMode, TestType } from '@/api/attempt'
 import type { PaperSection } from '../../content/paperSections'
 import type { Paper } from '../../content/papers'
 import { PaperType } from '../../content/papers'
@@ -48,6 +48,20 @@ export const findTest = (testId: number | string, { user, db }: Call) =>
 
 /** One of the asker's own attempts; anybody else's is as good as none. */
 export const testOf = (testId: number | string, call: Call) => findTest(testId, call) ?? refuse('NOT_FOUND', '测试记录不存在')
+
+export function handedInTestOf(testId: number | string, call: Call) {
+  const test = testOf(testId, call)
+  return test.endTime ? test : refuse('NOT_FINISHED', '这次测试还没有交卷')
+}
+
+/** While an exam runs, nothing tells what is right. */
+export const isSecret = ({ mode, endTime }: Test) => mode === MODE_CODES[TestMode.exam] && !endTime
+
+/** Whether one of the user's attempts holds a question and may tell its answer. */
+export function hasMet({ id, subjectId }: Question, { user, db }: Call) {
+  const attempts = db.select().from(tests).where(and(eq(tests.uid, user.uid), eq(tests.tclassId, subjectId))).all()
+  return attempts.some(test => !isSecret(test) && test.sections.some(({ questionIds }) => questionIds.includes(id)))
+}
 
 /** A question of an attempt, with what became of it. Without an answer it is not right, and scores nothing. */
 export interface TestItem extends Verdict {

@@ -1,11 +1,58 @@
+/** The papers of a subject as lists show them, and one of them in full. */
 import { Exam } from '@/api'
+import { Collected } from '@/api/attempt'
+import type { PaperRecord } from '@/api/paper'
 import type { PaperItem } from '@/api/practice'
-import type { Paper, PaperType } from '../../content/papers'
-import { papersOf } from '../../content/papers'
+import { classById } from '../../content/catalogue'
+import { pointsOf, sectionsOf } from '../../content/paperSections'
+import type { Paper } from '../../content/papers'
+import { paperById, papersOf, PaperType } from '../../content/papers'
 import { pageOf } from '../../database/paging'
-import { answer } from '../../http/answer'
+import { answer, refuse } from '../../http/answer'
+import { collectIdsOf } from './collections'
+import { periodicPaperById } from './periodic'
 
-const itemOf = ({ id, name, questionCount, priceType }: Paper): PaperItem => ({ id, paperName: name, itemCount: questionCount, priceType })
+/** The kind of a paper whose questions are drawn by lot. */
+const DRAWN = 4
+
+const itemOf = ({ id, name, questionCount, priceType, price }: Paper): PaperItem =>
+  ({ id, paperName: name, itemCount: questionCount, priceType, price: price / 100 })
 
 answer(Exam.GET_TPAPER_PAGE_BY_ID, ({ tclassId, paperType, provinceCode, pageNum, size }) =>
   pageOf(papersOf(tclassId, { region: provinceCode, type: Number(paperType) as PaperType }).map(itemOf), pageNum, size))
+
+answer(Exam.GET_REAL_PAPER_LIST, ({ tclassId, provinceCode }) => {
+  const past = papersOf(tclassId, { region: provinceCode, type: PaperType.past })
+  return [...new Set(past.map(({ year = 0 }) => year))]
+    .map(paperYear => ({ id: paperYear, paperYear, realList: past.filter(({ year = 0 }) => year === paperYear).map(itemOf) }))
+})
+
+type Described = Pick<Paper, 'id' | 'subjectId' | 'name' | 'description' | 'sections' | 'minutes' | 'price' | 'stars'> & { type: number }
+
+function recordOf({ id, subjectId, name, description, sections, minutes, price, stars, type }: Described): PaperRecord {
+  const questions = sections.flatMap(section => section.questions)
+  return {
+    id,
+    paperName: name,
+    classid: subjectId,
+    classPath: classById(subjectId)!.classPath,
+    paperType: type,
+    price: price / 100,
+    pLevel: stars,
+    totalPoint: questions.reduce((sum, question) => sum + pointsOf(question), 0),
+    testTime: minutes,
+    itemCount: questions.length,
+    paperDes: description,
+    bigItemTitle: sections.map(({ title }) => title),
+  }
+}
+
+function describedPeriodic(id: number): Described | undefined {
+  const paper = periodicPaperById(id)
+  return paper && { ...paper, type: DRAWN, description: '', sections: sectionsOf(paper.questions), price: 0, stars: 0 }
+}
+
+answer(Exam.GET_PAPER_DETAILS, ({ paperId }, { visitor, db }) => {
+  const paper = paperById(paperId) ?? describedPeriodic(Number(paperId)) ?? refuse('NOT_FOUND', '试卷不存在或已下架')
+  return { ...recordOf(paper), collectId: visitor && collectIdsOf(Collected.paper, [paper.id], visitor, db).get(paper.id) }
+})

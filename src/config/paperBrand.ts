@@ -1,0 +1,105 @@
+import type { SiteConfig } from './siteConfig'
+import { siteConfig } from './siteConfig'
+
+/** How the brands differ before a paper is sat and after it. */
+export interface PaperBrand {
+  /** Stands over the paper lists and the review in place of their own titles. */
+  barTitle?: string
+  /** The past papers of all years come first, under a tab of their own. */
+  listsAllYears: boolean
+  hasYearBar: boolean
+  /** What the lists of years and of papers are asked besides. */
+  yearFields?: { isHeji: 1 }
+  listFields?: { ztfreeFlag: 1 }
+  /** A link to a list may name its region, and needs no exam then. */
+  linksNameRegion: boolean
+
+  /** What a paper's page offers besides other papers. */
+  offersPackages: boolean
+  offersReading: boolean
+  offersDownload: boolean
+  materialsPage: string
+  /** Opens a material that is a text. */
+  textMaterialPage: string
+
+  /** The exercise of a lesson is done again with new questions. */
+  renewsLessonExercise: boolean
+  reviewIcon?: string
+
+  estimation: EstimationBrand
+}
+
+export interface EstimationBrand {
+  /** Whose papers are listed: a fixed class, or the user's exam; otherwise their subject. */
+  listed?: { id: number, name: string } | 'exam'
+  /** Exams that are listed under one name, with a switch between them. */
+  twins?: { name: string, exams: { id: number, name: string }[] }
+  ad?: string
+  noticesCode: (classId: number) => string
+  /** Who is logged out is taken to WeChat, not to the login page. */
+  logsInByWeChat: boolean
+  /** The brand estimates on a page of its own, not in a test. */
+  ownPage?: string
+  /** Leads to the brand's channel and to its group of candidates. */
+  contactPage?: string
+  /** A link may start the help of friends. */
+  startsHelp: boolean
+}
+
+export const MATERIAL_PAGE = '/sub/doc/main/handout/handout'
+
+const estimation: EstimationBrand = { noticesCode: () => 'jfc_exam_architectScore_config', logsInByWeChat: true, startsHelp: false }
+
+const plain: PaperBrand = {
+  listsAllYears: false,
+  hasYearBar: true,
+  linksNameRegion: false,
+  offersPackages: false,
+  offersReading: true,
+  offersDownload: false,
+  materialsPage: '/sub/doc/main/studyMaterial/studyMaterial',
+  textMaterialPage: MATERIAL_PAGE,
+  renewsLessonExercise: false,
+  estimation,
+}
+
+const school: Partial<PaperBrand> = { linksNameRegion: true, offersPackages: true }
+
+const sites: Record<number, Partial<PaperBrand>> = {
+  34: {
+    barTitle: '锦帆册APP',
+    listsAllYears: true,
+    offersReading: false,
+    estimation: { ...estimation, listed: { id: 23252, name: '一级建造师' }, ad: 'jfc_xcx_architectScoreAdv' },
+  },
+  48: school,
+  49: school,
+  50: {
+    listsAllYears: true,
+    yearFields: { isHeji: 1 },
+    listFields: { ztfreeFlag: 1 },
+    offersPackages: true,
+    offersDownload: true,
+    materialsPage: '/pages/mochu_yw/doc/index/index',
+    textMaterialPage: '/sub/doc/mochu_yw/detail/detail',
+    renewsLessonExercise: true,
+    reviewIcon: '/zhixue/report_btn_icon.png',
+    estimation: {
+      listed: 'exam',
+      twins: { name: '护考', exams: [{ id: 31169, name: '护理学初级（师）' }, { id: 31187, name: '护士执业资格' }] },
+      ad: 'mochu_mcyw_xcx_onlineScore',
+      noticesCode: classId => `onlineScore_config_${classId}`,
+      logsInByWeChat: false,
+      ownPage: '/sub/exam/mochu_yw/testGufen/testGufen',
+      contactPage: '/sub/exam/mochu_yw/teachAdd/teachAdd',
+      startsHelp: true,
+    },
+  },
+}
+
+const apps: Record<number, Partial<PaperBrand>> = { 166736: { listsAllYears: true, hasYearBar: false } }
+
+export const paperBrandOf = ({ siteId, appId = 0 }: Pick<SiteConfig, 'siteId' | 'appId'>): PaperBrand =>
+  ({ ...plain, ...apps[appId], ...sites[siteId] })
+
+export const paperBrand = paperBrandOf(siteConfig)

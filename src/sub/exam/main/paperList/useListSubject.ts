@@ -1,0 +1,41 @@
+import { ref, shallowRef } from 'vue'
+import { Common } from '@/api'
+import { paperBrand } from '@/config/paperBrand'
+import { onLoad, usePage } from '@/shell/page'
+import { loadPageSubject } from '@/utils/bus/comm/examSubject'
+import type { Subject } from '@/utils/cache/records'
+import { $cache } from '@/utils/cache/userCache'
+import { $req } from '@/utils/comm/core/request'
+import type { ListKind } from './kinds'
+
+/**
+ * The subject whose list the page shows: the chosen one, after a link has had its say. It shows at once, and gives way
+ * to the exam's first if it turns out to have nothing of the kind.
+ */
+export function useListSubject(kind?: ListKind) {
+  const { query } = usePage()
+  const subject = shallowRef<Subject>()
+  const isSettled = ref(false)
+
+  async function checkSubject() {
+    const { mid, sid, tids = [] } = $cache.getExamClass() ?? {}
+    const examId = mid || sid
+    if (!kind?.isFilled || !examId) return
+
+    const { data: rows = [] } = await $req.getData(Common.GET_CLASS, { tclassId: examId, lv: 1 }) ?? {}
+    if (rows.length && !rows.filter(kind.isFilled).some(({ id }) => id === subject.value?.id)) subject.value = tids[0]
+  }
+
+  onLoad(async () => {
+    const namesRegion = paperBrand.linksNameRegion && query.provId
+    if (namesRegion) $cache.setProvince({ id: Number(query.provId), code: query.provCode, name: query.provName, isShow: true })
+    if (namesRegion || query.sid) await loadPageSubject(query)
+
+    const { tids = [], tIndex = 0 } = $cache.getExamClass() ?? {}
+    subject.value = tids[tIndex]
+    isSettled.value = true
+    await checkSubject()
+  })
+
+  return { subject, isSettled }
+}

@@ -1,0 +1,51 @@
+import { Exam } from '@/api'
+import { TestType } from '@/api/attempt'
+import type { PaperItem } from '@/api/practice'
+import { useBusy } from '@/composables/useBusy'
+import { useDialog } from '@/composables/useDialog'
+import { usePage } from '@/shell/page'
+import { examAuthHelper } from '@/utils/bus/comm/examAuthHelper'
+import { $req } from '@/utils/comm/core/request'
+import { route } from '@/utils/comm/core/route'
+import { Pid } from './kinds'
+
+const DETAIL_PAGE = '/sub/exam/main/paperDetail/paperDetail'
+const EXAM_ROOM = '/sub/exam/main/testOld/testNurse'
+const PACKAGE_PAGE = '/sub/main/main/packageDet/packageDet'
+
+const PAY_FIRST = { confirmText: '立即前往', cancelText: '取消', payTipType: 'secretPaper' }
+
+/** Where a tap on a paper leads. Predicted and computer-based papers ask for the right first; the others leave that to their page. */
+export function useOpenPaper(pid: number, tclassId: number) {
+  const dialog = useDialog()
+  const page = usePage()
+
+  /** A subject without a package of predicted papers sells them with its bank. */
+  async function offerPredicted() {
+    if (await dialog.ask(PAY_FIRST) !== 'confirm') return
+
+    const [pack] = await $req.getData(Exam.GET_ALL_TCLASS_BUY_AREA, { tclassId, areaName: '考前密押急救包', size: 1 }) ?? []
+    if (!page.isTop()) return
+
+    if (pack) route.toUrl(PACKAGE_PAGE, { param: { id: pack.id, pageFrom: '考前密押页' } })
+    else await examAuthHelper.toVip(tclassId, { sceneFrom: examAuthHelper.toSceneFrom(TestType.predicted) })
+  }
+
+  function mayOpen({ id: authId, price }: PaperItem) {
+    switch (pid) {
+      case Pid.predicted:
+        return examAuthHelper.checkPermission({ tclassId, testType: TestType.predicted, authId, onDenied: offerPredicted }, dialog)
+      case Pid.computer:
+        return examAuthHelper.checkPermission({ tclassId, testType: TestType.mock, authId, price }, dialog)
+      default:
+        return true
+    }
+  }
+
+  return useBusy(async (paper: PaperItem) => {
+    if (!await mayOpen(paper) || !page.isTop()) return
+
+    if (pid === Pid.computer) route.toUrl(EXAM_ROOM, { param: { id: paper.id } })
+    else route.toUrl(DETAIL_PAGE, { param: { ptype: pid, id: paper.id } })
+  }).run
+}

@@ -1,0 +1,52 @@
+import { proxyRefs, ref } from 'vue'
+import { Exam } from '@/api'
+import { useDialog } from '@/composables/useDialog'
+import type { Questions } from '@/features/question/useQuestions'
+import { hideLoading, showLoading } from '@/shell/notice'
+import { usePage } from '@/shell/page'
+import { layer } from '@/utils/comm/core/layer'
+import { $req } from '@/utils/comm/core/request'
+import type { Scores } from './scores'
+
+const RETRY_OR_QUIT = { content: '估分尚未提交，直接退出将不会保留本次估分', confirmText: '提交估分', cancelText: '直接退出', isShowClose: true }
+
+/** Sends the scores, once. To leave the page is to send them, unless that has just failed. */
+export function useSubmission(testId: number, questions: Questions, scores: Scores) {
+  const dialog = useDialog()
+  const page = usePage()
+  const state = ref<'open' | 'sending' | 'sent'>('open')
+  const isCardOpen = ref(false)
+  let hasFailed = false
+
+  async function send() {
+    state.value = 'sending'
+    showLoading({ title: '提交中', mask: true })
+    const { resultCode, resultMsg } = await $req.post(Exam.FINISH_GUFEN, { testId, itemList: scores.itemListOf(questions.list) })
+    hideLoading()
+
+    hasFailed = resultCode !== 'SUCCESS'
+    state.value = hasFailed ? 'open' : 'sent'
+    if (hasFailed) layer.info(resultMsg || '系统错误，请重试！')
+    else isCardOpen.value = false
+  }
+
+  async function finish() {
+    if (state.value !== 'open') return
+
+    const unscored = questions.list.filter(question => !scores.isScored(question)).length
+    const content = `还有${unscored}道题尚未估分，若不估分则该题判为0分，是否确定提交？`
+    const wish = unscored ? await dialog.ask({ content, confirmText: '确定', cancelText: '取消', isShowClose: true }) : 'confirm'
+    if (wish === 'cancel') isCardOpen.value = true
+    if (wish === 'confirm') await send()
+  }
+
+  async function back() {
+    if (!hasFailed || state.value !== 'open') return finish()
+
+    const wish = await dialog.ask(RETRY_OR_QUIT)
+    if (wish === 'confirm') await finish()
+    if (wish === 'cancel') page.leave()
+  }
+
+  return proxyRefs({ state, isCardOpen, finish, back })
+}

@@ -1,0 +1,79 @@
+import { MODE_CODES, TestMode, TestType } from '@/api/attempt'
+import type { TestReport } from '@/api/paper'
+import { paperBrand } from '@/config/paperBrand'
+import { useOpenTest } from '@/features/paper/openTest'
+import { addQuery } from '@/shell/address'
+import { usePage } from '@/shell/page'
+import { examAuthHelper } from '@/utils/bus/comm/examAuthHelper'
+import { $cache } from '@/utils/cache/userCache'
+import { route } from '@/utils/comm/core/route'
+
+const REVIEW_PAGE = '/sub/exam/main/answerKey/answerKey'
+const PAPER_LIST = '/sub/exam/main/paperList/paperList'
+const EXAM_ROOM = '/sub/exam/main/testOld/testNurse'
+const EXAM_DESK = '/sub/exam/main/testOld/testWork'
+
+/** The `type` under which the test page opens a weekly paper, and an exercise. */
+const PERIODIC = 5
+const EXERCISE = 7
+
+const morePages = (loId?: number): Record<number, string | undefined> => ({
+  [TestType.mock]: PAPER_LIST,
+  [TestType.past]: addQuery(PAPER_LIST, { pid: 1 }),
+  [TestType.intelligent]: '/sub/exam/main/paperIntell/paperIntell',
+  [TestType.lesson]: addQuery(PAPER_LIST, { pid: 2, loId }),
+})
+
+const modeOf = (code?: string) => Object.values(TestMode).find(mode => MODE_CODES[mode] === code) ?? TestMode.exam
+
+/** Where a report came from, and the ways on from it. Who comes from the exam room goes back there, and the report makes way. */
+export function useReportWays() {
+  const { query } = usePage()
+  const openTest = useOpenTest()
+  const chosenSubject = $cache.getExamClass()?.tid
+
+  const testId = Number(query.testId) || 0
+  const tikuType = Number(query.tikuType) || 0
+  const isOwn = tikuType === 1
+  const isFromExamRoom = query.sourcePage === 'rjdh'
+  const isAfterClass = query.testTitle === '课后练习'
+
+  const replace = (page: string, param = {}) => route.toUrl(page, { param, gtype: 1 })
+
+  const review = ({ tClassId, testType }: TestReport, isError: 0 | 1) =>
+    route.toUrl(REVIEW_PAGE, { param: { pClassId: tClassId, testId, isError, tikuType, testType } })
+
+  function renewLesson({ tClassId: classId, testType, totalCount: questionCount, loreId: loId }: TestReport) {
+    const exercise = { classId, from: testType, provinceCode: '', questionId: 0, questionCount, loId }
+    return openTest({
+      paper: dialog => examAuthHelper.createExercisePaper(exercise, examAuthHelper.toSceneFrom(testType), dialog),
+      query: { type: EXERCISE, mode: TestMode.exam, testType, testTitle: query.testTitle },
+    })
+  }
+
+  function redo(report: TestReport) {
+    const { paperId, testType, tClassId: tclassId } = report
+    if (isFromExamRoom) return replace(EXAM_DESK, { paperId })
+    if (paperBrand.renewsLessonExercise && testType === TestType.lesson) return renewLesson(report)
+
+    const newProvinceCode = (Number(query.isMyIndex) && report.newProvinceCode) || undefined
+    const again = { tikuType, pageSource: 'report', testType, newProvinceCode } as const
+    if (isOwn) return openTest({ paper: paperId, query: { ...again, type: testType } })
+
+    const mode = modeOf(report.mode)
+    return openTest({
+      access: { tclassId, testType, authId: paperId, mode },
+      paper: paperId,
+      query: { ...again, mode, type: testType === TestType.weekly ? PERIODIC : testType, pClassId: tclassId },
+    })
+  }
+
+  /** The lists show the chosen subject, so only a report of that one leads to them. */
+  const hasMore = ({ testType, tClassId }: TestReport) => !!morePages()[testType] && !isOwn && !isAfterClass && tClassId === chosenSubject
+
+  const more = ({ testType, loreId }: TestReport) => isFromExamRoom ? replace(EXAM_ROOM) : route.toUrl(morePages(loreId)[testType])
+
+  const backToExamRoom = () => replace(EXAM_ROOM, { stepNo: 2 })
+
+  return { testId, isOwn, isFromExamRoom, isAfterClass, review, redo, hasMore, more, backToExamRoom }
+}
