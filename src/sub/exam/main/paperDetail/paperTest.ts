@@ -16,11 +16,7 @@ const BY_LIST: Record<number, number | undefined> = {
   22: TestType.predicted,
 }
 
-const BY_PAPER: Record<number, number | undefined> = {
-  [PaperType.past]: TestType.past,
-  [PaperType.mock]: TestType.mock,
-  [PaperType.predicted]: TestType.predicted,
-}
+const BY_PAPER: Record<number, number | undefined> = { [PaperType.past]: TestType.past, [PaperType.mock]: TestType.mock }
 
 /** As what a paper is sat: its own kind goes before that of the list it was opened from. */
 export function testQueryOf({ paperType, classid }: Pick<PaperRecord, 'paperType' | 'classid'>, ptype: number, mode: TestMode) {

@@ -13,7 +13,7 @@ const DETAIL_PAGE = '/sub/exam/main/paperDetail/paperDetail'
 const EXAM_ROOM = '/sub/exam/main/testOld/testNurse'
 const PACKAGE_PAGE = '/sub/main/main/packageDet/packageDet'
 
-const PAY_FIRST = { confirmText: '立即前往', cancelText: '取消', payTipType: 'secretPaper' }
+const PAY_FIRST = { content: '此功能需付费，请购买', confirmText: '立即前往', cancelText: '取消', payTipType: 'secretPaper' }
 
 /** Where a tap on a paper leads. Predicted and computer-based papers ask for the right first; the others leave that to their page. */
 export function useOpenPaper(pid: number, tclassId: number) {
