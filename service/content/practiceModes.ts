@@ -18,6 +18,7 @@ export const practiceModes: Mode[] = [
   mode('txzl', ['questionTypeTest']),
   mode('sxlx2', ['sequenceTest']),
   mode('znct', ['quickTest'], { limit: true }),
+  mode('jplx'),
   mode('ctj', ['errorTest'], { free: true }),
   mode('scj', [], { free: true }),
   mode('csjl', [], { free: true }),

@@ -26,6 +26,11 @@ export const TestType = {
   lesson: 203,
 } as const
 
+export const withPremium = (testType: number, isPremium: boolean) => isPremium ? testType + 100 : testType
+
+/** A hundred more than a kind is its premium set, two hundred more its form in a lesson. */
+export const isPremiumType = (testType: number) => Math.floor(testType / 100) === 1
+
 /** What kind of paper an id names: a stored one, one that was put together for the user, a daily or weekly one. */
 export const PaperSource = { stored: 1, exercise: 2, periodic: 3 } as const
 export type PaperSource = typeof PaperSource[keyof typeof PaperSource]

@@ -12,6 +12,9 @@ import type {
   DownloadKind, Estimation, EstimationPaper, PaperPermission, PaperRecord, PaperYearGroup, QuestionDetail, QuestionLookup, TestReport,
 } from './paper'
 import type { DailyPractice, ExamPlan, LoreNode, LoreQuery, PaperItem, PaperQuery, WeeklyTest } from './practice'
+import type {
+  AnswerState, BankQuery, Clearing, SequenceBody, SequenceStatis, SetAnswer, SetPlace, SetQuery, SubjectStudy, TypeStatis,
+} from './sequence'
 
 export interface PermissionQuestion {
   tclassId: number | string
@@ -124,7 +127,7 @@ export interface PracticeMode {
 
 /** Question banks and exam classes, papers, tests and reports, packages (areas in the paths) and their orders, study materials, guides, notes, bookmarks, delivery addresses, SMS codes, group-help activities. */
 export const Exam = {
-  SUBJECT_DETAIL: endpoint('exam/user/subjectStudyDetail'),
+  SUBJECT_DETAIL: endpoint<BankQuery & { testType?: number }, SubjectStudy>('exam/user/subjectStudyDetail'),
   GET_AREA_LIST: endpoint<{ paths: string, size: number, areaType: string, provinceCode: string }, StudyPackage[]>('exam/area/getTClassBuyArea'),
   GET_TPAPER_PAGE_BY_ID: endpoint<PaperQuery, PageResult<PaperItem>>('exam/paper/getTPaperPageById'),
   GET_LORE_TREE_BY_CODE: endpoint<LoreQuery, LoreNode[]>('exam/common/getLoreTreeByCode'),
@@ -192,8 +195,8 @@ export const Exam = {
   GUIDE_UP_DOWN: endpoint('exam/guide/guideUpdown'),
   MY_CLASS: endpoint('exam/common/myclass'),
   USER_UPLOAD_DELETE: endpoint('exam/userupload/delete'),
-  CLEAR_CLASS_TEST: endpoint('exam/user/clearClassTest'),
-  CLEAR_LORE_TEST: endpoint<{ tclassId: number, loid: number, provinceCode: string, isJingpin: number }>('exam/user/clearLoreTest'),
+  CLEAR_CLASS_TEST: endpoint<Clearing>('exam/user/clearClassTest'),
+  CLEAR_LORE_TEST: endpoint<Clearing>('exam/user/clearLoreTest'),
   LIST_QUESTIONS: endpoint<{ startId: number }, UserQuestion[]>('exam/userupload/listQuestions'),
   REFRESH_QUESTIONS: endpoint<{ endId: number, refreshTime?: string }, UserQuestion[]>('exam/userupload/refreshQuestions'),
   COLLECT_CLASS_LIST: endpoint('exam/user/collectClassList'),
@@ -226,13 +229,13 @@ export const Exam = {
   GET_TCLASS_TREE_NEW: endpoint<{ tclassId: number, lv: number }, CatalogueNode[]>('exam/common/getTClassTreeNew'),
   SEARCH_TREE_DATAS_NEW: endpoint<{ keyword: string, logkeyword: string }, CatalogueNode[]>('exam/common/searchTreeDatasNew'),
   GET_NEW_ALL_BUY_AREA_DATA: endpoint('exam/area/getNewAllBuyAreaData'),
-  TEST_QUESTION_STATIS: endpoint('exam/test/testQuestionStatis'),
-  SEQUENCE_TEST_CARD: endpoint('exam/test/sequenceTestCard'),
-  FINISH_QUESTION: endpoint('exam/test/finishQuestion'),
-  NEXT_QUESTION: endpoint('exam/test/nextQuestion'),
-  CLEAR_SEQUENCE_TEST: endpoint('exam/user/clearSequenceTest'),
-  SEQUENCE_TEST_BY_QUESTION_IDS: endpoint('exam/test/sequenceTestByQuestionIds'),
-  SEQUENCE_USER_TEST_CARD: endpoint('exam/test/sequenceUserTestCard'),
+  TEST_QUESTION_STATIS: endpoint<SetQuery & { type: number }, SequenceStatis & TypeStatis>('exam/test/testQuestionStatis'),
+  SEQUENCE_TEST_CARD: endpoint<SetQuery & { testType: number }, { datas?: { questionId: number }[] }>('exam/test/sequenceTestCard'),
+  FINISH_QUESTION: endpoint<SetAnswer>('exam/test/finishQuestion'),
+  NEXT_QUESTION: endpoint<SetPlace>('exam/test/nextQuestion'),
+  CLEAR_SEQUENCE_TEST: endpoint<Clearing>('exam/user/clearSequenceTest'),
+  SEQUENCE_TEST_BY_QUESTION_IDS: endpoint<SetQuery & { questionIds: number[], limit: 1 }, Record<number, SequenceBody>>('exam/test/sequenceTestByQuestionIds'),
+  SEQUENCE_USER_TEST_CARD: endpoint<SetQuery & { type: number }, Record<number, AnswerState>>('exam/test/sequenceUserTestCard'),
   GET_TCLASS_COUNTS_BY_ID: endpoint<CountsQuery, SubjectCounts>('exam/common/getTClassCountsById'),
   FINISHI_TEMP: endpoint<TestSubmission, unknown>('exam/test/finishTemp'),
   LAST_TEST: endpoint<LastTestQuestion, number>('exam/user/lastTest'),
@@ -283,8 +286,8 @@ export const Exam = {
   GET_CLASS_TAG_BY_CLASS_ID: endpoint('exam/common/getClassTagByClassId'),
   GET_TCLASS_BY_TAG_ID: endpoint('exam/common/getTClassByTagId'),
   SEARCH_CLASS_BY_KEYWORD: endpoint('exam/common/searchTClassByKeyword'),
-  ERROR_CONFIG: endpoint('exam/user/errorConfig'),
-  UPDATGE_ERROR_CONFIG: endpoint('exam/user/updatgeErrorConfig'),
+  ERROR_CONFIG: endpoint<Record<string, never>, number>('exam/user/errorConfig'),
+  UPDATGE_ERROR_CONFIG: endpoint<{ rule: number }>('exam/user/updatgeErrorConfig'),
   PENDING_COUNT: endpoint('exam/userupload/pendingCount'),
   GET_EXAM_INFO: endpoint('exam/common/getExamInfo'),
   GET_MY_MATERIAL_TCLASS_TAB: endpoint('exam/studyMaterial/getMyMaterialTclassTab'),

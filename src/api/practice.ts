@@ -12,6 +12,13 @@ export interface LoreNode {
   rightRate?: number
   /** "N": the user can't practise it without a purchase. */
   isFree?: Flag
+  /** "Y": it is there to be tried, so the tree opens down to it. */
+  selfFree?: Flag
+  /** The lesson that teaches it. */
+  courseId?: number
+  chapterId?: number
+  /** 1: there are study materials on it. */
+  materialFlag?: number
   /** Where the practice goes on. */
   lastQuestionId?: number
   childLores?: LoreNode[]
@@ -23,7 +30,15 @@ export interface LoreQuery {
   provinceCode?: string
   /** 1: the premium set. */
   isJingpin?: number
+  /** 1: the points name their lessons and materials. */
+  courseOrMaterial?: 1
 }
+
+/** After how many right answers a question leaves the wrong-question book; 0: never. */
+export const REMOVAL_RULES = [0, 1, 3]
+
+/** Which questions an exercise is drawn from; its request names this `testType`. */
+export const Category = { all: -1, open: 1, done: 2, wrong: 3 } as const
 
 export interface PaperQuery {
   tclassId: number

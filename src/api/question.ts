@@ -13,6 +13,9 @@ export const QuestionType = {
 
 export type QuestionType = typeof QuestionType[keyof typeof QuestionType]
 
+/** By code. */
+export const TYPE_NAMES = ['单选题', '多选题', '判断题', '主观题', '不定项', '填空题']
+
 /** The answer is typed, not chosen. */
 export const isWritten = (type: number) => type === QuestionType.shortAnswer || type === QuestionType.fillIn
 

@@ -1,15 +1,19 @@
 /** Papers that are put together for one user. */
 import { Exam } from '@/api'
-import { TestType } from '@/api/attempt'
+import { isPremiumType, TestType } from '@/api/attempt'
 import type { Fields } from '@/api/endpoint'
+import { Category } from '@/api/practice'
+import type { BankQuery } from '@/api/sequence'
 import { classById } from '../../content/catalogue'
 import { pointById, questionsOf } from '../../content/pool'
 import type { Question, QuestionType } from '../../content/types'
 import type { Call } from '../../http/answer'
 import { answer, refuse, refuseShape } from '../../http/answer'
 import { checkBank } from '../bank/permission'
+import { latestAnswers } from './log'
 import { isOwnQuestion, ownQuestionsOf } from './questions'
 import { papers } from './tables'
+import { wrongIdsOf } from './wrongBook'
 
 /** So many questions at a time need no purchase. */
 const FREE_QUESTIONS = 5
@@ -25,10 +29,7 @@ const NAMES: Record<number, string> = {
   [TestType.questionType]: '题型专练',
 }
 
-/** A hundred more than a kind is its premium set, two hundred more its form in a lesson. */
-const isPremium = (testType: number) => Math.floor(testType / 100) === 1
-
-interface Exercise {
+export interface Exercise {
   testType: number
   loreId?: number
   questionType?: number
@@ -44,11 +45,24 @@ export function makeExercise(questions: Question[], exercise: Exercise, { user, 
   return db.insert(papers).values(paper).returning().get().id
 }
 
-function candidates({ tikuType, classId, provinceCode: region }: Fields, { testType, loreId, questionType }: Exercise, call: Call) {
-  const type = questionType as QuestionType | undefined
-  if (tikuType !== 'person') return questionsOf(classId, { region, pointId: loreId, type, onlyPremium: isPremium(testType) })
+/** All the questions of a bank that a practice is about, in their order. */
+export function questionsFor({ tclassId, tikuType, provinceCode: region }: BankQuery, exercise: Exercise, { user, db }: Call) {
+  const type = exercise.questionType as QuestionType | undefined
+  if (tikuType !== 'person') return questionsOf(tclassId, { region, pointId: exercise.loreId, type, onlyPremium: isPremiumType(exercise.testType) })
 
-  return ownQuestionsOf({ bankId: Number(classId) }, call.user, call.db).filter(question => type === undefined || question.type === type)
+  return ownQuestionsOf({ bankId: Number(tclassId) }, user, db).filter(question => type === undefined || question.type === type)
+}
+
+function inCategory(questions: Question[], { classId, testType: category }: Fields, { testType }: Exercise, { user, db }: Call) {
+  const tclassId = Number(classId)
+  const done = () => new Set(latestAnswers({ uid: user.uid, tclassId, testTypes: [testType] }, db).map(({ questionId }) => questionId))
+  const having = (ids: Set<number>, has = true) => questions.filter(({ id }) => ids.has(id) === has)
+  switch (Number(category)) {
+    case Category.open: return having(done(), false)
+    case Category.done: return having(done())
+    case Category.wrong: return having(wrongIdsOf(tclassId, user, db))
+    default: return questions
+  }
 }
 
 const shuffled = <Item>(items: Item[]): Item[] => items
@@ -66,14 +80,15 @@ answer(Exam.CREATE_EXERCISE_PAPER, (ask, call) => {
   const { from, loId, questionType = '', questionId = 0 } = ask
   const count = Number(ask.questionCount) || FREE_QUESTIONS
   if (count < 1) refuseShape()
-  if (count > FREE_QUESTIONS) checkBank(Number(ask.classId), call)
+  if (count > FREE_QUESTIONS && ask.tikuType !== 'person') checkBank(Number(ask.classId), call)
 
   const exercise = {
     testType: Number(from) === FROM_POINT ? TestType.point : Number(from),
     loreId: Number(loId) || undefined,
     questionType: questionType === '' ? undefined : Number(questionType),
   }
-  const questions = candidates(ask, exercise, call)
+  const bank = { tclassId: ask.classId, tikuType: ask.tikuType, provinceCode: ask.provinceCode }
+  const questions = inCategory(questionsFor(bank, exercise, call), ask, exercise, call)
   const drawn = exercise.testType === TestType.intelligent ? shuffled(questions) : following(questions, Number(questionId))
   return makeExercise(drawn.slice(0, count), exercise, call)
 })

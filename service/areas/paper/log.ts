@@ -39,16 +39,18 @@ export interface AnswerScope extends Somebody {
   questionType?: number
   /** On this knowledge point or below it. */
   pointId?: number
+  questionIds?: number[]
 }
 
 /** The condition for a query of one's own on `answers`. */
-export const answersIn = ({ uid, tclassId, testTypes, questionType, pointId }: AnswerScope): SQL | undefined => and(
+export const answersIn = ({ uid, tclassId, testTypes, questionType, pointId, questionIds }: AnswerScope): SQL | undefined => and(
   eq(answers.uid, uid),
   eq(answers.tclassId, tclassId),
   eq(answers.isCleared, false),
   testTypes && inArray(answers.testType, testTypes),
   questionType === undefined ? undefined : eq(answers.questionType, questionType),
   pointId ? sql`${answers.pointId} like ${`${pointId}%`}` : undefined,
+  questionIds && inArray(answers.questionId, questionIds),
 )
 
 /** The last answer to each question, the most recent at the end. */

@@ -6,6 +6,11 @@ import { wrongQuestions, wrongRules } from './tables'
 
 export const removalRuleOf = ({ uid }: Somebody, db: Db) => db.select().from(wrongRules).where(eq(wrongRules.uid, uid)).get()?.rule ?? 0
 
+export function wrongIdsOf(tclassId: number, { uid }: Somebody, db: Db): Set<number> {
+  const inBook = and(eq(wrongQuestions.uid, uid), eq(wrongQuestions.tclassId, tclassId))
+  return new Set(db.select({ id: wrongQuestions.questionId }).from(wrongQuestions).where(inBook).all().map(({ id }) => id))
+}
+
 /** A question stands in the book once; each wrong answer begins the count of right ones anew. */
 export function enterWrongBook(question: Question, answer: string[], { uid }: Somebody, db: Db, addTime = Date.now()) {
   const { id: questionId, subjectId: tclassId, pointId } = question

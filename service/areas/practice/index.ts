@@ -1,5 +1,8 @@
 import './counts'
+import './entries'
 import './periodic'
 import './plan'
 import './points'
+import './removalRule'
 import './samples'
+import './sequence'

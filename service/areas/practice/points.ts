@@ -1,23 +1,33 @@
 /** The knowledge points of a subject, with what the user has done on each. */
 import { Exam } from '@/api'
 import type { LoreNode } from '@/api/practice'
-import { TestType } from '@/api/attempt'
+import { TestType, withPremium } from '@/api/attempt'
 import { classByCode } from '../../content/catalogue'
 import { isUnder, pointById, pointTree, questionsOf } from '../../content/pool'
 import type { KnowledgePoint } from '../../content/types'
 import { answer, refuse } from '../../http/answer'
 import { ownsBank } from '../bank/permission'
-import { clearAnswers, figuresOf, latestAnswers } from '../paper/log'
+import { figuresOf, latestAnswers } from '../paper/log'
+import { placesIn, startAfresh } from './places'
 
 /** A point's figures are those of its own practice, which goes on where they end; the premium set keeps its own. */
-export const pointPractice = (isJingpin = 0) => [Number(isJingpin) ? TestType.point + 100 : TestType.point]
+export const pointPractice = (isJingpin = 0) => [withPremium(TestType.point, !!Number(isJingpin))]
 
-answer(Exam.GET_LORE_TREE_BY_CODE, ({ code, provinceCode, isJingpin }, { visitor, db }) => {
+type PointLinks = (pointId: number) => Pick<LoreNode, 'courseId' | 'chapterId' | 'materialFlag'> | undefined
+
+const linkers: PointLinks[] = []
+
+/** The areas of courses and materials say what they have on a point. */
+export const linkPoints = (linksOf: PointLinks) => linkers.push(linksOf)
+
+answer(Exam.GET_LORE_TREE_BY_CODE, ({ code, provinceCode, isJingpin, courseOrMaterial }, { visitor, db }) => {
   const subject = classByCode(code)
   if (!subject) return []
 
   const bank = questionsOf(subject.id, { region: provinceCode, onlyPremium: !!Number(isJingpin) })
-  const given = visitor ? latestAnswers({ uid: visitor.uid, tclassId: subject.id, testTypes: pointPractice(isJingpin) }, db) : []
+  const scope = visitor && { uid: visitor.uid, tclassId: subject.id, testTypes: pointPractice(isJingpin) }
+  const given = scope ? latestAnswers(scope, db) : []
+  const placeOf = scope && placesIn(scope, db)
   const isOwned = !!visitor && ownsBank(subject.id, visitor, db)
 
   function nodeOf({ id, name, isFree, children }: KnowledgePoint): LoreNode {
@@ -30,16 +40,18 @@ answer(Exam.GET_LORE_TREE_BY_CODE, ({ code, provinceCode, isJingpin }, { visitor
       testcount: answered.length,
       rightRate: figuresOf(answered).rightRate,
       isFree: isFree || isOwned ? 'Y' : 'N',
-      lastQuestionId: answered.at(-1)?.questionId,
+      selfFree: isFree && !isOwned ? 'Y' : 'N',
+      lastQuestionId: placeOf?.(answered, id),
       childLores: children.map(nodeOf),
+      ...courseOrMaterial && Object.assign({}, ...linkers.map(linksOf => linksOf(id))),
     }
   }
 
   return pointTree(subject.id).map(nodeOf).filter(({ counts }) => counts > 0)
 })
 
-answer(Exam.CLEAR_LORE_TEST, ({ loid, isJingpin }, { user, db }) => {
-  const point = pointById(loid) ?? refuse('NOT_FOUND', '该知识点不存在')
-  clearAnswers({ uid: user.uid, tclassId: point.subjectId, pointId: point.id, testTypes: pointPractice(isJingpin) }, db)
+answer(Exam.CLEAR_LORE_TEST, ({ tclassId, loid, isJingpin }, { user, db }) => {
+  const point = loid ? pointById(loid) ?? refuse('NOT_FOUND', '该知识点不存在') : undefined
+  startAfresh({ uid: user.uid, tclassId: point?.subjectId ?? Number(tclassId), pointId: point?.id, testTypes: pointPractice(isJingpin) }, db)
   return true
 })

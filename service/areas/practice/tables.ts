@@ -1,5 +1,5 @@
 import { integer, sqliteTable, text, uniqueIndex } from 'drizzle-orm/sqlite-core'
-import { id } from '../../database/columns'
+import { id, now } from '../../database/columns'
 import { owner } from '../account/tables'
 
 /** What somebody means to do each day in a subject, until the exam. */
@@ -13,3 +13,15 @@ export const examPlans = sqliteTable('examPlans', {
   qcount: integer().notNull(),
   qrate: integer().notNull(),
 }, table => [uniqueIndex('examPlans_uid').on(table.uid, table.subjectId)])
+
+/** The question at which somebody has left a practice. */
+export const places = sqliteTable('places', {
+  id: id(),
+  uid: owner(),
+  tclassId: integer().notNull(),
+  testType: integer().notNull(),
+  /** The knowledge point or the question type, where the practice is of one; otherwise 0. */
+  topic: integer().notNull(),
+  questionId: integer().notNull(),
+  addTime: now(),
+}, table => [uniqueIndex('places_practice').on(table.uid, table.tclassId, table.testType, table.topic)])

@@ -238,6 +238,18 @@ CREATE TABLE `examPlans` (
 );
 --> statement-breakpoint
 CREATE UNIQUE INDEX `examPlans_uid` ON `examPlans` (`uid`,`subjectId`);--> statement-breakpoint
+CREATE TABLE `places` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`tclassId` integer NOT NULL,
+	`testType` integer NOT NULL,
+	`topic` integer NOT NULL,
+	`questionId` integer NOT NULL,
+	`addTime` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE UNIQUE INDEX `places_practice` ON `places` (`uid`,`tclassId`,`testType`,`topic`);--> statement-breakpoint
 CREATE TABLE `claimedCoupons` (
 	`uid` integer NOT NULL,
 	`couponId` integer NOT NULL,

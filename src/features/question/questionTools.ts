@@ -6,6 +6,7 @@ import { appConfigHelper } from '@/utils/bus/comm/appConfigHelper'
 import { loginHelper } from '@/utils/bus/comm/loginHelper'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
+import { byGroup } from './questionView'
 import type { SheetQuestion } from './sheet'
 
 /** Spread into a request: it names a bank of the user's own, and no other. */
@@ -14,6 +15,21 @@ export const bankKind = (isOwn: boolean): BankKind => isOwn ? { tikuType: 'perso
 const changing = new WeakSet<SheetQuestion>()
 
 const tellReason = ({ resultMsg }: Envelope) => layer.info(resultMsg)
+
+/** Some bodies come without their answer, which is then asked for. False when the service does not give it either. */
+export async function ensureSolution(question: SheetQuestion, paperId = 0): Promise<boolean> {
+  const view = question.view!
+  if (view.answers.length || view.analysis) return true
+
+  const reply = await $req.post(Exam.BACK_ANSWER, { questionId: question.id, paperId, ...bankKind(question.isOwn) })
+  if (reply.resultCode !== 'SUCCESS' || !reply.model) {
+    tellReason(reply)
+    return false
+  }
+  const { answer, analysis, lores: points, dbExt: commentary = '', videoId } = reply.model
+  question.view = { ...view, answers: byGroup(answer, view.groups), analysis, points, commentary, videoId }
+  return true
+}
 
 /** Collects a question under a subject, or gives it up again. */
 export async function toggleCollect(question: SheetQuestion, tclassId: number, onRefusal: (reply: Envelope) => void = tellReason) {

@@ -1,7 +1,7 @@
 import type { RelatedQuestion } from '@/api/ask'
 import type { UserQuestion } from '@/api/exam'
 import type { DraftQuestion, ListedQuestion, PaperQuestion, RightAnswer, SequenceQuestion, Stem, StoredQuestion } from '@/api/question'
-import { BLANK_END, isWritten, QuestionType } from '@/api/question'
+import { BLANK_END, isWritten, QuestionType, TYPE_NAMES } from '@/api/question'
 import { log } from '@/shell/log'
 
 export interface QuestionOption {
@@ -81,12 +81,12 @@ function answersOf({ strAnswerList, groupAnswerList }: RightAnswer) {
 export const byGroup = (texts: string[], groups: QuestionOption[][]) =>
   groups.length === 1 && texts.length > 0 ? [texts.join('')] : texts
 
-function questionView({ type, indefinite = '不定项', ...source }: Source): QuestionView {
+function questionView({ type, indefinite, ...source }: Source): QuestionView {
   const stem = source.stem ?? {}
   const groups = groupsOf(type, stem, source.optionCounts ?? '')
   return {
     type,
-    typeName: ['单选题', '多选题', '判断题', '主观题', indefinite, '填空题'][type] ?? '',
+    typeName: (type === QuestionType.indefinite && indefinite) || (TYPE_NAMES[type] ?? ''),
     stem: stem.content ?? '',
     material: source.material ?? '',
     groups,

@@ -1,16 +1,13 @@
 import type { Ref } from 'vue'
 import { watch } from 'vue'
-import { Exam } from '@/api'
 import { TestMode } from '@/api/attempt'
 import { isWritten } from '@/api/question'
 import type { ExamSet } from '@/features/question/examSet'
-import { bankKind } from '@/features/question/questionTools'
-import { byGroup } from '@/features/question/questionView'
+import { ensureSolution } from '@/features/question/questionTools'
 import type { SheetQuestion } from '@/features/question/sheet'
 import { judge, lacksText } from '@/features/question/sheet'
 import type { Questions } from '@/features/question/useQuestions'
 import { layer } from '@/utils/comm/core/layer'
-import { $req } from '@/utils/comm/core/request'
 
 interface Answering {
   questions: Questions
@@ -23,23 +20,8 @@ interface Answering {
 
 /** What follows from an answer in each mode. Gives the step that takes a whole answer. */
 export function useAnswering({ questions, paperId, mode, settings, onLastAnswer }: Answering) {
-  /** Some bodies come without their answer. False when the service does not give it either. */
-  async function fetchAnswer(question: SheetQuestion): Promise<boolean> {
-    const asked = { questionId: question.id, paperId, ...bankKind(question.isOwn) }
-    const { resultCode, resultMsg, model } = await $req.post(Exam.BACK_ANSWER, asked)
-    if (resultCode !== 'SUCCESS' || !model) {
-      layer.info(resultMsg)
-      return false
-    }
-    const view = question.view!
-    question.view = { ...view, answers: byGroup(model.answer, view.groups), analysis: model.analysis, points: model.lores }
-    return true
-  }
-
-  const lacksAnswer = ({ view }: SheetQuestion) => !view?.answers.length && !view?.analysis
-
   async function reveal(question: SheetQuestion) {
-    if (!lacksAnswer(question) || await fetchAnswer(question)) judge(question)
+    if (await ensureSolution(question, paperId)) judge(question)
   }
 
   /** After a right answer the user goes on by themselves for the last two questions. */
@@ -62,7 +44,7 @@ export function useAnswering({ questions, paperId, mode, settings, onLastAnswer 
     if (!question?.view || mode.value === TestMode.exam) return
 
     if (mode.value === TestMode.recite) {
-      if (lacksAnswer(question)) void fetchAnswer(question)
+      void ensureSolution(question, paperId)
     } else if (question.hasAnswer) {
       void reveal(question)
     } else {

@@ -1,0 +1,55 @@
+/** The figures on the entries of sequence, question-type and intelligent practice, and their clearing. */
+import { Exam } from '@/api'
+import { TestType } from '@/api/attempt'
+import { TYPE_NAMES } from '@/api/question'
+import type { BankQuery, Progress } from '@/api/sequence'
+import type { Call } from '../../http/answer'
+import { answer, refuseShape } from '../../http/answer'
+import { questionsFor } from '../paper/exercises'
+import { figuresOf, latestAnswers, studyDays } from '../paper/log'
+import type { LoggedAnswer } from '../paper/tables'
+import { placesIn, startAfresh } from './places'
+
+/** Only answers to questions of the bank count, so that nobody has done more than there is. Without a kind, all kinds do. */
+function workOn(bank: BankQuery, testType: number | undefined, call: Call) {
+  const questions = questionsFor(bank, { testType: testType ?? TestType.sequence }, call)
+  const ids = new Set(questions.map(({ id }) => id))
+  const scope = { uid: call.user.uid, tclassId: Number(bank.tclassId), testTypes: testType ? [testType] : undefined }
+  return { questions, scope, given: latestAnswers(scope, call.db).filter(({ questionId }) => ids.has(questionId)) }
+}
+
+answer(Exam.TEST_QUESTION_STATIS, (ask, call) => {
+  const testType = Number(ask.type) || refuseShape()
+  const { questions, scope, given } = workOn(ask, testType, call)
+  const placeOf = placesIn(scope, call.db)
+
+  function progressOf(answers: LoggedAnswer[], topic?: number): Progress {
+    const { count, wrong } = figuresOf(answers)
+    return { count, errorCount: wrong, questionId: placeOf(answers, topic) }
+  }
+
+  if (testType % 100 !== TestType.questionType) return { testData: progressOf(given), total: questions.length }
+
+  const byType = <Value>(valueOf: (type: number) => Value) => Object.fromEntries(TYPE_NAMES.map((_, type) => [type, valueOf(type)]))
+  return {
+    testData: byType(type => progressOf(given.filter(({ questionType }) => questionType === type), type)),
+    typeData: byType(type => questions.filter(question => question.type === type).length),
+    attrMap: ask.paperType && byType(type => TYPE_NAMES[type]),
+  }
+})
+
+answer(Exam.SUBJECT_DETAIL, (ask, call) => {
+  const { questions, scope, given } = workOn(ask, Number(ask.testType) || undefined, call)
+  const { count, rightRate } = figuresOf(given)
+  return { xcounts: questions.length, qcount: count, rightRate, studyDays: studyDays(scope, call.db).length }
+})
+
+answer(Exam.CLEAR_SEQUENCE_TEST, ({ tclassId, testType, questionType }, { user, db }) => {
+  startAfresh({ uid: user.uid, tclassId: Number(tclassId), testTypes: [Number(testType) || refuseShape()], questionType }, db)
+  return true
+})
+
+answer(Exam.CLEAR_CLASS_TEST, ({ tclassId }, { user, db }) => {
+  startAfresh({ uid: user.uid, tclassId: Number(tclassId) }, db)
+  return true
+})

@@ -1,0 +1,120 @@
+/** Practice without a paper: a set of questions in their order, each answer written into the log as it is given. */
+import { eq } from 'drizzle-orm'
+import { Exam } from '@/api'
+import { Collected, TestType, withPremium } from '@/api/attempt'
+import { BLANK_END, isWritten } from '@/api/question'
+import type { SequenceBody, SetQuery } from '@/api/sequence'
+import { AnswerState } from '@/api/sequence'
+import { pointsOf } from '../../content/paperSections'
+import { isUnder, pointById } from '../../content/pool'
+import type { Question } from '../../content/types'
+import type { Call } from '../../http/answer'
+import { answer, refuse, refuseShape } from '../../http/answer'
+import { checkBank } from '../bank/permission'
+import { collectIdsOf } from '../paper/collections'
+import { questionsFor } from '../paper/exercises'
+import { latestAnswers, logAnswer } from '../paper/log'
+import { isSelfAssessed, ownVerdict, readAnswer } from '../paper/marking'
+import { findQuestions, solutionOf, taskOf } from '../paper/questions'
+import { checkUnlocked } from '../paper/rights'
+import type { LoggedAnswer } from '../paper/tables'
+import { answers } from '../paper/tables'
+import { wrongIdsOf } from '../paper/wrongBook'
+import { keepPlace } from './places'
+
+/** No window of the app holds more. */
+const BODIES_AT_MOST = 15
+
+/** Most requests do not name the kind of practice: it follows from what they filter by. */
+function kindOf({ isError, loreId, questionType, isJingpin }: SetQuery) {
+  if (isError) return TestType.wrongQuestions
+
+  const unlessPoint = questionType === undefined ? TestType.sequence : TestType.questionType
+  return withPremium(loreId ? TestType.point : unlessPoint, !!isJingpin)
+}
+
+/** A bank of their own and a free knowledge point are open to everybody. */
+function checkSet({ tikuType, tclassId, loreId = 0 }: SetQuery, call: Call) {
+  if (tikuType !== 'person' && !pointById(loreId)?.isFree) checkBank(Number(tclassId), call)
+}
+
+/** Those of the ids that the user's right to the set covers. */
+function questionsIn(set: SetQuery, ids: number[], call: Call): Question[] {
+  checkSet(set, call)
+  const found = findQuestions(ids.map(Number), { uid: call.user.uid, isOwn: set.tikuType === 'person' }, call.db)
+  return [...found.values()].filter(question => question.subjectId === Number(set.tclassId) && (!set.loreId || isUnder(question, set.loreId)))
+}
+
+const questionIn = (set: SetQuery, id: number, call: Call) => questionsIn(set, [id], call)[0] ?? refuse('NOT_FOUND', '试题不存在')
+
+const answersTo = (set: SetQuery, testType: number, questionIds: number[] | undefined, { user, db }: Call) =>
+  latestAnswers({ uid: user.uid, tclassId: Number(set.tclassId), testTypes: [testType], pointId: set.loreId, questionIds }, db)
+
+function stateOf({ isRight }: LoggedAnswer): AnswerState {
+  if (isRight === null) return AnswerState.written
+  return isRight ? AnswerState.right : AnswerState.wrong
+}
+
+function bodyOf(question: Question, given?: LoggedAnswer): SequenceBody {
+  const { stem, ...task } = taskOf(question)
+  const { answer, analysis, ...extras } = solutionOf(question)
+  return {
+    stid: question.id,
+    ...task,
+    ...extras,
+    questionContent: JSON.stringify(stem),
+    answerContent: JSON.stringify(answer),
+    answerAnalysis: analysis,
+    userAnswer: given?.answer.join(isWritten(question.type) ? BLANK_END : ','),
+    isError: given && stateOf(given),
+  }
+}
+
+answer(Exam.SEQUENCE_TEST_CARD, (set, call) => {
+  checkSet(set, call)
+  const wrongIds = set.isError && wrongIdsOf(Number(set.tclassId), call.user, call.db)
+  const questions = questionsFor(set, { ...set, testType: kindOf(set) }, call).filter(({ id }) => !wrongIds || wrongIds.has(id))
+  return { datas: questions.map(({ id }) => ({ questionId: id })) }
+})
+
+/** Wrong questions are done anew each time. */
+answer(Exam.SEQUENCE_USER_TEST_CARD, (set, call) => {
+  const given = Number(set.type) === TestType.wrongQuestions ? [] : answersTo(set, Number(set.type), undefined, call)
+  return Object.fromEntries(given.map(row => [row.questionId, stateOf(row)]))
+})
+
+answer(Exam.SEQUENCE_TEST_BY_QUESTION_IDS, (set, call) => {
+  checkUnlocked(call)
+  if (set.questionIds.length > BODIES_AT_MOST) refuseShape()
+
+  const questions = questionsIn(set, set.questionIds, call)
+  const ids = questions.map(({ id }) => id)
+  const given = new Map(answersTo(set, kindOf(set), ids, call).map(row => [row.questionId, row]))
+  const collectIds = collectIdsOf(Collected.question, ids, { uid: call.user.uid, isOwn: set.tikuType === 'person' }, call.db)
+  return Object.fromEntries(questions.map(question =>
+    [question.id, { ...bodyOf(question, given.get(question.id)), collectId: collectIds.get(question.id) }]))
+})
+
+/** An answer that comes again, because its reply was lost, counts once. The writer's verdict takes the place of none. */
+answer(Exam.FINISH_QUESTION, (ask, call) => {
+  const question = questionIn(ask, ask.stid, call)
+  const testType = kindOf(ask)
+  const answer = readAnswer(question, ask.groupList)
+  const verdict = ask.submitError !== undefined && isSelfAssessed(question)
+    ? ownVerdict(question, ask.submitError === AnswerState.right ? pointsOf(question) : 0)
+    : undefined
+
+  const [earlier] = ask.isError ? [] : answersTo(ask, testType, [question.id], call)
+  if (earlier && String(earlier.answer) === String(answer)) {
+    if (!verdict || earlier.isRight !== null) return true
+    call.db.delete(answers).where(eq(answers.id, earlier.id)).run()
+  }
+  logAnswer({ question, answer, testType, verdict }, call.user, call.db)
+  return true
+})
+
+answer(Exam.NEXT_QUESTION, (ask, call) => {
+  const { id: questionId, subjectId: tclassId } = questionIn(ask, ask.stid, call)
+  keepPlace({ uid: call.user.uid, tclassId, testType: kindOf(ask), topic: Number(ask.loreId ?? ask.questionType ?? 0), questionId }, call.db)
+  return true
+})

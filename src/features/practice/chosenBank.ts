@@ -1,0 +1,18 @@
+import type { BankQuery } from '@/api/sequence'
+import { CATALOGUE } from '@/config/bankBrand'
+import type { ExamClass } from '@/utils/cache/records'
+import { $cache } from '@/utils/cache/userCache'
+import { route } from '@/utils/comm/core/route'
+
+/** The exam class; without one the page gives way to the choice of a bank. */
+export function requireExamClass(): ExamClass | null {
+  const examClass = $cache.getExamClass()
+  if (!examClass) route.toRoute($cache.isLoginSync() ? '/sub/main/main/switchQue/switchQue?spage=1' : CATALOGUE, 1)
+  return examClass
+}
+
+export const isOwnBankChosen = () => $cache.getExamClass()?.tikuType === 'person'
+
+/** How a request names a bank; 0 is the chosen one. */
+export const bankQuery = (tclassId = 0, isOwn = isOwnBankChosen()): BankQuery =>
+  isOwn ? { tclassId, tikuType: 'person' } : { tclassId, tikuType: 'system', provinceCode: $cache.getProvince().code }

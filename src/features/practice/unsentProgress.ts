@@ -1,0 +1,42 @@
+import { Exam } from '@/api'
+import type { SetAnswer, SetPlace } from '@/api/sequence'
+import { $cache } from '@/utils/cache/userCache'
+import { $req } from '@/utils/comm/core/request'
+
+/** An answer that was given by itself, or the place at which the user has left their set. */
+type Step = SetAnswer | SetPlace
+
+const KEY = 'Exam.UNSENT_PROGRESS'
+
+/** The service has it, or will never take it. */
+const SETTLED = ['SUCCESS', 'NOT_FOUND', 'PARAM_ERROR', 'PERMISSION_ERROR']
+
+const currentUser = () => $cache.getUserInfo()?.userId
+const stepsOf = (suffix?: number) => $cache.getStorageSync<Step[]>(KEY, { suffix }) || []
+
+let sending = Promise.resolve(true)
+
+/** Never under another user's login. */
+async function sendAll(userId?: number): Promise<boolean> {
+  while (stepsOf(userId).length && $cache.isLoginSync() && currentUser() === userId) {
+    const [step] = stepsOf(userId)
+    const { resultCode } = await ('groupList' in step ? $req.post(Exam.FINISH_QUESTION, step) : $req.post(Exam.NEXT_QUESTION, step))
+    if (!SETTLED.includes(String(resultCode))) return false
+
+    $cache.setStorageSync(KEY, stepsOf(userId).slice(1), { suffix: userId })
+  }
+  return true
+}
+
+/** Sends what waits, in its order. Who shows or clears figures awaits this first. False when something waits still. */
+export function sendProgress(): Promise<boolean> {
+  sending = sending.then(() => sendAll(currentUser()))
+  return sending
+}
+
+/** The phone keeps a step until the service has it, also through a lost connection and an ended app. */
+export function reportProgress(step: Step): Promise<boolean> {
+  const suffix = currentUser()
+  if (suffix !== undefined) $cache.setStorageSync(KEY, [...stepsOf(suffix), step], { suffix })
+  return sendProgress()
+}

@@ -1,0 +1,29 @@
+import { TestMode } from '@/api/attempt'
+import type { Fields } from '@/api/endpoint'
+import { useOpenTest } from '@/features/paper/openTest'
+import { examAuthHelper } from '@/utils/bus/comm/examAuthHelper'
+import { $cache } from '@/utils/cache/userCache'
+
+/** The `type` by which the test page knows an exercise that is answered question by question. */
+const EXERCISE = 7
+
+/** What an exercise goes through: a knowledge point, a question type, or else the whole bank. */
+interface Topic {
+  loreId?: number
+  questionType?: number
+}
+
+/** Has the next questions of the chosen subject put together, and opens them or the unfinished test on the same topic. */
+export function useOpenExercise() {
+  const openTest = useOpenTest()
+
+  return (testType: number, { loreId, questionType }: Topic, fields: Fields) => {
+    const provinceCode = $cache.getProvince().code
+    const request = { classId: 0, from: testType, provinceCode, loId: loreId, questionType, ...fields }
+    return openTest({
+      paper: dialog => examAuthHelper.createExercisePaper(request, examAuthHelper.toSceneFrom(testType), dialog),
+      last: { lianxiType: testType, loreId, questionType, provinceCode },
+      query: { type: EXERCISE, mode: TestMode.answer, testType },
+    })
+  }
+}

@@ -1,0 +1,31 @@
+import { useBusy } from '@/composables/useBusy'
+import { useDialog } from '@/composables/useDialog'
+import { usePage } from '@/shell/page'
+import { examAuthHelper } from '@/utils/bus/comm/examAuthHelper'
+import { $cache } from '@/utils/cache/userCache'
+import { route } from '@/utils/comm/core/route'
+import { isOwnBankChosen } from './chosenBank'
+
+/** What the address of the sequence page says. */
+type SetAddress = {
+  testType: number
+  /** The set opens behind this question. */
+  lastQuestionId: number
+  loreId?: number
+  questionType?: number
+  paperType?: number
+}
+
+/** The one way into a set of the chosen bank, to be done question by question: the login, the right, the page. */
+export function useOpenSet() {
+  const dialog = useDialog()
+  const page = usePage()
+
+  return useBusy(async (set: SetAddress) => {
+    if (!$cache.isLoginSync(true)) return
+
+    const access = { tclassId: 0, testType: set.testType, authId: set.loreId }
+    const isOpen = (isOwnBankChosen() && !set.loreId) || await examAuthHelper.checkPermission(access, dialog)
+    if (isOpen && page.isTop()) route.toUrl('/sub/exam/main/test/test1', { param: set })
+  }).run
+}
