@@ -87,6 +87,7 @@ const settingsMenu = (config: string) => [
   action('允许使用移动网络下载', 'wifi'),
   action('清除缓存', 'CLEAR'),
   action('当前版本', 'VERSION'),
+  { name: '权限设置', url: '/sub/my/main/privacySet/privacySet', ...FREE },
   { name: '建议反馈', url: '/sub/my/main/feedback/feedback', ...LOGIN },
   { name: '关于题海舟题库', url: '/sub/my/main/about/about', ...FREE },
   action('服务协议', 'USER', { isLogin: '3' }),

@@ -65,7 +65,7 @@ export const Course = {
   CONTINUE_PAY: endpoint<Fields, CreatedOrder>('kc/order/continuePay'),
   MATERIAL_LIST: endpoint('kc/course/materialList'),
   GET_IS_ADD_KEFU_WEIXIN: endpoint<Record<string, never>, Flag>('kc/user/getIsAddKefuWeixin'),
-  COURSE_NUM: endpoint('kc/user/courseNum'),
+  COURSE_NUM: endpoint<Record<string, never>, number>('kc/user/courseNum'),
   GET_COURSE_DATA_BY_CLASS_IDS: endpoint('kc/course/getCourseDataByClassIds'),
   GET_JINGPIN_COURSE: endpoint('kc/course/getJingpinCourse'),
   GET_TCLASS_RELATE_COURSES: endpoint('kc/course/getTclassRelateCourses'),

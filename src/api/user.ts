@@ -89,26 +89,76 @@ export interface SmsQuestion extends Partial<CaptchaAnswer> {
   openCaptcha?: true
 }
 
+/** Proof that a phone is the asker's: the code that was sent to it. */
+export interface PhoneProof {
+  phone: string
+  smsVerifCode: string
+}
+
+export interface Registration extends PhoneProof, Promotion {
+  password: string
+  tclassId: number
+}
+
+export interface NewAccount extends LoginRecord {
+  registerGift?: boolean
+  /** What was given, joined by ",". */
+  registerGiftDesp?: string
+}
+
+/** Proof that an account is the asker's: two numbers on the bill of one of its payments. */
+export interface PaymentProof {
+  /** The merchant's order number. */
+  orderId: string
+  /** The last six characters of the transaction number. */
+  transId: string
+}
+
+export interface FoundAccount {
+  username: string
+  /** Lets its holder set the password, for a short time. */
+  retrieveToken: string
+  /** With its middle hidden. */
+  phone?: string
+}
+
+export interface AppMessage {
+  id: number
+  /** "sys" is the system's own. */
+  msgGroup: string
+  /** HTML. */
+  content: string
+  createTime: DateTimeObject
+  isRead: Flag
+  clickUri?: string
+}
+
+/** By group: the latest message, and how many are unread. */
+export interface MessageGroups {
+  lastMsgMap?: Record<string, AppMessage>
+  noReadMap?: Record<string, number | string>
+}
+
 /** Account, login and WeChat authorisation, student certification, app messages, coupons, invitations, promotion channel. */
 export const User = {
   CORRECTION_LIST: endpoint('ask/user/correctionList'),
-  CHANGE_PASSWORD: endpoint('user/center/changePassword'),
+  CHANGE_PASSWORD: endpoint<{ password: string, newPassword: string }>('user/center/changePassword'),
   LOGIN: endpoint<PasswordLogin, LoginRecord>('user/center/login'),
   PRE_LOGIN: endpoint<{ openCaptcha: true }, { inputCaptcha: boolean }>('user/center/preLogin'),
   LOGOUT: endpoint('user/center/logout'),
-  REGISTER: endpoint('user/center/register'),
+  REGISTER: endpoint<Registration, NewAccount>('user/center/register'),
   REMOVE_SELF: endpoint('user/center/removeSelf'),
-  USER_HAS_PASS: endpoint('user/center/userHasPassword'),
-  SETPASSWORD: endpoint('user/center/setPassword'),
+  USER_HAS_PASS: endpoint<Record<string, never>, { has: boolean }>('user/center/userHasPassword'),
+  SETPASSWORD: endpoint<{ password: string }>('user/center/setPassword'),
   RETRIEVE_ACCOUNT: endpoint('user/center/retrieveAccount'),
-  RETRIEVE_PASSWORD: endpoint('user/center/retrievePassword'),
-  SEND_ACCOUNT: endpoint('user/center/sendUserAccountInfo'),
-  USERHAS_PHONE: endpoint('user/center/userHasPhone'),
+  RETRIEVE_PASSWORD: endpoint<PhoneProof & { newPassword: string }>('user/center/retrievePassword'),
+  SEND_ACCOUNT: endpoint<PhoneProof & { password: string }>('user/center/sendUserAccountInfo'),
+  USERHAS_PHONE: endpoint<Record<string, never>, { hasPhone: boolean, phone?: string }>('user/center/userHasPhone'),
   GET_SMSVERIF_CODE: endpoint<SmsQuestion, unknown>('user/common/getSmsVerifCode'),
   GET_USER_INFO: endpoint<Record<string, never>, Account>('user/center/getUserInfo'),
-  RETRIEVE_ACCOUNT_STEP1: endpoint('user/center/retrieveAccountStep1'),
-  RETRIEVE_ACCOUNT_STEP2: endpoint('user/center/retrieveAccountStep2'),
-  BIND_PHONE: endpoint('user/center/bindPhone'),
+  RETRIEVE_ACCOUNT_STEP1: endpoint<PaymentProof, FoundAccount>('user/center/retrieveAccountStep1'),
+  RETRIEVE_ACCOUNT_STEP2: endpoint<{ retrieveToken: string, password: string }>('user/center/retrieveAccountStep2'),
+  BIND_PHONE: endpoint<PhoneProof>('user/center/bindPhone'),
   WX_LOGIN: endpoint<WeChatLogin, string>('oauth/login'),
   AREA_LIST: endpoint<Record<string, never>, OwnedBank[]>('exam/user/areaList'),
   USER_TCLASS_NAMES_BY_AREA_IDS: endpoint('exam/user/userTclassNamesByAreaIds'),
@@ -116,16 +166,18 @@ export const User = {
   QUERY_STUDENT_AUTH_STATUS: endpoint('/user/queryStudentAuthStatus'),
   SUBMIT_STUDENT_CERT: endpoint('user/submitStudentCert'),
   REDEEM_CD_KEY: endpoint('user/redeemCdkey'),
-  GET_USER_BONUS: endpoint('user/getUserBonus'),
-  USER_OPEN_APP_SEND_MSG: endpoint('/user/app/userOpenAppSendMsg'),
-  USER_CLOSE_APP_SEND_MSG: endpoint('/user/app/userCloseAppSendMsg'),
+  /** The scholarship, in fen. */
+  GET_USER_BONUS: endpoint<Record<string, never>, number>('user/getUserBonus'),
+  USER_OPEN_APP_SEND_MSG: endpoint<Record<string, never>, boolean>('/user/app/userOpenAppSendMsg'),
+  USER_CLOSE_APP_SEND_MSG: endpoint<Record<string, never>, boolean>('/user/app/userCloseAppSendMsg'),
   GET_USER_APP_MSG_RECORDS: endpoint('/user/center/getUserAppMsgRecords'),
   UPDATE_USER_MSG_READ: endpoint('/user/center/updateUserMsgRead'),
-  GET_APP_SEND_STATE_IS_OPEN: endpoint('/user/center/getAppSendStateIsOpen'),
-  GET_APP_USER_GROUP_MSG_INFO: endpoint('/user/center/getAppUserGroupMsgInfo'),
+  GET_APP_SEND_STATE_IS_OPEN: endpoint<Record<string, never>, boolean>('/user/center/getAppSendStateIsOpen'),
+  GET_APP_USER_GROUP_MSG_INFO: endpoint<{ isRead: Flag | null }, MessageGroups>('/user/center/getAppUserGroupMsgInfo'),
   GET_CAPTCHA_CODE: endpoint<{ codeLength: 4, imageHeight: 40, imageWidth: 80, type: 'rand' }, Captcha>('user/common/getCaptchaCode'),
-  REMOVE_SELF_WITH_CAPTCHA: endpoint('user/center/removeSelfWithCaptcha'),
-  UPDATE_HEAD_IMG_URL: endpoint('oauth/updateHeadImgUrl'),
+  REMOVE_SELF_WITH_CAPTCHA: endpoint<CaptchaAnswer>('user/center/removeSelfWithCaptcha'),
+  /** By a code of WeChat, or a stock picture by its address; answers the picture's address. */
+  UPDATE_HEAD_IMG_URL: endpoint<{ code: string } | { headImgUrl: string }, string>('oauth/updateHeadImgUrl'),
   GET_USER_COUPON_BY_ID: endpoint('user/coupon/getUserCouponById'),
   VISITOR_LOGIN: endpoint<GuestLogin, GuestAccount>('user/center/visitorLogin'),
   GET_COUPON_BY_ID: endpoint('user/coupon/getCouponById'),
@@ -136,14 +188,15 @@ export const User = {
   LOGIN_BY_PHONE_SMS: endpoint('user/center/loginByPhoneSms'),
   LOGIN_BY_PHONE_WX: endpoint('user/center/loginByPhoneWx'),
   IS_DRAW: endpoint('exam/common/isDraw'),
-  SET_RECEIVE_MKT: endpoint('user/center/setReceiveMkt'),
+  SET_RECEIVE_MKT: endpoint<{ receiveMkt: Flag }>('user/center/setReceiveMkt'),
   GET_INVITATION_CODE: endpoint('exam/common/getInvitationCode'),
   GET_INVITATION_INFO: endpoint('exam/common/getInvitationInfo'),
   SAVE_INVITATION_TEAM: endpoint('exam/common/saveInvitationTeam'),
   PARSE_INVITATION_CODE: endpoint('exam/common/parseInvitationCode'),
   DELETE_ALL_ERROR: endpoint('exam/user/deleteAllError'),
   GET_MC_USER_CHANNEL: endpoint('user/getMcUserChannel'),
-  BIND_MERGIN_PHONE: endpoint('user/center/bindMerginPhone'),
+  /** "USED" names the account that has the phone. With `isForce` the two become one, whose `token` is in `extraInfoMap`. */
+  BIND_MERGIN_PHONE: endpoint<PhoneProof & { isForce: 0 | 1 }, { uid?: number, username: string }>('user/center/bindMerginPhone'),
   /** The address of a page of the service's mobile site comes in `resultMsg`; type 1 is customer service. */
   GET_H5_URL: endpoint<{ param: { urlType: number } }>('user/common/getH5Url'),
   GET_SUBSCRIBE_WX_QR_CODE: endpoint('user/center/getSubscribeWxQrCode'),

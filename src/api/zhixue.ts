@@ -1,3 +1,4 @@
+import type { DateTimeObject } from './endpoint'
 import { endpoint } from './endpoint'
 
 /** AI medicine and memory cards, AI group packages with their courses, AI answer content and study status. */
@@ -17,7 +18,7 @@ export const ZHIXUE = {
   USER_COLLECT_MEMERY_TCLASS_LIST: endpoint('exam/aiMemery/userCollectMemeryTclassList'),
   GET_AIMEMERY_DETAIL: endpoint('exam/aiMemery/getAiMemeryDetail'),
   DO_COLLECT_MEMERY: endpoint('exam/aiMemery/doCollectMemery'),
-  AI_GROUP_DETAIL: endpoint('exam/area/aiGroupDetail'),
+  AI_GROUP_DETAIL: endpoint<{ tclassId: number, tag: string }, { endTime?: DateTimeObject }>('exam/area/aiGroupDetail'),
   GET_EXAM_GROUP_AREA_TCLASS_INFO: endpoint('exam/area/getExamHasGroupAreaTclassInfo'),
   GET_EXAM_AI_ANSWER_CONTENT: endpoint('exam/aiStudyPlan/getAppExamAiAnswerContent'),
   GET_CHAPTER_COURSE_INFO: endpoint('kc/course/getChapterCourseInfo'),

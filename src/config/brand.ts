@@ -18,6 +18,8 @@ export interface Brand {
   region: { isEmptyAtFirst: boolean, forgets: boolean }
   /** The brand's own, which this build may lack: `route.getLoginPage` knows. */
   loginPage: string
+  /** Where the ways through an account end; like the login page, it may be the brand's own. */
+  myTab: string
   /** On Android the carrier's one-key login is tried before the login page. */
   hasOneKeyLogin: boolean
   logo: string
@@ -99,6 +101,7 @@ export interface Brand {
 
 export const ACCOUNT_LOGIN = '/sub/my_info/main/login/login'
 export const BANK_TAB = '/pages/main/main/index/index'
+export const MY_TAB = '/pages/main/my/index/index'
 
 const plain: Brand = {
   adCode: '',
@@ -109,6 +112,7 @@ const plain: Brand = {
   classesByTag: false,
   region: { isEmptyAtFirst: false, forgets: false },
   loginPage: ACCOUNT_LOGIN,
+  myTab: MY_TAB,
   hasOneKeyLogin: false,
   logo: '/my/login_logo.png',
   avatar: '/my/my_headlaogin.png',
@@ -265,7 +269,7 @@ const names: Record<string, Partial<Brand>> = {
 const forms: Record<string, Partial<Brand>> = {
   tkpt: { startsOnSearch: false },
   tkptmj: { startsOnSearch: false, searchHead: undefined },
-  tkxcx: { startsOnSearch: false, hidesCourses: true },
+  tkxcx: { startsOnSearch: false, hidesCourses: true, myTab: '/pages/thztk_xcx/my/index/index' },
   jfctkpt: { startsOnSearch: false },
 }
 

@@ -1,1 +1,4 @@
+import './messages'
+import './samples'
+import './switches'
 import './userInfo'

@@ -1,8 +1,10 @@
-import { User } from '@/api'
+import { Course, User, ZHIXUE } from '@/api'
 import { withoutNulls } from '../../database/columns'
 import { answer } from '../../http/answer'
+import { dateTime } from '../../time'
 import { rightsTo } from '../purchase/rights'
 import { searchCosts, searchesLeft } from '../purchase/searchCounts'
+import { switchesOf } from './switches'
 
 answer(User.GET_USER_INFO, (_, { user, db, envelope }) => {
   const { uid, userName, phone, headImg, oldUserId, weChatId } = withoutNulls(user)
@@ -15,6 +17,15 @@ answer(User.GET_USER_INFO, (_, { user, db, envelope }) => {
     canPhotoSearch: String(left >= searchCosts.photo),
     canVoiceSearch: String(left >= searchCosts.voice),
     wxbind: weChatId ? 'Y' : 'N',
+    receiveMkt: switchesOf(user, db).wantsOffers ? 'Y' : 'N',
   }
   return { uid, userName, phone, headImg, extendMap: { oldUserId } }
+})
+
+answer(Course.COURSE_NUM, (_, { user, db }) => new Set(rightsTo('course', user, db).map(({ productId }) => productId)).size)
+
+/** A package carries its tag in its name. */
+answer(ZHIXUE.AI_GROUP_DETAIL, ({ tag }, { user, db }) => {
+  const held = rightsTo('package', user, db).findLast(({ name }) => name.includes(tag))
+  return { endTime: held && dateTime(held.until) }
 })

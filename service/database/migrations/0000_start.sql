@@ -90,6 +90,25 @@ CREATE TABLE `followedExams` (
 );
 --> statement-breakpoint
 CREATE UNIQUE INDEX `followedExams_uid` ON `followedExams` (`uid`,`examId`);--> statement-breakpoint
+CREATE TABLE `messages` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`msgGroup` text NOT NULL,
+	`content` text NOT NULL,
+	`clickUri` text,
+	`isRead` integer DEFAULT false NOT NULL,
+	`addTime` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE INDEX `messages_uid` ON `messages` (`uid`,`msgGroup`);--> statement-breakpoint
+CREATE TABLE `switches` (
+	`uid` integer PRIMARY KEY NOT NULL,
+	`wantsPush` integer DEFAULT true NOT NULL,
+	`wantsOffers` integer DEFAULT false NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
 CREATE TABLE `ownBanks` (
 	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
 	`uid` integer NOT NULL,

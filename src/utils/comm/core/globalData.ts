@@ -55,6 +55,11 @@ export interface MenuEntry {
   desc?: string
   /** "1": only for logged-in users. */
   isLogin?: string
+  /** The WeChat mini-program in which `url` opens; the menus spell it both ways. */
+  appid?: string
+  appId?: string
+  /** "1": not in a mini-program on iOS. */
+  isIosHide?: string | number
 }
 
 type MenuGroup = 'indexTop' | 'index' | 'myTopMenus' | 'mySoutiMenus' | 'myExamMenus' | 'personExamMenus'

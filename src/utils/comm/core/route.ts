@@ -1,4 +1,4 @@
-import { ACCOUNT_LOGIN, BANK_TAB, brand, examHomeOf } from '@/config/brand'
+import { ACCOUNT_LOGIN, BANK_TAB, brand, examHomeOf, MY_TAB } from '@/config/brand'
 import { siteConfig } from '@/config/siteConfig'
 import { manifest } from '@/manifest'
 import { addQuery, readAddress } from '@/shell/address'
@@ -211,6 +211,7 @@ export const route = {
   getLoginPage: () => ownPageOr(brand.loginPage, ACCOUNT_LOGIN),
   getExamHome: () => ownPageOr(examHomeOf(siteConfig, $cache.getVersion().appId), BANK_TAB),
   goExamHome: () => route.toUrl(route.getExamHome(), { isPreRep: false }),
+  goMyTab: () => route.toUrl(ownPageOr(brand.myTab, MY_TAB), { isPreRep: false }),
 
   getPageRoute: () => topPage.value?.record.path ?? '/',
 

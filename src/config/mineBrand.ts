@@ -1,0 +1,122 @@
+import type { SiteConfig } from './siteConfig'
+import { siteConfig } from './siteConfig'
+
+/** How the brands differ in the user's own corner. It stands apart from `brand`, which the start has to load. */
+export interface MineBrand {
+  /** The user's card lies on a picture, and the courses come before the banks. */
+  putsCoursesFirst: boolean
+  /** For whom the box "我的搜题" is there. */
+  searchBox?: 'everybody' | 'cardHolders'
+  offersSearchCard: boolean
+  offersMembership: boolean
+  /** Beside the name stands the mark of a bank's member, and none for the phone. */
+  marksMembers: boolean
+  hasOwnBanks: boolean
+  studentAd?: string
+  /** Tag of the study package whose holders get menu entries of their own. */
+  packageTag?: string
+  /** Where the tab draws a tab bar of its own. */
+  ownTabBar?: 'always' | 'inMiniProgram'
+  /** What decides on the tabs of that bar. */
+  tabsFollow?: 'exam' | 'subjectCourses' | 'ownCourses'
+  /** A tap on that bar starts the tab anew. */
+  relaunchesTabs: boolean
+  /** What the mini-program keeps from who is logged out. */
+  hidesFromStrangers: { card: boolean, menus: boolean }
+  /** Code of the picture by which WeChat finds customer service. */
+  contactCode?: string
+  aboutLogo: string
+  registerLogo: string
+  /** An account can be found by one of its payments. */
+  recoversByPayment: boolean
+  /** A phone that another account has leads to a merge, and who has just logged in has to bind one. */
+  mergesAccounts: boolean
+  /** What the row that explains the coins calls them. */
+  explainedCoin: string
+}
+
+type Settings = Pick<SiteConfig, 'siteId' | 'appId' | 'appName' | 'appPtType'>
+
+const plain: MineBrand = {
+  putsCoursesFirst: false,
+  searchBox: 'everybody',
+  offersSearchCard: true,
+  offersMembership: false,
+  marksMembers: false,
+  hasOwnBanks: true,
+  studentAd: 'thz_thzapp_usercenteradv',
+  relaunchesTabs: true,
+  hidesFromStrangers: { card: false, menus: false },
+  aboutLogo: '/my/login_logo.png',
+  registerLogo: '/my/login_logo.png',
+  recoversByPayment: true,
+  mergesAccounts: false,
+  explainedCoin: '学币',
+}
+
+const school = (code: string): Partial<MineBrand> => ({
+  putsCoursesFirst: true,
+  searchBox: undefined,
+  studentAd: `mochu_${code}_personalCenterlAd`,
+  contactCode: `mochu_${code}_kefuQRcode`,
+  registerLogo: '/my/my_headlaogin.png',
+  recoversByPayment: false,
+  explainedCoin: '墨川币',
+})
+
+const sites: Record<number, Partial<MineBrand>> = {
+  34: {
+    studentAd: 'jfc_app_usercenteradv',
+    packageTag: '考链学习包',
+    ownTabBar: 'inMiniProgram',
+    tabsFollow: 'ownCourses',
+    mergesAccounts: true,
+    explainedCoin: '锦币',
+  },
+  48: { ...school('mczk'), searchBox: 'everybody' },
+  49: { ...school('mczsb'), offersSearchCard: false },
+  50: {
+    ...school('mcyw'),
+    searchBox: 'cardHolders',
+    offersSearchCard: false,
+    offersMembership: true,
+    marksMembers: true,
+    ownTabBar: 'always',
+    tabsFollow: 'exam',
+    mergesAccounts: true,
+    explainedCoin: 'diz',
+  },
+  53: {
+    ...school('mckj'),
+    offersMembership: true,
+    hasOwnBanks: false,
+    studentAd: plain.studentAd,
+    ownTabBar: 'always',
+    recoversByPayment: true,
+    explainedCoin: plain.explainedCoin,
+  },
+}
+
+const apps: Record<number, Partial<MineBrand>> = {
+  166736: { offersSearchCard: false, searchBox: 'cardHolders', ownTabBar: 'inMiniProgram', tabsFollow: 'ownCourses' },
+  166854: { offersSearchCard: false },
+}
+
+const forms: Record<string, Partial<MineBrand>> = {
+  tkptmj: { hasOwnBanks: false, studentAd: undefined },
+  jfctkpt: { hasOwnBanks: false },
+  tkxcx: { ownTabBar: 'inMiniProgram', tabsFollow: 'ownCourses' },
+}
+
+export const mineBrandOf = ({ siteId, appId = 0, appName, appPtType }: Settings): MineBrand => ({
+  ...plain,
+  ...apps[appId],
+  ...sites[siteId],
+  ...forms[appPtType],
+  ...siteId === 34 && appPtType === 'jfctkpt' && { tabsFollow: 'subjectCourses' },
+  ...(siteId === 34 || siteId === 50 || appId === 166736) && { relaunchesTabs: false },
+  ...appId !== 166736 && { hidesFromStrangers: { card: appPtType === 'jfctkpt', menus: siteId === 34 } },
+  ...appName === '题海舟题库' && { aboutLogo: '/my/login_logo_tk.png' },
+})
+
+export const mineBrand = mineBrandOf(siteConfig)

@@ -1,0 +1,94 @@
+import { reactive } from 'vue'
+import { User, Xuebi, ZHIXUE } from '@/api'
+import type { Account } from '@/api/user'
+import { mineBrand } from '@/config/mineBrand'
+import { $cache } from '@/utils/cache/userCache'
+import { $req } from '@/utils/comm/core/request'
+
+/** Who the user is, and what they have. */
+export interface Standing {
+  account?: Account
+  hasWeChat: boolean
+  hasSearchCard: boolean
+  /** Missing until the service has told. */
+  searchesLeft?: number
+  ownsBank: boolean
+  ownsPackage: boolean
+  /** In fen. */
+  coins: number
+  unread: number
+}
+
+const NOBODY: Standing = {
+  account: undefined,
+  hasWeChat: false,
+  hasSearchCard: false,
+  searchesLeft: undefined,
+  ownsBank: false,
+  ownsPackage: false,
+  coins: 0,
+  unread: 0,
+}
+
+type Asker = () => Promise<Partial<Standing>>
+
+const askProfile: Asker = async () => {
+  const { model, extraInfoMap: { wxbind, isAskMember, askCount } = {} } = await $req.post(User.GET_USER_INFO)
+  if (!model) return {}
+
+  return { account: model, hasWeChat: wxbind === 'Y', hasSearchCard: String(isAskMember) === 'true', searchesLeft: Number(askCount ?? 0) }
+}
+
+const askBank: Asker = async () => {
+  const subjectId = $cache.getExamClass(true)?.tid
+  return { ownsBank: !!(await $req.getData(User.AREA_LIST))?.some(({ tclassId }) => tclassId === subjectId) }
+}
+
+const askCoins: Asker = async () => ({ coins: await $req.getData(Xuebi.USER_BALANCE) ?? 0 })
+
+const askUnread: Asker = async () => {
+  const { noReadMap = {} } = await $req.getData(User.GET_APP_USER_GROUP_MSG_INFO, { isRead: 'N' }) ?? {}
+  return { unread: Object.values(noReadMap).reduce<number>((sum, count) => sum + (Number(count) || 0), 0) }
+}
+
+const askPackage: Asker = async () => {
+  const tag = mineBrand.packageTag
+  return { ownsPackage: !!tag && !!(await $req.getData(ZHIXUE.AI_GROUP_DETAIL, { tclassId: 0, tag }))?.endTime }
+}
+
+export function useStanding() {
+  const standing = reactive({ ...NOBODY })
+  let shownLogin: string | undefined
+  let run = 0
+
+  /** After a change of user nothing of the former one stays; the phone's own record stands in until the service answers. */
+  function followLogin() {
+    const user = $cache.getUserInfo()
+    if (user?.token === shownLogin) return
+
+    shownLogin = user?.token
+    run += 1
+    Object.assign(standing, NOBODY, user?.token && { account: { uid: user.userId, userName: user.userName } })
+  }
+
+  function keepName({ uid, userName }: Account) {
+    $cache.setUserInfo({ ...$cache.getUserInfo(), userId: uid, userName })
+  }
+
+  async function loadData() {
+    followLogin()
+    if (!shownLogin) return
+
+    const asked = run += 1
+    await Promise.all([askProfile, askBank, askCoins, askUnread, askPackage].map(async (ask) => {
+      const news = await ask()
+      followLogin()
+      if (asked !== run) return
+
+      Object.assign(standing, news)
+      if (news.account) keepName(news.account)
+    }))
+  }
+
+  return { standing, loadData }
+}
