@@ -7,7 +7,7 @@ export interface Coupon extends Omit<UserCoupon, 'expireTime' | 'status' | 'usab
   offer?: { type: string, title: string }
 }
 
-const [CARD, COURSE, BANK, PACKAGE] = [1, 3, 6, 12]
+const [CARD, COURSE, COMBO, BANK, PACKAGE] = [1, 3, 4, 6, 12]
 
 type Details = Partial<Coupon> & Pick<Coupon, 'couponId' | 'couponName' | 'couponProductType'>
 
@@ -22,6 +22,9 @@ export const coupons: Coupon[] = [
   coupon({ couponId: 12, couponName: '搜题卡立减3元', couponProductType: CARD, couponAmount: 300 }),
   coupon({ couponId: 13, couponName: '搜题卡满49元减10元', couponProductType: CARD, couponAmount: 1000, minAmount: 4900 }),
   coupon({ couponId: 14, couponName: '新人搜题卡立减5元', couponProductType: CARD, couponAmount: 500 }),
+  coupon({ couponId: 21, couponName: '课程满99元减20元', couponProductType: COURSE, couponAmount: 2000, minAmount: 9900 }),
+  coupon({ couponId: 22, couponName: '课程套餐满199元减30元', couponProductType: COMBO, couponAmount: 3000, minAmount: 19900 }),
+  coupon({ couponId: 23, couponName: '课程套餐9折', couponProductType: COMBO, couponDiscount: 0.9 }),
   coupon({ couponId: 31, couponName: '题库满98元可用', couponProductType: BANK, couponAmount: 2000, minAmount: 9800, offer: { type: 'vipbuy', title: '立减20元' } }),
   coupon({ couponId: 32, couponName: '学习套餐满299元可用', couponProductType: PACKAGE, couponAmount: 6000, minAmount: 29900, offer: { type: 'package', title: '立减60元' } }),
   coupon({ couponId: 33, couponName: '全部视频课程可用', couponProductType: COURSE, couponDiscount: 0.9, offer: { type: 'course', title: '9折' } }),

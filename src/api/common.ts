@@ -1,3 +1,4 @@
+import type { CourseFavourite } from './course'
 import type { Fields } from './endpoint'
 import { endpoint } from './endpoint'
 
@@ -53,7 +54,7 @@ export interface Ad {
 
 /** Favourites, ad content by code, feedback, class trees, server configuration by code. */
 export const Common = {
-  ADD: endpoint<{ questionId: number, resId: number | string, resName: string, type: '1' }>('common/favorite/add'),
+  ADD: endpoint<{ questionId: number, resId: number | string, resName: string, type: '1' } | CourseFavourite>('common/favorite/add'),
   CANCEL: endpoint('common/favorite/cancel'),
   CLEAR: endpoint('common/favorite/clear'),
   LIST: endpoint('common/favorite/list'),

@@ -309,7 +309,7 @@ export const Exam = {
   CHECK_CODE_SMS: endpoint<{ phone: string, msgCode: string, type: number | string }, unknown>('exam/common/checkCodeSms'),
   REMOVE_MY_ERROR: endpoint('exam/user/removeMyError'),
   GET_VIP_AUTHS: endpoint('exam/common/getVipAuths'),
-  COURSE_PAPER: endpoint('exam/test/coursePaper'),
+  COURSE_PAPER: endpoint<{ tclassId: number, loId: string, provinceCode: string }, { paperName?: string, count?: number }>('exam/test/coursePaper'),
   GET_LORE_STUDY_MATERIALS: endpoint<Fields, PageResult<MaterialItem>>('exam/studyMaterial/getLoreStudyMaterials'),
   GET_LORE_STUDY_STATIS: endpoint('exam/studyMaterial/getLoreStudyStatis'),
   IS_STUDY: endpoint('exam/studyMaterial/isStudy'),

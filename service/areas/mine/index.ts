@@ -1,3 +1,4 @@
+import './favourites'
 import './messages'
 import './samples'
 import './switches'

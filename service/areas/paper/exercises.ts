@@ -16,7 +16,7 @@ import { papers } from './tables'
 import { wrongIdsOf } from './wrongBook'
 
 /** So many questions at a time need no purchase. */
-const FREE_QUESTIONS = 5
+export const FREE_QUESTIONS = 5
 
 /** The one kind that is asked for under another number than it has later. */
 const FROM_POINT = 13

@@ -1,5 +1,5 @@
 import { and, desc, eq, isNotNull } from 'drizzle-orm'
-import { Ask, Common } from '@/api'
+import { Ask } from '@/api'
 import type { QuestionKey, SearchHit, SearchSource } from '@/api/ask'
 import { questions } from '../../content/questions'
 import type { Question } from '../../content/types'
@@ -120,12 +120,12 @@ answer(Ask.ANSWER, (key, call) => {
   return isAnswered ? [answerOf(question)] : []
 })
 
-answer(Common.ADD, ({ questionId }, call) => {
+export function favourQuestion(questionId: number, call: Call) {
   const question = questionById(questionId)
   if (isFavourite(question, call)) refuse('REPEATED', '您已收藏')
 
   call.db.insert(favourites).values({ uid: call.user.uid, questionId: question.id }).run()
-})
+}
 
 answer(Ask.SEARCHLOG2, ({ page, limit }, { user, db }) => pageFrom(searches, {
   where: eq(searches.uid, user.uid),

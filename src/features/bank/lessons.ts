@@ -1,10 +1,8 @@
 import type { ChapterNode, CourseItem } from '@/api/course'
+import { SUB_ACCOUNT } from '@/api/course'
 import { addQuery } from '@/shell/address'
 
-/** The platform whose courses come only with something else. */
-const NOT_SOLD = 24
-
-export const isOnSale = ({ platId }: CourseItem) => platId !== NOT_SOLD
+export const isOnSale = ({ platId }: CourseItem) => platId !== SUB_ACCOUNT
 
 export const courseAddress = ({ id }: CourseItem, chapterId?: number) => addQuery('/sub/course/main/detail/detail', { id, chapterId })
 

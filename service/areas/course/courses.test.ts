@@ -1,0 +1,95 @@
+import { expect, it } from 'vitest'
+import { Common, Course } from '@/api'
+import type { CourseFilter, CourseOrder } from '@/api/course'
+import { useService } from '../../testService'
+import { rights } from '../purchase/tables'
+import { findCourse } from './rights'
+
+const service = useService()
+
+const LECTURES = findCourse(101101)
+const FREE = findCourse(101102)
+const [trial] = LECTURES.lessons
+const locked = LECTURES.lessons.at(-1)!
+
+const idsOf = async (filter: CourseFilter) =>
+  (await service.as()(Course.GET_COURSE_LIST, { pageNum: 1, pageSize: 100, ...filter })).model!.datas.map(({ id }) => id)
+
+const order = (fields: Partial<CourseOrder>) =>
+  service.as('zhaomin')(Course.CREATE, { orderType: 'KC', productId: LECTURES.id, couponId: '', payType: 'WXH5', ...fields })
+
+it.each<[string, CourseFilter, number[]]>([
+  ['every word of a search, in any order', { name: ' 冲刺 二级建造师 法规' }, [101204]],
+  ['the free ones of an exam', { tclassId: 201, feeType: 'free' }, [201102, 201202]],
+  ['a class by its code', { classCode: '-50-501-', feeType: 'pay' }, [501101, 501103, 501104]],
+  ['nothing that comes only with a package', { name: '通关班', excludeYk: true }, []],
+  ['a province\'s own course only there', { name: '本省', provinceCode: 'quanguo2' }, []],
+])('lists %s', async (_, filter, ids) => {
+  expect(await idsOf(filter)).toEqual(ids)
+})
+
+it.each([
+  ['a trial, logged out', undefined, trial, 'SUCCESS'],
+  ['a free course, logged out', undefined, FREE.lessons[3], 'SUCCESS'],
+  ['a paid lesson, logged out', undefined, locked, 'PERMISSION_ERROR'],
+  ['a paid lesson of a course that was not bought', 'hanmeimei', locked, 'PERMISSION_ERROR'],
+  ['a lesson of a bought combo', 'hanmeimei', findCourse(101204).lessons[0], 'SUCCESS'],
+  ['a chapter, which is no lesson', 'hanmeimei', FREE.chapters[0], 'NOT_FOUND'],
+])('decides on %s', async (_, user, { id }, code) => {
+  expect((await service.as(user)(Course.ADDSTUDY, { chapterId: id })).resultCode).toBe(code)
+})
+
+it('closes a course when its time is over', async () => {
+  service.db.update(rights).set({ until: Date.now() - 1 }).run()
+  const han = service.as('hanmeimei')
+  expect((await han(Course.DETAIL, { id: 101103 })).model!.isBuy).toBe(false)
+  expect((await han(Course.COURSE_LIST, {})).model).toMatchObject({ datas: [], total: 0 })
+})
+
+it('counts a lesson once, and knows which was studied last', async () => {
+  const li = service.as('lixiaolei')
+  const [first, second] = FREE.lessons
+  for (const { id } of [first, second, first]) await li(Course.ADDSTUDY, { chapterId: id })
+
+  const course = { courseId: FREE.id, learnProgress: Math.round(200 / FREE.lessons.length) }
+  expect((await li(Course.COURSE_LIST, {})).model).toMatchObject({ datas: [{ course }], lastStudy: { lastChapterName: first.name } })
+  expect((await li(Course.CHAPTER_LIST, { courseId: FREE.id })).model![0].children)
+    .toMatchObject([{ study: true, lastStudy: true }, { study: true, lastStudy: false }])
+})
+
+it('lists the courses of a combo in it alone', async () => {
+  const { datas, total } = (await service.as('hanmeimei')(Course.COURSE_LIST, {})).model!
+  expect(datas!.map(({ productType }) => productType)).toEqual(['TC', 'KC'])
+  expect(total).toBe(4)
+})
+
+it.each<[string, Partial<CourseOrder>, string]>([
+  ['a course less its coupon', { couponId: 21, shownPrice: 17900 }, 'SUCCESS'],
+  ['a combo less its coupon', { orderType: 'TC', productId: 1011, couponId: 22, shownPrice: 26900 }, 'SUCCESS'],
+  ['no course with the coupon of a combo', { couponId: 22 }, 'COUPON_ERROR'],
+  ['no free course', { productId: FREE.id }, 'PRODUCT_ERROR'],
+  ['no course that comes only with a package', { productId: 101105 }, 'PRODUCT_ERROR'],
+])('sells %s', async (_, fields, code) => {
+  expect((await order(fields)).resultCode).toBe(code)
+})
+
+it('keeps notes to their writer, and to lessons that they may watch', async () => {
+  const [han, li] = [service.as('hanmeimei'), service.as('lixiaolei')]
+  const notesOf = async (ask: typeof han, courseName?: string) => (await ask(Course.NOTE_LIST, { pageNum: 1, pageSize: 50, courseName })).model!.datas
+  const before = await notesOf(han)
+
+  await li(Course.DEL_NOTE, { noteId: before[0].id })
+  expect((await li(Course.ADD_NOTE, { chapterId: locked.id, content: '偷看' })).resultCode).toBe('PERMISSION_ERROR')
+  expect(await notesOf(li)).toEqual([])
+  expect(await notesOf(han)).toEqual(before)
+  expect(await notesOf(han, '法规')).toHaveLength(2)
+})
+
+it('remembers a favourite, also one that is sent twice', async () => {
+  const li = service.as('lixiaolei')
+  const keep = () => li(Common.ADD, { productType: 'KC', resId: LECTURES.id, type: 2 })
+  await keep()
+  expect((await keep()).resultCode).toBe('SUCCESS')
+  expect((await li(Course.DETAIL, { id: LECTURES.id })).model!.isFavorite).toBe(true)
+  expect((await service.as('wangfang')(Course.DETAIL, { id: LECTURES.id })).model!.isFavorite).toBe(false)
+})

@@ -1,0 +1,65 @@
+/** What the page of a course asks. */
+import { eq } from 'drizzle-orm'
+import { Course, Exam } from '@/api'
+import { classesOnPath } from '../../content/catalogue'
+import type { Course as VideoCourse } from '../../content/courses'
+import { pointById, questionsOf } from '../../content/pool'
+import { answer } from '../../http/answer'
+import { FREE_QUESTIONS } from '../paper/exercises'
+import { rightsTo } from '../purchase/rights'
+import { favouriteIdOf } from './favourites'
+import { noteStudy, studiedIn } from './progress'
+import { findCourse, openLesson } from './rights'
+import { chaptersOf, courseRow } from './rows'
+import { serviceContacts } from './tables'
+
+const introductionOf = ({ aim, audience, teacher, subject, chapters }: VideoCourse) => [
+  `<p>${aim}</p>`,
+  `<p><b>适合人群：</b>${audience}</p>`,
+  `<p><b>主讲老师：</b>${teacher}，多年讲授《${subject.name}》。</p>`,
+  `<p><b>课程内容：</b></p><ul>${chapters.map(({ name }) => `<li>${name}</li>`).join('')}</ul>`,
+].join('')
+
+answer(Course.DETAIL, ({ id }, call) => {
+  const { visitor, db } = call
+  const course = findCourse(id)
+  const row = courseRow(course, call)
+  const classes = classesOnPath(course.subject.classPath)
+  const ends = visitor ? rightsTo('course', visitor, db).filter(right => right.productId === course.id).map(right => right.until) : []
+  const favoriteId = visitor && favouriteIdOf(course.id, visitor, db)
+  return {
+    course: {
+      ...row,
+      content: introductionOf(course),
+      originalPrice: course.listPrice / 100,
+      lecturerNames: course.teacher,
+      tclassPaths: course.subject.classPath,
+      classPathIds: classes.map(({ id }) => id).join(),
+      classifyList: classes.filter(({ level }) => level === 2).map(({ id, classPath }) => ({ id, code: classPath })),
+    },
+    isBuy: row.hasBuy,
+    expireTime: ends.length ? new Date(Math.max(...ends)).toLocaleString('sv') : undefined,
+    isFavorite: !!favoriteId,
+    favoriteId,
+    lastStudyChapterId: studiedIn(course.id, visitor, db)[0],
+  }
+})
+
+answer(Course.CHAPTER_LIST, ({ courseId }, call) => chaptersOf(findCourse(courseId), call))
+
+/** A trial needs no login; without one there is nobody to note it for. */
+answer(Course.ADDSTUDY, ({ chapterId }, call) => {
+  const lesson = openLesson(chapterId, call)
+  if (call.visitor) noteStudy(lesson, call.visitor, call.db)
+  return true
+})
+
+answer(Course.GET_IS_ADD_KEFU_WEIXIN, (_, { visitor, db }) =>
+  visitor && db.select().from(serviceContacts).where(eq(serviceContacts.uid, visitor.uid)).get() ? 'Y' : 'N')
+
+/** The exercise after a lesson is so short that it needs no bank. */
+answer(Exam.COURSE_PAPER, ({ loId, provinceCode: region }) => {
+  const point = pointById(loId)
+  const count = point ? questionsOf(point.subjectId, { region, pointId: point.id }).length : 0
+  return point && count ? { paperName: `${point.name}课后练习`, count: Math.min(count, FREE_QUESTIONS) } : {}
+})

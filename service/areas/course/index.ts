@@ -1,0 +1,8 @@
+import './combos'
+import './covers'
+import './detail'
+import './lists'
+import './myCourses'
+import './notes'
+import './product'
+import './samples'

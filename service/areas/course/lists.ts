@@ -1,0 +1,69 @@
+/** The ways to find a course. */
+import { Course, Exam } from '@/api'
+import type { BrandCourseQuery, CourseFilter } from '@/api/course'
+import type { PageQuery } from '@/api/endpoint'
+import { classByCode, examOf } from '../../content/catalogue'
+import { CourseKind, coursesOf } from '../../content/courses'
+import { pageOf } from '../../database/paging'
+import type { Call } from '../../http/answer'
+import { answer } from '../../http/answer'
+import { isFreeForStudents } from './rights'
+import { courseRow, isSoldAlone } from './rows'
+
+/** What a subject shows first. */
+const FEATURED: number[] = [CourseKind.lectures, CourseKind.guide, CourseKind.exercises]
+const AT_A_GLANCE = 6
+
+/** Every word of a search stands in the name of the course, of its subject, of its exam or of its teacher. */
+function matching({ tclassId, classCode, provinceCode, name = '', feeType, studentFree, excludeYk }: CourseFilter) {
+  const words = name.toLowerCase().split(/\s+/)
+  return coursesOf(tclassId, provinceCode).filter((course) => {
+    const names = [course.name, course.subject.name, examOf(course.subject.id)!.name, course.teacher].join(' ').toLowerCase()
+    return words.every(word => names.includes(word))
+      && course.subject.classPath.startsWith(classCode ?? '')
+      && (!feeType || (feeType === 'free') === (course.price === 0))
+      && (studentFree !== 'Y' || isFreeForStudents(course))
+      && (!excludeYk || isSoldAlone(course))
+  })
+}
+
+function pageOfCourses({ pageNum, pageSize, ...filter }: PageQuery & CourseFilter, call: Call) {
+  const { datas, totalCount } = pageOf(matching(filter), pageNum, pageSize)
+  return { datas: datas.map(course => courseRow(course, call)), totalCount }
+}
+
+const brandPage = ({ page, limit, areaCode, ...filter }: BrandCourseQuery, call: Call) =>
+  pageOfCourses({ ...filter, pageNum: page, pageSize: limit, provinceCode: areaCode }, call)
+
+answer(Course.GET_COURSE_LIST, pageOfCourses)
+answer(Course.GET_HOT_COURSE_MC, brandPage)
+answer(Course.GET_INTEREST_RECOM_COURSE_DATA_MC, brandPage)
+
+/** Who has chosen no subject yet sees the lectures of several. */
+for (const endpoint of [Course.GET_JINGPIN_COURSE, Course.GET_SITE_JINGPIN_COURSE]) {
+  answer(endpoint, ({ tclassId, areaCode }, call) => coursesOf(tclassId, areaCode)
+    .filter(({ kind }) => tclassId ? FEATURED.includes(kind) : kind === CourseKind.lectures)
+    .slice(0, AT_A_GLANCE)
+    .map(course => courseRow(course, call)))
+}
+
+/** The subject's other courses, then those of the other subjects of its exam. */
+answer(Course.GET_TCLASS_RELATE_COURSES, ({ tclassId, areaCode }, call) => {
+  const own = tclassId ? coursesOf(tclassId, areaCode).filter(({ kind }) => !FEATURED.includes(kind)) : []
+  const others = coursesOf(examOf(tclassId)?.id, areaCode)
+    .filter(({ subject, kind }) => tclassId ? subject.id !== Number(tclassId) : kind === CourseKind.guide)
+  return [...own, ...others].slice(0, AT_A_GLANCE).map(course => courseRow(course, call))
+})
+
+for (const endpoint of [Course.GET_COURSE_LIST_BY_TIKU_EXAM_SUBJECT_ID, Course.GET_EXAM_COURSE_LIST]) {
+  answer(endpoint, ({ tclassId2, tclassId3, areaCode }, call) =>
+    coursesOf(tclassId3 || tclassId2, areaCode).map(course => courseRow(course, call)))
+}
+
+answer(Course.GET_COURSE_COUNT_BY_TIKU_CLASS_ID, ({ tclassId }) => coursesOf(tclassId).length)
+
+/** The course that follows the subject's knowledge points. */
+answer(Exam.GET_LORE_TREE_RELATE_COURSE, ({ code }, call) => {
+  const subject = code ? classByCode(code) : undefined
+  return subject ? coursesOf(subject.id).filter(({ kind }) => kind === CourseKind.lectures).map(course => courseRow(course, call)) : []
+})

@@ -1,0 +1,51 @@
+import { Course } from '@/api'
+import type { MyCourseItem, StudiedCourse } from '@/api/course'
+import { comboById } from '../../content/combos'
+import type { Course as VideoCourse } from '../../content/courses'
+import { courseById, lessonById, standsIn } from '../../content/courses'
+import type { Call } from '../../http/answer'
+import { answer } from '../../http/answer'
+import { rightsTo } from '../purchase/rights'
+import { coverOf } from './covers'
+import { studiedIn, studiesOf } from './progress'
+import { findCourse, ownsCourse } from './rights'
+import { comboRow } from './rows'
+
+const studied = ({ id, name, lessons }: VideoCourse, { user, db, origin }: Call): StudiedCourse => ({
+  courseId: id,
+  courseName: name,
+  imgUrl: coverOf('course', id, origin),
+  learnProgress: Math.round(100 * studiedIn(id, user, db).length / lessons.length),
+})
+
+/** What was bought, the newest first, then what was begun and needs no purchase. */
+export function coursesOfUser({ user, db }: Call): VideoCourse[] {
+  const bought = rightsTo('course', user, db).map(({ productId }) => productId).reverse()
+  const begun = studiesOf(user, db).map(({ courseId }) => courseId)
+  return [...new Set([...bought, ...begun])]
+    .flatMap(id => courseById(id) ?? [])
+    .filter(course => course.price === 0 || ownsCourse(course, user, db))
+}
+
+function lastStudyOf(call: Call) {
+  const [last] = studiesOf(call.user, call.db)
+  return last && { ...studied(findCourse(last.courseId), call), lastChapterName: lessonById(last.lessonId)?.name ?? '' }
+}
+
+/** The courses of a combo stand in it, and not once more by themselves. */
+answer(Course.COURSE_LIST, (_, call) => {
+  const courses = coursesOfUser(call)
+  const comboIds = new Set(rightsTo('combo', call.user, call.db).map(({ productId }) => productId).reverse())
+  const combos = [...comboIds].flatMap(id => comboById(id) ?? [])
+  const singles = courses.filter(course => !combos.some(combo => combo.courses.includes(course)))
+  const datas: MyCourseItem[] = [
+    ...combos.map((combo): MyCourseItem =>
+      ({ productType: 'TC', combo: { ...comboRow(combo, call), userCourseList: combo.courses.map(course => studied(course, call)) } })),
+    ...singles.map((course): MyCourseItem => ({ productType: 'KC', course: studied(course, call) })),
+  ]
+  return { datas, total: courses.length, lastStudy: lastStudyOf(call) }
+})
+
+answer(Course.COURSE_LIST_BY_PARAM, ({ examId, tclassId }, call) => ({
+  datas: coursesOfUser(call).filter(({ subject }) => standsIn(subject, tclassId || examId)).map(course => ({ course: studied(course, call) })),
+}))
