@@ -90,6 +90,44 @@ CREATE TABLE `followedExams` (
 );
 --> statement-breakpoint
 CREATE UNIQUE INDEX `followedExams_uid` ON `followedExams` (`uid`,`examId`);--> statement-breakpoint
+CREATE TABLE `courseNotes` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`courseId` integer NOT NULL,
+	`lessonId` integer NOT NULL,
+	`tclassId` integer NOT NULL,
+	`content` text NOT NULL,
+	`addTime` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE INDEX `courseNotes_uid` ON `courseNotes` (`uid`,`lessonId`);--> statement-breakpoint
+CREATE TABLE `favouriteCourses` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`courseId` integer NOT NULL,
+	`tclassId` integer NOT NULL,
+	`addTime` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE UNIQUE INDEX `favouriteCourses_course` ON `favouriteCourses` (`uid`,`courseId`);--> statement-breakpoint
+CREATE TABLE `serviceContacts` (
+	`uid` integer PRIMARY KEY NOT NULL,
+	`addTime` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE TABLE `studiedLessons` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`courseId` integer NOT NULL,
+	`lessonId` integer NOT NULL,
+	`addTime` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE UNIQUE INDEX `studiedLessons_lesson` ON `studiedLessons` (`uid`,`courseId`,`lessonId`);--> statement-breakpoint
 CREATE TABLE `messages` (
 	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
 	`uid` integer NOT NULL,
