@@ -46,7 +46,17 @@ export function openUploads(folder: string) {
     return STORED_NAME.test(name) && existsSync(path) ? path : undefined
   }
 
+  /** Gives the address of the file, which nobody can guess. */
+  function keep(bytes: Buffer, extension: string, address: string) {
+    const name = randomUUID() + extension
+    mkdirSync(folder, { recursive: true })
+    writeFileSync(join(folder, name), bytes)
+    return `${address}/files/${name}`
+  }
+
   return {
+    keep,
+
     /** Three forms: a picture, a picture as Base64 text, and a document; the field of the file varies. */
     async store(form: string, fields: Fields, address: string): Promise<UploadedFile> {
       if (fields.appSecret !== settings.uploadSecret) refuse('SECRET_ERROR', '上传密钥错误')
@@ -58,10 +68,8 @@ export function openUploads(folder: string) {
       if (bytes.length > MAX_SIZE) refuse('SIZE_ERROR', '文件大小超出上限')
 
       const originName = file?.name ?? ''
-      const name = randomUUID() + (form === 'file/upload' ? documentType(originName) : pictureType(bytes))
-      mkdirSync(folder, { recursive: true })
-      writeFileSync(join(folder, name), bytes)
-      return { accessUrl: `${address}/files/${name}`, originName, humanSize: humanSize(bytes.length) }
+      const extension = form === 'file/upload' ? documentType(originName) : pictureType(bytes)
+      return { accessUrl: keep(bytes, extension, address), originName, humanSize: humanSize(bytes.length) }
     },
 
     /** The file behind the address that its upload was answered with. No other address is ever fetched. */

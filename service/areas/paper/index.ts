@@ -1,5 +1,6 @@
 import './attemptAnswers'
 import './collections'
+import './downloads'
 import './estimation'
 import './exercises'
 import './notes'

@@ -61,7 +61,7 @@ export function questionsOf({ bigItemList }: PaperSheet, { isOwn = false, keeps 
       type: stub.questionType,
       section,
       isOwn,
-      answer: isOwn && stub.questionType === QuestionType.fillIn ? saved.flatMap(text => text.split(BLANK_END)) : saved,
+      answer: stub.questionType === QuestionType.fillIn ? saved.flatMap(text => text.split(BLANK_END)) : saved,
       hasAnswer: saved.some(Boolean),
       result: stub.result,
       isMark: !!stub.isMark,

@@ -1,0 +1,74 @@
+/** A paper as a file to print, for those who may sit it. */
+import { Exam } from '@/api'
+import type { DownloadKind } from '@/api/paper'
+import { addresses } from '../../addresses'
+import { classById } from '../../content/catalogue'
+import type { Paper } from '../../content/papers'
+import { paperById, questionsIn } from '../../content/papers'
+import type { Question } from '../../content/types'
+import { QuestionType } from '../../content/types'
+import { answer, refuse } from '../../http/answer'
+import { dateTime, NEVER } from '../../time'
+import { rightsTo } from '../purchase/rights'
+import { textOf } from '../question/forms'
+import { checkPaper, maySit } from './rights'
+import { textPdf } from './textPdf'
+
+const paperOf = (id: number) => paperById(id) ?? refuse('NOT_FOUND', '试卷不存在或已下架')
+
+const JUDGEMENTS: Record<string, string> = { Y: '正确', N: '错误' }
+
+const paragraphsOf = (html: string) => html
+  .replace(/<img\b[^>]*>/g, '（图见App）')
+  .replace(/<\/t[dh]>/g, '　')
+  .split(/<br\s*\/?>|<\/(?:p|tr|li)>/)
+  .map(part => textOf(part).replaceAll('&lt;', '<').replaceAll('&gt;', '>').replaceAll('&amp;', '&'))
+  .filter(Boolean)
+
+function printed(paper: Paper, kind: DownloadKind): string[] {
+  const all = questionsIn(paper)
+
+  function task(question: Question) {
+    const { material = '', stem, type, optionGroups } = question
+    const at = all.indexOf(question)
+    const options = type === QuestionType.judgement ? [] : optionGroups.flatMap(group => Object.entries(group))
+    const texts = [material === all[at - 1]?.material ? '' : material, `${at + 1}. ${stem}`, ...options.map(option => option.join('. '))]
+    return texts.flatMap(paragraphsOf)
+  }
+
+  function solution(question: Question) {
+    const { type, answers, analysis } = question
+    const right = type === QuestionType.judgement ? JUDGEMENTS[answers[0]] : answers.join('，')
+    return [`第${all.indexOf(question) + 1}题答案：${right}`, `解析：${analysis}`].flatMap(paragraphsOf)
+  }
+
+  const withSolutions = kind === 'bt'
+  const block = (question: Question) => [...task(question), ...withSolutions ? solution(question) : [], '']
+  return [
+    paper.name,
+    `满分${paper.totalPoints}分，考试时间${paper.minutes}分钟`,
+    '',
+    ...paper.sections.flatMap(({ title, questions }) => [`【${title}】`, ...questions.flatMap(block)]),
+    ...withSolutions ? [] : ['【答案与解析】', ...all.flatMap(solution)],
+  ]
+}
+
+/** Until the last of the rights ends that open the paper. One that needs none has no end. */
+answer(Exam.GET_PERMISSION_DATE, ({ authId }, { user, db }) => {
+  const paper = paperOf(authId)
+  if (!maySit(paper, user, db)) return { otherInfo: { areaId: paper.subjectId } }
+
+  const { classPath } = classById(paper.subjectId)!
+  const ends = [
+    ...rightsTo('bank', user, db).filter(({ productId }) => classPath.includes(`-${productId}-`)),
+    ...rightsTo('paper', user, db).filter(({ productId }) => productId === paper.id),
+  ].map(({ until }) => until)
+  return { expTime: dateTime(ends.length ? Math.max(...ends) : NEVER) }
+})
+
+answer(Exam.DOWN_LOAD_PDF, ({ paperId, downType }, call) => {
+  const paper = paperOf(paperId)
+  checkPaper(paper, call)
+  call.envelope.fileUrl = call.uploads.keep(textPdf(printed(paper, downType)), '.pdf', addresses(call.origin).uploads)
+  return null
+})

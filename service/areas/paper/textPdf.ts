@@ -1,0 +1,57 @@
+/** Plain paragraphs as a PDF. It names the standard Chinese font, which readers bring themselves, so no font has to be shipped. */
+
+/** In points; the page is A4. */
+const [WIDTH, HEIGHT, MARGIN, FONT_SIZE, LEADING] = [595, 842, 56, 11, 18]
+const LINES_A_PAGE = Math.floor((HEIGHT - 2 * MARGIN) / LEADING)
+/** Letters and digits are half as wide as characters. */
+const HALVES_A_LINE = Math.floor(2 * (WIDTH - 2 * MARGIN) / FONT_SIZE)
+
+const FONT = `<< /Type /Font /Subtype /Type0 /BaseFont /STSong-Light /Encoding /UniGB-UTF16-H /DescendantFonts [<<
+  /Type /Font /Subtype /CIDFontType0 /BaseFont /STSong-Light /W [1 95 500]
+  /CIDSystemInfo << /Registry (Adobe) /Ordering (GB1) /Supplement 4 >>
+  /FontDescriptor << /Type /FontDescriptor /FontName /STSong-Light /Flags 6 /FontBBox [-25 -254 1000 880]
+    /ItalicAngle 0 /Ascent 880 /Descent -120 /CapHeight 880 /StemV 93 >> >>] >>`
+
+function wrapped(paragraph: string): string[] {
+  const lines = ['']
+  let halves = 0
+  for (const character of paragraph) {
+    const width = character <= '~' ? 1 : 2
+    halves += width
+    if (halves > HALVES_A_LINE) {
+      lines.push('')
+      halves = width
+    }
+    lines[lines.length - 1] += character
+  }
+  return lines
+}
+
+function contentOf(lines: string[]) {
+  const shown = lines.map(line => `<${Buffer.from(line, 'utf16le').swap16().toString('hex')}> '`)
+  const stream = `BT /Song ${FONT_SIZE} Tf ${LEADING} TL ${MARGIN} ${HEIGHT - MARGIN} Td\n${shown.join('\n')}\nET`
+  return `<< /Length ${stream.length} >>\nstream\n${stream}\nendstream`
+}
+
+/** The objects are numbered from 1, and the first is the catalogue. */
+function fileOf(objects: string[]) {
+  let body = '%PDF-1.5\n'
+  let places = `xref\n0 ${objects.length + 1}\n0000000000 65535 f \n`
+  for (const [at, object] of objects.entries()) {
+    places += `${String(body.length).padStart(10, '0')} 00000 n \n`
+    body += `${at + 1} 0 obj\n${object}\nendobj\n`
+  }
+  return Buffer.from(`${body}${places}trailer\n<< /Size ${objects.length + 1} /Root 1 0 R >>\nstartxref\n${body.length}\n%%EOF\n`)
+}
+
+export function textPdf(paragraphs: string[]): Buffer {
+  const lines = paragraphs.flatMap(wrapped)
+  const pages = Array.from({ length: Math.ceil(lines.length / LINES_A_PAGE) }, (_, at) =>
+    ({ number: 3 + 2 * at, lines: lines.slice(at * LINES_A_PAGE, (at + 1) * LINES_A_PAGE) }))
+  const kids = pages.map(({ number }) => `${number} 0 R`).join(' ')
+  return fileOf([
+    '<< /Type /Catalog /Pages 2 0 R >>',
+    `<< /Type /Pages /Kids [${kids}] /Count ${pages.length} /MediaBox [0 0 ${WIDTH} ${HEIGHT}] /Resources << /Font << /Song ${FONT} >> >> >>`,
+    ...pages.flatMap(page => [`<< /Type /Page /Parent 2 0 R /Contents ${page.number + 1} 0 R >>`, contentOf(page.lines)]),
+  ])
+}

@@ -1,0 +1,146 @@
+import { HAN, LI } from '../service/areas/account/samples'
+import { tests, wrongQuestions } from '../service/areas/paper/tables'
+import { pointsOf } from '../service/content/paperSections'
+import { papersOf, PaperType, questionsIn } from '../service/content/papers'
+import { Exam } from '../src/api/exam'
+import { isWritten } from '../src/api/question'
+import type { Phone } from './phone'
+import { expect, test } from './phone'
+
+const HOME = '/pages/main/exam/tkIndex/tkIndex'
+const PAGES = '/sub/exam/main'
+
+const MOCKS = papersOf(1011, { type: PaperType.mock })
+const QUESTIONS = questionsIn(MOCKS[0])
+const TEXTS = QUESTIONS.filter(({ type }) => isWritten(type))
+const CHOICES = QUESTIONS.length - TEXTS.length
+
+const button = ({ top }: Phone, name: string | RegExp) => top.getByRole('button', { name, exact: true })
+const expectPlace = ({ top }: Phone, place: string) => expect(top.locator('.place')).toHaveText(place)
+
+/** A tap right after a move counts as a double tap, so this taps until the page is left. */
+async function go(phone: Phone, name: string | RegExp) {
+  const from = phone.page.url()
+  await expect(async () => {
+    if (phone.page.url() === from) await button(phone, name).first().click({ timeout: 2000 })
+    await expect(phone.page).not.toHaveURL(from, { timeout: 300 })
+  }).toPass({ intervals: [0] })
+}
+
+async function openAs(phone: Phone, person: string, address: string) {
+  await phone.open()
+  await phone.standIn(1011)
+  await phone.logIn(person)
+  await phone.page.evaluate(() => examApp.$cache.setStorageSync('Exam.EXAM_TEST_SET', { isShowSet: 2 }))
+  await phone.toUrl(address)
+}
+
+async function jumpTo(phone: Phone, place: number) {
+  await button(phone, '答题卡').click()
+  await button(phone, String(place)).click()
+  await expect(phone.top.getByRole('dialog')).toHaveCount(0)
+}
+
+test('a paper is found, sat, scored and reviewed by taps, and its figures agree everywhere', async ({ phone, service }) => {
+  await openAs(phone, LI.userName, HOME)
+  await go(phone, /^模拟试卷/)
+  await go(phone, /（一）.*免费练习/)
+  await expect(phone.top.getByText(`题量：${QUESTIONS.length}`)).toBeVisible()
+  await go(phone, '考试模式')
+
+  for (const [at, isRight] of [true, true, false].entries()) {
+    await jumpTo(phone, at + 1)
+    await phone.top.getByRole('radio', { name: RegExp(isRight ? `^${QUESTIONS[at].answers}` : `^[^${QUESTIONS[at].answers}]`) }).first().click()
+  }
+  await jumpTo(phone, QUESTIONS.indexOf(TEXTS[0]) + 1)
+  await phone.top.getByRole('textbox').fill('我的作答')
+  await button(phone, '确认').click()
+  await button(phone, '答题卡').click()
+  await button(phone, '立即交卷').click()
+  await button(phone, '确认交卷').click()
+  await go(phone, /^准备估分/)
+
+  await expectPlace(phone, `1/${TEXTS.length}`)
+  await expect(phone.top.getByText('我的作答')).toBeVisible()
+  const field = phone.top.getByLabel('估分值')
+  await field.fill('99')
+  await button(phone, '确认').click()
+  await expect(phone.notice(`本题总分为${pointsOf(TEXTS[0])}分`)).toBeVisible()
+  await field.fill('1.5')
+  await field.press('Enter')
+  await expectPlace(phone, `2/${TEXTS.length}`)
+  await phone.pressBack()
+  await expect(phone.top.getByText(`还有${TEXTS.length - 1}道题尚未估分`)).toBeVisible()
+  await button(phone, '确定').click()
+  await go(phone, /^查看测试报告/)
+
+  const rate = Math.floor(200 / CHOICES)
+  for (const figure of [`4/${QUESTIONS.length} 完成`, '2做对题数', '1做错题数', `${CHOICES - 3}未做题数`, `${rate}正确率%`, '得分：3.5分']) {
+    await expect(phone.top.getByText(figure)).toBeVisible()
+  }
+  await expect(phone.top.locator('li.look-right')).toHaveText(['1', '2'])
+  await expect(phone.top.locator('li.look-wrong')).toHaveText(['3'])
+
+  await go(phone, /^查看错题/)
+  await expectPlace(phone, `1/${CHOICES - 2}`)
+  await expect(phone.top.getByAltText('回答错误')).toBeVisible()
+  await go(phone, '返回')
+  await go(phone, '查看答案解析')
+  await expect(phone.top.getByAltText('回答正确')).toBeVisible()
+  await button(phone, '答题卡').click()
+  await expect(phone.top.locator('button.look-right')).toHaveText(['1', '2'])
+  await expect(phone.top.locator('button.look-wrong')).toHaveText(['3'])
+  await button(phone, '3').click()
+  await go(phone, '返回')
+
+  await phone.pressBack()
+  await phone.expectAddress(`${PAGES}/paperDetail/paperDetail?ptype=0&id=${MOCKS[0].id}`)
+
+  const entry = service.rows(wrongQuestions).find(({ uid, questionId }) => uid === LI.uid && questionId === QUESTIONS[2].id)!
+  await phone.toUrl(`${PAGES}/askInfo/askInfo?id=${entry.questionId}&testId=${entry.id}&stype=1&tclassId=1011`)
+  await expect(phone.top.getByRole('definition')).toHaveText([...QUESTIONS[2].answers, ...entry.answer])
+})
+
+test('a lost network holds nobody in an estimation, and a report is asked for again', async ({ phone, service }) => {
+  const { id } = service.rows(tests).find(({ uid, endTime }) => uid === HAN.uid && endTime)!
+  service.reply(Exam.FINISH_GUFEN, { isLost: true })
+  await openAs(phone, HAN.userName, `${PAGES}/testGufen/testGufen?testId=${id}`)
+  await phone.top.getByLabel('估分值').fill('1')
+  await phone.pressBack()
+  await button(phone, '确定').click()
+  await expect(phone.notice('网络不可用').or(phone.notice('系统繁忙'))).toBeVisible()
+  await expect(phone.top.getByLabel('估分值')).toHaveValue('1')
+  await phone.pressBack()
+  await go(phone, '直接退出')
+
+  service.reply(Exam.TEST_REPORT, { isLost: true })
+  await phone.toUrl(`${PAGES}/testReport/testReport?testId=${id}`)
+  await expect(phone.top.getByText('加载失败')).toBeVisible()
+  service.reply(Exam.TEST_REPORT)
+  await button(phone, '重新加载').click()
+  await go(phone, /^重新练习/)
+  await expectPlace(phone, `1/${MOCKS[1].questionCount}`)
+})
+
+test('lists come page by page and year by year, and a paper that costs money offers its purchase', async ({ phone, page }) => {
+  await openAs(phone, LI.userName, `${PAGES}/paperList/paperList`)
+  await button(phone, /（十）/).scrollIntoViewIfNeeded()
+  await page.mouse.wheel(0, 2000)
+  await expect(button(phone, /道题/)).toHaveCount(MOCKS.length)
+  await go(phone, /（三）/)
+  await button(phone, '收藏').click()
+  await expect(button(phone, '收藏')).toHaveAttribute('aria-pressed', 'true')
+  await button(phone, '背题模式').click()
+  await expect(button(phone, '购买试卷')).toBeVisible()
+
+  await phone.toUrl(`${PAGES}/paperList/paperList?pid=1&year=2024`)
+  await expect(button(phone, /真题精选/)).toHaveText([/^2024年/])
+  const card = button(phone, /真题精选/)
+  await card.dragTo(card, { sourcePosition: { x: 300, y: 40 }, targetPosition: { x: 60, y: 40 } })
+  await expect(button(phone, /真题精选/)).toHaveText([/^2023年/])
+
+  await phone.toUrl(`${PAGES}/paperList/paperList?pid=22`)
+  await button(phone, /押题卷（一）/).click()
+  await go(phone, '立即前往')
+  await expect(page).toHaveURL(/packageDet|orderPayNew.*sceneFrom=O/)
+})
