@@ -122,6 +122,16 @@ test('a lost network holds nobody in an estimation, and a report is asked for ag
   await expectPlace(phone, `1/${MOCKS[1].questionCount}`)
 })
 
+test('who declines the login stays on the question, which asks no second time', async ({ phone }) => {
+  await phone.open(`${PAGES}/askInfo/askInfo?id=${QUESTIONS[0].id}`)
+  await phone.expectAddress('/sub/my_info/main/login/login')
+  const asked: string[] = []
+  phone.page.on('request', request => asked.push(request.url()))
+  await phone.pressBack()
+  await expect(phone.top.getByText('获取试题失败')).toBeVisible()
+  expect(asked.filter(url => url.endsWith(Exam.QUESTION_DETAIL))).toEqual([])
+})
+
 test('lists come page by page and year by year, and a paper that costs money offers its purchase', async ({ phone, page }) => {
   await openAs(phone, LI.userName, `${PAGES}/paperList/paperList`)
   await button(phone, /（十）/).scrollIntoViewIfNeeded()

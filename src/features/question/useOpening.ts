@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import type { Envelope } from '@/api/endpoint'
 import { onShow } from '@/shell/page'
+import { $cache } from '@/utils/cache/userCache'
 
 /** "notpow": the user lacks the right; "lock": the account must be unlocked first; "nodata": there are no questions. */
 export type LoadState = 'load' | 'success' | 'fail' | 'notpow' | 'lock' | 'nodata'
@@ -30,7 +31,8 @@ export function useOpening<Model>(ask: () => Promise<Envelope<Model>>, open: (mo
     opening.state = await outcome().finally(() => isUnderWay = false)
   }
 
-  onShow(load)
+  // who comes back from the login without one would be sent there again, and could never leave
+  onShow(() => (opening.state === 'load' || $cache.isLoginSync()) && load())
 
   return opening
 }
