@@ -17,7 +17,7 @@ it.each([
   expect(scoreError(text, 10)).toBe(error)
 })
 
-it.each([
+it.each<[string, string | number, string]>([
   ['4', '4', 'confirmed'],
   ['3', '3', 'changed afterwards'],
   ['99', 0, 'spoilt afterwards'],
