@@ -8,6 +8,7 @@ export const addresses = (origin: string) => ({
   config: `${origin}/service/config`,
   payment: `${origin}/service/pay/order`,
   uploads: `${origin}/service/upload`,
+  videos: `${origin}/service/video`,
   /** The app's own pictures, for cards and ads. */
   pictures: `${origin}/service/images/app/thz/static/images`,
 })

@@ -29,5 +29,8 @@ export const settings = {
   uploadSecret: setting('VITE_UPLOAD_SECRET'),
   plugKey: setting('VITE_PLUG_KEY'),
   kefuChannel: setting('VITE_KEFU_CHANNEL'),
+  videoSecret: setting('SERVICE_VIDEO_SECRET'),
+  /** The keys of the two accounts at the video cloud, enciphered. */
+  videoAccountKeys: [setting('VITE_VIDEO_SECRET_KEY'), setting('VITE_SUB_VIDEO_SECRET_KEY')],
   updateSecret: setting('SERVICE_UPDATE_SECRET'),
 }

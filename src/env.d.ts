@@ -16,6 +16,7 @@ interface ImportMetaEnv {
   readonly VITE_AI_SEARCH_URL: string
   readonly VITE_MOBILE_SITE: string
   readonly VITE_INVOICE_HOST: string
+  readonly VITE_VIDEO_HOST: string
   readonly VITE_SIGN_KEY: string
   readonly VITE_ENCRYPT_KEY: string
   readonly VITE_UPLOAD_SECRET: string

@@ -120,15 +120,6 @@ export interface RevealedAnswer {
   videoId?: number
 }
 
-export interface QuestionVideo {
-  /** "BLW": the video cloud plays `vid`; otherwise `url` is the video. */
-  playSrc: string
-  url?: string
-  vid?: string
-  ts?: number
-  token?: string
-}
-
 export const Collected = { question: 1, paper: 2 } as const
 
 export interface NewCollection extends BankKind {

@@ -1,5 +1,5 @@
 import type {
-  AttemptQuery, BankKind, NewCollection, NoteDraft, PaperSheet, QuestionBody, QuestionVideo, RevealedAnswer, ReviewQuery,
+  AttemptQuery, BankKind, NewCollection, NoteDraft, PaperSheet, QuestionBody, RevealedAnswer, ReviewQuery,
   TestSubmission, UserNote,
 } from './attempt'
 import type { AttendedExam, CatalogueNode, CountsQuery, ExamHit, SubjectCounts } from './bank'
@@ -15,6 +15,7 @@ import type { DailyPractice, ExamPlan, LoreNode, LoreQuery, PaperItem, PaperQuer
 import type {
   AnswerState, BankQuery, Clearing, SequenceBody, SequenceStatis, SetAnswer, SetPlace, SetQuery, SubjectStudy, TypeStatis,
 } from './sequence'
+import type { PlayAuth } from './video'
 
 export interface PermissionQuestion {
   tclassId: number | string
@@ -280,7 +281,7 @@ export const Exam = {
   ADD_ADDRESS: endpoint('exam/order/addAddress'),
   ALL_ORDER_LIST: endpoint('exam/user/allOrderList'),
   SEARCH_MATERIALS: endpoint('exam/studyMaterial/searchMaterials'),
-  QUESTION_VIDEO_INFO: endpoint<{ videoId: number }, { videoInfo?: QuestionVideo }>('exam/test/questionVideoInfo'),
+  QUESTION_VIDEO_INFO: endpoint<{ videoId: number }, { videoInfo?: PlayAuth }>('exam/test/questionVideoInfo'),
   EXPRESS_INFO: endpoint('exam/order/expressInfo'),
   DOWNLOAD_MATERIAL: endpoint('exam/studyMaterial/downloadMaterial'),
   GET_CLASS_TAG_BY_CLASS_ID: endpoint('exam/common/getClassTagByClassId'),

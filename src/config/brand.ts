@@ -35,6 +35,8 @@ export interface Brand {
   passwordLink?: 'always' | 'configured'
   /** Who logs in without a phone number binds one next. */
   bindsPhone: boolean
+  /** The lessons of a course can be downloaded. */
+  offersDownloads: boolean
   stopsDownloadsOffWifi: boolean
   /** The tab bar comes back by itself after the consent. */
   showsTabBarAgain: boolean
@@ -121,6 +123,7 @@ const plain: Brand = {
   offersLostAccount: true,
   hasLogoOverForm: false,
   bindsPhone: false,
+  offersDownloads: true,
   stopsDownloadsOffWifi: true,
   showsTabBarAgain: true,
   hasContactMiniProgram: false,
@@ -267,8 +270,9 @@ const names: Record<string, Partial<Brand>> = {
 
 /** What follows from the form of the app. */
 const forms: Record<string, Partial<Brand>> = {
+  stpt: { offersDownloads: false },
   tkpt: { startsOnSearch: false },
-  tkptmj: { startsOnSearch: false, searchHead: undefined },
+  tkptmj: { startsOnSearch: false, searchHead: undefined, offersDownloads: false },
   tkxcx: { startsOnSearch: false, hidesCourses: true, myTab: '/pages/thztk_xcx/my/index/index' },
   jfctkpt: { startsOnSearch: false },
 }

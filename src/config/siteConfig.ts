@@ -58,6 +58,7 @@ export interface SiteConfig {
   aiSearchUrl: string
   mobileSite: string
   invoiceHost: string
+  videoHost: string
   appInfo: AppInfo
   color: { mainColor: string, subColor: string, mainThirdColor: string }
   appSign: { signKey: string, encryptKey: string }
@@ -109,6 +110,7 @@ export const siteConfig: SiteConfig = {
   aiSearchUrl: host(env.VITE_AI_SEARCH_URL),
   mobileSite: host(env.VITE_MOBILE_SITE),
   invoiceHost: host(env.VITE_INVOICE_HOST),
+  videoHost: host(env.VITE_VIDEO_HOST),
   appInfo: { versions },
   color: { mainColor: '#177aea', subColor: '#E2EAFD', mainThirdColor: '#177aea' },
   appSign: { signKey: env.VITE_SIGN_KEY, encryptKey: env.VITE_ENCRYPT_KEY },

@@ -1,6 +1,7 @@
 import { onScopeDispose } from 'vue'
 import type { PaymentPage } from './payment'
 import type { Capture } from './photo'
+import type { VideoOptions } from './videoPlayer'
 
 /** What each app-wide event carries. Add an event here before it is sent. */
 export interface BusEvents {
@@ -8,7 +9,7 @@ export interface BusEvents {
   subViewPhoto: { type: 'init' } | { type: 'back' } | { type: 'msg', data: Capture }
   subViewSpeechShow: void
   subViewSpeech: { msg: string }
-  loadVideo: unknown
+  loadVideo: VideoOptions
   openVipPayWebview: PaymentPage
   openOrderPayWebview: PaymentPage
   openPayManualWebview: PaymentPage

@@ -1,3 +1,5 @@
+import { pointOf } from './system'
+
 export interface Drag {
   /** The way since the finger came down, in pixels. */
   dx: number
@@ -30,14 +32,15 @@ export function followDrag(down: PointerEvent, { axis, move, end }: Follower) {
   const listening = new AbortController()
   let drag: Drag | undefined
 
-  function follow({ pointerId, clientX, clientY, timeStamp }: PointerEvent) {
-    if (pointerId !== down.pointerId) return
+  function follow(event: PointerEvent) {
+    if (event.pointerId !== down.pointerId) return
 
-    const [dx, dy] = [clientX - down.clientX, clientY - down.clientY]
+    const [from, to] = [pointOf(down), pointOf(event)]
+    const [dx, dy] = [to.x - from.x, to.y - from.y]
     if (!drag && Math.hypot(dx, dy) < SLOP) return
     if (!drag && axis === (Math.abs(dx) > Math.abs(dy) ? 'y' : 'x')) return listening.abort()
 
-    drag = { dx, dy, ms: timeStamp - down.timeStamp }
+    drag = { dx, dy, ms: event.timeStamp - down.timeStamp }
     move(drag)
   }
 

@@ -1,3 +1,4 @@
+import { indexedStores } from './indexedStore'
 import { log } from './log'
 
 interface Sealed {
@@ -7,31 +8,7 @@ interface Sealed {
 
 const THE_KEY = 'key'
 
-function openDatabase(): Promise<IDBDatabase> {
-  return new Promise((resolve, reject) => {
-    const request = indexedDB.open('secrets')
-    request.onupgradeneeded = () => {
-      request.result.createObjectStore('keys')
-      request.result.createObjectStore('records')
-    }
-    request.onsuccess = () => resolve(request.result)
-    request.onerror = () => reject(request.error)
-  })
-}
-
-async function inStore<Result>(
-  name: 'keys' | 'records',
-  mode: IDBTransactionMode,
-  work: (store: IDBObjectStore) => IDBRequest<Result>,
-): Promise<Result> {
-  const db = await openDatabase()
-  return new Promise<Result>((resolve, reject) => {
-    const transaction = db.transaction(name, mode)
-    const request = work(transaction.objectStore(name))
-    transaction.oncomplete = () => resolve(request.result)
-    transaction.onabort = () => reject(transaction.error)
-  }).finally(() => db.close())
-}
+const inStore = indexedStores('secrets', ['keys', 'records'])
 
 /** The key of this install. The browser uses it for us, but gives it to nobody. */
 async function readKey(): Promise<CryptoKey> {

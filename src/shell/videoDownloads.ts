@@ -1,4 +1,9 @@
+import { log } from './log'
+import { onNetworkChange } from './network'
+import { showToast } from './notice'
 import { storage } from './storage'
+import { videoFiles } from './videoFiles'
+import { transfer } from './videoTransfer'
 
 export interface DownloadItem {
   /** The video cloud's id. */
@@ -6,91 +11,136 @@ export interface DownloadItem {
   level: number
 }
 
-export interface DownloadListEntry extends DownloadItem {
+interface VideoFacts {
   title: string
   /** In seconds. */
   duration: number
   /** In bytes. */
   fileSize: number
-  /** In percent. */
-  progress: number
 }
 
-type DownloadStatus = 'ready' | 'downloading' | 'stopped' | 'finished'
+/** "ready" has not been started; "waiting" has, and waits for its turn. */
+type DownloadStatus = 'ready' | 'waiting' | 'downloading' | 'stopped' | 'failed' | 'finished'
+
+export interface DownloadListEntry extends DownloadItem, VideoFacts {
+  /** In percent. */
+  progress: number
+  status: DownloadStatus
+  /** When its last byte came. */
+  finishDate?: number
+}
 
 /** By video id. */
 export type DownloadProgress = Record<string, { downloadStatus: DownloadStatus, downloadPercentage: number }>
 
-interface Task extends DownloadListEntry {
-  status: DownloadStatus
-  isReported: boolean
-}
+/** Where a video can be fetched now: addresses expire, so each start asks anew. Null when it is not to be had. */
+export type Locate = (item: DownloadItem) => Promise<VideoFacts & { url: string } | null>
 
-const STORED = 'phone_video_downloads'
+const STORED = 'phone_video_tasks'
+const AT_ONCE = 2
 
-/** No file stands behind a video here: each counts as a lesson of this size, and comes in these steps. */
-const LESSON = { title: '', duration: 1800, fileSize: 80 * 1024 * 1024 }
-const STEP = { percent: 5, ms: 500 }
-
-let tasks = storage.get<Task[]>(STORED) ?? []
+let tasks = storage.get<DownloadListEntry[]>(STORED, Array.isArray) ?? []
 const withId = (vid: string) => tasks.filter(task => task.vid === vid)
+const inStatus = (...wanted: DownloadStatus[]) => tasks.filter(({ status }) => wanted.includes(status))
 const isHeld = (vid: string) => withId(vid).length > 0
 
-let stepTimer: number | undefined
+/** By video id. One that was stopped stays here until its last write has ended, so two never write the same file. */
+const runs = new Map<string, { stop: AbortController, end: Promise<void> }>()
+
+let locate: Locate = async () => null
 let reportTimer: number | undefined
 let reportSeconds = 1
 
-/** Keeps the tasks for the next run, and the steps going while a video is under way. */
-function keep() {
-  storage.set(STORED, tasks)
-  if (tasks.some(({ status }) => status === 'downloading')) {
-    stepTimer ??= window.setInterval(step, STEP.ms)
-  } else {
-    clearInterval(stepTimer)
-    stepTimer = undefined
+const keep = () => storage.set(STORED, tasks)
+
+function setStatus(status: DownloadStatus, meant: DownloadListEntry[]) {
+  for (const task of meant.filter(({ status }) => status !== 'finished')) {
+    task.status = status
+    if (status === 'stopped') runs.get(task.vid)?.stop.abort()
   }
+  takeTurns()
 }
 
-function step() {
-  for (const task of tasks.filter(({ status }) => status === 'downloading')) {
-    task.progress += STEP.percent
-    if (task.progress >= 100) task.status = 'finished'
-    task.isReported = false
+const start = (meant: DownloadListEntry[]) => setStatus('waiting', meant.filter(({ status }) => status !== 'downloading'))
+
+function takeTurns() {
+  const next = inStatus('waiting').filter(({ vid }) => !runs.has(vid)).slice(0, AT_ONCE - runs.size)
+  for (const task of next) {
+    const stop = new AbortController()
+    task.status = 'downloading'
+    const end = download(task, stop.signal).catch(error => giveUp(task, error, stop.signal)).then(() => {
+      runs.delete(task.vid)
+      takeTurns()
+    })
+    runs.set(task.vid, { stop, end })
   }
   keep()
 }
 
-function setStatus(status: DownloadStatus, meant = tasks) {
-  for (const task of meant) {
-    if (task.status !== 'finished') Object.assign(task, { status, isReported: false })
+async function download(task: DownloadListEntry, signal: AbortSignal) {
+  const source = await locate(task)
+  signal.throwIfAborted()
+  if (!source) throw new Error('the video is not to be had')
+
+  const { url, ...facts } = source
+  if (facts.fileSize !== task.fileSize) await videoFiles.remove(task.vid) // what is there belongs to another file
+  Object.assign(task, facts)
+
+  function onProgress(bytes: number) {
+    const progress = Math.floor(100 * bytes / task.fileSize)
+    if (progress === task.progress) return
+
+    task.progress = progress
+    keep()
   }
-  keep()
+  await transfer({ vid: task.vid, url, fileSize: task.fileSize, signal, onProgress })
+  Object.assign(task, { status: 'finished', finishDate: Date.now() })
 }
 
-/** A finished video is told once, also to a listener that came later, so that its date of arrival stays. */
-function takeNews(): DownloadProgress {
-  const news = tasks.filter(({ isReported }) => !isReported)
-  for (const task of news) task.isReported = true
-  if (news.length) keep()
-  return Object.fromEntries(news.map(({ vid, status, progress }) =>
-    [vid, { downloadStatus: status, downloadPercentage: progress }]))
+function giveUp(task: DownloadListEntry, error: Error, signal: AbortSignal) {
+  if (signal.aborted) return
+
+  log.debug('a download broke off', error.message)
+  task.status = 'failed'
+  if (error.name !== 'QuotaExceededError') return
+
+  setStatus('stopped', inStatus('waiting', 'downloading'))
+  showToast({ title: '手机存储空间不足，请清理后继续下载', icon: 'none', duration: 3000 })
+}
+
+async function remove(meant: DownloadListEntry[]) {
+  tasks = tasks.filter(task => !meant.includes(task))
+  keep()
+  await Promise.all(meant.map(async ({ vid }) => {
+    runs.get(vid)?.stop.abort()
+    await runs.get(vid)?.end
+    await videoFiles.remove(vid).catch(error => log.error('a video could not be deleted', error))
+  }))
 }
 
 // what the end of the last run cut off waits for its next start
-setStatus('stopped', tasks.filter(({ status }) => status === 'downloading'))
+setStatus('stopped', inStatus('waiting', 'downloading'))
 
-/** The video cloud's download module, played. Its calls answer whether it knew the video. */
+// mobile data is spent only at the user's word
+onNetworkChange(({ networkType }) => ['wifi', 'ethernet', 'unknown'].includes(networkType) && start(inStatus('failed')))
+
+/** The phone's downloads of videos: they outlast the app's runs. The calls answer whether the video was known. */
 export const videoDownloads = {
+  locateBy(way: Locate) {
+    locate = way
+  },
+
   isVideoExist: ({ vid }: DownloadItem) => ({ exist: isHeld(vid) }),
 
   async addDownloader({ downloadArr }: { downloadArr: DownloadItem[] }) {
-    tasks.push(...downloadArr.map(item => ({ ...LESSON, ...item, progress: 0, status: 'ready' as const, isReported: false })))
-    keep()
-    return { isSuccess: true }
+    const unknown = { title: '', duration: 0, fileSize: 0, progress: 0, status: 'ready' } as const
+    tasks.push(...downloadArr.map(item => ({ ...unknown, ...item })))
+    void navigator.storage?.persist() // else the browser may clear the files when it wants room
+    return { isSuccess: keep() }
   },
 
   async startDownloader({ vid }: { vid: string }) {
-    setStatus('downloading', withId(vid))
+    start(withId(vid))
     return { isSuccess: isHeld(vid) }
   },
 
@@ -101,22 +151,21 @@ export const videoDownloads = {
 
   async deleteVideo({ vid }: { vid: string }) {
     const isSuccess = isHeld(vid)
-    tasks = tasks.filter(task => task.vid !== vid)
-    keep()
+    await remove(withId(vid))
     return { isSuccess }
   },
 
-  getDownloadList: async (): Promise<{ downloadList: DownloadListEntry[] }> => ({
-    downloadList: tasks.map(({ vid, level, title, duration, fileSize, progress }) =>
-      ({ vid, level, title, duration, fileSize, progress })),
-  }),
+  getDownloadList: async () => ({ downloadList: tasks.map(task => ({ ...task })) }),
 
-  startAllDownloader: () => setStatus('downloading'),
-  stopAllDownloader: () => setStatus('stopped'),
+  startAllDownloader: () => start(tasks),
+  stopAllDownloader: () => setStatus('stopped', tasks),
+  deleteAllVideo: () => remove(tasks),
 
-  deleteAllVideo() {
-    tasks = []
-    keep()
+  /** The video, if all of it is on the phone. */
+  async fileOf(vid: string): Promise<Blob | null> {
+    const task = inStatus('finished').find(task => task.vid === vid)
+    const file = task && await videoFiles.read(vid).catch(() => null)
+    return file && file.size === task.fileSize ? file : null
   },
 
   /** For the next listener. */
@@ -124,9 +173,11 @@ export const videoDownloads = {
     reportSeconds = seconds
   },
 
-  /** The one listener of the app takes the place of the one before; it hears of all news at the interval. */
+  /** The one listener of the app takes the place of the one before; it hears of all downloads at the interval. */
   setListenDownloadStatus(listener: ((progress: DownloadProgress) => void) | null) {
+    const report = () => listener?.(Object.fromEntries(tasks.map(({ vid, status, progress }) =>
+      [vid, { downloadStatus: status, downloadPercentage: progress }])))
     clearInterval(reportTimer)
-    if (listener) reportTimer = window.setInterval(() => listener(takeNews()), reportSeconds * 1000)
+    if (listener) reportTimer = window.setInterval(report, reportSeconds * 1000)
   },
 }

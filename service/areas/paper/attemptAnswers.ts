@@ -3,13 +3,16 @@ import type { SQLiteColumn } from 'drizzle-orm/sqlite-core'
 import { Exam } from '@/api'
 import type { AttemptQuery, PaperSheet, QuestionStub } from '@/api/attempt'
 import { Collected, MODE_CODES, PaperSource } from '@/api/attempt'
+import { explanationFilm } from '../../content/films'
 import { pointsOf, sectionsOf } from '../../content/paperSections'
 import { paperById } from '../../content/papers'
+import { questionById } from '../../content/pool'
 import { wholeCountry } from '../../content/regions'
 import type { Db } from '../../database/connection'
 import type { Call } from '../../http/answer'
 import { answer, refuse, refuseShape } from '../../http/answer'
 import { checkBank } from '../bank/permission'
+import { playInfo } from '../video/play'
 import type { PaperToSit, TestItem } from './attempts'
 import { beginTest, findTest, handIn, hasMet, isSecret, itemsOf, saveTest, sheetOf, storedPaper, testOf } from './attempts'
 import { collectIdsOf } from './collections'
@@ -111,6 +114,15 @@ answer(Exam.BACK_ANSWER, ({ questionId, tikuType }, call) => {
   if (!isOwnQuestion(question) && !hasMet(question, call)) checkBank(question.subjectId, call)
 
   return { answer: question.answers, analysis: question.analysis, lores: pointNamesOf(question), videoId: question.videoId }
+})
+
+/** For whoever may see the answer. The videos on past papers are given by address. */
+answer(Exam.QUESTION_VIDEO_INFO, ({ videoId }, call) => {
+  const question = questionById(videoId)
+  if (!question?.videoId) return refuse('NOT_FOUND', '这道题还没有讲解视频')
+  if (!hasMet(question, call)) checkBank(question.subjectId, call)
+
+  return { videoInfo: playInfo({ id: question.id, film: explanationFilm, source: question.year ? 'MP4' : 'BLW' }, call) }
 })
 
 /** What the app leaves open fits every test. */

@@ -1,29 +1,35 @@
 import { Exam } from '@/api'
-import type { QuestionVideo } from '@/api/attempt'
+import type { PlayAuth } from '@/api/video'
+import { PlaySource } from '@/api/video'
 import { useBusy } from '@/composables/useBusy'
 import { bus } from '@/shell/bus'
-import { useSubWindow } from '@/shell/page'
+import { onHide, usePage, useSubWindow } from '@/shell/page'
+import type { VideoOptions } from '@/shell/videoPlayer'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 
-const VIDEO_CLOUD = 'BLW'
-
-const videoOptionsOf = ({ playSrc, url, vid, ts, token }: QuestionVideo) => ({
-  isPolyvVideo: playSrc === VIDEO_CLOUD,
+const videoOptionsOf = ({ playSrc, url, vid, ts, token }: PlayAuth) => ({
+  isPolyvVideo: playSrc === PlaySource.cloud,
   videoTitle: '讲解视频',
   isShowFull: false,
-  ...playSrc === VIDEO_CLOUD ? { vid, timestamp: ts, sign: token } : { playSrc: url },
+  ...playSrc === PlaySource.cloud ? { vid, timestamp: ts, sign: token } : { playSrc: url },
 })
 
-/** Plays the video that explains a question in the page's video window. */
-export function useExplanationVideo(windowId: string) {
+/** Plays the video that explains a question in the page's video window; a page may have its own way for one given by address. */
+export function useExplanationVideo(windowId: string, playByAddress?: (options: VideoOptions) => unknown) {
   const videoWindow = useSubWindow(windowId)
+  const { isTop } = usePage()
+  onHide(() => videoWindow.visible = false)
 
   return useBusy(async (videoId: number) => {
     const { model, resultMsg } = await $req.post(Exam.QUESTION_VIDEO_INFO, { videoId })
     if (!model?.videoInfo) return layer.info(resultMsg || '获取视频失败，请重试！')
+    if (!isTop()) return
+
+    const options = videoOptionsOf(model.videoInfo)
+    if (playByAddress && !options.isPolyvVideo) return void playByAddress(options)
 
     Object.assign(videoWindow, { visible: true, full: true })
-    bus.emit('loadVideo', videoOptionsOf(model.videoInfo))
+    bus.emit('loadVideo', options)
   }).run
 }

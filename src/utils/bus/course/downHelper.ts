@@ -1,9 +1,13 @@
+import { Course } from '@/api'
+import { SUB_ACCOUNT } from '@/api/course'
 import { log } from '@/shell/log'
 import type { DownloadItem, DownloadProgress } from '@/shell/videoDownloads'
 import { videoDownloads } from '@/shell/videoDownloads'
 import type { DownCourse, SavedVideo } from '@/utils/bus/comm/sqliteHelper'
 import { sqliteHelper } from '@/utils/bus/comm/sqliteHelper'
 import { $cache } from '@/utils/cache/userCache'
+import { $req } from '@/utils/comm/core/request'
+import { findCloudVideo } from './videoCloud'
 
 const userId = () => $cache.getUserInfo()?.userId || 0
 
@@ -13,6 +17,19 @@ const isValid = ({ expireDate }: Partial<DownCourse>) => Number(expireDate) >= D
 /** Nobody waits for the module; what it answers is for the log. */
 const logAnswer = (call: string, answer: Promise<unknown>) =>
   void answer.then(answer => log.debug(`downloadModule.${call}`, answer))
+
+/** A download takes the same leave as watching the lesson does, so a right that has ended also ends its downloads. */
+videoDownloads.locateBy(async ({ vid, level }) => {
+  const row = (await sqliteHelper.getDownVideos(userId())).find(row => row.vid === vid)
+  const auth = row && await $req.getData(Course.PLAY_AUTH, { chapterId: row.chapterId, youke: 'N' })
+  if (!auth) return null
+
+  const video = await findCloudVideo({ vid, ts: auth.ts, sign: auth.token, isSecondAccount: auth.otherData?.platId === SUB_ACCOUNT })
+  if (typeof video === 'string') return null
+
+  const { title, duration, levels } = video
+  return { title, duration, ...levels[level - 1] ?? levels[0] }
+})
 
 /** Courses and videos kept on the phone: the current user's records, and the module that holds the files. */
 export const downHelper = {

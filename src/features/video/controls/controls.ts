@@ -1,0 +1,17 @@
+import type { VideoPlayer } from '@/shell/videoPlayer'
+
+/** What the controls of every source are given. */
+export interface ControlProps {
+  player: VideoPlayer
+  title: string
+  isFull: boolean
+}
+
+const RATES = [0.5, 1, 1.5, 2]
+
+export interface Choice {
+  text: string
+  value: number
+}
+
+export const rateChoices = (textOf: (rate: number) => string): Choice[] => RATES.map(value => ({ text: textOf(value), value }))

@@ -1,0 +1,65 @@
+import { clamp } from '@/shell/drag'
+
+/** What a touch on a video asks for. */
+export type Gesture =
+  | { type: 'tap' | 'doubleTap' }
+  /** While the finger moves, and when it lets go. */
+  | { type: 'seeking' | 'seek', seconds: number }
+  | { type: 'brightness' | 'volume', change: number }
+
+/** The video as the finger finds it; the width is in pixels, like all ways here. */
+export interface Surface {
+  width: number
+  position: number
+  duration: number
+}
+
+const SWIPES_BEYOND = { x: 50, y: 20 }
+/** So far a finger goes for the whole range. */
+const WHOLE_WAY = { brightness: 600, volume: 1000 }
+/** A swipe across the whole video seeks so many seconds. */
+const SEEK_SPAN = 60
+const DOUBLE_TAP_WITHIN = 300
+const LONGEST_TAP = 1000
+
+function seekTarget(dx: number, { width, position, duration }: Surface) {
+  const offset = Math.trunc(dx / width * Math.min(duration, SEEK_SPAN))
+  return clamp(position + offset, 0, duration)
+}
+
+/** Tells taps from swipes, touch by touch. The first step beyond a threshold fixes the axis of a swipe. */
+export function readTouches(surface: () => Surface) {
+  let touch: { isLeft: boolean, start: number, axis?: 'x' | 'y', target?: number } = { isLeft: false, start: 0 }
+  let lastEnd = -Infinity
+
+  return {
+    /** `x` counts from the video's left edge. */
+    start(x: number, now: number) {
+      touch = { isLeft: x < surface().width / 2, start: now }
+    },
+
+    /** The way since the start. */
+    move(dx: number, dy: number): Gesture[] {
+      const { axis, isLeft } = touch
+      const gestures: Gesture[] = []
+      if (axis !== 'y' && Math.abs(dx) > SWIPES_BEYOND.x) {
+        touch = { ...touch, axis: 'x', target: seekTarget(dx, surface()) }
+        gestures.push({ type: 'seeking', seconds: touch.target! })
+      }
+      if (axis !== 'x' && Math.abs(dy) > SWIPES_BEYOND.y) {
+        const type = isLeft ? 'brightness' : 'volume'
+        touch.axis = 'y'
+        gestures.push({ type, change: -dy / WHOLE_WAY[type] })
+      }
+      return gestures
+    },
+
+    end(now: number): Gesture[] {
+      const isSecond = now - lastEnd <= DOUBLE_TAP_WITHIN
+      lastEnd = now
+      if (touch.axis) return touch.target === undefined ? [] : [{ type: 'seek', seconds: touch.target }]
+      if (isSecond) return [{ type: 'doubleTap' }]
+      return now - touch.start < LONGEST_TAP ? [{ type: 'tap' }] : []
+    },
+  }
+}

@@ -1,0 +1,23 @@
+import type { Ref } from 'vue'
+import { computed, reactive } from 'vue'
+import type busVideo from './busVideo.vue'
+import type { PlayStatus } from './busVideo.vue'
+import type { VideoOptions } from './videoOptions'
+
+/** What a page that plays lessons needs of its `busVideo`, which it gives `v-on="listeners"`. */
+export function useLessonPlayer(video: Readonly<Ref<InstanceType<typeof busVideo> | null>>, playNext: () => unknown) {
+  return reactive({
+    /** A lesson has been handed to the player. */
+    hasPlay: computed(() => !!video.value?.isLoad),
+    isPlaying: computed(() => !!video.value?.isPlaying),
+    isFull: computed(() => !!video.value?.isFull),
+
+    play: (options: VideoOptions) => video.value?.loadVideo(options),
+    toggle: () => video.value?.playBtnClick(!video.value.isPlaying),
+
+    listeners: {
+      onPlayStatus: ({ detail }: PlayStatus) => detail.playbackState === 'complete' && playNext(),
+      onEnded: playNext,
+    },
+  })
+}

@@ -1,0 +1,80 @@
+import { computed, onBeforeUnmount, reactive, ref, shallowRef, watch } from 'vue'
+import { os } from '@/shell/system'
+import type { VideoPlayer } from '@/shell/videoPlayer'
+import { layer } from '@/utils/comm/core/layer'
+import { isWifi } from '@/utils/comm/core/phoneTasks'
+import { lastPositions } from './lastPositions'
+import type { Stream } from './sources'
+import { adapters, kindOf } from './sources'
+import type { VideoOptions } from './videoOptions'
+
+/** The place in a video is noted every so many seconds, so an app that is ended loses little. */
+const NOTED_EVERY = 5
+
+/** Brings videos into the player: from their source, in the chosen quality, at the place where the user stopped. */
+export function useStream(player: VideoPlayer, isSecondAccount: () => boolean) {
+  const options = shallowRef<VideoOptions>()
+  const stream = shallowRef<Stream>()
+  const kind = computed(() => options.value && kindOf(options.value))
+  const levelNum = computed(() => stream.value?.addresses.length ?? 0)
+
+  /** The user's choice, which goes with them from video to video; 0 leaves it to the network. */
+  const chosenLevel = ref<number>()
+  const isOnWifi = ref(true)
+  const level = computed(() => Math.min(chosenLevel.value || (isOnWifi.value ? Infinity : 1), levelNum.value))
+
+  let run = 0
+
+  function notePosition() {
+    if (kind.value === 'cloud' && player.duration) lastPositions.keep(options.value!.vid!, player)
+  }
+
+  function release() {
+    run += 1
+    notePosition()
+    stream.value?.release?.()
+    stream.value = undefined
+  }
+
+  const openAt = (position: number) => player.open(stream.value!.addresses[level.value - 1], position)
+
+  async function load(video: VideoOptions) {
+    release()
+    // another kind of player has its own choice of speed, and on iOS the cloud's begins each video at the normal one
+    if (kindOf(video) !== kind.value || (os === 'ios' && kind.value === 'cloud')) player.setRate(1)
+    options.value = video
+    player.wait()
+    player.play()
+
+    const ownRun = run
+    const [found, hasWifi] = await Promise.all([adapters[kindOf(video)](video, isSecondAccount()), isWifi()])
+    if (ownRun !== run) return 'errMsg' in found ? undefined : found.release?.()
+    if ('errMsg' in found) {
+      layer.info(found.errMsg)
+      return player.fail()
+    }
+    stream.value = found
+    isOnWifi.value = hasWifi
+    openAt(video.initTime || (kind.value === 'cloud' ? lastPositions.of(video.vid!) : 0))
+  }
+
+  const retry = () => load({ ...options.value, initTime: player.position || options.value?.initTime })
+
+  function changeLevel(choice: number) {
+    const before = level.value
+    chosenLevel.value = choice
+    if (level.value !== before) openAt(player.position)
+  }
+
+  function close() {
+    release()
+    options.value = undefined
+    player.close()
+  }
+
+  watch([() => Math.floor(player.position / NOTED_EVERY), () => player.isPlaying], notePosition)
+  onBeforeUnmount(release)
+
+  const isAuto = computed(() => chosenLevel.value === 0)
+  return reactive({ options, kind, levelNum, level, isAuto, load, retry, changeLevel, close })
+}

@@ -1,0 +1,20 @@
+/** Runs one request in a transaction of its own, in one of the browser's databases, which has these stores. */
+export const indexedStores = <Name extends string>(database: string, names: Name[]) =>
+  async <Result>(name: Name, mode: IDBTransactionMode, work: (store: IDBObjectStore) => IDBRequest<Result>): Promise<Result> => {
+    const db = await open(database, names)
+    return new Promise<Result>((resolve, reject) => {
+      const transaction = db.transaction(name, mode)
+      const request = work(transaction.objectStore(name))
+      transaction.oncomplete = () => resolve(request.result)
+      transaction.onabort = () => reject(transaction.error)
+    }).finally(() => db.close())
+  }
+
+function open(database: string, names: string[]): Promise<IDBDatabase> {
+  return new Promise((resolve, reject) => {
+    const request = indexedDB.open(database)
+    request.onupgradeneeded = () => names.forEach(name => request.result.createObjectStore(name))
+    request.onsuccess = () => resolve(request.result)
+    request.onerror = () => reject(request.error)
+  })
+}

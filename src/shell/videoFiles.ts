@@ -1,0 +1,21 @@
+import { indexedStores } from './indexedStore'
+
+const inStore = indexedStores('videos', ['pieces'])
+
+const piecesOf = (vid: string) => IDBKeyRange.bound([vid, 0], [vid, Infinity])
+
+/** Downloaded videos. Each is kept in the pieces in which it came, so whatever breaks off loses nothing that had arrived. */
+export const videoFiles = {
+  /** As much of the video as there is. */
+  async read(vid: string): Promise<Blob> {
+    const pieces = await inStore<Blob[]>('pieces', 'readonly', store => store.getAll(piecesOf(vid)))
+    return new Blob(pieces, { type: 'video/mp4' })
+  },
+
+  /** Fails with a "QuotaExceededError" when the phone is full. */
+  async write(vid: string, offset: number, piece: Blob) {
+    await inStore('pieces', 'readwrite', store => store.put(piece, [vid, offset]))
+  },
+
+  remove: (vid: string) => inStore('pieces', 'readwrite', store => store.delete(piecesOf(vid))),
+}

@@ -1,0 +1,50 @@
+import { videoFiles } from './videoFiles'
+
+/** A line that brings nothing for so long is dead. */
+const PATIENCE = 30_000
+
+interface Transfer {
+  vid: string
+  url: string
+  fileSize: number
+  signal: AbortSignal
+  onProgress: (bytes: number) => void
+}
+
+/** Fetches what the phone lacks of a video. It fails unless the file is whole at the end. */
+export async function transfer({ vid, url, fileSize, signal, onProgress }: Transfer) {
+  let { size: held } = await videoFiles.read(vid)
+  onProgress(held)
+  if (held === fileSize) return
+
+  const stalled = new AbortController()
+  let timer = 0
+  const wait = () => {
+    clearTimeout(timer)
+    timer = window.setTimeout(() => stalled.abort(), PATIENCE)
+  }
+
+  try {
+    wait()
+    const headers = { range: `bytes=${held}-` }
+    const reply = await fetch(url, { headers, cache: 'no-store', signal: AbortSignal.any([signal, stalled.signal]) })
+    if (!reply.ok || !reply.body) throw new Error(`the host answered ${reply.status}`)
+
+    if (reply.status !== 206) { // a host that knows no ranges begins anew
+      await videoFiles.remove(vid)
+      held = 0
+    }
+    const reader = reply.body.getReader()
+    for (let piece = await reader.read(); !piece.done; piece = await reader.read()) {
+      signal.throwIfAborted()
+      wait()
+      await videoFiles.write(vid, held, new Blob([piece.value]))
+      held += piece.value.length
+      onProgress(held)
+    }
+    if (held !== fileSize) throw new Error(`${held} of ${fileSize} bytes came`)
+  } finally {
+    clearTimeout(timer)
+    stalled.abort() // after a failed write the host would go on sending
+  }
+}

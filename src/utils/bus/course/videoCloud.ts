@@ -1,0 +1,25 @@
+import { signBody } from '@/api/cipher'
+import type { CloudVideo } from '@/api/video'
+import { siteConfig } from '@/config/siteConfig'
+import { httpRequest } from '@/shell/http'
+import { aesHelper } from '@/utils/comm/core/aesHelper'
+
+export interface CloudTicket {
+  vid: string
+  ts?: number
+  sign?: string
+  /** The video lies under the second of our two accounts. */
+  isSecondAccount: boolean
+}
+
+/** Asks the video cloud for a video. The account's key is deciphered for this one proof, and never leaves the phone. */
+export async function findCloudVideo({ vid, ts, sign, isSecondAccount }: CloudTicket): Promise<CloudVideo | 'refused' | 'failed'> {
+  const key = isSecondAccount ? siteConfig.polyvSubSet.secretKey : siteConfig.polyvSet.secretkey
+  const { statusCode, data } = await httpRequest({
+    url: `${siteConfig.videoHost}/${encodeURIComponent(vid)}`,
+    method: 'GET',
+    data: { ts, sign, proof: signBody(vid, aesHelper.aesDecode2(key)) },
+  })
+  if (statusCode === 403) return 'refused'
+  return statusCode === 200 && (data as CloudVideo | null)?.levels?.length ? data as CloudVideo : 'failed'
+}
