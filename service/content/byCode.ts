@@ -1,11 +1,13 @@
 import { adsByCode } from './ads'
 import { aiAnswers } from './aiAnswers'
 import { couponOffers } from './coupons'
+import { introPages } from './introduction'
 import { recommendations } from './menus'
 
 /** Ads and other content that pages ask for by code: lists, records or texts. A code that is missing has no content. */
 export const contentByCode = (home: string): Record<string, unknown> => ({
   thz_thzapp_sysconfig: { shareSceneId: 1, shareExamSceneId: 2, orderPayTitle: '同考试的其他科目' },
+  thz_thzapp_introduce: introPages,
   thz_pcairecommend: Object.keys(aiAnswers).map(title => ({ title })),
   jfc_xcx_homeMenu: recommendations,
   mochu_mcyw_YhqAd: couponOffers,

@@ -17,5 +17,6 @@ export const configs: Record<string, string> = {
   member_expireDay: '90',
   joint_member_activation_new: '购买后请在“我的订单”中激活联合会员，激活后不能更换账号。',
   tiku_discount: tiers({ 2: 0.9, 3: 0.85, 5: 0.8 }),
+  jfc_group_config: JSON.stringify({ discount: 0.7, groupCount: 3 }),
   course_discount: tiers({ 2: 0.95, 3: 0.9, 5: 0.85 }),
 }

@@ -1,3 +1,4 @@
+import type { JointMembership } from '@/api/areas'
 import type { AskProduct } from '@/api/orders'
 import { exams } from './exams'
 
@@ -23,3 +24,13 @@ export const bankPrices: Record<number, Record<number, number>> = {
   201: { 30: 2900, 90: 4900, 365: 7800 },
   301: { 30: 2900, 90: 4900, 365: 6800 },
 }
+
+/** A short try of any bank, which no list shows. */
+export const trialCard = { days: 7, price: 990 }
+
+/** The partners' memberships, one of which comes with a bank that is bought for a year. */
+export const jointMemberships: JointMembership[] = [
+  { id: 71, matchDays: 365, brand: '青禾视频', name: '青禾视频黄金会员月卡', faceValue: 25 },
+  { id: 72, matchDays: 365, brand: '听澜音乐', name: '听澜音乐畅听会员月卡', faceValue: 15 },
+  { id: 73, matchDays: 365, brand: '拾页读书', name: '拾页读书无限阅读季卡', faceValue: 45 },
+]

@@ -1,3 +1,4 @@
+import type { SubjectList } from './areas'
 import type { CourseFavourite } from './course'
 import type { Fields } from './endpoint'
 import { endpoint } from './endpoint'
@@ -60,7 +61,7 @@ export const Common = {
   LIST: endpoint('common/favorite/list'),
   GET_BY_CODE: endpoint<string, unknown>('common/ad/getByCode'),
   FEEDBACK_SUBMIT: endpoint('common/feedBack/submit'),
-  GET_CLASS: endpoint<{ tclassId: number | string, lv: number } & Fields, { data?: SubjectRow[] }>('exam/common/getSearchTClassTree'),
+  GET_CLASS: endpoint<{ tclassId: number | string, lv: number } & Fields, SubjectList>('exam/common/getSearchTClassTree'),
   GET_CLASS_TREE: endpoint('exam/common/getTClassTree'),
   GET_CONFIG_BY_CODE: endpoint<{ code: string }, { configJson: string }>('exam/common/getConfigByCode'),
   FAVORITE_TCLASS_TAB: endpoint('common/favorite/favoriteTclassTab'),

@@ -25,6 +25,10 @@ export interface OrderCommon {
   orderKey?: number
   /** In fen: the service charges this amount or none. */
   shownPrice?: number
+  /** Where printed matter is sent. */
+  userAddressId?: number
+  /** Bought at the price of a group. */
+  group?: boolean
 }
 
 export const channelOf = ({ payMethod, payType, param }: OrderCommon): PayChannel | undefined =>
@@ -42,6 +46,8 @@ export interface BankOrder extends OrderCommon {
   orderType: 1 | 2 | 4 | 8 | 9 | 10
   productIdList: number[]
   tclassId?: number
+  /** The joint membership that comes with a bank. */
+  thirdPid?: number
 }
 
 /** Products that are ordered as one: the answer is the id of the combination. */
@@ -58,6 +64,7 @@ export interface Combination {
   tclassIdList?: number[]
   courseIdList?: number[]
   expireDay?: number
+  thirdPid?: number
 }
 
 interface PaymentPage {

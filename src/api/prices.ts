@@ -1,6 +1,10 @@
 /** The rules for prices, one home for the pages that show them and the service that charges them. Amounts are whole fen. */
 import type { UserCoupon } from './coupon'
 
+/** Amounts are reckoned in whole fen: a hundred times 19.9 yuan is no whole number. */
+export const toFen = (yuan: number | string) => Math.round(Number(yuan) * 100)
+export const toYuan = (fen: number) => fen / 100
+
 /** From so many items on, the buyer pays only this share of their price. */
 export interface Tier {
   count: number
@@ -22,6 +26,23 @@ export function readTiers(configJson = ''): Tier[] {
 }
 
 export const tierRate = (tiers: Tier[], count: number) => tiers.findLast(tier => tier.count <= count)?.share ?? 1
+
+/** So many buyers together each pay only this share of the price. */
+export interface GroupTerms {
+  discount: number
+  groupCount: number
+}
+
+/** No discount when the configuration is missing or broken. */
+export function readGroupTerms(configJson = ''): GroupTerms {
+  const none = { discount: 1, groupCount: 0 }
+  try {
+    const { discount, groupCount } = JSON.parse(configJson)
+    return Number(discount) ? { discount: Number(discount), groupCount: Number(groupCount) || 1 } : none
+  } catch {
+    return none
+  }
+}
 
 /** Never more than the price, so that nothing below 0 is left to pay. */
 export function couponSaving({ couponType, couponDiscount, couponAmount = 0 }: UserCoupon, price: number) {

@@ -161,7 +161,7 @@ export const User = {
   BIND_PHONE: endpoint<PhoneProof>('user/center/bindPhone'),
   WX_LOGIN: endpoint<WeChatLogin, string>('oauth/login'),
   AREA_LIST: endpoint<Record<string, never>, OwnedBank[]>('exam/user/areaList'),
-  USER_TCLASS_NAMES_BY_AREA_IDS: endpoint('exam/user/userTclassNamesByAreaIds'),
+  USER_TCLASS_NAMES_BY_AREA_IDS: endpoint<{ areaIds: string }, string[]>('exam/user/userTclassNamesByAreaIds'),
   USER_IS_STUDENT: endpoint<Record<string, never>, Flag>('user/userIsStudent'),
   QUERY_STUDENT_AUTH_STATUS: endpoint('/user/queryStudentAuthStatus'),
   SUBMIT_STUDENT_CERT: endpoint('user/submitStudentCert'),

@@ -1,3 +1,4 @@
+import type { TaggedPackages } from './areas'
 import type { DateTimeObject } from './endpoint'
 import { endpoint } from './endpoint'
 
@@ -19,7 +20,7 @@ export const ZHIXUE = {
   GET_AIMEMERY_DETAIL: endpoint('exam/aiMemery/getAiMemeryDetail'),
   DO_COLLECT_MEMERY: endpoint('exam/aiMemery/doCollectMemery'),
   AI_GROUP_DETAIL: endpoint<{ tclassId: number, tag: string }, { endTime?: DateTimeObject }>('exam/area/aiGroupDetail'),
-  GET_EXAM_GROUP_AREA_TCLASS_INFO: endpoint('exam/area/getExamHasGroupAreaTclassInfo'),
+  GET_EXAM_GROUP_AREA_TCLASS_INFO: endpoint<{ tclassId: number, tag: string }, Record<number, TaggedPackages>>('exam/area/getExamHasGroupAreaTclassInfo'),
   GET_EXAM_AI_ANSWER_CONTENT: endpoint('exam/aiStudyPlan/getAppExamAiAnswerContent'),
   GET_CHAPTER_COURSE_INFO: endpoint('kc/course/getChapterCourseInfo'),
   UPDATE_LORE_STUDY_STATUS: endpoint('exam/aiStudyPlan/updateLoreStudyStatus'),

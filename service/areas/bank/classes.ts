@@ -8,6 +8,7 @@ import { papersOf, PaperType } from '../../content/papers'
 import { questionsOf } from '../../content/pool'
 import { provinces } from '../../content/regions'
 import { answer, refuse } from '../../http/answer'
+import { isOnSale, termsOfSale } from './product'
 
 export const nodeOf = ({ id, name, shortName, initial, isCollege, classPath }: ExamClass): CatalogueNode =>
   ({ id, name, shortName, remark: initial, isCollege: Number(isCollege), classPath })
@@ -23,7 +24,9 @@ function subjectRow({ id, code, name, shortName, classPath, isCollege, historyNa
 answer(Exam.GET_TCLASS_TREE_NEW, ({ tclassId }) => classesIn(tclassId).map(nodeOf))
 answer(Course.GET_TIKU_CLASS_BY_PID, ({ pid }) => classesIn(pid).map(nodeOf))
 answer(Exam.DOC_TAGS, ({ paths }) => classesOnPath(paths).map(nodeOf))
-answer(Common.GET_CLASS, ({ tclassId }) => ({ data: classesIn(tclassId).map(subjectRow) }))
+
+answer(Common.GET_CLASS, ({ tclassId, needTikuAreaPrice }) =>
+  ({ data: classesIn(tclassId).map(subjectRow), ...needTikuAreaPrice ? termsOfSale(tclassId) : {} }))
 
 answer(Exam.GET_TCLASS_BY_ID, ({ tclassId }) => {
   const found = classById(tclassId)
@@ -35,6 +38,6 @@ answer(Exam.GET_TCLASS_BY_ID, ({ tclassId }) => {
 
 /** The bank package of a class has the id of the class. */
 answer(Exam.GET_AREA_BY_TCLASS_CODE, ({ classCode }) => {
-  const { id } = classByCode(classCode) ?? refuse('NO_BANK', '该科目暂无题库')
-  return { id }
+  const id = classByCode(classCode)?.id
+  return id && isOnSale(id) ? { id } : refuse('NO_BANK', '该科目暂无题库')
 })

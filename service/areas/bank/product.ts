@@ -1,38 +1,88 @@
 /** How banks are sold. */
 import { Exam } from '@/api'
-import { readTiers, savingOf, tierRate } from '@/api/prices'
-import { classById, classesIn } from '../../content/catalogue'
+import type { SubjectList } from '@/api/areas'
+import { readTiers, savingOf, tierRate, toYuan } from '@/api/prices'
+import { classById, classesIn, examOf } from '../../content/catalogue'
 import { configs } from '../../content/configs'
 import { exams } from '../../content/exams'
-import { bankPrices } from '../../content/products'
+import { questionsOf } from '../../content/pool'
+import { bankPrices, jointMemberships, trialCard } from '../../content/products'
 import { questions } from '../../content/questions'
 import { answer } from '../../http/answer'
 import { notForSale, priceOf, sell } from '../purchase/products'
 import type { OrderLine } from '../purchase/tables'
 import { ownsBank } from './permission'
 
-const YEAR = 365
+export const YEAR = 365
 
 /** The bank of a subject for a year is its package and has its id; for other times it has ids of its own. */
 export const bankId = (subjectId: number, days: number) => days === YEAR ? subjectId : subjectId * 1000 + days
 
-const banks = new Map(exams.flatMap(exam => exam.subjects.flatMap(({ id, shortName }) =>
-  Object.entries(bankPrices[exam.id]).map(([time, price]): [number, OrderLine] => {
-    const days = Number(time)
-    return [bankId(id, days), { kind: 'bank', productId: id, name: `${shortName}题库`, price, days }]
-  }))))
+/** The bank of a subject for so many days. The price is in fen. */
+export interface Bank {
+  id: number
+  subjectId: number
+  name: string
+  days: number
+  price: number
+}
 
-export const bankLine = (id: number): OrderLine => ({ ...banks.get(Number(id)) ?? notForSale() })
+/** A subject without questions has no bank to sell. */
+const banks: Bank[] = exams.flatMap(exam => exam.subjects
+  .filter(({ id }) => questionsOf(id).length > 0)
+  .flatMap(({ id: subjectId, shortName }) =>
+    Object.entries({ [trialCard.days]: trialCard.price, ...bankPrices[exam.id] }).map(([time, price]) =>
+      ({ id: bankId(subjectId, Number(time)), subjectId, name: `${shortName}题库`, days: Number(time), price }))))
+
+export const findBank = (id: number | string) => banks.find(bank => bank.id === Number(id))
+
+export const isOnSale = (subjectId: number) => !!findBank(bankId(subjectId, YEAR))
+
+/** The shortest first, without the trial card. */
+export const banksOf = (subjectId: number) => banks.filter(bank => bank.subjectId === subjectId && bank.days !== trialCard.days)
+
+/** Of an exam, or of the exam of a subject. */
+export const subjectsOnSale = (classId: number | string) => examOf(classId)?.subjects.map(({ id }) => id).filter(isOnSale) ?? []
+
+export function bankLine(id: number): OrderLine {
+  const { subjectId, name, price, days } = findBank(id) ?? notForSale()
+  return { kind: 'bank', productId: subjectId, name, price, days }
+}
+
+/** The partner's membership that the buyer has chosen, which must be one for the days that are bought. */
+function jointLines(thirdPid: number | undefined, bought: OrderLine[]): OrderLine[] {
+  if (!thirdPid) return []
+
+  const { id, name } = jointMemberships.find(({ id, matchDays }) => id === thirdPid && matchDays === bought[0]?.days) ?? notForSale()
+  return [{ kind: 'joint', productId: id, name, price: 0 }]
+}
+
+export function termsOfSale(examId: number | string): Omit<SubjectList, 'data'> {
+  const pricesOf = (subjectId: number) => banksOf(subjectId).map(({ id, days, price }) => ({ id, days, price: toYuan(price) }))
+  const times = bankPrices[Number(examId)]
+  return {
+    tikuAreaPrice: Object.fromEntries(subjectsOnSale(examId).map(id => [id, pricesOf(id)])),
+    areaExpiryDays: times && JSON.stringify(Object.keys(times).map(Number)),
+    uniteProductList: jointMemberships,
+  }
+}
 
 sell('bank', {
   couponType: 6,
-  ordered: { orderType: 1, goodsOf: ([id]) => ({ lines: [bankLine(id)] }) },
+  ordered: {
+    orderType: 1,
+    goodsOf(ids, _, { thirdPid }) {
+      const lines = ids.map(bankLine)
+      return { lines: [...lines, ...jointLines(thirdPid, lines)] }
+    },
+  },
 
   /** Several subjects are cheaper together; what is added to a search card keeps its price. */
-  combined({ tclassIdList = [], expireDay = 0, addAreaIds = [] }) {
-    const subjects = tclassIdList.map(id => bankLine(bankId(id, expireDay)))
+  combined({ tclassIdList = [], expireDay = 0, thirdPid, soutiId, addAreaIds = [] }) {
+    const subjects = [...new Set(tclassIdList)].map(id => bankLine(bankId(id, expireDay)))
+    const added = soutiId ? addAreaIds.map(id => ({ ...bankLine(id), isAddOn: true })) : []
     const share = tierRate(readTiers(configs.tiku_discount), subjects.length)
-    return { lines: [...subjects, ...addAreaIds.map(bankLine)], saving: savingOf(priceOf(subjects), share) }
+    return { lines: [...subjects, ...jointLines(thirdPid, subjects), ...added], saving: savingOf(priceOf(subjects), share) }
   },
 })
 
@@ -43,8 +93,8 @@ answer(Exam.QUESTION_AREA, ({ questionId }, { visitor, db }) => {
 
   const { subjectId } = question
   const subjects = new Set([subjectId, ...classesIn(classById(subjectId)!.parentId).map(({ id }) => id)])
-  return [...subjects].filter(id => !visitor || !ownsBank(id, visitor, db)).map((id) => {
+  return [...subjects].filter(id => isOnSale(id) && !(visitor && ownsBank(id, visitor, db))).map((id) => {
     const { name, days, price } = bankLine(id)
-    return { id, areaName: `${name}（${days}天）`, price: price / 100 }
+    return { id, areaName: `${name}（${days}天）`, price: toYuan(price) }
   })
 })

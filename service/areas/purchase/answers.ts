@@ -26,11 +26,13 @@ answer(Exam.USER_ADD_AREA, (combination, call) => {
 const registered = (id: number, { user, db }: Call): Goods =>
   db.select().from(combinations).where(and(eq(combinations.id, id), eq(combinations.uid, user.uid))).get()?.goods ?? notForSale()
 
-function goodsOf({ orderType, productIdList }: BankOrder, call: Call): Goods {
+function goodsOf(order: BankOrder, call: Call): Goods {
+  const { orderType, productIdList } = order
+  if (productIdList.length === 0) notForSale()
   if (orderType === COMBINATION) return registered(productIdList[0], call)
 
   const { ordered } = [...products.values()].find(({ ordered }) => ordered?.orderType === orderType) ?? {}
-  return ordered?.goodsOf(productIdList, call) ?? refuse('TYPE_ERROR', '该商品暂未开放购买')
+  return ordered?.goodsOf(productIdList, call, order) ?? refuse('TYPE_ERROR', '该商品暂未开放购买')
 }
 
 answer(Exam.VIP_PAY, (order, call) => takeOrder(goodsOf(order, call), order, call))

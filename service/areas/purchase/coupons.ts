@@ -32,11 +32,12 @@ export function couponsOf({ uid }: Somebody, db: Db): UserCoupon[] {
   }))
 }
 
-/** What a coupon takes off an order. It is worth something on the one item of its kind: several void it. */
+/** What a coupon takes off an order. It is worth something on the one item of its kind: several void it, as does a joint membership. */
 export function savingWith(couponId: number, lines: OrderLine[], person: Somebody, db: Db): number {
   const coupon = couponsOf(person, db).find(coupon => coupon.couponId === couponId)
-  const items = lines.filter(({ kind }) => products.get(kind)?.couponType === coupon?.couponProductType)
-  if (!coupon?.usable || items.length !== 1 || items[0].price < coupon.minAmount) {
+  const items = lines.filter(({ kind, isAddOn }) => !isAddOn && products.get(kind)?.couponType === coupon?.couponProductType)
+  const isVoid = items.length !== 1 || lines.some(({ kind }) => kind === 'joint')
+  if (!coupon?.usable || isVoid || items[0].price < coupon.minAmount) {
     refuse('COUPON_ERROR', '优惠券不可用，请重新选择')
   }
   return couponSaving(coupon, items[0].price)

@@ -63,7 +63,7 @@ it.each([
   ['a coupon on several banks', () => buyTogether({ tclassIdList: [1011, 1012], expireDay: 365 }, { couponId: FOR_BANKS }), 'COUPON_ERROR'],
   ['a product that does not exist', () => buyCard(1), 'PRODUCT_ERROR'],
   ['an empty combination', () => buyTogether({ tclassIdList: [] }), 'PRODUCT_ERROR'],
-  ['what is not on sale yet', () => buyBank(1011, { orderType: 2 }), 'TYPE_ERROR'],
+  ['an unknown kind of order', () => buyBank(1011, { orderType: 77 } as object), 'TYPE_ERROR'],
 ])('sells nothing for %s', async (_, buy, resultCode) => {
   await ask(service.url, User.GET_COUPON, { couponId: FOR_BANKS }, zhao)
   const before = service.rows(orders).length

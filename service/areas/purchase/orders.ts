@@ -11,6 +11,7 @@ import { checkNotFrozen } from '../account/people'
 import type { Person, Somebody } from '../account/tables'
 import { coinsOf } from './coins'
 import { savingWith } from './coupons'
+import { beginGroup, groupSaving } from './groups'
 import { priceOf } from './products'
 import { grant } from './rights'
 import type { Goods, Order, OrderLine } from './tables'
@@ -71,14 +72,16 @@ export function placeOrder({ lines, saving = 0 }: Goods, common: OrderCommon, bu
   const { uid } = buyer
   const channel = CHANNELS.find(name => name === channelOf(common)) ?? refuse('PAY_ERROR', '请选择支付方式')
   const couponId = common.couponId ? Number(common.couponId) : null
+  const addressId = common.userAddressId ?? null
   if (lines.some(({ kind }) => kind === 'card')) checkNotFrozen(buyer) // its searches would open nothing
-  const amount = priceOf(lines) - saving - (couponId === null ? 0 : savingWith(couponId, lines, buyer, db))
+  const couponSaving = couponId === null ? 0 : savingWith(couponId, lines, buyer, db)
+  const amount = priceOf(lines) - (common.group ? groupSaving(lines, couponId) : saving + couponSaving)
   if (amount !== (common.shownPrice ?? amount)) refuse('PRICE_ERROR', '价格已更新，请确认后再购买')
   if (channel === 'XUEBI' && coinsOf(buyer, db) < amount) refuse('XUEBI_ERROR', '余额不足，请充值')
 
   const open = db.select().from(orders).where(and(eq(orders.uid, uid), eq(orders.status, 'PAYING'))).get()
   if (open?.amount === amount && open.couponId === couponId && open.channel === channel && holds(open, lines)) {
-    return common.orderKey ? change(open, { orderKey: common.orderKey }, db) : open
+    return change(open, { orderKey: common.orderKey ?? open.orderKey, addressId }, db)
   }
   if (open) giveUp(open, db)
 
@@ -90,9 +93,11 @@ export function placeOrder({ lines, saving = 0 }: Goods, common: OrderCommon, bu
     couponId,
     orderKey: common.orderKey,
     channel,
+    addressId,
     redirectUrl: webAddress(common.redirectUrl),
     status: 'PAYING',
   }).returning().get()
+  if (common.group) beginGroup(order, db)
   return channel === 'XUEBI' || amount === 0 ? pay(order, db) : order
 }
 

@@ -1,4 +1,4 @@
-import type { Combination } from '@/api/orders'
+import type { BankOrder, Combination } from '@/api/orders'
 import type { Db } from '../../database/connection'
 import type { Call } from '../../http/answer'
 import { refuse } from '../../http/answer'
@@ -9,7 +9,7 @@ export interface Product {
   /** The `couponProductType` of the coupons that are worth something on it. */
   couponType?: number
   /** For the order endpoint that many kinds share: the `orderType` that means this one, and the goods that its ids name. */
-  ordered?: { orderType: number, goodsOf: (productIds: number[], call: Call) => Goods }
+  ordered?: { orderType: number, goodsOf: (productIds: number[], call: Call, order: BankOrder) => Goods }
   /** Its share of products that are registered together; no lines where it has none. */
   combined?: (combination: Combination, call: Call) => Goods
   /** What it brings besides its right, in the transaction that grants it. */
@@ -26,4 +26,4 @@ export function sell(kind: ProductKind, product: Product) {
 
 export const notForSale = () => refuse('PRODUCT_ERROR', '商品不存在或已下架')
 
-export const priceOf = (lines: Goods['lines']) => lines.reduce((sum, { price }) => sum + price, 0)
+export const priceOf = (lines: { price: number }[]) => lines.reduce((sum, { price }) => sum + price, 0)

@@ -12,10 +12,16 @@ interface Grant extends Somebody {
   addTime?: number
 }
 
+/** A renewal begins where the time that is left ends. Search cards run side by side, each with its own searches. */
+function startOf({ kind, productId }: Item, person: Somebody, addTime: number, db: Db) {
+  const running = kind === 'card' ? [] : rightsTo(kind, person, db).filter(right => right.productId === productId)
+  return Math.max(addTime, ...running.map(({ until }) => until))
+}
+
 /** Opens an item and all that it includes. A paid order does so for its lines; a trial or a prize has no order. */
 export function grant(item: Item, { uid, orderId, addTime = Date.now() }: Grant, db: Db) {
   const { kind, productId, name, days, searches, includes = [] } = item
-  const until = days === undefined ? NEVER : addTime + Math.round(days * DAY)
+  const until = days === undefined ? NEVER : Math.min(NEVER, startOf(item, { uid }, addTime, db) + Math.round(days * DAY))
   const right = db.insert(rights).values({ uid, kind, productId, name, orderId, addTime, until }).returning().get()
   if (searches) giveSearches(searches, { remark: name, addTime, until }, right, db)
   products.get(kind)?.deliver?.(right, item, db)

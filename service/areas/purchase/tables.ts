@@ -4,7 +4,7 @@ import { id, json, now } from '../../database/columns'
 import { owner } from '../account/tables'
 
 /** What can be bought. How each kind is sold, its own area says; see `sell`. */
-export type ProductKind = 'card' | 'bank' | 'paper' | 'package' | 'course' | 'combo' | 'material' | 'import' | 'thesisCheck'
+export type ProductKind = 'card' | 'bank' | 'joint' | 'paper' | 'package' | 'course' | 'combo' | 'material' | 'import' | 'thesisCheck'
 
 /** Something that a purchase or a gift opens. */
 export interface Item {
@@ -23,6 +23,8 @@ export interface Item {
 export interface OrderLine extends Item {
   /** In fen. */
   price: number
+  /** Added to something else at a price of its own, which no coupon lowers. */
+  isAddOn?: boolean
 }
 
 /** What is ordered as one. */
@@ -44,6 +46,8 @@ export const orders = sqliteTable('orders', {
   /** The buyer's own name for the purchase. */
   orderKey: integer(),
   channel: text().$type<PayChannel>().notNull(),
+  /** Where its printed matter is sent. */
+  addressId: integer(),
   /** Where the payment page leads when it stands alone. */
   redirectUrl: text(),
   /** Given up, it can't be paid, and its coupon is free again. */
@@ -53,6 +57,16 @@ export const orders = sqliteTable('orders', {
 }, table => [index('orders_uid').on(table.uid, table.status)])
 
 export type Order = typeof orders.$inferSelect
+
+/** The orders that were placed at the price of a group. Only the paid ones count as its members. */
+export const groupOrders = sqliteTable('groupOrders', {
+  orderId: text().primaryKey().references(() => orders.orderId, { onDelete: 'cascade' }),
+  uid: owner(),
+  /** The order that began the group: for the first one, its own. */
+  headOrderId: text().notNull(),
+  /** How many buyers fill the group. */
+  groupCount: integer().notNull(),
+}, table => [index('groupOrders_uid').on(table.uid), index('groupOrders_head').on(table.headOrderId)])
 
 /** What somebody may use. Only `grant` writes here: for a paid order, or as a gift. */
 export const rights = sqliteTable('rights', {

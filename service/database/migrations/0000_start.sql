@@ -323,6 +323,17 @@ CREATE TABLE `combinations` (
 );
 --> statement-breakpoint
 CREATE INDEX `combinations_uid` ON `combinations` (`uid`);--> statement-breakpoint
+CREATE TABLE `groupOrders` (
+	`orderId` text PRIMARY KEY NOT NULL,
+	`uid` integer NOT NULL,
+	`headOrderId` text NOT NULL,
+	`groupCount` integer NOT NULL,
+	FOREIGN KEY (`orderId`) REFERENCES `orders`(`orderId`) ON UPDATE no action ON DELETE cascade,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE INDEX `groupOrders_uid` ON `groupOrders` (`uid`);--> statement-breakpoint
+CREATE INDEX `groupOrders_head` ON `groupOrders` (`headOrderId`);--> statement-breakpoint
 CREATE TABLE `orders` (
 	`orderId` text PRIMARY KEY NOT NULL,
 	`uid` integer NOT NULL,
@@ -331,6 +342,7 @@ CREATE TABLE `orders` (
 	`couponId` integer,
 	`orderKey` integer,
 	`channel` text NOT NULL,
+	`addressId` integer,
 	`redirectUrl` text,
 	`status` text NOT NULL,
 	`addTime` integer NOT NULL,

@@ -1,14 +1,10 @@
 import type { SceneOffer, UserCoupon } from '@/api/coupon'
 import type { Tier } from '@/api/prices'
-import { couponSaving, savingOf } from '@/api/prices'
+import { couponSaving, savingOf, toYuan } from '@/api/prices'
 import { pub } from '@/utils/comm/core/pub'
 import { $view } from '@/utils/comm/core/view'
 
 export * from '@/api/prices'
-
-/** Amounts are reckoned in whole fen: a hundred times 19.9 yuan is no whole number. */
-export const toFen = (yuan: number | string) => Math.round(Number(yuan) * 100)
-export const toYuan = (fen: number) => fen / 100
 
 /** The amount as the phone shows it, on iOS in coins; nothing for 0. */
 export const priceText = (fen: number) => $view.getPriceUnit(toYuan(fen))

@@ -1,0 +1,73 @@
+/** What the pages that sell banks ask about them. */
+import { Exam, User } from '@/api'
+import { classByCode, classById } from '../../content/catalogue'
+import { namedRights } from '../../content/introduction'
+import { practiceModes } from '../../content/practiceModes'
+import { pageOf } from '../../database/paging'
+import { answer } from '../../http/answer'
+import { notForSale } from '../purchase/products'
+import { bankRow, bankSummary, packageRow } from './areaRows'
+import { findPackage, packagesFor } from './packages'
+import { ownsBank } from './permission'
+import { bankId, banksOf, findBank, subjectsOnSale } from './product'
+
+const packagesWithBank = (subjectId: number) => packagesFor(subjectId).filter(({ plan }) => plan.holds.bank)
+
+answer(Exam.GET_AREA_BY_DAY, ({ tclassId, days }) => {
+  const bank = findBank(bankId(tclassId, Number(days)))
+  return bank ? bankRow(bank) : null
+})
+
+answer(Exam.GET_AREA_DETAIL_BY_DAY, ({ tclassId, days }) => {
+  const bank = findBank(bankId(tclassId, Number(days)))
+  return bank ? { id: bank.id, summary: bankSummary(bank) } : {}
+})
+
+/** Every way to the bank of a subject: that of the named area, if there is one. The trial card is for who names it. */
+answer(Exam.GET_NEW_ALL_BUY_AREA_DATA, ({ tclassId, mainId = 0, provinceCode }) => {
+  const [bank, pack] = [findBank(mainId), findPackage(mainId)]
+  const subjectId = bank?.subjectId ?? pack?.subjectIds[0] ?? Number(tclassId)
+  const banks = new Set([...banksOf(subjectId), ...bank ? [bank] : []])
+  const packages = new Set([...packagesWithBank(subjectId), ...pack ? [pack] : []])
+  return [...[...banks].map(one => bankRow(one, provinceCode)), ...[...packages].map(one => packageRow(one, provinceCode))]
+})
+
+answer(Exam.GET_VIP_AREA_LIST, ({ classCode, tclassId, areaName = '', pageNum, pageSize }) => {
+  const examId = classCode ? classByCode(classCode)?.id ?? tclassId : tclassId
+  const banks = subjectsOnSale(examId).flatMap(subjectId => banksOf(subjectId).toReversed()).map(bank => bankRow(bank))
+  return pageOf(banks.filter(bank => bank.areaName.includes(areaName)), pageNum, pageSize)
+})
+
+/** In its place the packages that hold it; with it the other subjects of its exam. */
+answer(Exam.GET_VIP_DETAIL, ({ id }) => {
+  const bank = findBank(id) ?? notForSale()
+  const others = subjectsOnSale(bank.subjectId).filter(subjectId => subjectId !== bank.subjectId)
+  const addOns = others.flatMap(subjectId => findBank(bankId(subjectId, bank.days)) ?? [])
+  return {
+    area: bankRow(bank),
+    comb: [
+      ...packagesWithBank(bank.subjectId).map(one => ({ ...packageRow(one), isKs: 1 })),
+      ...addOns.map(one => ({ ...bankRow(one), isKs: 0 })),
+    ],
+  }
+})
+
+function subjectsOpenedBy(areaId: string): number[] {
+  const bank = findBank(areaId)
+  if (bank) return [bank.subjectId]
+  return findPackage(areaId)?.contents.filter(({ kind }) => kind === 'bank').map(({ productId }) => productId) ?? []
+}
+
+answer(User.USER_TCLASS_NAMES_BY_AREA_IDS, ({ areaIds }, { user, db }) =>
+  [...new Set(areaIds.split(',').flatMap(subjectsOpenedBy))].filter(id => ownsBank(id, user, db)).map(id => classById(id)!.shortName))
+
+/** From the same modes that decide what opens without a purchase. */
+answer(Exam.GET_VIP_AUTHS, () => {
+  const openTo = (isOpen: (mode: typeof practiceModes[number]) => boolean) => Object.fromEntries(
+    Object.entries(namedRights).map(([name, code]) => [name, !code || practiceModes.some(mode => mode.code === code && isOpen(mode))]),
+  )
+  return {
+    普通用户: openTo(({ free }) => free),
+    ...practiceModes.some(({ limit }) => limit) && { 限免用户: openTo(({ free, limit }) => free || limit) },
+  }
+})

@@ -1,0 +1,67 @@
+/** What pages ask about study packages. */
+import { Exam, ZHIXUE } from '@/api'
+import { toYuan } from '@/api/prices'
+import { classById, classesOnPath, examOf } from '../../content/catalogue'
+import type { Call } from '../../http/answer'
+import { answer } from '../../http/answer'
+import { notForSale, priceOf } from '../purchase/products'
+import { mayUse } from '../purchase/rights'
+import { itemRow, packageRow, packageSummary } from './areaRows'
+import type { Package } from './packages'
+import { addOnsOf, findPackage, packagesFor, packagesWith } from './packages'
+import { subjectsOnSale } from './product'
+
+const rows = (packages: Package[], size?: number, region?: string) => packages.slice(0, size).map(one => packageRow(one, region))
+
+const owns = (id: number | string, { visitor, db }: Call) => !!visitor && mayUse('package', Number(id), visitor, db)
+
+answer(Exam.GET_AREA_LIST, ({ paths, size, provinceCode }) => rows(packagesFor(classesOnPath(paths).at(-1)?.id ?? 0), size, provinceCode))
+
+answer(Exam.GET_ALL_TCLASS_BUY_AREA, ({ tclassId, areaName = '', size }) =>
+  rows(packagesFor(tclassId).filter(({ name }) => name.includes(areaName)), size))
+
+answer(Exam.GET_TCLASSES_BUY_AREA, ({ ids, provinceCode }) =>
+  Object.fromEntries(ids.map(id => [id, packagesFor(id).map(one => packageRow(one, provinceCode))])))
+
+answer(Exam.GET_GROUP_AREA_BY_CLASS_IDS, ({ classIds }) => rows([...new Set(classIds.split(',').flatMap(id => packagesFor(id)))]))
+
+answer(Exam.GET_GROUP_AREA_BY_COURSE_ID, ({ courseId, limit }) => rows(packagesWith('course', courseId), limit))
+
+answer(Exam.GET_MATERIAL_BY_AREA, ({ materialId, materialType, size }) =>
+  rows(packagesWith(materialType === 'course' ? 'course' : 'material', materialId), size))
+
+answer(Exam.RELATE_AREAS, ({ areaIds }) => areaIds
+  .flatMap(id => findPackage(id) ?? [])
+  .flatMap(addOnsOf)
+  .map(({ id, name, plan, price }) => ({ id, areaName: `${name}（${plan.days}天）`, price: toYuan(price) })))
+
+answer(Exam.BUYED_AREA, ({ id }, call) => owns(id, call))
+
+answer(Exam.AREA_GROUP_DETAIL, ({ id, tclassId }, call) => {
+  const found = findPackage(id) ?? notForSale()
+  const { classPath } = classById(found.classId)!
+  const subject = classById(found.subjectIds.find(subjectId => subjectId === Number(tclassId)) ?? found.subjectIds[0])!
+  const exam = examOf(subject.id)!
+  return {
+    area: {
+      ...packageRow(found),
+      summary: packageSummary(found),
+      tclassId: subject.id,
+      tclassPaths: classPath,
+      classList: classesOnPath(classPath).map(({ id }) => ({ id })),
+      details: found.contents.map(itemRow),
+    },
+    permission: owns(id, call),
+    currentClassId: subject.id,
+    currentClassName: subject.name,
+    currentClassCode: subject.code,
+    examId: exam.id,
+    examName: exam.name,
+  }
+})
+
+answer(ZHIXUE.GET_EXAM_GROUP_AREA_TCLASS_INFO, ({ tclassId, tag }) => Object.fromEntries(subjectsOnSale(tclassId).flatMap((subjectId) => {
+  const tagged = packagesFor(subjectId).filter(({ plan }) => plan.tags.includes(tag))
+  const price = toYuan(priceOf(tagged))
+  return tagged.length > 0 ? [[subjectId, { tclassName: classById(subjectId)!.name, price, areaIds: tagged.map(({ id }) => id) }]] : []
+})))

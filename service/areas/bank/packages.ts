@@ -1,0 +1,105 @@
+/** Study packages: what each holds and costs, and how they are sold. */
+import { classById, examOf } from '../../content/catalogue'
+import { exams } from '../../content/exams'
+import type { PackagePlan, PackedKind } from '../../content/packagePlans'
+import { ADD_ON_SHARE, packagePlans } from '../../content/packagePlans'
+import { notForSale, priceOf, sell } from '../purchase/products'
+import type { OrderLine } from '../purchase/tables'
+import { bankId, bankLine, findBank, isOnSale, subjectsOnSale, YEAR } from './product'
+
+/** A product in a package, at the price that it has by itself. */
+export interface Packed extends OrderLine {
+  imgUrl?: string
+  /** Of a course. */
+  platId?: number
+  lessonCount?: number
+}
+
+export interface Package {
+  id: number
+  plan: PackagePlan
+  name: string
+  /** Its subject or exam. */
+  classId: number
+  subjectIds: number[]
+  contents: Packed[]
+  /** In fen. */
+  price: number
+}
+
+const shelves = new Map<string, (subjectId: number) => Packed[]>()
+
+/** Lets the packages of a subject hold its products of one kind, the most important first. */
+export const packWith = (kind: PackedKind, productsOf: (subjectId: number) => Packed[]) => void shelves.set(kind, productsOf)
+
+packWith('bank', subjectId => [bankLine(bankId(subjectId, YEAR))])
+
+/** Whole yuan; from 30 on they end in a 9. */
+function shopPrice(fen: number) {
+  const yuan = Math.floor(fen / 100)
+  return 100 * (yuan < 30 ? yuan : yuan - (yuan + 1) % 10)
+}
+
+function pack(plan: PackagePlan, classId: number, subjectIds: number[]): Package[] {
+  const id = classId * 1000 + 900 + plan.number
+  const name = `${classById(classId)!.shortName}${plan.title}`
+  const products = Object.entries(plan.holds).flatMap(([kind, most]) => {
+    const all = subjectIds.flatMap(subjectId => shelves.get(kind)?.(subjectId).slice(0, most) ?? [])
+    return [...new Map(all.map(product => [product.productId, product])).values()] // one may serve several subjects
+  })
+  if (!products.some(({ kind }) => kind === plan.needs)) return []
+
+  const { searches } = plan
+  const card: Packed[] = searches ? [{ kind: 'card', productId: id, name: '学习包搜题卡', searches: searches.count, price: searches.price }] : []
+  const contents = [...products, ...card]
+  return [{ id, plan, name, classId, subjectIds, contents, price: shopPrice(priceOf(contents) * plan.share) }]
+}
+
+function packExam(examId: number) {
+  const subjectIds = subjectsOnSale(examId)
+  return packagePlans.flatMap((plan) => {
+    if (plan.isForExam) return subjectIds.length > 1 ? pack(plan, examId, subjectIds) : []
+    return subjectIds.flatMap(subjectId => pack(plan, subjectId, [subjectId]))
+  })
+}
+
+let packed: Package[] | undefined
+
+/** Packed at the first question, when every area has said what it has. */
+export const allPackages = () => packed ??= exams.flatMap(({ id }) => packExam(id))
+
+export const findPackage = (id: number | string) => allPackages().find(one => one.id === Number(id))
+
+/** Those that serve a subject, or any subject of an exam. */
+export const packagesFor = (classId: number | string) => allPackages().filter(({ subjectIds }) =>
+  isOnSale(Number(classId)) ? subjectIds.includes(Number(classId)) : examOf(subjectIds[0])!.id === Number(classId))
+
+export const packagesWith = (kind: PackedKind, productId: number | string) =>
+  allPackages().filter(({ contents }) => contents.some(item => item.kind === kind && item.productId === Number(productId)))
+
+/** What can be added to a package, at the lower price. */
+export const addOnsOf = ({ plan, subjectIds }: Package): Package[] => allPackages()
+  .filter(other => plan.addOns?.includes(other.plan.number) && subjectIds.includes(other.classId))
+  .map(other => ({ ...other, price: shopPrice(other.price * ADD_ON_SHARE) }))
+
+/** All that it holds opens for the days of the package. */
+export function packageLine({ id, name, price, plan: { days }, contents }: Package): OrderLine {
+  const includes = contents.map(({ kind, productId, name, searches }) => ({ kind, productId, name, days, searches }))
+  return { kind: 'package', productId: id, name, price, days, includes }
+}
+
+const onSale = (id: number) => findPackage(id) ?? notForSale()
+
+sell('package', {
+  couponType: 12,
+
+  /** Banks may go into the order with it. */
+  ordered: { orderType: 4, goodsOf: ids => ({ lines: ids.map(id => findBank(id) ? bankLine(id) : packageLine(onSale(id))) }) },
+
+  combined({ areaList = [], addAreaIds = [] }) {
+    const chosen = areaList.map(onSale)
+    const offered = chosen.flatMap(addOnsOf)
+    const added = chosen.length > 0 ? addAreaIds.map(id => offered.find(addOn => addOn.id === id) ?? notForSale()) : []
+    return { lines: [...chosen.map(packageLine), ...added.map(addOn => ({ ...packageLine(addOn), isAddOn: true }))] }
+  },
+})
