@@ -7,6 +7,8 @@ interface ImportMetaEnv {
   readonly VITE_EXAM_CLASS_ID: string
   readonly VITE_EXAM_LIST: string
   readonly VITE_GROUP_TMPL_IDS: string
+  readonly VITE_ROOM_TMPL_ID: string
+  readonly VITE_ROOM_PROMOTER: string
   readonly VITE_REQ_HOST: string
   readonly VITE_APP_HOST: string
   readonly VITE_PAY_HOST: string

@@ -1,6 +1,7 @@
 import { adsByCode } from './ads'
 import { aiAnswers } from './aiAnswers'
 import { couponOffers } from './coupons'
+import { examRoomRules } from './examRoom'
 import { introPages } from './introduction'
 import { recommendations } from './menus'
 
@@ -10,6 +11,7 @@ export const contentByCode = (home: string): Record<string, unknown> => ({
   thz_thzapp_introduce: introPages,
   thz_pcairecommend: Object.keys(aiAnswers).map(title => ({ title })),
   jfc_xcx_homeMenu: recommendations,
+  mochu_mcyw_testNurseConfig: examRoomRules,
   mochu_mcyw_YhqAd: couponOffers,
   ...adsByCode(home),
 })

@@ -71,3 +71,11 @@ export interface SubjectCounts {
   sequenceCount?: number
   typeCount?: number
 }
+
+/** An exam that the search of exams and papers has found, with its category. */
+export interface ExamTag {
+  id: number
+  className: string
+  parentId: number
+  parentName: string
+}

@@ -3,19 +3,25 @@ import type {
   AttemptQuery, BankKind, NewCollection, NoteDraft, PaperSheet, QuestionBody, RevealedAnswer, ReviewQuery,
   TestSubmission, UserNote,
 } from './attempt'
-import type { AttendedExam, CatalogueNode, CountsQuery, ExamHit, SubjectCounts } from './bank'
+import type { AttendedExam, CatalogueNode, CountsQuery, ExamHit, ExamTag, SubjectCounts } from './bank'
 import type { CourseItem } from './course'
-import type { DateTimeObject, Fields, PageResult } from './endpoint'
+import type { DateTimeObject, Fields, PageQuery, PageResult } from './endpoint'
 import { endpoint } from './endpoint'
+import type { HelpActivity, HelpDetail, HelpReminder } from './help'
 import type { GuideItem, GuideTag, GuideType, MaterialCorner, MaterialItem } from './material'
 import type { BankOrder, Combination, CreatedOrder, OrderStatus, RelatedArea } from './orders'
 import type {
   DownloadKind, Estimation, EstimationPaper, PaperPermission, PaperRecord, PaperYearGroup, QuestionDetail, QuestionLookup, TestReport,
 } from './paper'
-import type { DailyPractice, ExamPlan, LoreNode, LoreQuery, PaperItem, PaperQuery, WeeklyTest } from './practice'
+import type {
+  DailyPractice, ExamPlan, LoreNode, LoreQuery, MonthQuery, PaperHit, PaperItem, PaperQuery, PlanDraft, SignDay, WeeklyTest,
+} from './practice'
 import type {
   AnswerState, BankQuery, Clearing, SequenceBody, SequenceStatis, SetAnswer, SetPlace, SetQuery, SubjectStudy, TypeStatis,
 } from './sequence'
+import type {
+  MyMaterial, MyMaterialQuery, RecordClass, TestRecord, TestRecordQuery, WrongBook, WrongLoreNode, WrongQuestion, WrongRedo,
+} from './records'
 import type { PlayAuth } from './video'
 
 export interface PermissionQuestion {
@@ -148,8 +154,8 @@ export const Exam = {
   CANCEL_COLLECT: endpoint<BankKind & { id: number }, unknown>('exam/user/cancelCollect'),
   DOC_TAGS: endpoint<{ paths: string }, PathNode[]>('exam/common/getTClassByPaths'),
   DOWNLOAD_DOC: endpoint('exam/studyMaterial/addDownRecord'),
-  SEARCH_TYPE: endpoint('exam/search/class'),
-  SEARCH_PAPER: endpoint('exam/search/paper'),
+  SEARCH_TYPE: endpoint<{ keyword: string }, ExamTag[]>('exam/search/class'),
+  SEARCH_PAPER: endpoint<PageQuery & { keyword: string }, PageResult<PaperHit>>('exam/search/paper'),
   SEARCH_TREE_DATAS: endpoint('exam/common/searchTreeDatas'),
   GET_CLASS_BY_IDS: endpoint('exam/common/getTClassByIds'),
   GET_GUIDE_DETAIL: endpoint('exam/guide/getGuideById'),
@@ -161,10 +167,10 @@ export const Exam = {
   GET_NEW_MODELS: endpoint<{ tclassId: number, provinceCode: string }, PracticeMode[]>('exam/common/getNewModels'),
   COLLECT_LIST: endpoint('exam/user/collectList'),
   ORDER_LIST: endpoint('exam/user/orderList'),
-  TEST_LIST: endpoint('exam/user/testList'),
-  TEST_CLASS_LIST: endpoint('exam/user/testClassList'),
+  TEST_LIST: endpoint<TestRecordQuery, PageResult<TestRecord>>('exam/user/testList'),
+  TEST_CLASS_LIST: endpoint<BankKind, RecordClass[]>('exam/user/testClassList'),
   ERROR_QUESTION_CLASS_LIST: endpoint('exam/user/errorQuestionClassListNew'),
-  ERROR_QUESTION_LIST: endpoint('exam/user/errorQuestionListNew'),
+  ERROR_QUESTION_LIST: endpoint<WrongBook & PageQuery, PageResult<WrongQuestion>>('exam/user/errorQuestionListNew'),
   SIMPLE_CONTENT: endpoint<AttemptQuery | ReviewQuery, PaperSheet>('exam/test/simpleContent'),
   SIMPLE_QUESTIONS: endpoint<{ testId: number, questionIds: number[] }, Record<number, QuestionBody>>('exam/test/simpleQuestions'),
   CONTENT: endpoint('exam/test/content'),
@@ -175,14 +181,14 @@ export const Exam = {
   GET_AREA_BY_TCLASS_CODE: endpoint<{ classCode: string }, { id?: number }>('exam/area/getAreaByTClassCode'),
   MY_TEST_QUESTION_DETAIL: endpoint<QuestionLookup, QuestionDetail>('exam/test/myTestQuestionDetail'),
   QUESTION_DETAIL: endpoint<QuestionLookup, QuestionDetail>('exam/test/questionDetail'),
-  ERROR_TO_PAPER: endpoint('exam/user/errorToPaperNew'),
+  ERROR_TO_PAPER: endpoint<WrongRedo, number>('exam/user/errorToPaperNew'),
   GET_TCLASS_BY_ID: endpoint<{ tclassId: number | string }, ClassNode>('exam/common/getTClassById'),
   ALL_AREA_LIST: endpoint('exam/user/allAreaList'),
   ALL_AUTH_LIST: endpoint('exam/user/allAuthList'),
   GET_ATTEND_EXAM_LIST: endpoint<Record<string, never>, AttendedExam[]>('exam/user/getAttendExamList'),
   ATTEND_EXAM: endpoint<{ tclassIds: number[] }>('exam/user/attendExam'),
   CANCEL_ATTEND_EXAM: endpoint('exam/user/cancelAttendExam'),
-  DELETE_TEST_REC: endpoint('exam/user/deleteTestrec'),
+  DELETE_TEST_REC: endpoint<BankKind & { tclassId: number, pks: number[] }>('exam/user/deleteTestrec'),
   DELETE_ALL_TEST_REC: endpoint('exam/user/deleteAllTestrec'),
   GET_EXAM_TAGS: endpoint<{ examId: number, provinceCode: string }, { examGuideTags?: GuideTag[] }>('exam/guide/getExamTags'),
   GET_GUIDE_LIST: endpoint<Fields, PageResult<GuideItem>>('exam/guide/getGuideList'),
@@ -202,10 +208,10 @@ export const Exam = {
   LIST_QUESTIONS: endpoint<{ startId: number }, UserQuestion[]>('exam/userupload/listQuestions'),
   REFRESH_QUESTIONS: endpoint<{ endId: number, refreshTime?: string }, UserQuestion[]>('exam/userupload/refreshQuestions'),
   COLLECT_CLASS_LIST: endpoint('exam/user/collectClassList'),
-  SIGN_MONTH: endpoint('exam/user/signMonth'),
+  SIGN_MONTH: endpoint<MonthQuery, { signDayList?: SignDay[] }>('exam/user/signMonth'),
   GET_SIGN_USER: endpoint<{ tclassId: number, provinceCode: string }, DailyPractice>('exam/user/getSignUser'),
-  ERROR_QUESTION_LORE: endpoint('exam/user/errorQuestionLoreNew'),
-  ERROR_LORE_TO_PAPER: endpoint('exam/user/errorLoreToPaperNew'),
+  ERROR_QUESTION_LORE: endpoint<WrongBook, WrongLoreNode[]>('exam/user/errorQuestionLoreNew'),
+  ERROR_LORE_TO_PAPER: endpoint<WrongRedo & { loId: number }, number>('exam/user/errorLoreToPaperNew'),
   ADD_FEED_BACK_INFO: endpoint('exam/user/addFeedbackInfo'),
   SAVE_AND_PARSE_USER_TIKU_BY_FILE: endpoint('exam/userupload/saveAndParseUserTikuByFile'),
   DELETE_USER_QUESTIONS_BY_IDS: endpoint('exam/userupload/deleteUserQuestionsByIds'),
@@ -216,8 +222,8 @@ export const Exam = {
   SAVE_USER_TIKU_BY_ASK: endpoint('exam/userupload/saveUserTikuByAsk'),
   UPDATE_IS_TOP: endpoint('exam/userupload/updateIsTop'),
   UPDATE_TIKU_NAME: endpoint('exam/userupload/updateTikuName'),
-  GET_USER_EXAM_PLAN: endpoint<{ appid: 'app', examId: number, subjectId: number, provinceCode: string }, ExamPlan>('exam/userExamPlan/getUserExamPlan'),
-  SAVE_EXAM_PLAN: endpoint('exam/userExamPlan/saveExamPlan'),
+  GET_USER_EXAM_PLAN: endpoint<{ appid: 'app', examId: number, subjectId: number, provinceCode?: string }, ExamPlan>('exam/userExamPlan/getUserExamPlan'),
+  SAVE_EXAM_PLAN: endpoint<PlanDraft, number>('exam/userExamPlan/saveExamPlan'),
   SIGN_CLASS: endpoint('exam/common/signClass'),
   AREA_GROUP_DETAIL: endpoint<{ id: number, tclassId: number }, PackageDetail>('exam/area/areaGroupDetail'),
   GET_AREA_GROUP_COURSE_DETAIL: endpoint<{ courseIds: string }, PackageCourse[]>('exam/area/getAreaGroupCourseDetail'),
@@ -273,7 +279,7 @@ export const Exam = {
   FINISH_GUFEN: endpoint<Estimation, unknown>('exam/test/finishGufen'),
   GET_MATERIAL_BY_ID: endpoint('exam/studyMaterial/getMaterialById'),
   GET_MY_MATERIAL_TYPES: endpoint('exam/studyMaterial/getMyMaterialTypes'),
-  GET_MY_MATERIALS: endpoint('exam/studyMaterial/getMyMaterials'),
+  GET_MY_MATERIALS: endpoint<MyMaterialQuery, PageResult<MyMaterial>>('exam/studyMaterial/getMyMaterials'),
   GET_MATERIAL_BY_AREA: endpoint<{ materialId: number, materialType?: 'course', size: number } & Fields, BuyArea[]>('exam/area/getMaterialBuyArea'),
   GET_MATERIAL_TREE_BY_ID: endpoint('exam/studyMaterial/getMaterialTreeById'),
   ADD_USER_BOOKMARK: endpoint('exam/bookmark/addUserBookmark'),
@@ -309,15 +315,15 @@ export const Exam = {
   SAVE_USER_PAPER_TIP: endpoint('exam/paper/saveUserPaperTip'),
   SEND_CODE_SMS: endpoint<{ phone: string }, unknown>('exam/common/sendCodeSms'),
   CHECK_CODE_SMS: endpoint<{ phone: string, msgCode: string, type: number | string }, unknown>('exam/common/checkCodeSms'),
-  REMOVE_MY_ERROR: endpoint('exam/user/removeMyError'),
+  REMOVE_MY_ERROR: endpoint<{ ids: number[], tclassId: number }>('exam/user/removeMyError'),
   GET_VIP_AUTHS: endpoint<{ tclassId: number, provinceCode: string }, RightsByGroup>('exam/common/getVipAuths'),
   COURSE_PAPER: endpoint<{ tclassId: number, loId: string, provinceCode: string }, { paperName?: string, count?: number }>('exam/test/coursePaper'),
   GET_LORE_STUDY_MATERIALS: endpoint<Fields, PageResult<MaterialItem>>('exam/studyMaterial/getLoreStudyMaterials'),
   GET_LORE_STUDY_STATIS: endpoint('exam/studyMaterial/getLoreStudyStatis'),
   IS_STUDY: endpoint('exam/studyMaterial/isStudy'),
-  ACTIVITY_START_HELP: endpoint('exam/activityHelp/startHelp'),
-  ACTIVITY_HELP: endpoint('exam/activityHelp/help'),
-  ACTIVITY_HELP_DETAIL: endpoint('exam/activityHelp/helpDetail'),
+  ACTIVITY_START_HELP: endpoint<HelpActivity & HelpReminder, number | { helpId: number }>('exam/activityHelp/startHelp'),
+  ACTIVITY_HELP: endpoint<HelpReminder & { helpId: number }>('exam/activityHelp/help'),
+  ACTIVITY_HELP_DETAIL: endpoint<{ helpId: number }, HelpDetail>('exam/activityHelp/helpDetail'),
   ACTIVITY_CAN_START_HELP: endpoint<{ activityId: number }, boolean | { helpId: number }>('exam/activityHelp/canStartHelp'),
   ACTIVITY_SHARE_IMG: endpoint('exam/activityHelp/shareImg'),
   GET_EXAM_TAG_SUBJECTS: endpoint('exam/common/getExamTagSubjects'),
@@ -328,7 +334,7 @@ export const Exam = {
   GET_TOP_MATERIAL_LIST: endpoint('exam/studyMaterial/getTopMaterialList'),
   ADD_SHARE_RECORD: endpoint('exam/studyMaterial/addShareRecord'),
   ADD_VIEW_RECORD: endpoint('exam/studyMaterial/addViewRecord'),
-  CHECK_HELP_AUTH: endpoint('exam/activityHelp/checkHelpAuth'),
+  CHECK_HELP_AUTH: endpoint<HelpActivity>('exam/activityHelp/checkHelpAuth'),
   BUYED_AREA: endpoint<{ id: number | string }, boolean>('exam/area/buyedArea'),
   YZ_TYPES: endpoint('exam/test/yzTypes'),
   GET_HEAD_MATERIAL_GROUP_LIST: endpoint<{ tclassId: number, provinceCode: string }, MaterialCorner>('exam/area/getHeadMaterialGroupList'),

@@ -49,6 +49,8 @@ export interface PaperQuery {
   size: number
   /** 1: the free papers say so. */
   ztfreeFlag?: 1
+  /** 1: those of the computer exam room. */
+  isRenji?: 1
 }
 
 /** A paper, as lists show it. */
@@ -61,6 +63,16 @@ export interface PaperItem {
   priceType: number
   /** In yuan; above 0 where it is sold by itself. */
   price?: number
+  /** In the exam room: how many people have sat it, its stars from 0 to 5, its full marks, and 1 if the user has it. */
+  testCount?: number
+  plevel?: number
+  totalPoint?: number
+  isBuy?: number
+}
+
+export interface PaperHit extends Pick<PaperItem, 'id' | 'paperName'> {
+  /** Category, exam and subject. */
+  classPathNameList: string[]
 }
 
 export interface WeeklyTest {
@@ -77,6 +89,26 @@ export interface DailyPractice {
   dayTestId?: number
 }
 
+export interface MonthQuery {
+  year: number
+  /** From 1 to 12. */
+  month: number
+  classId: number
+  provinceCode?: string
+}
+
+/** A day of the practice calendar. */
+export interface SignDay {
+  /** Of its month. */
+  day: number
+  paperId?: number
+  paperName?: string
+  /** Its paper can be practised. */
+  isDay?: boolean
+  /** The test that the user has handed in for it. */
+  testId?: number
+}
+
 /** Dates read "2027-06-01". */
 export interface ExamPlan {
   examId?: number
@@ -90,4 +122,13 @@ export interface ExamPlan {
   /** The same for today. */
   userAskCount?: number
   userAskRightRate?: number
+  /** When the user studies, such as "20:30"; and 1 if they are to be reminded. */
+  studyTime?: string
+  studyTimeSubscribe?: number
+}
+
+export interface PlanDraft extends Required<Pick<ExamPlan, 'examId' | 'examDate' | 'studyTime' | 'qcount' | 'qrate'>> {
+  subjectId: number
+  isSubscribe: number
+  appid: 'app'
 }

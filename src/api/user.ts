@@ -193,7 +193,7 @@ export const User = {
   GET_INVITATION_INFO: endpoint('exam/common/getInvitationInfo'),
   SAVE_INVITATION_TEAM: endpoint('exam/common/saveInvitationTeam'),
   PARSE_INVITATION_CODE: endpoint('exam/common/parseInvitationCode'),
-  DELETE_ALL_ERROR: endpoint('exam/user/deleteAllError'),
+  DELETE_ALL_ERROR: endpoint<{ tclassId: number }>('exam/user/deleteAllError'),
   GET_MC_USER_CHANNEL: endpoint('user/getMcUserChannel'),
   /** "USED" names the account that has the phone. With `isForce` the two become one, whose `token` is in `extraInfoMap`. */
   BIND_MERGIN_PHONE: endpoint<PhoneProof & { isForce: 0 | 1 }, { uid?: number, username: string }>('user/center/bindMerginPhone'),

@@ -3,6 +3,8 @@ import { siteConfig } from './siteConfig'
 
 export const BANK_HOME = '/pages/main/exam/tkIndex/tkIndex'
 export const BANK_TAB = '/pages/-/main/index/index'
+/** Some brands have a page of their own for the exam, beside the tab. */
+export const EXAM_INDEX = '/pages/-/exam/index/index'
 export const CATALOGUE = '/pages/main/exam/subjectAll/subjectAll'
 
 /** How the brands differ on the way to a bank and in it. It stands apart from `brand`, which the start has to load. */
@@ -23,6 +25,8 @@ export interface BankBrand {
   afterExam: string
   afterSubject: string
   afterRegion: string
+  /** And where a study plan leads once it is saved. */
+  afterPlan: string
 
   /** What the tab shows besides the practice. */
   tabExtra?: 'guides' | 'materials'
@@ -45,7 +49,7 @@ const SCHOOL_HOME = '/pages/mochu_zk/main/index/index'
 export const SCHOOLS = '/pages/mochu_zk/exam/subjectAll/subjectAll'
 
 const otherExam = (url: string, keepsSource: boolean) => ({ text: '选择其它考试', url, keepsSource })
-const endsAt = (home: string) => ({ afterSubject: home, afterRegion: home })
+const endsAt = (home: string) => ({ afterSubject: home, afterRegion: home, afterPlan: home })
 
 const sites: Record<number, Partial<BankBrand>> = {
   1: { homeAd: 'thz_thzapp_examIndexTopAdv' },
@@ -64,6 +68,7 @@ const sites: Record<number, Partial<BankBrand>> = {
     otherExam: { text: '选择其它专业', url: SCHOOLS, keepsSource: false },
     regionLeadsTo: 'schools',
     afterSubject: BANK_TAB,
+    afterPlan: SCHOOL_HOME,
     homeBack: SCHOOL_HOME,
   },
   49: {
@@ -72,20 +77,22 @@ const sites: Record<number, Partial<BankBrand>> = {
     regionLeadsTo: 'exam',
     afterSubject: BANK_TAB,
     afterRegion: SCHOOL_HOME,
+    afterPlan: SCHOOL_HOME,
     homeBack: SCHOOL_HOME,
   },
   50: {
     fixedExam: 'stored',
     otherExam: otherExam('/pages/mochu_yw/exam/choose/choose', true),
     afterSubject: BANK_TAB,
+    afterPlan: '/pages/mochu_yw/main/index/index',
     homeBack: '/pages/mochu_yw/main/index/index',
   },
   53: { ...endsAt(PLAIN_HOME), otherExam: otherExam('/pages/main/exam/subjectAllMj/subjectAllMj', false) },
 }
 
 const apps: Record<number, Partial<BankBrand>> = {
-  166666: { afterSubject: BANK_TAB, afterRegion: '/pages/main/main/index/index' },
-  166736: { afterSubject: BANK_TAB },
+  166666: { afterSubject: BANK_TAB, afterRegion: '/pages/main/main/index/index', afterPlan: EXAM_INDEX },
+  166736: { afterSubject: BANK_TAB, afterPlan: EXAM_INDEX },
 }
 
 export function bankBrandOf({ siteId, appId = 0, appName, appPtType, appPtNew }: Settings): BankBrand {

@@ -12,6 +12,8 @@ export interface Brand {
   classesBySchool: boolean
   /** Class trees and materials are asked for by region. */
   classesByRegion: boolean
+  /** A link names the region itself; elsewhere it follows from the link's exam. */
+  linksNameRegion: boolean
   /** An exam class carries a tag. */
   classesByTag: boolean
   /** Without a chosen region the record is empty, not "全国"; `forgets` when the user clears it. */
@@ -86,6 +88,10 @@ export interface Brand {
   asksForErrorSet: boolean
   /** Any exercise can be left to be continued later, not only that of a lesson. */
   resumesExercises: boolean
+  /** The exercise of a lesson is put together anew when its record is taken again. */
+  renewsLessonExercises: boolean
+  /** The daily practice is the same in every region. */
+  practisesNationwide: boolean
   /** Who has recited a paper to its end is challenged to answer it. */
   challengesReciters: boolean
   /** Answers come with the brand's commentary and a video. */
@@ -111,6 +117,7 @@ const plain: Brand = {
   hasFixedExam: false,
   classesBySchool: false,
   classesByRegion: false,
+  linksNameRegion: false,
   classesByTag: false,
   region: { isEmptyAtFirst: false, forgets: false },
   loginPage: ACCOUNT_LOGIN,
@@ -149,6 +156,8 @@ const plain: Brand = {
   hasShareTip: false,
   asksForErrorSet: true,
   resumesExercises: true,
+  renewsLessonExercises: false,
+  practisesNationwide: false,
   challengesReciters: false,
   hasCommentary: false,
   promotesInTests: false,
@@ -184,6 +193,8 @@ const sites: Record<number, Partial<Brand>> = {
     coinName: '墨川币',
     hasFixedExam: true,
     classesBySchool: true,
+    linksNameRegion: true,
+    practisesNationwide: true,
     region: { isEmptyAtFirst: true, forgets: true },
     loginPage: SCHOOL_LOGIN,
     hasOneKeyLogin: true,
@@ -198,6 +209,7 @@ const sites: Record<number, Partial<Brand>> = {
     coinName: '墨川币',
     hasFixedExam: true,
     classesByRegion: true,
+    linksNameRegion: true,
     region: { isEmptyAtFirst: true, forgets: true },
     loginPage: SCHOOL_LOGIN,
     hasOneKeyLogin: true,
@@ -231,6 +243,7 @@ const sites: Record<number, Partial<Brand>> = {
     hasShareTip: true,
     asksForErrorSet: false,
     resumesExercises: false,
+    renewsLessonExercises: true,
     challengesReciters: true,
     hasCommentary: true,
     adsByExam: true,

@@ -79,6 +79,8 @@ export interface SiteConfig {
   examList: number[]
   /** WeChat's message templates for the members of a group. */
   groupTmplIds: string[]
+  /** For the groups of the exam room: the template of their reminder, and the promoter code of their share cards. */
+  examRoom: { templateId: string, promoterCode: string }
   /** Only sibling brands set these. */
   appId?: number
   appPtNew?: boolean
@@ -101,6 +103,7 @@ export const siteConfig: SiteConfig = {
   appId: Number(env.VITE_APP_ID) || undefined,
   examList: list(env.VITE_EXAM_LIST).map(Number),
   groupTmplIds: list(env.VITE_GROUP_TMPL_IDS),
+  examRoom: { templateId: env.VITE_ROOM_TMPL_ID, promoterCode: env.VITE_ROOM_PROMOTER },
   reqHost: host(env.VITE_REQ_HOST),
   appHost: host(env.VITE_APP_HOST),
   payHost: host(env.VITE_PAY_HOST),

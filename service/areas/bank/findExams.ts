@@ -10,7 +10,7 @@ import { examSearches } from './tables'
 const SUGGESTIONS = 20
 const LONGEST_WORD = 100
 
-const plain = (text: string) => text.normalize('NFKC').toLowerCase()
+export const plain = (text: string) => text.normalize('NFKC').toLowerCase()
 
 const namesOf = ({ name, shortName, historyName = '' }: ExamClass) => plain(`${name} ${shortName} ${historyName}`)
 
@@ -44,6 +44,9 @@ answer(Exam.SEARCH_EXAM, suggest)
 answer(Course.SEARCH_TIKU_EXAM, suggest)
 answer(Exam.SEARCH_TREE_DATAS_NEW, searchTree)
 answer(Course.SEARCH_TIKU_CLASS, searchTree)
+
+answer(Exam.SEARCH_TYPE, ask => searchTree(ask).flatMap(category => (category.children ?? [])
+  .map(({ id, name }) => ({ id, className: name, parentId: category.id, parentName: category.name }))))
 
 answer(Exam.SEARCH_CLASS_DOT, ({ keyword, classId }, { db }) => {
   db.insert(examSearches).values({ keyword: keyword.slice(0, LONGEST_WORD), classId }).run()

@@ -2,8 +2,8 @@ import { and, eq, inArray } from 'drizzle-orm'
 import type { RightAnswer, Stem } from '@/api/question'
 import { isWritten } from '@/api/question'
 import type { Question, QuestionType } from '../../content/types'
-import { supplyOwnQuestions } from '../paper/questions'
-import { ownQuestions } from './tables'
+import { supplyOwnBankNames, supplyOwnQuestions } from '../paper/questions'
+import { ownBanks, ownQuestions } from './tables'
 
 /** A question that somebody uploaded, in the form in which tests take any. */
 function questionOf({ id, userUploadId, questionType, content, answerContent, answerAnalysis }: typeof ownQuestions.$inferSelect): Question {
@@ -29,3 +29,5 @@ supplyOwnQuestions((which, { uid }, db) => db.select().from(ownQuestions)
   .orderBy(ownQuestions.id)
   .all()
   .map(questionOf))
+
+supplyOwnBankNames((bankId, db) => db.select().from(ownBanks).where(eq(ownBanks.id, bankId)).get()?.name)

@@ -10,6 +10,7 @@ import { paperById, papersOf, PaperType } from '../../content/papers'
 import { pageOf } from '../../database/paging'
 import { answer, refuse } from '../../http/answer'
 import { collectIdsOf } from './collections'
+import { roomFactsOf } from './examRoom'
 import { periodicPaperById } from './periodic'
 
 /** The kind of a paper whose questions are drawn by lot. */
@@ -18,8 +19,13 @@ const DRAWN = 4
 const itemOf = ({ id, name, questionCount, priceType, price }: Paper): PaperItem =>
   ({ id, paperName: name, itemCount: questionCount, priceType, price: price / 100 })
 
-answer(Exam.GET_TPAPER_PAGE_BY_ID, ({ tclassId, paperType, provinceCode, pageNum, size }) =>
-  pageOf(papersOf(tclassId, { region: provinceCode, type: Number(paperType) as PaperType }).map(itemOf), pageNum, size))
+answer(Exam.GET_TPAPER_PAGE_BY_ID, ({ tclassId, paperType, provinceCode, isRenji, pageNum, size }, call) => {
+  const listed = papersOf(tclassId, { region: provinceCode, type: Number(paperType) as PaperType })
+  if (!isRenji) return pageOf(listed.map(itemOf), pageNum, size)
+
+  const inRoom = listed.filter(({ isComputerExam }) => isComputerExam)
+  return pageOf(inRoom.map(paper => ({ ...itemOf(paper), ...roomFactsOf(paper, call) })), pageNum, size)
+})
 
 answer(Exam.GET_REAL_PAPER_LIST, ({ tclassId, provinceCode }) => {
   const past = papersOf(tclassId, { region: provinceCode, type: PaperType.past })

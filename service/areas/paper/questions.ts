@@ -17,6 +17,15 @@ export const supplyOwnQuestions = (read: OwnQuestions) => supplier = read
 
 export const ownQuestionsOf: OwnQuestions = (...asked) => supplier(...asked)
 
+type BankName = (bankId: number, db: Db) => string | undefined
+
+let namer: BankName = () => undefined
+
+/** And what their banks are called; one that has been deleted has no name. */
+export const supplyOwnBankNames = (read: BankName) => namer = read
+
+export const ownBankName: BankName = (...asked) => namer(...asked)
+
 /** By id. A question that its owner has deleted is missing. */
 export function findQuestions(ids: number[], from: Somebody & { isOwn: boolean }, db: Db): Map<number, Question> {
   const found = from.isOwn ? ownQuestionsOf({ ids }, from, db) : ids.flatMap(id => questionById(id) ?? [])

@@ -55,6 +55,7 @@ export const tests = sqliteTable('tests', {
 }, table => [
   index('tests_subject').on(table.uid, table.tclassId, table.saveTime),
   index('tests_paper').on(table.uid, table.paperId),
+  index('tests_sitters').on(table.paperId, table.uid),
 ])
 
 export type Test = typeof tests.$inferSelect
@@ -106,6 +107,26 @@ export const wrongRules = sqliteTable('wrongRules', {
   uid: owner().primaryKey(),
   rule: integer().notNull(),
 })
+
+/** A group that unlocks something for its members once it is full. */
+export const helps = sqliteTable('helps', {
+  id: id(),
+  /** Who started it. */
+  uid: owner(),
+  /** What `activityId` names, see `offerHelp`. */
+  helpType: text().notNull(),
+  activityId: integer().notNull(),
+  addTime: now(),
+  endTime: integer(),
+}, table => [index('helps_uid').on(table.uid, table.activityId), index('helps_activity').on(table.helpType, table.activityId)])
+
+export type Help = typeof helps.$inferSelect
+
+export const helpMembers = sqliteTable('helpMembers', {
+  id: id(),
+  uid: owner(),
+  helpId: integer().notNull().references(() => helps.id, { onDelete: 'cascade' }),
+}, table => [index('helpMembers_uid').on(table.uid), index('helpMembers_help').on(table.helpId)])
 
 /** Questions, papers and materials that somebody has collected. */
 export const collections = sqliteTable('collections', {

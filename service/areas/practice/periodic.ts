@@ -1,9 +1,11 @@
-/** The ways into this week's test and today's practice. */
+/** The ways into this week's test and the daily practice. */
 import { and, desc, eq, isNotNull } from 'drizzle-orm'
 import { Exam } from '@/api'
 import { PaperSource, TestType } from '@/api/attempt'
+import type { SignDay } from '@/api/practice'
 import type { Call } from '../../http/answer'
-import { answer } from '../../http/answer'
+import { answer, refuseShape } from '../../http/answer'
+import { daysAgo } from '../../time'
 import { periodicPaper } from '../paper/periodic'
 import { tests } from '../paper/tables'
 
@@ -21,4 +23,22 @@ answer(Exam.GET_MOKAO, ({ tclassId }, call) => {
 answer(Exam.GET_SIGN_USER, ({ tclassId }, call) => {
   const paper = periodicPaper(Number(tclassId), TestType.daily)
   return paper ? { dayPaperId: paper.id, dayTestId: finishedTestId(paper.id, call) } : {}
+})
+
+/** A day that was missed can be caught up with for so many days. */
+const DAYS_ON_OFFER = 7
+
+answer(Exam.SIGN_MONTH, ({ year, month, classId }, call) => {
+  if (!Number.isInteger(year) || !(month >= 1 && month <= 12)) refuseShape()
+
+  function signDay(day: number): SignDay[] {
+    const paper = periodicPaper(Number(classId), TestType.daily, new Date(year, month - 1, day))
+    if (!paper) return []
+
+    const isDay = paper.day.getTime() > daysAgo(DAYS_ON_OFFER)
+    const testId = finishedTestId(paper.id, call)
+    return isDay || testId ? [{ day, paperId: paper.id, paperName: paper.name, isDay, testId }] : []
+  }
+
+  return { signDayList: Array.from({ length: new Date(year, month, 0).getDate() }, (_, at) => at + 1).flatMap(signDay) }
 })

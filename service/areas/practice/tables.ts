@@ -1,5 +1,5 @@
 import { integer, sqliteTable, text, uniqueIndex } from 'drizzle-orm/sqlite-core'
-import { id, now } from '../../database/columns'
+import { flag, id, now } from '../../database/columns'
 import { owner } from '../account/tables'
 
 /** What somebody means to do each day in a subject, until the exam. */
@@ -12,6 +12,9 @@ export const examPlans = sqliteTable('examPlans', {
   /** Questions a day, and the accuracy in per cent. */
   qcount: integer().notNull(),
   qrate: integer().notNull(),
+  /** "20:30". */
+  studyTime: text().notNull().default('20:00'),
+  isReminded: flag(),
 }, table => [uniqueIndex('examPlans_uid').on(table.uid, table.subjectId)])
 
 /** The question at which somebody has left a practice. */

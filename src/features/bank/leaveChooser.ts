@@ -1,4 +1,4 @@
-import { BANK_HOME, BANK_TAB } from '@/config/bankBrand'
+import { BANK_HOME, BANK_TAB, EXAM_INDEX } from '@/config/bankBrand'
 import { back, getCurrentPages } from '@/shell/stack'
 import { globalData } from '@/utils/comm/core/globalData'
 import { route } from '@/utils/comm/core/route'
@@ -11,9 +11,6 @@ export const CALLERS: Record<string, string> = {
   guideIndex: '/pages/-/guide/index/index',
   aiIndex: '/pages/-/zhixue/index/index',
 }
-
-/** Some brands have a page of their own for the exam, beside the tab. */
-const EXAM_INDEX = '/pages/-/exam/index/index'
 
 export const isForCourses = (sourcePage = '') => sourcePage === 'courseIndex' || sourcePage === 'courseList'
 

@@ -1,6 +1,5 @@
 import type { ExamPlan } from '@/api/practice'
-
-const DAY = 24 * 60 * 60 * 1000
+import { daysUntil } from '@/features/practice/examDate'
 
 export interface PlanView {
   /** Until the exam; missing where there is nothing to count down to. */
@@ -13,8 +12,7 @@ export interface PlanView {
 export function planView(reply: ExamPlan, now: number): PlanView {
   const { planId, examDate, sysExamDate, qcount = 0, qrate = 0, userAskCount = 0, userAskRightRate = 0 } = reply
   const date = planId ? examDate : sysExamDate
-  // with "/" the date is read as local midnight
-  const left = date ? Math.ceil((new Date(date.replaceAll('-', '/')).getTime() - now) / DAY) : undefined
+  const left = date ? daysUntil(date, now) : undefined
   if (!planId) return left && left > 0 ? { days: left } : {}
   if (left && left < 0) return {}
 

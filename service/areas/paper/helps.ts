@@ -1,0 +1,95 @@
+/** Groups of friends that unlock something for all of them. Each area says what of its own can be had so. */
+import { and, countDistinct, eq, isNull } from 'drizzle-orm'
+import { Exam } from '@/api'
+import type { HelpActivity } from '@/api/help'
+import type { Db } from '../../database/connection'
+import { answer, refuse } from '../../http/answer'
+import { dateTime } from '../../time'
+import type { Somebody } from '../account/tables'
+import { people } from '../account/tables'
+import { grant } from '../purchase/rights'
+import type { Item } from '../purchase/tables'
+import type { Help } from './tables'
+import { helpMembers, helps } from './tables'
+
+interface HelpOffer {
+  /** How many it takes, with the one who starts the group. */
+  places: number
+  /** What each member gets. */
+  prize: Item
+  isOwnedBy: (person: Somebody, db: Db) => boolean
+}
+
+const offers = new Map<string, (activityId: number) => HelpOffer | undefined>()
+
+/** The empty type serves requests that name none. */
+export const offerHelp = (helpType: string, offer: (activityId: number) => HelpOffer | undefined) => offers.set(helpType, offer)
+
+const offerOf = ({ helpType = '', activityId }: HelpActivity) =>
+  offers.get(helpType)?.(Number(activityId)) ?? refuse('NOT_FOUND', '活动不存在或已结束')
+
+const ofActivity = ({ helpType = '', activityId }: HelpActivity) => and(eq(helps.helpType, helpType), eq(helps.activityId, Number(activityId)))
+
+const helpOf = (helpId: number, db: Db) =>
+  db.select().from(helps).where(eq(helps.id, Number(helpId))).get() ?? refuse('NOT_FOUND', '该队伍不存在')
+
+const membersOf = ({ id }: Help, db: Db) => db.select({ uid: people.uid, userName: people.userName, headImg: people.headImg })
+  .from(helpMembers)
+  .innerJoin(people, eq(people.uid, helpMembers.uid))
+  .where(eq(helpMembers.helpId, id))
+  .orderBy(helpMembers.id)
+  .all()
+
+/** The group that somebody has started and that still has room. */
+export const runningHelp = (activity: HelpActivity, { uid }: Somebody, db: Db) =>
+  db.select().from(helps).where(and(eq(helps.uid, uid), ofActivity(activity), isNull(helps.endTime))).get()
+
+const participantsOf = (activity: HelpActivity, db: Db) => db.select({ people: countDistinct(helpMembers.uid) })
+  .from(helps)
+  .innerJoin(helpMembers, eq(helpMembers.helpId, helps.id))
+  .where(ofActivity(activity))
+  .get()!.people
+
+/** Who comes by the link again stays the member they are. The last one to join unlocks the prize for all. */
+function join(help: Help, { uid }: Somebody, db: Db) {
+  const earlier = membersOf(help, db)
+  if (earlier.some(member => member.uid === uid)) return
+  if (help.endTime) refuse('FULL', '该队伍已满员')
+
+  db.insert(helpMembers).values({ uid, helpId: help.id }).run()
+  const { places, prize } = offerOf(help)
+  if (earlier.length + 1 < places) return
+
+  db.update(helps).set({ endTime: Date.now() }).where(eq(helps.id, help.id)).run()
+  for (const member of [...earlier, { uid }]) grant(prize, member, db)
+}
+
+/** Anybody with the link sees the members, and a name may be a phone number. */
+const veiled = (name: string) => name.replace(/^(.{4}).+(.{4})$/u, '$1****$2')
+
+answer(Exam.CHECK_HELP_AUTH, (activity, { user, db }) =>
+  offerOf(activity).isOwnedBy(user, db) || refuse('PERMISSION_ERROR', '组队成功后即可解锁'))
+
+answer(Exam.ACTIVITY_START_HELP, ({ helpType = '', activityId }, { user, db, envelope }) => {
+  const activity = { helpType, activityId }
+  if (offerOf(activity).isOwnedBy(user, db)) refuse('auth', '您已解锁，无需组队')
+
+  const running = runningHelp(activity, user, db)
+  const help = running ?? db.insert(helps).values({ uid: user.uid, ...activity }).returning().get()
+  join(help, user, db)
+  envelope.extraInfoMap = { total: String(participantsOf(activity, db)) }
+  if (running) envelope.resultCode = 'run'
+  return running ? { helpId: help.id } : help.id
+})
+
+answer(Exam.ACTIVITY_HELP, ({ helpId }, { user, db }) => join(helpOf(helpId, db), user, db))
+
+answer(Exam.ACTIVITY_HELP_DETAIL, ({ helpId }, { db }) => {
+  const help = helpOf(helpId, db)
+  const members = membersOf(help, db)
+  const helpCount = help.endTime ? 0 : offerOf(help).places - members.length
+  return {
+    detail: { helpId: help.id, activityId: help.activityId, helpCount, createTime: dateTime(help.addTime) },
+    helpList: members.map(({ userName, headImg }) => ({ username: veiled(userName), userImg: headImg ?? '' })),
+  }
+})

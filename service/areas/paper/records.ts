@@ -1,0 +1,74 @@
+/** The list of somebody's tests. */
+import { and, desc, eq, inArray, isNotNull, max, or } from 'drizzle-orm'
+import { Exam } from '@/api'
+import type { BankKind } from '@/api/attempt'
+import { MODE_CODES, TestMode } from '@/api/attempt'
+import type { RecordClass, TestRecord } from '@/api/records'
+import { classById, classesOnPath } from '../../content/catalogue'
+import type { Db } from '../../database/connection'
+import { pageFrom } from '../../database/paging'
+import { answer, refuse } from '../../http/answer'
+import { dateTime } from '../../time'
+import type { Somebody } from '../account/tables'
+import { itemsOf } from './attempts'
+import { ownBankName } from './questions'
+import type { Test } from './tables'
+import { tests } from './tables'
+
+/** Reciting saves nothing, so it is a record from its beginning. */
+const recordsOf = ({ uid }: Somebody, { tikuType }: BankKind) => and(
+  eq(tests.uid, uid),
+  eq(tests.isOwn, tikuType === 'person'),
+  or(isNotNull(tests.saveTime), eq(tests.mode, MODE_CODES[TestMode.recite])),
+)
+
+function subjectClass(id: number): RecordClass[] {
+  const path = classesOnPath(classById(id)?.classPath ?? '')
+  return [{ id, pathName: path.map(({ name }) => name).join('-'), shortPathName: path.map(({ shortName }) => shortName).join('-') }]
+}
+
+function ownClass(id: number, db: Db): RecordClass[] {
+  const name = ownBankName(id, db)
+  return name === undefined ? [] : [{ id, pathName: `个人题库-${name}` }]
+}
+
+/** The one that was practised last comes first. */
+answer(Exam.TEST_CLASS_LIST, (kind, { user, db }) => db.select({ id: tests.tclassId }).from(tests)
+  .where(recordsOf(user, kind))
+  .groupBy(tests.tclassId)
+  .orderBy(desc(max(tests.startTime)))
+  .all()
+  .flatMap(({ id }) => kind.tikuType === 'person' ? ownClass(id, db) : subjectClass(id)))
+
+/** How many are right stays a secret until the hand-in. */
+function recordOf(test: Test, db: Db): TestRecord {
+  const items = itemsOf(test, db)
+  return {
+    id: test.id,
+    pid: test.paperId,
+    paperName: test.name,
+    testType: test.testType,
+    mode: test.mode,
+    iscomplete: Number(!!test.endTime),
+    startTime: dateTime(test.startTime),
+    tclassId: test.tclassId,
+    totalQuestion: items.length,
+    rightQuestion: test.endTime ? items.filter(({ isRight }) => isRight).length : undefined,
+    newProvinceCode: test.provinceCode,
+    classLoreid: test.loreId ?? undefined,
+  }
+}
+
+answer(Exam.TEST_LIST, (ask, { user, db }) => pageFrom(tests, {
+  where: and(recordsOf(user, ask), eq(tests.tclassId, ask.tclassId)),
+  orderBy: [desc(tests.startTime), desc(tests.id)],
+  page: ask.pageNum,
+  size: ask.pageSize,
+  show: test => recordOf(test, db),
+}, db))
+
+/** The answers stay in the log, so no figure changes. */
+answer(Exam.DELETE_TEST_REC, (ask, { user, db }) => {
+  const { changes } = db.delete(tests).where(and(recordsOf(user, ask), eq(tests.tclassId, ask.tclassId), inArray(tests.id, ask.pks))).run()
+  return changes > 0 || refuse('NOT_FOUND', '测试记录不存在')
+})

@@ -1,0 +1,55 @@
+import { shallowRef } from 'vue'
+import { Exam } from '@/api'
+import type { MonthQuery, SignDay } from '@/api/practice'
+import { useFetched } from '@/composables/useFetched'
+import { brand } from '@/config/brand'
+import { onShow, usePage } from '@/shell/page'
+import { getTclassIdProvince, loadPageSubject, provinceOf } from '@/utils/bus/comm/examSubject'
+import { WHOLE_COUNTRY } from '@/utils/cache/records'
+import { $cache } from '@/utils/cache/userCache'
+import { $req } from '@/utils/comm/core/request'
+import { time } from '@/utils/comm/core/time'
+
+type Month = Pick<MonthQuery, 'year' | 'month'>
+
+/** The days of the chosen subject's daily practice, by their date. Months that have been seen stay known. */
+export function useSignDays() {
+  const { query } = usePage()
+  const days = shallowRef<Record<string, SignDay>>({})
+  const today = new Date()
+  let shown: Month = { year: today.getFullYear(), month: today.getMonth() + 1 }
+
+  /** Makes the exam of the page's link the chosen one; answers the code of its region. */
+  async function followLink(): Promise<string | undefined> {
+    const { sid, provId, provCode, provName: name = '' } = query
+    const namesRegion = brand.linksNameRegion && !!provCode
+    if (namesRegion) $cache.setProvince(provinceOf({ id: Number(provId), areaCode: provCode, name, shortName: name }))
+    else if (!sid || !await getTclassIdProvince(sid)) return undefined
+
+    await loadPageSubject(query)
+    return $cache.getProvince().code
+  }
+
+  const linkedRegion = followLink()
+
+  const { model, status, load } = useFetched(async (month: Month) => {
+    const region = await linkedRegion
+    const provinceCode = brand.practisesNationwide ? WHOLE_COUNTRY.code : region
+    return (await $req.getData(Exam.SIGN_MONTH, { ...month, classId: 0, provinceCode }))?.signDayList ?? null
+  })
+
+  async function showMonth(month = shown) {
+    shown = month
+    if (!await load(month)) return
+
+    const prefix = `${month.year}-${time.padZero(month.month)}-`
+    days.value = Object.fromEntries([
+      ...Object.entries(days.value).filter(([date]) => !date.startsWith(prefix)),
+      ...model.value!.map(record => [prefix + time.padZero(record.day), record]),
+    ])
+  }
+
+  onShow(showMonth)
+
+  return { days, status, linkedRegion, showMonth }
+}
