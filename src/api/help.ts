@@ -6,7 +6,7 @@ export const EXAM_ROOM_HELP = 'renji'
 
 export interface HelpActivity {
   /** What is unlocked: a paper, or without a `helpType` a package of materials. */
-  activityId: number
+  activityId?: number
   helpType?: string
 }
 

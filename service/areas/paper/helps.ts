@@ -70,7 +70,7 @@ const veiled = (name: string) => name.replace(/^(.{4}).+(.{4})$/u, '$1****$2')
 answer(Exam.CHECK_HELP_AUTH, (activity, { user, db }) =>
   offerOf(activity).isOwnedBy(user, db) || refuse('PERMISSION_ERROR', '组队成功后即可解锁'))
 
-answer(Exam.ACTIVITY_START_HELP, ({ helpType = '', activityId }, { user, db, envelope }) => {
+answer(Exam.ACTIVITY_START_HELP, ({ helpType = '', activityId = 0 }, { user, db, envelope }) => {
   const activity = { helpType, activityId }
   if (offerOf(activity).isOwnedBy(user, db)) refuse('auth', '您已解锁，无需组队')
 

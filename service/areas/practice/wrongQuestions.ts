@@ -80,7 +80,7 @@ answer(Exam.ERROR_TO_PAPER, redo)
 answer(Exam.ERROR_LORE_TO_PAPER, redo)
 
 answer(Exam.REMOVE_MY_ERROR, ({ ids, tclassId }, { user, db }) => {
-  db.delete(wrongQuestions).where(and(bookOf(user, tclassId), inArray(wrongQuestions.id, ids))).run()
+  db.delete(wrongQuestions).where(and(bookOf(user, tclassId), inArray(wrongQuestions.id, ids.map(Number)))).run()
 })
 
 answer(User.DELETE_ALL_ERROR, ({ tclassId }, { user, db }) => {

@@ -22,7 +22,7 @@ export function membershipOf(banks: OwnedBank[], { sid, tid }: Pick<ExamClass, '
 }
 
 /** Certified students are members of the college exams. Null when the service does not answer. */
-export async function fetchMembership(examClass: ExamClass): Promise<Membership | null> {
+export async function fetchMembership(examClass: Pick<ExamClass, 'sid' | 'tid'> & Partial<Pick<ExamClass, 'isCollege'>>): Promise<Membership | null> {
   const isLogin = $cache.isLoginSync()
   const banks = isLogin ? await $req.getData(User.AREA_LIST) : []
   if (!banks) return null

@@ -3,7 +3,7 @@ import { time } from '@/utils/comm/core/time'
 import { useTicks } from './useTicks'
 
 /** Of a paper that names no time. */
-const USUAL_MINUTES = 120
+export const USUAL_MINUTES = 120
 
 /** The clock of an exam. It counts only while the page shows, and once it has run out or was stopped it stands for good. */
 export function useClock(onTimeUp: () => void) {

@@ -96,6 +96,11 @@ export function setAnswer(question: SheetQuestion, answer: string[]) {
   if (!isWritten(question.type)) question.hasAnswer = true
 }
 
+/** A text counts from now on. */
+export function confirmText(question: SheetQuestion) {
+  question.hasAnswer = true
+}
+
 export function clearAnswer(question: SheetQuestion) {
   if (!question.isLocked) Object.assign(question, { answer: [], hasAnswer: false })
 }

@@ -21,7 +21,7 @@ export interface SaleSource {
   sceneFrom?: string
   /**
    * "rjdhPay": the computer-based exam, which stands in landscape. Brands with packages put the exam's return page
-   * in its place before they sell; the exam page finds that page on top of the stack when it unloads.
+   * in its place before they sell.
    */
   sourcePage?: string
 }

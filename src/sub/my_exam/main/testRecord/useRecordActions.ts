@@ -1,0 +1,72 @@
+import { TestMode, TestType } from '@/api/attempt'
+import type { TestRecord } from '@/api/records'
+import { useBusy } from '@/composables/useBusy'
+import { useDialog } from '@/composables/useDialog'
+import { brand } from '@/config/brand'
+import { useOpenTest } from '@/features/paper/openTest'
+import { examAuthHelper } from '@/utils/bus/comm/examAuthHelper'
+import { route } from '@/utils/comm/core/route'
+import type { RecordScope } from './retake'
+import { isPractice, retakeOf } from './retake'
+
+export interface RecordAction {
+  text: string
+  picture: string
+  run: () => void
+}
+
+const ESTIMATION = '/sub/exam/main/testGufen/testGufen'
+const ANSWER_KEY = '/sub/exam/main/answerKey/answerKey'
+const REPORT = '/sub/exam/main/testReport/testReport'
+
+const GO_ON = { content: '有未完成的估分，是否继续？', confirmText: '继续估分', cancelText: '重新估分', isShowClose: true }
+
+const action = (text: string, picture: string, run: () => void): RecordAction => ({ text, picture: `/my/csjl_${picture}.png`, run })
+
+/** Answers the buttons of a record. */
+export function useRecordActions(scope: RecordScope) {
+  const dialog = useDialog()
+  const openTest = useOpenTest()
+  const tikuType = Number(scope.isOwn)
+
+  function renewLesson({ tclassId: classId, testType, totalQuestion: questionCount, classLoreid: loId }: TestRecord) {
+    const wish = { classId, from: testType, provinceCode: '', questionId: 0, questionCount, loId }
+    return openTest({
+      paper: () => examAuthHelper.createExercisePaper(wish, examAuthHelper.toSceneFrom(testType), dialog),
+      query: { type: 7, mode: TestMode.exam, testType },
+    })
+  }
+
+  const retake = (record: TestRecord, mode?: TestMode) =>
+    brand.renewsLessonExercises && record.testType === TestType.lesson ? renewLesson(record) : openTest(retakeOf(record, scope, mode))
+
+  /** The estimation scores an attempt: afresh, that is the record's own. */
+  const { run: estimateAgain } = useBusy(async ({ id, pid, tclassId, newProvinceCode }: TestRecord) => {
+    const unfinished = await examAuthHelper.getLastTest({ tclassId, provinceCode: newProvinceCode, paperId: pid })
+    const wish = unfinished ? await dialog.ask(GO_ON) : 'cancel'
+    if (wish !== 'close') route.toUrl(ESTIMATION, { param: { id: pid, testId: wish === 'confirm' ? Number(unfinished) : id } })
+  })
+
+  return (record: TestRecord): RecordAction[] => {
+    const { id: testId, pid, testType, tclassId: pClassId } = record
+    const [again, otherMode, picture] = isPractice(record) ? ['重新刷题', '刷题模式', 'st'] : ['重新考试', '考试模式', 'cz']
+    const onceHandedIn = (page: string, param: Record<string, number>) =>
+      () => record.iscomplete === 1 ? route.toUrl(page, { param }) : retake(record)
+
+    switch (record.mode) {
+      case 'gf': return [
+        action('重新估分', 'bt', () => estimateAgain(record)),
+        action('评估结果', picture, () => route.toUrl(ESTIMATION, { param: { id: pid, isFinsh: 1, testId } })),
+      ]
+      case 'bt2': return [
+        action('重新背题', 'bt', () => retake(record, TestMode.recite)),
+        action(otherMode, picture, () => retake(record)),
+      ]
+      default: return [
+        action(again, picture, () => retake(record)),
+        action('答案解析', 'dajx', onceHandedIn(ANSWER_KEY, { pClassId, testId, tikuType, testType })),
+        action('测试报告', 'csbg', onceHandedIn(REPORT, { testId, tikuType, isMyIndex: Number(scope.isMyIndex) })),
+      ]
+    }
+  }
+}

@@ -1,0 +1,78 @@
+import { computed, proxyRefs, ref } from 'vue'
+import { Exam } from '@/api'
+import type { PageQuery } from '@/api/endpoint'
+import type { TestRecord } from '@/api/records'
+import { useBusy } from '@/composables/useBusy'
+import { useFetched } from '@/composables/useFetched'
+import { usePagedList } from '@/composables/usePagedList'
+import { bankKind } from '@/features/question/questionTools'
+import { onReachBottom, onShow } from '@/shell/page'
+import { $cache } from '@/utils/cache/userCache'
+import { layer } from '@/utils/comm/core/layer'
+import { $req } from '@/utils/comm/core/request'
+import type { RecordScope } from './retake'
+
+/** The classes that have records, the chosen one, and its records. */
+export function useRecords({ isOwn, isMyIndex }: RecordScope) {
+  const chosenId = ref<number>()
+
+  const fetchPage = (page: PageQuery) => $req.getData(Exam.TEST_LIST, {
+    tclassId: chosenId.value!,
+    ...page,
+    ...bankKind(isOwn),
+    isGufen: $cache.getSystemInfo().isXcx ? 1 : undefined,
+  })
+
+  const classes = useFetched(() => $req.getData(Exam.TEST_CLASS_LIST, { tikuType: isOwn ? 'person' : 'system' }))
+  const list = usePagedList(fetchPage)
+  /** The first page once more: a test that was taken from here stands above the rows that have been read. */
+  const newest = useFetched(() => fetchPage({ pageNum: 1, pageSize: 10 }))
+
+  /** New records push older ones into the next page, so some come twice. */
+  const rows = computed(() => [...newest.model.value?.datas ?? [], ...list.rows.value]
+    .filter(({ id }, at, all) => all.findIndex(row => row.id === id) === at))
+
+  const status = computed(() => chosenId.value ? list.status.value : classes.status.value || 'nodata')
+
+  function choose(id?: number) {
+    chosenId.value = id
+    newest.clear()
+    if (id) void list.restart()
+  }
+
+  function catchUp() {
+    if (!rows.value.length) return list.restart()
+
+    void newest.load()
+    return list.loadMore()
+  }
+
+  async function load() {
+    if (chosenId.value) void catchUp()
+    if (!await classes.load() || chosenId.value) return
+
+    const known = classes.model.value!
+    choose((known.find(({ id }) => id === $cache.getExamClass()?.tid) ?? (isMyIndex ? known.at(0) : undefined))?.id)
+  }
+
+  const { run: remove } = useBusy(async ({ id, tclassId }: TestRecord) => {
+    const { resultCode, resultMsg } = await $req.post(Exam.DELETE_TEST_REC, { tclassId, pks: [id], ...bankKind(isOwn) })
+    if (resultCode !== 'SUCCESS') return layer.info(resultMsg || '系统繁忙，请稍后再试')
+
+    choose(chosenId.value)
+    layer.success('删除成功')
+  })
+
+  onShow(load)
+  onReachBottom(() => rows.value.length > 0 && list.loadMore())
+
+  return proxyRefs({
+    classes: computed(() => classes.model.value ?? []),
+    chosenId,
+    rows,
+    status,
+    choose,
+    remove,
+    retry: () => chosenId.value ? list.loadMore() : load(),
+  })
+}
