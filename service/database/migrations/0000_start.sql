@@ -212,6 +212,28 @@ CREATE TABLE `collections` (
 );
 --> statement-breakpoint
 CREATE UNIQUE INDEX `collections_item` ON `collections` (`uid`,`type`,`isOwn`,`dataId`);--> statement-breakpoint
+CREATE TABLE `helpMembers` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`helpId` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade,
+	FOREIGN KEY (`helpId`) REFERENCES `helps`(`id`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE INDEX `helpMembers_uid` ON `helpMembers` (`uid`);--> statement-breakpoint
+CREATE INDEX `helpMembers_help` ON `helpMembers` (`helpId`);--> statement-breakpoint
+CREATE TABLE `helps` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`helpType` text NOT NULL,
+	`activityId` integer NOT NULL,
+	`addTime` integer NOT NULL,
+	`endTime` integer,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE INDEX `helps_uid` ON `helps` (`uid`,`activityId`);--> statement-breakpoint
+CREATE INDEX `helps_activity` ON `helps` (`helpType`,`activityId`);--> statement-breakpoint
 CREATE TABLE `notes` (
 	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
 	`uid` integer NOT NULL,
@@ -265,6 +287,7 @@ CREATE TABLE `tests` (
 --> statement-breakpoint
 CREATE INDEX `tests_subject` ON `tests` (`uid`,`tclassId`,`saveTime`);--> statement-breakpoint
 CREATE INDEX `tests_paper` ON `tests` (`uid`,`paperId`);--> statement-breakpoint
+CREATE INDEX `tests_sitters` ON `tests` (`paperId`,`uid`);--> statement-breakpoint
 CREATE TABLE `wrongQuestions` (
 	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
 	`uid` integer NOT NULL,
@@ -291,6 +314,8 @@ CREATE TABLE `examPlans` (
 	`examDate` text NOT NULL,
 	`qcount` integer NOT NULL,
 	`qrate` integer NOT NULL,
+	`studyTime` text DEFAULT '20:00' NOT NULL,
+	`isReminded` integer DEFAULT false NOT NULL,
 	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
 );
 --> statement-breakpoint

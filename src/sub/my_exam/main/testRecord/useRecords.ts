@@ -63,7 +63,12 @@ export function useRecords({ isOwn, isMyIndex }: RecordScope) {
     layer.success('删除成功')
   })
 
-  onShow(load)
+  // the first request opens the login for who lacks it; a later one would lead them straight back there
+  let isFirstShow = true
+  onShow(() => {
+    if (isFirstShow || $cache.isLoginSync()) void load()
+    isFirstShow = false
+  })
   onReachBottom(() => rows.value.length > 0 && list.loadMore())
 
   return proxyRefs({
