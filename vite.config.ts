@@ -4,6 +4,7 @@ import type { Plugin } from 'postcss'
 import { defineConfig } from 'vite'
 import { VitePWA } from 'vite-plugin-pwa'
 import { drawPictures } from './pictures/plugin.ts'
+import { pdfResources } from './scripts/pdfResources.ts'
 import { quickStart } from './scripts/quickStart.ts'
 
 /** Lengths are written in rpx, 1/750 of the phone's width; the shell keeps its size in --rpx. */
@@ -38,7 +39,7 @@ const installable = VitePWA({
 const checks = { bundlerTimings: false, ineffectiveDynamicImport: false }
 
 export default defineConfig({
-  plugins: [vue(), drawPictures(), quickStart(), installable],
+  plugins: [vue(), drawPictures(), pdfResources(), quickStart(), installable],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   define: { __VUE_OPTIONS_API__: false },
   css: { postcss: { plugins: [rpx] } },
@@ -49,7 +50,8 @@ export default defineConfig({
     chunkSizeWarningLimit: 900,
     assetsInlineLimit: 0,
     manifest: 'modules.json',
-    rolldownOptions: { checks },
+    modulePreload: { polyfill: false }, // shared with the web pages, it would cost the start a request
+    rolldownOptions: { checks, input: { index: 'index.html', pdfViewer: 'hybrid/html/web/viewer.html' } },
   },
   // not the port of `npm start`: there a browser would show the app that it has installed
   server: { port: 5174, proxy: { '/service': process.env.SERVICE_URL ?? 'http://localhost:5173' } },

@@ -1,0 +1,17 @@
+import { cpSync, existsSync } from 'node:fs'
+import { join } from 'node:path'
+import type { Plugin } from 'vite'
+
+/** Character maps for Chinese without an embedded font, the standard fonts, and the decoders of scanned pages. */
+const FOLDERS = ['cmaps', 'standard_fonts', 'wasm']
+
+/** Puts what the PDF viewer fetches when a document needs it into the public folder. */
+export const pdfResources = (): Plugin => ({
+  name: 'pdf-resources',
+  configResolved({ root, publicDir }) {
+    for (const folder of FOLDERS) {
+      const copy = join(publicDir, 'pdf', folder)
+      if (!existsSync(copy)) cpSync(join(root, 'node_modules/pdfjs-dist', folder), copy, { recursive: true })
+    }
+  },
+})
