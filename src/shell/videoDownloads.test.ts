@@ -1,68 +1,106 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 
-const load = async () => {
-  vi.resetModules()
-  return (await import('./videoDownloads')).videoDownloads
+const FILE = '0123456789'
+
+/** The phone's files, which outlast a restart, and the room that is left for them. */
+const disk = vi.hoisted(() => ({ files: new Map<string, number>(), room: Infinity }))
+const showToast = vi.hoisted(() => vi.fn())
+
+vi.mock('./notice', () => ({ showToast }))
+vi.mock('./videoFiles', () => ({
+  videoFiles: {
+    read: async (vid: string) => ({ size: disk.files.get(vid) ?? 0 }),
+    async write(vid: string, offset: number, { size }: Blob) {
+      if (offset + size > disk.room) throw new DOMException('', 'QuotaExceededError')
+      disk.files.set(vid, offset + size)
+    },
+    remove: async (vid: string) => disk.files.delete(vid),
+  },
+}))
+
+/** The open connections by address: a test decides when bytes come, and when a line breaks. */
+const lines = new Map<string, { range: string, line: ReadableStreamDefaultController }>()
+
+async function send(vid: string, text: string, then?: 'close' | 'error') {
+  const { line } = await vi.waitUntil(() => lines.get(vid))
+  const before = disk.files.get(vid) ?? 0
+  line.enqueue(new TextEncoder().encode(text))
+  if (!then) return void await vi.waitUntil(() => disk.files.get(vid) === before + text.length)
+
+  await vi.waitUntil(() => disk.files.get(vid) === before + text.length)
+  lines.delete(vid)
+  line[then]()
 }
-const progressOf = async (module: Awaited<ReturnType<typeof load>>) =>
-  (await module.getDownloadList()).downloadList.map(({ vid, progress }) => [vid, progress])
+
+async function startApp(...vids: string[]) {
+  vi.resetModules()
+  lines.clear()
+  const { videoDownloads } = await import('./videoDownloads')
+  videoDownloads.locateBy(async ({ vid }) => vid === 'locked' ? null : { url: vid, title: '', duration: 45, fileSize: FILE.length })
+  await videoDownloads.addDownloader({ downloadArr: vids.map(vid => ({ vid, level: 1 })) })
+  const states = async () => (await videoDownloads.getDownloadList()).downloadList.map(({ status, progress }) => `${status} ${progress}`)
+  return { ...videoDownloads, expectStates: (...wanted: string[]) => vi.waitFor(async () => expect(await states()).toEqual(wanted)) }
+}
 
 beforeEach(() => {
   localStorage.clear()
-  vi.useFakeTimers()
-  return () => vi.useRealTimers()
+  Object.assign(disk, { files: new Map(), room: Infinity })
+  vi.spyOn(console, 'debug').mockImplementation(() => {})
+  vi.stubGlobal('fetch', async (url: string, { headers, signal }: { headers: { range: string }, signal: AbortSignal }) => ({
+    ok: true,
+    status: 206,
+    body: new ReadableStream({
+      start(line) {
+        lines.set(url, { range: headers.range, line })
+        signal.addEventListener('abort', () => line.error(signal.reason))
+      },
+    }),
+  }))
+  return () => vi.unstubAllGlobals()
 })
 
-it('tells each news once, a finished video also to a later listener', async () => {
-  const module = await load()
-  const listener = vi.fn()
-  module.addDownloader({ downloadArr: [{ vid: 'a', level: 1 }, { vid: 'b', level: 1 }] })
-  module.startDownloader({ vid: 'a' })
-  module.setListenDownloadStatus(listener)
-  vi.advanceTimersByTime(1000)
-  expect(listener).toHaveBeenLastCalledWith({
-    a: { downloadStatus: 'downloading', downloadPercentage: expect.any(Number) },
-    b: { downloadStatus: 'ready', downloadPercentage: 0 },
-  })
-
-  module.setListenDownloadStatus(null)
-  vi.advanceTimersByTime(60_000)
-  expect(listener).toHaveBeenCalledTimes(1)
-
-  module.setListenDownloadStatus(listener)
-  vi.advanceTimersByTime(1000)
-  expect(listener).toHaveBeenLastCalledWith({ a: { downloadStatus: 'finished', downloadPercentage: 100 } })
-  vi.advanceTimersByTime(1000)
-  expect(listener).toHaveBeenLastCalledWith({})
-})
-
-it('goes on after a restart of the app where a download stood, when it is started again', async () => {
-  let module = await load()
-  module.addDownloader({ downloadArr: [{ vid: 'a', level: 1 }] })
+it('goes on after a restart from the byte where it stood, once it is started again', async () => {
+  let module = await startApp('a')
   module.startAllDownloader()
-  vi.advanceTimersByTime(3000)
-  const [[, before]] = await progressOf(module)
-  expect(before).toBeGreaterThan(0)
+  await send('a', '0123')
+  await module.expectStates('downloading 40')
+  expect(await module.fileOf('a')).toBeNull()
 
-  vi.clearAllTimers()
-  module = await load()
-  vi.advanceTimersByTime(60_000)
-  expect(await progressOf(module)).toEqual([['a', before]])
-
-  module.startDownloader({ vid: 'a' })
-  vi.advanceTimersByTime(60_000)
-  expect(await progressOf(module)).toEqual([['a', 100]])
+  module = await startApp()
+  await module.expectStates('stopped 40')
+  void module.startDownloader({ vid: 'a' })
+  expect(await vi.waitUntil(() => lines.get('a')?.range)).toBe('bytes=4-')
+  await send('a', '456789', 'close')
+  await module.expectStates('finished 100')
+  expect(await module.fileOf('a')).toEqual({ size: FILE.length })
 })
 
-it('stops and deletes downloads', async () => {
-  const module = await load()
-  module.addDownloader({ downloadArr: [{ vid: 'a', level: 1 }, { vid: 'b', level: 1 }] })
+it('fetches two at a time, and gives the turn of one that is paused or deleted to the next', async () => {
+  const module = await startApp('a', 'b', 'c', 'd')
   module.startAllDownloader()
-  module.stopDownloader({ vid: 'a' })
-  vi.advanceTimersByTime(60_000)
-  expect(await progressOf(module)).toEqual([['a', 0], ['b', 100]])
+  await send('a', '01')
+  await send('b', '012')
+  await module.expectStates('downloading 20', 'downloading 30', 'waiting 0', 'waiting 0')
 
-  module.deleteVideo({ vid: 'b' })
-  expect(module.isVideoExist({ vid: 'b', level: 1 })).toEqual({ exist: false })
-  expect(module.isVideoExist({ vid: 'a', level: 1 })).toEqual({ exist: true })
+  void module.stopDownloader({ vid: 'a' })
+  await module.deleteVideo({ vid: 'b' })
+  await module.expectStates('stopped 20', 'downloading 0', 'downloading 0')
+  expect([...disk.files]).toEqual([['a', 2]])
+})
+
+it.each(['error', 'close'] as const)('takes a line that ends early (%s) for a failure, and keeps what came', async (end) => {
+  const module = await startApp('a', 'locked')
+  module.startAllDownloader()
+  await send('a', '01234', end)
+  await module.expectStates('failed 50', 'failed 0')
+})
+
+it('says that the phone is full, and stops the other downloads', async () => {
+  disk.room = 4
+  const module = await startApp('a', 'b', 'c')
+  module.startAllDownloader()
+  await send('a', '0123')
+  lines.get('a')!.line.enqueue(new Uint8Array(3))
+  await module.expectStates('failed 40', 'stopped 0', 'stopped 0')
+  expect(showToast).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ title: expect.stringContaining('存储空间不足') }))
 })

@@ -7,7 +7,8 @@ const WIDEST = 3000
 export async function layOut(pdf: PDFDocumentProxy, main: HTMLElement) {
   const { width, height } = (await pdf.getPage(1)).getViewport({ scale: 1 })
   const sheets = Array.from({ length: pdf.numPages }, (_, at) => {
-    const sheet = Object.assign(document.createElement('section'), { ariaLabel: `第${at + 1}页` })
+    const sheet = document.createElement('section')
+    sheet.ariaLabel = `第${at + 1}页`
     sheet.style.aspectRatio = `${width} / ${height}`
     return sheet
   })

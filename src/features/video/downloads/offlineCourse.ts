@@ -1,0 +1,45 @@
+import type { ChapterNode, CourseDetail } from '@/api/course'
+
+const YEAR = 365 * 24 * 60 * 60 * 1000
+
+/** A chapter, a section or a lesson, as it is stored with a downloaded course. */
+export interface OfflineChapterNode {
+  id: number
+  name: string
+  hasChild?: boolean
+  children?: this[]
+  duration?: number
+  /** Of a lesson whose video is on the phone. */
+  vid?: string
+}
+
+export const offlineTree = (nodes: ChapterNode[]): OfflineChapterNode[] =>
+  nodes.map(({ id, name, children, duration = 0 }) => children?.length
+    ? { id, name, hasChild: true, children: offlineTree(children) }
+    : { id, name, hasChild: false, duration })
+
+export function parseTree(chapterJson = ''): OfflineChapterNode[] {
+  try {
+    const tree: unknown = JSON.parse(chapterJson)
+    return Array.isArray(tree) ? tree : []
+  } catch {
+    return []
+  }
+}
+
+/** Only the lessons that have one of these videos, and what stands above them. */
+export const withVideos = (nodes: OfflineChapterNode[], videos: { chapterId: number, vid: string }[]): OfflineChapterNode[] =>
+  nodes.flatMap((node): OfflineChapterNode[] => {
+    const children = withVideos(node.children ?? [], videos)
+    if (node.children?.length) return children.length ? [{ ...node, children }] : []
+
+    const video = videos.find(({ chapterId }) => chapterId === node.id)
+    return video ? [{ ...node, vid: video.vid }] : []
+  })
+
+/** The end of a purchase, in milliseconds. */
+export const boughtUntil = ({ isBuy, expireTime }: CourseDetail) =>
+  isBuy && expireTime ? Date.parse(expireTime.replace(' ', 'T')) : undefined
+
+/** Until when a course that is downloaded now may be watched without asking the service. */
+export const expiryOf = (detail: CourseDetail) => boughtUntil(detail) ?? Date.now() + (detail.course.feeType === 'free' ? YEAR : 0)
