@@ -16,11 +16,9 @@ import type { Test } from './tables'
 import { tests } from './tables'
 
 /** Reciting saves nothing, so it is a record from its beginning. */
-const recordsOf = ({ uid }: Somebody, { tikuType }: BankKind) => and(
-  eq(tests.uid, uid),
-  eq(tests.isOwn, tikuType === 'person'),
-  or(isNotNull(tests.saveTime), eq(tests.mode, MODE_CODES[TestMode.recite])),
-)
+export const isRecord = or(isNotNull(tests.saveTime), eq(tests.mode, MODE_CODES[TestMode.recite]))
+
+const recordsOf = ({ uid }: Somebody, { tikuType }: BankKind) => and(eq(tests.uid, uid), eq(tests.isOwn, tikuType === 'person'), isRecord)
 
 function subjectClass(id: number): RecordClass[] {
   const path = classesOnPath(classById(id)?.classPath ?? '')

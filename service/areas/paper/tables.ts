@@ -31,7 +31,7 @@ export interface TestSection {
   questionIds: number[]
 }
 
-/** One go at a paper. It is unfinished once it has been saved, and until it is handed in; before that it is no record. */
+/** One go at a paper. It is unfinished once it has been saved, and until it is handed in; before that it is no record, unless it is recited. */
 export const tests = sqliteTable('tests', {
   id: id(),
   uid: owner(),

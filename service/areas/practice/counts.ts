@@ -13,6 +13,7 @@ import { answer, refuse } from '../../http/answer'
 import type { Somebody } from '../account/tables'
 import { latestAnswers } from '../paper/log'
 import { ownQuestionsOf } from '../paper/questions'
+import { isRecord } from '../paper/records'
 import { collections, notes, tests, wrongQuestions } from '../paper/tables'
 import { pointPractice } from './points'
 
@@ -31,7 +32,7 @@ function progressIn(tclassId: number, bank: Question[], { uid }: Somebody, db: D
     errorCounts: countOf(wrongQuestions, mine(wrongQuestions), db),
     collectCounts: countOf(collections, and(mine(collections), eq(collections.type, Collected.question)), db),
     bjcounts: countOf(notes, mine(notes), db),
-    testCounts: countOf(tests, and(mine(tests), isNotNull(tests.saveTime)), db),
+    testCounts: countOf(tests, and(mine(tests), isRecord), db),
     signCount: handedIn(TestType.daily),
     weekCount: handedIn(TestType.weekly),
     loreCount: pointCount(answered(...pointPractice())),
