@@ -1,38 +1,18 @@
-import type { CDPSession, Page } from '@playwright/test'
+import type { CDPSession } from '@playwright/test'
 import { logIn } from '../../service/areas/account/logins'
 import { personCalled } from '../../service/areas/account/people'
 import { HAN } from '../../service/areas/account/samples'
 import { papers } from '../../service/areas/paper/tables'
 import { questionsOf } from '../../service/content/pool'
 import type { Bench } from './tools'
-import { measureFrames, median, ms, openPhone, report } from './tools'
+import { measureFrames, measureTap, openPhone, report } from './tools'
 
-const ROUNDS = 11
 const PAPER = 77
 
 /** It ends with a case. */
 const QUESTIONS = [...questionsOf(1011), ...questionsOf(1012), ...questionsOf(1013)]
   .toSorted((one, other) => Number(!other.material) - Number(!one.material))
   .slice(-150)
-
-/** From a tap on a button of the foot bar to the frame that shows what it did. */
-async function measureTap(page: Page, name: string, rest: () => Promise<unknown>) {
-  const times: number[] = []
-  for (let round = 0; round < ROUNDS; round++) {
-    times.push(await page.getByRole('button', { name }).evaluate(async (button: HTMLElement) => {
-      await new Promise(requestAnimationFrame)
-      await new Promise(resolve => setTimeout(resolve))
-      const start = performance.now()
-      button.click()
-      await new Promise(requestAnimationFrame)
-      await new Promise(resolve => setTimeout(resolve)) // the frame is out
-      return performance.now() - start
-    }))
-    await rest()
-    await page.waitForTimeout(400)
-  }
-  return ms(median(times))
-}
 
 /** A finger goes down and up again, some times. */
 const strokes = (y: number) => async (session: CDPSession) => {

@@ -78,6 +78,25 @@ export async function measurePush(page: Page, address: string) {
   report(`Page push: ${address.split('?')[0].split('/').at(-1)}`, ms(median(times)), '100 ms')
 }
 
+/** From a tap on a button to the frame that shows what it did. */
+export async function measureTap(page: Page, name: string, rest: () => Promise<unknown>) {
+  const times: number[] = []
+  for (let round = 0; round < ROUNDS; round++) {
+    times.push(await page.getByRole('button', { name }).evaluate(async (button: HTMLElement) => {
+      await new Promise(requestAnimationFrame)
+      await new Promise(resolve => setTimeout(resolve))
+      const start = performance.now()
+      button.click()
+      await new Promise(requestAnimationFrame)
+      await new Promise(resolve => setTimeout(resolve)) // the frame is out
+      return performance.now() - start
+    }))
+    await rest()
+    await page.waitForTimeout(400)
+  }
+  return ms(median(times))
+}
+
 /** Frames that came late while a finger does something on the page. */
 export async function measureFrames(page: Page, name: string, gesture: (session: CDPSession) => Promise<unknown>) {
   // as text: the loader of this file would name the function, and the page does not know how

@@ -3,8 +3,6 @@ import { siteConfig } from './siteConfig'
 
 /** How the brands differ in the ways to practise. It stands apart from `brand`, which the start has to load. */
 export interface PracticeBrand {
-  /** Stands over every entry in place of its name. */
-  entryTitle?: string
   /** The knowledge points have the plain tree that hosts the rule of their exercises. */
   hasExerciseTree: boolean
   /** Practice goes through a whole set, question by question. No papers are put together, so nothing points to a rule. */
@@ -28,7 +26,7 @@ const plain: PracticeBrand = {
 }
 
 const sites: Record<number, Partial<PracticeBrand>> = {
-  34: { entryTitle: '锦帆册APP', hasExerciseTree: true },
+  34: { hasExerciseTree: true },
   50: {
     hasExerciseTree: true,
     goesOneByOne: true,

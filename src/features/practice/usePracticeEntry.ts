@@ -3,7 +3,6 @@ import { withPremium } from '@/api/attempt'
 import { practiceBrand } from '@/config/practiceBrand'
 import { fetchMembership } from '@/features/bank/membership'
 import { useBankSection, useBankVisit } from '@/features/bank/useBankVisit'
-import { hideLoading, showLoading } from '@/shell/notice'
 import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
 import { bankQuery, requireExamClass } from './chosenBank'
@@ -57,14 +56,12 @@ export function usePracticeEntry<Figures>({ code, testType: plainType, fetchFigu
     void reload()
   })
 
-  async function refreshData() {
-    if (!$cache.isLoginSync(true)) return
-
-    showLoading({ title: '请稍等', mask: true })
-    const hasCome = await reload()
-    hideLoading()
-    layer.info(hasCome ? '同步完成' : '同步失败，请检查网络后重试')
-  }
+  /** What stands at the end of its row of tools; a bank of the user's own has no rule for the count. */
+  const tool = computed(() => {
+    if (practiceBrand.goesOneByOne) return 'clear'
+    return isOwn.value ? undefined : 'rule'
+  })
+  const pointsAtRule = computed(() => makesPapers.value && !!figures.value)
 
   /** What starts follows from the figures, so it waits for those that are on their way or have failed. */
   async function start(startOf: () => Start) {
@@ -86,7 +83,7 @@ export function usePracticeEntry<Figures>({ code, testType: plainType, fetchFigu
   const clearing = () => ({ ...bankQuery(), testType: testType.value, isJingpin: Number(premium.isOn) })
 
   return proxyRefs({
-    code, visit, premium, testType, isOwn, makesPapers, isMember, figures, status, reload, refreshData, start, questionCount, clearing,
+    code, visit, premium, testType, isOwn, isMember, tool, pointsAtRule, figures, status, reload, start, questionCount, clearing,
   })
 }
 

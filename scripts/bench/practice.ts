@@ -1,0 +1,79 @@
+import type { Page } from '@playwright/test'
+import { logIn } from '../../service/areas/account/logins'
+import { personCalled } from '../../service/areas/account/people'
+import { WANG } from '../../service/areas/account/samples'
+import { ownQuestions } from '../../service/areas/ownBank/tables'
+import type { Service } from '../../service/server'
+import { Exam } from '../../src/api/exam'
+import type { Bench } from './tools'
+import { measureScroll, measureTap, ms, openPhone, report } from './tools'
+
+const QUESTIONS = 5000
+const VISITED = 500
+
+/** Wang's own bank grows by copies of its questions. Gives its id. */
+function fillBank({ db, rows }: Service) {
+  const samples = rows(ownQuestions).filter(({ userUploadId }, _, [first]) => userUploadId === first.userUploadId)
+  const copies = Array.from({ length: QUESTIONS - samples.length }, (_, at) => ({ ...samples[at % samples.length], id: undefined }))
+  while (copies.length) db.insert(ownQuestions).values(copies.splice(0, 500)).run()
+  return samples[0].userUploadId
+}
+
+/** Bytes that stay after a collection, and the elements that do. */
+async function memoryOf(page: Page) {
+  const session = await page.context().newCDPSession(page)
+  await session.send('HeapProfiler.collectGarbage')
+  const [{ usedSize }, { nodes }] = await Promise.all([session.send('Runtime.getHeapUsage'), session.send('Memory.getDOMCounters')])
+  return { usedSize, nodes }
+}
+
+async function moveOn(page: Page, count: number) {
+  await page.getByRole('button', { name: '下一题' }).evaluate(async (button: HTMLElement, count) => {
+    const place = document.querySelector('.place b')!
+    const goal = Number(place.textContent) + count
+    while (Number(place.textContent) < goal) {
+      if (document.querySelector('.stem')) button.click()
+      await new Promise(requestAnimationFrame)
+    }
+  }, count)
+}
+
+async function measureMemory(page: Page) {
+  let bodyBytes = 0
+  await moveOn(page, 30) // the code has been compiled
+  page.on('response', async (response) => {
+    if (response.url().endsWith(Exam.SEQUENCE_TEST_BY_QUESTION_IDS)) bodyBytes += await response.body().then(({ length }) => length)
+  })
+  const before = await memoryOf(page)
+  await moveOn(page, VISITED)
+  const after = await memoryOf(page)
+  const kB = (bytes: number) => `${Math.round(bytes / 1024)} kB`
+  report(`More memory after ${VISITED} questions`, kB(after.usedSize - before.usedSize), `what their bodies need, ${kB(bodyBytes)} as sent`)
+  report('More elements', String(after.nodes - before.nodes), 'about none')
+}
+
+export default async function ({ browser, service }: Bench) {
+  const address = `/sub/exam/main/test/test1?tikuType=1&tclassId=${fillBank(service)}`
+  const { token } = logIn(personCalled(WANG.userName, service.db)!, service.db)
+
+  const page = await openPhone(browser, service.url)
+  const start = performance.now()
+  await page.evaluate(([token, address]) => {
+    examApp.$cache.setUserInfo({ token })
+    examApp.$cache.setStorageSync('Exam.EXAM_TEST_SET', { isShowSet: 2 })
+    examApp.$u.route.toUrl(address)
+  }, [token, address])
+  await page.waitForFunction(() => document.querySelector('.stem'))
+  report(`To the first of ${QUESTIONS} questions`, ms(performance.now() - start))
+
+  report('From the tap to the next question', await measureTap(page, '下一题', async () => {}), '50 ms')
+  const closeCard = () => page.getByRole('button', { name: '关闭', exact: true }).click()
+  report('From the tap to the open card', await measureTap(page, '答题卡', closeCard), '150 ms')
+
+  await page.getByRole('button', { name: '答题卡' }).click()
+  await page.getByRole('button', { name: '2001-4000' }).click()
+  await measureScroll(page, 'scrolling the card')
+  await closeCard()
+
+  await measureMemory(page)
+}

@@ -1,0 +1,96 @@
+import { expect, it } from 'vitest'
+import { Exam } from '@/api'
+import { PaperSource, TestType } from '@/api/attempt'
+import { Category } from '@/api/practice'
+import { isWritten } from '@/api/question'
+import type { SetAnswer, SetQuery } from '@/api/sequence'
+import { pointPath, questionById, questionsOf } from '../../content/pool'
+import type { Question } from '../../content/types'
+import { useService } from '../../testService'
+import { HAN, WANG } from '../account/samples'
+import { bankLine } from '../bank/product'
+import { ownQuestionsOf } from '../paper/questions'
+import { sampleEntry } from '../paper/samples'
+import { answers, papers } from '../paper/tables'
+import { sampleOrder } from '../purchase/samples'
+
+const service = useService()
+
+const SUBJECT: SetQuery = { tclassId: 1011, tikuType: 'system', provinceCode: 'quanguo2' }
+const OWN: SetQuery = { tclassId: 501, tikuType: 'person' }
+const bank = questionsOf(1011)
+const [first, second, third] = bank
+const freePoint = pointPath(first.pointId)[1].id
+
+const han = () => service.as('hanmeimei')
+const answerTo = (question: Question, isRight: boolean, set = SUBJECT): SetAnswer =>
+  ({ ...set, stid: question.id, groupList: sampleEntry(question, isRight).groupList })
+const progress = async (type = 10) => (await han()(Exam.TEST_QUESTION_STATIS, { ...SUBJECT, type })).model!.testData!
+
+it('counts an answer that comes twice once, and goes on where the user left', async () => {
+  const before = service.rows(answers).length
+  for (const given of [answerTo(first, true), answerTo(second, false), answerTo(second, false)]) await han()(Exam.FINISH_QUESTION, given)
+  expect(service.rows(answers).length - before).toBe(2)
+  expect(await progress()).toEqual({ count: 2, errorCount: 1, questionId: second.id })
+
+  await han()(Exam.NEXT_QUESTION, { ...SUBJECT, stid: third.id })
+  expect(await progress()).toMatchObject({ questionId: third.id })
+  expect(await progress(110)).toEqual({ count: 0, errorCount: 0 })
+
+  await han()(Exam.CLEAR_SEQUENCE_TEST, { ...SUBJECT, testType: TestType.sequence })
+  expect(await progress()).toEqual({ count: 0, errorCount: 0 })
+})
+
+it('goes on behind the furthest question of a paper, which has them by type', async () => {
+  const { model: paperId } = await han()(Exam.CREATE_EXERCISE_PAPER, { classId: 1011, from: 10, questionCount: 20 })
+  const { model: sheet } = await han()(Exam.SIMPLE_CONTENT, { isTest: 1, paperId: Number(paperId), type: PaperSource.exercise, mode: 'bt' })
+  await han()(Exam.FINISH, { testId: sheet!.recid, realTime: 1, answerList: bank.slice(0, 20).map(question => sampleEntry(question)) })
+  expect(await progress()).toMatchObject({ count: 20, questionId: bank[19].id })
+})
+
+it('takes the writer\'s verdict in place of none', async () => {
+  const written = bank.find(({ type }) => isWritten(type))!
+  const states = async () => (await han()(Exam.SEQUENCE_USER_TEST_CARD, { ...SUBJECT, type: 10 })).model
+  await han()(Exam.FINISH_QUESTION, answerTo(written, false))
+  expect(await states()).toEqual({ [written.id]: 2 })
+
+  await han()(Exam.FINISH_QUESTION, { ...answerTo(written, false), submitError: 1 })
+  expect(await states()).toEqual({ [written.id]: 1 })
+})
+
+it.each<[string, SetQuery, Question, string, boolean]>([
+  ['the bank', SUBJECT, first, 'PERMISSION_ERROR', false],
+  ['a free point', { ...SUBJECT, loreId: freePoint }, first, 'SUCCESS', true],
+  ['another question under a free point\'s name', { ...SUBJECT, loreId: freePoint }, bank.at(-1)!, 'SUCCESS', false],
+  ['the bank under the name of an own one', { ...SUBJECT, tikuType: 'person' }, first, 'SUCCESS', false],
+  ['somebody else\'s own bank', OWN, { ...first, id: 5001 }, 'SUCCESS', false],
+])('who has bought nothing asks for %s', async (_, set, { id }, code, isGiven) => {
+  const { resultCode, model } = await service.as('lixiaolei')(Exam.SEQUENCE_TEST_BY_QUESTION_IDS, { ...set, questionIds: [id], limit: 1 })
+  expect([resultCode, !!model?.[id]]).toEqual([code, isGiven])
+})
+
+it('gives an answer back group by group', async () => {
+  const twoGroups = questionById(10121201)!
+  const asked = { ...SUBJECT, tclassId: 1012 }
+  sampleOrder('TK1', bankLine(1012), HAN, service.db)
+  await han()(Exam.FINISH_QUESTION, { ...asked, stid: twoGroups.id, groupList: [[], ['C']] })
+  const { model } = await han()(Exam.SEQUENCE_TEST_BY_QUESTION_IDS, { ...asked, questionIds: [twoGroups.id], limit: 1 })
+  expect(model![twoGroups.id]).toMatchObject({ userAnswer: ',C', isError: 1 })
+})
+
+it('an own bank has its wrong questions as a set and as a paper of any size, until the rule removes them', async () => {
+  const wang = service.as('wangfang')
+  const [question] = ownQuestionsOf({ bankId: 501 }, WANG, service.db)
+  const wrongSet = { ...OWN, isError: 1 as const }
+  const wrongIds = async () => (await wang(Exam.SEQUENCE_TEST_CARD, { ...wrongSet, testType: 6 })).model!.datas!.map(row => row.questionId)
+
+  await wang(Exam.FINISH_QUESTION, answerTo(question, false, OWN))
+  const request = { classId: 501, tikuType: 'person', from: 4, questionCount: 100, testType: Category.wrong }
+  const { model: paperId } = await wang(Exam.CREATE_EXERCISE_PAPER, request)
+  expect(await wrongIds()).toContain(question.id)
+  expect(service.rows(papers).find(({ id }) => id === paperId)!.questionIds.toSorted()).toEqual(await wrongIds())
+
+  await wang(Exam.UPDATGE_ERROR_CONFIG, { rule: 1 })
+  await wang(Exam.FINISH_QUESTION, answerTo(question, true, wrongSet))
+  expect(await wrongIds()).not.toContain(question.id)
+})

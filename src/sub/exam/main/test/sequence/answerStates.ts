@@ -1,0 +1,27 @@
+import type { SequenceBody } from '@/api/sequence'
+import { AnswerState } from '@/api/sequence'
+import type { CardLooks } from '@/features/question/cardLooks'
+import { sequenceQuestion } from '@/features/question/questionView'
+import type { SheetQuestion } from '@/features/question/sheet'
+
+/** An answer that was given is locked; a written one has no result until its writer gives it one. */
+export function setState(question: SheetQuestion, state?: AnswerState) {
+  question.hasAnswer = question.isLocked = state !== undefined
+  question.result = state === undefined || state === AnswerState.written ? undefined : state === AnswerState.right
+}
+
+/** A body brings the question's texts and the user's earlier answer, unless the question is to be done anew. */
+export function fillFromBody(question: SheetQuestion, body: SequenceBody, isAnew: boolean) {
+  const view = sequenceQuestion(body)
+  Object.assign(question, { view, type: view.type, answer: isAnew ? [] : view.myAnswers, collectId: body.collectId ?? 0 })
+  setState(question, isAnew ? undefined : body.isError ?? undefined)
+}
+
+export const SEQUENCE_LOOKS: CardLooks = {
+  legend: { right: '正确', wrong: '错误', open: '未做', written: '主观题', mark: '标记' },
+  lookOf({ isLocked, result }) {
+    if (!isLocked) return 'open'
+    if (result === undefined) return 'written'
+    return result ? 'right' : 'wrong'
+  },
+}

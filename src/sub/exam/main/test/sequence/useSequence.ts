@@ -1,0 +1,70 @@
+import { Exam } from '@/api'
+import { reportProgress, sendProgress } from '@/features/practice/unsentProgress'
+import type { SheetQuestion } from '@/features/question/sheet'
+import { sheetQuestion } from '@/features/question/sheet'
+import { useOpening } from '@/features/question/useOpening'
+import { useQuestions } from '@/features/question/useQuestions'
+import { onUnload } from '@/shell/page'
+import { layer } from '@/utils/comm/core/layer'
+import { $req } from '@/utils/comm/core/request'
+import { fillFromBody, setState } from './answerStates'
+import type { SequenceSet } from './sequenceSet'
+import { openingPlace } from './sequenceSet'
+
+/** Of a question whose body has not come. */
+const UNKNOWN_TYPE = -1
+
+interface SequenceOptions {
+  afterLast: () => void
+  /** The service has locked the account. Ends when the user has lifted that. */
+  unlock: () => Promise<void>
+}
+
+/** The questions of a set: all their ids at once, their bodies as the user comes near, and the place kept on leaving. */
+export function useSequence(set: SequenceSet, { afterLast, unlock }: SequenceOptions) {
+  const { testType, filters } = set
+  const questions = useQuestions({ fetchBodies, afterLast, beforeFirst: () => layer.info('已经是第一题了') })
+
+  async function fetchBodies(wanted: SheetQuestion[]): Promise<void> {
+    const asked = { ...filters.bodies, questionIds: wanted.map(({ id }) => id), limit: 1 as const }
+    const { resultCode, model } = await $req.post(Exam.SEQUENCE_TEST_BY_QUESTION_IDS, asked)
+    if (resultCode === 'lock') return unlock().then(() => fetchBodies(wanted))
+
+    for (const question of wanted) {
+      const body = model?.[question.id]
+      if (body) fillFromBody(question, body, set.isWrongSet)
+    }
+  }
+
+  /** For the card. Where a body has come, it knows better. */
+  async function fetchStates(list: SheetQuestion[]) {
+    const states = await $req.getData(Exam.SEQUENCE_USER_TEST_CARD, { ...filters.states, type: testType }) ?? {}
+    list.filter(({ id, view }) => !view && id in states).forEach(question => setState(question, states[question.id]))
+  }
+
+  async function ask() {
+    await sendProgress()
+    const reply = await $req.post(Exam.SEQUENCE_TEST_CARD, { ...filters.list, testType })
+    return { ...reply, model: reply.model?.datas }
+  }
+
+  const opening = useOpening(ask, async (entries) => {
+    if (!entries.length) return false
+
+    const ids = entries.map(({ questionId }) => Number(questionId))
+    const list = ids.map((id, index) => sheetQuestion({ id, index, type: UNKNOWN_TYPE, isOwn: set.isOwn }))
+    void fetchStates(list)
+    await questions.open(list, openingPlace(ids, set.lastQuestionId))
+    return true
+  })
+
+  /** Wrong questions always begin at the first, and their place would be taken for that of the whole bank. */
+  let keepsPlace = !set.isWrongSet
+
+  onUnload(() => {
+    const { current } = questions
+    void (keepsPlace && current?.view ? reportProgress({ ...set.filterAt(current.type), stid: current.id }) : sendProgress())
+  })
+
+  return { questions, opening, forgetPlace: () => keepsPlace = false }
+}

@@ -1,0 +1,123 @@
+import { eq } from 'drizzle-orm'
+import { HAN, WANG } from '../service/areas/account/samples'
+import { people } from '../service/areas/account/tables'
+import { pointPath, questionsOf } from '../service/content/pool'
+import { Exam } from '../src/api/exam'
+import type { Phone } from './phone'
+import { expect, test } from './phone'
+
+const BANK_HOME = '/pages/main/exam/tkIndex/tkIndex'
+const SEQUENCE_ENTRY = '/sub/exam/main/practiseTest/practiseTest'
+
+/** Wang's own bank begins with the same questions. "B" is right in the first. */
+const bank = questionsOf(1011)
+
+const button = ({ top }: Phone, name: string) => top.getByRole('button', { name, exact: true })
+const option = ({ top }: Phone, at: number) => top.getByRole('radio').nth(at)
+const expectPlace = ({ top }: Phone, place: string | RegExp) => expect(top.locator('.place')).toHaveText(place)
+const expectFigures = ({ top }: Phone, figures: number[]) => expect(top.locator('dd')).toHaveText(figures.map(String))
+const loseNext = ({ page }: Phone, path: string) => page.route(`**/${path}`, route => route.abort(), { times: 1 })
+
+/** The settings panel of the questions stays closed. */
+async function begin(phone: Phone, userName: string) {
+  await phone.open()
+  await phone.logIn(userName)
+  await phone.standIn(1011)
+  await phone.page.evaluate(() => examApp.$cache.setStorageSync('Exam.EXAM_TEST_SET', { isShowSet: 2 }))
+}
+
+async function beginInOwnBank(phone: Phone) {
+  await begin(phone, WANG.userName)
+  const own = { id: 501, code: '', name: '施工管理错题整理', shortName: '', classPath: '', xcounts: 25 }
+  await phone.page.evaluate(own => examApp.$cache.setExamClass({ sid: own.id, tids: [own], tikuType: 'person' }), own)
+}
+
+test('an own bank is worked through in order, and neither a lost connection nor a restart loses an answer', async ({ phone, page }) => {
+  await beginInOwnBank(phone)
+  await phone.toUrl(SEQUENCE_ENTRY)
+  await expectFigures(phone, [25, 0, 0])
+  await button(phone, '开始练习').click()
+
+  await loseNext(phone, Exam.FINISH_QUESTION)
+  await option(phone, 0).click()
+  await expect(phone.top.getByAltText('回答错误')).toBeVisible()
+  await expect(phone.notice('稍后自动同步')).toBeVisible()
+
+  await page.reload()
+  await expect(phone.top.getByAltText('回答错误')).toBeVisible()
+  await button(phone, '答题卡').click()
+  await expect(button(phone, '1')).toHaveAttribute('aria-description', '错误')
+  await button(phone, '20').click()
+  await expectPlace(phone, '20/25')
+  await expect(phone.top.locator('.stem')).toBeVisible()
+
+  await phone.toUrl(SEQUENCE_ENTRY, { gtype: 1 })
+  await expectFigures(phone, [24, 1, 1])
+  await button(phone, '开始练习').click()
+  await expectPlace(phone, '21/25')
+
+  await phone.pressBack()
+  await button(phone, '清除').click()
+  await button(phone, '确定').click()
+  await expectFigures(phone, [25, 0, 0])
+})
+
+test('a knowledge point is practised from its tree, whose figures follow', async ({ phone }) => {
+  await begin(phone, 'lixiaolei')
+  await phone.toUrl(BANK_HOME)
+  await phone.top.getByRole('button', { name: /考点练习/ }).click()
+  await phone.top.getByText('下拉刷新最新题量').click()
+
+  const [chapter, , point] = pointPath(bank[0].pointId)
+  await button(phone, `练习 ${chapter.name}`).click()
+  await expect(button(phone, '购买题库')).toBeVisible()
+  await button(phone, '取消').click()
+
+  await button(phone, `练习 ${point.name}`).click()
+  await option(phone, 1).click()
+  await expect(phone.top.getByAltText('回答正确')).toBeVisible()
+  await phone.pressBack()
+  await expect(phone.top.getByText('正确率：100%')).toHaveCount(3)
+
+  await button(phone, `清除 ${chapter.name}`).click()
+  await button(phone, '确定').click()
+  await expect(phone.top.getByText('正确率：100%')).toHaveCount(0)
+})
+
+test('a member sets a rule and practises a question type by it; a failed sync claims no success', async ({ phone }) => {
+  await begin(phone, HAN.userName)
+  await phone.toUrl(BANK_HOME)
+  await phone.top.getByRole('button', { name: /题型专练/ }).click()
+  await phone.top.getByText('想自定义刷题量').click()
+
+  await loseNext(phone, Exam.TEST_QUESTION_STATIS)
+  await button(phone, '同步数据').click()
+  await expect(phone.notice('同步失败')).toBeVisible()
+
+  await button(phone, '设置出题数量').click()
+  await phone.top.getByRole('radio', { name: '10', exact: true }).click()
+  await button(phone, '确认').click()
+  await phone.top.getByRole('radio', { name: /多选题/ }).click()
+  await button(phone, '开始刷题').click()
+  await expectPlace(phone, '1/10')
+  await expect(phone.top.getByRole('heading', { name: /多.*选/ })).toBeVisible()
+})
+
+test('an intelligent paper of an own bank follows the rule page', async ({ phone }) => {
+  await beginInOwnBank(phone)
+  await phone.toUrl('/sub/exam/main/paperIntell/paperIntell')
+  await button(phone, '设置出题数量').click()
+  await phone.top.getByRole('radio', { name: '15', exact: true }).click()
+  await phone.pressBack()
+  await button(phone, '智能出题').click()
+  await expectPlace(phone, '1/15')
+})
+
+test('a locked account is asked to unlock before it gets a question, and can leave', async ({ phone, service }) => {
+  await begin(phone, HAN.userName)
+  service.db.update(people).set({ isLocked: true }).where(eq(people.uid, HAN.uid)).run()
+  await phone.toUrl('/sub/exam/main/test/test1')
+  await expect(phone.top.getByRole('dialog')).toContainText('安全风险')
+  await phone.pressBack()
+  await expect(phone.page.getByText('安全风险')).toHaveCount(0)
+})
