@@ -17,17 +17,20 @@ export async function transfer({ vid, url, fileSize, signal, onProgress }: Trans
   onProgress(held)
   if (held === fileSize) return
 
-  const stalled = new AbortController()
+  signal.throwIfAborted()
+  const line = new AbortController()
+  const hangUp = () => line.abort()
+  signal.addEventListener('abort', hangUp)
   let timer = 0
   const wait = () => {
     clearTimeout(timer)
-    timer = window.setTimeout(() => stalled.abort(), PATIENCE)
+    timer = window.setTimeout(hangUp, PATIENCE)
   }
 
   try {
     wait()
     const headers = { range: `bytes=${held}-` }
-    const reply = await fetch(url, { headers, cache: 'no-store', signal: AbortSignal.any([signal, stalled.signal]) })
+    const reply = await fetch(url, { headers, cache: 'no-store', signal: line.signal })
     if (!reply.ok || !reply.body) throw new Error(`the host answered ${reply.status}`)
 
     if (reply.status !== 206) { // a host that knows no ranges begins anew
@@ -36,7 +39,6 @@ export async function transfer({ vid, url, fileSize, signal, onProgress }: Trans
     }
     const reader = reply.body.getReader()
     for (let piece = await reader.read(); !piece.done; piece = await reader.read()) {
-      signal.throwIfAborted()
       wait()
       await videoFiles.write(vid, held, new Blob([piece.value]))
       held += piece.value.length
@@ -45,6 +47,6 @@ export async function transfer({ vid, url, fileSize, signal, onProgress }: Trans
     if (held !== fileSize) throw new Error(`${held} of ${fileSize} bytes came`)
   } finally {
     clearTimeout(timer)
-    stalled.abort() // after a failed write the host would go on sending
+    hangUp() // after a failed write the host would go on sending
   }
 }
