@@ -4,6 +4,7 @@ import type { Plugin } from 'postcss'
 import { defineConfig } from 'vite'
 import { VitePWA } from 'vite-plugin-pwa'
 import { drawPictures } from './pictures/plugin.ts'
+import { packagedPages } from './scripts/packagedPages.ts'
 import { pdfResources } from './scripts/pdfResources.ts'
 import { quickStart } from './scripts/quickStart.ts'
 
@@ -22,7 +23,7 @@ const installable = VitePWA({
   injectRegister: false,
   manifest: false,
   workbox: {
-    globPatterns: ['index.html', 'assets/*.{js,css,wasm}', 'static/**/*.{png,gif,jpg}'],
+    globPatterns: ['index.html', 'hybrid/html/*.html', 'assets/*.{js,css,wasm}', 'static/**/*.{png,gif,jpg}'],
     globIgnores: ['assets/pdf*'], // large, and many never read a document: kept from its first use on
     runtimeCaching: [{
       urlPattern: ({ sameOrigin, url }) => sameOrigin && url.pathname.startsWith('/assets/'),
@@ -38,11 +39,18 @@ const installable = VitePWA({
 /** Not worth a warning: a busy machine, and a lazy import of something that the entry page has brought already. */
 const checks = { bundlerTimings: false, ineffectiveDynamicImport: false }
 
-export default defineConfig({
-  plugins: [vue(), drawPictures(), pdfResources(), quickStart(), installable],
+/** How the app and the web pages inside it are read. */
+const sources = {
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   define: { __VUE_OPTIONS_API__: false },
   css: { postcss: { plugins: [rpx] } },
+}
+
+const webPages = packagedPages(['hybrid/html/searchAi.html'], { ...sources, plugins: [vue()] })
+
+export default defineConfig({
+  ...sources,
+  plugins: [vue(), drawPictures(), pdfResources(), quickStart(), webPages, installable],
   worker: { format: 'es', rolldownOptions: { checks } },
   optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
   build: {

@@ -18,7 +18,7 @@ export default mergeConfig(app, defineConfig({
     setupFiles: ['tests/patientWait.ts'],
     projects: [
       // each file gets a new window, but jsdom is loaded once a worker: a quarter of the time
-      { extends: true, test: { name: 'app', include: ['src/**/*.test.ts'], exclude: ALONE, pool: 'vmForks', ...inBrowser } },
+      { extends: true, test: { name: 'app', include: ['{src,hybrid}/**/*.test.ts'], exclude: ALONE, pool: 'vmForks', ...inBrowser } },
       { extends: true, test: { name: 'alone', include: ALONE, ...inBrowser } },
       { extends: true, test: { name: 'node', include: ['{service,pictures,scripts}/**/*.test.ts'] } },
     ],

@@ -16,6 +16,7 @@ interface ImportMetaEnv {
   readonly VITE_BASE_UPLOAD_URL: string
   readonly VITE_IMG_HOST: string
   readonly VITE_AI_SEARCH_URL: string
+  readonly VITE_OUTSIDE_HOST: string
   readonly VITE_MOBILE_SITE: string
   readonly VITE_INVOICE_HOST: string
   readonly VITE_VIDEO_HOST: string

@@ -4,6 +4,7 @@ import { alipay, close, memberGround, wechatPay } from './common.ts'
 
 export const souti: Pictures = {
   '/souti/ai_banner.png': scene.assistant,
+  '/souti/ai_figure.png': colourful('bot-sparkle'),
   '/souti/bd_search_photo.png': line('camera', ink.white),
   '/souti/bd_search_voc.png': line('microphone', ink.white),
   '/souti/float_image_a.png': line('photo', ink.grey),

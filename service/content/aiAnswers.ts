@@ -1,4 +1,4 @@
-/** Questions that the AI page recommends, with what the AI writes. No model runs here: these are all that it knows. */
+/** Questions that the AI page recommends, with what the AI writes. */
 export const aiAnswers: Record<string, string> = {
   '总时差和自由时差有什么区别？': `总时差是在不影响总工期的前提下，一项工作可以利用的机动时间；自由时差是在不影响紧后工作最早开始的前提下，它可以利用的机动时间。
 
@@ -29,4 +29,11 @@ export const aiAnswers: Record<string, string> = {
 3. 最后一周：只看错题和笔记，每天保持少量练习，调整作息。
 
 不要在最后几天大量做新题，把会的题做对更重要。`,
+  '要约和要约邀请有什么不同？': `要约是希望与他人订立合同的意思表示，内容具体确定，并表明一经对方承诺，要约人即受其约束。
+
+要约邀请是希望他人向自己发出要约的表示，本身没有这种约束力。
+
+在招标投标中：招标公告是要约邀请，投标文件是要约，中标通知书是承诺。`,
 }
+
+export const recommendedQuestions = Object.keys(aiAnswers).map(title => ({ title }))

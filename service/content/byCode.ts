@@ -1,5 +1,5 @@
 import { adsByCode } from './ads'
-import { aiAnswers } from './aiAnswers'
+import { recommendedQuestions } from './aiAnswers'
 import { couponOffers } from './coupons'
 import { examRoomRules } from './examRoom'
 import { introPages } from './introduction'
@@ -9,7 +9,7 @@ import { recommendations } from './menus'
 export const contentByCode = (home: string): Record<string, unknown> => ({
   thz_thzapp_sysconfig: { shareSceneId: 1, shareExamSceneId: 2, orderPayTitle: '同考试的其他科目' },
   thz_thzapp_introduce: introPages,
-  thz_pcairecommend: Object.keys(aiAnswers).map(title => ({ title })),
+  thz_pcairecommend: recommendedQuestions,
   jfc_xcx_homeMenu: recommendations,
   mochu_mcyw_testNurseConfig: examRoomRules,
   mochu_mcyw_YhqAd: couponOffers,

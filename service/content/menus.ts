@@ -134,6 +134,10 @@ export function menuTree(origin: string): ConfigNode {
       menu('my_util_tool', [
         page('论文查重', '/sub/main/main/thesisCheck/thesisCheck', 'home/paper_tips_icon'),
         page('兑换码', '/sub/my/main/codeExchange/codeExchange', 'exam/append_vip'),
+        page('综合搜索', '/sub/souti/main/searchAll/searchAll', 'my/my_stjl', FREE),
+        page('AI搜题', '/sub/souti/main/searchAi/searchAi', 'souti/ai_figure', FREE),
+        page('上传试题', '/sub/souti/main/uploadItem/uploadItem', 'home/mjfc_paper_file', FREE),
+        page('我要反馈', '/sub/souti/main/wantFeed/wantFeed', 'my/my_xbsm', FREE),
       ]),
       menu('my_set_menus', [
         { ...page('邀请好友', '', 'my/my_yqhy', FREE), type: 'SHARE' },

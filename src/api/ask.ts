@@ -1,3 +1,4 @@
+import type { StoredAiAnswer } from './ai'
 import type { DateTimeObject, PageQuery, PageResult } from './endpoint'
 import { endpoint } from './endpoint'
 import type { AskProduct, CardOrder, CreatedOrder, OrderStatus } from './orders'
@@ -90,6 +91,8 @@ export interface SearchRecord {
   searchKeywords: string
   questionId?: number
   createTime: DateTimeObject
+  /** The buttons behind its row. */
+  options?: { text: string }[]
 }
 
 /** An answer that the user has read: by the question's title, else by the search or the remark. */
@@ -100,6 +103,40 @@ export interface AnswerRecord {
   remark?: string
   createTime: DateTimeObject
 }
+
+/** A question that the user sends in to be answered. It has a text, pictures or a document. */
+export interface SentQuestion {
+  content: string
+  /** Addresses, joined by commas. */
+  imgUrls: string
+  fileUrl: string
+  email: string
+  subjectName: string
+}
+
+export interface Feedback {
+  type: string
+  subType: string
+  description: string
+  imgSrcList: string[]
+  contactInfo: string
+}
+
+/** A question of the outside question service; its texts are HTML. */
+export interface OutsideQuestion {
+  id?: number
+  stTypeName?: string
+  /** The stem. */
+  tigan?: string
+  /** The options of each choice, by letter. */
+  questionMap?: Record<string, string>[]
+  /** Each answer, and each explanation, comes in pieces. */
+  answerArray?: string[][]
+  analysisArray?: string[][]
+}
+
+/** Below that service's own host; a plain GET with `stId`. */
+export const OUTSIDE_QUESTION = '/tikuapi/api3th/shiti/loadShitiInfo.do'
 
 /** Question search and answers, search-card orders and members, text and page recognition, reward videos. */
 export const Ask = {
@@ -121,8 +158,8 @@ export const Ask = {
   GENERALOCR: endpoint<{ imageUrl: string } | { base64Code: string }, { keyword?: string }>('ask/generalOCR'),
   REC_PAGER: endpoint<{ imageUrl: string }, { subject_list?: RecognisedQuestion[] }[]>('ask/recognizePager'),
   ANSWER_READ_LOG: endpoint<PageQuery, PageResult<AnswerRecord>>('ask/user/answerReadLog'),
-  ADD_USER_ASK: endpoint('ask/addUserAsk'),
+  ADD_USER_ASK: endpoint<SentQuestion>('ask/addUserAsk'),
   LATEST_QUESTION_PAGE: endpoint('ask/latestQuestionPage'),
-  GET_AI_QUESTION: endpoint('ask/getAiQuestion'),
+  GET_AI_QUESTION: endpoint<{ aiQuestionId: number }, StoredAiAnswer>('ask/getAiQuestion'),
   PACKAG_PRODUCTS: endpoint('ask/order/packagProducts'),
 }

@@ -27,6 +27,8 @@ export interface ExamHit {
   firstId?: number
   secondId?: number
   thirdId?: number
+  /** The exam once more. */
+  examId?: number
 }
 
 export interface AttendedExam {

@@ -1,3 +1,4 @@
+import type { Feedback } from './ask'
 import type { AreaDetail, BuyArea, PackageCourse, PackageDetail, RightsByGroup } from './areas'
 import type {
   AttemptQuery, BankKind, NewCollection, NoteDraft, PaperSheet, QuestionBody, RevealedAnswer, ReviewQuery,
@@ -212,7 +213,7 @@ export const Exam = {
   GET_SIGN_USER: endpoint<{ tclassId: number, provinceCode: string }, DailyPractice>('exam/user/getSignUser'),
   ERROR_QUESTION_LORE: endpoint<WrongBook, WrongLoreNode[]>('exam/user/errorQuestionLoreNew'),
   ERROR_LORE_TO_PAPER: endpoint<WrongRedo & { loId: number }, number>('exam/user/errorLoreToPaperNew'),
-  ADD_FEED_BACK_INFO: endpoint('exam/user/addFeedbackInfo'),
+  ADD_FEED_BACK_INFO: endpoint<Feedback, number>('exam/user/addFeedbackInfo'),
   SAVE_AND_PARSE_USER_TIKU_BY_FILE: endpoint('exam/userupload/saveAndParseUserTikuByFile'),
   DELETE_USER_QUESTIONS_BY_IDS: endpoint('exam/userupload/deleteUserQuestionsByIds'),
   GET_ONE_QUQESTION_BY_ID: endpoint('exam/userupload/getOneQuqestionById'),
@@ -253,7 +254,7 @@ export const Exam = {
   GET_USER_UPLOAD_PACKAGE_LIST: endpoint('exam/common/getUserUploadPackageList'),
   GET_UPLOAD_COUNT: endpoint('exam/userupload/getUploadCount'),
   REPEAT_SUBMIT_USER_UPLOAD: endpoint('exam/userupload/repeatSubmitUserUpload'),
-  SEARCH_CLASS_DOT: endpoint<{ keyword: string, classId: number, className: string, isNew: 1 }>('exam/common/searchClassDot'),
+  SEARCH_CLASS_DOT: endpoint<{ keyword: string, classId: number, className: string, isNew?: 1 }>('exam/common/searchClassDot'),
   /** Ids of questions of the user's own bank, the closest first. `type` 1: the text is that of one photographed question. */
   SEARCH_USER_QUESTION: endpoint<{ tclassId: number, keyword: string, type?: 1 }, number[]>('exam/userupload/searchUserQuestion'),
   SELECT_SCHOOL: endpoint('exam/common/selectSchool'),
@@ -287,7 +288,7 @@ export const Exam = {
   GET_USER_BOOKMARK: endpoint('exam/bookmark/getUserBookmark'),
   ADD_ADDRESS: endpoint('exam/order/addAddress'),
   ALL_ORDER_LIST: endpoint('exam/user/allOrderList'),
-  SEARCH_MATERIALS: endpoint('exam/studyMaterial/searchMaterials'),
+  SEARCH_MATERIALS: endpoint<{ page: number, limit: number, keyword: string }, PageResult<MaterialItem>>('exam/studyMaterial/searchMaterials'),
   QUESTION_VIDEO_INFO: endpoint<{ videoId: number }, { videoInfo?: PlayAuth }>('exam/test/questionVideoInfo'),
   EXPRESS_INFO: endpoint('exam/order/expressInfo'),
   DOWNLOAD_MATERIAL: endpoint('exam/studyMaterial/downloadMaterial'),

@@ -56,6 +56,8 @@ export interface SiteConfig {
   baseUploadUrl: string
   imgHost: string
   aiSearchUrl: string
+  /** Of the company's other question service. */
+  outsideHost: string
   mobileSite: string
   invoiceHost: string
   videoHost: string
@@ -111,6 +113,7 @@ export const siteConfig: SiteConfig = {
   baseUploadUrl: host(env.VITE_BASE_UPLOAD_URL),
   imgHost: host(env.VITE_IMG_HOST),
   aiSearchUrl: host(env.VITE_AI_SEARCH_URL),
+  outsideHost: host(env.VITE_OUTSIDE_HOST),
   mobileSite: host(env.VITE_MOBILE_SITE),
   invoiceHost: host(env.VITE_INVOICE_HOST),
   videoHost: host(env.VITE_VIDEO_HOST),

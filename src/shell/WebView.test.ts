@@ -6,10 +6,12 @@ const show = (src: string) => mount(WebView, { props: { src }, attachTo: documen
 
 it.each([
   ['https://bank.example/a?b=1', 'allow-scripts allow-forms allow-popups allow-same-origin'],
-  ['/hybrid/html/page.html', 'allow-scripts allow-forms allow-popups'],
+  ['/service/site/page.html', 'allow-scripts allow-forms allow-popups'],
+  ['/hybrid/html/../../service/site/page.html', 'allow-scripts allow-forms allow-popups'],
+  ['/hybrid/html/page.html?a=1', 'allow-scripts allow-forms allow-popups allow-same-origin'],
   ['javascript:alert(1)', undefined],
   ['', undefined],
-])('gives %s a frame that cannot reach the app', (src, sandbox) => {
+])('gives %s a frame that cannot reach the app, unless the page is packaged with it', (src, sandbox) => {
   const view = show(src)
   expect(view.find('iframe').exists()).toBe(sandbox !== undefined)
   if (sandbox) expect(view.get('iframe').attributes('sandbox')).toBe(sandbox)
@@ -23,6 +25,15 @@ it('passes on what its own page posts, and nothing else', () => {
   post(own, 'no record')
   post(own, { data: [{ method: 'toBack' }] })
   expect(view.emitted('message')).toEqual([[[{ method: 'toBack' }]]])
+})
+
+it('hears a packaged page only as long as it stands in its frame', () => {
+  const view = show('/hybrid/html/page.html')
+  const source = view.get('iframe').element.contentWindow
+  for (const origin of ['https://elsewhere.example', location.origin]) {
+    dispatchEvent(new MessageEvent('message', { source, origin, data: { data: [origin] } }))
+  }
+  expect(view.emitted('message')).toEqual([[[location.origin]]])
 })
 
 it('says that the network is missing, and loads the page when it is back', async () => {

@@ -1,24 +1,60 @@
+import { and, eq } from 'drizzle-orm'
+import type { Context } from 'hono'
 import { stream } from 'hono/streaming'
-import { routes } from '../../http/answer'
+import { Ask } from '@/api'
+import type { AiEvent, AiQuestion, ExamAiEvent } from '@/api/ai'
+import { AiPath } from '@/api/ai'
+import { recommendedQuestions } from '../../content/aiAnswers'
+import type { Asked } from '../../http/answer'
+import { answer, routes } from '../../http/answer'
 import { readJson } from '../../http/protocol'
-import type { AiQuestion } from './events'
-import { aiEvents, eventLine } from './events'
+import { aiEvents } from './events'
+import { aiReplies } from './tables'
 
 /** Between two pieces of a text, in milliseconds. */
-const PAUSE = 40
+const PAUSE = 30
 
-/** The AI's answers, event by event. What they cost is written before the first one. */
-routes.post('/ai/api/submitAiAskForApp', async (c) => {
+const routeOf = (host: string, path: string) => host + path.replace(/\/$/, '')
+
+/** The AI's answer, event by event, each as `write` spells it. What it costs is written before the first one. */
+function streamAnswer(c: Context<Asked>, question: AiQuestion, token: string, write: (event: AiEvent) => string) {
   const { call } = c.var
-  const { title, ...question } = readJson(await c.req.text()) as AiQuestion
-  const events = call.transaction(() => aiEvents({ ...question, title: decodeURIComponent(title) }, call))
+  const events = call.transaction(() => aiEvents(question, token, call.db))
   c.header('content-type', 'text/event-stream')
   c.header('cache-control', 'no-store')
   return stream(c, async (out) => {
     for (const event of events) {
       if (out.aborted) return
-      await out.write(eventLine(event))
+      await out.write(`data:${write(event)}\n\n`)
       if (event.event === 'send') await out.sleep(PAUSE)
     }
   })
+}
+
+routes.post(routeOf('/ai', AiPath.APP_STREAM), async (c) => {
+  const { title, ...question } = readJson(await c.req.text()) as AiQuestion
+  const inBase64 = (event: AiEvent) => Buffer.from(JSON.stringify(event)).toString('base64')
+  return streamAnswer(c, { ...question, title: decodeURIComponent(title) }, c.var.call.token, inBase64)
 })
+
+/** The web page has everything in its query, the token too. */
+function streamToPage(c: Context<Asked>, titleField: string, spell: (event: AiEvent) => AiEvent | ExamAiEvent = event => event) {
+  const { [titleField]: title = '', isRepeat, questionId, token = '' } = c.req.query()
+  const question: AiQuestion = { title, isRepeat: isRepeat === '1' ? 1 : 0, questionId: Number(questionId) || 0 }
+  return streamAnswer(c, question, token, event => JSON.stringify(spell(event)))
+}
+
+routes.get(routeOf('/ai', AiPath.PAGE_STREAM), c => streamToPage(c, 'title'))
+
+routes.get(routeOf('/business', AiPath.EXAM_STREAM), c => streamToPage(c, 'content', (told) => {
+  if (told.event === 'send') return { event: 'agent_message', answer: told.content }
+  return told.event === 'finish' ? { event: 'message_end' } : told
+}))
+
+routes.get(routeOf('/ai', AiPath.RECOMMENDED), c => c.json({ resultCode: 'SUCCESS', model: recommendedQuestions }))
+
+answer(Ask.GET_AI_QUESTION, ({ aiQuestionId }, { user, db }) => db
+  .select({ id: aiReplies.id, title: aiReplies.title, answer: aiReplies.answer })
+  .from(aiReplies)
+  .where(and(eq(aiReplies.uid, user.uid), eq(aiReplies.id, Number(aiQuestionId) || 0)))
+  .get() ?? null)

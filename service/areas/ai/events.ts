@@ -1,58 +1,61 @@
-import { toBase64 } from '@/api/cipher'
-import { aiAnswers } from '../../content/aiAnswers'
-import { questions } from '../../content/questions'
+import type { AiEvent, AiQuestion, BankAnswer } from '@/api/ai'
+import { questionById } from '../../content/pool'
 import type { Question } from '../../content/types'
-import type { Call } from '../../http/answer'
+import type { Db } from '../../database/connection'
 import { ownerOf } from '../account/logins'
 import { FROZEN } from '../account/people'
-import { searchesLeft, spendSearches } from '../purchase/searchCounts'
-import { answerOf, textOf } from '../question/forms'
+import type { Somebody } from '../account/tables'
+import { hasPaidFor, searchCosts, searchesLeft, spendSearches } from '../purchase/searchCounts'
+import { textOf } from '../question/forms'
+import { answerLines, explain, explainClosest, findInBank, preparedText } from './knowledge'
+import { aiReplies } from './tables'
 
-export interface AiQuestion {
-  title: string
-  /** 1: the AI answers again what the question bank has answered. */
-  isRepeat: number
-  questionId: number
+/** What goes beyond is not looked at. */
+const LONGEST_QUESTION = 3000
+
+const REMARK = 'AI答疑'
+
+export const UNKNOWN = '抱歉，这个问题我不知道答案。我只能根据题库里的试题作答，请试试输入完整的题干。本次不扣除搜题次数。'
+
+/** A few characters at a time, and no tag cut in two. */
+const written = (text: string): AiEvent[] => [
+  ...(text.match(/(?:<[^<>]*>|.){1,6}/gsu) ?? []).map((content): AiEvent => ({ event: 'send', content })),
+  { event: 'finish' },
+]
+
+const canPay = (person: Somebody, db: Db) => searchesLeft(person, db) >= searchCosts.answer
+
+/** An answer of the bank is paid for once, here or in the search. */
+function fromBank(question: Question, person: Somebody, db: Db): AiEvent {
+  const { id: questionId, type, stem, analysis: analy } = question
+  if (!hasPaidFor(questionId, person, db)) {
+    if (!canPay(person, db)) return { event: 'nopermission', questionId }
+    spendSearches(searchCosts.answer, { remark: REMARK, questionId, questionTitle: textOf(stem) }, person, db)
+  }
+  const lines = answerLines(question)
+  const known: BankAnswer = { questionId, type, answer: { strAnswerList: lines, strAnswerDescr: lines[0] }, analy }
+  return { event: 'success', content: JSON.stringify(known) }
 }
 
-export interface AiEvent {
-  event: 'send' | 'finish' | 'success' | 'nologin' | 'nopermission'
-  content?: string
-  questionId?: number
+/** The record of its cost leads back to the text, so that a stream that broke has lost nothing. */
+export function sellText(reply: Omit<typeof aiReplies.$inferInsert, 'uid'>, person: Somebody, db: Db) {
+  const { id: aiQuestionId, title, addTime } = db.insert(aiReplies).values({ ...reply, uid: person.uid }).returning().get()
+  spendSearches(searchCosts.answer, { remark: REMARK, questionTitle: title, aiQuestionId, addTime }, person, db)
 }
-
-/** Fewer letters than these are found everywhere. */
-const SHORTEST = 6
-const UNKNOWN = '本地服务没有接入AI模型，只能回答推荐的问题和题库里的试题。'
-
-/** Wordings differ in blanks and signs. */
-const wording = (text: string) => textOf(text).replace(/[\s\p{P}]/gu, '')
-
-function findInBank(title: string): Question | undefined {
-  const words = wording(title)
-  if (words.length < SHORTEST) return undefined
-
-  return questions.find(({ stem, answers }) => answers.length && wording(stem).includes(words))
-}
-
-const bankAnswer = (question: Question): AiEvent =>
-  ({ event: 'success', content: JSON.stringify({ questionId: question.id, ...answerOf(question) }) })
-
-const written = (text: string): AiEvent[] =>
-  [...(text.match(/.{1,12}/gsu) ?? []).map((content): AiEvent => ({ event: 'send', content })), { event: 'finish' }]
 
 /** What happens on the way to an answer: the question bank knows it, or the AI writes it piece by piece. */
-export function aiEvents({ title, isRepeat, questionId }: AiQuestion, { token, db }: Call): AiEvent[] {
+export function aiEvents({ isRepeat, questionId, ...asked }: AiQuestion, token: string, db: Db): AiEvent[] {
   const person = ownerOf(token, db)
   if (!person) return [{ event: 'nologin' }]
   if (person.isFrozen) return written(FROZEN)
-  if (searchesLeft(person, db) < 1) return [{ event: 'nopermission', questionId }]
 
-  const known = isRepeat ? undefined : findInBank(title)
-  const text = Object.hasOwn(aiAnswers, title) ? aiAnswers[title] : questions.find(({ id }) => isRepeat && id === questionId)?.analysis
-  if (known || text) spendSearches(1, { remark: 'AI答疑', questionTitle: title }, person, db)
-  return known ? [bankAnswer(known)] : written(text ?? UNKNOWN)
+  const title = asked.title.slice(0, LONGEST_QUESTION)
+  const prepared = preparedText(title)
+  const known = isRepeat ? questionById(questionId) : prepared ? undefined : findInBank(title)
+  if (known && !isRepeat) return [fromBank(known, person, db)]
+  if (!canPay(person, db)) return [{ event: 'nopermission', questionId }]
+
+  const answer = known?.answers.length ? explain(known) : prepared ?? explainClosest(title)
+  if (answer) sellText({ title, answer }, person, db)
+  return written(answer ?? UNKNOWN)
 }
-
-/** An event as the app reads it from the stream. */
-export const eventLine = (event: AiEvent) => `data:${toBase64(new TextEncoder().encode(JSON.stringify(event)))}\n\n`

@@ -1,1 +1,2 @@
 import './answers'
+import './samples'

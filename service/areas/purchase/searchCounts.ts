@@ -35,7 +35,11 @@ export function checkSearches(count: number, person: Somebody, db: Db) {
   if (searchesLeft(person, db) < count) refuse('401', '搜题次数已用尽')
 }
 
-type Purpose = Pick<Entry, 'remark' | 'questionId' | 'questionTitle' | 'searchKeywords' | 'addTime'>
+/** Whoever has paid for an answer reads it again without a cost. */
+export const hasPaidFor = (questionId: number, { uid }: Somebody, db: Db) =>
+  !!db.select().from(searchCounts).where(and(eq(searchCounts.uid, uid), eq(searchCounts.questionId, questionId))).get()
+
+type Purpose = Pick<Entry, 'remark' | 'questionId' | 'aiQuestionId' | 'questionTitle' | 'searchKeywords' | 'addTime'>
 
 export function spendSearches(count: number, purpose: Purpose, person: Somebody, db: Db) {
   checkSearches(count, person, db)

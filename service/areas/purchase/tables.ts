@@ -116,6 +116,8 @@ export const searchCounts = sqliteTable('searchCounts', {
   remark: text().notNull(),
   /** Whose answer was paid for: its reader may always read it again. */
   questionId: integer(),
+  /** What the AI has written for it. */
+  aiQuestionId: integer(),
   questionTitle: text(),
   searchKeywords: text(),
   addTime: now(),

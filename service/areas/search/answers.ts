@@ -11,7 +11,7 @@ import { answer, refuse } from '../../http/answer'
 import { dateTime } from '../../time'
 import { checkNotFrozen } from '../account/people'
 import type { Somebody } from '../account/tables'
-import { searchCosts, searchesLeft, spendSearches } from '../purchase/searchCounts'
+import { hasPaidFor, searchCosts, searchesLeft, spendSearches } from '../purchase/searchCounts'
 import { searchCounts } from '../purchase/tables'
 import { answerOf, stemOf, textOf } from '../question/forms'
 import { findQuestions, relatedTo } from './findQuestions'
@@ -87,8 +87,7 @@ function openAnswer(question: Question, { user, db }: Call) {
   const { id, stem } = question
   const last = lastSearch(user, db)
   const search = last && findQuestions(last.texts).includes(question) ? last : undefined
-  const paid = db.select().from(searchCounts).where(and(eq(searchCounts.uid, user.uid), eq(searchCounts.questionId, id))).get()
-  if (!paid) {
+  if (!hasPaidFor(id, user, db)) {
     const purpose = { remark: '查看答案', questionId: id, questionTitle: textOf(stem), searchKeywords: search?.texts.join('') }
     spendSearches(searchCosts.answer, purpose, user, db)
   }

@@ -1,3 +1,5 @@
 import './answers'
+import './letters'
+import './outsideQuestions'
 import './photo/answers'
 import './samples'

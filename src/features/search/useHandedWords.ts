@@ -14,9 +14,9 @@ interface HandedWords extends Partial<PhotoTexts> {
 
 /** Searches what comes to a page of hits with its address, from another page or from the floating search window. */
 export function useHandedWords({ isOpen, searchFor }: ReturnType<typeof useSearchInput>) {
-  onLoad(({ key, source }) => {
+  onLoad(({ key, source, show }) => {
     if (key) searchFor(key, Number(source ?? 0) as SearchSource)
-    else isOpen.value = !source
+    else isOpen.value = !source && !show
   })
 
   onHide(() => isOpen.value = false)

@@ -1,3 +1,5 @@
+import type { AiQuestion } from '@/api/ai'
+import { AiPath } from '@/api/ai'
 import type { Endpoint, Envelope, Fields } from '@/api/endpoint'
 import { signBody } from '@/api/cipher'
 import type { UploadedFile } from '@/api/upload'
@@ -285,8 +287,7 @@ export const $req = {
   },
 
   /** The AI's answer, piece by piece, as the server sends it. */
-  streamRequest: (data: { title: string, isRepeat: 0 | 1, questionId: number }): StreamTask =>
-    $req.streamRequestUrl(`${siteConfig.aiSearchUrl}/api/submitAiAskForApp/`, 'POST', data),
+  streamRequest: (question: AiQuestion): StreamTask => $req.streamRequestUrl(siteConfig.aiSearchUrl + AiPath.APP_STREAM, 'POST', question),
 
   streamRequestUrl: (url: string, method: 'GET' | 'POST', data: Fields): StreamTask => httpStream({
     url: addressOf(url),

@@ -2,13 +2,12 @@ import { computed, ref, watch } from 'vue'
 import { Exam } from '@/api'
 import type { CatalogueNode, ExamHit } from '@/api/bank'
 import { useFetched } from '@/composables/useFetched'
+import { isListed } from '@/features/bank/examHits'
 import { hideKeyboard } from '@/shell/keyboard'
 import { $req } from '@/utils/comm/core/request'
 import { trim } from '@/utils/comm/core/texts'
 import type { CatalogueSource } from './catalogueSource'
 import { isRealNode } from './catalogueSource'
-
-const isListed = ({ resultType, level }: ExamHit) => resultType !== 2 && !!level
 
 /** The search of the catalogue: suggestions while the user types, and the part of the tree that fits a word. */
 export function useExamSearch(source: CatalogueSource, remember: (keyword: string) => void) {

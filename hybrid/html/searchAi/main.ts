@@ -1,0 +1,5 @@
+import { createApp } from 'vue'
+import '@/look.css'
+import ChatPage from './ChatPage.vue'
+
+createApp(ChatPage).mount('#app')

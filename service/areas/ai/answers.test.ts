@@ -1,0 +1,73 @@
+import { expect, it } from 'vitest'
+import { Ask } from '@/api'
+import { AiPath } from '@/api/ai'
+import { questionsOf } from '../../content/pool'
+import { useService } from '../../testService'
+import { logIn } from '../account/logins'
+import { personCalled } from '../account/people'
+import { LI } from '../account/samples'
+import { FIRST_SEARCHES, searchesLeft } from '../purchase/searchCounts'
+import { textOf } from '../question/forms'
+import { UNKNOWN } from './events'
+import { findInBank } from './knowledge'
+import { aiReplies } from './tables'
+
+const service = useService()
+
+const IN_BANK = '工程施工质量验收的最小单位是'
+
+async function askAi(userName: string, fields: Record<string, string>, path = `/ai${AiPath.PAGE_STREAM}`) {
+  const token = userName && logIn(personCalled(userName, service.db)!, service.db).token
+  const stream = await (await fetch(`${service.url}/service${path}?${new URLSearchParams({ ...fields, token })}`)).text()
+  const events = [...stream.matchAll(/^data:(.+)$/gm)].map(([, data]) => JSON.parse(data))
+  return { last: events.at(-1), text: events.map(({ content, answer }) => content ?? answer).join('') }
+}
+
+const spent = () => FIRST_SEARCHES - searchesLeft(LI, service.db)
+
+it.each([
+  ['a recommended question in other signs', '最近发展区 是什么意思', 'finish', '维果茨基', 1],
+  ['a question of the bank', IN_BANK, 'success', '检验批', 1],
+  ['a topic of the bank', '什么是关键线路', 'finish', '题库里没有这道原题', 1],
+  ['what it does not know', '明天北京的天气怎么样', 'finish', UNKNOWN, 0],
+  ['a word of the bank among others', '建设工程师的婚礼应该送什么礼物', 'finish', UNKNOWN, 0],
+])('answers %s', async (_, title, event, words, cost) => {
+  const { last, text } = await askAi('lixiaolei', { title })
+  expect(last.event).toBe(event)
+  expect(text).toContain(words)
+  expect(spent()).toBe(cost)
+})
+
+it('knows each question of a bank by its stem and options', () => {
+  const mistaken = questionsOf(1011).filter((question) => {
+    const title = textOf([question.stem, ...question.optionGroups.flatMap(Object.values<string>)].join(' '))
+    return findInBank(title) !== question
+  })
+  expect(mistaken.map(({ stem }) => stem)).toEqual([])
+})
+
+it('takes one search for a bank answer however often it is read, and one more for its own words', async () => {
+  await askAi('lixiaolei', { title: IN_BANK })
+  const { questionId } = JSON.parse((await askAi('lixiaolei', { title: IN_BANK })).last.content)
+  await service.as('lixiaolei')(Ask.ANSWER, { centerAskId: questionId })
+  expect(spent()).toBe(1)
+
+  const { text } = await askAi('lixiaolei', { title: IN_BANK, isRepeat: '1', questionId })
+  expect(spent()).toBe(2)
+
+  const aiQuestionId = service.rows(aiReplies).at(-1)!.id
+  expect((await service.as('lixiaolei')(Ask.GET_AI_QUESTION, { aiQuestionId })).model?.answer).toBe(text)
+  expect((await service.as('hanmeimei')(Ask.GET_AI_QUESTION, { aiQuestionId })).model).toBeFalsy()
+})
+
+it.each([
+  ['', { event: 'nologin' }],
+  ['zhaomin', { event: 'nopermission', questionId: findInBank(IN_BANK)!.id }],
+])('refuses "%s" with %j', async (userName, event) => {
+  expect((await askAi(userName, { title: IN_BANK })).last).toEqual(event)
+})
+
+it('writes under other names for the brands of one exam', async () => {
+  const { last, text } = await askAi('lixiaolei', { content: '你好' }, `/business${AiPath.EXAM_STREAM}`)
+  expect([last.event, text]).toEqual(['message_end', UNKNOWN])
+})

@@ -1,0 +1,23 @@
+import type { OutsideQuestion } from '@/api/ask'
+import { OUTSIDE_QUESTION } from '@/api/ask'
+import { pointPath, questionById } from '../../content/pool'
+import { refuse, routes } from '../../http/answer'
+
+const TYPE_NAMES = ['单选题', '多选题', '判断题', '主观题', '不定项', '填空题']
+
+/** The outside service asks for no login, so it knows only the questions that anybody may practise. */
+routes.get(`/outside${OUTSIDE_QUESTION}`, (c) => {
+  const question = questionById(c.req.query('stId') ?? 0)
+  if (!question || !pointPath(question.pointId).at(-1)?.isFree) return refuse('NO_QUESTION', '题目不存在')
+
+  const { id, type, material = '', stem, optionGroups, answers, analysis } = question
+  const shiti: OutsideQuestion = {
+    id,
+    stTypeName: TYPE_NAMES[type],
+    tigan: material + stem,
+    questionMap: optionGroups,
+    answerArray: answers.map(answer => [answer]),
+    analysisArray: [[analysis]],
+  }
+  return c.json({ resultCode: 'SUCCESS', model: { shiti } })
+})

@@ -1,0 +1,72 @@
+import type { SiteConfig } from './siteConfig'
+import { siteConfig } from './siteConfig'
+
+/** What the combined search can look through. */
+export type Catalogue = 'questions' | 'banks' | 'courses' | 'materials'
+
+/** How the combined search and the AI differ between brands, by name. */
+export interface SearchBrand {
+  /** Those that it does look through. */
+  catalogues: Catalogue[]
+  /** What the empty box asks for, where that is no question. */
+  prompt?: string
+  /** Photo and voice are offered where one types, and in a bar below the hits. */
+  hasMediaButtons: boolean
+  hasBottomBar: boolean
+  /** Only the courses of the brand's exam are found, or of the user's region too. */
+  coursesByExam: boolean
+  coursesByRegion: boolean
+  /** A material that is rich text has a page of its own. */
+  hasTextMaterials: boolean
+  /** Where a bank that was found opens. */
+  bankHome: string
+  /** The AI answers for the user's exam. */
+  hasExamAi: boolean
+  /** Where the chat leaves to when its page stands alone. */
+  chatHome: string
+  /** Where the home button under a stored AI answer leads, if not where that of the other search pages does. */
+  storedAnswerHome?: string
+  /** The ways to search stand around a question of the outside service. */
+  framesOutsideQuestion: boolean
+}
+
+const plain: SearchBrand = {
+  catalogues: ['questions', 'banks', 'courses'],
+  hasMediaButtons: true,
+  hasBottomBar: true,
+  coursesByExam: false,
+  coursesByRegion: false,
+  hasTextMaterials: false,
+  bankHome: '/pages/main/exam/tkIndex/tkIndex',
+  hasExamAi: false,
+  chatHome: '/pages/-/souti/index/index',
+  framesOutsideQuestion: false,
+}
+
+const sites: Record<number, Partial<SearchBrand>> = {
+  34: { hasExamAi: true },
+  48: { catalogues: ['questions', 'courses', 'materials'], hasBottomBar: false, coursesByExam: true, framesOutsideQuestion: true },
+  49: {
+    catalogues: ['courses', 'materials'],
+    prompt: '请输入或粘贴课程、资料名称',
+    hasMediaButtons: false,
+    hasBottomBar: false,
+    coursesByExam: true,
+    coursesByRegion: true,
+  },
+  50: { catalogues: ['questions', 'courses', 'materials'], coursesByExam: true, hasTextMaterials: true, hasExamAi: true },
+}
+
+const apps: Record<number, Partial<SearchBrand>> = {
+  166666: { bankHome: '/pages/-/exam/index/index' },
+  166736: { chatHome: '/pages/-/main/index/index', storedAnswerHome: '/pages/-/my/index/index' },
+}
+
+const forms: Record<string, Partial<SearchBrand>> = {
+  tkxcx: { hasMediaButtons: false },
+}
+
+const searchBrandOf = ({ siteId, appId = 0, appPtType }: SiteConfig): SearchBrand =>
+  ({ ...plain, ...apps[appId], ...sites[siteId], ...forms[appPtType] })
+
+export const searchBrand = searchBrandOf(siteConfig)

@@ -1,0 +1,72 @@
+import { flushPromises } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
+import { Ask, Course, Exam } from '@/api'
+import type { ExamHit } from '@/api/bank'
+import { $req } from '@/utils/comm/core/request'
+import { examNameOf, listedBanks, shownName } from './bankHits'
+import { useCatalogues } from './useCatalogues'
+
+const bank = (level: number, showName: string, secondId = 1, resultType = 1): ExamHit => ({ resultType, level, showName, secondId })
+
+it.each([
+  [3, '二级建造师 - 施工管理', '二级建造师 / 施工管理', '二级建造师'],
+  [3, '二级建造师-施工管理', '二级建造师 / 施工管理', '二级建造师'],
+  [3, 'CET-4 - 听力/阅读', 'CET-4 / 听力/阅读', 'CET-4'],
+  [2, 'CET-4', 'CET-4', 'CET-4'],
+  [1, '建筑工程', '建筑工程', ''],
+])('on level %i shows %s as %s, of the exam %s', (level, name, shown, exam) => {
+  expect([shownName(bank(level, name)), examNameOf(bank(level, name))]).toEqual([shown, exam])
+})
+
+it('lists a subject in place of its exam, and nothing that is neither', () => {
+  const hits = [bank(2, '甲'), bank(2, '乙', 2), bank(3, '甲-一'), bank(3, '乙-一', 2, 2), bank(0, '丙', 3)]
+  expect(listedBanks(hits).map(({ showName }) => showName)).toEqual(['乙', '甲-一'])
+})
+
+/** A search whose catalogues answer when the test says so. */
+function startSearch() {
+  const waiting = new Map<string, (model: unknown) => void>()
+  const getData = vi.spyOn($req, 'getData').mockImplementation(path => new Promise(resolve => waiting.set(path, resolve)))
+  const found = useCatalogues(['questions', 'banks', 'courses'], 0)
+  found.search({ type: 0, keyword: '施工' })
+
+  async function reply(path: string, model: unknown) {
+    waiting.get(path)!(model)
+    await flushPromises()
+  }
+  return { found, reply, getData }
+}
+
+const courses = (count: number) => ({ datas: Array.from({ length: count }, (_, id) => ({ id, name: '课' })) })
+
+it('shows the first catalogue with hits, whichever answers first, until the user chooses', async () => {
+  const { found, reply } = startSearch()
+  await reply(Course.GET_COURSE_LIST, courses(1))
+  expect(found.current.value).toBe('courses')
+  await reply(Exam.SEARCH_EXAM, [bank(2, '甲')])
+  expect(found.current.value).toBe('banks')
+
+  found.chosen.value = 'courses'
+  await reply(Ask.SEARCH, [{ id: 1, stem: {} }])
+  expect(found.tabs.value.map(({ text }) => text)).toEqual(['试题', '题库', '课程'])
+  expect(found.current.value).toBe('courses')
+})
+
+it.each([[courses(0), 'nodata'], [null, 'fail']])('with no hits so far waits for the last catalogue: %j is %s', async (last, status) => {
+  const { found, reply } = startSearch()
+  await reply(Ask.SEARCH, [])
+  await reply(Exam.SEARCH_EXAM, [])
+  expect(found.status.value).toBe('load')
+  await reply(Course.GET_COURSE_LIST, last)
+  expect(found.status.value).toBe(status)
+})
+
+it('keeps the rows when a later page fails, and asks for that page again', async () => {
+  const { found, reply, getData } = startSearch()
+  await reply(Course.GET_COURSE_LIST, courses(10))
+  void found.loadMore()
+  await reply(Course.GET_COURSE_LIST, null)
+  void found.loadMore()
+  expect(found.lists.courses.rows.value).toHaveLength(10)
+  expect(getData).toHaveBeenLastCalledWith(Course.GET_COURSE_LIST, { pageNum: 2, pageSize: 10, name: '施工' })
+})

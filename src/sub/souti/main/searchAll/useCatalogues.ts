@@ -1,0 +1,73 @@
+import { computed, ref } from 'vue'
+import { Ask, Course, Exam } from '@/api'
+import type { SearchHit } from '@/api/ask'
+import type { PageQuery } from '@/api/endpoint'
+import { usePagedList } from '@/composables/usePagedList'
+import type { Catalogue } from '@/config/searchBrand'
+import { searchBrand } from '@/config/searchBrand'
+import { siteConfig } from '@/config/siteConfig'
+import { asFound } from '@/features/search/answers'
+import type { SearchWords } from '@/features/search/useSearchInput'
+import { $cache } from '@/utils/cache/userCache'
+import { $req } from '@/utils/comm/core/request'
+import { listedBanks } from './bankHits'
+
+/** In the order of their tabs. */
+const NAMES: Record<Catalogue, string> = { questions: '试题', banks: '题库', courses: '课程', materials: '资料' }
+
+const withoutTitle = (hit: SearchHit) => asFound({ ...hit, stem: { ...hit.stem, title: undefined } })
+
+/** One search in several catalogues. Each that finds something has a tab, and the first of them shows until the user chooses. */
+export function useCatalogues(searched: Catalogue[], tabIndex: number) {
+  let words: SearchWords = { type: 0 }
+  const keyword = ref('')
+
+  async function getSearch(page: PageQuery) {
+    return (await $req.getData(Ask.SEARCH, { ...words, ...page }))?.map(withoutTitle) ?? null
+  }
+
+  async function getExamSearch() {
+    const hits = await $req.getData(Exam.SEARCH_EXAM, { keyword: keyword.value, isTag: 0 })
+    return hits && listedBanks(hits)
+  }
+
+  const getCourseSearch = (page: PageQuery) => $req.getData(Course.GET_COURSE_LIST, {
+    ...page,
+    name: keyword.value,
+    ...searchBrand.coursesByExam && { tclassId: siteConfig.examClassId },
+    ...searchBrand.coursesByRegion && { provinceCode: $cache.getProvince().code ?? '' },
+  })
+
+  const getMaterialSearch = ({ pageNum: page, pageSize: limit }: PageQuery) =>
+    $req.getData(Exam.SEARCH_MATERIALS, { page, limit, keyword: keyword.value })
+
+  const lists = {
+    questions: usePagedList(getSearch, { hasMore: ({ datas }) => datas.length > 0 }),
+    banks: usePagedList(getExamSearch, { hasMore: () => false, endOver: Infinity }),
+    courses: usePagedList(getCourseSearch),
+    materials: usePagedList(getMaterialSearch),
+  }
+
+  const tabs = computed(() => searched.filter(name => lists[name].rows.value.length > 0).map(name => ({ name, text: NAMES[name] })))
+  const chosen = ref<Catalogue>()
+  /** What shows while nothing is found. */
+  const first = searched.find(name => name === Object.keys(NAMES)[tabIndex]) ?? searched[0]
+  const current = computed(() => chosen.value ?? tabs.value.at(0)?.name ?? first)
+
+  /** Without a single hit, the search is over, and has found nothing, only when every catalogue has said so. */
+  const status = computed(() => {
+    if (tabs.value.length > 0) return lists[current.value].status.value
+
+    const all = searched.map(name => lists[name].status.value)
+    return (['load', 'fail', 'nodata'] as const).find(state => all.includes(state)) ?? ''
+  })
+
+  function search(asked = words) {
+    words = asked
+    keyword.value = asked.keyword ?? asked.keywords?.join('') ?? ''
+    chosen.value = undefined
+    for (const name of searched) void lists[name].restart()
+  }
+
+  return { keyword, lists, tabs, chosen, current, status, search, loadMore: () => lists[current.value].loadMore() }
+}

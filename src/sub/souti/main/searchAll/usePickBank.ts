@@ -1,0 +1,42 @@
+import { Common, Exam } from '@/api'
+import type { ExamHit } from '@/api/bank'
+import { useBusy } from '@/composables/useBusy'
+import { searchBrand } from '@/config/searchBrand'
+import { hideLoading, showLoading } from '@/shell/notice'
+import { usePage } from '@/shell/page'
+import { setSystemClass, subjectsOf } from '@/utils/bus/comm/examClass'
+import { findProvince, subjectChoiceOf } from '@/utils/bus/comm/examSubject'
+import { $cache } from '@/utils/cache/userCache'
+import { globalData } from '@/utils/comm/core/globalData'
+import { layer } from '@/utils/comm/core/layer'
+import { $req } from '@/utils/comm/core/request'
+import { route } from '@/utils/comm/core/route'
+import { examNameOf } from './bankHits'
+
+/** Makes the subject the user's own and answers where its bank opens; null when a reply is missing, and all stays as it was. */
+async function chooseSubject(exam: { cid?: number, sid: number, sname: string }, subjectId: number): Promise<string | null> {
+  const [found, tree] = await Promise.all([findProvince(exam.sid), $req.getData(Common.GET_CLASS, { tclassId: exam.sid, lv: 1 })])
+  if (!found || !tree?.data?.length) return null
+
+  $cache.setProvince(found.province)
+  $cache.setStorageSync('Exam.SYS_EXAM_LAST_SID', exam.sid)
+  setSystemClass({ ...exam, cname: '', isCollege: tree.data[0].isCollege }, subjectsOf(tree.data, found.province.code), subjectId)
+  globalData.isSubject = true
+  return searchBrand.bankHome
+}
+
+/** What a tap on a bank that was found does: a subject opens at once, an exam asks for its subject. */
+export function usePickBank() {
+  const page = usePage()
+
+  return useBusy(async (hit: ExamHit, keyword: string) => {
+    const exam = { cid: hit.firstId, sid: hit.examId ?? hit.secondId ?? 0, sname: examNameOf(hit) }
+    void $req.getData(Exam.SEARCH_CLASS_DOT, { keyword, classId: exam.sid, className: exam.sname })
+
+    showLoading({ title: '加载中' })
+    const next = await (hit.thirdId ? chooseSubject(exam, hit.thirdId) : subjectChoiceOf(exam))
+    hideLoading()
+    if (!next) layer.info('加载失败，请检查网络后重试')
+    else if (page.isTop()) route.toUrl(next)
+  }).run
+}

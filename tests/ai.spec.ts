@@ -1,0 +1,82 @@
+import { AiPath } from '../src/api/ai'
+import { endpoint } from '../src/api/endpoint'
+import type { Phone } from './phone'
+import { expect, test } from './phone'
+
+const WEB_CHAT = '/sub/souti/main/searchAiApp/searchAiApp'
+const APP_CHAT = '/sub/souti/main/searchAi/searchAi'
+const LOGIN = '/sub/my_info/main/login/login?isAiCard=1'
+
+const IN_BANK = '工程施工质量验收的最小单位是'
+const RECOMMENDED = '总时差和自由时差有什么区别？'
+
+async function comeBackAs(phone: Phone, username: string, address: string) {
+  await phone.logIn(username)
+  await phone.pressBack()
+  await phone.expectAddress(address)
+}
+
+test('the web page asks for a login, answers from the bank and again in its own words, and remembers both', async ({ phone, page }) => {
+  const chat = phone.top.frameLocator('iframe')
+  const button = (name: string) => chat.getByRole('button', { name })
+  async function send(question: string) {
+    await chat.getByRole('textbox').fill(question)
+    await button('发送').click()
+  }
+
+  await phone.open()
+  await phone.toUrl(WEB_CHAT)
+  await send('12345')
+  await expect(phone.notice('请输入至少6个关键字')).toBeVisible()
+  await button(RECOMMENDED).click()
+  await button('免费查看').click()
+  await phone.expectAddress(LOGIN)
+  await comeBackAs(phone, 'lixiaolei', WEB_CHAT)
+  await expect(chat.getByRole('article')).toHaveCount(0)
+
+  await send(IN_BANK)
+  await expect(chat.getByRole('article')).toContainText(/正确答案：.*检验批.*试题解析：/)
+  await button('重新作答').click()
+  await button('我知道了').click()
+  await expect(button('复制')).toHaveCount(2)
+  await expect(button('重新作答')).toBeHidden()
+
+  await phone.pressBack() // the frame's second address is no step of the way back
+  await phone.expectAddress('/pages/main/souti/index/index')
+  await page.reload()
+  await phone.top.waitFor()
+  await phone.toUrl(WEB_CHAT)
+  await expect(chat.getByRole('article')).toContainText(/正确答案：.*这道题考查的是/)
+})
+
+test('the chat in the app sends a refused question again, and shows each user their own history', async ({ phone, service }) => {
+  const turns = phone.top.getByRole('article')
+  const button = (name: string) => phone.top.getByRole('button', { name })
+
+  await phone.open()
+  await phone.toUrl(APP_CHAT)
+  await button(RECOMMENDED).click()
+  await button('免费查看').click()
+  await phone.expectAddress(LOGIN)
+  await comeBackAs(phone, 'lixiaolei', APP_CHAT)
+  await expect(turns).toContainText('自由时差也一定为零')
+
+  service.reply(endpoint(AiPath.APP_STREAM), { isLost: true })
+  await button('补充问题').click()
+  await expect(phone.top.getByRole('textbox')).toHaveValue(RECOMMENDED)
+  await button('发送').click()
+  await expect(turns.last()).toContainText('抱歉，操作未成功！')
+  service.reply(endpoint(AiPath.APP_STREAM))
+
+  await phone.toUrl(LOGIN)
+  await phone.expectAddress(LOGIN)
+  await comeBackAs(phone, 'zhaomin', APP_CHAT)
+  await expect(turns).toHaveCount(0)
+  await button(RECOMMENDED).click()
+  await expect(turns).toContainText('免费体验次数已用尽')
+
+  await phone.toUrl(LOGIN)
+  await phone.expectAddress(LOGIN)
+  await comeBackAs(phone, 'lixiaolei', APP_CHAT)
+  await expect(turns).toHaveText([/自由时差也一定为零/, /自由时差也一定为零/])
+})

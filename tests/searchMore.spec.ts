@@ -1,0 +1,62 @@
+import { letters } from '../service/areas/app/tables'
+import { Ask } from '../src/api/ask'
+import type { Phone } from './phone'
+import { expect, test } from './phone'
+
+const SEARCH_TAB = '/pages/main/souti/index/index'
+
+async function openAs(phone: Phone, username: string, address: string) {
+  await phone.open()
+  await phone.logIn(username)
+  await phone.toUrl(address)
+  await phone.expectAddress(address)
+  return (name: string | RegExp) => phone.top.getByRole('button', { name, exact: true })
+}
+
+test('one search finds questions and banks, and a subject opens as the chosen one', async ({ phone, page }) => {
+  const button = await openAs(phone, 'lixiaolei', '/sub/souti/main/searchAll/searchAll')
+  await phone.top.getByRole('textbox').fill('施工管理')
+  await page.keyboard.press('Enter')
+  await expect(phone.top.getByRole('article').first()).toBeVisible()
+
+  await button('题库').click()
+  await button(/^二级建造师.* \/ 建设工程施工管理$/).click()
+  await phone.expectAddress('/pages/main/exam/tkIndex/tkIndex')
+  expect(await page.evaluate(() => examApp.$cache.getExamClass())).toMatchObject({ sid: 101, tid: 1011, sname: expect.not.stringContaining('施工') })
+})
+
+test('past searches come page by page, and are cleared once the service has done so', async ({ phone, service }) => {
+  const button = await openAs(phone, 'hanmeimei', '/sub/souti/main/searchRecord/searchRecord')
+  const rows = button(/\d\d:\d\d:\d\d$/)
+  await rows.nth(9).scrollIntoViewIfNeeded()
+  await expect(rows).toHaveCount(12)
+
+  service.reply(Ask.CLEAR_SEARCH_LOG, { status: 500, times: 1 })
+  await button('清空').click()
+  await button('确定').click()
+  await expect(phone.notice('系统繁忙')).toBeVisible()
+  await expect(rows).toHaveCount(12)
+
+  await button('清空').click()
+  await button('确定').click()
+  await expect(phone.top.getByText('暂无记录')).toBeVisible()
+})
+
+test('a missing question is sent in with a picture and a document', { tag: '@ios' }, async ({ phone, page, service }) => {
+  const button = await openAs(phone, 'lixiaolei', '/sub/souti/main/uploadItem/uploadItem')
+  await button('提交').click()
+  await expect(phone.notice('请填写试题内容或上传试题图片')).toBeVisible()
+
+  page.once('filechooser', chooser => chooser.setFiles('samples/question.jpg'))
+  await button('添加图片').click()
+  await page.getByRole('button', { name: '允许', exact: true }).click()
+  await expect(button('删除图片1')).toBeVisible()
+  page.once('filechooser', chooser => chooser.setFiles({ name: '试题.txt', mimeType: 'text/plain', buffer: Buffer.from('题') }))
+  await button('上传文件').click()
+  await expect(phone.top.getByText('试题.txt')).toBeVisible()
+
+  await button('提交').click()
+  await phone.expectAddress(SEARCH_TAB)
+  const about = { pictures: expect.stringMatching(/\.jpg$/), fileUrl: expect.stringMatching(/\.txt$/) }
+  expect(service.rows(letters).filter(({ kind }) => kind === 'QUESTION')).toMatchObject([{ content: '', about }])
+})
