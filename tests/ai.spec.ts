@@ -6,6 +6,7 @@ import { expect, test } from './phone'
 const WEB_CHAT = '/sub/souti/main/searchAiApp/searchAiApp'
 const APP_CHAT = '/sub/souti/main/searchAi/searchAi'
 const LOGIN = '/sub/my_info/main/login/login?isAiCard=1'
+const STREAM = endpoint(AiPath.APP_STREAM.replace(/\/$/, ''))
 
 const IN_BANK = '工程施工质量验收的最小单位是'
 const RECOMMENDED = '总时差和自由时差有什么区别？'
@@ -61,12 +62,12 @@ test('the chat in the app sends a refused question again, and shows each user th
   await comeBackAs(phone, 'lixiaolei', APP_CHAT)
   await expect(turns).toContainText('自由时差也一定为零')
 
-  service.reply(endpoint(AiPath.APP_STREAM), { isLost: true })
+  service.reply(STREAM, { isLost: true })
   await button('补充问题').click()
   await expect(phone.top.getByRole('textbox')).toHaveValue(RECOMMENDED)
   await button('发送').click()
   await expect(turns.last()).toContainText('抱歉，操作未成功！')
-  service.reply(endpoint(AiPath.APP_STREAM))
+  service.reply(STREAM)
 
   await phone.toUrl(LOGIN)
   await phone.expectAddress(LOGIN)

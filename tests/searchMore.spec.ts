@@ -28,7 +28,7 @@ test('one search finds questions and banks, and a subject opens as the chosen on
 test('past searches come page by page, and are cleared once the service has done so', async ({ phone, service }) => {
   const button = await openAs(phone, 'hanmeimei', '/sub/souti/main/searchRecord/searchRecord')
   const rows = button(/\d\d:\d\d:\d\d$/)
-  await rows.nth(9).scrollIntoViewIfNeeded()
+  await rows.nth(9).evaluate(row => row.scrollIntoView())
   await expect(rows).toHaveCount(12)
 
   service.reply(Ask.CLEAR_SEARCH_LOG, { status: 500, times: 1 })

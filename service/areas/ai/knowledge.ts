@@ -7,8 +7,11 @@ import { findQuestions, termsOf } from '../search/findQuestions'
 
 /** Who asks with this share of a stem means that question. */
 const MOST_OF_STEM = 0.7
+/** So does who copies this share of it and nothing else, in more terms than a phrase like "下列说法正确的是" has. */
+const PART_OF_STEM = 0.4
+const PHRASE_TERMS = 5
 /** A question that holds this share of what was asked is about the same. */
-const MOST_OF_ASKED = 0.7
+const MOST_OF_ASKED = 0.75
 /** Fewer terms than these are found everywhere. */
 const FEWEST_TERMS = 2
 
@@ -24,7 +27,11 @@ export const preparedText = (title: string) => Object.entries(aiAnswers).find(([
 /** The question of the bank that was asked, with or without its options. */
 export function findInBank(title: string): Question | undefined {
   const asked = termsOf(title)
-  return answeredHits(title).find(({ stem }) => shareIn(termsOf(textOf(stem)), asked) >= MOST_OF_STEM)
+  return answeredHits(title).find(({ stem }) => {
+    const terms = termsOf(textOf(stem))
+    const isCopied = asked.size > PHRASE_TERMS && wording(textOf(stem)).includes(wording(title))
+    return shareIn(terms, asked) >= (isCopied ? PART_OF_STEM : MOST_OF_STEM)
+  })
 }
 
 /** Right options with their texts, since who asks may not have the letters before them. */
@@ -47,7 +54,9 @@ export function explain(question: Question): string {
 export function explainClosest(title: string): string | undefined {
   const asked = termsOf(title)
   const termsIn = (question: Question) => termsOf(textOf(`${question.stem}${explain(question)}`))
-  const closest = answeredHits(title).find(question => shareIn(asked, termsIn(question)) >= MOST_OF_ASKED)
+  const closest = answeredHits(title)
+    .filter(({ material }) => !material) // the question of a case tells nothing by itself
+    .find(question => shareIn(asked, termsIn(question)) >= MOST_OF_ASKED)
   if (!closest || asked.size < FEWEST_TERMS) return undefined
 
   return `题库里没有这道原题，最接近的是下面这道，供你参考。\n\n${closest.stem}\n\n${explain(closest)}`

@@ -101,7 +101,7 @@ it('gives a guest a few searches', async () => {
 
 it('ends the searches of a card with the card', async () => {
   const token = await tokenOf('hanmeimei')
-  expect(await searchesOf(token)).toBe(293) // 12 were spent: those of the card, which end first
+  expect(await searchesOf(token)).toBe(292) // 13 were spent: those of the card, which end first
 
   service.db.update(searchCounts).set({ until: Date.now() }).where(eq(searchCounts.remark, '搜题卡（季卡）')).run()
   expect(await searchesOf(token)).toBe(5)

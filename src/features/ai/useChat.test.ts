@@ -13,7 +13,7 @@ const inBase64 = (event: object) => `data:${toBase64(bytesOf(JSON.stringify(even
 
 /** A chat that has asked one question; the test is its service. */
 function ask(format = plainFormat) {
-  const service = { chunk: (_: Uint8Array) => {}, end: () => {} }
+  const service: { chunk: (bytes: Uint8Array) => void, end: () => void } = { chunk: () => {}, end: () => {} }
   const openStream = vi.fn((): StreamTask => ({
     onHeaders: () => {},
     onChunk: listener => service.chunk = listener,
