@@ -52,6 +52,16 @@ CREATE TABLE `smsCodes` (
 	`tries` integer NOT NULL
 );
 --> statement-breakpoint
+CREATE TABLE `aiReplies` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`title` text NOT NULL,
+	`answer` text NOT NULL,
+	`addTime` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE INDEX `aiReplies_uid` ON `aiReplies` (`uid`);--> statement-breakpoint
 CREATE TABLE `letters` (
 	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
 	`kind` text NOT NULL,
@@ -406,6 +416,7 @@ CREATE TABLE `searchCounts` (
 	`until` integer,
 	`remark` text NOT NULL,
 	`questionId` integer,
+	`aiQuestionId` integer,
 	`questionTitle` text,
 	`searchKeywords` text,
 	`addTime` integer NOT NULL,
