@@ -3,6 +3,7 @@ import { recommendedQuestions } from './aiAnswers'
 import { couponOffers } from './coupons'
 import { examRoomRules } from './examRoom'
 import { introPages } from './introduction'
+import { ACTIVITY_RULE } from './materials/activities'
 import { recommendations } from './menus'
 
 /** Ads and other content that pages ask for by code: lists, records or texts. A code that is missing has no content. */
@@ -13,5 +14,7 @@ export const contentByCode = (home: string): Record<string, unknown> => ({
   jfc_xcx_homeMenu: recommendations,
   mochu_mcyw_testNurseConfig: examRoomRules,
   mochu_mcyw_YhqAd: couponOffers,
+  mochu_mcyw_groupActivityRule: ACTIVITY_RULE,
+  jfc_xcx_sggroupActivityRule: ACTIVITY_RULE,
   ...adsByCode(home),
 })

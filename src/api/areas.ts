@@ -55,6 +55,9 @@ export interface PackageDetail {
   area: BuyArea & {
     /** HTML. */
     summary?: string
+    /** Of one that a group of friends gets for nothing: a line, and a plain text. */
+    keyword?: string
+    description?: string
     tclassId: number
     tclassPaths?: string
     /** From the category down. */
@@ -69,6 +72,8 @@ export interface PackageDetail {
   currentClassCode?: string
   examId?: number
   examName?: string
+  /** From the category down. */
+  classList?: { id: number, name: string, shortName?: string }[]
 }
 
 export interface PackageCourse extends CourseItem {

@@ -120,7 +120,7 @@ export interface RevealedAnswer {
   videoId?: number
 }
 
-export const Collected = { question: 1, paper: 2 } as const
+export const Collected = { question: 1, paper: 2, material: 5 } as const
 
 export interface NewCollection extends BankKind {
   type: number
@@ -141,6 +141,10 @@ export interface UserNote {
   content: string
   /** Such as "2026-05-01T08:30:00". */
   createTime: string
+  /** What it is about. */
+  dataId?: number
+  /** Of a note on a chapter. */
+  treeTitle?: string
 }
 
 export interface NoteDraft {
@@ -150,4 +154,6 @@ export interface NoteDraft {
   /** The note that it replaces; a new one names its subject. */
   id?: number
   tclassId?: number
+  /** The book of a chapter. */
+  srcDataId?: number
 }

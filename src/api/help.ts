@@ -15,6 +15,9 @@ export interface HelpReminder {
   msgParam?: string
 }
 
+/** What somebody who looks at a help can do about it. */
+export const Operate = { member: 0, join: 1, start: 2 } as const
+
 export interface HelpDetail {
   detail: {
     helpId: number
@@ -23,6 +26,8 @@ export interface HelpDetail {
     helpCount: number
     createTime: DateTimeObject
   }
+  /** `isFinish`: 0 while it runs, 1 once it has succeeded. `isSelf` is 1 for whoever started it. */
+  status: { isFinish: number, isSelf: number, operate: number }
   /** The one who started it comes first. */
   helpList: { username: string, userImg: string }[]
 }

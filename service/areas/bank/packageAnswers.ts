@@ -1,5 +1,6 @@
 /** What pages ask about study packages. */
 import { Exam, ZHIXUE } from '@/api'
+import type { BuyArea, PackageDetail } from '@/api/areas'
 import { toYuan } from '@/api/prices'
 import { classById, classesOnPath, examOf } from '../../content/catalogue'
 import type { Call } from '../../http/answer'
@@ -15,7 +16,20 @@ const rows = (packages: Package[], size?: number, region?: string) => packages.s
 
 const owns = (id: number | string, { visitor, db }: Call) => !!visitor && mayUse('package', Number(id), visitor, db)
 
-answer(Exam.GET_AREA_LIST, ({ paths, size, provinceCode }) => rows(packagesFor(classesOnPath(paths).at(-1)?.id ?? 0), size, provinceCode))
+interface OtherAreas {
+  listOf: (classId: number) => BuyArea[]
+  detailOf: (id: number) => PackageDetail | undefined
+}
+
+const otherAreas = new Map<string, OtherAreas>()
+
+/** Packages that are not for sale are asked for by the same calls, under an `areaType` of their own. */
+export const offerAreas = (areaType: string, areas: OtherAreas) => otherAreas.set(areaType, areas)
+
+answer(Exam.GET_AREA_LIST, ({ paths, size, areaType, provinceCode }) => {
+  const classId = classesOnPath(paths).at(-1)?.id ?? 0
+  return otherAreas.get(areaType)?.listOf(classId).slice(0, size) ?? rows(packagesFor(classId), size, provinceCode)
+})
 
 answer(Exam.GET_ALL_TCLASS_BUY_AREA, ({ tclassId, areaName = '', size }) =>
   rows(packagesFor(tclassId).filter(({ name }) => name.includes(areaName)), size))
@@ -38,6 +52,9 @@ answer(Exam.RELATE_AREAS, ({ areaIds }) => areaIds
 answer(Exam.BUYED_AREA, ({ id }, call) => owns(id, call))
 
 answer(Exam.AREA_GROUP_DETAIL, ({ id, tclassId }, call) => {
+  const other = [...otherAreas.values()].map(({ detailOf }) => detailOf(Number(id))).find(Boolean)
+  if (other) return other
+
   const found = findPackage(id) ?? notForSale()
   const { classPath } = classById(found.classId)!
   const subject = classById(found.subjectIds.find(subjectId => subjectId === Number(tclassId)) ?? found.subjectIds[0])!

@@ -10,20 +10,12 @@ import { QuestionType } from '../../content/types'
 import { answer, refuse } from '../../http/answer'
 import { dateTime, NEVER } from '../../time'
 import { rightsTo } from '../purchase/rights'
-import { textOf } from '../question/forms'
 import { checkPaper, maySit } from './rights'
-import { textPdf } from './textPdf'
+import { paragraphsOf, textPdf } from './textPdf'
 
 const paperOf = (id: number) => paperById(id) ?? refuse('NOT_FOUND', '试卷不存在或已下架')
 
 const JUDGEMENTS: Record<string, string> = { Y: '正确', N: '错误' }
-
-const paragraphsOf = (html: string) => html
-  .replace(/<img\b[^>]*>/g, '（图见App）')
-  .replace(/<\/t[dh]>/g, '　')
-  .split(/<br\s*\/?>|<\/(?:p|tr|li)>/)
-  .map(part => textOf(part).replaceAll('&lt;', '<').replaceAll('&gt;', '>').replaceAll('&amp;', '&'))
-  .filter(Boolean)
 
 function printed(paper: Paper, kind: DownloadKind): string[] {
   const all = questionsIn(paper)

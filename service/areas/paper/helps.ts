@@ -2,6 +2,7 @@
 import { and, countDistinct, eq, isNull } from 'drizzle-orm'
 import { Exam } from '@/api'
 import type { HelpActivity } from '@/api/help'
+import { Operate } from '@/api/help'
 import type { Db } from '../../database/connection'
 import { answer, refuse } from '../../http/answer'
 import { dateTime } from '../../time'
@@ -30,7 +31,7 @@ const offerOf = ({ helpType = '', activityId }: HelpActivity) =>
 
 const ofActivity = ({ helpType = '', activityId }: HelpActivity) => and(eq(helps.helpType, helpType), eq(helps.activityId, Number(activityId)))
 
-const helpOf = (helpId: number, db: Db) =>
+export const helpOf = (helpId: number, db: Db) =>
   db.select().from(helps).where(eq(helps.id, Number(helpId))).get() ?? refuse('NOT_FOUND', '该队伍不存在')
 
 const membersOf = ({ id }: Help, db: Db) => db.select({ uid: people.uid, userName: people.userName, headImg: people.headImg })
@@ -84,12 +85,15 @@ answer(Exam.ACTIVITY_START_HELP, ({ helpType = '', activityId = 0 }, { user, db,
 
 answer(Exam.ACTIVITY_HELP, ({ helpId }, { user, db }) => join(helpOf(helpId, db), user, db))
 
-answer(Exam.ACTIVITY_HELP_DETAIL, ({ helpId }, { db }) => {
+answer(Exam.ACTIVITY_HELP_DETAIL, ({ helpId }, { visitor, db }) => {
   const help = helpOf(helpId, db)
   const members = membersOf(help, db)
   const helpCount = help.endTime ? 0 : offerOf(help).places - members.length
+  const outsiderMay = help.endTime ? Operate.start : Operate.join
+  const operate = members.some(({ uid }) => uid === visitor?.uid) ? Operate.member : outsiderMay
   return {
     detail: { helpId: help.id, activityId: help.activityId, helpCount, createTime: dateTime(help.addTime) },
+    status: { isFinish: help.endTime ? 1 : 0, isSelf: help.uid === visitor?.uid ? 1 : 0, operate },
     helpList: members.map(({ userName, headImg }) => ({ username: veiled(userName), userImg: headImg ?? '' })),
   }
 })

@@ -147,6 +147,9 @@ export const notes = sqliteTable('notes', {
   /** What `dataId` names, such as "ShiTi" for a question. */
   type: text().notNull(),
   dataId: integer().notNull(),
+  /** Of a note on a chapter: its book, and its title. */
+  srcDataId: integer(),
+  treeTitle: text(),
   tclassId: integer().notNull(),
   content: text().notNull(),
   addTime: now(),

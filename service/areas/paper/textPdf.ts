@@ -1,4 +1,5 @@
 /** Plain paragraphs as a PDF. It names the standard Chinese font, which readers bring themselves, so no font has to be shipped. */
+import { textOf } from '../question/forms'
 
 /** In points; the page is A4. */
 const [WIDTH, HEIGHT, MARGIN, FONT_SIZE, LEADING] = [595, 842, 56, 11, 18]
@@ -11,6 +12,13 @@ const FONT = `<< /Type /Font /Subtype /Type0 /BaseFont /STSong-Light /Encoding /
   /CIDSystemInfo << /Registry (Adobe) /Ordering (GB1) /Supplement 4 >>
   /FontDescriptor << /Type /FontDescriptor /FontName /STSong-Light /Flags 6 /FontBBox [-25 -254 1000 880]
     /ItalicAngle 0 /Ascent 880 /Descent -120 /CapHeight 880 /StemV 93 >> >>] >>`
+
+export const paragraphsOf = (html: string) => html
+  .replace(/<img\b[^>]*>/g, '（图见App）')
+  .replace(/<\/t[dh]>/g, '　')
+  .split(/<br\s*\/?>|<\/(?:p|tr|li|h\d|blockquote)>/)
+  .map(part => textOf(part).replaceAll('&lt;', '<').replaceAll('&gt;', '>').replaceAll('&amp;', '&'))
+  .filter(Boolean)
 
 function wrapped(paragraph: string): string[] {
   const lines = ['']

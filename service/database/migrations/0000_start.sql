@@ -138,6 +138,45 @@ CREATE TABLE `studiedLessons` (
 );
 --> statement-breakpoint
 CREATE UNIQUE INDEX `studiedLessons_lesson` ON `studiedLessons` (`uid`,`courseId`,`lessonId`);--> statement-breakpoint
+CREATE TABLE `bookmarks` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`materialId` integer NOT NULL,
+	`chapterId` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE UNIQUE INDEX `bookmarks_chapter` ON `bookmarks` (`uid`,`materialId`,`chapterId`);--> statement-breakpoint
+CREATE TABLE `guideVotes` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`guideId` integer NOT NULL,
+	`vote` text NOT NULL,
+	`feedback` text,
+	`addTime` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE UNIQUE INDEX `guideVotes_guide` ON `guideVotes` (`uid`,`guideId`);--> statement-breakpoint
+CREATE TABLE `materialCounts` (
+	`materialId` integer PRIMARY KEY NOT NULL,
+	`views` integer DEFAULT 0 NOT NULL,
+	`shares` integer DEFAULT 0 NOT NULL,
+	`downloads` integer DEFAULT 0 NOT NULL
+);
+--> statement-breakpoint
+CREATE TABLE `readings` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`materialId` integer NOT NULL,
+	`isStudied` integer DEFAULT false NOT NULL,
+	`lastChapter` integer,
+	`fileKey` text NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE UNIQUE INDEX `readings_material` ON `readings` (`uid`,`materialId`);--> statement-breakpoint
+CREATE INDEX `readings_key` ON `readings` (`fileKey`);--> statement-breakpoint
 CREATE TABLE `messages` (
 	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
 	`uid` integer NOT NULL,
@@ -249,6 +288,8 @@ CREATE TABLE `notes` (
 	`uid` integer NOT NULL,
 	`type` text NOT NULL,
 	`dataId` integer NOT NULL,
+	`srcDataId` integer,
+	`treeTitle` text,
 	`tclassId` integer NOT NULL,
 	`content` text NOT NULL,
 	`addTime` integer NOT NULL,
