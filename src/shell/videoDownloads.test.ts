@@ -1,3 +1,5 @@
+import { ReadableStream } from 'node:stream/web'
+import type { ReadableStreamDefaultController } from 'node:stream/web'
 import { beforeEach, expect, it, vi } from 'vitest'
 
 const FILE = '0123456789'
