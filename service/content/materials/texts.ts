@@ -11,19 +11,19 @@ export const pointsUnder = (point: KnowledgePoint): KnowledgePoint[] => point.ch
 
 const questionsOn = ({ subjectId, id }: KnowledgePoint) => questionsOf(subjectId, { pointId: id })
 
-function example({ type, stem, optionGroups, answers, analysis }: Question, at: number) {
+/** The text of a case stands before the first of its questions. */
+function example({ type, material, stem, optionGroups, answers, analysis }: Question, at: number, all: Question[]) {
   const isJudgement = type === QuestionType.judgement
   const options = isJudgement ? [] : optionGroups.flatMap(group => Object.entries(group).filter(([, text]) => text))
   return [
+    material && material !== all[at - 1]?.material ? `<div>${material}</div>` : '',
     p(`<b>例${at + 1}</b>&nbsp;${stem}`),
     options.length ? p(options.map(option => option.join('. ')).join('<br>')) : '',
     `<blockquote><b>答案：${isJudgement ? JUDGEMENTS[answers[0]] : answers.join('，')}</b><br>${analysis}</blockquote>`,
   ].join('')
 }
 
-/** A question of a case can't be read without the others. */
-const examplesOn = (point: KnowledgePoint, most?: number) =>
-  questionsOn(point).filter(({ material }) => !material).slice(0, most).map(example).join('')
+const examplesOn = (point: KnowledgePoint, most?: number) => questionsOn(point).slice(0, most).map(example).join('')
 
 const notesOn = ({ name }: KnowledgePoint) => studyNotes[name]?.join('') ?? ''
 
