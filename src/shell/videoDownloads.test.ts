@@ -31,7 +31,8 @@ async function send(vid: string, text: string, then?: 'close' | 'error') {
 
   await vi.waitUntil(() => disk.files.get(vid) === before + text.length)
   lines.delete(vid)
-  line[then]()
+  if (then === 'close') line.close()
+  else line.error(new TypeError('network error'))
 }
 
 async function startApp(...vids: string[]) {
