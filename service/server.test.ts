@@ -56,9 +56,9 @@ it.each([
 })
 
 it('says which endpoint it has no answer for, also behind two slashes', async () => {
-  expect(await ask(service.url, User.GET_APP_SEND_STATE_IS_OPEN, {})).toMatchObject({
+  expect(await ask(service.url, '/user/center/nothing', {})).toMatchObject({
     resultCode: 'NO_ANSWER',
-    resultMsg: '本地服务还没有这个接口：user/center/getAppSendStateIsOpen',
+    resultMsg: '本地服务还没有这个接口：user/center/nothing',
   })
 })
 

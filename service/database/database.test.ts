@@ -76,6 +76,6 @@ it('finds a confirmed purchase again after a kill', async () => {
   expect(confirmation).toContain('支付成功')
 
   const { url } = await startProcess(file)
-  expect((await ask(url, Ask.STATUS, { orderId }, token)).model).toEqual({ status: 'PAYED' })
+  expect((await ask(url, Ask.STATUS, { orderId }, token)).model).toMatchObject({ status: 'PAYED' })
   expect((await ask(url, User.GET_USER_INFO, {}, token)).extraInfoMap).toMatchObject({ askCount: '300', isAskMember: 'true' })
 }, 60_000)

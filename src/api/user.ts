@@ -36,6 +36,9 @@ export interface LoginRecord {
   bindPhoneState?: number
 }
 
+/** So many pictures there are to choose from, "/avatar/0.png" the first. */
+export const STOCK_AVATARS = 30
+
 export interface Account {
   uid: number
   userName: string

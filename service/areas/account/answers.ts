@@ -1,10 +1,15 @@
+import { createHash } from 'node:crypto'
 import { eq } from 'drizzle-orm'
 import { User } from '@/api'
+import { STOCK_AVATARS } from '@/api/user'
+import { addresses } from '../../addresses'
 import type { Db } from '../../database/connection'
 import { answer, refuse } from '../../http/answer'
-import { newCaptcha } from './captcha'
+import { checkCaptcha, newCaptcha } from './captcha'
 import { logIn, logOut } from './logins'
+import { removePerson } from './ownership'
 import { checkPassword, needsCaptcha } from './passwordLogin'
+import { changePerson } from './people'
 import { register, registerGuest } from './registration'
 import { people } from './tables'
 
@@ -25,6 +30,12 @@ answer(User.VISITOR_LOGIN, (_, { db }) => {
 
 answer(User.LOGOUT, (_, { db, token }) => logOut(token, db))
 
+answer(User.REMOVE_SELF_WITH_CAPTCHA, (captcha, call) => {
+  const { user, db } = call
+  checkCaptcha(captcha, call)
+  removePerson(user, db)
+})
+
 answer(User.WX_LOGIN, ({ code }, { db }) => {
   const weChatId = personIn(code)
   return logIn(known(weChatId, db) ?? register({ weChatId }, db), db).token
@@ -35,5 +46,22 @@ answer(User.HAS_AUTH, ({ code, loginIfHasAuth }, { db }) => {
   const person = loginIfHasAuth && known(openId, db)
   return { openId, ...person && { token: logIn(person, db).token } }
 })
+
+/** WeChat is played and has no pictures, so one of the stock stands for the person's. */
+const pictureInWeChat = (code: string) => createHash('sha256').update(personIn(code)).digest()[0] % STOCK_AVATARS
+
+/** No other address is taken: everybody who sees the user would fetch it. */
+function stockPictureAt(address: string) {
+  const at = Number(/\/static\/images\/avatar\/(\d+)\.png$/.exec(address)?.[1])
+  return at < STOCK_AVATARS ? at : refuse('PICTURE_ERROR', '头像不存在')
+}
+
+answer(User.UPDATE_HEAD_IMG_URL, (picture, { user, db, origin }) => {
+  const headImg = `/avatar/${'code' in picture ? pictureInWeChat(picture.code) : stockPictureAt(picture.headImgUrl)}.png`
+  changePerson(user, { headImg }, db)
+  return addresses(origin).pictures + headImg
+})
+
+answer(User.GET_USER_BONUS, (_, { user }) => user.bonus)
 
 answer(User.USER_IS_STUDENT, (_, { user }) => user.isStudent ? 'Y' : 'N')

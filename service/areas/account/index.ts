@@ -1,3 +1,6 @@
 import './answers'
 import './carrier'
+import './newPasswords'
+import './phones'
+import './postalAddresses'
 import './samples'

@@ -9,12 +9,14 @@ import { logins, people } from './tables'
 
 const LOGIN_LASTS = 30 * DAY
 
-const fingerprint = (token: string) => createHash('sha256').update(token).digest('hex')
+export const newToken = () => randomBytes(24).toString('hex')
+
+export const fingerprint = (token: string) => createHash('sha256').update(token).digest('hex')
 
 /** Every way to log in ends here. */
 export function logIn(person: Person, db: Db): LoginRecord {
   const { uid, userName, oldUserId, isStudent, phone } = withoutNulls(person)
-  const token = randomBytes(24).toString('hex')
+  const token = newToken()
   db.delete(logins).where(and(eq(logins.uid, uid), lte(logins.until, Date.now()))).run()
   db.insert(logins).values({ fingerprint: fingerprint(token), uid, until: Date.now() + LOGIN_LASTS }).run()
   return { userId: uid, userName, token, oldUserId, isStudent, bindPhoneState: phone ? 2 : 1 }

@@ -1,37 +1,11 @@
-import { and, eq, gt, lte } from 'drizzle-orm'
 import type { PasswordLogin } from '@/api/user'
-import type { Db } from '../../database/connection'
 import type { Call } from '../../http/answer'
 import { refuse } from '../../http/answer'
 import { checkCaptcha } from './captcha'
+import { counter, countFailure, FAILURES, forgetFailures, hasFailedOften, setFailures } from './failures'
 import { isPassword } from './passwords'
 import { personCalled } from './people'
 import type { Person } from './tables'
-import { failedLogins } from './tables'
-
-type Counter = Pick<typeof failedLogins.$inferSelect, 'by' | 'name'>
-
-/** So many wrong passwords in a row, and the next login needs a captcha. A device may call itself anything; an account can't. */
-const FAILURES = { device: 3, account: 10 }
-const FAILURES_COUNT_FOR = 30 * 60_000
-const LONGEST_NAME = 100
-
-const counter = (by: Counter['by'], name: string): Counter => ({ by, name: name.slice(0, LONGEST_NAME) })
-const rowOf = ({ by, name }: Counter) => and(eq(failedLogins.by, by), eq(failedLogins.name, name))
-
-const failuresOf = (counted: Counter, db: Db) =>
-  db.select().from(failedLogins).where(and(rowOf(counted), gt(failedLogins.until, Date.now()))).get()?.count ?? 0
-
-const hasFailedOften = (counted: Counter, db: Db) => failuresOf(counted, db) >= FAILURES[counted.by]
-
-function setFailures(counted: Counter, count: number, call: Call) {
-  const failures = { count, until: Date.now() + FAILURES_COUNT_FOR }
-  call.evenIfRefused(() => {
-    call.db.delete(failedLogins).where(lte(failedLogins.until, Date.now())).run()
-    call.db.insert(failedLogins).values({ ...counted, ...failures })
-      .onConflictDoUpdate({ target: [failedLogins.by, failedLogins.name], set: failures }).run()
-  })
-}
 
 export const needsCaptcha = ({ deviceId, db }: Call) => hasFailedOften(counter('device', deviceId), db)
 
@@ -47,9 +21,9 @@ export function checkPassword({ username, password, openCaptcha, ...captcha }: P
   if (isGuessedAt || (openCaptcha && needsCaptcha(call))) checkCaptcha(captcha, call)
 
   if (!person || !isPassword(password, person.password)) {
-    for (const counted of [device, account]) setFailures(counted, failuresOf(counted, db) + 1, call)
+    for (const counted of [device, account]) countFailure(counted, call)
     refuse('LOGIN_ERROR', '账号或密码错误')
   }
-  for (const counted of [device, account]) db.delete(failedLogins).where(rowOf(counted)).run()
+  for (const counted of [device, account]) forgetFailures(counted, db)
   return person
 }

@@ -1,4 +1,5 @@
 import { randomBytes, randomInt, scryptSync, timingSafeEqual } from 'node:crypto'
+import { refuse } from '../../http/refusal'
 
 /** The form in which a password is kept: salt and scrypt key. */
 export function hashPassword(password: string): string {
@@ -18,3 +19,9 @@ const DIGITS = '23456789'
 export const newPassword = () =>
   [LETTERS.toUpperCase(), LETTERS, DIGITS, ...Array<string>(5).fill(LETTERS + DIGITS)]
     .map(from => from[randomInt(from.length)]).join('')
+
+/** The hash of a password that somebody has chosen. */
+export function hashChosen(password: string): string {
+  const isStrong = [/^[A-Za-z\d]{8,20}$/, /[A-Z]/, /[a-z]/, /\d/].every(rule => rule.test(password))
+  return isStrong ? hashPassword(password) : refuse('PASSWORD_ERROR', '密码必须为由数字、大小写字母组成的8-20位字符')
+}

@@ -16,3 +16,6 @@ export const personCalled = (name: string, db: Db) =>
 
 export const changePerson = ({ uid }: Somebody, changes: Partial<Person>, db: Db): Person =>
   db.update(people).set(changes).where(eq(people.uid, uid)).returning().get()
+
+export const ownerOfPhone = (phone: string, db: Db) =>
+  db.select().from(people).where(eq(people.phone, phone)).get() ?? refuse('PHONE_ERROR', '该手机号尚未注册')

@@ -9,8 +9,14 @@ type Welcome = (person: Person, db: Db) => void
 
 const welcomes: Welcome[] = []
 
+/** What everybody new is told that they have got. */
+export const gifts: string[] = []
+
 /** What another area gives to everybody new. */
-export const onRegister = (welcome: Welcome) => welcomes.push(welcome)
+export function onRegister(welcome: Welcome, gift?: string) {
+  welcomes.push(welcome)
+  if (gift) gifts.push(gift)
+}
 
 export function register(details: Partial<Person>, db: Db): Person {
   const nameless = db.insert(people).values({ ...details, userName: randomUUID() }).returning().get()

@@ -1,7 +1,8 @@
 import { samples } from '../../database/samples'
 import { daysAgo } from '../../time'
 import { hashPassword } from './passwords'
-import { people } from './tables'
+import { changePerson } from './people'
+import { people, postalAddresses } from './tables'
 
 /** All sample people have this one; the service stores its hash alone. */
 const PASSWORD = 'Tihaizhou2026'
@@ -21,4 +22,23 @@ export const PEOPLE = [LI, HAN, WANG, ZHAO, ZHANG]
 samples('people', (db) => {
   const password = hashPassword(PASSWORD)
   db.insert(people).values(PEOPLE.map(person => ({ ...person, password, addTime: daysAgo(7) }))).run()
+})
+
+/** Has bought as a guest, and has neither a phone nor a memory of her account. */
+export const SUN = { uid: 1014, userName: 'sunli' }
+
+samples('a guest who has bought', (db) => {
+  db.insert(people).values({ ...SUN, password: hashPassword(PASSWORD), addTime: daysAgo(7) }).run()
+})
+
+samples('scholarship', db => changePerson(HAN, { bonus: 1250 }, db))
+
+export const HAN_AT_HOME = 1
+
+samples('addresses', (db) => {
+  const han = { uid: HAN.uid, receiver: '韩梅梅', phone: HAN.phone }
+  db.insert(postalAddresses).values([
+    { ...han, id: HAN_AT_HOME, provinceId: 320000, cityId: 320100, countyId: 320106, addr: '中山北路200号3栋502室' },
+    { ...han, id: 2, provinceId: 320000, cityId: 320500, countyId: 320506, addr: '东吴南路88号工程项目部' },
+  ]).run()
 })

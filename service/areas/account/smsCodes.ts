@@ -1,32 +1,47 @@
 import { randomInt } from 'node:crypto'
-import { eq } from 'drizzle-orm'
+import { and, eq, gt } from 'drizzle-orm'
+import type { PhoneProof } from '@/api/user'
 import type { Db } from '../../database/connection'
 import type { Call } from '../../http/answer'
 import { refuse } from '../../http/answer'
 import { smsCodes } from './tables'
 
+type Purpose = typeof smsCodes.$inferSelect['purpose']
+
 const LASTS = 5 * 60_000
 const TRIES = 5
+/** Each new code brings new tries, so there is an end to them too. */
+const IN_A_ROW = 5
 
-/** No text message leaves the house: the code stands in the service's log. */
-export function sendCode(phone: string, db: Db) {
-  if (!/^1\d{10}$/.test(phone)) refuse('PHONE_ERROR', '请输入正确的手机号')
+export const checkPhone = (phone: string) => /^1\d{10}$/.test(phone) || refuse('PHONE_ERROR', '请输入正确的手机号')
 
-  const sent = { code: String(randomInt(1_000_000)).padStart(6, '0'), until: Date.now() + LASTS, tries: TRIES }
-  db.insert(smsCodes).values({ phone, ...sent }).onConflictDoUpdate({ target: smsCodes.phone, set: sent }).run()
-  console.log(`SMS to ${phone}: 您的验证码是${sent.code}，5分钟内有效。`)
+/** No text message leaves the house: it stands in the service's log. */
+export const sendSms = (phone: string, text: string) => console.log(`SMS to ${phone}: ${text}`)
+
+const codeFor = (phone: string, purpose: Purpose) => and(eq(smsCodes.phone, phone), eq(smsCodes.purpose, purpose))
+
+const runningCode = (phone: string, purpose: Purpose, db: Db) =>
+  db.select().from(smsCodes).where(and(codeFor(phone, purpose), gt(smsCodes.until, Date.now()))).get()
+
+export function sendCode(phone: string, purpose: Purpose, db: Db) {
+  checkPhone(phone)
+  const sent = (runningCode(phone, purpose, db)?.sent ?? 0) + 1
+  if (sent > IN_A_ROW) refuse('SMS_ERROR', '获取过于频繁，请5分钟后再试')
+
+  const set = { code: String(randomInt(1_000_000)).padStart(6, '0'), until: Date.now() + LASTS, tries: TRIES, sent }
+  db.insert(smsCodes).values({ phone, purpose, ...set }).onConflictDoUpdate({ target: [smsCodes.phone, smsCodes.purpose], set }).run()
+  sendSms(phone, `您的验证码是${set.code}，5分钟内有效。`)
 }
 
-/** A code serves once, and bears a few wrong tries. */
-export function checkCode(phone: string, code: string, call: Call) {
+/** A code serves its own phone and purpose once, and bears a few wrong tries. A request that is refused later has not used it. */
+export function checkCode({ phone, smsVerifCode }: PhoneProof, purpose: Purpose, call: Call) {
   const { db } = call
-  const toPhone = eq(smsCodes.phone, phone)
-  const sent = db.select().from(smsCodes).where(toPhone).get()
-  if (!sent || sent.until < Date.now() || sent.tries === 0) refuse('CODE_ERROR', '验证码已失效，请重新获取')
+  const sent = runningCode(phone, purpose, db)
+  if (!sent?.tries) refuse('CODE_ERROR', '验证码已失效，请重新获取')
 
-  if (sent.code !== String(code)) {
-    call.evenIfRefused(() => db.update(smsCodes).set({ tries: sent.tries - 1 }).where(toPhone).run())
+  if (sent.code !== String(smsVerifCode)) {
+    call.evenIfRefused(() => db.update(smsCodes).set({ tries: sent.tries - 1 }).where(codeFor(phone, purpose)).run())
     refuse('CODE_ERROR', '验证码错误')
   }
-  db.delete(smsCodes).where(toPhone).run()
+  db.delete(smsCodes).where(codeFor(phone, purpose)).run()
 }

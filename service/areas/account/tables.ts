@@ -12,6 +12,8 @@ export const people = sqliteTable('people', {
   phone: text().unique(),
   headImg: text(),
   oldUserId: integer(),
+  /** The scholarship, in fen; customer service exchanges it for coupons. */
+  bonus: integer().notNull().default(0),
   isStudent: flag(),
   /** Practice is locked until a code sent to the phone has been entered. */
   isLocked: flag(),
@@ -36,12 +38,22 @@ export const logins = sqliteTable('logins', {
 }, table => [index('logins_uid').on(table.uid)])
 
 export const smsCodes = sqliteTable('smsCodes', {
-  phone: text().primaryKey(),
+  phone: text().notNull(),
+  purpose: text({ enum: ['register', 'retrievePassword', 'bind', 'unlock'] }).notNull(),
   code: text().notNull(),
   until: integer().notNull(),
   /** How many wrong ones it still bears. */
   tries: integer().notNull(),
-})
+  /** How many were sent in a row, each before the last one had ended. */
+  sent: integer().notNull(),
+}, table => [primaryKey({ columns: [table.phone, table.purpose] })])
+
+/** Who has proven an account to be theirs may set its password for a while. */
+export const retrievals = sqliteTable('retrievals', {
+  fingerprint: text().primaryKey(),
+  uid: owner(),
+  until: integer().notNull(),
+}, table => [index('retrievals_uid').on(table.uid)])
 
 export const captchas = sqliteTable('captchas', {
   token: text().primaryKey(),
@@ -49,10 +61,25 @@ export const captchas = sqliteTable('captchas', {
   until: integer().notNull(),
 }, table => [index('captchas_until').on(table.until)])
 
-/** Wrong passwords in a row, on one device or for one account. */
+/** Wrong guesses in a row: of passwords, on one device or for one account, or of the number of one payment. */
 export const failedLogins = sqliteTable('failedLogins', {
-  by: text({ enum: ['device', 'account'] }).notNull(),
+  by: text({ enum: ['device', 'account', 'payment'] }).notNull(),
   name: text().notNull(),
   count: integer().notNull(),
   until: integer().notNull(),
 }, table => [primaryKey({ columns: [table.by, table.name] }), index('failedLogins_until').on(table.until)])
+
+/** Where somebody has their parcels sent. */
+export const postalAddresses = sqliteTable('postalAddresses', {
+  id: id(),
+  uid: owner(),
+  receiver: text().notNull(),
+  phone: text().notNull(),
+  /** Street and house. */
+  addr: text().notNull(),
+  provinceId: integer().notNull(),
+  cityId: integer(),
+  countyId: integer(),
+  /** When it was made the default; the latest one is, and before any was, the oldest address. */
+  chosenTime: integer().notNull().default(0),
+}, table => [index('postalAddresses_uid').on(table.uid)])

@@ -4,7 +4,9 @@ import { sampleOrder } from '../purchase/samples'
 import { bankLine } from './product'
 import { followedExams } from './tables'
 
-samples('bought bank', db => sampleOrder('TK202600001', bankLine(1011), HAN, db))
+export const HAN_BANK_ORDER = 'TK202600001'
+
+samples('bought bank', db => sampleOrder(HAN_BANK_ORDER, bankLine(1011), HAN, db))
 
 samples('followed exams', (db) => {
   db.insert(followedExams).values([{ uid: ZHAO.uid, examId: 201 }, { uid: ZHAO.uid, examId: 401 }]).run()

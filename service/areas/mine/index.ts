@@ -1,5 +1,6 @@
 import './favourites'
 import './messages'
+import './parcels'
 import './samples'
 import './switches'
 import './userInfo'

@@ -1,5 +1,6 @@
 import { index, integer, sqliteTable, text } from 'drizzle-orm/sqlite-core'
-import { flag, id, now } from '../../database/columns'
+import type { ParcelTrace } from '@/api/address'
+import { flag, id, json, now } from '../../database/columns'
 import { owner } from '../account/tables'
 
 /** What somebody has set in the settings; who has no row has set nothing yet. */
@@ -20,3 +21,10 @@ export const messages = sqliteTable('messages', {
   isRead: flag(),
   addTime: now(),
 }, table => [index('messages_uid').on(table.uid, table.msgGroup)])
+
+/** What has been posted for an order. */
+export const parcels = sqliteTable('parcels', {
+  orderId: text().primaryKey(),
+  uid: owner(),
+  trace: json<ParcelTrace>().notNull(),
+}, table => [index('parcels_uid').on(table.uid)])

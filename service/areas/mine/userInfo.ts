@@ -2,6 +2,8 @@ import { Course, User, ZHIXUE } from '@/api'
 import { withoutNulls } from '../../database/columns'
 import { answer } from '../../http/answer'
 import { dateTime } from '../../time'
+import { findPackage } from '../bank/packages'
+import { coursesOfUser } from '../course/myCourses'
 import { rightsTo } from '../purchase/rights'
 import { searchCosts, searchesLeft } from '../purchase/searchCounts'
 import { switchesOf } from './switches'
@@ -22,10 +24,9 @@ answer(User.GET_USER_INFO, (_, { user, db, envelope }) => {
   return { uid, userName, phone, headImg, extendMap: { oldUserId } }
 })
 
-answer(Course.COURSE_NUM, (_, { user, db }) => new Set(rightsTo('course', user, db).map(({ productId }) => productId)).size)
+answer(Course.COURSE_NUM, (_, call) => coursesOfUser(call).length)
 
-/** A package carries its tag in its name. */
 answer(ZHIXUE.AI_GROUP_DETAIL, ({ tag }, { user, db }) => {
-  const held = rightsTo('package', user, db).findLast(({ name }) => name.includes(tag))
+  const held = rightsTo('package', user, db).findLast(({ productId }) => findPackage(productId)?.plan.tags.includes(tag))
   return { endTime: held && dateTime(held.until) }
 })

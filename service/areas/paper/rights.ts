@@ -39,11 +39,11 @@ export function checkUnlocked({ user }: Call) {
   if (user.isLocked) refuse('lock', '账号存在安全风险，验证手机号后可继续刷题')
 }
 
-answer(Exam.SEND_CODE_SMS, ({ phone }, { db }) => sendCode(phone, db))
+answer(Exam.SEND_CODE_SMS, ({ phone }, { db }) => sendCode(phone, 'unlock', db))
 
 /** The code lifts the lock that too much practice at once puts on an account. */
 answer(Exam.CHECK_CODE_SMS, ({ phone, msgCode }, call) => {
   const { user, db } = call
-  checkCode(phone, msgCode, call)
+  checkCode({ phone, smsVerifCode: msgCode }, 'unlock', call)
   changePerson(user, { isLocked: false }, db)
 })

@@ -5,9 +5,11 @@ import { orders, recharges } from './tables'
 
 const total = (rows: { amount: number }[]) => rows.reduce((sum, { amount }) => sum + amount, 0)
 
+export const paidWithCoins = ({ uid }: Somebody) => and(eq(orders.uid, uid), eq(orders.status, 'PAYED'), eq(orders.channel, 'XUEBI'))
+
+export const coinsBought = ({ uid }: Somebody, db: Db) => total(db.select().from(recharges).where(eq(recharges.uid, uid)).all())
+
+export const coinsSpent = (person: Somebody, db: Db) => total(db.select().from(orders).where(paidWithCoins(person)).all())
+
 /** Recharged coins that no order has taken. */
-export function coinsOf({ uid }: Somebody, db: Db): number {
-  const bought = db.select().from(recharges).where(eq(recharges.uid, uid)).all()
-  const spent = db.select().from(orders).where(and(eq(orders.uid, uid), eq(orders.status, 'PAYED'), eq(orders.channel, 'XUEBI'))).all()
-  return total(bought) - total(spent)
-}
+export const coinsOf = (person: Somebody, db: Db) => coinsBought(person, db) - coinsSpent(person, db)

@@ -8,6 +8,7 @@ import type { Call } from '../../http/answer'
 import { refuse } from '../../http/answer'
 import { DAY } from '../../time'
 import { checkNotFrozen } from '../account/people'
+import { addressOf } from '../account/postalAddresses'
 import type { Person, Somebody } from '../account/tables'
 import { coinsOf } from './coins'
 import { savingWith } from './coupons'
@@ -20,13 +21,13 @@ import { orders } from './tables'
 const CHANNELS: PayChannel[] = ['WXH5', 'ALIPAYH5', 'XUEBI', 'WXXCX', 'WX_VIRTUAL', 'WX_VIRTUAL_IOS']
 
 /** Who knows the number can open the payment page, so nobody can guess it. */
-const newOrderId = () => new Date().toLocaleDateString('sv').replaceAll('-', '') + String(randomInt(1e12)).padStart(12, '0')
+export const newOrderId = () => new Date().toLocaleDateString('sv').replaceAll('-', '') + String(randomInt(1e12)).padStart(12, '0')
 
 export const findOrder = (orderId: string, db: Db) => db.select().from(orders).where(eq(orders.orderId, orderId)).get()
 
-const nameOf = ({ lines }: Order) => lines.map(({ name }) => name).join('、')
+export const nameOf = ({ lines }: Order) => lines.map(({ name }) => name).join('、')
 
-const noSuchOrder = () => refuse('ORDER_ERROR', '订单不存在')
+export const noSuchOrder = () => refuse('ORDER_ERROR', '订单不存在')
 
 /** For its buyer alone. */
 export function statusOf(orderId: string, { user: { uid }, db }: Call): OrderStatus {
@@ -45,7 +46,8 @@ export function pay(order: Order, db: Db, payTime = Date.now()): Order {
   if (order.status !== 'PAYING') return order
 
   for (const line of order.lines) grant(line, { ...order, addTime: payTime }, db)
-  return change(order, { status: 'PAYED', payTime }, db)
+  const transId = order.channel === 'XUEBI' || order.amount === 0 ? null : `4200${newOrderId()}`
+  return change(order, { status: 'PAYED', payTime, transId }, db)
 }
 
 export const giveUp = (order: Order, db: Db): Order => order.status === 'PAYING' ? change(order, { status: 'GIVEN_UP' }, db) : order
@@ -72,7 +74,7 @@ export function placeOrder({ lines, saving = 0 }: Goods, common: OrderCommon, bu
   const { uid } = buyer
   const channel = CHANNELS.find(name => name === channelOf(common)) ?? refuse('PAY_ERROR', '请选择支付方式')
   const couponId = common.couponId ? Number(common.couponId) : null
-  const addressId = common.userAddressId ?? null
+  const address = common.userAddressId ? addressOf(common.userAddressId, buyer, db) : null
   if (lines.some(({ kind }) => kind === 'card')) checkNotFrozen(buyer) // its searches would open nothing
   const couponSaving = couponId === null ? 0 : savingWith(couponId, lines, buyer, db)
   const amount = priceOf(lines) - (common.group ? groupSaving(lines, couponId) : saving + couponSaving)
@@ -81,7 +83,7 @@ export function placeOrder({ lines, saving = 0 }: Goods, common: OrderCommon, bu
 
   const open = db.select().from(orders).where(and(eq(orders.uid, uid), eq(orders.status, 'PAYING'))).get()
   if (open?.amount === amount && open.couponId === couponId && open.channel === channel && holds(open, lines)) {
-    return change(open, { orderKey: common.orderKey ?? open.orderKey, addressId }, db)
+    return change(open, { orderKey: common.orderKey ?? open.orderKey, address }, db)
   }
   if (open) giveUp(open, db)
 
@@ -93,7 +95,7 @@ export function placeOrder({ lines, saving = 0 }: Goods, common: OrderCommon, bu
     couponId,
     orderKey: common.orderKey,
     channel,
-    addressId,
+    address,
     redirectUrl: webAddress(common.redirectUrl),
     status: 'PAYING',
   }).returning().get()

@@ -26,7 +26,7 @@ const yuan = (fen: number) => `¥${(fen / 100).toFixed(2)}`
 const row = (name: string, value: string) => html`<div><dt>${name}</dt><dd>${value}</dd></div>`
 
 /** Plays the payment app. Whoever gives up is back in the app at once. */
-function paymentPage({ orderId, lines, amount, channel, status, redirectUrl }: Order, isLeaving: boolean) {
+function paymentPage({ orderId, lines, amount, channel, status, redirectUrl, transId }: Order, isLeaving: boolean) {
   const isAlipay = channel === 'ALIPAYH5'
   const saving = priceOf(lines) - amount
   return page(isAlipay ? '支付宝' : '微信支付', html`
@@ -42,7 +42,8 @@ function paymentPage({ orderId, lines, amount, channel, status, redirectUrl }: O
     <dl>
       ${lines.map(({ name, days, price }) => row(days ? `${name} ${days}天` : name, yuan(price)))}
       ${saving > 0 && row('优惠', `-${yuan(saving)}`)}
-      ${row('订单号', orderId)}
+      ${transId && row('交易单号', transId)}
+      ${row('商户单号', orderId)}
     </dl>
     ${status === 'PAYING' ? orderActions : html`<button data-address="${redirectUrl ?? ''}" onclick="leave(this.dataset)">返回应用</button>`}
     ${isLeaving && html`<script>leave()</script>`}`)

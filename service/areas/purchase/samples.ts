@@ -1,7 +1,8 @@
+import { eq } from 'drizzle-orm'
 import type { Db } from '../../database/connection'
 import { samples } from '../../database/samples'
 import { daysAgo } from '../../time'
-import { HAN, PEOPLE, WANG, ZHAO } from '../account/samples'
+import { HAN, PEOPLE, SUN, WANG, ZHAO } from '../account/samples'
 import type { Somebody } from '../account/tables'
 import { cardLine } from './cards'
 import { pay } from './orders'
@@ -27,6 +28,17 @@ samples('search card', db => sampleOrder('ST202600002', cardLine(SEASON_CARD), H
 
 samples('study coins', (db) => {
   db.insert(recharges).values({ orderId: 'XB202600003', uid: WANG.uid, amount: 3000, addTime: daysAgo(7) }).run()
+})
+
+samples('a guest\'s purchase and coins', (db) => {
+  const { orderId } = sampleOrder('ST202600014', cardLine(SEASON_CARD), SUN, db)
+  db.update(orders).set({ transId: '420020260618000000135790' }).where(eq(orders.orderId, orderId)).run()
+
+  db.insert(recharges).values(Array.from({ length: 12 }, (_, week) =>
+    ({ orderId: `XB2026001${week + 10}`, uid: SUN.uid, amount: week % 3 ? 600 : 1200, addTime: daysAgo(100 - 7 * week) }))).run()
+  const line = cardLine(SEASON_CARD)
+  const withCoins = { orderId: 'ST202600015', uid: SUN.uid, lines: [line], amount: line.price, addTime: daysAgo(20) }
+  pay(db.insert(orders).values({ ...withCoins, channel: 'XUEBI', status: 'PAYING' }).returning().get(), db, withCoins.addTime)
 })
 
 samples('coupons', (db) => {

@@ -21,7 +21,7 @@ export function giveSearches(count: number, gift: Pick<Entry, 'remark' | 'addTim
 export const giveFirstSearches = (person: Somebody, db: Db, addTime?: number) =>
   giveSearches(FIRST_SEARCHES, { remark: '注册赠送', addTime }, person, db)
 
-onRegister(giveFirstSearches)
+onRegister(giveFirstSearches, `${FIRST_SEARCHES}次搜题次数`)
 
 /** Those that end first come first. */
 const runningGifts = ({ uid }: Somebody, db: Db) => db.select().from(searchCounts)

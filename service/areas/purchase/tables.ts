@@ -1,4 +1,5 @@
 import { index, integer, primaryKey, sqliteTable, text } from 'drizzle-orm/sqlite-core'
+import type { UserAddress } from '@/api/address'
 import type { PayChannel } from '@/api/orders'
 import { id, json, now } from '../../database/columns'
 import { owner } from '../account/tables'
@@ -46,14 +47,16 @@ export const orders = sqliteTable('orders', {
   /** The buyer's own name for the purchase. */
   orderKey: integer(),
   channel: text().$type<PayChannel>().notNull(),
-  /** Where its printed matter is sent. */
-  addressId: integer(),
+  /** Where its printed matter goes, as the address stood when it was chosen. */
+  address: json<UserAddress>(),
   /** Where the payment page leads when it stands alone. */
   redirectUrl: text(),
   /** Given up, it can't be paid, and its coupon is free again. */
   status: text({ enum: ['PAYING', 'GIVEN_UP', 'PAYED'] }).notNull(),
   addTime: now(),
   payTime: integer(),
+  /** The number under which the payment app has booked it; what coins or a coupon have paid has none. */
+  transId: text(),
 }, table => [index('orders_uid').on(table.uid, table.status)])
 
 export type Order = typeof orders.$inferSelect
@@ -90,11 +93,22 @@ export const combinations = sqliteTable('combinations', {
   goods: json<Goods>().notNull(),
 }, table => [index('combinations_uid').on(table.uid)])
 
+/** Study coins that somebody has set out to buy in the phone's store. */
+export const coinOrders = sqliteTable('coinOrders', {
+  /** By which the store knows the order. */
+  id: id(),
+  orderNo: text().notNull().unique(),
+  uid: owner(),
+  amount: integer().notNull(),
+}, table => [index('coinOrders_uid').on(table.uid)])
+
 /** Study coins bought. */
 export const recharges = sqliteTable('recharges', {
   orderId: text().primaryKey(),
   uid: owner(),
   amount: integer().notNull(),
+  /** The store's own number, which pays for one recharge. */
+  transactionId: text().unique(),
   addTime: now(),
 }, table => [index('recharges_uid').on(table.uid)])
 

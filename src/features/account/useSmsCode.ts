@@ -65,3 +65,6 @@ export function useSmsCode<Ask>(
 
   return { label, isSent, send, reset }
 }
+
+/** For a page that hands its one count-down to its pieces. */
+export type SmsCode<Ask> = ReturnType<typeof useSmsCode<Ask>>

@@ -61,6 +61,12 @@ export const savedLoginStore = {
     return login
   },
 
+  /** After a change of password: the remembered login follows, if it goes by one of these names. */
+  async renew(names: (string | undefined)[], password: string) {
+    const saved = await savedLoginStore.load()
+    if (saved && names.includes(saved.username)) await savedLoginStore.save({ ...saved, password })
+  },
+
   async clear() {
     await secrets.remove(SAVED_LOGIN)
     removeEarlier()

@@ -1,0 +1,175 @@
+import { eq, sql } from 'drizzle-orm'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { Exam, User, Xuebi } from '@/api'
+import type { SmsQuestion } from '@/api/user'
+import { ask } from '../../testClient'
+import { useService } from '../../testService'
+import { newCaptcha } from './captcha'
+import { personColumns } from './ownership'
+import { personCalled } from './people'
+import { register } from './registration'
+import { HAN, HAN_AT_HOME, LI, SUN, WANG } from './samples'
+import { captchas, people, retrievals, smsCodes } from './tables'
+
+const FREE_PHONE = '13912345678'
+const PASSWORD = 'Another2027'
+
+const service = useService()
+
+beforeEach(() => {
+  vi.spyOn(console, 'log').mockReturnValue()
+})
+
+function captcha() {
+  const { captchaToken } = newCaptcha(service.db)
+  return { captchaToken, inputCode: service.rows(captchas).at(-1)!.text }
+}
+
+const askForCode = (module: SmsQuestion['module'], phone: string) => service.as()(User.GET_SMSVERIF_CODE, { module, phone, ...captcha() })
+
+async function proof(module: SmsQuestion['module'], phone: string) {
+  await askForCode(module, phone)
+  return { phone, smsVerifCode: service.rows(smsCodes).find(sent => sent.phone === phone && sent.purpose === module)!.code }
+}
+
+const codeOf = async (reply: Promise<{ resultCode: string | number }>) => (await reply).resultCode
+const logIn = (username: string, password: string) => codeOf(service.as()(User.LOGIN, { username, password }))
+
+/** How many rows of each table name the person. */
+const holdings = (uid: number) => Object.fromEntries(personColumns(service.db).map(({ table, column }) => [
+  `${table}.${column}`,
+  service.db.all(sql`select 1 from ${sql.identifier(table)} where ${sql.identifier(column)} = ${uid}`).length,
+]))
+
+describe('a code by SMS', () => {
+  const registerWith = (fields: { phone: string, smsVerifCode: string }, password = PASSWORD) =>
+    codeOf(service.as()(User.REGISTER, { ...fields, password, tclassId: 0, workerId: 0, pageFrom: '' }))
+
+  it('serves its own phone and purpose, once', async () => {
+    const sent = await proof('register', FREE_PHONE)
+    expect(await registerWith({ ...sent, phone: '13900000000' })).toBe('CODE_ERROR')
+    expect(await codeOf(service.as(SUN.userName)(User.BIND_PHONE, sent))).toBe('CODE_ERROR')
+    expect(await registerWith(sent, 'weak')).toBe('PASSWORD_ERROR')
+    expect(await registerWith(sent)).toBe('SUCCESS')
+    expect(await registerWith(sent)).toBe('CODE_ERROR')
+  })
+
+  it('is not found by trying, nor by asking for new ones', async () => {
+    const sent = await proof('register', FREE_PHONE)
+    for (let wrong = 0; wrong < 5; wrong++) await registerWith({ ...sent, smsVerifCode: 'wrong' })
+    expect(await registerWith(sent)).toBe('CODE_ERROR')
+
+    for (let more = 0; more < 4; more++) await askForCode('register', FREE_PHONE)
+    expect(await codeOf(askForCode('register', FREE_PHONE))).toBe('SMS_ERROR')
+  })
+})
+
+describe('a new password', () => {
+  it('ends every login but the one that set it', async () => {
+    const [here, elsewhere] = [service.as(LI.userName), service.as(LI.userName)]
+    await here(User.RETRIEVE_PASSWORD, { ...await proof('retrievePassword', LI.phone), newPassword: PASSWORD })
+    expect(await codeOf(here(User.USER_HAS_PASS, {}))).toBe('SUCCESS')
+    expect(await codeOf(elsewhere(User.USER_HAS_PASS, {}))).toBe('NOT_LOGIN')
+    expect([await logIn(LI.phone, 'Tihaizhou2026'), await logIn(LI.phone, PASSWORD)]).toEqual(['LOGIN_ERROR', 'SUCCESS'])
+  })
+
+  it('takes the old one, unless there is none', async () => {
+    const sun = service.as(SUN.userName)
+    expect(await codeOf(sun(User.SETPASSWORD, { password: PASSWORD }))).toBe('PASSWORD_ERROR')
+    expect(await codeOf(sun(User.CHANGE_PASSWORD, { password: 'wrong', newPassword: PASSWORD }))).toBe('PASSWORD_ERROR')
+
+    const { userName } = register({ weChatId: 'new' }, service.db)
+    await service.as(userName)(User.SETPASSWORD, { password: PASSWORD })
+    expect(await logIn(userName, PASSWORD)).toBe('SUCCESS')
+  })
+
+  const findAccount = (transId: string, orderId = 'ST202600014') => service.as()(User.RETRIEVE_ACCOUNT_STEP1, { orderId, transId })
+
+  it('follows from the two numbers of a payment, for a short time', async () => {
+    const { retrieveToken, username } = (await findAccount('135790')).model!
+    const setPassword = () => codeOf(service.as()(User.RETRIEVE_ACCOUNT_STEP2, { retrieveToken, password: PASSWORD }))
+    await setPassword()
+    expect(await logIn(username, PASSWORD)).toBe('SUCCESS')
+
+    service.db.update(retrievals).set({ until: Date.now() - 1 }).run()
+    expect(await setPassword()).toBe('TOKEN_ERROR')
+  })
+
+  it('does not follow from guessing them, nor from an order that no payment app has booked', async () => {
+    expect(await codeOf(findAccount('', 'ST202600015'))).toBe('ORDER_ERROR')
+    for (const guess of ['', '0', '35790', '000001', '000002']) expect(await codeOf(findAccount(guess))).toBe('ORDER_ERROR')
+    expect(await codeOf(findAccount('135790'))).toBe('ORDER_ERROR')
+  })
+})
+
+describe('what somebody owns', () => {
+  it('is known to the database in every table, so that none is forgotten', () => {
+    const named = service.db.all<{ name: string }>(sql`
+      select tables.name from sqlite_schema as tables join pragma_table_info(tables.name) as columns
+      where tables.type = 'table' and tables.name != 'people' and columns.name = 'uid'`)
+    const followed = personColumns(service.db).filter(({ onDelete }) => onDelete !== 'NO ACTION').map(({ table }) => table)
+    expect(followed).toEqual(expect.arrayContaining(named.map(({ name }) => name)))
+  })
+
+  it('is gone with the account, whose phone is free again', async () => {
+    const han = service.as(HAN.userName)
+    const others = holdings(WANG.uid)
+    expect(await codeOf(han(User.REMOVE_SELF_WITH_CAPTCHA, { ...captcha(), inputCode: 'ZZZZ' }))).toBe('CAPTCHA_ERROR')
+    expect(await codeOf(han(User.REMOVE_SELF_WITH_CAPTCHA, captcha()))).toBe('SUCCESS')
+
+    expect(new Set(Object.values(holdings(HAN.uid)))).toEqual(new Set([0]))
+    expect(holdings(WANG.uid)).toEqual(others)
+    expect(await codeOf(askForCode('register', HAN.phone))).toBe('SUCCESS')
+  })
+
+  it('goes over to the account of the phone in a merge, which is asked for first', async () => {
+    service.db.update(people).set({ phone: null, weChatId: 'han' }).where(eq(people.uid, HAN.uid)).run()
+    const [han, wang] = [service.as(HAN.userName), service.as(WANG.userName)]
+    await han(User.SET_RECEIVE_MKT, { receiveMkt: 'Y' })
+    await wang(User.SET_RECEIVE_MKT, { receiveMkt: 'N' })
+    const [given, had] = [holdings(HAN.uid), holdings(WANG.uid)]
+
+    const sent = await proof('bind', WANG.phone)
+    expect(await han(User.BIND_MERGIN_PHONE, { ...sent, isForce: 0 })).toMatchObject({ resultCode: 'USED', model: { username: WANG.userName } })
+    const { token } = (await han(User.BIND_MERGIN_PHONE, { ...sent, isForce: 1 })).extraInfoMap!
+
+    for (const name of ['orders.uid', 'rights.uid', 'answers.uid']) expect(holdings(WANG.uid)[name]).toBe(given[name] + had[name])
+    expect(await ask(service.url, User.GET_USER_INFO, {}, token))
+      .toMatchObject({ model: { uid: WANG.uid }, extraInfoMap: { isAskMember: 'true', wxbind: 'Y', receiveMkt: 'N' } })
+    expect(await codeOf(han(Xuebi.USER_BALANCE, {}))).toBe('NOT_LOGIN')
+    expect(personCalled(HAN.userName, service.db)).toBeUndefined()
+  })
+})
+
+describe('an address', () => {
+  const HOME = { provinceId: 110000, cityId: 110100, countyId: 110108, addr: '学院路1号', receiver: '李小雷', phone: LI.phone }
+
+  it.each([
+    ['a county of another city', { countyId: 320106 }, 'REGION_ERROR'],
+    ['no county where there are some', { countyId: undefined }, 'REGION_ERROR'],
+    ['blanks for a name', { receiver: '  ' }, 'ADDRESS_ERROR'],
+    ['the id of somebody else\'s', { id: HAN_AT_HOME }, 'ADDRESS_ERROR'],
+  ])('is refused with %s', async (_, change, resultCode) => {
+    expect(await codeOf(service.as(LI.userName)(Exam.SAVE_OR_UPDATE_ADDR, { ...HOME, ...change }))).toBe(resultCode)
+  })
+
+  it('becomes the default when the default goes', async () => {
+    const han = service.as(HAN.userName)
+    await han(Exam.DEL_ADDR, { id: HAN_AT_HOME })
+    expect((await han(Exam.GET_DEFAULT_ADDR, {})).model).toMatchObject({ cityName: '苏州市', isDefault: 1 })
+  })
+
+  it('goes to an order of one\'s own that has not been posted', async () => {
+    const post = (name: string, orderId: string) => codeOf(service.as(name)(Exam.ADD_ADDRESS, { orderId, userAddressId: HAN_AT_HOME }))
+    expect(await post(HAN.userName, 'ST202600002')).toBe('SUCCESS')
+    expect(await post(HAN.userName, 'ST202600014')).toBe('ORDER_ERROR')
+    expect(await post(SUN.userName, 'ST202600014')).toBe('ADDRESS_ERROR')
+  })
+})
+
+it('takes no avatar from outside the stock', async () => {
+  const setAvatar = (headImgUrl: string) => codeOf(service.as(LI.userName)(User.UPDATE_HEAD_IMG_URL, { headImgUrl }))
+  expect(await setAvatar('https://example.com/watching.png')).toBe('PICTURE_ERROR')
+  expect(await setAvatar('https://example.com/static/images/avatar/5.png')).toBe('SUCCESS')
+  expect(personCalled(LI.userName, service.db)!.headImg).toBe('/avatar/5.png')
+})

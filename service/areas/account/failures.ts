@@ -1,0 +1,32 @@
+import { and, eq, gt, lte } from 'drizzle-orm'
+import type { Db } from '../../database/connection'
+import type { Call } from '../../http/answer'
+import { failedLogins } from './tables'
+
+type Counter = Pick<typeof failedLogins.$inferSelect, 'by' | 'name'>
+
+/** So many wrong guesses in a row are too many. A device may call itself anything; an account can't. */
+export const FAILURES = { device: 3, account: 10, payment: 5 }
+const FAILURES_COUNT_FOR = 30 * 60_000
+const LONGEST_NAME = 100
+
+export const counter = (by: Counter['by'], name: string): Counter => ({ by, name: name.slice(0, LONGEST_NAME) })
+const rowOf = ({ by, name }: Counter) => and(eq(failedLogins.by, by), eq(failedLogins.name, name))
+
+const failuresOf = (counted: Counter, db: Db) =>
+  db.select().from(failedLogins).where(and(rowOf(counted), gt(failedLogins.until, Date.now()))).get()?.count ?? 0
+
+export const hasFailedOften = (counted: Counter, db: Db) => failuresOf(counted, db) >= FAILURES[counted.by]
+
+export function setFailures(counted: Counter, count: number, call: Call) {
+  const failures = { count, until: Date.now() + FAILURES_COUNT_FOR }
+  call.evenIfRefused(() => {
+    call.db.delete(failedLogins).where(lte(failedLogins.until, Date.now())).run()
+    call.db.insert(failedLogins).values({ ...counted, ...failures })
+      .onConflictDoUpdate({ target: [failedLogins.by, failedLogins.name], set: failures }).run()
+  })
+}
+
+export const countFailure = (counted: Counter, call: Call) => setFailures(counted, failuresOf(counted, call.db) + 1, call)
+
+export const forgetFailures = (counted: Counter, db: Db) => db.delete(failedLogins).where(rowOf(counted)).run()

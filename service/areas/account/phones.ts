@@ -1,0 +1,66 @@
+/** What a code by SMS is good for: a new account, and a phone for an old one. */
+import { User } from '@/api'
+import type { PhoneProof } from '@/api/user'
+import type { Db } from '../../database/connection'
+import type { Call } from '../../http/answer'
+import { answer, refuse, refuseShape } from '../../http/answer'
+import { checkCaptcha } from './captcha'
+import { logIn } from './logins'
+import { mergeInto } from './ownership'
+import { hashChosen } from './passwords'
+import { changePerson, ownerOfPhone, personCalled } from './people'
+import { gifts, register } from './registration'
+import { checkCode, sendCode } from './smsCodes'
+
+function checkIsFree(phone: string, db: Db) {
+  if (personCalled(phone, db)) refuse('PHONE_USED', '该手机号已注册，请直接登录')
+}
+
+answer(User.GET_SMSVERIF_CODE, ({ module, phone, captchaToken, inputCode }, call) => {
+  const { db } = call
+  if (module === 'register') {
+    checkCaptcha({ captchaToken, inputCode }, call)
+    checkIsFree(phone, db)
+  } else if (module === 'retrievePassword') {
+    ownerOfPhone(phone, db)
+  } else if (module !== 'bind') {
+    refuseShape()
+  }
+  sendCode(phone, module, db)
+})
+
+answer(User.REGISTER, (registration, call) => {
+  const { phone, password } = registration
+  checkCode(registration, 'register', call)
+  checkIsFree(phone, call.db)
+  const person = register({ phone, password: hashChosen(password) }, call.db)
+  return { ...logIn(person, call.db), registerGift: gifts.length > 0, registerGiftDesp: gifts.join(',') }
+})
+
+answer(User.USERHAS_PHONE, (_, { user: { phone } }) => phone ? { hasPhone: true, phone } : { hasPhone: false })
+
+/** Binds a phone that is free; else answers whose it is. */
+function bind(proof: PhoneProof, call: Call) {
+  const { user, db } = call
+  if (user.phone) refuse('PHONE_ERROR', '已绑定手机号，如需更换请联系客服')
+
+  checkCode(proof, 'bind', call)
+  const holder = personCalled(proof.phone, db)
+  if (!holder) changePerson(user, { phone: proof.phone }, db)
+  return holder
+}
+
+answer(User.BIND_PHONE, (proof, call) => {
+  if (bind(proof, call)) refuse('USED', '该手机号已绑定其他账号')
+})
+
+answer(User.BIND_MERGIN_PHONE, (ask, call) => {
+  const { user, db } = call
+  const holder = bind(ask, call)
+  if (!holder) return { uid: user.uid, username: user.userName }
+  if (ask.isForce !== 1) refuse('USED', '该手机号已绑定其他账号', { username: holder.userName })
+
+  const merged = mergeInto(holder, user, db)
+  call.envelope.extraInfoMap = { token: logIn(merged, db).token }
+  return { uid: merged.uid, username: merged.userName }
+})

@@ -1,0 +1,17 @@
+import type { PrivacyItem } from '@/api/appConfig'
+import type { Account } from '@/api/user'
+import { hidePhoneNo } from '@/features/mine/texts'
+
+/** Whether an item concerns this kind of app on this kind of phone. */
+export const passRow = ({ platforms, busTypes }: Partial<PrivacyItem>, os: string) =>
+  (platforms?.includes(os) ?? true) && !!busTypes?.includes('teach')
+
+/** What the table says that an item holds, and whether it has been collected. */
+export function cellsOf({ title, contentType, content, contentDesc }: PrivacyItem, account: Partial<Account> = {}) {
+  const isOwnData = contentType === 'api' && (content === 'phone' || content === 'userName' || content === 'headImg')
+  if (!isOwnData) return { content, status: contentDesc || '—' }
+
+  const value = account[content]
+  if (!value) return { content: title, status: '未收集' }
+  return { content: { phone: hidePhoneNo(value), userName: value, headImg: title }[content], status: '已收集' }
+}

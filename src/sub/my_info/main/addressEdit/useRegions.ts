@@ -1,0 +1,58 @@
+import { computed, shallowReactive, shallowRef } from 'vue'
+import { Exam } from '@/api'
+import type { AddressPlace, AddressRegion } from '@/api/address'
+import { $req } from '@/utils/comm/core/request'
+
+/** The parent of the provinces. */
+const COUNTRY = 0
+const LEVELS = 3
+
+/** Provinces, the cities of one and the counties of one of those. Each list is fetched when it is first needed. */
+export function useRegions() {
+  const known = shallowReactive(new Map<number, AddressRegion[]>())
+  const wanted = shallowRef<(number | undefined)[]>([])
+
+  /** Level by level the list and its chosen region: the wanted one, else the first. `missing` is the parent of a list to come. */
+  const path = computed(() => {
+    const levels: { regions: AddressRegion[], chosen: AddressRegion }[] = []
+    for (let parentId = COUNTRY; levels.length < LEVELS;) {
+      const regions = known.get(parentId)
+      if (!regions) return { levels, missing: parentId }
+      if (regions.length === 0) break
+
+      const chosen = regions.find(({ id }) => id === wanted.value[levels.length]) ?? regions[0]
+      levels.push({ regions, chosen })
+      parentId = chosen.id
+    }
+    return { levels }
+  })
+
+  /** Turns the lists to these regions, and fetches what that takes. False when a list did not come: the next turn asks again. */
+  async function turnTo(ids: (number | undefined)[]): Promise<boolean> {
+    wanted.value = ids
+    for (let parentId; (parentId = path.value.missing) !== undefined;) {
+      const regions = await (parentId === COUNTRY ? $req.getData(Exam.LIST_PROVINCE) : $req.getData(Exam.LIST_CITY_BY_PARENT_ID, { parentId }))
+      if (!regions) return false
+
+      known.set(parentId, regions)
+    }
+    return true
+  }
+
+  const levels = computed(() => path.value.levels)
+
+  /** Every field is there, so that a region without cities clears those of the former one. */
+  const place = computed((): AddressPlace => {
+    const [province, city, county]: (AddressRegion | undefined)[] = levels.value.map(({ chosen }) => chosen)
+    return {
+      provinceId: province?.id,
+      provinceName: province?.name,
+      cityId: city?.id,
+      cityName: city?.name,
+      countyId: county?.id,
+      countyName: county?.name,
+    }
+  })
+
+  return { levels, place, turnTo }
+}
