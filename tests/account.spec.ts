@@ -1,0 +1,200 @@
+import { captchas, people, postalAddresses, smsCodes } from '../service/areas/account/tables'
+import { orders, recharges } from '../service/areas/purchase/tables'
+import { Exam, Order, User, Xuebi } from '../src/api'
+import type { Phone } from './phone'
+import { expect, test } from './phone'
+
+const MY_TAB = '/pages/main/my/index/index'
+const COINS = '/sub/my_info/main/studyCoin/studyCoin'
+const MY_PHONE = '13912345678'
+
+const tap = ({ top }: Phone, name: string | RegExp) => top.getByRole('button', { name, exact: true }).click()
+const field = ({ top }: Phone, placeholder: string) => top.getByPlaceholder(placeholder).filter({ visible: true })
+const agree = ({ top }: Phone) => top.getByRole('checkbox').filter({ visible: true }).click()
+const storedName = ({ page }: Phone) => page.evaluate(() => examApp.$cache.getUserInfo()?.userName)
+
+async function openTab(phone: Phone, userName?: string) {
+  await phone.page.clock.install()
+  await phone.open()
+  if (userName) await phone.logIn(userName)
+  await phone.page.getByRole('button', { name: '我的', exact: true }).click()
+}
+
+/** Two moves within half a second are a double tap. */
+async function go(phone: Phone, ...names: (string | RegExp)[]) {
+  for (const name of names) {
+    await phone.page.clock.fastForward(500)
+    await tap(phone, name)
+  }
+}
+
+/** Reads the word of success, and does not wait for the page to leave by itself. */
+async function succeed(phone: Phone, word: string) {
+  await expect(phone.notice(word)).toBeVisible()
+  await phone.page.clock.fastForward(2000)
+}
+
+async function typeCaptcha(phone: Phone) {
+  const picture = phone.top.getByRole('button', { name: '换一张图形验证码' }).locator('img')
+  await expect(picture).toBeVisible()
+  await expect(field(phone, '图形验证码')).toHaveValue('')
+  await field(phone, '图形验证码').fill(phone.service.rows(captchas).at(-1)!.text)
+}
+
+async function askForCode(phone: Phone) {
+  await tap(phone, '获取验证码')
+  await expect(phone.notice('短信发送成功')).toBeVisible()
+  return phone.service.rows(smsCodes).at(-1)!.code
+}
+
+test('somebody new registers, logs out, forgets the password, gets back in and deletes the account', async ({ phone, service }) => {
+  await openTab(phone)
+  await go(phone, '登录 / 注册', '手机号/账号登录', /免费注册/)
+  await field(phone, '请输入手机号').fill('13800001001')
+  await field(phone, '请设置你的密码').fill('Chosen2027')
+  await agree(phone)
+  await typeCaptcha(phone)
+  await tap(phone, '获取验证码')
+  await expect(phone.notice('该手机号已注册')).toBeVisible()
+
+  await field(phone, '请输入手机号').fill(MY_PHONE)
+  await typeCaptcha(phone)
+  const code = await askForCode(phone)
+  await field(phone, '手机验证码').fill('1')
+  await tap(phone, '注册')
+  await expect(phone.notice('验证码错误')).toBeVisible()
+
+  await field(phone, '手机验证码').fill(code)
+  service.reply(User.REGISTER, { isLost: true })
+  await tap(phone, '注册')
+  await expect(phone.notice('当前网络不可用')).toBeVisible()
+  service.reply(User.REGISTER)
+  await tap(phone, '注册')
+  await expect(phone.panel('注册礼包')).toContainText('5次搜题次数')
+  await tap(phone, '我知道了')
+  await phone.expectAddress(MY_TAB)
+  await expect(phone.top.getByText('剩余5次')).toBeVisible()
+
+  await go(phone, /^THZ/, '退出登录', '登录 / 注册', '手机号/账号登录', '忘记密码')
+  await field(phone, '请重复输入新密码').fill('Another2027')
+  await field(phone, '请设置你的新密码').fill('Another2027')
+  await field(phone, '请输入手机号').fill(MY_PHONE)
+  await field(phone, '手机验证码').fill(await askForCode(phone))
+  await tap(phone, '确定')
+  await succeed(phone, '密码修改成功')
+
+  await go(phone, /^THZ/, '注销账号')
+  await phone.expectAddress('/sub/my_info/main/logout/logout')
+  await tap(phone, '注销账号')
+  await typeCaptcha(phone)
+  await tap(phone, '注销')
+  await succeed(phone, '注销成功')
+  await expect(phone.top.getByRole('button', { name: '登录 / 注册' })).toBeVisible()
+  expect(service.rows(people).map(person => person.phone)).not.toContain(MY_PHONE)
+})
+
+test('a lost account is found by its payment; when the login fails, the card comes first and then one way back', async ({ phone, page, service }) => {
+  await page.addInitScript(() => localStorage.setItem('phone_permissions', '{"phone_store":"granted"}'))
+  await openTab(phone)
+  await go(phone, '登录 / 注册', '手机号/账号登录', '忘记密码', '找回账号密码')
+  await field(phone, '交易单号').fill('135790')
+  await field(phone, '商户单号').fill('ST202600014')
+  await tap(phone, '下一步')
+  await field(phone, '请确认你的新密码').fill('Another2027')
+  await field(phone, '请设置你的新密码').fill('Another2027')
+
+  service.reply(User.LOGIN, { isLost: true })
+  const card = page.waitForEvent('download')
+  await tap(phone, '保存并登录')
+  await card
+  for (const text of ['您的账号已保存到相册！', '但登录失败']) {
+    await expect(page.getByText(text)).toBeVisible()
+    await page.getByRole('button', { name: '确定', exact: true }).click()
+  }
+  await phone.expectAddress('/sub/my_info/main/login/login')
+  expect(await storedName(phone)).toBeUndefined()
+})
+
+test('who has no phone changes the password by the old one, and then binds a phone', async ({ phone }) => {
+  await openTab(phone, 'sunli')
+  await go(phone, 'sunli', '修改密码')
+  await field(phone, '请输入原密码').fill('Tihaizhou2026')
+  await field(phone, '请输入新密码').fill('Another2027')
+  await field(phone, '请再次输入新密码').fill('Another2027')
+  await tap(phone, '确定修改')
+  await succeed(phone, '修改成功')
+
+  await go(phone, '绑定手机')
+  await field(phone, '请输入手机号码').fill(MY_PHONE)
+  await field(phone, '短信验证码').fill(await askForCode(phone))
+  await tap(phone, '确认提交')
+  await expect(phone.top.getByText('已绑定手机号')).toBeVisible()
+  await phone.pressBack()
+  await expect(phone.top.getByText('已绑定手机(尾号5678)')).toBeVisible()
+})
+
+test('an address is saved once, keeps its regions when it is edited, and is chosen for an order', async ({ phone, page, service }) => {
+  const wheels = phone.panel('选择收货地址')
+  await openTab(phone, 'lixiaolei')
+  await go(phone, 'lixiaolei', '收货地址', '新增收货地址', /选择收货地址/)
+  for (const region of ['河北省', '唐山市', '路北区']) await wheels.getByText(region).click()
+  await tap(phone, '确认')
+  await field(phone, '详细地址').fill('建设北路8号')
+  await phone.top.getByLabel('联系人', { exact: true }).fill('李小雷')
+  await field(phone, '联系人电话').fill(` ${MY_PHONE} `)
+
+  service.reply(Exam.SAVE_OR_UPDATE_ADDR, { isLost: true })
+  await tap(phone, '确认保存')
+  await expect(phone.notice('当前网络不可用')).toBeVisible()
+  service.reply(Exam.SAVE_OR_UPDATE_ADDR)
+  await phone.top.getByRole('button', { name: '确认保存' }).dblclick()
+  await succeed(phone, '保存成功')
+  expect(service.rows(postalAddresses).filter(({ uid }) => uid === 1001)).toMatchObject([{ countyId: 130203, phone: MY_PHONE }])
+
+  await go(phone, '编辑', /选择收货地址/)
+  await expect(wheels.locator('.van-picker-column__item--selected')).toHaveText(['河北省', '唐山市', '路北区'])
+
+  await phone.toUrl('/sub/my_info/main/addressList/addressList?source=Pay')
+  await tap(phone, /建设北路8号/)
+  expect(await page.evaluate(() => examApp.$cache.getPageData('Comm.PAY_ADDRESS'))).toMatchObject({ receiver: '李小雷', cityName: '唐山市' })
+})
+
+test.describe('coins', { tag: '@ios' }, () => {
+  const buyInStore = (phone: Phone) => phone.panel('应用商店').getByRole('button', { name: '购买' }).click()
+
+  test('too few lead to the recharge, and the purchase then completes by itself, once', async ({ phone, page, service }) => {
+    await openTab(phone, 'lixiaolei')
+    await phone.toUrl('/sub/main/main/orderPay/orderPay?orderType=Ask')
+    await phone.top.getByText('季卡').first().click()
+    await tap(phone, /立即购买/)
+    await succeed(phone, '余额不足，请充值')
+    await phone.expectAddress(`${COINS}?isBackPay=1&price=2900`)
+
+    service.reply(Order.GET_ORDER_STATUS, { model: { status: 'PAYING' } })
+    const firstCheck = page.waitForResponse(`**/${Order.GET_ORDER_STATUS}`)
+    await phone.top.getByRole('button', { name: /充值30学币/ }).dblclick()
+    await buyInStore(phone)
+    await firstCheck
+    service.reply(Order.GET_ORDER_STATUS)
+    await expect(phone.panel('支付结果')).toContainText('支付成功')
+    await phone.expectAddress(MY_TAB)
+    await expect(phone.top.getByText('剩余学币：1', { exact: true })).toBeVisible()
+    expect(service.rows(orders).filter(({ uid }) => uid === 1001)).toMatchObject([{ status: 'PAYED' }])
+  })
+
+  test('a receipt that was lost on its way is booked at the next visit', async ({ phone, page, service }) => {
+    await openTab(phone, 'lixiaolei')
+    await go(phone, /学币充值/)
+    service.reply(Xuebi.CALL_BACK, { isLost: true })
+    await tap(phone, /充值6学币/)
+    await buyInStore(phone)
+    await expect(page.getByText('抱歉，充值学币失败')).toBeVisible()
+    await page.getByRole('button', { name: '确定', exact: true }).click()
+
+    service.reply(Xuebi.CALL_BACK)
+    await go(phone, '返回', /学币充值/)
+    await expect(phone.top.getByText('累计充值：6')).toBeVisible()
+    await go(phone, '充值记录')
+    await expect(phone.top.getByRole('article')).toContainText(service.rows(recharges).at(-1)!.orderId)
+  })
+})

@@ -1,0 +1,53 @@
+import { letters } from '../service/areas/app/tables'
+import { switches } from '../service/areas/mine/tables'
+import { User } from '../src/api'
+import { expect, test } from './phone'
+
+const MY_TAB = '/pages/main/my/index/index'
+
+test('the tab follows who is logged in, and sends strangers to the login', async ({ phone, page, service }) => {
+  await phone.open(MY_TAB)
+  await phone.top.getByRole('button', { name: '邀请好友' }).click()
+  await phone.top.getByRole('button', { name: '微信好友' }).click()
+  await page.getByRole('button', { name: '同意' }).click()
+  await phone.panel('微信').getByRole('button', { name: '发送' }).click()
+
+  await phone.top.getByRole('button', { name: '我的订单' }).click()
+  await phone.expectAddress('/sub/my_info/main/login/login')
+  await phone.logIn('hanmeimei')
+  await phone.pressBack()
+  await expect(phone.top.getByRole('button', { name: '消息，有未读' })).toBeVisible()
+  await expect(phone.top.getByText(/剩余\d+次/)).toBeVisible()
+  await expect(phone.top.getByText('开通立享搜题特权')).toBeHidden()
+
+  await page.getByRole('button', { name: '搜题', exact: true }).click()
+  await phone.logIn('lixiaolei')
+  service.reply(User.GET_USER_INFO, { isLost: true })
+  await page.getByRole('button', { name: '我的', exact: true }).click()
+  await expect(phone.top.getByRole('button', { name: 'lixiaolei' })).toBeVisible()
+  await expect(phone.top.getByText(/剩余\d+次/)).toBeHidden()
+})
+
+test('in the settings a switch takes what was asked for, feedback arrives, and the user logs out without a network', async ({ phone, service }) => {
+  await phone.open(MY_TAB)
+  await phone.page.waitForFunction(() => localStorage.app_comm_info)
+  await phone.logIn('lixiaolei')
+  await phone.top.getByRole('button', { name: '设置' }).first().click()
+
+  const offers = phone.top.getByRole('switch', { name: '接收优惠活动通知' })
+  await expect(phone.top.getByRole('switch', { name: '接收消息通知' })).toBeChecked()
+  await offers.evaluate((control: HTMLElement) => [control.click(), control.click()])
+  await expect(offers).toBeChecked()
+  expect(service.rows(switches)).toMatchObject([{ wantsOffers: true }])
+
+  await phone.toUrl('/sub/my/main/feedback/feedback')
+  await phone.top.getByRole('radio', { name: '功能建议' }).click()
+  await phone.top.getByLabel('反馈内容').fill('希望增加\n夜间 模式')
+  await phone.top.getByRole('button', { name: '提交' }).dblclick()
+  await phone.expectAddress('/sub/my/main/setUp/setUp')
+  expect(service.rows(letters).filter(({ kind }) => kind === 'SUGGEST')).toMatchObject([{ content: '希望增加夜间模式' }])
+
+  service.reply(User.LOGOUT, { isLost: true })
+  await phone.top.getByRole('button', { name: '退出当前账号' }).click()
+  await expect(phone.top.getByRole('button', { name: '登录 / 注册' })).toBeVisible()
+})
