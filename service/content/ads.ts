@@ -13,8 +13,7 @@ const student = ad('student', '学生认证', { type: 'student' })
 
 /** The ads of each slot, by its code. Pages where people search, log in and answer stay quiet. */
 export const adsByCode = (home: string): Record<string, Ad[]> => ({
-  thz_myIndex: [askAi, invite],
-  thz_thzapp_usercenteradv: [invite, student],
+  thz_thzapp_usercenteradv: [askAi, invite, student],
   thz_thzapp_courseIndexadv0822: [freeCourses, student],
   thz_thzapp_examIndexTopAdv: [mockPapers],
   jfc_examIndexTopAdv0730: [mockPapers, teacherBank, askAi],

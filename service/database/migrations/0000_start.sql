@@ -35,6 +35,7 @@ CREATE TABLE `people` (
 	`phone` text,
 	`headImg` text,
 	`oldUserId` integer,
+	`bonus` integer DEFAULT 0 NOT NULL,
 	`isStudent` integer DEFAULT false NOT NULL,
 	`isLocked` integer DEFAULT false NOT NULL,
 	`isFrozen` integer DEFAULT false NOT NULL,
@@ -45,11 +46,36 @@ CREATE UNIQUE INDEX `people_userName_unique` ON `people` (`userName`);--> statem
 CREATE UNIQUE INDEX `people_weChatId_unique` ON `people` (`weChatId`);--> statement-breakpoint
 CREATE UNIQUE INDEX `people_carrierId_unique` ON `people` (`carrierId`);--> statement-breakpoint
 CREATE UNIQUE INDEX `people_phone_unique` ON `people` (`phone`);--> statement-breakpoint
+CREATE TABLE `postalAddresses` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`receiver` text NOT NULL,
+	`phone` text NOT NULL,
+	`addr` text NOT NULL,
+	`provinceId` integer NOT NULL,
+	`cityId` integer,
+	`countyId` integer,
+	`chosenTime` integer DEFAULT 0 NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE INDEX `postalAddresses_uid` ON `postalAddresses` (`uid`);--> statement-breakpoint
+CREATE TABLE `retrievals` (
+	`fingerprint` text PRIMARY KEY NOT NULL,
+	`uid` integer NOT NULL,
+	`until` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE INDEX `retrievals_uid` ON `retrievals` (`uid`);--> statement-breakpoint
 CREATE TABLE `smsCodes` (
-	`phone` text PRIMARY KEY NOT NULL,
+	`phone` text NOT NULL,
+	`purpose` text NOT NULL,
 	`code` text NOT NULL,
 	`until` integer NOT NULL,
-	`tries` integer NOT NULL
+	`tries` integer NOT NULL,
+	`sent` integer NOT NULL,
+	PRIMARY KEY(`phone`, `purpose`)
 );
 --> statement-breakpoint
 CREATE TABLE `aiReplies` (
@@ -189,6 +215,14 @@ CREATE TABLE `messages` (
 );
 --> statement-breakpoint
 CREATE INDEX `messages_uid` ON `messages` (`uid`,`msgGroup`);--> statement-breakpoint
+CREATE TABLE `parcels` (
+	`orderId` text PRIMARY KEY NOT NULL,
+	`uid` integer NOT NULL,
+	`trace` text NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE INDEX `parcels_uid` ON `parcels` (`uid`);--> statement-breakpoint
 CREATE TABLE `switches` (
 	`uid` integer PRIMARY KEY NOT NULL,
 	`wantsPush` integer DEFAULT true NOT NULL,
@@ -391,6 +425,16 @@ CREATE TABLE `claimedCoupons` (
 	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
 );
 --> statement-breakpoint
+CREATE TABLE `coinOrders` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`orderNo` text NOT NULL,
+	`uid` integer NOT NULL,
+	`amount` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE UNIQUE INDEX `coinOrders_orderNo_unique` ON `coinOrders` (`orderNo`);--> statement-breakpoint
+CREATE INDEX `coinOrders_uid` ON `coinOrders` (`uid`);--> statement-breakpoint
 CREATE TABLE `combinations` (
 	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
 	`uid` integer NOT NULL,
@@ -418,11 +462,12 @@ CREATE TABLE `orders` (
 	`couponId` integer,
 	`orderKey` integer,
 	`channel` text NOT NULL,
-	`addressId` integer,
+	`address` text,
 	`redirectUrl` text,
 	`status` text NOT NULL,
 	`addTime` integer NOT NULL,
 	`payTime` integer,
+	`transId` text,
 	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
 );
 --> statement-breakpoint
@@ -431,10 +476,12 @@ CREATE TABLE `recharges` (
 	`orderId` text PRIMARY KEY NOT NULL,
 	`uid` integer NOT NULL,
 	`amount` integer NOT NULL,
+	`transactionId` text,
 	`addTime` integer NOT NULL,
 	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
 );
 --> statement-breakpoint
+CREATE UNIQUE INDEX `recharges_transactionId_unique` ON `recharges` (`transactionId`);--> statement-breakpoint
 CREATE INDEX `recharges_uid` ON `recharges` (`uid`);--> statement-breakpoint
 CREATE TABLE `rights` (
 	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
