@@ -1,8 +1,13 @@
 import * as scene from '../scenes.ts'
-import { colourful, cover, disc, ink, line, type Pictures } from '../shapes.ts'
+import { colourful, cover, disc, ink, line, paint, tile, type Pictures } from '../shapes.ts'
 import { close, folded, opened, service, videoCourse } from './common.ts'
 
 export const course: Pictures = {
+  '/course/class_10.png': tile('crane', paint.blue),
+  '/course/class_20.png': tile('calculator', paint.orange),
+  '/course/class_30.png': tile('stethoscope', ['#2ba866', '#5fd39a']),
+  '/course/class_40.png': tile('school', ['#6a55e0', '#9d8dfa']),
+  '/course/class_50.png': tile('tool', ['#0e93b5', '#4cc9e3']),
   '/course/course_meau1.png': colourful('library'),
   '/course/course_meau2.png': colourful('gift'),
   '/course/course_meau3.png': videoCourse,

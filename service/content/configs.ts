@@ -1,5 +1,10 @@
+import { classById } from './catalogue'
+
 const notes = (...contents: string[]) => JSON.stringify(contents.map(content => ({ type: 'txt', content })))
 const tiers = (discount: Record<number, number>) => JSON.stringify({ discount })
+
+/** The categories that have courses. */
+const courseShortcuts = JSON.stringify([10, 20, 30, 40, 50].map(id => ({ id, name: classById(id)!.name, classIcon: `/course/class_${id}.png` })))
 
 /** Settings of the service that pages ask for by code; JSON texts and plain ones. */
 export const configs: Record<string, string> = {
@@ -14,6 +19,8 @@ export const configs: Record<string, string> = {
     { title: '成绩查询', description: '成绩一般在考后两到三个月公布，请留意当地考试机构的通知，并妥善保管准考证。' },
     { title: '估分说明', description: '试题和答案根据考生回忆整理，估分结果仅供参考，请以官方公布的成绩为准。' },
   ]),
+  thz_header_class_blue_config: courseShortcuts,
+  thz_header_class_green_config: courseShortcuts,
   member_expireDay: '90',
   joint_member_activation_new: '购买后请在“我的订单”中激活联合会员，激活后不能更换账号。',
   tiku_discount: tiers({ 2: 0.9, 3: 0.85, 5: 0.8 }),

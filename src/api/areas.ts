@@ -22,6 +22,8 @@ export interface BuyArea extends StudyPackage {
   /** Its name among the packages of one subject. */
   title?: string
   areaImg?: string
+  /** A few words on a discount. */
+  saleDesc?: string
   areaContent?: string
   /** What its parts cost one by one. */
   originalPrice?: number

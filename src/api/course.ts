@@ -163,6 +163,13 @@ export interface CourseNote {
   imgUrl?: string
 }
 
+/** A study package near its end, and the coupon that its owner gets for the one to buy next. Without a name there is none. */
+export interface ExpiringPackage {
+  areaName?: string
+  couponName?: string
+  buyAreaId?: number
+}
+
 export interface CourseOrder extends OrderCommon {
   /** A course, or a combo. */
   orderType: 'KC' | 'TC'

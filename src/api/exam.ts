@@ -6,7 +6,7 @@ import type {
   TestSubmission, UserNote,
 } from './attempt'
 import type { AttendedExam, CatalogueNode, CountsQuery, ExamHit, ExamTag, SubjectCounts } from './bank'
-import type { CourseItem } from './course'
+import type { CourseItem, ExpiringPackage } from './course'
 import type { DateTimeObject, Fields, PageQuery, PageResult } from './endpoint'
 import { endpoint } from './endpoint'
 import type { HelpActivity, HelpDetail, HelpReminder } from './help'
@@ -141,7 +141,7 @@ export interface PracticeMode {
 /** Question banks and exam classes, papers, tests and reports, packages (areas in the paths) and their orders, study materials, guides, notes, bookmarks, delivery addresses, SMS codes, group-help activities. */
 export const Exam = {
   SUBJECT_DETAIL: endpoint<BankQuery & { testType?: number }, SubjectStudy>('exam/user/subjectStudyDetail'),
-  GET_AREA_LIST: endpoint<{ paths: string, size: number, areaType: string, provinceCode?: string }, BuyArea[]>('exam/area/getTClassBuyArea'),
+  GET_AREA_LIST: endpoint<{ paths: string, size: number, areaType: string, provinceCode?: string, courseId?: number }, BuyArea[]>('exam/area/getTClassBuyArea'),
   GET_TPAPER_PAGE_BY_ID: endpoint<PaperQuery, PageResult<PaperItem>>('exam/paper/getTPaperPageById'),
   GET_LORE_TREE_BY_CODE: endpoint<LoreQuery, LoreNode[]>('exam/common/getLoreTreeByCode'),
   GET_LIAN_XI_DAY_PAGE: endpoint('exam/common/getLianXiDayPage'),
@@ -346,7 +346,7 @@ export const Exam = {
   JDMT_AREA: endpoint('exam/area/jdmtArea'),
   GET_TCLASSES_BUY_AREA: endpoint<{ ids: number[], areaType: 'group', provinceCode: string }, Record<number, BuyArea[]>>('exam/area/getTClassesBuyArea'),
   TRY_AREA: endpoint<{ tclassId: number }, TrialPackage>('exam/area/tryArea'),
-  TRY_TIP: endpoint('exam/area/tryTip'),
+  TRY_TIP: endpoint<{ tclassId: number }, ExpiringPackage>('exam/area/tryTip'),
   GET_AREA_DETAIL_BY_DAY: endpoint<{ tclassId: number, days: number }, { id?: number, summary?: string }>('/exam/common/getAreaDetailByDay'),
   QUERY_INFO_SEND_USERS: endpoint('exam/infoSend/queryInfoSendUsers'),
   CONFIRM_INFO_SEND_USER: endpoint('exam/infoSend/confirmInfoSendUser'),

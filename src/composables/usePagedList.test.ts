@@ -67,3 +67,15 @@ it('stops going on when its page has gone', async () => {
   await loaded
   expect(asked()).toEqual([1])
 })
+
+it.each([1, 10, 12])('neither skips nor repeats a row after %i were deleted', async (count) => {
+  let stored = Array.from({ length: 35 }, (_, at) => at)
+  const list = usePagedList(async ({ pageNum, pageSize }) => stored.slice((pageNum - 1) * pageSize, pageNum * pageSize))
+  await list.loadMore()
+  await list.loadMore()
+
+  stored = stored.slice(count)
+  list.remove(row => row < count)
+  while (await list.loadMore());
+  expect(list.rows.value).toEqual(stored)
+})

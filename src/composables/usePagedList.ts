@@ -36,6 +36,8 @@ export function usePagedList<Row>(
   const failed = ref(false)
   const more = ref(true)
   let pageNum = 1
+  /** By so many rows the service's list has moved up since the last page. */
+  let removed = 0
   let run = 0
   let onItsWay = Promise.resolve(false)
 
@@ -48,7 +50,8 @@ export function usePagedList<Row>(
   async function loadPage(): Promise<boolean> {
     const asked = run
     loading.value = true
-    const reply = await fetchPage({ pageNum, pageSize })
+    const pagesBack = Math.min(Math.ceil(removed / pageSize), pageNum - 1)
+    const reply = await fetchPage({ pageNum: pageNum - pagesBack, pageSize })
     if (asked !== run) return false
 
     loading.value = false
@@ -56,11 +59,12 @@ export function usePagedList<Row>(
     failed.value = !page?.datas
     if (!page?.datas) return false
 
-    const shown = page.datas.filter(isShown)
+    const shown = page.datas.slice(pagesBack && pagesBack * pageSize - removed).filter(isShown)
     rows.value = pageNum === 1 ? shown : [...rows.value, ...shown]
     total.value = page.totalCount || rows.value.length
     more.value = hasMore(page, rows.value.length)
-    pageNum += 1
+    pageNum += 1 - pagesBack
+    removed = 0
     return shown.length < enough ? loadMore() : more.value
   }
 
@@ -75,10 +79,17 @@ export function usePagedList<Row>(
     return loadMore()
   }
 
+  /** For rows that the service has deleted. What moves up into their places is not skipped; a page on its way is asked for anew. */
   function remove(isGone: (row: Row) => boolean) {
     const left = rows.value.filter(row => !isGone(row))
-    total.value -= rows.value.length - left.length
+    const count = rows.value.length - left.length
+    total.value -= count
+    removed += count
     rows.value = left
+    if (count && loading.value) {
+      run += 1
+      onItsWay = loadPage()
+    }
   }
 
   // nobody waits any more, neither for the reply nor for the pages after it

@@ -29,6 +29,13 @@ export const SHOPS: Shop[] = [
     choose: chooseMonthCard,
   },
   {
+    name: 'a combo of courses',
+    address: '/sub/course/main/buy/buy?comboId=1011',
+    kind: ORDER_KINDS.course,
+    grants: { kind: 'combo', productId: 1011 },
+    button: '立即支付',
+  },
+  {
     name: 'a search card with a bank',
     address: CARDS,
     kind: ORDER_KINDS.bank,

@@ -36,7 +36,18 @@ it.each([
   ['a lesson of a bought combo', 'hanmeimei', findCourse(101204).lessons[0], 'SUCCESS'],
   ['a chapter, which is no lesson', 'hanmeimei', FREE.chapters[0], 'NOT_FOUND'],
 ])('decides on %s', async (_, user, { id }, code) => {
-  expect((await service.as(user)(Course.ADDSTUDY, { chapterId: id })).resultCode).toBe(code)
+  expect((await service.as(user)(Course.PLAY_AUTH, { chapterId: id, youke: 'N' })).resultCode).toBe(code)
+})
+
+it('hands out the handouts and downloads of a course that is not bought for its trial alone', async () => {
+  const courseId = 101105
+  const [first] = findCourse(courseId).lessons
+  const li = service.as('lixiaolei')
+  const handouts = (await li(Course.MATERIAL_LIST, { courseId })).model!.filter(({ materialUrl }) => materialUrl)
+
+  expect(handouts.map(({ chapterId }) => chapterId)).toEqual([first.id])
+  expect(await (await fetch(handouts[0].materialUrl!)).text()).toMatch(/^%PDF/)
+  expect(Object.keys((await li(Course.PLAY_BLW_AUTHS, { courseId })).model!)).toEqual([String(first.id)])
 })
 
 it('closes a course when its time is over', async () => {

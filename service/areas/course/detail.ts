@@ -8,9 +8,9 @@ import { answer } from '../../http/answer'
 import { FREE_QUESTIONS } from '../paper/exercises'
 import { rightsTo } from '../purchase/rights'
 import { favouriteIdOf } from './favourites'
-import { noteStudy, studiedIn } from './progress'
-import { findCourse, openLesson } from './rights'
-import { chaptersOf, courseRow } from './rows'
+import { studiedIn } from './progress'
+import { findCourse } from './rights'
+import { courseRow } from './rows'
 import { serviceContacts } from './tables'
 
 const introductionOf = ({ aim, audience, teacher, subject, chapters }: VideoCourse) => [
@@ -43,15 +43,6 @@ answer(Course.DETAIL, ({ id }, call) => {
     favoriteId,
     lastStudyChapterId: studiedIn(course.id, visitor, db)[0],
   }
-})
-
-answer(Course.CHAPTER_LIST, ({ courseId }, call) => chaptersOf(findCourse(courseId), call))
-
-/** A trial needs no login; without one there is nobody to note it for. */
-answer(Course.ADDSTUDY, ({ chapterId }, call) => {
-  const lesson = openLesson(chapterId, call)
-  if (call.visitor) noteStudy(lesson, call.visitor, call.db)
-  return true
 })
 
 answer(Course.GET_IS_ADD_KEFU_WEIXIN, (_, { visitor, db }) =>

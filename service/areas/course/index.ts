@@ -1,6 +1,7 @@
 import './combos'
 import './covers'
 import './detail'
+import './lessons'
 import './lists'
 import './myCourses'
 import './notes'

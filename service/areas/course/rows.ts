@@ -5,14 +5,18 @@ import { classById } from '../../content/catalogue'
 import type { Combo } from '../../content/combos'
 import type { Course, Unit } from '../../content/courses'
 import { CourseKind } from '../../content/courses'
+import { filmFor } from '../../content/films'
 import type { Call } from '../../http/answer'
+import type { Video } from '../video/play'
 import { coverOf } from './covers'
 import { studiedIn } from './progress'
-import { ownsCourse } from './rights'
+import { findCourse, ownsCourse } from './rights'
 
 const MAIN_ACCOUNT = 1
 
 export const isSoldAlone = ({ kind }: Course) => kind !== CourseKind.coached
+
+const platIdOf = (course: Course) => isSoldAlone(course) ? MAIN_ACCOUNT : SUB_ACCOUNT
 
 /** Notes and favourites stand under the subject that the app names, or else under the course's own. */
 export const subjectToFile = ({ subject }: Course, tclassId: number | string = 0) => (classById(tclassId) ?? subject).id
@@ -26,7 +30,7 @@ export const courseRow = (course: Course, { visitor, db, origin }: Call): Course
   feeType: course.price ? 'pay' : 'free',
   price: course.price / 100,
   useDay: course.price ? course.days : undefined,
-  platId: isSoldAlone(course) ? MAIN_ACCOUNT : SUB_ACCOUNT,
+  platId: platIdOf(course),
   tryPlayChapterId: course.lessons.find(({ trial }) => trial)?.id,
   hasBuy: ownsCourse(course, visitor, db),
 })
@@ -43,16 +47,24 @@ export const comboRow = ({ id, name, courses, price }: Combo, { origin }: Call):
 /** The tree, with what the visitor has studied of it. */
 export function chaptersOf(course: Course, { visitor, db }: Call): ChapterNode[] {
   const studied = studiedIn(course.id, visitor, db)
-  const nodeOf = ({ id, name, children, trial, pointId }: Unit): ChapterNode => children.length
-    ? { id, name, children: children.map(nodeOf) }
-    : {
-        id,
-        name,
-        tryPlay: trial ? 'Y' : 'N',
-        kefuTryPlay: trial === 'wechat' ? 'Y' : 'N',
-        loreIds: pointId?.toString(),
-        study: studied.includes(id),
-        lastStudy: studied[0] === id,
-      }
+  const lessonOf = (lesson: Unit): ChapterNode => ({
+    id: lesson.id,
+    name: lesson.name,
+    tryPlay: lesson.trial ? 'Y' : 'N',
+    kefuTryPlay: lesson.trial === 'wechat' ? 'Y' : 'N',
+    duration: videoOf(lesson).film.seconds,
+    loreIds: lesson.pointId?.toString(),
+    study: studied.includes(lesson.id),
+    lastStudy: studied[0] === lesson.id,
+  })
+  const nodeOf = (unit: Unit): ChapterNode => unit.children.length ? { id: unit.id, name: unit.name, children: unit.children.map(nodeOf) } : lessonOf(unit)
   return course.chapters.map(nodeOf)
+}
+
+/** Most courses lie in the video cloud; sprints are with the second vendor, and past papers are plain files. */
+export function videoOf(lesson: Unit): Video {
+  const course = findCourse(lesson.courseId)
+  const film = filmFor(course.subject.id, course.lessons.indexOf(lesson))
+  if (course.kind === CourseKind.sprint) return { id: lesson.id, film, source: 'DKY' }
+  return course.kind > CourseKind.pastPaper ? { id: lesson.id, film, source: 'MP4' } : { id: lesson.id, film, platId: platIdOf(course) }
 }

@@ -9,6 +9,9 @@ export const courseAddress = ({ id }: CourseItem, chapterId?: number) => addQuer
 /** "wechat": it can be tried once the user has added customer service there. */
 export type LessonState = 'open' | 'wechat' | 'locked'
 
+/** On its course's page an open lesson also tells how far the user is. */
+export type LessonMark = LessonState | 'playing' | 'last' | 'studied'
+
 export function lessonState({ tryPlay, kefuTryPlay }: ChapterNode, isBought: boolean, hasWeChat: boolean): LessonState {
   if (isBought) return 'open'
   if (tryPlay !== 'Y') return 'locked'

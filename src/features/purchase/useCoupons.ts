@@ -11,12 +11,14 @@ import { currentBuyerId } from './purchase'
 export interface CouponQuestion {
   /** In fen. */
   productAmount: number
-  /** 1 search card, 3 course, 6 bank, 12 package. */
-  productType: 1 | 3 | 6 | 12
+  /** 1 search card, 3 course, 4 combo, 6 bank, 12 package. */
+  productType: 1 | 3 | 4 | 6 | 12
   productId?: number
   productIds?: number[]
-  classIds?: (number | string)[]
+  classIds?: number[] | string
   sortType?: 1
+  /** They count also where coins pay. */
+  isAlsoOnIos?: boolean
 }
 
 const NONE = 0
@@ -24,7 +26,7 @@ const NONE = 0
 /**
  * The coupons for a purchase, and the one in force: the one that the buyer has chosen, else the best. `wantedId` counts
  * as chosen as soon as it comes. A choice, also of none, holds until another buyer comes or something else is bought.
- * Without a question no coupon counts; iOS has none.
+ * Without a question no coupon counts; iOS has none, unless the question says so.
  */
 export function useCoupons(question: () => CouponQuestion | undefined, wantedId = NONE) {
   const coupons = shallowRef<UserCoupon[]>([])
@@ -46,9 +48,9 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
 
   /** What is known stays until the service says otherwise, so that a failure or an expired login raises no price. */
   async function refresh() {
-    const asked = question()
+    const { isAlsoOnIos, ...asked } = question() ?? {}
     const login = $cache.getUserInfo()?.token
-    if (!asked || $cache.getSystemInfo().isIos || (!login && coupons.value.length > 0)) return
+    if (!question() || ($cache.getSystemInfo().isIos && !isAlsoOnIos) || (!login && coupons.value.length > 0)) return
 
     const thisRun = ++run
     const page = await $req.getData(Coupon.GET_USER_COUPONS, { isUsable: 'Y', pageNum: '1', pageSize: '10', ...asked })

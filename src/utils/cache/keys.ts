@@ -29,6 +29,9 @@ type Group = keyof typeof KEYS
 /** A group and a key, such as `Comm.CHANNEL_INFO`. */
 export type CacheKey = { [Name in Group]: `${Name}.${(typeof KEYS)[Name][number]}` }[Group]
 
+/** What one page leaves for the next; the product for the checkout has no group. */
+export type PageDataKey = CacheKey | 'COURSE_INFO'
+
 /** The stored name of a catalogue key; nothing for a key that the catalogue lacks. A plain name is its own. */
 export function storedName(name: string): string | undefined {
   if (!name.includes('.')) return name

@@ -10,7 +10,7 @@ import { globalData } from '@/utils/comm/core/globalData'
 import { deepClone } from '@/utils/comm/core/merge'
 import { time } from '@/utils/comm/core/time'
 import { upcalls } from '@/utils/upcalls'
-import type { CacheKey } from './keys'
+import type { CacheKey, PageDataKey } from './keys'
 import { storedName } from './keys'
 import type { ChannelInfo, ExamClass, Province, UserCache, UserInfo } from './records'
 import { isUserCache, WHOLE_COUNTRY } from './records'
@@ -143,7 +143,7 @@ export const $cache = {
   loginOut: () => writeEntry('USER_INFO', null),
 
   /** A record that one page left for the next; with `take` it is gone afterwards. */
-  getPageData<Value>(name: CacheKey, take = false): Value | null {
+  getPageData<Value>(name: PageDataKey, take = false): Value | null {
     const key = resolve(name)
     const value = key ? globalData.pageCash[key] as Value ?? null : null
     if (!take || !key || value === null) return value
@@ -152,7 +152,7 @@ export const $cache = {
     return deepClone(value)
   },
 
-  setPageData(name: CacheKey, value: unknown) {
+  setPageData(name: PageDataKey, value: unknown) {
     const key = resolve(name)
     if (key) globalData.pageCash[key] = value
   },

@@ -38,6 +38,8 @@ export interface AppPubConfig {
 export interface SysConfig {
   /** Heading of the subjects that an order page offers besides. */
   orderPayTitle?: string
+  /** The exams whose lessons come with materials and exercises. */
+  sids?: (number | string)[] | string
 }
 
 /** A version or a patch that is missing does not exist; after a failure nobody knows. */

@@ -1,0 +1,41 @@
+/** The lessons of a course: their videos and handouts are for who may watch them. */
+import { Course } from '@/api'
+import { courseById, courseIdOf, CourseKind } from '../../content/courses'
+import { pointById } from '../../content/pool'
+import { answer } from '../../http/answer'
+import { linkPoints } from '../practice/points'
+import { handoutAddress, playInfo, vidOf } from '../video/play'
+import { noteStudy } from './progress'
+import { findCourse, mayWatch, openLesson } from './rights'
+import { chaptersOf, videoOf } from './rows'
+
+answer(Course.CHAPTER_LIST, ({ courseId }, call) => chaptersOf(findCourse(courseId), call))
+
+/** A trial needs no login; without one there is nobody to note it for. */
+answer(Course.ADDSTUDY, ({ chapterId }, call) => {
+  const lesson = openLesson(chapterId, call)
+  if (call.visitor) noteStudy(lesson, call.visitor, call.db)
+  return true
+})
+
+answer(Course.PLAY_AUTH, ({ chapterId }, call) => playInfo(videoOf(openLesson(chapterId, call)), call))
+
+/** Only the video cloud's lessons can be downloaded. */
+answer(Course.PLAY_BLW_AUTHS, ({ courseId }, call) => Object.fromEntries(findCourse(courseId).lessons
+  .filter(lesson => mayWatch(lesson, call) && !videoOf(lesson).source)
+  .map(lesson => [lesson.id, { vid: vidOf(videoOf(lesson)), videoTitle: lesson.name }])))
+
+answer(Course.MATERIAL_LIST, ({ courseId }, call) => findCourse(courseId).lessons.map(lesson => ({
+  id: lesson.id,
+  chapterId: lesson.id,
+  materialTitle: `${lesson.name}讲义`,
+  materialAttr: 'file',
+  materialUrl: mayWatch(lesson, call) ? handoutAddress(videoOf(lesson), call) : undefined,
+})))
+
+/** The lectures of a subject have a lesson on each of its points. */
+linkPoints((pointId) => {
+  const lectures = courseById(courseIdOf(pointById(pointId)!.subjectId, CourseKind.lectures))
+  const lesson = lectures?.lessons.find(one => one.pointId === pointId)
+  return lesson && { courseId: lesson.courseId, chapterId: lesson.id }
+})

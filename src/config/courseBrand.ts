@@ -1,0 +1,123 @@
+import { CATALOGUE, SCHOOLS } from './bankBrand'
+import type { SiteConfig } from './siteConfig'
+import { siteConfig } from './siteConfig'
+
+/** The coloured head of the course tab. */
+export interface BrandHead {
+  /** The exam's name or the major's, and the catalogue that a tap on it opens. */
+  name: 'sname' | 'mname'
+  opens?: string
+  hasRegion: boolean
+  /** All subjects stand side by side, in place of the chosen one with its button. */
+  hasSubjectStrip?: boolean
+}
+
+/** How the brands differ in their courses. It stands apart from `brand`, which the start has to load. */
+export interface CourseBrand {
+  head?: BrandHead
+  /** The tab is about the user's own courses, not about what is on offer. */
+  isStudyTab?: boolean
+  /** What must be chosen before the tab shows anything; such a tab asks anew at every show. */
+  needs?: 'region' | 'major' | 'subject'
+  /** Whose courses the tab offers: the subject's, the brand's own selection, or the site's best and no others. */
+  offers: 'subject' | 'brand' | 'site'
+  /** A link to the tab names the region, and the subject list needs no exam. */
+  isRegionFirst?: boolean
+  shortcutsCode?: string
+  studentAd?: string
+  hidesSearchPackages?: boolean
+  hidesPackageDiscounts?: boolean
+
+  /** What the list holds: the subject's courses, the brand's own selection, or all of the exam at once. */
+  list: 'subject' | 'brand' | 'exam'
+  selectsByRegion?: boolean
+  hidesRegionInList?: boolean
+  /** A search stays within the configured exam, or within the user's. */
+  searchesIn?: 'configured' | 'stored'
+  searchesAllRegions?: boolean
+  hotSearchCode?: string
+  comboTitle?: string
+
+  /** For the exams that the remote settings name, a lesson comes with materials and an exercise. */
+  hasStudyTabs?: boolean
+  /** Handouts are read on the course's page. */
+  readsHandoutsInPlace?: boolean
+  /** The corner of a course's page shares it, and its visits are counted. */
+  promotesCourses?: boolean
+  detailAd?: string
+  buysOnProductPage?: boolean
+  /** A tap on a locked lesson asks first, and then leads to the product page. */
+  asksAtLockedLesson?: boolean
+  showsCouponCard?: boolean
+  /** Who has no coupon is offered one, in place of the price of customer service. */
+  givesCoupon?: boolean
+  /** Also the courses that come only with a package are asked about in the chat, not in WeChat. */
+  consultsInChat?: boolean
+  packagesBySubject?: boolean
+}
+
+const EXAM_HEAD: BrandHead = { name: 'sname', opens: '/pages/main/exam/subjectAllMj/subjectAllMj?sourcePage=courseIndex', hasRegion: true }
+
+const OWN_SELECTION: Partial<CourseBrand> = { offers: 'brand', list: 'brand', shortcutsCode: undefined }
+const SCHOOL: Partial<CourseBrand> = { ...OWN_SELECTION, isRegionFirst: true, searchesIn: 'configured', consultsInChat: true }
+
+const sites: Record<number, Partial<CourseBrand>> = {
+  34: {
+    head: { name: 'sname', opens: `${CATALOGUE}?sourcePage=courseIndex`, hasRegion: true, hasSubjectStrip: true },
+    isStudyTab: true,
+    studentAd: 'jfc_app_courseIndexadv',
+    hotSearchCode: 'jfc_app_courseHotSearch',
+    comboTitle: '锦帆册APP课程',
+    promotesCourses: true,
+    detailAd: 'jfc_app_courseDetailAd',
+    asksAtLockedLesson: true,
+    givesCoupon: true,
+  },
+  48: {
+    ...SCHOOL,
+    head: { name: 'mname', opens: SCHOOLS, hasRegion: true },
+    needs: 'major',
+    studentAd: 'mochu_mczk_courseIndexAd',
+    hidesRegionInList: true,
+    searchesAllRegions: true,
+  },
+  49: { ...SCHOOL, head: { name: 'sname', hasRegion: true }, needs: 'subject', studentAd: 'mochu_mczsb_courseIndexAd', selectsByRegion: true },
+  50: {
+    list: 'brand',
+    searchesIn: 'configured',
+    searchesAllRegions: true,
+    hasStudyTabs: true,
+    readsHandoutsInPlace: true,
+    buysOnProductPage: true,
+    showsCouponCard: true,
+  },
+  53: { ...OWN_SELECTION, head: EXAM_HEAD, needs: 'region', hidesRegionInList: true },
+}
+
+const forms: Record<string, Partial<CourseBrand>> = {
+  tkptmj: { studentAd: 'thz_thzapp_courseIndexadv506', searchesIn: 'stored', packagesBySubject: true },
+  tkxcx: { studentAd: undefined },
+  jfctkpt: { searchesIn: 'stored' },
+}
+
+type Settings = Pick<SiteConfig, 'siteId' | 'appId' | 'appName' | 'appPtType'>
+
+export function courseBrandOf({ siteId, appId = 0, appName, appPtType }: Settings): CourseBrand {
+  const site = sites[siteId] ?? {}
+  const apps: Record<number, Partial<CourseBrand>> = {
+    166736: { head: { ...EXAM_HEAD, ...site.head, hasRegion: false }, hidesPackageDiscounts: true, givesCoupon: true },
+    166854: { studentAd: undefined, shortcutsCode: undefined, hidesSearchPackages: true, ...site.offers && { offers: 'site' } },
+  }
+  return {
+    offers: 'subject',
+    list: 'subject',
+    shortcutsCode: `thz_header_class_${appName === '题海舟找答案' ? 'blue' : 'green'}_config`,
+    studentAd: siteId === 1 ? 'thz_thzapp_courseIndexadv0822' : undefined,
+    ...forms[appPtType],
+    ...site,
+    ...apps[appId],
+    ...siteId === 34 && appPtType === 'jfctkpt' && { list: 'exam', hotSearchCode: undefined },
+  }
+}
+
+export const courseBrand = courseBrandOf(siteConfig)

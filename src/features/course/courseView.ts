@@ -1,0 +1,34 @@
+/** How a course reads on cards and rows. */
+import type { CourseItem } from '@/api/course'
+import { brand } from '@/config/brand'
+import { siteConfig } from '@/config/siteConfig'
+import { isOnSale } from '@/features/bank/lessons'
+import { $cache } from '@/utils/cache/userCache'
+import { route } from '@/utils/comm/core/route'
+import { $view } from '@/utils/comm/core/view'
+
+export const COURSES_TITLE = `${siteConfig.appName}课程`
+
+export const COURSE_LIST = '/sub/course/main/courseList/courseList'
+export const MY_COURSES = '/sub/course/main/myCourse/myCourse'
+
+export const coverOf = ({ imgUrl }: { imgUrl?: string }) => $view.setImgSrc(imgUrl || '/comm/courseDefault.png')
+
+export const isFree = ({ feeType }: CourseItem) => feeType === 'free'
+
+/** An amount in yuan, also when it is 0. */
+export const amountText = (yuan = 0) => `${$view.getPriceUnit(yuan) || ($cache.getSystemInfo().isIos ? `0${brand.coinName}` : '¥0')}`
+
+/** What comes only with a package has no price of its own. */
+export function coursePrice(course: CourseItem, { hidesZero = false } = {}) {
+  if (!isOnSale(course)) return ''
+  if (isFree(course)) return '免费'
+  return hidesZero && !course.price ? '' : amountText(course.price)
+}
+
+export function actionOf(course: CourseItem, whenFree = '观看') {
+  if (isFree(course)) return whenFree
+  return course.tryPlayChapterId ? '试看' : '购买'
+}
+
+export const openCombo = ({ id }: { id: number }) => route.toUrl('/sub/course/main/package/package', { param: { id } })

@@ -1,0 +1,14 @@
+import { Course } from '@/api'
+import type { BrandCourseQuery } from '@/api/course'
+import { courseBrand } from '@/config/courseBrand'
+import type { BankVisit } from '@/features/bank/useBankVisit'
+import { $req } from '@/utils/comm/core/request'
+
+/** A page of the two lists that some brands put together themselves. */
+export function fetchBrandCourses(kind: 'hot' | 'recommended', visit: BankVisit, query: Omit<BrandCourseQuery, 'tclassId'>) {
+  return $req.getData(kind === 'hot' ? Course.GET_HOT_COURSE_MC : Course.GET_INTEREST_RECOM_COURSE_DATA_MC, {
+    ...query,
+    tclassId: visit.examClass.tid || '',
+    areaCode: courseBrand.selectsByRegion ? visit.provinceCode : undefined,
+  })
+}

@@ -1,0 +1,28 @@
+/** For brands whose users name a region, and perhaps more, before they see any course. */
+import { SCHOOLS } from '@/config/bankBrand'
+import { courseBrand } from '@/config/courseBrand'
+import type { Query } from '@/shell/address'
+import { provinceOf } from '@/utils/bus/comm/examSubject'
+import { $cache } from '@/utils/cache/userCache'
+import { route } from '@/utils/comm/core/route'
+
+const REGIONS = '/pages/main/exam/chooseArea/chooseArea'
+
+export function takeLinkedRegion({ provId, provCode, provName }: Query) {
+  if (courseBrand.isRegionFirst && provId) $cache.setProvince(provinceOf({ id: Number(provId), areaCode: provCode, name: provName, shortName: provName }))
+}
+
+function missingChoice() {
+  const { needs } = courseBrand
+  const examClass = $cache.getExamClass(true)
+  if (needs && !$cache.getProvince().code) return REGIONS
+  if (needs === 'major' && !examClass?.mid) return SCHOOLS
+  return needs === 'subject' && !examClass?.tid ? REGIONS : undefined
+}
+
+/** Sends the user to choose what is missing. */
+export function hasWhatTabNeeds() {
+  const chooser = missingChoice()
+  if (chooser) route.toUrl(chooser, { gtype: 1, isPreRep: false })
+  return !chooser
+}

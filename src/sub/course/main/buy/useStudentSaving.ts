@@ -1,0 +1,35 @@
+import { computed } from 'vue'
+import { User } from '@/api'
+import { savingOf } from '@/api/prices'
+import { useFetched } from '@/composables/useFetched'
+import { brand } from '@/config/brand'
+import { onShow } from '@/shell/page'
+import { $cache } from '@/utils/cache/userCache'
+import { layer } from '@/utils/comm/core/layer'
+import { $req } from '@/utils/comm/core/request'
+import { route } from '@/utils/comm/core/route'
+
+/** What certified students save on a price in fen, with brands that know students. */
+export function useStudentSaving(price: () => number) {
+  let refusal = ''
+
+  const { model: state, load } = useFetched(async () => {
+    const { resultCode, resultMsg, model, extraInfoMap } = await $req.post(User.USER_IS_STUDENT)
+    refusal = resultMsg
+    return resultCode === 'SUCCESS' ? { isStudent: model === 'Y', share: Number(extraInfoMap?.studentCourseDiscount ?? 1) } : null
+  })
+  onShow(() => brand.knowsStudents && $cache.isLoginSync() && load())
+
+  async function apply() {
+    if (!$cache.isLoginSync(true)) return
+
+    if (!await load()) layer.info(refusal)
+    else if (!state.value!.isStudent) route.toUrl('/sub/main/main/studentApply/studentApply')
+  }
+
+  return {
+    isStudent: computed(() => !!state.value?.isStudent),
+    saving: computed(() => savingOf(price(), state.value?.share ?? 1)),
+    apply,
+  }
+}

@@ -1,0 +1,66 @@
+import { computed, reactive, ref } from 'vue'
+import { Course } from '@/api'
+import { SUB_ACCOUNT } from '@/api/course'
+import { useFetched } from '@/composables/useFetched'
+import { courseBrand } from '@/config/courseBrand'
+import { isFree } from '@/features/course/courseView'
+import { onShow, usePage } from '@/shell/page'
+import { $cache } from '@/utils/cache/userCache'
+import { $req } from '@/utils/comm/core/request'
+
+const VISIT = 50585
+
+/** The course of the page with its chapters, and what the user is to it. */
+export function useCourse() {
+  const { query } = usePage()
+  const id = Number(query.ids || query.id) || 0
+
+  const { model: detail, status, load: loadDetail } = useFetched(async () => {
+    const reply = await $req.getData(Course.DETAIL, { id })
+    if (reply?.course && courseBrand.promotesCourses) $req.addAction({ module: VISIT, dataId: id, textValue1: reply.course.name })
+    return reply?.course ? reply : null
+  })
+  const { model: chapters, status: chaptersStatus, load: loadChapters } = useFetched(() => $req.getData(Course.CHAPTER_LIST, { courseId: id }))
+
+  const record = computed(() => detail.value?.course)
+  /** A free course counts as bought. */
+  const hasBuy = computed(() => !!record.value && (isFree(record.value) || !!detail.value!.isBuy))
+  const hasWeChat = ref(false)
+
+  /** Category, exam and subject of the course, as far as it names them. */
+  const classIds = computed(() => (record.value?.tclassPaths ?? '').split(',')[0].split('-').filter(Boolean).map(Number))
+
+  let login: string | undefined
+
+  /** A course that is not bought may have been bought on any page above. */
+  function refresh() {
+    const token = $cache.getUserInfo()?.token
+    const isAnother = token !== login
+    login = token
+    if (isAnother) hasWeChat.value = false
+
+    if (isAnother || !hasBuy.value) void loadDetail()
+    if (isAnother || !chapters.value?.length) void loadChapters()
+    if (token && !hasWeChat.value) void $req.getData(Course.GET_IS_ADD_KEFU_WEIXIN).then(flag => hasWeChat.value = flag === 'Y')
+  }
+  onShow(refresh)
+
+  return reactive({
+    id,
+    detail,
+    record,
+    status,
+    chapters,
+    chaptersStatus,
+    hasBuy,
+    hasWeChat,
+    classIds,
+    /** It comes only with a study package. */
+    isYkCourse: computed(() => record.value?.platId === SUB_ACCOUNT),
+    /** The subject under which notes and the favourite are filed. Who comes from a page of their own leaves it to the service. */
+    filedUnder: computed(() => query.sourcePage ? undefined : classIds.value[2] || query.tclassId || $cache.getExamClass(true)?.tid || 0),
+    refresh,
+  })
+}
+
+export type CourseState = ReturnType<typeof useCourse>

@@ -1,0 +1,41 @@
+import { reactive, ref, watch } from 'vue'
+import { Course } from '@/api'
+import { useBusy } from '@/composables/useBusy'
+import { useFetched } from '@/composables/useFetched'
+import { hideKeyboard } from '@/shell/keyboard'
+import { $cache } from '@/utils/cache/userCache'
+import { layer } from '@/utils/comm/core/layer'
+import { $req } from '@/utils/comm/core/request'
+import type { CourseState } from './useCourse'
+import type { Lessons } from './useLessons'
+
+/** The notes on the lesson in the player. One that is being written stays with its lesson when the next begins. */
+export function useLessonNotes(course: CourseState, lessons: Lessons, isInSight: () => boolean) {
+  const { model: list, status, load, clear } = useFetched(() => $req.getData(Course.CHAPTE_RNOTES, { chapterId: lessons.current!.id }))
+  const draft = ref<{ chapterId: number, lessonName: string, content: string }>()
+
+  watch(() => lessons.current, clear)
+  watch(() => isInSight() && lessons.current, lesson => lesson && load())
+
+  function begin() {
+    const { id, name } = lessons.current!
+    if ($cache.isLoginSync(true)) draft.value = { chapterId: id, lessonName: name, content: '' }
+  }
+
+  const { run: save, busy: isSaving } = useBusy(async () => {
+    const { chapterId, content } = draft.value!
+    if (content.trim()) {
+      const { resultCode, resultMsg } = await $req.post(Course.ADD_NOTE, { chapterId, content, tclassId: course.filedUnder })
+      if (resultCode !== 'SUCCESS') return layer.info(resultMsg || '保存失败，请重试')
+
+      layer.info('添加笔记成功')
+      void load()
+    }
+    hideKeyboard()
+    draft.value = undefined
+  })
+
+  return reactive({ list, status, load, draft, begin, save, isSaving })
+}
+
+export type LessonNotes = ReturnType<typeof useLessonNotes>

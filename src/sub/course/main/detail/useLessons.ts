@@ -1,0 +1,118 @@
+import { computed, reactive, shallowReactive, shallowRef, watch } from 'vue'
+import { Course } from '@/api'
+import type { ChapterNode } from '@/api/course'
+import type { NodeId } from '@/components/tree'
+import { leavesOf, pathTo } from '@/components/tree'
+import type { LessonMark } from '@/features/bank/lessons'
+import { lessonState } from '@/features/bank/lessons'
+import type { VideoOptions } from '@/features/video/videoOptions'
+import { lessonOptions } from '@/features/video/videoOptions'
+import { usePage } from '@/shell/page'
+import { layer } from '@/utils/comm/core/layer'
+import { $req } from '@/utils/comm/core/request'
+import type { CourseState } from './useCourse'
+
+interface Ways {
+  play: (options: VideoOptions) => void
+  /** For a lesson that is locked, and for a trial that asks for customer service in WeChat. */
+  offerPurchase: (isTap: boolean) => void
+  offerWeChat: () => void
+}
+
+/** Which lesson plays, and how one follows another. */
+export function useLessons(course: Pick<CourseState, 'detail' | 'chapters' | 'hasBuy' | 'hasWeChat'>, ways: Ways) {
+  const { query } = usePage()
+  const all = computed(() => leavesOf(course.chapters ?? []))
+  const byId = (id?: number | string) => all.value.find(lesson => lesson.id === Number(id))
+
+  const open = shallowRef<ReadonlySet<NodeId>>(new Set())
+  /** Picked last, also when it is locked; waiting for its leave to play; in the player. */
+  const selected = shallowRef<ChapterNode>()
+  const wanted = shallowRef<ChapterNode>()
+  const current = shallowRef<ChapterNode>()
+  const begun = shallowReactive(new Set<number>())
+
+  const trial = computed(() => all.value.find(({ tryPlay }) => tryPlay === 'Y'))
+  const lastStudied = computed(() => all.value.findLast(({ lastStudy }) => lastStudy))
+
+  const mayPlay = ({ tryPlay }: ChapterNode) => course.hasBuy || tryPlay === 'Y'
+  const stateOf = (lesson: ChapterNode) => lessonState(lesson, course.hasBuy, course.hasWeChat)
+
+  function markOf(lesson: ChapterNode): LessonMark {
+    if (lesson.id === (wanted.value ?? current.value)?.id) return 'playing'
+    if (!course.hasBuy) return stateOf(lesson)
+    if (lesson.lastStudy && !current.value) return 'last'
+    return lesson.study || begun.has(lesson.id) ? 'studied' : 'open'
+  }
+
+  function reveal({ id }: ChapterNode) {
+    open.value = new Set([...open.value, ...pathTo(course.chapters!, id)])
+  }
+
+  async function play(lesson: ChapterNode) {
+    if (lesson.id === wanted.value?.id) return
+
+    wanted.value = lesson.id === current.value?.id ? undefined : lesson
+    if (!wanted.value) return
+
+    const auth = await $req.getData(Course.PLAY_AUTH, { chapterId: lesson.id, youke: 'N' })
+    if (wanted.value !== lesson) return
+
+    wanted.value = undefined
+    if (!auth) return layer.info('加载视频失败，请重试')
+
+    current.value = lesson
+    begun.add(lesson.id)
+    ways.play(lessonOptions(auth, lesson.name))
+    void $req.getData(Course.ADDSTUDY, { chapterId: lesson.id })
+  }
+
+  /** Who comes from a knowledge point is not led to the purchase at once. */
+  let sparesOffer = query.sourcePage === 'lore'
+
+  function select(lesson: ChapterNode, isTap = false) {
+    selected.value = lesson
+    reveal(lesson)
+    if (mayPlay(lesson)) void play(lesson)
+    else if (sparesOffer) sparesOffer = false
+    else ways.offerPurchase(isTap)
+  }
+
+  /** A lesson that may not be played is passed over without a word. */
+  function start(lesson?: ChapterNode) {
+    if (lesson && mayPlay(lesson)) select(lesson)
+  }
+
+  /** Unless the user has just picked another. */
+  function playNext() {
+    if (!wanted.value) start(all.value[all.value.findIndex(({ id }) => id === current.value?.id) + 1])
+  }
+
+  /** What the address asks for depends on whether the course is bought, so it waits for the detail too. */
+  function follow() {
+    const linked = byId(query.chapterId)
+    const [first] = all.value
+    reveal(linked ?? first)
+    if (query.sourcePage !== 'StudyPath') return linked && select(linked)
+
+    const last = lastStudied.value ?? byId(course.detail!.lastStudyChapterId)
+    return last ? start(last) : select(first)
+  }
+  watch(() => !!course.detail && all.value.length > 0, follow, { once: true })
+
+  return reactive({
+    open,
+    selected,
+    current,
+    trial,
+    lastStudied,
+    stateOf,
+    markOf,
+    tap: (lesson: ChapterNode) => stateOf(lesson) === 'wechat' ? ways.offerWeChat() : select(lesson, true),
+    /** Where the user stopped, or from the beginning; without a purchase the first trial. */
+    begin: () => start(course.hasBuy ? lastStudied.value ?? all.value[0] : trial.value),
+    playNext,
+  })
+}
+
+export type Lessons = ReturnType<typeof useLessons>

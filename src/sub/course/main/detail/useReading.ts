@@ -1,0 +1,37 @@
+import { shallowRef } from 'vue'
+import { Exam } from '@/api'
+import type { MaterialItem } from '@/api/material'
+import { hideLoading, showLoading } from '@/shell/notice'
+import { layer } from '@/utils/comm/core/layer'
+import { previewFile } from '@/utils/comm/core/phoneTasks'
+import { $req } from '@/utils/comm/core/request'
+import { route } from '@/utils/comm/core/route'
+
+/** A text has its HTML in place of an address. */
+export type Readable = MaterialItem & { materialUrl?: string }
+
+export const openReader = ({ id }: MaterialItem) => route.toUrl('/sub/doc/main/handoutDet/handoutDet', { param: { id } })
+export const openMaterialPage = ({ id }: MaterialItem) => route.toUrl('/sub/doc/main/handout/handout', { param: { id } })
+
+/** A material that is read below the video. Texts and PDFs can be; other files go to another app. */
+export function useReading() {
+  const reading = shallowRef<Readable>()
+
+  function read(material: Readable) {
+    const { materialAttr, materialUrl = '' } = material
+    if (materialAttr === 'txt' || materialUrl.includes('.pdf')) reading.value = material
+    else void previewFile(materialUrl)
+  }
+
+  async function fetchAndRead({ id }: MaterialItem) {
+    showLoading({ title: '加载中', mask: true })
+    const material = await $req.getData(Exam.GET_MATERIAL_BY_ID, { materialId: id })
+    hideLoading()
+
+    if (!material) layer.info('加载失败，请检查网络后重试')
+    else if (material.hasBuy) read(material)
+    else route.toUrl('/sub/main/main/vipBuy/vipBuy', { param: { mainId: id, orderType: 'Ebook' } })
+  }
+
+  return { reading, read, fetchAndRead }
+}
