@@ -1,9 +1,8 @@
 import type { OutsideQuestion } from '@/api/ask'
 import { OUTSIDE_QUESTION } from '@/api/ask'
+import { TYPE_NAMES } from '@/api/question'
 import { pointPath, questionById } from '../../content/pool'
 import { refuse, routes } from '../../http/answer'
-
-const TYPE_NAMES = ['单选题', '多选题', '判断题', '主观题', '不定项', '填空题']
 
 /** The outside service asks for no login, so it knows only the questions that anybody may practise. */
 routes.get(`/outside${OUTSIDE_QUESTION}`, (c) => {
