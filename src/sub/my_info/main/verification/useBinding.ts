@@ -33,6 +33,8 @@ export function useBinding() {
 
   onShow(async () => {
     const before = boundPhone.value
+    if (before !== undefined && !$cache.isLoginSync()) return // who has declined the login is not sent back to it
+
     const reply = await $req.getData(User.USERHAS_PHONE)
     if (boundPhone.value !== before) return // bound meanwhile
 
