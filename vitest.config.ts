@@ -20,7 +20,7 @@ export default mergeConfig(app, defineConfig({
       // each file gets a new window, but jsdom is loaded once a worker: a quarter of the time
       { extends: true, test: { name: 'app', include: ['{src,hybrid}/**/*.test.ts'], exclude: ALONE, pool: 'vmForks', ...inBrowser } },
       { extends: true, test: { name: 'alone', include: ALONE, ...inBrowser } },
-      { extends: true, test: { name: 'node', include: ['{service,pictures,scripts}/**/*.test.ts'] } },
+      { extends: true, test: { name: 'node', include: ['{service,pictures,scripts,tests}/**/*.test.ts'] } },
     ],
   },
 }))

@@ -23,6 +23,8 @@ export interface PaperRecord {
   paperType: number
   /** In yuan; above 0 where it is sold by itself. */
   price: number
+  /** For how many days it then opens; a year where it doesn't say. */
+  priceLimit?: number
   /** From 0 to 5 stars. */
   pLevel: number
   totalPoint: number

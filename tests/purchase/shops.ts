@@ -1,4 +1,5 @@
 import type { Item } from '../../service/areas/purchase/tables'
+import { papersOf, PriceType } from '../../service/content/papers'
 import type { OrderKind } from '../../src/features/purchase/orderKinds'
 import { ORDER_KINDS } from '../../src/features/purchase/orderKinds'
 import type { Phone } from '../phone'
@@ -13,10 +14,12 @@ export interface Shop {
   /** Chooses the goods on the open page; it may be asked to do so again. */
   choose?: (phone: Phone) => Promise<void>
   /** The button that starts the purchase, if it is not "立即购买". */
-  button?: string
+  button?: string | RegExp
 }
 
 const CARDS = '/sub/main/main/orderPay/orderPay?orderType=Ask&centerAskId=10111101'
+
+const PAPER = papersOf(1011).find(({ priceType }) => priceType === PriceType.priced)!.id
 
 const chooseMonthCard = ({ top }: Phone) => top.getByRole('radio', { name: '月卡' }).click()
 
@@ -44,5 +47,26 @@ export const SHOPS: Shop[] = [
       await chooseMonthCard(phone)
       await phone.top.getByRole('checkbox', { name: '施工管理题库' }).check()
     },
+  },
+  {
+    name: 'several courses',
+    address: '/sub/main/main/orderPay/orderPay?orderType=Course&courseId=101101',
+    kind: ORDER_KINDS.bank,
+    grants: { kind: 'course', productId: 101101 },
+    choose: ({ top }) => top.getByRole('checkbox', { name: '习题强化班' }).first().check(),
+    button: /(立即|直接)购买/,
+  },
+  {
+    name: 'a membership',
+    address: '/sub/main/main/orderPayNew/orderPayNew?orderType=Exam&tclassId=1012',
+    kind: ORDER_KINDS.bank,
+    grants: { kind: 'bank', productId: 1012 },
+  },
+  {
+    name: 'a paper',
+    address: `/sub/main/main/vipBuy/vipBuy?orderType=Paper&mainId=${PAPER}`,
+    kind: ORDER_KINDS.bank,
+    grants: { kind: 'paper', productId: PAPER },
+    button: '立即开通',
   },
 ]

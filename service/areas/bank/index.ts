@@ -1,5 +1,6 @@
 import './areaAnswers'
 import './classes'
+import './endingPackages'
 import './findExams'
 import './followedExams'
 import './modes'

@@ -26,9 +26,10 @@ const otherAreas = new Map<string, OtherAreas>()
 /** Packages that are not for sale are asked for by the same calls, under an `areaType` of their own. */
 export const offerAreas = (areaType: string, areas: OtherAreas) => otherAreas.set(areaType, areas)
 
-answer(Exam.GET_AREA_LIST, ({ paths, size, areaType, provinceCode }) => {
+answer(Exam.GET_AREA_LIST, ({ paths, courseId, size, areaType, provinceCode }) => {
   const classId = classesOnPath(paths).at(-1)?.id ?? 0
-  return otherAreas.get(areaType)?.listOf(classId).slice(0, size) ?? rows(packagesFor(classId), size, provinceCode)
+  const packages = courseId ? packagesWith('course', courseId) : packagesFor(classId)
+  return otherAreas.get(areaType)?.listOf(classId).slice(0, size) ?? rows(packages, size, provinceCode)
 })
 
 answer(Exam.GET_ALL_TCLASS_BUY_AREA, ({ tclassId, areaName = '', size }) =>

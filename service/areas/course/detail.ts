@@ -35,7 +35,7 @@ answer(Course.DETAIL, ({ id }, call) => {
       lecturerNames: course.teacher,
       tclassPaths: course.subject.classPath,
       classPathIds: classes.map(({ id }) => id).join(),
-      classifyList: classes.filter(({ level }) => level === 2).map(({ id, classPath }) => ({ id, code: classPath })),
+      classifyList: classes.filter(({ level }) => level <= 2).map(({ id, classPath }) => ({ id, code: classPath })),
     },
     isBuy: row.hasBuy,
     expireTime: ends.length ? new Date(Math.max(...ends)).toLocaleString('sv') : undefined,

@@ -16,7 +16,7 @@ const MAIN_ACCOUNT = 1
 
 export const isSoldAlone = ({ kind }: Course) => kind !== CourseKind.coached
 
-const platIdOf = (course: Course) => isSoldAlone(course) ? MAIN_ACCOUNT : SUB_ACCOUNT
+export const platIdOf = (course: Course) => isSoldAlone(course) ? MAIN_ACCOUNT : SUB_ACCOUNT
 
 /** Notes and favourites stand under the subject that the app names, or else under the course's own. */
 export const subjectToFile = ({ subject }: Course, tclassId: number | string = 0) => (classById(tclassId) ?? subject).id

@@ -47,12 +47,17 @@ const hasClaimed = (couponId: number, { user, db }: Call) => couponsOf(user, db)
 
 answer(Coupon.CHECK_SHOW_USER_COUPON, ({ couponId }, call) => !hasClaimed(couponId, call))
 
+/** Nothing changes for who has had it. */
+export function giveCoupon(couponId: number, { uid }: Somebody, db: Db) {
+  db.insert(claimedCoupons).values({ uid, couponId }).onConflictDoNothing().run()
+}
+
 /** False for who has the coupon already. */
 answer(User.GET_COUPON, ({ couponId }, call) => {
   if (!couponOffers.some(({ id }) => id === couponId)) refuse('COUPON_ERROR', '优惠券不存在或已下架')
   if (hasClaimed(couponId, call)) return false
 
-  call.db.insert(claimedCoupons).values({ uid: call.user.uid, couponId }).run()
+  giveCoupon(couponId, call.user, call.db)
   return true
 })
 

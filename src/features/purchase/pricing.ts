@@ -17,12 +17,13 @@ const TIP_WORDS = {
   course: { each: '个享', more: '个及以上享', many: '多个' },
 }
 
-/** Names the first three tiers; there is no tip about fewer. */
+/** Names the first three tiers, or as many as there are. */
 export function tierTip(tiers: Tier[], item: keyof typeof TIP_WORDS) {
-  if (tiers.length < 3) return ''
+  if (tiers.length === 0) return ''
 
   const { each, more, many } = TIP_WORDS[item]
-  const offers = tiers.slice(0, 3).map(({ count, share }, at) => `${count}${at < 2 ? each : more}${inTenths(share)}折`)
+  const named = tiers.slice(0, 3)
+  const offers = named.map(({ count, share }, at) => `${count}${at < named.length - 1 ? each : more}${inTenths(share)}折`)
   return `*温馨提示：购买${offers.join('，')}，购买${many}不支持使用优惠券。`
 }
 

@@ -31,6 +31,8 @@ const NONE = 0
 export function useCoupons(question: () => CouponQuestion | undefined, wantedId = NONE) {
   const coupons = shallowRef<UserCoupon[]>([])
   const chosenId = shallowRef<number>()
+  /** The service has said that none fits. */
+  const hasNoCoupon = shallowRef(false)
   let ownerId = currentBuyerId()
   /** The login with which the coupons were last heard of. */
   let heardWith: string | undefined
@@ -58,6 +60,7 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
 
     heardWith = login
     coupons.value = page.datas ?? []
+    hasNoCoupon.value = coupons.value.length === 0
     if (coupon.value?.couponId === wantedId) wantedId = NONE
   }
 
@@ -65,6 +68,7 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
     run += 1
     heardWith = undefined
     coupons.value = []
+    hasNoCoupon.value = false
     chosenId.value = wantedId || undefined
     void refresh()
   }
@@ -81,5 +85,5 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
     else void refresh()
   })
 
-  return { coupons, coupon, refresh }
+  return { coupons, coupon, hasNoCoupon, refresh }
 }

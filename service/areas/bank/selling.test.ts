@@ -1,0 +1,87 @@
+import { expect, it } from 'vitest'
+import { Common, Course, Exam, User } from '@/api'
+import type { BankOrder } from '@/api/orders'
+import { papersOf, PaperType, PriceType } from '../../content/papers'
+import { useService } from '../../testService'
+import { DAY } from '../../time'
+import { HAN, LI } from '../account/samples'
+import { searchesLeft } from '../purchase/searchCounts'
+import { claimedCoupons, groupOrders, recharges, rights } from '../purchase/tables'
+
+const service = useService()
+
+const [LECTURES_AND_BANK, WITH_SEARCHES, PREDICTIONS, ALL_SUBJECTS] = [1011902, 1011903, 1011904, 101905]
+const [BANK_COUPON, JOINT_FOR_A_YEAR] = [31, 71]
+
+function buy(orderType: BankOrder['orderType'], id: number, more: Partial<BankOrder> = {}, { uid, userName } = { ...LI, userName: 'lixiaolei' }) {
+  service.db.insert(recharges).values({ orderId: 'XB1', uid, amount: 1_000_000 }).onConflictDoNothing().run()
+  return service.as(userName)(Exam.VIP_PAY, { orderType, productIdList: [id], couponId: '', payType: 'XUEBI', ...more })
+}
+
+const maySit = async (tclassId: number, authId = 0) =>
+  (await service.as('lixiaolei')(Exam.CHECK_PERMISSION, { tclassId, authType: 'imitateTest', authId })).resultCode === 'SUCCESS'
+
+it('opens all that a package holds, and nothing else', async () => {
+  const li = service.as('lixiaolei')
+  await buy(4, LECTURES_AND_BANK)
+  expect([await maySit(1011), await maySit(1012)]).toEqual([true, false])
+  expect(await Promise.all([101101, 101103].map(async id => (await li(Course.DETAIL, { id })).model!.isBuy))).toEqual([true, false])
+  expect((await li(Exam.BUYED_AREA, { id: LECTURES_AND_BANK })).model).toBe(true)
+  expect((await service.as('zhaomin')(Exam.BUYED_AREA, { id: LECTURES_AND_BANK })).model).toBe(false)
+  expect((await li(User.USER_TCLASS_NAMES_BY_AREA_IDS, { areaIds: `${ALL_SUBJECTS},1011030` })).model).toEqual(['施工管理'])
+})
+
+it('opens papers without their bank, and gives the searches that come with them', async () => {
+  const before = searchesLeft(LI, service.db)
+  const [predicted] = papersOf(1011, { type: PaperType.predicted })
+  const [priced, other] = papersOf(1011).filter(({ type, priceType }) => type !== PaperType.predicted && priceType === PriceType.priced)
+  await buy(4, PREDICTIONS)
+  await buy(2, priced.id)
+  expect(await Promise.all([predicted.id, priced.id, other.id, 0].map(id => maySit(1011, id)))).toEqual([true, true, false, false])
+  expect(searchesLeft(LI, service.db)).toBe(before + 100)
+})
+
+it('adds a renewal to the time that is left, also one that comes in a package', async () => {
+  const han = { ...HAN, userName: 'hanmeimei' }
+  const end = () => Math.max(...service.rows(rights).filter(({ uid, kind }) => uid === HAN.uid && kind === 'bank').map(({ until }) => until))
+  const before = end()
+  await buy(1, 1011030, {}, han)
+  await buy(4, WITH_SEARCHES, {}, han)
+  expect(end() - before).toBe((30 + 365) * DAY)
+})
+
+it('gives who is near the end of a package a coupon for the next one', async () => {
+  const tip = async () => (await service.as('lixiaolei')(Exam.TRY_TIP, { tclassId: 1011 })).model
+  await buy(4, PREDICTIONS)
+  expect(await tip()).toEqual({})
+  service.db.update(rights).set({ until: Date.now() + DAY }).run()
+  expect(await tip()).toMatchObject({ areaName: '施工管理考前密押急救包', buyAreaId: 1011901 })
+  expect(service.rows(claimedCoupons).filter(({ uid }) => uid === LI.uid)).toHaveLength(1)
+})
+
+it('begins a group with an order at its price', async () => {
+  const { model } = await buy(1, 1011, { group: true })
+  expect(service.rows(groupOrders).at(-1)).toMatchObject({ orderId: model!.orderId, headOrderId: model!.orderId, groupCount: 3 })
+})
+
+it('has no price for a subject without questions', async () => {
+  const { model } = await service.as()(Common.GET_CLASS, { tclassId: 410, lv: 1, needTikuAreaPrice: 1 })
+  expect(Object.keys(model!.tikuAreaPrice!)).toEqual(['4101'])
+})
+
+const unpriced = papersOf(1011).find(({ priceType }) => priceType === PriceType.member)!
+
+it.each([
+  ['a subject without questions', () => buy(1, 4102), 'PRODUCT_ERROR'],
+  ['a paper that only members get', () => buy(2, unpriced.id), 'PRODUCT_ERROR'],
+  ['a joint membership with too few days', () => buy(1, 1011030, { thirdPid: JOINT_FOR_A_YEAR }), 'PRODUCT_ERROR'],
+  ['a coupon beside a joint membership', () => buy(1, 1011, { thirdPid: JOINT_FOR_A_YEAR, couponId: BANK_COUPON }), 'COUPON_ERROR'],
+  ['a coupon beside the price of a group', () => buy(1, 1011, { group: true, couponId: BANK_COUPON }), 'COUPON_ERROR'],
+  ['a package for a group', () => buy(4, WITH_SEARCHES, { group: true }), 'GROUP_ERROR'],
+  ['an add-on that the package does not offer', () => service.as('lixiaolei')(
+    Exam.USER_ADD_AREA, { type: 3, areaList: [PREDICTIONS], addAreaIds: [ALL_SUBJECTS], sourceClassId: '' },
+  ), 'PRODUCT_ERROR'],
+])('refuses %s', async (_, order, resultCode) => {
+  service.db.insert(claimedCoupons).values({ uid: LI.uid, couponId: BANK_COUPON }).run()
+  expect(await order()).toMatchObject({ resultCode })
+})

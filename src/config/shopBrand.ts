@@ -1,0 +1,91 @@
+import type { SiteConfig } from './siteConfig'
+import { siteConfig } from './siteConfig'
+
+/** How the brands differ on the pages that sell. It stands apart from `brand`, which the start has to load. */
+export interface ShopBrand {
+  /** Banks are sold for a year, unless the service names other times. */
+  sellsYearsOnly: boolean
+  /** The pages whose orders tell the buyer's school, major and region. */
+  namesSchoolOn: ('order' | 'product')[]
+  /** Which courses are offered with a course: those of its class, of the chosen or the configured exam, or the popular ones. */
+  addedCourses: 'class' | 'chosenExam' | 'configuredExam' | 'popular' | 'popularInRegion'
+  hasServicePrice: boolean
+  /** A search card has its second name in place of its count, and none is recommended. */
+  hasPlainCards: boolean
+
+  /** A named area with one of these tags stands beside its like, not beside the dearer ones. */
+  seriesTags: string[]
+  /** Where no area is named, the first study package is chosen, not the cheapest offer. */
+  prefersPackage: boolean
+  /** The products beside which the areas that hold them are offered. */
+  offersAreasWith: ('Paper' | 'Ebook' | 'Course')[]
+  hasPackageCoupons: boolean
+  /** Who has no coupon for an offer is given one. */
+  handsOutCoupons: boolean
+  showsOfferFigures: boolean
+  namesOfferBank: boolean
+
+  /** A bank of the list is bought by itself on the product page, without others beside it. */
+  sellsListedBanks: boolean
+
+  /** Code of the pages that introduce the banks, and the module under which a visit is counted. */
+  introCode?: string
+  introModule: number
+  /** The introduction leads to the subject's package, not to the memberships. */
+  introSellsPackage: boolean
+}
+
+const plain: ShopBrand = {
+  sellsYearsOnly: false,
+  namesSchoolOn: [],
+  addedCourses: 'class',
+  hasServicePrice: true,
+  hasPlainCards: false,
+  seriesTags: [],
+  prefersPackage: true,
+  offersAreasWith: ['Paper', 'Course'],
+  hasPackageCoupons: false,
+  handsOutCoupons: false,
+  showsOfferFigures: true,
+  namesOfferBank: true,
+  sellsListedBanks: false,
+  introModule: 50570,
+  introSellsPackage: false,
+}
+
+const bySchool: Partial<ShopBrand> = { sellsYearsOnly: true, namesSchoolOn: ['order', 'product'], showsOfferFigures: false }
+
+const sites: Record<number, Partial<ShopBrand>> = {
+  1: { offersAreasWith: ['Course'], introCode: 'thz_thzapp_introduce' },
+  34: { offersAreasWith: ['Course'], prefersPackage: false, introCode: 'jfc_app_introduce', introModule: 50556 },
+  48: { ...bySchool, addedCourses: 'popular' },
+  49: { ...bySchool, addedCourses: 'popularInRegion' },
+  50: {
+    namesSchoolOn: ['product'],
+    addedCourses: 'configuredExam',
+    hasPlainCards: true,
+    seriesTags: ['押题试卷', '经典母题'],
+    offersAreasWith: ['Paper', 'Ebook', 'Course'],
+    hasPackageCoupons: true,
+    handsOutCoupons: true,
+    showsOfferFigures: false,
+    namesOfferBank: false,
+    sellsListedBanks: true,
+  },
+  53: { namesSchoolOn: ['product'], showsOfferFigures: false },
+}
+
+const apps: Record<number, Partial<ShopBrand>> = {
+  166736: { offersAreasWith: ['Paper', 'Course'], hasPackageCoupons: true, introSellsPackage: true },
+  166854: { hasPackageCoupons: true },
+}
+
+const forms: Record<string, Partial<ShopBrand>> = {
+  jfctkpt: { addedCourses: 'chosenExam' },
+  tkptmj: { addedCourses: 'chosenExam', hasServicePrice: false },
+}
+
+export const shopBrandOf = ({ siteId, appId = 0, appPtType }: Pick<SiteConfig, 'siteId' | 'appId' | 'appPtType'>): ShopBrand =>
+  ({ ...plain, ...forms[appPtType], ...sites[siteId], ...apps[appId] })
+
+export const shopBrand = shopBrandOf(siteConfig)

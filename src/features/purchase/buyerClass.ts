@@ -1,0 +1,16 @@
+import { shopBrand } from '@/config/shopBrand'
+import { $cache } from '@/utils/cache/userCache'
+
+/** The exam and subject that the buyer studies, by which coupons are found. */
+export function studiedClassIds() {
+  const examClass = $cache.getExamClass()
+  return examClass ? [examClass.sid || 0, examClass.tid || 0] : undefined
+}
+
+/** What the orders of a page tell of the buyer's school, on brands that go by one. */
+export function schoolFields(page: 'order' | 'product') {
+  if (!shopBrand.namesSchoolOn.includes(page)) return {}
+
+  const { mid, cid = 0 } = $cache.getExamClass() ?? {}
+  return { ...mid && { majorId: mid, schoolId: cid }, provinceCode: $cache.getProvince().code ?? '' }
+}

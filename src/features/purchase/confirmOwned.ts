@@ -1,0 +1,12 @@
+import { User } from '@/api'
+import type { Dialog } from '@/utils/comm/core/dialog'
+import { $req } from '@/utils/comm/core/request'
+
+/** Tells who already has some of the subjects in these areas, and asks them. True when the purchase goes on. */
+export async function confirmOwned(areaIds: number[], dialog: Dialog): Promise<boolean> {
+  const names = await $req.getData(User.USER_TCLASS_NAMES_BY_AREA_IDS, { areaIds: areaIds.join(',') })
+  if (!names?.length) return true
+
+  const content = `此题库中包含的${names.join('、')}分类已有权限，是否继续购买?`
+  return await dialog.ask({ title: '温馨提示', content, confirmText: '继续购买', cancelText: '取消' }) === 'confirm'
+}

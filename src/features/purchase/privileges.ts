@@ -1,0 +1,16 @@
+/** Something that a purchase brings, with its picture. */
+export interface Privilege {
+  name: string
+  image: string
+}
+
+export const privilege = (name: string, picture: string): Privilege => ({ name, image: `/exam/equity_${picture}.png` })
+
+/** What a membership or a study package brings besides its questions. */
+export const STUDY_PRIVILEGES = [
+  privilege('视频课程', 'spkc'),
+  privilege('考点精讲', 'kdjj'),
+  privilege('备考攻略', 'bkgl'),
+  privilege('真题透析', 'zttx'),
+  privilege('应试技巧', 'ysjq'),
+]

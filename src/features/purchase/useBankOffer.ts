@@ -1,0 +1,132 @@
+import { computed, proxyRefs, ref, shallowRef } from 'vue'
+import { Common, Exam } from '@/api'
+import type { SubjectRow } from '@/api/common'
+import { useFetched } from '@/composables/useFetched'
+import { brand } from '@/config/brand'
+import { shopBrand } from '@/config/shopBrand'
+import { usePage } from '@/shell/page'
+import { $cache } from '@/utils/cache/userCache'
+import { layer } from '@/utils/comm/core/layer'
+import { $req } from '@/utils/comm/core/request'
+import { bankBasket } from './baskets'
+import { studiedClassIds } from './buyerClass'
+import { fetchConfig } from './configs'
+import { readTiers } from './pricing'
+import { mainFirst, useSelection } from './useSelection'
+import { readDayChoices } from './validity'
+
+/** So many subjects stand on the page; a picker has them all. */
+const DRAWN_SUBJECTS = 15
+const USUAL_DAYS = shopBrand.sellsYearsOnly ? [365] : [30, 90, 365]
+const WORDS = { keepOne: '请至少保留一个科目', chooseOne: '请至少选择一个科目' }
+
+/** The exam of the class that the page was opened for, else the one that the user studies. Null when the service does not say. */
+async function findExamId(tclassId: number): Promise<number | null> {
+  const examClass = $cache.getExamClass()
+  if (brand.classesBySchool) return examClass?.mid ?? 0
+  if (!tclassId) return examClass?.sid ?? 0
+
+  const found = await $req.getData(Exam.GET_TCLASS_BY_ID, { tclassId })
+  if (!found?.id) return null
+  return found.tclassLv === 3 ? found.parentId : tclassId
+}
+
+async function fetchSubjects(tclassId: number) {
+  const examId = await findExamId(tclassId)
+  if (examId === null) return null
+
+  const list = examId ? await $req.getData(Common.GET_CLASS, { tclassId: examId, lv: 1, needTikuAreaPrice: 1, isUniteVip: 1 }) : {}
+  return list && { ...list, examId }
+}
+
+/** All at once, so that the first price on the page is the final one. */
+async function fetchTerms(tclassId: number) {
+  const [list, tiers, usualDays, jointNote] = await Promise.all([
+    fetchSubjects(tclassId),
+    fetchConfig('tiku_discount'),
+    shopBrand.sellsYearsOnly ? '' : fetchConfig('member_expireDay'),
+    fetchConfig('joint_member_activation_new'),
+  ])
+  return list && { ...list, tiers: readTiers(tiers), usualDays: Number(usualDays), jointNote }
+}
+
+/** The memberships of one exam, as the page's address names it: which subjects, for how long, and with which partner's gift. */
+export function useBankOffer() {
+  const { query } = usePage()
+  const tclassId = Number(query.tclassId) || 0
+  const { model: terms, status, load } = useFetched(() => fetchTerms(tclassId))
+
+  const subjects = computed(() => terms.value?.data ?? [])
+  const tiers = computed(() => terms.value?.tiers ?? [])
+  const main = computed<SubjectRow | undefined>(() => {
+    const wanted = tclassId || $cache.getExamClass()?.tid
+    return subjects.value.find(({ id }) => id === wanted) ?? subjects.value[0]
+  })
+
+  const dayChoices = computed(() => {
+    const listed = readDayChoices(terms.value?.areaExpiryDays)
+    return listed.length > 0 ? listed : USUAL_DAYS
+  })
+  const chosenDays = ref(Number(query.expDay))
+  const days = computed(() => {
+    const wanted = chosenDays.value || terms.value?.usualDays || 30
+    return dayChoices.value.includes(wanted) ? wanted : dayChoices.value[0]
+  })
+
+  const bankOf = ({ id }: SubjectRow, time = days.value) => terms.value?.tikuAreaPrice?.[id]?.find(bank => bank.days === time)
+
+  const joints = computed(() => terms.value?.uniteProductList?.filter(({ matchDays }) => matchDays === days.value) ?? [])
+  const jointId = ref<number>()
+  const joint = computed(() => joints.value.find(({ id }) => id === jointId.value) ?? joints.value.at(0))
+
+  const found = shallowRef<SubjectRow[]>()
+  const selection = useSelection<SubjectRow>({
+    drawn: () => mainFirst(subjects.value, main.value).slice(0, DRAWN_SUBJECTS),
+    rows: () => found.value ?? mainFirst(subjects.value, main.value),
+    isFixed: subject => subject.id === main.value?.id || !bankOf(subject),
+    words: WORDS,
+  })
+
+  function search(text: string) {
+    const hits = subjects.value.filter(({ name }) => name.includes(text))
+    if (hits.length > 0) found.value = text ? hits : undefined
+    else layer.info('未搜索到科目')
+  }
+
+  /** A subject without a price is not ordered, even where it is the main one. */
+  const ordered = computed(() => selection.bought.flatMap((subject) => {
+    const bank = bankOf(subject)
+    return bank ? [{ ...subject, bank }] : []
+  }))
+
+  const basket = computed(() => bankBasket({
+    subjects: ordered.value,
+    examId: terms.value?.examId ?? 0,
+    joint: joint.value,
+    tiers: tiers.value,
+    classIds: studiedClassIds(),
+  }))
+
+  return proxyRefs({
+    status,
+    load,
+    subjects,
+    main,
+    ordered,
+    selection,
+    hasMore: computed(() => subjects.value.length > DRAWN_SUBJECTS),
+    search,
+    bankOf,
+    tiers,
+    dayChoices,
+    days,
+    chooseDays: (time: number) => void (chosenDays.value = time),
+    joints,
+    joint,
+    jointNote: computed(() => terms.value?.jointNote),
+    chooseJoint: (id: number) => void (jointId.value = id),
+    basket,
+  })
+}
+
+export type BankOffer = ReturnType<typeof useBankOffer>

@@ -1,0 +1,45 @@
+import { computed, ref } from 'vue'
+import { useFetched } from '@/composables/useFetched'
+import { shopBrand } from '@/config/shopBrand'
+import { withOrderData } from '@/features/purchase/baskets'
+import { schoolFields, studiedClassIds } from '@/features/purchase/buyerClass'
+import { fetchConfig } from '@/features/purchase/configs'
+import { readGroupTerms } from '@/features/purchase/pricing'
+import type { Query } from '@/shell/address'
+import type { Wish } from './fetchOffers'
+import { fetchOffers } from './fetchOffers'
+import { offerBasket } from './offerBasket'
+import type { Offer } from './offers'
+
+/** Papers, courses and areas count their ids apart. */
+export const keyOf = ({ areaType, id }: Offer) => `${areaType}${id}`
+
+/** The offers that an address of the product page asks for, the chosen one, and its basket. */
+export function useOffer(query: Query) {
+  const isGroup = !!Number.parseInt(query.group)
+  const wish: Wish = {
+    orderType: query.orderType,
+    mainId: Number(query.mainId) || 0,
+    tclassId: Number(query.tclassId) || 0,
+    addedIds: [...new Set((query.ids ?? '').split(',').map(Number).filter(Boolean))],
+    isSingle: query.singleBuy === '1',
+  }
+
+  const { model, status, load } = useFetched(async () => {
+    const [offers, groupConfig] = await Promise.all([fetchOffers(wish), isGroup ? fetchConfig('jfc_group_config') : ''])
+    return offers && { ...offers, group: isGroup ? readGroupTerms(groupConfig) : undefined }
+  })
+
+  const offers = computed(() => model.value?.offers ?? [])
+  const chosenKey = ref('')
+  const offer = computed(() => offers.value.find(one => keyOf(one) === chosenKey.value) ?? model.value?.first)
+  const added = computed(() => model.value?.added.filter(({ id }) => id !== offer.value?.id) ?? [])
+
+  const coupons = wish.isSingle ? 'none' : shopBrand.hasPackageCoupons ? 'all' : 'notPackages'
+  const basket = computed(() => offer.value && withOrderData(
+    offerBasket({ offer: offer.value, added: added.value, group: model.value!.group, coupons, classIds: studiedClassIds() }),
+    { tclassId: wish.tclassId, ...schoolFields('product') },
+  ))
+
+  return { status, load, offers, offer, choose: (one: Offer) => void (chosenKey.value = keyOf(one)), added, isGroup, basket }
+}
