@@ -1,0 +1,94 @@
+import { HAN, WANG, ZHAO } from '../service/areas/account/samples'
+import { examPlans } from '../service/areas/practice/tables'
+import { questionsOf } from '../service/content/pool'
+import { Exam } from '../src/api/exam'
+import type { Phone } from './phone'
+import { expect, test } from './phone'
+import { go } from './taps'
+
+const WRONG_BOOK = '/sub/my_exam/main/wrongTopic/wrongTopic'
+
+const button = ({ top }: Phone, name: string) => top.getByRole('button', { name, exact: true })
+const toEnd = ({ top }: Phone) => top.locator('.scroll-box').evaluate(box => box.scrollTo(0, box.scrollHeight))
+
+async function visit(phone: Phone, { userName }: { userName: string }, subjectId: number, address?: string) {
+  await phone.open()
+  await phone.logIn(userName)
+  await phone.standIn(subjectId)
+  await phone.toUrl(address ?? '')
+}
+
+test('a book is pruned and cleared; with a bank of one\'s own it leads to the choice of a bank', async ({ phone, page, service }) => {
+  await visit(phone, ZHAO, 5011, WRONG_BOOK)
+  await expect(phone.top.getByText('单题删除')).toBeVisible()
+  await phone.pressBack()
+  await go(phone, '管理错题')
+  await expect(phone.top.locator('.wrong-row').first()).toBeVisible()
+  await phone.top.getByRole('checkbox', { name: '全选' }).click()
+  await toEnd(phone)
+  await expect(phone.top.getByRole('checkbox', { name: '全选' })).not.toBeChecked()
+
+  service.reply(Exam.REMOVE_MY_ERROR, { resultCode: 'ERROR', times: 1 })
+  for (const outcome of ['系统繁忙', '删除成功']) {
+    await button(phone, '删除').click()
+    await button(phone, '确定').click()
+    await expect(phone.notice(outcome)).toBeVisible()
+  }
+  await phone.pressBack()
+  await expect(phone.top.locator('.wrong-row')).toHaveCount(questionsOf(5011).length - 10)
+  await button(phone, '清空错题').click()
+  await button(phone, '确定').click()
+  await expect(button(phone, '开始练习')).toBeVisible()
+
+  await phone.logIn(WANG.userName)
+  await page.evaluate(() => {
+    examApp.$cache.setStorageSync('Exam.SYS_EXAM_LAST_SID', 101)
+    examApp.$cache.setExamClass({ sid: 7, tids: [{ id: 7, code: '', name: '', shortName: '', classPath: '', xcounts: 0 }], tikuType: 'person' })
+  })
+  await phone.toUrl(WRONG_BOOK)
+  await go(phone, '开始练习')
+  await phone.expectAddress('/sub/main/main/switchQue/switchQue')
+})
+
+test('a test that is taken again stands first among the records, none twice, and is deleted under its own subject', async ({ phone, page }) => {
+  const records = phone.top.locator('article')
+  await visit(phone, ZHAO, 1011)
+  await page.evaluate(() => examApp.$cache.setStorageSync('Exam.EXAM_TEST_SET', { isShowSet: 2 }))
+  await phone.toUrl('/sub/my_exam/main/testRecord/testRecord?isMyIndex=1')
+  await go(phone, '重新考试')
+  await phone.top.getByRole('radio').first().click()
+  await phone.pressBack()
+  await button(phone, '下次继续').click()
+  await expect(records.first()).toContainText('做对：0题')
+  await toEnd(phone)
+  await expect(records).toHaveCount(13)
+
+  await records.first().hover()
+  await page.mouse.down()
+  await page.mouse.move(0, (await records.first().boundingBox())!.y + 60, { steps: 4 })
+  await page.mouse.up()
+  await button(phone, '删除').first().click()
+  await expect(phone.notice('删除成功')).toBeVisible()
+  await expect(records.first()).not.toContainText('做对：0题')
+})
+
+test('the reminder of a plan changes only when it is saved, and the way to the settings loses no choice', async ({ phone, service }) => {
+  const reminder = phone.top.getByRole('switch')
+  await visit(phone, HAN, 1011, '/sub/exam/main/studyPlan/studyPlan')
+  await phone.top.getByText('70%').click()
+  await phone.panel('正确率目标').getByText('75%').click()
+  await button(phone, '确认').click()
+
+  await reminder.click()
+  await button(phone, '去开启').click()
+  await phone.panel('系统设置').getByText('通知').click()
+  await phone.panel('系统设置').getByText('返回应用').click()
+
+  service.reply(Exam.SAVE_EXAM_PLAN, { resultCode: 'ERROR', times: 1 })
+  await reminder.click()
+  await expect(phone.notice('系统繁忙')).toBeVisible()
+  await expect(reminder).not.toBeChecked()
+  await reminder.click()
+  await expect(reminder).toBeChecked()
+  expect(service.rows(examPlans)).toMatchObject([{ qrate: 75, isReminded: true }])
+})

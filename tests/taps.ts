@@ -1,0 +1,15 @@
+import type { Phone } from './phone'
+import { expect } from './phone'
+
+export const path = ({ page }: Phone) => new URL(page.url()).hash.slice(1).split('?')[0]
+
+/** A tap right after a move counts as a double tap, so this taps a button until the page is left. */
+export async function go(phone: Phone, name: string | RegExp) {
+  const from = path(phone)
+  const target = phone.top.getByRole('button', { name }).first()
+  await target.waitFor()
+  await expect(async () => {
+    if (path(phone) === from) await target.click({ timeout: 1000 })
+    expect(path(phone)).not.toBe(from)
+  }).toPass({ intervals: [200] })
+}
