@@ -4,7 +4,7 @@ import { sampleEntry } from '../service/areas/paper/samples'
 import { papers } from '../service/areas/paper/tables'
 import { grant } from '../service/areas/purchase/rights'
 import { sectionsOf } from '../service/content/paperSections'
-import { isUnder, pointPath, questionById, questionsOf } from '../service/content/pool'
+import { pointPath, questionById, questionsOf } from '../service/content/pool'
 import type { Question } from '../service/content/types'
 import { startService } from '../service/server'
 import { TestType } from '../src/api/attempt'
@@ -25,6 +25,8 @@ async function answer({ top }: Phone, question: Question, isRight: boolean) {
     const options = top.locator('.question-options .group').nth(group).locator('.option')
     for (const letter of letters) await options.nth(Object.keys(question.optionGroups[group]).indexOf(letter)).click()
   }
+  const submit = top.getByRole('button', { name: '提交答案' })
+  if (await submit.isVisible()) await submit.click()
 }
 
 /** A tap right after a move counts as a double tap. */
@@ -41,10 +43,13 @@ async function work(phone: Phone, questions: Question[], wrong: Question[] = [])
   }
 }
 
+/** The offer comes by itself behind a last answer that has been judged, and otherwise with the next step. */
 async function handIn(phone: Phone) {
-  await button(phone, '答题卡').click()
+  await expect(async () => {
+    if (!await button(phone, '立即交卷').isVisible()) await button(phone, '下一题').click({ timeout: 500 })
+    await expect(button(phone, '立即交卷')).toBeVisible({ timeout: 200 })
+  }).toPass({ intervals: [100] })
   await button(phone, '立即交卷').click()
-  await button(phone, '确认交卷').click()
   await expect(button(phone, '查看答案解析')).toBeVisible()
   await phone.pressBack()
 }
@@ -62,19 +67,19 @@ test('one day of a student: every counter agrees afterwards, also after a restar
   const phone = new Phone(page, service, os)
   grant({ kind: 'bank', productId: SUBJECT, name: '题库' }, { uid: LI.uid }, service.db)
 
-  const inSequence = bank.slice(0, 3)
-  const point = pointPath(bank[0].pointId)[2]
-  const onPoint = bank.filter(question => isUnder(question, point.id)).slice(0, 1)
+  const inSequence = inPaperOrder(bank.slice(0, 5))
+  const [point] = pointPath(bank[0].pointId)
+  const onPoint = bank.slice(0, 1)
   const ofToday = inPaperOrder(periodicPaper(SUBJECT, TestType.daily)!.questions)
   const slips = [inSequence[1], ofToday[0]]
   const wrong = new Set(slips).size
   const given = inSequence.length + onPoint.length + ofToday.length + wrong
 
   async function expectCounters() {
-    await expect(tile(phone, '顺序练习')).toContainText(`3/${bank.length}`)
+    await expect(tile(phone, '顺序练习')).toContainText(`${inSequence.length}/${bank.length}`)
     await expect(tile(phone, '考点练习')).toContainText(/考点练习\s*1\//)
     await expect(tile(phone, '错题集')).toContainText(/错题集\s*0题/)
-    await expect(tile(phone, '测试记录')).toContainText('2套')
+    await expect(tile(phone, '测试记录')).toContainText('3套')
     await expect(phone.top.locator('.target')).toContainText([`${given}道 / 10道`, `${Math.floor(100 * (given - slips.length) / given)}% / 100%`])
   }
 
@@ -101,6 +106,7 @@ test('one day of a student: every counter agrees afterwards, also after a restar
 
     await test.step('some questions in order', async () => {
       await go(phone, /顺序练习/)
+      await phone.top.locator('.once-tip').click()
       await go(phone, '开始练习')
       await work(phone, inSequence, [slips[0]])
       await handIn(phone)

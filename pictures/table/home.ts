@@ -41,6 +41,7 @@ export const home: Pictures = {
   '/home/home_test_mryl.png': daily,
   '/home/home_test_mzyc.png': colourful('calendar-clock'),
   '/home/home_test_pzst.png': photoSearch,
+  '/home/home_test_rjdh.png': colourful('laptop'),
   '/home/home_test_scj.png': favourites,
   '/home/home_test_sxlx.png': smartPaper,
   '/home/home_test_sxlx2.png': inOrder,

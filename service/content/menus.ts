@@ -42,6 +42,7 @@ const bankMenu = [
   practice('lnzt', '历年真题', '/sub/exam/main/paperList/paperList?pid=1', FREE),
   mockPapers,
   page('押题试卷', '/sub/exam/main/paperList/paperList?pid=22', 'home/home_test_kqcc', { ...FREE, type: 'tiku', icon: 'ytsj', desc: '考前冲刺' }),
+  practice('rjdh', '人机对话', '/sub/exam/main/testOld/testNurse', { ...LOGIN, desc: '还原机考场景' }),
   inOrder,
   byType,
   mixedPaper,
@@ -49,6 +50,7 @@ const bankMenu = [
   collected,
   testRecords,
   practice('tkbj', '题库笔记', '/sub/my/main/noteList/noteList?type=ShiTi'),
+  page('我的试卷', '/sub/my_exam/main/myPaper/myPaper', 'home/home_test_lnzt', { ...LOGIN, type: 'tiku', icon: 'wdsj', desc: '单独解锁的试卷' }),
   { ...practice('gmtk', '购买题库', '/sub/exam/main/vipList/vipList'), image: '/static/images/home/home_test_buy.png', desc: '解锁全部练习' },
 ]
 

@@ -15,6 +15,7 @@ export const practiceModes: Mode[] = [
   mode('lnzt', ['realTest', 'realAnalysis']),
   mode('mnsj', ['imitateTest', 'imitateAnalysis']),
   mode('ytsj', ['preYaTiTest', 'preYaTiAnalysis']),
+  mode('rjdh'),
   mode('txzl', ['questionTypeTest']),
   mode('sxlx2', ['sequenceTest']),
   mode('znct', ['quickTest'], { limit: true }),
@@ -23,5 +24,6 @@ export const practiceModes: Mode[] = [
   mode('scj', [], { free: true }),
   mode('csjl', [], { free: true }),
   mode('tkbj', [], { free: true }),
+  mode('wdsj'),
   mode('gmtk'),
 ]
