@@ -98,7 +98,7 @@ test('a group unlocks the free paper, and the others are sold upright', async ({
   for (const friend of [WANG, ZHAO]) {
     await phone.logIn(friend.userName)
     const joined = page.waitForResponse(`**/${Exam.ACTIVITY_HELP}`)
-    await phone.toUrl(`${ROOM}?stepNo=2&helpId=${service.rows(helps)[0].id}`, { gtype: 1 })
+    await phone.toUrl(`${ROOM}?stepNo=2&helpId=${service.rows(helps).at(-1)!.id}`, { gtype: 1 })
     await joined
   }
   await button(phone, '开始考试').click()
