@@ -28,8 +28,10 @@ export function useCourseDownloads(detail: () => CourseDetail, tree: () => Offli
   })
 
   // a login or a purchase brings a new detail, and with it other lessons
-  watch(detail, async ({ course }, _, onOvertaken) => {
-    if (!brand.offersDownloads || course.platId === SUB_ACCOUNT) return
+  watch(detail, async (current, _, onOvertaken) => {
+    const { course } = current
+    const wouldLast = expiryOf(current) > Date.now() // the download of a mere trial could be neither played nor deleted
+    if (!brand.offersDownloads || course.platId === SUB_ACCOUNT || !wouldLast) return void (playBLWAuths.value = {})
 
     let isCurrent = true
     onOvertaken(() => isCurrent = false)

@@ -1,0 +1,224 @@
+import type { Locator, Page } from '@playwright/test'
+import { courseById } from '../service/content/courses'
+import { questionsOf } from '../service/content/pool'
+import { startService } from '../service/server'
+import { Course } from '../src/api/course'
+import { DIST, expect, Phone, test } from './phone'
+
+/** Han has bought both. */
+const CLOUD_COURSE = courseById(101103)!
+const VENDOR_COURSE = courseById(101204)!
+
+const LESSON_FILES = /\/service\/video\/.*\.mp4/
+
+/** Switches on what this brand lacks, in the script that the phone is handed. */
+const withFeature = (page: Page, feature: string) => page.route('**/assets/index-*.js', async (route) => {
+  const script = await (await route.fetch()).text()
+  await route.fulfill({ contentType: 'text/javascript', body: script.replaceAll(`${feature}:!1`, `${feature}:!0`) })
+})
+
+const button = ({ top }: Phone, name: string) => top.getByRole('button', { name, exact: true })
+const areaOf = ({ page }: Phone) => page.getByRole('group', { name: '视频播放器' })
+
+const stateOf = (phone: Phone) => phone.page.locator('video').evaluate((video: HTMLVideoElement) => ({
+  isRunning: !video.paused && video.readyState > video.HAVE_CURRENT_DATA,
+  seconds: video.currentTime,
+  rate: video.playbackRate,
+  volume: video.volume,
+  height: video.videoHeight,
+  filter: video.style.filter,
+}))
+const expectVideo = (phone: Phone, state: object) => expect.poll(() => stateOf(phone)).toMatchObject(state)
+
+async function openCourse(phone: Phone, { id }: { id: number }, lesson?: { id: number }) {
+  await phone.open()
+  await phone.logIn('hanmeimei')
+  await phone.toUrl(`/sub/course/main/detail/detail?id=${id}${lesson ? `&chapterId=${lesson.id}` : ''}`)
+}
+
+/** The screen lies on its side: its left edge is the window's top, its top the window's right edge. */
+const turned = (x: number, y: number) => ({ x: 375 - y, y: x })
+
+type Point = ReturnType<typeof turned>
+
+async function swipe(page: Page, from: Point, to: Point) {
+  const session = await page.context().newCDPSession(page)
+  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [from] })
+  await session.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [to] })
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+}
+
+async function drag({ mouse }: Page, from: Point, to: Point) {
+  await mouse.move(from.x, from.y)
+  await mouse.down()
+  await mouse.move(to.x, to.y)
+  await mouse.up()
+}
+
+const tapAt = async (area: Locator, x: number, y: number) => area.tap({ position: { x, y } })
+
+test('a lesson is watched in the turned full screen, by finger and mouse, and goes on where it stopped', async ({ phone, page }) => {
+  const [lesson] = CLOUD_COURSE.lessons
+  await openCourse(phone, CLOUD_COURSE, lesson)
+  await expectVideo(phone, { isRunning: true, height: 720 })
+
+  await tapAt(areaOf(phone), 100, 100)
+  await button(phone, '倍速').tap()
+  await page.getByRole('radio', { name: '1.5x' }).tap()
+  await areaOf(phone).getByRole('button', { name: '暂停' }).tap()
+  await button(phone, '全屏').tap()
+  await expect(page.locator('.phone')).toHaveClass(/rotated/)
+
+  await swipe(page, turned(700, 100), turned(700, 200))
+  await expectVideo(phone, { volume: 0.9, filter: '' })
+  await drag(page, turned(100, 100), turned(100, 220))
+  await expectVideo(phone, { volume: 0.9, filter: 'brightness(0.85)' })
+
+  const duration = await page.locator('video').evaluate((video: HTMLVideoElement) => video.duration)
+  const before = (await stateOf(phone)).seconds
+  await swipe(page, turned(300, 150), turned(300 + 812 / 4, 150))
+  const seconds = expect.closeTo(before + Math.floor(duration / 4), 0)
+  await expectVideo(phone, { isRunning: false, seconds })
+
+  await button(phone, '清晰度').tap()
+  await page.getByRole('radio', { name: '流畅' }).tap()
+  await expectVideo(phone, { height: 360, isRunning: false, rate: 1.5, seconds })
+
+  await phone.pressBack()
+  await expect(page.locator('.phone')).not.toHaveClass(/rotated/)
+  await areaOf(phone).getByRole('button', { name: '播放', exact: true }).tap()
+  await expectVideo(phone, { isRunning: true })
+  await phone.toUrl('/sub/course/main/downList/downList')
+  await expectVideo(phone, { isRunning: false })
+
+  await openCourse(phone, CLOUD_COURSE, lesson)
+  await page.reload()
+  await expectVideo(phone, { isRunning: true })
+  expect((await stateOf(phone)).seconds).toBeGreaterThanOrEqual(Math.floor(duration / 4))
+})
+
+test('a video of the second vendor that did not come is tried again, and its end begins the next', async ({ phone, page }) => {
+  const [first, second] = VENDOR_COURSE.lessons
+  await page.route('**/service/video/**', route => route.abort(), { times: 1 })
+  await openCourse(phone, VENDOR_COURSE, first)
+  await areaOf(phone).getByRole('button', { name: '重新加载' }).tap()
+  await expectVideo(phone, { isRunning: true })
+
+  await button(phone, '全屏').tap()
+  await expect(areaOf(phone)).toContainText(first.name)
+  const { x, y, width, height } = (await page.getByRole('slider').boundingBox())!
+  await page.touchscreen.tap(x + width / 2, y + height - 2)
+  await expect(page.locator('video')).toHaveAttribute('src', new RegExp(`-${second.id}\\?`))
+  await expectVideo(phone, { isRunning: true })
+})
+
+for (const source of ['the cloud', 'an address']) {
+  test(`the video on a question plays from ${source} in the page's own window, and can be left`, async ({ phone, page }) => {
+    const { id } = questionsOf(1011).find(({ videoId, year }) => videoId && !year === (source === 'the cloud'))!
+    const address = `/sub/exam/main/askInfo/askInfo?id=${id}&tclassId=1011`
+    await withFeature(page, 'hasCommentary')
+    await phone.open()
+    await phone.logIn('hanmeimei')
+    await phone.toUrl(address)
+    await phone.expectAddress(address)
+    await phone.toUrl(address)
+    await expect(page.locator('video')).toHaveCount(2)
+
+    const running = () => page.locator('video').evaluateAll((videos: HTMLVideoElement[]) => videos.map(({ paused }) => !paused))
+    await button(phone, '播放讲解视频').tap()
+    await expect.poll(running).toEqual([false, true])
+    await phone.pressBack()
+    await expect.poll(running).toEqual([false, false])
+
+    await button(phone, '播放讲解视频').tap()
+    await expect.poll(running).toEqual([false, true])
+    await expect(page.locator('.phone')).toHaveClass(/rotated/)
+    if (source === 'the cloud') await page.touchscreen.tap(180, 200)
+    await button(phone, '退出全屏').tap()
+    await expect.poll(running).toEqual([false, false])
+    await expect(page.locator('.phone')).not.toHaveClass(/rotated/)
+  })
+}
+
+test('a download goes on after a broken line and a restart, is deleted, and ends with the right', async ({ phone, page, service }) => {
+  const [lesson] = CLOUD_COURSE.lessons
+  const ranges: string[] = []
+  await withFeature(page, 'offersDownloads')
+  await page.route(LESSON_FILES, async (route) => {
+    if (ranges.push(route.request().headers().range) > 1) return route.continue()
+    await route.fulfill({ status: 206, body: (await (await route.fetch()).body()).subarray(0, 30_000) })
+  })
+  await openCourse(phone, CLOUD_COURSE)
+  await button(phone, '下载').tap()
+  await phone.panel('课程下载').getByRole('button', { name: lesson.name }).tap()
+  await button(phone, '下载管理（1）').tap()
+  await expect(phone.top.getByRole('listitem')).toContainText('下载失败')
+
+  await page.reload()
+  await phone.top.getByRole('listitem').waitFor()
+  await page.evaluate(() => dispatchEvent(new CustomEvent('phonenetwork', { detail: '4g' })))
+  await phone.top.getByRole('button', { name: lesson.name }).tap()
+  await expect(phone.top).toContainText('你正在使用移动数据网络，确定要下载吗？')
+  await button(phone, '确定').tap()
+  await expect(phone.top).toContainText('共0个视频正在排队下载')
+  expect(ranges).toEqual(['bytes=0-', 'bytes=30000-'])
+
+  await button(phone, '已下载').tap()
+  await phone.top.getByRole('button', { name: lesson.name }).tap()
+  await expect.poll(() => phone.top.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(0)
+  await phone.pressBack()
+  await button(phone, '编辑').tap()
+  await phone.top.getByRole('checkbox', { name: '全选' }).tap()
+  await button(phone, '删除（1）').tap()
+  await button(phone, '确定').tap()
+  await expect(phone.top).toContainText('已下载0个视频')
+
+  service.reply(Course.DETAIL, { model: { course: { id: CLOUD_COURSE.id, name: '', feeType: 'pay' }, isBuy: false } })
+  await phone.toUrl(`/sub/course/main/downPlay/downPlay?courseId=${CLOUD_COURSE.id}`)
+  await expect(phone.notice('您的课程权限已失效，无法继续观看')).toBeVisible()
+  await phone.expectAddress('/sub/course/main/downManage/downManage')
+})
+
+test.describe('installed', () => {
+  test.use({ serviceWorkers: 'allow' })
+
+  test('downloaded lessons play one after the other from a cold start without a network', async ({ page, context, os }) => {
+    test.slow() // the whole app is fetched
+    const service = await startService({ dist: DIST })
+    const before = new Phone(page, service, os)
+    const { lessons, name } = CLOUD_COURSE
+    await withFeature(page, 'offersDownloads')
+    await openCourse(before, CLOUD_COURSE)
+    await button(before, '下载').tap()
+    await button(before, '下载全部').tap()
+    await expect(before.notice('视频已全部加入下载任务')).toBeVisible()
+    await button(before, `下载管理（${lessons.length}）`).tap()
+    await expect(before.top).toContainText('共0个视频正在排队下载')
+    await page.evaluate(async () => void await navigator.serviceWorker.ready)
+    await page.close()
+    await service.stop()
+
+    const phone = new Phone(await context.newPage(), service, os)
+    await phone.open('/sub/course/main/downList/downList')
+    await phone.top.getByRole('button', { name }).tap()
+    await expect(phone.top).toContainText(`已下载：${lessons.length}/${lessons.length}`)
+    await expectVideo(phone, { isRunning: true, height: 360 })
+
+    await phone.page.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime = video.duration)
+    await expect(areaOf(phone)).toContainText(lessons[1].name)
+    await expectVideo(phone, { isRunning: true })
+  })
+})
+
+test('the viewer shows a handout, and says when its address has expired', async ({ phone, page, service }) => {
+  await phone.open()
+  const handouts = await page.evaluate(path => examApp.$req.getData(path, { courseId: 101102 }), Course.MATERIAL_LIST)
+  const view = (file: string) => page.goto(`${service.url}/hybrid/html/web/viewer.html?file=${encodeURIComponent(file)}`)
+
+  await view(handouts![0].materialUrl!)
+  await expect(page.getByLabel('第1页').locator('canvas')).toBeVisible()
+  await expect(page.getByLabel('页码')).toHaveText(/^1 \/ \d$/)
+
+  await view(handouts![0].materialUrl!.replace('ts=1', 'ts='))
+  await expect(page.getByText('文档不存在或地址已过期，请返回后重新打开')).toBeVisible()
+})
