@@ -46,7 +46,10 @@ const sources = {
   css: { postcss: { plugins: [rpx] } },
 }
 
-const webPages = packagedPages(['hybrid/html/searchAi.html'], { ...sources, plugins: [vue()] })
+const webPages = packagedPages(
+  { searchAi: 'hybrid/html/searchAi.html', pdfViewer: 'hybrid/html/web/viewer.html' },
+  { ...sources, plugins: [vue()] },
+)
 
 export default defineConfig({
   ...sources,
@@ -58,8 +61,7 @@ export default defineConfig({
     chunkSizeWarningLimit: 900,
     assetsInlineLimit: 0,
     manifest: 'modules.json',
-    modulePreload: { polyfill: false }, // shared with the web pages, it would cost the start a request
-    rolldownOptions: { checks, input: { index: 'index.html', pdfViewer: 'hybrid/html/web/viewer.html' } },
+    rolldownOptions: { checks },
   },
   // not the port of `npm start`: there a browser would show the app that it has installed
   server: { port: 5174, proxy: { '/service': process.env.SERVICE_URL ?? 'http://localhost:5173' } },

@@ -5,7 +5,7 @@ import { build } from 'vite'
  * Builds the web pages that the app shows in its web view, into the app's folder.
  * They have a build of their own: in the app's, what both use would be cut out of its first script.
  */
-export const packagedPages = (pages: string[], common: InlineConfig): Plugin => ({
+export const packagedPages = (pages: Record<string, string>, common: InlineConfig): Plugin => ({
   name: 'packaged-pages',
   apply: 'build',
   async writeBundle({ dir }) {

@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test'
+import type { Page } from '@playwright/test'
 import { courseById } from '../service/content/courses'
 import { questionsOf } from '../service/content/pool'
 import { startService } from '../service/server'
@@ -41,11 +41,13 @@ const turned = (x: number, y: number) => ({ x: 375 - y, y: x })
 
 type Point = ReturnType<typeof turned>
 
+/** A slow one: after a flick the browser takes the next tap for its brake. */
 async function swipe(page: Page, from: Point, to: Point) {
   const session = await page.context().newCDPSession(page)
-  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [from] })
-  await session.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [to] })
-  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  const now = Date.now() / 1000
+  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [from], timestamp: now - 0.4 })
+  await session.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [to], timestamp: now - 0.2 })
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp: now })
 }
 
 async function drag({ mouse }: Page, from: Point, to: Point) {
@@ -55,14 +57,12 @@ async function drag({ mouse }: Page, from: Point, to: Point) {
   await mouse.up()
 }
 
-const tapAt = async (area: Locator, x: number, y: number) => area.tap({ position: { x, y } })
-
 test('a lesson is watched in the turned full screen, by finger and mouse, and goes on where it stopped', async ({ phone, page }) => {
   const [lesson] = CLOUD_COURSE.lessons
   await openCourse(phone, CLOUD_COURSE, lesson)
   await expectVideo(phone, { isRunning: true, height: 720 })
 
-  await tapAt(areaOf(phone), 100, 100)
+  await areaOf(phone).tap({ position: { x: 100, y: 100 } })
   await button(phone, '倍速').tap()
   await page.getByRole('radio', { name: '1.5x' }).tap()
   await areaOf(phone).getByRole('button', { name: '暂停' }).tap()
@@ -91,9 +91,10 @@ test('a lesson is watched in the turned full screen, by finger and mouse, and go
   await phone.toUrl('/sub/course/main/downList/downList')
   await expectVideo(phone, { isRunning: false })
 
-  await openCourse(phone, CLOUD_COURSE, lesson)
+  await phone.pressBack()
+  await phone.expectAddress(`/sub/course/main/detail/detail?id=${CLOUD_COURSE.id}&chapterId=${lesson.id}`)
   await page.reload()
-  await expectVideo(phone, { isRunning: true })
+  await expectVideo(phone, { height: 720 })
   expect((await stateOf(phone)).seconds).toBeGreaterThanOrEqual(Math.floor(duration / 4))
 })
 
@@ -112,9 +113,9 @@ test('a video of the second vendor that did not come is tried again, and its end
   await expectVideo(phone, { isRunning: true })
 })
 
-for (const source of ['the cloud', 'an address']) {
+for (const [parity, source] of ['the cloud', 'an address'].entries()) {
   test(`the video on a question plays from ${source} in the page's own window, and can be left`, async ({ phone, page }) => {
-    const { id } = questionsOf(1011).find(({ videoId, year }) => videoId && !year === (source === 'the cloud'))!
+    const { id } = questionsOf(1011).find(({ videoId }) => videoId && videoId % 2 === parity)!
     const address = `/sub/exam/main/askInfo/askInfo?id=${id}&tclassId=1011`
     await withFeature(page, 'hasCommentary')
     await phone.open()

@@ -105,7 +105,7 @@ function giveUp(task: DownloadListEntry, error: Error, signal: AbortSignal) {
   if (error.name !== 'QuotaExceededError') return
 
   setStatus('stopped', inStatus('waiting', 'downloading'))
-  showToast({ title: '手机存储空间不足，请清理后继续下载', icon: 'none', duration: 3000 })
+  showToast({ title: '存储空间不足，请清理后再下载', icon: 'none', duration: 3000 })
 }
 
 async function remove(meant: DownloadListEntry[]) {

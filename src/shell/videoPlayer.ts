@@ -124,8 +124,10 @@ export function useVideoPlayer(element: Readonly<Ref<HTMLVideoElement | null>>, 
     error: fail,
   }
 
-  watch(element, (video) => {
-    for (const [name, listener] of Object.entries(listeners)) video?.addEventListener(name, listener)
+  watch(element, (video, _, onGone) => {
+    const listening = new AbortController()
+    for (const [name, listener] of Object.entries(listeners)) video?.addEventListener(name, listener, { signal: listening.signal })
+    onGone(() => listening.abort())
   }, { flush: 'sync' })
   onBeforeUnmount(close)
 

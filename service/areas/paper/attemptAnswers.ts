@@ -116,13 +116,13 @@ answer(Exam.BACK_ANSWER, ({ questionId, tikuType }, call) => {
   return { answer: question.answers, analysis: question.analysis, lores: pointNamesOf(question), videoId: question.videoId }
 })
 
-/** For whoever may see the answer. The videos on past papers are given by address. */
+/** For whoever may see the answer. The samples have both sources: an odd id is given by address. */
 answer(Exam.QUESTION_VIDEO_INFO, ({ videoId }, call) => {
   const question = questionById(videoId)
   if (!question?.videoId) return refuse('NOT_FOUND', '这道题还没有讲解视频')
   if (!hasMet(question, call)) checkBank(question.subjectId, call)
 
-  return { videoInfo: playInfo({ id: question.id, film: explanationFilm, source: question.year ? 'MP4' : 'BLW' }, call) }
+  return { videoInfo: playInfo({ id: question.id, film: explanationFilm, source: question.id % 2 ? 'MP4' : 'BLW' }, call) }
 })
 
 /** What the app leaves open fits every test. */

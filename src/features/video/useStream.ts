@@ -1,4 +1,5 @@
 import { computed, onBeforeUnmount, reactive, ref, shallowRef, watch } from 'vue'
+import { onHide } from '@/shell/page'
 import { os } from '@/shell/system'
 import type { VideoPlayer } from '@/shell/videoPlayer'
 import { layer } from '@/utils/comm/core/layer'
@@ -73,6 +74,7 @@ export function useStream(player: VideoPlayer, isSecondAccount: () => boolean) {
   }
 
   watch([() => Math.floor(player.position / NOTED_EVERY), () => player.isPlaying], notePosition)
+  onHide(notePosition)
   onBeforeUnmount(release)
 
   const isAuto = computed(() => chosenLevel.value === 0)
