@@ -28,7 +28,7 @@ const stateOf = (phone: Phone) => phone.page.locator('video').evaluate((video: H
   height: video.videoHeight,
   filter: video.style.filter,
 }))
-const expectVideo = (phone: Phone, state: object) => expect.poll(() => stateOf(phone)).toMatchObject(state)
+const expectVideo = (phone: Phone, state: Record<string, unknown>) => expect.poll(() => stateOf(phone)).toMatchObject(state)
 
 async function openCourse(phone: Phone, { id }: { id: number }, lesson?: { id: number }) {
   await phone.open()
