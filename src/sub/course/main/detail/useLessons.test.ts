@@ -1,0 +1,104 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { afterEach, expect, it, vi } from 'vitest'
+import { defineComponent, reactive } from 'vue'
+import { Course } from '@/api'
+import type { ChapterNode } from '@/api/course'
+import type { Query } from '@/shell/address'
+import { PAGE, PageLife } from '@/shell/page'
+import { $req } from '@/utils/comm/core/request'
+import type { Lessons } from './useLessons'
+import { useLessons } from './useLessons'
+
+const trial: ChapterNode = { id: 11, name: 'trial', tryPlay: 'Y' }
+const byWeChat: ChapterNode = { id: 12, name: 'byWeChat', tryPlay: 'Y', kefuTryPlay: 'Y' }
+const inSection: ChapterNode = { id: 21, name: 'inSection', study: true, lastStudy: true }
+const onTop: ChapterNode = { id: 30, name: 'onTop', children: [] }
+const CHAPTERS = [{ id: 1, name: '', children: [trial, byWeChat, { id: 20, name: '', children: [inSection] }] }, onTop]
+
+afterEach(() => vi.restoreAllMocks())
+
+/** The chapters come first; the test sends the detail, and answers each request for a video by hand. */
+async function openCourse(query: Query = {}) {
+  const course = reactive<Parameters<typeof useLessons>[0]>({ chapters: CHAPTERS, detail: undefined, hasBuy: false, hasWeChat: false })
+  const asked = new Map<number, (auth: unknown) => void>()
+  const happened: string[] = []
+  vi.spyOn($req, 'getData').mockImplementation((endpoint, ask) => new Promise((reply) => {
+    const { chapterId } = ask as { chapterId: number }
+    if (endpoint === Course.PLAY_AUTH) asked.set(chapterId, reply)
+    else happened.push(`study ${chapterId}`)
+  }))
+
+  let lessons!: Lessons
+  mount(defineComponent(() => {
+    lessons = useLessons(course, {
+      play: ({ videoTitle }) => happened.push(`play ${videoTitle}`),
+      offerPurchase: () => happened.push('purchase'),
+      offerWeChat: () => happened.push('wechat'),
+    })
+    return () => null
+  }), { global: { provide: { [PAGE as symbol]: new PageLife('/detail', query) } } })
+  await flushPromises()
+
+  async function sendDetail(hasBuy: boolean) {
+    Object.assign(course, { hasBuy, detail: { course: { id: 1, name: '' } } })
+    await flushPromises()
+  }
+
+  async function answer({ id }: ChapterNode, isAllowed = true) {
+    asked.get(id)!(isAllowed ? { playSrc: 'MP4', url: '' } : null)
+    await flushPromises()
+  }
+
+  return { lessons, asked, happened, sendDetail, answer }
+}
+
+it.each<[Query, boolean, number[], string[]]>([
+  [{ chapterId: '21' }, true, [21], []],
+  [{ chapterId: '30' }, true, [30], []],
+  [{ chapterId: '21' }, false, [], ['purchase']],
+  [{ chapterId: '21', sourcePage: 'lore' }, false, [], []],
+  [{ sourcePage: 'StudyPath' }, true, [21], []],
+  [{}, true, [], []],
+])('waits for the detail to follow %o (bought: %s)', async (query, hasBuy, played, offers) => {
+  const { asked, happened, sendDetail } = await openCourse(query)
+  await sendDetail(hasBuy)
+  expect([[...asked.keys()], happened]).toEqual([played, offers])
+})
+
+it('keeps the lesson before when a video is refused, and asks again at the next tap', async () => {
+  const { lessons, happened, sendDetail, answer } = await openCourse()
+  await sendDetail(true)
+  lessons.tap(trial)
+  await answer(trial)
+  lessons.tap(onTop)
+  await answer(onTop, false)
+  expect([lessons.markOf(trial), lessons.markOf(onTop)]).toEqual(['playing', 'open'])
+
+  lessons.tap(onTop)
+  await answer(onTop)
+  expect(lessons.markOf(trial)).toBe('studied')
+  expect(happened).toEqual(['play trial', 'study 11', 'play onTop', 'study 30'])
+})
+
+it('drops the video of a lesson that is no longer chosen', async () => {
+  const { lessons, happened, sendDetail, answer } = await openCourse()
+  await sendDetail(true)
+  lessons.tap(trial)
+  lessons.tap(onTop)
+  await answer(onTop)
+  await answer(trial)
+  expect(happened).toEqual(['play onTop', 'study 30'])
+})
+
+it('asks for WeChat only at a tap, and ends the trials without a word', async () => {
+  const { lessons, asked, happened, sendDetail, answer } = await openCourse()
+  await sendDetail(false)
+  lessons.tap(byWeChat)
+  lessons.begin()
+  await answer(trial)
+  lessons.playNext()
+  await answer(byWeChat)
+  lessons.playNext()
+  expect([...asked.keys()]).toEqual([11, 12])
+  expect(happened).toEqual(['wechat', 'play trial', 'study 11', 'play byWeChat', 'study 12'])
+})
