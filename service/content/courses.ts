@@ -135,10 +135,11 @@ const topicPlan = (chapter: KnowledgePoint, at: number): Plan => ({
   trials: ['open'],
 })
 
-const pastPaperPlan = ({ year, region, sections }: Paper, at: number): Plan => ({
+/** The latest year is free. */
+const pastPaperPlan = ({ year, region, sections }: Paper, at: number, [latest]: Paper[]): Plan => ({
   kind: CourseKind.pastPaper + at + 1,
   title: `${year}年${region ? '本省' : ''}真题解析`,
-  price: at === 0 ? 0 : 2990,
+  price: year === latest.year ? 0 : 2990,
   days: 180,
   region,
   aim: `按题型逐题讲解${year}年真题，分析命题思路和失分原因。`,

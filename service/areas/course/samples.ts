@@ -35,7 +35,7 @@ samples('bought courses', (db) => {
   for (const lesson of [...LAW.lessons.slice(0, 2), ...EXERCISES.lessons.slice(0, 3)]) noteStudy(lesson, HAN, db)
 
   db.insert(courseNotes).values(NOTES.map(([{ id, subject, lessons }, at, content], count) => (
-    { uid: HAN.uid, courseId: id, lessonId: lessons[at].id, tclassId: subject.id, content, addTime: daysAgo(6 - count * 0.37) }
+    { uid: HAN.uid, courseId: id, lessonId: lessons[at].id, tclassId: subject.id, content, addTime: daysAgo(6 - Math.floor(count / 3)) }
   ))).run()
 })
 
