@@ -55,6 +55,6 @@ test('leaving for another app asks first, and the page shows again on the way ba
 test('a service that is away leaves the app usable', async ({ phone, page, service }) => {
   await service.stop()
   await phone.toUrl('/sub/my/main/about/about')
-  await expect(phone.top).toContainText('关于我们')
+  await expect(phone.top).toContainText('版本号')
   expect(await page.evaluate(asks.getUserInfo)).toMatchObject({ resultCode: 'fails' })
 })

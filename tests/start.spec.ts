@@ -10,7 +10,7 @@ const TABS = {
   我的: '/pages/main/my/index/index',
 }
 
-const tabButton = ({ page }: Phone, name: string) => page.getByRole('navigation').getByRole('button', { name })
+const tabButton = ({ page }: Phone, name: string) => page.getByRole('navigation').getByRole('button', { name, exact: true })
 
 test('the app starts on the search tab, and each tab opens', { tag: '@both' }, async ({ phone }) => {
   await phone.open()
@@ -41,7 +41,7 @@ test('back from a deep stack returns page by page, also after a reload', async (
 
 test('a page opens from its address, and an unknown address is named and loses nothing', async ({ phone, page }) => {
   await phone.open('/sub/my/main/about/about')
-  await expect(phone.top.getByRole('heading', { name: '关于我们' })).toBeVisible()
+  await expect(phone.top.getByRole('heading', { name: '关于', exact: true })).toBeVisible()
 
   await page.evaluate(() => location.hash = '#/sub/nowhere/nowhere')
   await expect(phone.notice('没有这个页面')).toBeVisible()
