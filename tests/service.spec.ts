@@ -53,8 +53,14 @@ test('leaving for another app asks first, and the page shows again on the way ba
 })
 
 test('a service that is away leaves the app usable', async ({ phone, page, service }) => {
+  const about = '/sub/my/main/about/about'
+  await phone.toUrl(about) // here the service also brings the app's files
+  await phone.expectAddress(about)
+  await phone.pressBack()
+  await expect(page).toHaveTitle('搜题')
+
   await service.stop()
-  await phone.toUrl('/sub/my/main/about/about')
+  await phone.toUrl(about)
   await expect(phone.top).toContainText('版本号')
   expect(await page.evaluate(asks.getUserInfo)).toMatchObject({ resultCode: 'fails' })
 })
