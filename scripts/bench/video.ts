@@ -13,6 +13,7 @@ export default async function ({ browser, service }: Bench) {
     examApp.$u.route.toUrl(`/sub/course/main/detail/detail?id=${id}`)
   }, COURSE.id)
   await page.getByRole('button', { name: '课程目录' }).click()
+  await page.waitForTimeout(3000) // the user reads the list
 
   const times: number[] = []
   for (const { name } of COURSE.chapters[0].children) {
