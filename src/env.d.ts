@@ -31,6 +31,8 @@ interface ImportMetaEnv {
   readonly VITE_WX_CODE: string
   readonly VITE_WX_CONTACT_CODE: string
   readonly VITE_KEFU_CHANNEL: string
+  readonly VITE_DOC_SHARE_CHANNEL: string
+  readonly VITE_GROUP_SHARE_CHANNEL: string
   readonly VITE_VIDEO_USER_ID: string
   readonly VITE_VIDEO_READ_TOKEN: string
   readonly VITE_VIDEO_WRITE_TOKEN: string

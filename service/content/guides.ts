@@ -108,9 +108,15 @@ export function guidesOf(classId: number | string): Guide[] {
   const exam = classById(classId)
   if (exam?.level !== 2) return []
 
-  return [...FOR_ALL, ...OWN[exam.id] ?? []].map(([typeId, tag, title, ...paragraphs], at) => (
-    { id: exam.id * 100 + at + 1, examId: exam.id, typeId, tag, title: exam.name + title, text: paragraphs.join(''), addTime: NEWEST - at * WEEK }
-  ))
+  return [...FOR_ALL, ...OWN[exam.id] ?? []].map(([typeId, tag, title, ...paragraphs], at) => ({
+    id: exam.id * 100 + at + 1,
+    examId: exam.id,
+    typeId,
+    tag,
+    title: `【${exam.shortName}】${title}`,
+    text: paragraphs.join(''),
+    addTime: NEWEST - at * WEEK,
+  }))
 }
 
 export const guideById = (id: number | string) => guidesOf(Math.floor(Number(id) / 100)).find(guide => guide.id === Number(id))

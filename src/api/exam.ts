@@ -296,7 +296,7 @@ export const Exam = {
   QUESTION_VIDEO_INFO: endpoint<{ videoId: number }, { videoInfo?: PlayAuth }>('exam/test/questionVideoInfo'),
   EXPRESS_INFO: endpoint<{ orderNo: string }, ParcelTrace>('exam/order/expressInfo'),
   DOWNLOAD_MATERIAL: endpoint<{ materialId: number }, { fileName?: string }>('exam/studyMaterial/downloadMaterial'),
-  GET_CLASS_TAG_BY_CLASS_ID: endpoint('exam/common/getClassTagByClassId'),
+  GET_CLASS_TAG_BY_CLASS_ID: endpoint<{ tclassId: number }, { id: number, tname: string }[]>('exam/common/getClassTagByClassId'),
   GET_TCLASS_BY_TAG_ID: endpoint('exam/common/getTClassByTagId'),
   SEARCH_CLASS_BY_KEYWORD: endpoint('exam/common/searchTClassByKeyword'),
   ERROR_CONFIG: endpoint<Record<string, never>, number>('exam/user/errorConfig'),

@@ -47,7 +47,7 @@ export interface MaterialType {
 export interface PointMaterialQuery {
   areaCode: string
   tclassId: number
-  /** 0: any point of the subject. */
+  /** 0: the whole subject. */
   loreId: number
   pageNum: number
   size: number

@@ -43,7 +43,7 @@ export const Category = { all: -1, open: 1, done: 2, wrong: 3 } as const
 export interface PaperQuery {
   tclassId: number
   /** 2: past papers, 3: mock papers, 22: predicted ones. */
-  paperType: number
+  paperType?: number
   provinceCode?: string
   pageNum: number
   size: number
@@ -57,6 +57,8 @@ export interface PaperQuery {
 export interface PaperItem {
   id: number
   paperName: string
+  /** 0 where it is of no year. */
+  paperYear?: number
   /** Its questions. */
   itemCount: number
   /** 1: free. */

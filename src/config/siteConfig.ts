@@ -77,6 +77,9 @@ export interface SiteConfig {
   /** The account that guests share. */
   guestName: string
   kefuChannel: string
+  /** Promotion channels of shared materials, and of invitations to a group. */
+  docShareChannel: string
+  groupShareChannel: string
   /** Ids of the exams of a brand that has only a few. */
   examList: number[]
   /** WeChat's message templates for the members of a group. */
@@ -140,4 +143,6 @@ export const siteConfig: SiteConfig = {
   linkFromApp: env.VITE_LINK_FROM_APP,
   guestName: env.VITE_GUEST_NAME,
   kefuChannel: env.VITE_KEFU_CHANNEL,
+  docShareChannel: env.VITE_DOC_SHARE_CHANNEL,
+  groupShareChannel: env.VITE_GROUP_SHARE_CHANNEL,
 }

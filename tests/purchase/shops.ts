@@ -69,4 +69,11 @@ export const SHOPS: Shop[] = [
     grants: { kind: 'paper', productId: PAPER },
     button: '立即开通',
   },
+  {
+    name: 'a book',
+    address: '/sub/main/main/vipBuy/vipBuy?orderType=Ebook&mainId=1011001',
+    kind: ORDER_KINDS.bank,
+    grants: { kind: 'material', productId: 1011001 },
+    button: '立即开通',
+  },
 ]

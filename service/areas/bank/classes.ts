@@ -41,3 +41,6 @@ answer(Exam.GET_AREA_BY_TCLASS_CODE, ({ classCode }) => {
   const id = classByCode(classCode)?.id
   return id && isOnSale(id) ? { id } : refuse('NO_BANK', '该科目暂无题库')
 })
+
+/** Exams are tagged by their categories. */
+answer(Exam.GET_CLASS_TAG_BY_CLASS_ID, () => classesIn(0).map(({ id, name }) => ({ id, tname: name })))

@@ -59,8 +59,7 @@ answer(Exam.SEARCH_MATERIALS, ({ keyword, page, limit }, call) => {
   return itemPage(found, page, limit, call)
 })
 
-const onPoint = ({ loreId, tclassId }: PointMaterialQuery) =>
-  Number(loreId) ? materialsOn(loreId) : materialsIn(tclassId).filter(({ pointId }) => pointId)
+const onPoint = ({ loreId, tclassId }: PointMaterialQuery) => Number(loreId) ? materialsOn(loreId) : materialsIn(tclassId)
 
 answer(Exam.GET_LORE_STUDY_MATERIALS, (ask, call) => itemPage(onPoint(ask), ask.pageNum, ask.size, call))
 

@@ -3,7 +3,7 @@ import { Exam } from '@/api'
 import { Collected } from '@/api/attempt'
 import type { PaperRecord } from '@/api/paper'
 import type { PaperItem } from '@/api/practice'
-import { classById } from '../../content/catalogue'
+import { classById, classesIn } from '../../content/catalogue'
 import { pointsOf, sectionsOf } from '../../content/paperSections'
 import type { Paper } from '../../content/papers'
 import { paperById, papersOf, PaperType } from '../../content/papers'
@@ -16,11 +16,12 @@ import { periodicPaperById } from './periodic'
 /** The kind of a paper whose questions are drawn by lot. */
 const DRAWN = 4
 
-const itemOf = ({ id, name, questionCount, priceType, price }: Paper): PaperItem =>
-  ({ id, paperName: name, itemCount: questionCount, priceType, price: price / 100 })
+const itemOf = ({ id, name, questionCount, priceType, price, year = 0 }: Paper): PaperItem =>
+  ({ id, paperName: name, paperYear: year, itemCount: questionCount, priceType, price: price / 100 })
 
 answer(Exam.GET_TPAPER_PAGE_BY_ID, ({ tclassId, paperType, provinceCode, isRenji, pageNum, size }, call) => {
-  const listed = papersOf(tclassId, { region: provinceCode, type: Number(paperType) as PaperType })
+  const subjectIds = [tclassId, ...classesIn(tclassId).map(({ id }) => id)] // an exam has the papers of its subjects
+  const listed = subjectIds.flatMap(id => papersOf(id, { region: provinceCode, type: Number(paperType) as PaperType }))
   if (!isRenji) return pageOf(listed.map(itemOf), pageNum, size)
 
   const inRoom = listed.filter(({ isComputerExam }) => isComputerExam)

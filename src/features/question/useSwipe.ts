@@ -15,8 +15,8 @@ function usesDrags(target: EventTarget | null) {
   return !!box && (!box.matches('.table') || box.scrollWidth > box.clientWidth)
 }
 
-/** Listeners for an area in which a finger or the mouse turns the page. */
-export function useSwipe(turn: (step: 1 | -1) => void) {
+/** Listeners for an area in which a finger or the mouse turns the page, by moving more than `distance` units. */
+export function useSwipe(turn: (step: 1 | -1) => void, distance = SWIPE) {
   let start: PointerEvent | undefined
   let hasTurned = false
 
@@ -26,7 +26,7 @@ export function useSwipe(turn: (step: 1 | -1) => void) {
   }
 
   function pointerup({ clientX, clientY }: PointerEvent) {
-    const step = start && swipeStep(clientX - start.clientX, clientY - start.clientY, rpxToPx(SWIPE))
+    const step = start && swipeStep(clientX - start.clientX, clientY - start.clientY, rpxToPx(distance))
     start = undefined
     hasTurned = !!step
     if (step) turn(step)

@@ -1,8 +1,5 @@
 import type { MaterialItem } from '@/api/material'
+import { materialAddress } from '@/features/material/links'
 import { route } from '@/utils/comm/core/route'
 
-/** Rich text and files have a page each. */
-export function openMaterial({ id, materialAttr }: MaterialItem) {
-  const page = materialAttr === 'txt' ? '/sub/doc/mochu_yw/detail/detail' : '/sub/doc/main/handout/handout'
-  route.toUrl(page, { isLogin: 1, param: { id } })
-}
+export const openMaterial = (material: MaterialItem) => route.toUrl(materialAddress(material), { isLogin: 1 })

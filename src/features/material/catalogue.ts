@@ -1,0 +1,13 @@
+import type { MaterialRecord, MaterialTreeNode } from '@/api/material'
+import { FREE } from '@/api/material'
+import { pathTo } from '@/components/tree'
+
+export const mayRead = ({ hasBuy }: MaterialRecord, { priceType }: MaterialTreeNode) => !!hasBuy || priceType === FREE
+
+/** The nodes that show their children at first: those above the chapter that was read last, or else the first ones. */
+export function openAtFirst({ materialTrees, lastChapter }: Pick<MaterialRecord, 'materialTrees' | 'lastChapter'>) {
+  const nodes = materialTrees ?? []
+  if (lastChapter) return new Set(pathTo(nodes, lastChapter).slice(0, -1))
+
+  return new Set([nodes[0], nodes[0]?.children?.[0]].flatMap(node => node?.children?.length ? node.id : []))
+}

@@ -1,0 +1,19 @@
+import { expect, it } from 'vitest'
+import { addressOf, groupOfArticles, groupOfTag } from './guides'
+
+const DETAIL = '/sub/doc/main/guideDetail/guideDetail'
+const TAGS = [{ tagName: '流程', urlCode: 'a1', urlType: 1 }, { tagName: '官网', urlCode: 'https://example.com', urlType: 2 }]
+const GUIDES = [{ guideName: '条件', guideCode: 'b2' }]
+
+it.each([
+  ['tags go before guides', groupOfTag({ tagName: '', tageList: TAGS, examGuides: GUIDES }), [`${DETAIL}?code=a1`, 'https://example.com']],
+  ['guides stand in for tags', groupOfTag({ tagName: '', tageList: [], examGuides: GUIDES }), [`${DETAIL}?code=b2`]],
+  ['a heading alone', groupOfTag({ tagName: '' }), []],
+  [
+    'an article is named by the file of its link',
+    groupOfArticles({ title: '', contentList: [{ title: '', link: 'https://a.example/x/77.v2.html' }, { title: '' }] }),
+    [`${DETAIL}?code=77`, undefined],
+  ],
+])('leads where a group says: %s', (_, { links }, addresses) => {
+  expect(links.map(addressOf)).toEqual(addresses)
+})

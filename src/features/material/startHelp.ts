@@ -1,0 +1,19 @@
+import { Exam } from '@/api'
+import { siteConfig } from '@/config/siteConfig'
+import { $req } from '@/utils/comm/core/request'
+import { helpIdOf } from './links'
+
+/** How WeChat is to tell the user that the group is complete. */
+export const msgParam = JSON.stringify({ miniprogramState: 'formal', appId: siteConfig.appWxAppid, templateId: siteConfig.groupTmplIds[0] })
+
+type Start =
+  | { kind: 'running', helpId: number }
+  | { kind: 'owned' | 'failed', message: string }
+
+/** Who has a group already gets that one. */
+export async function startHelp(activityId: number): Promise<Start> {
+  const { resultCode, resultMsg, model } = await $req.post(Exam.ACTIVITY_START_HELP, { activityId, msgParam })
+  if (model && (resultCode === 'SUCCESS' || resultCode === 'run')) return { kind: 'running', helpId: helpIdOf(model) }
+  if (resultCode === 'auth') return { kind: 'owned', message: resultMsg || '已有相关资料包' }
+  return { kind: 'failed', message: resultMsg || '系统繁忙' }
+}

@@ -1,0 +1,11 @@
+import type { Query } from '@/shell/address'
+
+/** The material that a link names, and who shared it from which client. A scene holds over the rest of the link. */
+export function readLink({ scene, id, uid, client = '' }: Query) {
+  const named = { id: Number(id) || 0, uid: Number(uid) || 0, client }
+  if (!scene) return named
+  if (scene.includes('id=')) return { ...named, id: parseInt(scene.split('id=')[1]) || 0 }
+
+  const [materialId, sharer, from = ''] = scene.split('_')
+  return { id: parseInt(materialId) || 0, uid: parseInt(sharer) || 0, client: from }
+}

@@ -1,0 +1,12 @@
+import type { TreeChapter } from '@/api/material'
+import { isWritten, QuestionType } from '@/api/question'
+import type { QuestionView } from '@/features/question/questionView'
+import { storedQuestion } from '@/features/question/questionView'
+
+/** A question of a book. Where a written answer is missing, the analysis stands for it. */
+export function chapterQuestion(question: NonNullable<TreeChapter['question']>): QuestionView {
+  const view = storedQuestion(question)
+  const { type, answers, analysis } = view
+  if (type === QuestionType.fillIn && question.answerOld?.length) return { ...view, answers: question.answerOld }
+  return isWritten(type) && !answers.some(Boolean) && analysis ? { ...view, answers: [analysis] } : view
+}

@@ -1,0 +1,64 @@
+import type { Ref } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
+import { Exam } from '@/api'
+import type { MaterialRecord, MaterialTreeNode, TreeChapter } from '@/api/material'
+import type { NodeId } from '@/components/tree'
+import { leavesOf, pathTo } from '@/components/tree'
+import { useFetched } from '@/composables/useFetched'
+import { mayRead } from '@/features/material/catalogue'
+import { isUnanswered, lastChapters } from '@/features/material/useMaterial'
+import { layer } from '@/utils/comm/core/layer'
+import { $req } from '@/utils/comm/core/request'
+
+/** The chapter of a book that is on the screen, and the ways to another. `onLocked` hears of one that is not paid for. */
+export function useChapters(book: Ref<MaterialRecord | undefined>, openingId: number, onLocked: () => void) {
+  const nodes = computed(() => book.value?.materialTrees ?? [])
+  const leaves = computed(() => leavesOf(nodes.value))
+  const chapter = shallowRef<TreeChapter>()
+  const isLocked = ref(false)
+  /** From the top down to the chapter that came last; turning the page counts from there. */
+  const path = shallowRef<NodeId[]>([])
+  const open = shallowRef<ReadonlySet<NodeId>>(new Set())
+  /** What is asked for again after a failure or a purchase. */
+  let wantedId = openingId
+
+  const { model: reply, status, load, clear } = useFetched(async (chapterId: number) => {
+    const answered = await $req.post(Exam.GET_MATERIAL_TREE_BY_ID, { materialId: book.value!.id, chapterId })
+    return isUnanswered(answered.resultCode) ? null : answered
+  })
+
+  function present(shown: TreeChapter) {
+    chapter.value = shown
+    path.value = pathTo(nodes.value, shown.id)
+    open.value = new Set([...open.value, ...path.value])
+    lastChapters.set(book.value!.id, shown.id)
+  }
+
+  /** Without an id, the first chapter. */
+  async function show(id = wantedId) {
+    wantedId = id || leaves.value[0]?.id
+    if (!wantedId || wantedId === chapter.value?.id) return clear()
+    if (!await load(wantedId)) return
+
+    const { resultCode, model } = reply.value!
+    isLocked.value = resultCode === 'PERMISSION_ERROR'
+    if (isLocked.value) {
+      wantedId = chapter.value?.id ?? wantedId
+      onLocked()
+    } else if (model) {
+      present(model)
+    } else {
+      chapter.value = undefined
+    }
+  }
+
+  const pick = (leaf: MaterialTreeNode) => mayRead(book.value!, leaf) ? show(leaf.id) : onLocked()
+
+  function turn(step: 1 | -1) {
+    const next = leaves.value[leaves.value.findIndex(({ id }) => id === path.value.at(-1)) + step]
+    if (next) void show(next.id)
+    else layer.info(step > 0 ? '已到最后面的章节' : '已是最前面的章节')
+  }
+
+  return { chapter, status, isLocked, path, open, show, pick, turn }
+}

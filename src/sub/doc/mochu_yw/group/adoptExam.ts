@@ -1,0 +1,20 @@
+import { Common, Exam } from '@/api'
+import type { PackageDetail } from '@/api/areas'
+import { siteConfig } from '@/config/siteConfig'
+import { setSystemClass, subjectsOf } from '@/utils/bus/comm/examClass'
+import { $cache } from '@/utils/cache/userCache'
+import { $req } from '@/utils/comm/core/request'
+
+/** A friend who comes by an invitation and has no exam yet studies that of the package from now on. */
+export async function adoptExam({ classList: [, exam] = [] }: PackageDetail) {
+  const known = $cache.getExamClass()
+  if (known?.sid || !exam) return
+
+  const { examClassId: cid, appName: cname } = siteConfig
+  const tags = await $req.getData(Exam.GET_CLASS_TAG_BY_CLASS_ID, { tclassId: cid }) ?? []
+  const tag = tags.find(({ id }) => id === known?.tagId) ?? tags[0]
+  const tree = tag && await $req.getData(Common.GET_CLASS, { tclassId: exam.id, lv: 1 })
+  if (!tree?.data?.length) return
+
+  setSystemClass({ cid, cname, tagId: tag.id, tagName: tag.tname, sid: exam.id, sname: exam.shortName || exam.name }, subjectsOf(tree.data, 'quanguo'))
+}

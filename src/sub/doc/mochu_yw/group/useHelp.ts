@@ -1,0 +1,67 @@
+import { computed, ref } from 'vue'
+import { Exam } from '@/api'
+import { useBusy } from '@/composables/useBusy'
+import { useFetched } from '@/composables/useFetched'
+import { useLeaveLater } from '@/composables/useLeaveLater'
+import { submit } from '@/features/account/submit'
+import { MY_MATERIALS } from '@/features/material/links'
+import { msgParam, startHelp } from '@/features/material/startHelp'
+import { onLoad, onShow, usePage } from '@/shell/page'
+import { $cache } from '@/utils/cache/userCache'
+import { layer } from '@/utils/comm/core/layer'
+import { $req } from '@/utils/comm/core/request'
+import { route } from '@/utils/comm/core/route'
+import { adoptExam } from './adoptExam'
+import { helpIdIn } from './helpRules'
+
+/** The package of the page, and the group that is on its way to it; without one, the user may start their own. */
+export function useHelp() {
+  const { query } = usePage()
+  const leaveLater = useLeaveLater()
+  const isLoggedIn = ref(true)
+  let helpId = helpIdIn(query)
+
+  const { model, status, load } = useFetched(async () => {
+    const help = helpId ? await $req.getData(Exam.ACTIVITY_HELP_DETAIL, { helpId }) : undefined
+    if (help === null) return null
+
+    const activity = await $req.getData(Exam.AREA_GROUP_DETAIL, { tclassId: 0, id: help?.detail.activityId || Number(query.id) || 0 })
+    return activity?.area ? { activity, help } : null
+  })
+  const activity = computed(() => model.value?.activity)
+  const help = computed(() => model.value?.help)
+
+  async function reload() {
+    if (await load()) await adoptExam(activity.value!)
+  }
+
+  onLoad(() => $cache.isLoginSync(true))
+
+  // friends may have joined while the user was in WeChat
+  onShow(() => {
+    isLoggedIn.value = $cache.isLoginSync()
+    if (isLoggedIn.value) void reload()
+  })
+
+  const { run: start } = useBusy(async () => {
+    if (!$cache.isLoginSync(true)) return
+
+    const started = await startHelp(activity.value!.area.id)
+    if (started.kind === 'running') {
+      helpId = started.helpId
+      return reload()
+    }
+    layer.info(started.message)
+    if (started.kind === 'owned') leaveLater(2000, () => route.toUrl(MY_MATERIALS))
+  })
+
+  const joining = useBusy(async () => {
+    if (!await submit(Exam.ACTIVITY_HELP, { helpId, msgParam }, { loading: '', failure: '参团失败' })) return
+
+    layer.info('参团成功')
+    await reload()
+  })
+  const join = () => joining.busy.value ? layer.info('请勿重复点击') : joining.run()
+
+  return { activity, help, status, isLoggedIn, reload, start, join }
+}

@@ -1,0 +1,139 @@
+import { guideVotes } from '../service/areas/material/tables'
+import { Exam } from '../src/api/exam'
+import type { Phone } from './phone'
+import { expect, test } from './phone'
+
+const BANK_TAB = '/pages/main/main/index/index'
+const MY_MATERIALS = '/sub/doc/main/myProfile/myProfile'
+const BOOK = 1011001
+const BOOK_TITLE = /施工管理》知识集锦/
+
+const button = ({ top }: Phone, name: string | RegExp) => top.getByRole('button', { name, exact: true })
+const expectTitle = ({ top }: Phone, title: string) => expect(top.getByRole('heading', { level: 1 })).toHaveText(title)
+
+/** A tap right after a move counts as a double tap, so this taps until the page is left. */
+async function go(phone: Phone, name: string | RegExp) {
+  const from = phone.page.url()
+  await expect(async () => {
+    if (phone.page.url() === from) await button(phone, name).first().click({ timeout: 2000 })
+    await expect(phone.page).not.toHaveURL(from, { timeout: 300 })
+  }).toPass({ intervals: [0] })
+}
+
+async function swipeOn({ page, top }: Phone) {
+  await top.locator('.chapter').hover({ position: { x: 320, y: 20 } })
+  await page.mouse.down()
+  await page.mouse.move(100, 100)
+  await page.mouse.up()
+}
+
+async function openAs(phone: Phone, person: string, address: string) {
+  await phone.open()
+  await phone.standIn(1011)
+  await phone.logIn(person)
+  await phone.toUrl(address)
+}
+
+test('a reader finds a book, reads into its paid part, buys it, and later finds place, note and bookmark', { tag: '@ios' }, async ({ phone, page }) => {
+  await openAs(phone, 'wangfang', BANK_TAB)
+  await button(phone, '学习资料').click()
+  await go(phone, BOOK_TITLE)
+  await button(phone, /施工组织与进度$/).click()
+  await button(phone, /进度控制$/).click()
+  await go(phone, /进度检查与调整/)
+  await expect(phone.top).toContainText('实际进度前锋线')
+  await button(phone, '书签').click()
+  await button(phone, '添加笔记').click()
+  await page.getByLabel('笔记内容').fill('左拖后，右超前')
+  await button(phone, '保存').click()
+  await expect(phone.notice('新增成功')).toBeVisible()
+
+  await swipeOn(phone)
+  await go(phone, '解锁')
+  await button(phone, '立即开通').click()
+  await phone.expectAddress(`/sub/doc/main/handoutDet/handoutDet?id=${BOOK}&chapterId=${BOOK}123`)
+  await button(phone, '目录').click()
+  await button(phone, /质量成本与安全$/).click()
+  await button(phone, /质量控制$/).click()
+  await button(phone, /施工质量验收.*可阅读/).click()
+  await expectTitle(phone, '施工质量验收')
+  await swipeOn(phone)
+  await expectTitle(phone, '质量管理体系')
+
+  await phone.toUrl(MY_MATERIALS)
+  await phone.expectAddress(MY_MATERIALS)
+  await page.reload()
+  await go(phone, BOOK_TITLE)
+  await go(phone, '继续阅读')
+  await expectTitle(phone, '质量管理体系')
+  await button(phone, '目录').click()
+  const drawer = phone.panel('目录、笔记和书签')
+  await drawer.getByRole('button', { name: '笔记' }).click()
+  await drawer.getByText('进度检查与调整').click()
+  await expect(drawer.getByText('左拖后，右超前')).toBeVisible()
+  await drawer.getByRole('button', { name: '书签' }).click()
+  await drawer.getByRole('button', { name: '进度检查与调整' }).click()
+  await expect(button(phone, '书签').first()).toHaveAttribute('aria-pressed', 'true')
+
+  await phone.top.getByRole('button', { name: '返回' }).click()
+  await go(phone, '继续阅读')
+  await expectTitle(phone, '进度检查与调整')
+})
+
+test('a lost connection is no missing material, and no missing chapter', async ({ phone, page }) => {
+  const cut = (endpoint: string) => page.route(`**/${endpoint}`, route => route.abort(), { times: 1 })
+  await cut(Exam.GET_MATERIAL_BY_ID)
+  await cut(Exam.GET_MATERIAL_TREE_BY_ID)
+  await openAs(phone, 'hanmeimei', `/sub/doc/main/handoutDet/handoutDet?id=${BOOK}`)
+
+  await button(phone, '重新加载').click()
+  await expect(button(phone, '目录')).toBeVisible()
+  await button(phone, '重新加载').click()
+  await expectTitle(phone, '导读')
+
+  await phone.toUrl('/sub/doc/main/handout/handout?id=7')
+  await expect(phone.notice('资料不存在')).toBeVisible()
+  await expectTitle(phone, '导读')
+})
+
+test('the last friend completes a group, and has its texts to study and to take away', async ({ phone, page }) => {
+  await phone.open()
+  await phone.logIn('lixiaolei')
+  await phone.toUrl('/sub/doc/mochu_yw/group/group?scene=actConfId%3D801')
+  await button(phone, '立即参与拼团').click()
+  await expect(phone.top).toContainText('拼团成功!')
+  await go(phone, '立即查看')
+  await expect(button(phone, /通关宝典：/)).toHaveCount(4)
+
+  await phone.toUrl('/sub/doc/mochu_yw/list/list?loId=1011111') // of the exam that came with the invitation
+  await expect(phone.top).toContainText('已学：0/3')
+  await go(phone, /通关宝典：/)
+  await button(phone, '设为已学').click()
+  await button(phone, '导出为PDF').click()
+  const file = page.waitForResponse(/\.pdf\?key=/)
+  await page.getByRole('button', { name: '同意' }).click()
+  expect((await file).status()).toBe(200)
+  await phone.top.getByRole('button', { name: '返回' }).click()
+  await expect(phone.top).toContainText('已学：1/3')
+})
+
+test('a guide leads to its neighbours, and takes a vote against it with a reason', async ({ phone, page, service }) => {
+  await openAs(phone, 'lixiaolei', '/sub/doc/main/guideList/guideList')
+  await button(phone, '政策变动').click()
+  await expect(phone.top).toContainText('暂无数据')
+  await go(phone, '指南导航')
+  await go(phone, '准考证')
+  await button(phone, '考场规则').click()
+  await expect(phone.top).toContainText('考试当天带什么')
+
+  await button(phone, '没有帮助').click()
+  await button(phone, '提交反馈').click()
+  await expect(phone.notice('反馈意见不能为空')).toBeVisible()
+  await page.getByLabel('反馈意见').fill('没有说能不能带计算器')
+  await button(phone, '提交反馈').click()
+  await expect(button(phone, '没有帮助')).toHaveAttribute('aria-pressed', 'true')
+  expect(service.rows(guideVotes)).toMatchObject([{ guideId: 10105, vote: 'DOWN', feedback: '没有说能不能带计算器' }])
+
+  await button(phone, '指南导航').click()
+  await phone.expectAddress('/sub/doc/main/guideEntran/guideEntran')
+})
