@@ -34,6 +34,7 @@ export const paint = {
   sky: ['#eef3ff', ink.soft],
   warm: ['#fff1d9', '#ffe2b3'],
   orange: ['#ffb14a', ink.accent],
+  red: ['#c93400', '#f0501e'], // under white words
   night: ['#27344d', '#4a5f88'],
 } satisfies Record<string, Gradient>
 

@@ -1,10 +1,11 @@
 import { adsByCode } from './ads'
 import { recommendedQuestions } from './aiAnswers'
-import { couponOffers } from './coupons'
+import { couponOffers, GROUP_COUPON } from './coupons'
 import { examRoomRules } from './examRoom'
 import { introPages } from './introduction'
 import { ACTIVITY_RULE } from './materials/activities'
 import { recommendations } from './menus'
+import { REFERRAL_RULE } from './promotions'
 
 /** Ads and other content that pages ask for by code: lists, records or texts. A code that is missing has no content. */
 export const contentByCode = (home: string): Record<string, unknown> => ({
@@ -12,6 +13,8 @@ export const contentByCode = (home: string): Record<string, unknown> => ({
   thz_thzapp_introduce: introPages,
   thz_pcairecommend: recommendedQuestions,
   jfc_xcx_homeMenu: recommendations,
+  jfc_xcx_tikuCoupon: { isShowCoupon: true, couponId: GROUP_COUPON, desc: '领取后', unit: '天内有效' },
+  jfc_cashRule: REFERRAL_RULE,
   mochu_mcyw_testNurseConfig: examRoomRules,
   mochu_mcyw_YhqAd: couponOffers,
   mochu_mcyw_groupActivityRule: ACTIVITY_RULE,

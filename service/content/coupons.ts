@@ -17,6 +17,9 @@ const coupon = (details: Details): Coupon => ({
   ...details,
 })
 
+/** For who follows an invitation, for who sent it, and for the members of a group that has failed. */
+export const [INVITED_COUPON, INVITER_COUPON, GROUP_COUPON] = [51, 52, 53]
+
 export const coupons: Coupon[] = [
   coupon({ couponId: 11, couponName: '搜题卡8折', couponProductType: CARD, couponDiscount: 0.8 }),
   coupon({ couponId: 12, couponName: '搜题卡立减3元', couponProductType: CARD, couponAmount: 300 }),
@@ -28,6 +31,9 @@ export const coupons: Coupon[] = [
   coupon({ couponId: 31, couponName: '题库满98元可用', couponProductType: BANK, couponAmount: 2000, minAmount: 9800, offer: { type: 'vipbuy', title: '立减20元' } }),
   coupon({ couponId: 32, couponName: '学习套餐满299元可用', couponProductType: PACKAGE, couponAmount: 6000, minAmount: 29900, offer: { type: 'package', title: '立减60元' } }),
   coupon({ couponId: 33, couponName: '全部视频课程可用', couponProductType: COURSE, couponDiscount: 0.9, offer: { type: 'course', title: '9折' } }),
+  coupon({ couponId: INVITED_COUPON, couponName: '好友礼包题库8.5折', couponProductType: BANK, couponDiscount: 0.85 }),
+  coupon({ couponId: INVITER_COUPON, couponName: '邀请奖励题库8折', couponProductType: BANK, couponDiscount: 0.8 }),
+  coupon({ couponId: GROUP_COUPON, couponName: '拼团补偿题库8折', couponProductType: BANK, couponDiscount: 0.8 }),
 ]
 
 /** What product pages offer; prices in yuan. */

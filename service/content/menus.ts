@@ -140,6 +140,9 @@ export function menuTree(origin: string): ConfigNode {
         page('AI搜题', '/sub/souti/main/searchAi/searchAi', 'souti/ai_figure', FREE),
         page('上传试题', '/sub/souti/main/uploadItem/uploadItem', 'home/mjfc_paper_file', FREE),
         page('我要反馈', '/sub/souti/main/wantFeed/wantFeed', 'my/my_xbsm', FREE),
+        page('题库拼团', '/sub/main/main/vipBuy/vipBuy?group=1', 'group/menu_group', { ...FREE, type: 'tiku' }),
+        page('学习小组', '/sub/my/main/inviteExam/inviteExam?pageSource=Exam', 'group/menu_team'),
+        page('推荐有礼', '/sub/course/main/invite/invite', 'group/menu_referral'),
       ]),
       menu('my_set_menus', [
         { ...page('邀请好友', '', 'my/my_yqhy', FREE), type: 'SHARE' },

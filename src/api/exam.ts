@@ -21,6 +21,7 @@ import type {
 import type {
   DailyPractice, ExamPlan, LoreNode, LoreQuery, MonthQuery, PaperHit, PaperItem, PaperQuery, PlanDraft, SignDay, WeeklyTest,
 } from './practice'
+import type { GroupOrderDetail, TaggedExam } from './promotion'
 import type {
   AnswerState, BankQuery, Clearing, SequenceBody, SequenceStatis, SetAnswer, SetPlace, SetQuery, SubjectStudy, TypeStatis,
 } from './sequence'
@@ -201,9 +202,9 @@ export const Exam = {
   CHECK_PERMISSION: endpoint<PermissionQuestion, unknown>('exam/common/checkPermission'),
   GET_IP_PROVINCE: endpoint<{ tclassId: number | string, lv: number, isIpAddr?: 0 }, OfferedRegions>('exam/common/getIpProvince'),
   GET_IP_ADDR_PROVINCE: endpoint<Record<string, never>, RegionItem>('exam/common/getIpAddrProvince'),
-  GET_ORDER_GROUP_DETAIL: endpoint('/exam/order/getOrderGroupDetail'),
-  GET_SUCCESS_GROUP_USERS: endpoint('exam/order/getSuccessGroupUsers'),
-  UPDATE_ORDER_SUBSCRIBLE: endpoint('exam/order/updateOrderSubscrible'),
+  GET_ORDER_GROUP_DETAIL: endpoint<{ orderNo: string }, GroupOrderDetail>('/exam/order/getOrderGroupDetail'),
+  GET_SUCCESS_GROUP_USERS: endpoint<{ limit: number }, { userName: string }[]>('exam/order/getSuccessGroupUsers'),
+  UPDATE_ORDER_SUBSCRIBLE: endpoint<{ orderNo: string, miniConfig: Fields }, boolean>('exam/order/updateOrderSubscrible'),
   SEARCH_EXAM: endpoint<{ keyword: string, isTag?: number }, ExamHit[]>('exam/search/searchExam'),
   GUIDE_UP_DOWN: endpoint<{ guideId: number, updown: Vote, demo?: string }>('exam/guide/guideUpdown'),
   MY_CLASS: endpoint('exam/common/myclass'),
@@ -331,7 +332,7 @@ export const Exam = {
   ACTIVITY_HELP_DETAIL: endpoint<{ helpId: number }, HelpDetail>('exam/activityHelp/helpDetail'),
   ACTIVITY_CAN_START_HELP: endpoint<{ activityId: number }, boolean | { helpId: number }>('exam/activityHelp/canStartHelp'),
   ACTIVITY_SHARE_IMG: endpoint<{ helpId: number, appid: string, sceneId: string, page: string }, string>('exam/activityHelp/shareImg'),
-  GET_EXAM_TAG_SUBJECTS: endpoint('exam/common/getExamTagSubjects'),
+  GET_EXAM_TAG_SUBJECTS: endpoint<{ tclassId: number }, TaggedExam>('exam/common/getExamTagSubjects'),
   STATIS_TEST_REPORT: endpoint('exam/test/statisTestReport'),
   GET_LORE_TREE_RELATE_COURSE: endpoint<LoreQuery, CourseItem[]>('exam/common/getLoreTreeRelateCourse'),
   GET_COURSE_GROUP_BUY_AREA: endpoint('exam/area/getCourseGroupBuyArea'),

@@ -1,4 +1,5 @@
 import { endpoint } from './endpoint'
+import type { Income, InvitedUser, Records, RecordsQuery, Referral, SaleUser, Withdrawal } from './promotion'
 
 /** Level game, sign-in and points, referral sales and withdrawals. */
 export const GAME = {
@@ -22,12 +23,12 @@ export const GAME = {
   EXCHANGE: endpoint('exam/operate/exchange'),
   POINT_LIST: endpoint('exam/operate/pointList'),
   DETAIL: endpoint('exam/operate/detail'),
-  LOAD_SALE_USER_DETAIL: endpoint('exam/operate/loadSaleUserDetail'),
-  LEFT_SECONDS: endpoint('exam/operate/leftSeconds'),
-  START_FEN_XIAO: endpoint('exam/operate/startFenxiao'),
-  TAKE_FEN_XIAO: endpoint('exam/operate/takeFenxiao'),
-  FEN_XIAO_CASH: endpoint('exam/operate/fenxiaoCash'),
-  FEN_XIAO_SALES: endpoint('exam/operate/fenxiaoSales'),
-  FEN_XIAO_CASHS: endpoint('exam/operate/fenxiaoCashs'),
-  LOAD_INV_SALE_USER_LIST: endpoint('exam/operate/loadInvSaleUserList'),
+  LOAD_SALE_USER_DETAIL: endpoint<Referral, SaleUser>('exam/operate/loadSaleUserDetail'),
+  LEFT_SECONDS: endpoint<Referral & { tclassId?: number }, number>('exam/operate/leftSeconds'),
+  START_FEN_XIAO: endpoint<Referral & { sourceTclassId?: number }, number>('exam/operate/startFenxiao'),
+  TAKE_FEN_XIAO: endpoint<Referral & { sourceTclassId?: number, parentId: number }, boolean>('exam/operate/takeFenxiao'),
+  FEN_XIAO_CASH: endpoint<Referral & { money: string, bankConfig: string }, boolean>('exam/operate/fenxiaoCash'),
+  FEN_XIAO_SALES: endpoint<RecordsQuery, Records<Income>>('exam/operate/fenxiaoSales'),
+  FEN_XIAO_CASHS: endpoint<RecordsQuery, Records<Withdrawal>>('exam/operate/fenxiaoCashs'),
+  LOAD_INV_SALE_USER_LIST: endpoint<RecordsQuery, Records<InvitedUser>>('exam/operate/loadInvSaleUserList'),
 }

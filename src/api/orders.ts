@@ -29,6 +29,8 @@ export interface OrderCommon {
   userAddressId?: number
   /** Bought at the price of a group. */
   group?: boolean
+  /** The group that the buyer was invited to; without one they begin their own. */
+  groupId?: string
 }
 
 export const channelOf = ({ payMethod, payType, param }: OrderCommon): PayChannel | undefined =>

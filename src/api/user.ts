@@ -1,6 +1,7 @@
 import type { SceneOffer } from './coupon'
 import type { DateTimeObject, Flag } from './endpoint'
 import { endpoint } from './endpoint'
+import type { InvitationInfo, InvitationQrCode, InvitationQuery, ParsedInvitation } from './promotion'
 
 export interface AccountLogin {
   username: string
@@ -183,7 +184,7 @@ export const User = {
   UPDATE_HEAD_IMG_URL: endpoint<{ code: string } | { headImgUrl: string }, string>('oauth/updateHeadImgUrl'),
   GET_USER_COUPON_BY_ID: endpoint('user/coupon/getUserCouponById'),
   VISITOR_LOGIN: endpoint<GuestLogin, GuestAccount>('user/center/visitorLogin'),
-  GET_COUPON_BY_ID: endpoint('user/coupon/getCouponById'),
+  GET_COUPON_BY_ID: endpoint<{ couponId: number }, { discount?: number, expireDuration: number /* seconds */ }>('user/coupon/getCouponById'),
   GET_COUPONS_BY_SCENE: endpoint<{ sceneId: number }, SceneOffer[]>('user/coupon/getCouponsByScene'),
   GET_COUPON: endpoint<{ couponId: number }, boolean>('exam/common/getCoupon'),
   HAS_AUTH: endpoint<{ code: string, loginIfHasAuth: boolean, oauthType: string, saveWxInfo?: true }, { openId?: string, token?: string, anonToken?: string }>('oauth/checkCode'),
@@ -192,12 +193,12 @@ export const User = {
   LOGIN_BY_PHONE_WX: endpoint('user/center/loginByPhoneWx'),
   IS_DRAW: endpoint('exam/common/isDraw'),
   SET_RECEIVE_MKT: endpoint<{ receiveMkt: Flag }>('user/center/setReceiveMkt'),
-  GET_INVITATION_CODE: endpoint('exam/common/getInvitationCode'),
-  GET_INVITATION_INFO: endpoint('exam/common/getInvitationInfo'),
-  SAVE_INVITATION_TEAM: endpoint('exam/common/saveInvitationTeam'),
-  PARSE_INVITATION_CODE: endpoint('exam/common/parseInvitationCode'),
+  GET_INVITATION_CODE: endpoint<InvitationQuery & { appid: string, page?: string }, InvitationQrCode>('exam/common/getInvitationCode'),
+  GET_INVITATION_INFO: endpoint<InvitationQuery, InvitationInfo>('exam/common/getInvitationInfo'),
+  SAVE_INVITATION_TEAM: endpoint<InvitationQuery & { teamName: string }, boolean>('exam/common/saveInvitationTeam'),
+  PARSE_INVITATION_CODE: endpoint<{ invCode: string }, ParsedInvitation>('exam/common/parseInvitationCode'),
   DELETE_ALL_ERROR: endpoint<{ tclassId: number }>('exam/user/deleteAllError'),
-  GET_MC_USER_CHANNEL: endpoint('user/getMcUserChannel'),
+  GET_MC_USER_CHANNEL: endpoint<{ channelId: string, mcUid: number }, { channelCode?: string, uid?: number }>('user/getMcUserChannel'),
   /** "USED" names the account that has the phone. With `isForce` the two become one, whose `token` is in `extraInfoMap`. */
   BIND_MERGIN_PHONE: endpoint<PhoneProof & { isForce: 0 | 1 }, { uid?: number, username: string }>('user/center/bindMerginPhone'),
   /** The address of a page of the service's mobile site comes in `resultMsg`; type 1 is customer service. */

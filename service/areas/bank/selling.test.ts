@@ -61,7 +61,7 @@ it('gives who is near the end of a package a coupon for the next one', async () 
 
 it('begins a group with an order at its price', async () => {
   const { model } = await buy(1, 1011, { group: true })
-  expect(service.rows(groupOrders).at(-1)).toMatchObject({ orderId: model!.orderId, headOrderId: model!.orderId, groupCount: 3 })
+  expect(service.rows(groupOrders).at(-1)).toMatchObject({ orderId: model!.orderId, headOrderId: model!.orderId })
 })
 
 it('has no price for a subject without questions', async () => {

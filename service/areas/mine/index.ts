@@ -1,4 +1,5 @@
 import './favourites'
+import './groupNews'
 import './messages'
 import './parcels'
 import './samples'

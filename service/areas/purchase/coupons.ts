@@ -1,14 +1,15 @@
-import { and, eq } from 'drizzle-orm'
+import { and, eq, sql } from 'drizzle-orm'
 import { Coupon, User } from '@/api'
 import type { UserCoupon } from '@/api/coupon'
 import { couponSaving } from '@/api/prices'
-import { couponOffers, coupons, sceneOffers } from '../../content/coupons'
+import { couponOffers, coupons, GROUP_COUPON, sceneOffers } from '../../content/coupons'
 import type { Db } from '../../database/connection'
 import { pageOf } from '../../database/paging'
 import type { Call } from '../../http/answer'
 import { answer, refuse } from '../../http/answer'
 import { DAY } from '../../time'
 import type { Somebody } from '../account/tables'
+import { hasFailedGroup } from './groups'
 import { products } from './products'
 import type { OrderLine } from './tables'
 import { claimedCoupons, orders } from './tables'
@@ -20,9 +21,9 @@ const COUPON_LASTS = 30 * DAY
 export function couponsOf({ uid }: Somebody, db: Db): UserCoupon[] {
   const claimed = db.select().from(claimedCoupons).where(eq(claimedCoupons.uid, uid)).orderBy(claimedCoupons.couponId).all()
   const paid = db.select().from(orders).where(and(eq(orders.uid, uid), eq(orders.status, 'PAYED'))).all()
-  return claimed.flatMap(({ couponId, addTime }) => coupons.filter(coupon => coupon.couponId === couponId).map((coupon) => {
+  return claimed.flatMap(({ couponId, spentBefore, addTime }) => coupons.filter(coupon => coupon.couponId === couponId).map((coupon) => {
     const expireTime = addTime + COUPON_LASTS
-    const isSpent = paid.some(order => order.couponId === couponId)
+    const isSpent = paid.filter(order => order.couponId === couponId).length > spentBefore
     return {
       ...coupon,
       expireTime: new Date(expireTime).toLocaleString('sv'), // 2026-05-01 09:03:07
@@ -52,9 +53,27 @@ export function giveCoupon(couponId: number, { uid }: Somebody, db: Db) {
   db.insert(claimedCoupons).values({ uid, couponId }).onConflictDoNothing().run()
 }
 
+/** A reward that can be earned again: who still has it unused keeps that one. */
+export function renewCoupon(couponId: number, person: Somebody, db: Db) {
+  const had = couponsOf(person, db).find(coupon => coupon.couponId === couponId)
+  if (!had) return giveCoupon(couponId, person, db)
+  if (had.usable) return
+
+  db.update(claimedCoupons)
+    .set({ addTime: Date.now(), spentBefore: sql`${claimedCoupons.spentBefore} + ${Number(had.status === 'used')}` })
+    .where(and(eq(claimedCoupons.uid, person.uid), eq(claimedCoupons.couponId, couponId)))
+    .run()
+}
+
+answer(User.GET_COUPON_BY_ID, ({ couponId }) => {
+  const coupon = coupons.find(one => one.couponId === couponId)
+  return coupon ? { discount: coupon.couponDiscount, expireDuration: COUPON_LASTS / 1000 } : null
+})
+
 /** False for who has the coupon already. */
 answer(User.GET_COUPON, ({ couponId }, call) => {
-  if (!couponOffers.some(({ id }) => id === couponId)) refuse('COUPON_ERROR', '优惠券不存在或已下架')
+  const isConsolation = couponId === GROUP_COUPON && hasFailedGroup(call.user, call.db)
+  if (!isConsolation && !couponOffers.some(({ id }) => id === couponId)) refuse('COUPON_ERROR', '优惠券不存在或已下架')
   if (hasClaimed(couponId, call)) return false
 
   giveCoupon(couponId, call.user, call.db)

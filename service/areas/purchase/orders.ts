@@ -12,9 +12,10 @@ import { addressOf } from '../account/postalAddresses'
 import type { Person, Somebody } from '../account/tables'
 import { coinsOf } from './coins'
 import { savingWith } from './coupons'
-import { beginGroup, groupSaving } from './groups'
+import { enterGroup, groupSaving, isGroupOrder, reserveGroup } from './groups'
+import { tellOfOrder } from './news'
 import { priceOf } from './products'
-import { grant } from './rights'
+import { grantOrder } from './rights'
 import type { Goods, Order, OrderLine } from './tables'
 import { orders } from './tables'
 
@@ -41,13 +42,16 @@ export const bareStatusOf = (orderId: string, db: Db): OrderStatus => ({ status:
 const change = ({ orderId }: Order, changes: Partial<Order>, db: Db): Order =>
   db.update(orders).set(changes).where(eq(orders.orderId, orderId)).returning().get()
 
-/** Pays for an order that is open, and grants what it holds; another one stays as it is. */
+/** Pays for an order that is open, and grants what it holds unless that waits for a group; another one stays as it is. */
 export function pay(order: Order, db: Db, payTime = Date.now()): Order {
   if (order.status !== 'PAYING') return order
 
-  for (const line of order.lines) grant(line, { ...order, addTime: payTime }, db)
   const transId = order.channel === 'XUEBI' || order.amount === 0 ? null : `4200${newOrderId()}`
-  return change(order, { status: 'PAYED', payTime, transId }, db)
+  const paid = change(order, { status: 'PAYED', payTime, transId }, db)
+  if (isGroupOrder(order, db)) enterGroup(paid, payTime, db)
+  else grantOrder(paid, payTime, db)
+  tellOfOrder(paid, db)
+  return paid
 }
 
 export const giveUp = (order: Order, db: Db): Order => order.status === 'PAYING' ? change(order, { status: 'GIVEN_UP' }, db) : order
@@ -83,6 +87,7 @@ export function placeOrder({ lines, saving = 0 }: Goods, common: OrderCommon, bu
 
   const open = db.select().from(orders).where(and(eq(orders.uid, uid), eq(orders.status, 'PAYING'))).get()
   if (open?.amount === amount && open.couponId === couponId && open.channel === channel && holds(open, lines)) {
+    if (common.group) reserveGroup(open, common.groupId, db)
     return change(open, { orderKey: common.orderKey ?? open.orderKey, address }, db)
   }
   if (open) giveUp(open, db)
@@ -99,7 +104,7 @@ export function placeOrder({ lines, saving = 0 }: Goods, common: OrderCommon, bu
     redirectUrl: webAddress(common.redirectUrl),
     status: 'PAYING',
   }).returning().get()
-  if (common.group) beginGroup(order, db)
+  if (common.group) reserveGroup(order, common.groupId, db)
   return channel === 'XUEBI' || amount === 0 ? pay(order, db) : order
 }
 

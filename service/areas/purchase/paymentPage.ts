@@ -19,7 +19,7 @@ const orderActions = html`
       <button name="action" value="giveUp" class="quiet">放弃支付</button>
     </form>`
 
-const STATES: Record<Order['status'], string> = { PAYING: '待支付', PAYED: '支付成功', GIVEN_UP: '订单已取消，没有扣款' }
+const STATES: Record<Order['status'], string> = { PAYING: '待支付', PAYED: '支付成功', GIVEN_UP: '订单已取消，没有扣款', REFUNDED: '已退款' }
 
 const yuan = (fen: number) => `¥${(fen / 100).toFixed(2)}`
 

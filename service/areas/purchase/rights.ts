@@ -4,7 +4,7 @@ import { DAY, NEVER } from '../../time'
 import type { Somebody } from '../account/tables'
 import { products } from './products'
 import { giveSearches } from './searchCounts'
-import type { Item, ProductKind, Right } from './tables'
+import type { Item, Order, ProductKind, Right } from './tables'
 import { rights } from './tables'
 
 interface Grant extends Somebody {
@@ -26,6 +26,10 @@ export function grant(item: Item, { uid, orderId, addTime = Date.now() }: Grant,
   if (searches) giveSearches(searches, { remark: name, addTime, until }, right, db)
   products.get(kind)?.deliver?.(right, item, db)
   for (const included of includes) grant(included, { uid, orderId, addTime }, db)
+}
+
+export function grantOrder({ uid, orderId, lines }: Order, addTime: number, db: Db) {
+  for (const line of lines) grant(line, { uid, orderId, addTime }, db)
 }
 
 /** Those that have not ended. */

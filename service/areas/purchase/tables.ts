@@ -1,7 +1,8 @@
 import { index, integer, primaryKey, sqliteTable, text } from 'drizzle-orm/sqlite-core'
 import type { UserAddress } from '@/api/address'
 import type { PayChannel } from '@/api/orders'
-import { id, json, now } from '../../database/columns'
+import type { GroupStatus } from '@/api/promotion'
+import { flag, id, json, now } from '../../database/columns'
 import { owner } from '../account/tables'
 
 /** What can be bought. How each kind is sold, its own area says; see `sell`. */
@@ -51,8 +52,8 @@ export const orders = sqliteTable('orders', {
   address: json<UserAddress>(),
   /** Where the payment page leads when it stands alone. */
   redirectUrl: text(),
-  /** Given up, it can't be paid, and its coupon is free again. */
-  status: text({ enum: ['PAYING', 'GIVEN_UP', 'PAYED'] }).notNull(),
+  /** Given up, it can't be paid, and its coupon is free again. Refunded, its money has gone back the way it came. */
+  status: text({ enum: ['PAYING', 'GIVEN_UP', 'PAYED', 'REFUNDED'] }).notNull(),
   addTime: now(),
   payTime: integer(),
   /** The number under which the payment app has booked it; what coins or a coupon have paid has none. */
@@ -67,9 +68,22 @@ export const groupOrders = sqliteTable('groupOrders', {
   uid: owner(),
   /** The order that began the group: for the first one, its own. */
   headOrderId: text().notNull(),
-  /** How many buyers fill the group. */
-  groupCount: integer().notNull(),
+  /** Its buyer wants to hear how the group ends. */
+  wantsNews: flag(),
 }, table => [index('groupOrders_uid').on(table.uid), index('groupOrders_head').on(table.headOrderId)])
+
+/** Buyers of the same goods. A group begins when its first order is paid. */
+export const groups = sqliteTable('groups', {
+  headOrderId: text().primaryKey(),
+  /** How many buyers fill it. */
+  groupCount: integer().notNull(),
+  status: text().$type<GroupStatus>().notNull(),
+  addTime: now(),
+  until: integer().notNull(),
+  endTime: integer(),
+}, table => [index('groups_due').on(table.status, table.until)])
+
+export type Group = typeof groups.$inferSelect
 
 /** What somebody may use. Only `grant` writes here: for a paid order, or as a gift. */
 export const rights = sqliteTable('rights', {
@@ -115,6 +129,8 @@ export const recharges = sqliteTable('recharges', {
 export const claimedCoupons = sqliteTable('claimedCoupons', {
   uid: owner(),
   couponId: integer().notNull(),
+  /** Of one that was given again: how many of them had been spent by then. */
+  spentBefore: integer().notNull().default(0),
   addTime: now(),
 }, table => [primaryKey({ columns: [table.uid, table.couponId] })])
 

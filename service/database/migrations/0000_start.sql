@@ -417,9 +417,70 @@ CREATE TABLE `places` (
 );
 --> statement-breakpoint
 CREATE UNIQUE INDEX `places_practice` ON `places` (`uid`,`tclassId`,`testType`,`topic`);--> statement-breakpoint
+CREATE TABLE `campaigns` (
+	`name` text PRIMARY KEY NOT NULL,
+	`until` integer NOT NULL
+);
+--> statement-breakpoint
+CREATE TABLE `invitations` (
+	`invCode` text PRIMARY KEY NOT NULL,
+	`uid` integer NOT NULL,
+	`tclassId` integer NOT NULL,
+	`teamName` text,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE UNIQUE INDEX `invitations_uid` ON `invitations` (`uid`,`tclassId`);--> statement-breakpoint
+CREATE TABLE `invitees` (
+	`uid` integer PRIMARY KEY NOT NULL,
+	`invCode` text NOT NULL,
+	`addTime` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE TABLE `rebates` (
+	`orderId` text PRIMARY KEY NOT NULL,
+	`uid` integer NOT NULL,
+	`amount` integer NOT NULL,
+	`remark` text NOT NULL,
+	`isRefunded` integer DEFAULT false NOT NULL,
+	`addTime` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE INDEX `rebates_uid` ON `rebates` (`uid`,`addTime`);--> statement-breakpoint
+CREATE TABLE `referrals` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`referrerUid` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade,
+	FOREIGN KEY (`referrerUid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE UNIQUE INDEX `referrals_uid_unique` ON `referrals` (`uid`);--> statement-breakpoint
+CREATE INDEX `referrals_referrer` ON `referrals` (`referrerUid`);--> statement-breakpoint
+CREATE TABLE `referrers` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE UNIQUE INDEX `referrers_uid_unique` ON `referrers` (`uid`);--> statement-breakpoint
+CREATE TABLE `withdrawals` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`amount` integer NOT NULL,
+	`bank` text NOT NULL,
+	`isRefused` integer DEFAULT false NOT NULL,
+	`addTime` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE INDEX `withdrawals_uid` ON `withdrawals` (`uid`);--> statement-breakpoint
 CREATE TABLE `claimedCoupons` (
 	`uid` integer NOT NULL,
 	`couponId` integer NOT NULL,
+	`spentBefore` integer DEFAULT 0 NOT NULL,
 	`addTime` integer NOT NULL,
 	PRIMARY KEY(`uid`, `couponId`),
 	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
@@ -447,13 +508,23 @@ CREATE TABLE `groupOrders` (
 	`orderId` text PRIMARY KEY NOT NULL,
 	`uid` integer NOT NULL,
 	`headOrderId` text NOT NULL,
-	`groupCount` integer NOT NULL,
+	`wantsNews` integer DEFAULT false NOT NULL,
 	FOREIGN KEY (`orderId`) REFERENCES `orders`(`orderId`) ON UPDATE no action ON DELETE cascade,
 	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
 );
 --> statement-breakpoint
 CREATE INDEX `groupOrders_uid` ON `groupOrders` (`uid`);--> statement-breakpoint
 CREATE INDEX `groupOrders_head` ON `groupOrders` (`headOrderId`);--> statement-breakpoint
+CREATE TABLE `groups` (
+	`headOrderId` text PRIMARY KEY NOT NULL,
+	`groupCount` integer NOT NULL,
+	`status` text NOT NULL,
+	`addTime` integer NOT NULL,
+	`until` integer NOT NULL,
+	`endTime` integer
+);
+--> statement-breakpoint
+CREATE INDEX `groups_due` ON `groups` (`status`,`until`);--> statement-breakpoint
 CREATE TABLE `orders` (
 	`orderId` text PRIMARY KEY NOT NULL,
 	`uid` integer NOT NULL,

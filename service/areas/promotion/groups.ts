@@ -1,0 +1,63 @@
+/** What the pages of a group show. Its link is shared, so whoever has the number of an order may look. */
+import { and, desc, eq } from 'drizzle-orm'
+import { Exam } from '@/api'
+import { toYuan } from '@/api/prices'
+import type { GroupArea, GroupOrderDetail } from '@/api/promotion'
+import { classById } from '../../content/catalogue'
+import { answer, refuseShape } from '../../http/answer'
+import { dateTime } from '../../time'
+import { people } from '../account/tables'
+import { bankRow } from '../bank/areaRows'
+import { bankId, findBank } from '../bank/product'
+import { groupOf, membersOf } from '../purchase/groups'
+import { findOrder, nameOf, noSuchOrder } from '../purchase/orders'
+import { priceOf } from '../purchase/products'
+import type { OrderLine, ProductKind } from '../purchase/tables'
+import { groupOrders, groups, orders } from '../purchase/tables'
+import { personOf, publicName } from './names'
+
+const MOST_BUYERS = 50
+
+/** How the product page calls what is no bank. */
+const ORDER_TYPES: Partial<Record<ProductKind, string>> = { paper: 'Paper', material: 'Ebook', course: 'Course' }
+
+function areasOf({ kind, productId, days = 0 }: OrderLine): GroupArea[] {
+  const bank = kind === 'bank' && findBank(bankId(productId, days))
+  return bank ? [{ ...bankRow(bank), tClassIds: String(productId), tClassPaths: classById(productId)!.classPath }] : []
+}
+
+answer(Exam.GET_ORDER_GROUP_DETAIL, ({ orderNo }, { db }): GroupOrderDetail => {
+  const { headOrderId, status, groupCount, addTime, until, endTime } = groupOf(String(orderNo), db) ?? noSuchOrder()
+  const order = findOrder(orderNo, db)!
+  const [headUser, ...otherUserList] = membersOf({ headOrderId }, db)
+    .map(member => ({ id: member.uid, headImg: personOf(member, db)!.headImg ?? undefined }))
+  const areaList = order.lines.flatMap(areasOf)
+  const [{ kind, productId }] = order.lines
+  return {
+    orderData: { groupId: headOrderId, groupStatus: status, groupCount, groupLimit: dateTime(until), orderDesc: nameOf(order), money: toYuan(order.amount) },
+    itemPrice: toYuan(priceOf(order.lines)),
+    headUser,
+    otherUserList,
+    successTimes: status === 'SUCCESS' ? endTime! - addTime : undefined,
+    areaList,
+    product: { orderType: ORDER_TYPES[kind], mainId: areaList[0]?.id ?? productId },
+  }
+})
+
+answer(Exam.GET_SUCCESS_GROUP_USERS, ({ limit }, { db }) => {
+  if (!Number.isInteger(limit) || limit < 1) refuseShape()
+
+  return db.select({ userName: people.userName }).from(groups)
+    .innerJoin(orders, eq(orders.orderId, groups.headOrderId))
+    .innerJoin(people, eq(people.uid, orders.uid))
+    .where(eq(groups.status, 'SUCCESS'))
+    .orderBy(desc(groups.until))
+    .limit(Math.min(limit, MOST_BUYERS))
+    .all()
+    .map(({ userName }) => ({ userName: publicName(userName) }))
+})
+
+answer(Exam.UPDATE_ORDER_SUBSCRIBLE, ({ orderNo }, { user, db }) => {
+  const own = and(eq(groupOrders.orderId, String(orderNo)), eq(groupOrders.uid, user.uid))
+  return !!db.update(groupOrders).set({ wantsNews: true }).where(own).returning().get() || noSuchOrder()
+})

@@ -1,0 +1,6 @@
+import './groups'
+import './invitations'
+import './links'
+import './referrals'
+import './samples'
+import './withdrawals'
