@@ -91,12 +91,12 @@ test('a related question takes the place of the one that led to it', async ({ ph
 
 test('the study packages of a question lead to their page', { tag: '@both' }, async ({ phone, service, os }) => {
   service.reply(Exam.GET_GROUP_AREA_BY_CLASS_IDS, {
-    model: [{ id: 7, areaName: '全科学习包', expDay: 365, price: 298, salePrice: 198.5, soutiCount: 300 }],
+    model: [{ id: 1011901, areaName: '全科学习包', expDay: 365, price: 298, salePrice: 198.5, soutiCount: 300 }],
   })
   await phone.open(`${DETAIL}?id=${QUESTION}`)
   const price = os === 'ios' ? '298学币' : '¥198.5'
   await phone.top.getByRole('button', { name: `${price} 解锁整套题库+300次搜题` }).click()
-  await phone.expectAddress(`/sub/main/main/packageDet/packageDet?id=7&pageFrom=${encodeURIComponent('搜题详情页')}`)
+  await phone.expectAddress(`/sub/main/main/packageDet/packageDet?id=1011901&pageFrom=${encodeURIComponent('搜题详情页')}`)
 })
 
 test('a question that does not exist leads to a search', async ({ phone }) => {

@@ -3,6 +3,7 @@ import type { DateTimeObject, PageQuery, PageResult } from './endpoint'
 import { endpoint } from './endpoint'
 import type { AskProduct, CardOrder, CreatedOrder, OrderStatus } from './orders'
 import type { Stem } from './question'
+import type { CardUse, CardUseQuery, SearchCard } from './searchCards'
 
 /** 0 typed, 1 recognised in a photo, 2 spoken, 3 one question on the photo of a page. */
 export type SearchSource = 0 | 1 | 2 | 3
@@ -150,9 +151,9 @@ export const Ask = {
   SUBMIT: endpoint<CardOrder, CreatedOrder>('ask/order/submit'),
   PRODUCT: endpoint<{ productType: 'MEMBER', group: number }, AskProduct[]>('ask/order/product'),
   STATUS: endpoint<{ orderId: string }, OrderStatus>('ask/order/status'),
-  MEMBER_DETAIL: endpoint('/ask/user/memberDetail'),
-  MEMBER_LIST: endpoint('ask/user/memberList'),
-  MEMBER_BY_ID: endpoint('ask/user/memberById'),
+  MEMBER_DETAIL: endpoint<CardUseQuery, PageResult<CardUse>>('/ask/user/memberDetail'),
+  MEMBER_LIST: endpoint<PageQuery, PageResult<SearchCard>>('ask/user/memberList'),
+  MEMBER_BY_ID: endpoint<{ memberId: number }, SearchCard>('ask/user/memberById'),
   CAN_WATCH_VIDEO: endpoint('ask/canWatchRewardVideo'),
   VIDEO_COMPLETED: endpoint('ask/rewardVideoCompleted'),
   GENERALOCR: endpoint<{ imageUrl: string } | { base64Code: string }, { keyword?: string }>('ask/generalOCR'),

@@ -170,7 +170,7 @@ export const Exam = {
   VIP_PAY: endpoint<BankOrder, CreatedOrder>('exam/order/create'),
   GET_VIP_ORDER: endpoint<{ orderNo: string }, OrderStatus>('exam/order/info'),
   GET_MODELS: endpoint<{ tclassId: number | string } & Fields, string[]>('exam/common/getModels'),
-  GET_NEW_MODELS: endpoint<{ tclassId: number, provinceCode: string }, PracticeMode[]>('exam/common/getNewModels'),
+  GET_NEW_MODELS: endpoint<{ tclassId: number, provinceCode?: string }, PracticeMode[]>('exam/common/getNewModels'),
   COLLECT_LIST: endpoint('exam/user/collectList'),
   ORDER_LIST: endpoint('exam/user/orderList'),
   TEST_LIST: endpoint<TestRecordQuery, PageResult<TestRecord>>('exam/user/testList'),

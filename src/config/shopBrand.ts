@@ -12,6 +12,8 @@ export interface ShopBrand {
   hasServicePrice: boolean
   /** A search card has its second name in place of its count, and none is recommended. */
   hasPlainCards: boolean
+  /** The ad over the cards, on the page that sells only them. */
+  cardPageAd?: string
 
   /** A named area with one of these tags stands beside its like, not beside the dearer ones. */
   seriesTags: string[]
@@ -57,7 +59,13 @@ const bySchool: Partial<ShopBrand> = { sellsYearsOnly: true, namesSchoolOn: ['or
 
 const sites: Record<number, Partial<ShopBrand>> = {
   1: { offersAreasWith: ['Course'], introCode: 'thz_thzapp_introduce' },
-  34: { offersAreasWith: ['Course'], prefersPackage: false, introCode: 'jfc_app_introduce', introModule: 50556 },
+  34: {
+    cardPageAd: 'jfc_app_askMemberadv',
+    offersAreasWith: ['Course'],
+    prefersPackage: false,
+    introCode: 'jfc_app_introduce',
+    introModule: 50556,
+  },
   48: { ...bySchool, addedCourses: 'popular' },
   49: { ...bySchool, addedCourses: 'popularInRegion' },
   50: {

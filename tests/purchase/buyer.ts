@@ -76,9 +76,20 @@ export class Buyer {
 
   /** In a hurry, as far as the order. After a refusal the sheet of channels is still open. */
   async buy() {
-    const channels = this.page.getByRole('dialog', { name: '请选择支付方式' })
+    const { sheet = '请选择支付方式' } = this.shop
+    if (!sheet) return this.buyButton.dblclick()
+
+    const channels = this.page.getByRole('dialog', { name: sheet })
+    await this.agreeIfAsked('继续支付')
     if (!await channels.isVisible()) await this.buyButton.dblclick()
+    await this.agreeIfAsked('确认购买')
     if (this.phone.os === 'android') await channels.getByRole('button', { name: '微信支付' }).click()
+  }
+
+  /** Some shops ask after a failure, or when the goods are theirs already. */
+  private async agreeIfAsked(name: string) {
+    const yes = this.page.getByRole('button', { name })
+    if (await yes.isVisible()) await yes.click()
   }
 
   private get paymentPage() {

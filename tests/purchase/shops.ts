@@ -15,6 +15,8 @@ export interface Shop {
   choose?: (phone: Phone) => Promise<void>
   /** The button that starts the purchase, if it is not "立即购买". */
   button?: string | RegExp
+  /** The title of the sheet that asks for the channel, if it has its own; false where the page itself does. */
+  sheet?: string | false
 }
 
 const CARDS = '/sub/main/main/orderPay/orderPay?orderType=Ask&centerAskId=10111101'
@@ -47,6 +49,23 @@ export const SHOPS: Shop[] = [
       await chooseMonthCard(phone)
       await phone.top.getByRole('checkbox', { name: '施工管理题库' }).check()
     },
+  },
+  {
+    name: 'a search card on its own page',
+    address: '/sub/souti/main/askMember/askMember',
+    kind: ORDER_KINDS.card,
+    grants: { kind: 'card', productId: 135 },
+    choose: chooseMonthCard,
+    button: '立即开通',
+    sheet: false,
+  },
+  {
+    name: 'a study package',
+    address: '/sub/main/main/packageDet/packageDet?id=1011903',
+    kind: ORDER_KINDS.bank,
+    grants: { kind: 'package', productId: 1011903 },
+    button: /^\S+ 立即购买$/,
+    sheet: '请确认选择',
   },
   {
     name: 'several courses',

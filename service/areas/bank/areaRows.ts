@@ -106,8 +106,12 @@ export function bankSummary(bank: Bank) {
   ])
 }
 
+/** Of a large package only so many things are named. */
+const NAMED = 6
+
 export const packageSummary = ({ plan, contents }: Package) => summary(plan.about, [
-  ...contents.map(({ name, searches }) => searches ? `${searches} 次搜题` : name),
+  ...contents.slice(0, NAMED).map(({ name, searches }) => searches ? `${searches} 次搜题` : name),
+  ...contents.length > NAMED ? [`另有 ${contents.length - NAMED} 项内容，一并开通`] : [],
   ...plan.isPrinted ? ['纸质培训讲义一套，填写收货地址后 3 个工作日内寄出'] : [],
   lasts(plan.days),
 ])

@@ -8,6 +8,7 @@ import { answer } from '../../http/answer'
 import { notForSale, priceOf } from '../purchase/products'
 import { mayUse } from '../purchase/rights'
 import { itemRow, packageRow, packageSummary } from './areaRows'
+import { packageCover } from './covers'
 import type { Package } from './packages'
 import { addOnsOf, findPackage, packagesFor, packagesWith } from './packages'
 import { subjectsOnSale } from './product'
@@ -63,6 +64,7 @@ answer(Exam.AREA_GROUP_DETAIL, ({ id, tclassId }, call) => {
   return {
     area: {
       ...packageRow(found),
+      areaImg: packageCover(found.id, call.origin),
       summary: packageSummary(found),
       tclassId: subject.id,
       tclassPaths: classPath,

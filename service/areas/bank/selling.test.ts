@@ -7,11 +7,12 @@ import { DAY } from '../../time'
 import { HAN, LI } from '../account/samples'
 import { searchesLeft } from '../purchase/searchCounts'
 import { claimedCoupons, groupOrders, recharges, rights } from '../purchase/tables'
+import { findPackage } from './packages'
 
 const service = useService()
 
 const [LECTURES_AND_BANK, WITH_SEARCHES, PREDICTIONS, ALL_SUBJECTS] = [1011902, 1011903, 1011904, 101905]
-const [BANK_COUPON, JOINT_FOR_A_YEAR] = [31, 71]
+const [BANK_COUPON, SIXTY_OFF_PACKAGES, JOINT_FOR_A_YEAR] = [31, 32, 71]
 
 function buy(orderType: BankOrder['orderType'], id: number, more: Partial<BankOrder> = {}, { uid, userName } = { ...LI, userName: 'lixiaolei' }) {
   service.db.insert(recharges).values({ orderId: 'XB1', uid, amount: 1_000_000 }).onConflictDoNothing().run()
@@ -48,6 +49,15 @@ it('adds a renewal to the time that is left, also one that comes in a package', 
   await buy(1, 1011030, {}, han)
   await buy(4, WITH_SEARCHES, {}, han)
   expect(end() - before).toBe((30 + 365) * DAY)
+})
+
+it('holds a coupon against the packages of several subjects together', async () => {
+  const areaList = [1011902, 1012902] // each below the threshold
+  service.db.insert(claimedCoupons).values({ uid: LI.uid, couponId: SIXTY_OFF_PACKAGES }).run()
+  const { model: id } = await service.as(LI.userName)(Exam.USER_ADD_AREA, { type: 3, areaList, sourceClassId: '' })
+  const shownPrice = areaList.reduce((sum, id) => sum + findPackage(id)!.price, -6000)
+
+  expect((await buy(10, id!, { couponId: SIXTY_OFF_PACKAGES, shownPrice })).resultCode).toBe('SUCCESS')
 })
 
 it('gives who is near the end of a package a coupon for the next one', async () => {

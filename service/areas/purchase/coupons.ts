@@ -10,7 +10,7 @@ import { answer, refuse } from '../../http/answer'
 import { DAY } from '../../time'
 import type { Somebody } from '../account/tables'
 import { hasFailedGroup } from './groups'
-import { products } from './products'
+import { priceOf, products } from './products'
 import type { OrderLine } from './tables'
 import { claimedCoupons, orders } from './tables'
 
@@ -33,15 +33,19 @@ export function couponsOf({ uid }: Somebody, db: Db): UserCoupon[] {
   }))
 }
 
-/** What a coupon takes off an order. It is worth something on the one item of its kind: several void it, as does a joint membership. */
+/**
+ * What a coupon takes off an order. It is worth something on the one item of its kind: several void it, as does a joint
+ * membership. Packages for several subjects count as one.
+ */
 export function savingWith(couponId: number, lines: OrderLine[], person: Somebody, db: Db): number {
   const coupon = couponsOf(person, db).find(coupon => coupon.couponId === couponId)
   const items = lines.filter(({ kind, isAddOn }) => !isAddOn && products.get(kind)?.couponType === coupon?.couponProductType)
-  const isVoid = items.length !== 1 || lines.some(({ kind }) => kind === 'joint')
-  if (!coupon?.usable || isVoid || items[0].price < coupon.minAmount) {
+  const isOne = items.length === 1 || items[0]?.kind === 'package'
+  const isVoid = !isOne || lines.some(({ kind }) => kind === 'joint')
+  if (!coupon?.usable || isVoid || priceOf(items) < coupon.minAmount) {
     refuse('COUPON_ERROR', '优惠券不可用，请重新选择')
   }
-  return couponSaving(coupon, items[0].price)
+  return couponSaving(coupon, priceOf(items))
 }
 
 const hasClaimed = (couponId: number, { user, db }: Call) => couponsOf(user, db).some(coupon => coupon.couponId === couponId)

@@ -1,5 +1,6 @@
 import './answers'
 import './cards'
+import './cardUses'
 import './coupons'
 import './paymentPage'
 import './recharges'

@@ -23,7 +23,7 @@ export function grant(item: Item, { uid, orderId, addTime = Date.now() }: Grant,
   const { kind, productId, name, days, searches, includes = [] } = item
   const until = days === undefined ? NEVER : Math.min(NEVER, startOf(item, { uid }, addTime, db) + Math.round(days * DAY))
   const right = db.insert(rights).values({ uid, kind, productId, name, orderId, addTime, until }).returning().get()
-  if (searches) giveSearches(searches, { remark: name, addTime, until }, right, db)
+  if (searches) giveSearches(searches, { remark: name, addTime, until, origin: orderId ? 'BUY' : 'GIFT' }, right, db)
   products.get(kind)?.deliver?.(right, item, db)
   for (const included of includes) grant(included, { uid, orderId, addTime }, db)
 }

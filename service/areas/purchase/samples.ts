@@ -6,7 +6,7 @@ import { HAN, PEOPLE, SUN, WANG, ZHAO } from '../account/samples'
 import type { Somebody } from '../account/tables'
 import { cardLine } from './cards'
 import { pay } from './orders'
-import { giveFirstSearches } from './searchCounts'
+import { giveFirstSearches, giveSearches } from './searchCounts'
 import type { OrderLine } from './tables'
 import { claimedCoupons, orders, recharges } from './tables'
 
@@ -25,6 +25,13 @@ samples('first searches', (db) => {
 })
 
 samples('search card', db => sampleOrder('ST202600002', cardLine(SEASON_CARD), HAN, db))
+
+samples('cards that have run out', (db) => {
+  for (let week = 2; week <= 10; week++) {
+    giveSearches(3, { remark: '每周学习奖励', addTime: daysAgo(7 * week), until: daysAgo(7 * (week - 1)) }, HAN, db)
+  }
+  giveSearches(20, { remark: '开学季兑换卡', origin: 'REDEEM', addTime: daysAgo(40), until: daysAgo(10) }, HAN, db)
+})
 
 samples('study coins', (db) => {
   db.insert(recharges).values({ orderId: 'XB202600003', uid: WANG.uid, amount: 3000, addTime: daysAgo(7) }).run()

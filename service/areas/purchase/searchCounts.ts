@@ -14,8 +14,10 @@ export const FIRST_SEARCHES = 5
 /** What each kind costs, in searches. */
 export const searchCosts = { answer: 1, photo: 2, page: 5, voice: 2 }
 
-export function giveSearches(count: number, gift: Pick<Entry, 'remark' | 'addTime' | 'until'>, { uid }: Somebody, db: Db) {
-  db.insert(searchCounts).values({ ...gift, uid, count, unspent: count, until: gift.until ?? NEVER }).run()
+type Gift = Pick<Entry, 'remark' | 'addTime' | 'until' | 'origin'>
+
+export function giveSearches(count: number, gift: Gift, { uid }: Somebody, db: Db) {
+  db.insert(searchCounts).values({ origin: 'GIFT', ...gift, uid, count, unspent: count, until: gift.until ?? NEVER }).run()
 }
 
 export const giveFirstSearches = (person: Somebody, db: Db, addTime?: number) =>
@@ -41,14 +43,17 @@ export const hasPaidFor = (questionId: number, { uid }: Somebody, db: Db) =>
 
 type Purpose = Pick<Entry, 'remark' | 'questionId' | 'aiQuestionId' | 'questionTitle' | 'searchKeywords' | 'addTime'>
 
+/** Each card that pays a share has a row for it. */
 export function spendSearches(count: number, purpose: Purpose, person: Somebody, db: Db) {
   checkSearches(count, person, db)
 
   let owed = count
   for (const { id, unspent } of runningGifts(person, db)) {
     const taken = Math.min(unspent, owed)
-    if (taken) db.update(searchCounts).set({ unspent: unspent - taken }).where(eq(searchCounts.id, id)).run()
+    if (!taken) break
+
+    db.update(searchCounts).set({ unspent: unspent - taken }).where(eq(searchCounts.id, id)).run()
+    db.insert(searchCounts).values({ ...purpose, uid: person.uid, count: -taken, cardId: id }).run()
     owed -= taken
   }
-  db.insert(searchCounts).values({ ...purpose, uid: person.uid, count: -count }).run()
 }

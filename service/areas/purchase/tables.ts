@@ -2,6 +2,7 @@ import { index, integer, primaryKey, sqliteTable, text } from 'drizzle-orm/sqlit
 import type { UserAddress } from '@/api/address'
 import type { PayChannel } from '@/api/orders'
 import type { GroupStatus } from '@/api/promotion'
+import type { CardOrigin } from '@/api/searchCards'
 import { flag, id, json, now } from '../../database/columns'
 import { owner } from '../account/tables'
 
@@ -134,7 +135,7 @@ export const claimedCoupons = sqliteTable('claimedCoupons', {
   addTime: now(),
 }, table => [primaryKey({ columns: [table.uid, table.couponId] })])
 
-/** Searches given (a count above 0) and spent (below). */
+/** Searches given (a count above 0), each row of them a card, and spent (below). */
 export const searchCounts = sqliteTable('searchCounts', {
   id: id(),
   uid: owner(),
@@ -143,6 +144,9 @@ export const searchCounts = sqliteTable('searchCounts', {
   unspent: integer().notNull().default(0),
   /** Of those given, when they end. */
   until: integer(),
+  origin: text().$type<CardOrigin>(),
+  /** Of those spent, the row from which they were taken. */
+  cardId: integer(),
   remark: text().notNull(),
   /** Whose answer was paid for: its reader may always read it again. */
   questionId: integer(),

@@ -573,6 +573,8 @@ CREATE TABLE `searchCounts` (
 	`count` integer NOT NULL,
 	`unspent` integer DEFAULT 0 NOT NULL,
 	`until` integer,
+	`origin` text,
+	`cardId` integer,
 	`remark` text NOT NULL,
 	`questionId` integer,
 	`aiQuestionId` integer,

@@ -10,18 +10,23 @@ import type { Basket } from './baskets'
 import { scenePrice } from './pricing'
 import type { Checkout } from './useCheckout'
 
-/** The lower price that customer service gives to who has no coupon, in its scene: 2 courses, 3 banks. */
-export function useServicePrice(sceneId: number | undefined, basket: () => Basket | undefined, checkout: Checkout) {
+/** The lower price that customer service gives to who has no coupon, in its scene: 2 courses, 3 banks, 4 packages. */
+export function useServicePrice(
+  sceneId: number | undefined,
+  basket: () => Basket | undefined,
+  checkout: Checkout,
+  page: 'order' | 'detail' = 'order',
+) {
   const offer = shallowRef<SceneOffer>()
   let hasAsked = false
 
   onLoad(async () => {
-    if (!sceneId || !shopBrand.hasServicePrice || $cache.getSystemInfo().isIos) return
+    if (!sceneId || (page === 'order' && !shopBrand.hasServicePrice) || $cache.getSystemInfo().isIos) return
     offer.value = (await $req.getData(User.GET_COUPONS_BY_SCENE, { sceneId }))?.[0]
   })
 
   /** In fen; 0 where there is none. */
-  const price = computed(() => checkout.hasNoCoupon ? scenePrice(offer.value, basket()?.couponQuestion?.productAmount ?? 0) : 0)
+  const price = computed(() => checkout.hasNoCoupon ? scenePrice(offer.value, basket()?.couponQuestion?.productAmount ?? 0, page) : 0)
 
   function ask() {
     hasAsked = true

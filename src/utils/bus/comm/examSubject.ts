@@ -93,3 +93,10 @@ export async function loadPageSubject(link: Query): Promise<void> {
   if (tree?.data?.length) setSystemClass(examOf(link), subjectsOf(tree.data), link.tid)
   hideLoading()
 }
+
+/** Takes over the exam that a link names, if any, and with `mayNameRegion` its region too. */
+export async function followLink(link: Query, mayNameRegion: boolean) {
+  const namesRegion = mayNameRegion && link.provId
+  if (namesRegion) $cache.setProvince({ id: Number(link.provId), code: link.provCode, name: link.provName, isShow: true })
+  if (namesRegion || link.sid) await loadPageSubject(link)
+}

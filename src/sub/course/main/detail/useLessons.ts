@@ -1,15 +1,11 @@
-import { computed, reactive, shallowReactive, shallowRef, watch } from 'vue'
-import { Course } from '@/api'
+import { computed, reactive, shallowRef, watch } from 'vue'
 import type { ChapterNode } from '@/api/course'
 import type { NodeId } from '@/components/tree'
 import { leavesOf, pathTo } from '@/components/tree'
-import type { LessonMark } from '@/features/bank/lessons'
 import { lessonState } from '@/features/bank/lessons'
+import { useLessonStart } from '@/features/course/useLessonStart'
 import type { VideoOptions } from '@/features/video/videoOptions'
-import { lessonOptions } from '@/features/video/videoOptions'
 import { usePage } from '@/shell/page'
-import { layer } from '@/utils/comm/core/layer'
-import { $req } from '@/utils/comm/core/request'
 import type { CourseState } from './useCourse'
 
 interface Ways {
@@ -26,45 +22,19 @@ export function useLessons(course: Pick<CourseState, 'detail' | 'chapters' | 'ha
   const byId = (id?: number | string) => all.value.find(lesson => lesson.id === Number(id))
 
   const open = shallowRef<ReadonlySet<NodeId>>(new Set())
-  /** Picked last, also when it is locked; waiting for its leave to play; in the player. */
+  /** Picked last, also when it is locked. */
   const selected = shallowRef<ChapterNode>()
-  const wanted = shallowRef<ChapterNode>()
-  const current = shallowRef<ChapterNode>()
-  const begun = shallowReactive(new Set<number>())
+  const playing = useLessonStart(ways.play)
 
   const trial = computed(() => all.value.find(({ tryPlay }) => tryPlay === 'Y'))
   const lastStudied = computed(() => all.value.findLast(({ lastStudy }) => lastStudy))
 
   const mayPlay = ({ tryPlay }: ChapterNode) => course.hasBuy || tryPlay === 'Y'
   const stateOf = (lesson: ChapterNode) => lessonState(lesson, course.hasBuy, course.hasWeChat)
-
-  function markOf(lesson: ChapterNode): LessonMark {
-    if (lesson.id === (wanted.value ?? current.value)?.id) return 'playing'
-    if (!course.hasBuy) return stateOf(lesson)
-    if (lesson.lastStudy && !current.value) return 'last'
-    return lesson.study || begun.has(lesson.id) ? 'studied' : 'open'
-  }
+  const markOf = (lesson: ChapterNode) => playing.markOf(lesson, course.hasBuy, course.hasWeChat)
 
   function reveal({ id }: ChapterNode) {
     open.value = new Set([...open.value, ...pathTo(course.chapters!, id)])
-  }
-
-  async function play(lesson: ChapterNode) {
-    if (lesson.id === wanted.value?.id) return
-
-    wanted.value = lesson.id === current.value?.id ? undefined : lesson
-    if (!wanted.value) return
-
-    const auth = await $req.getData(Course.PLAY_AUTH, { chapterId: lesson.id, youke: 'N' })
-    if (wanted.value !== lesson) return
-
-    wanted.value = undefined
-    if (!auth) return layer.info('加载视频失败，请重试')
-
-    current.value = lesson
-    begun.add(lesson.id)
-    ways.play(lessonOptions(auth, lesson.name))
-    void $req.getData(Course.ADDSTUDY, { chapterId: lesson.id })
   }
 
   /** Who comes from a knowledge point is not led to the purchase at once. */
@@ -73,7 +43,7 @@ export function useLessons(course: Pick<CourseState, 'detail' | 'chapters' | 'ha
   function select(lesson: ChapterNode, isTap = false) {
     selected.value = lesson
     reveal(lesson)
-    if (mayPlay(lesson)) void play(lesson)
+    if (mayPlay(lesson)) void playing.play(lesson)
     else if (sparesOffer) sparesOffer = false
     else ways.offerPurchase(isTap)
   }
@@ -85,7 +55,7 @@ export function useLessons(course: Pick<CourseState, 'detail' | 'chapters' | 'ha
 
   /** Unless the user has just picked another. */
   function playNext() {
-    if (!wanted.value) start(all.value[all.value.findIndex(({ id }) => id === current.value?.id) + 1])
+    if (!playing.wanted) start(all.value[all.value.findIndex(({ id }) => id === playing.current?.id) + 1])
   }
 
   /** What the address asks for depends on whether the course is bought, so it waits for the detail too. */
@@ -103,7 +73,7 @@ export function useLessons(course: Pick<CourseState, 'detail' | 'chapters' | 'ha
   return reactive({
     open,
     selected,
-    current,
+    current: computed(() => playing.current),
     trial,
     lastStudied,
     stateOf,

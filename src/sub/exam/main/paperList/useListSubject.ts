@@ -2,7 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { Common } from '@/api'
 import { paperBrand } from '@/config/paperBrand'
 import { onLoad, usePage } from '@/shell/page'
-import { loadPageSubject } from '@/utils/bus/comm/examSubject'
+import { followLink } from '@/utils/bus/comm/examSubject'
 import type { Subject } from '@/utils/cache/records'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
@@ -27,9 +27,7 @@ export function useListSubject(kind?: ListKind) {
   }
 
   onLoad(async () => {
-    const namesRegion = paperBrand.linksNameRegion && query.provId
-    if (namesRegion) $cache.setProvince({ id: Number(query.provId), code: query.provCode, name: query.provName, isShow: true })
-    if (namesRegion || query.sid) await loadPageSubject(query)
+    await followLink(query, paperBrand.linksNameRegion)
 
     const { tids = [], tIndex = 0 } = $cache.getExamClass() ?? {}
     subject.value = tids[tIndex]

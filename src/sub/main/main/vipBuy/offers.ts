@@ -78,3 +78,6 @@ const EXTRAS: [Extra, Privilege][] = [
 /** Only a bank has any. */
 export const privilegesOf = ({ isTiku, areaType, otherData }: Offer): Privilege[] =>
   isTiku ? [...OF_KIND[areaType] ?? [], ...EXTRAS.filter(([flag]) => otherData?.[flag]).map(([, extra]) => extra)] : []
+
+/** The kind of coupon that is offered with it. */
+export const giftTypeOf = (offer: Offer) => isPackage(offer) ? 'package' : offer.areaType === 'Course' ? 'course' : 'vipbuy'

@@ -10,8 +10,10 @@ interface CardVisits {
 
 const VISITS = 'Ask.SOUTI_SIX_SEARCH_CARD'
 
+export const lastVisit = (): Partial<CardVisits> => $cache.getStorageSync<CardVisits>(VISITS) || {}
+
 export function countVisit(question: Pick<CardVisits, 'centerAskId' | 'siteAskId'>) {
-  const { loadNum = 0, powNum = 1 } = $cache.getStorageSync<CardVisits>(VISITS) || {}
+  const { loadNum = 0, powNum = 1 } = lastVisit()
   $cache.setStorageSync(VISITS, { ...question, loadNum: loadNum + 1, powNum } satisfies CardVisits)
 }
 

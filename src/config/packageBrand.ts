@@ -1,0 +1,50 @@
+import type { SiteConfig } from './siteConfig'
+import { siteConfig } from './siteConfig'
+
+/** How the brands differ on the page of a study package. It stands apart from `brand`, which the start has to load. */
+export interface PackageBrand {
+  title: string
+  /** The corner shares the package, in place of opening customer service. */
+  sharesPackage?: boolean
+  /** Its courses lead to their own pages. */
+  linksCourses: boolean
+  /** The page shows the brand's banner, and the papers and points of the bank. */
+  showsBank: boolean
+  /** The tab to which a page without a package leads when it stands alone. */
+  home: string
+  /** Packages with this tag have only their introduction. */
+  tagWithoutTabs?: string
+  hidesSalePrices?: boolean
+
+  /** Who has no coupon is offered one, in place of the price of customer service. */
+  givesCoupon?: boolean
+  /** The coupon stands on a card that counts down its time, and the footer has no sums. */
+  showsCouponCard?: boolean
+  /** Also packages with a coached course are asked about in the chat, not in WeChat. */
+  consultsInChat?: boolean
+  /** Tagged packages are bought subject by subject, and others on the product page unless they are shipped. */
+  sellsBySubject?: boolean
+  /** Where the owner of a tagged package studies it. */
+  studyPage?: string
+}
+
+const plain: PackageBrand = { title: '学习包', linksCourses: true, showsBank: true, home: '/pages/-/main/index/index' }
+
+const company: Partial<PackageBrand> = { showsBank: false, home: '/pages/-/course/index/index' }
+
+const sites: Record<number, Partial<PackageBrand>> = {
+  34: { title: '锦帆册APP', sharesPackage: true, linksCourses: false, givesCoupon: true, studyPage: '/sub/zhixue/jfc/index/index' },
+  48: { ...company, consultsInChat: true },
+  49: { ...company, consultsInChat: true },
+  50: { ...company, tagWithoutTabs: '经典母题', givesCoupon: true, showsCouponCard: true, sellsBySubject: true },
+  53: company,
+}
+
+const apps: Record<number, Partial<PackageBrand>> = {
+  166736: { hidesSalePrices: true, givesCoupon: true },
+  166854: { givesCoupon: true, consultsInChat: true },
+}
+
+const packageBrandOf = ({ siteId, appId = 0 }: SiteConfig): PackageBrand => ({ ...plain, ...sites[siteId], ...apps[appId] })
+
+export const packageBrand = packageBrandOf(siteConfig)

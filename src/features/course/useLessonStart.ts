@@ -1,0 +1,46 @@
+import { reactive, shallowReactive, shallowRef } from 'vue'
+import { Course } from '@/api'
+import type { ChapterNode } from '@/api/course'
+import type { LessonMark } from '@/features/bank/lessons'
+import { lessonState } from '@/features/bank/lessons'
+import type { VideoOptions } from '@/features/video/videoOptions'
+import { lessonOptions } from '@/features/video/videoOptions'
+import { layer } from '@/utils/comm/core/layer'
+import { $req } from '@/utils/comm/core/request'
+
+/** Gets the leave to watch a lesson and hands it to the player. Only then does the lesson count as studied. */
+export function useLessonStart(loadVideo: (options: VideoOptions) => void) {
+  /** Waiting for its leave to play; in the player. */
+  const wanted = shallowRef<ChapterNode>()
+  const current = shallowRef<ChapterNode>()
+  const begun = shallowReactive(new Set<number>())
+
+  async function play(lesson: ChapterNode) {
+    if (lesson.id === wanted.value?.id) return
+
+    wanted.value = lesson.id === current.value?.id ? undefined : lesson
+    if (!wanted.value) return
+
+    const auth = await $req.getData(Course.PLAY_AUTH, { chapterId: lesson.id, youke: 'N' })
+    if (wanted.value !== lesson) return
+
+    wanted.value = undefined
+    if (!auth) return layer.info('加载视频失败，请重试')
+
+    current.value = lesson
+    begun.add(lesson.id)
+    loadVideo(lessonOptions(auth, lesson.name))
+    void $req.getData(Course.ADDSTUDY, { chapterId: lesson.id })
+  }
+
+  function markOf(lesson: ChapterNode, hasBuy: boolean, hasWeChat: boolean): LessonMark {
+    if (lesson.id === (wanted.value ?? current.value)?.id) return 'playing'
+    if (!hasBuy) return lessonState(lesson, hasBuy, hasWeChat)
+    if (lesson.lastStudy && !current.value) return 'last'
+    return lesson.study || begun.has(lesson.id) ? 'studied' : 'open'
+  }
+
+  return reactive({ wanted, current, play, markOf })
+}
+
+export type LessonStart = ReturnType<typeof useLessonStart>

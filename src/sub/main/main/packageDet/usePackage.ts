@@ -1,0 +1,84 @@
+import { computed, reactive, ref } from 'vue'
+import { Exam } from '@/api'
+import { SUB_ACCOUNT } from '@/api/course'
+import { useFetched } from '@/composables/useFetched'
+import { useLeaveLater } from '@/composables/useLeaveLater'
+import { brand } from '@/config/brand'
+import { packageBrand } from '@/config/packageBrand'
+import { onLoad, onShow, usePage } from '@/shell/page'
+import { back } from '@/shell/stack'
+import { followLink } from '@/utils/bus/comm/examSubject'
+import { $cache } from '@/utils/cache/userCache'
+import { layer } from '@/utils/comm/core/layer'
+import { $req } from '@/utils/comm/core/request'
+import { route } from '@/utils/comm/core/route'
+
+/** Packages with this tag are sold by the subject. */
+export const CHAIN_TAG = '考链学习包'
+
+/** What the user comes to customer service for. */
+export const Scene = { advice: 1, lowerPrice: 4, trial: 7 } as const
+
+/** Codes that say nothing about the package itself. */
+const UNHEARD = ['fails', 'NOT_LOGIN']
+
+/** The study package of the page, and whether the user owns it. */
+export function usePackage() {
+  const id = Number(usePage().query.id) || 0
+  const leaveLater = useLeaveLater()
+
+  function leaveMissing() {
+    layer.info('学习包不存在或已下架')
+    leaveLater(0, () => back() || route.toUrl(packageBrand.home, { isPreRep: false }))
+  }
+
+  const { model: detail, status, load } = useFetched(async () => {
+    const { resultCode, model } = await $req.post(Exam.AREA_GROUP_DETAIL, { tclassId: 0, id })
+    if (model?.area) return model
+
+    if (!detail.value && !UNHEARD.includes(String(resultCode))) leaveMissing()
+    return null
+  })
+
+  const area = computed(() => detail.value?.area)
+  const courses = computed(() => area.value?.details?.filter(({ type }) => type === 'course') ?? [])
+  const hasTag = (tag: string) => !!area.value?.tags?.includes(tag)
+
+  /** What customer service is told of the package. */
+  const enquiry = computed(() => {
+    const [, examId] = (area.value?.tclassPaths ?? '').split('-').filter(Boolean).map(Number)
+    return { productId: id, examId, tclassId: area.value?.tclassId }
+  })
+
+  const isLoggedIn = ref($cache.isLoginSync())
+
+  onLoad(async (query) => {
+    await followLink(query, brand.linksNameRegion && !query.sid)
+    await load()
+  })
+
+  /** Under another page the user may have logged in, or bought it. */
+  onShow(() => {
+    const wasLoggedIn = isLoggedIn.value
+    isLoggedIn.value = $cache.isLoginSync()
+    if (status.value !== 'load' && (isLoggedIn.value || wasLoggedIn)) void load()
+  })
+
+  return reactive({
+    detail,
+    area,
+    status,
+    load,
+    courses,
+    hasTag,
+    enquiry,
+    isLoggedIn,
+    hasBuy: computed(() => !!detail.value?.permission),
+    isKL: computed(() => hasTag(CHAIN_TAG)),
+    /** It holds a coached course, which has no price of its own. */
+    hasYkCourse: computed(() => courses.value.some(({ platId }) => platId === SUB_ACCOUNT)),
+    wxContact: (stype: number) => route.wxContact({ ...enquiry.value, stype, area: $cache.getProvince().code || 'quanguo' }),
+  })
+}
+
+export type PackageState = ReturnType<typeof usePackage>

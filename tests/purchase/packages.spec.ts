@@ -1,0 +1,108 @@
+import { HAN, LI } from '../../service/areas/account/samples'
+import { postalAddresses } from '../../service/areas/account/tables'
+import { claimedCoupons, orders, recharges } from '../../service/areas/purchase/tables'
+import { Course } from '../../src/api/course'
+import { Exam } from '../../src/api/exam'
+import type { Phone } from '../phone'
+import { expect, test } from '../phone'
+import { go } from '../taps'
+
+const PACKAGE = '/sub/main/main/packageDet/packageDet'
+const [ONE_SUBJECT, PRINTED] = [1011901, 101905]
+const PACKAGE_COUPON = 32
+
+async function arrive(phone: Phone, id: number, username = 'lixiaolei') {
+  phone.service.db.insert(recharges).values({ orderId: 'XB1', uid: LI.uid, amount: 1_000_000 }).run()
+  await phone.open()
+  await phone.standIn(1011)
+  await phone.logIn(username)
+  await phone.toUrl(`${PACKAGE}?id=${id}&pageFrom=题库首页`)
+}
+
+const button = ({ top }: Phone, name: string | RegExp) => top.getByRole('button', { name })
+const buyButton = (phone: Phone) => phone.top.locator('.order-footer').getByRole('button', { name: /(立即|直接)购买/ })
+const lastOrder = ({ service }: Phone) => service.rows(orders).at(-1)
+
+async function payByWeChat({ page }: Phone) {
+  await page.getByRole('button', { name: '微信支付' }).click()
+  await page.frameLocator('iframe').getByRole('button', { name: '支付', exact: true }).click()
+  await page.frameLocator('iframe').getByRole('button', { name: '返回应用' }).click()
+}
+
+test('who tries a lesson meets a locked one, buys the package and watches it', { tag: '@both' }, async ({ phone, page, service, os }) => {
+  await arrive(phone, ONE_SUBJECT)
+  await button(phone, '课程目录').click()
+
+  service.reply(Course.PLAY_AUTH, { resultCode: 'SYSTEM_ERROR', times: 1 })
+  await button(phone, '可观看').first().click()
+  await expect(phone.notice('加载视频失败，请重试')).toBeVisible()
+  await expect(button(phone, '正在播放')).toHaveCount(0)
+  await button(phone, '可观看').first().click()
+  await expect(phone.top.getByRole('group', { name: '视频播放器' })).toBeVisible()
+
+  await button(phone, '第二节 进度控制').click()
+  const locked = button(phone, '未解锁').first()
+  const lesson = (await locked.locator('.two-lines').textContent())!
+  const price = Number((await buyButton(phone).textContent())!.match(/[\d.]+/))
+  await locked.click()
+  if (os === 'ios') {
+    await expect(page.getByText(`是否支付${price}学币`)).toBeVisible()
+    await page.getByRole('button', { name: '确认购买' }).click()
+  } else {
+    await payByWeChat(phone)
+  }
+  await expect(page.getByRole('dialog', { name: '支付结果' })).toBeVisible()
+  await expect(button(phone, '未解锁')).toHaveCount(0)
+  await button(phone, lesson).click()
+  await expect(button(phone, '正在播放')).toContainText(lesson)
+  expect(lastOrder(phone)).toMatchObject({ amount: price * 100, status: 'PAYED', lines: [{ productId: ONE_SUBJECT }] })
+
+  if (os === 'ios') {
+    await buyButton(phone).click()
+    await expect(page.getByText('您已拥有该学习包')).toBeVisible()
+  }
+})
+
+test('printed matter goes to the chosen address, at the price of the coupon', async ({ phone, page, service }) => {
+  service.db.insert(claimedCoupons).values({ uid: HAN.uid, couponId: PACKAGE_COUPON }).onConflictDoNothing().run()
+  await arrive(phone, PRINTED, 'hanmeimei')
+  await expect(buyButton(phone)).toContainText('劵后价')
+  const price = Number((await buyButton(phone).textContent())!.match(/[\d.]+/))
+  const [usual, other] = service.rows(postalAddresses).filter(({ uid }) => uid === HAN.uid)
+
+  await buyButton(phone).click()
+  await go(phone, usual.addr)
+  await phone.top.getByText(other.addr).click()
+  await expect(button(phone, other.addr)).toBeVisible()
+  await phone.toUrl('/sub/my/main/about/about', { isPreRep: false })
+  await phone.expectAddress('/sub/my/main/about/about')
+  await phone.pressBack()
+  await payByWeChat(phone)
+
+  await expect(page.getByText('已开通')).toBeVisible()
+  expect(lastOrder(phone)).toMatchObject({ amount: price * 100, couponId: PACKAGE_COUPON, address: { addr: other.addr } })
+})
+
+test('a package that did not load is asked for again, and one that is gone leads back', async ({ phone, page }) => {
+  await page.route(`**/${Exam.AREA_GROUP_DETAIL}`, route => route.abort(), { times: 1 })
+  await arrive(phone, ONE_SUBJECT)
+  await button(phone, '重新加载').click()
+  await expect(buyButton(phone)).toBeVisible()
+
+  await phone.toUrl(`${PACKAGE}?id=7`, { isPreRep: false })
+  await expect(phone.notice('学习包不存在或已下架')).toBeVisible()
+  await expect(page).toHaveURL(new RegExp(`id=${ONE_SUBJECT}`))
+})
+
+test('the search cards lead to how each was used, and a record to its answer', async ({ phone }) => {
+  await phone.open()
+  await phone.logIn('hanmeimei')
+  await phone.page.getByRole('button', { name: '我的', exact: true }).click()
+  await button(phone, '搜题卡明细').click()
+  await go(phone, '使用明细')
+  await button(phone, '获得').click()
+  await expect(phone.top.getByText('+300')).toBeVisible()
+  await button(phone, '消耗').click()
+  await go(phone, /^AI/)
+  await phone.expectAddress('/sub/souti/main/searchAiDetail/searchAiDetail?aiQuestionId=1')
+})
