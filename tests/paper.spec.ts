@@ -5,6 +5,7 @@ import { Exam } from '../src/api/exam'
 import { QuestionType } from '../src/api/question'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
+import { button, expectPlace, jumpTo } from './questionPage'
 
 const BELOW = '/sub/my/main/about/about'
 const PAPER = 77
@@ -15,9 +16,7 @@ const WRITTEN = questionsOf(1011).find(({ type, material }) => type === Question
 
 const addressOf = (mode: number) => `/sub/exam/main/test/test?id=${PAPER}&type=4&testType=4&mode=${mode}`
 
-const button = ({ top }: Phone, name: string) => top.getByRole('button', { name, exact: true })
 const option = ({ top }: Phone, at: number) => top.getByRole('radio').nth(at)
-const expectPlace = ({ top }: Phone, place: string) => expect(top.locator('.place')).toHaveText(place)
 const handedIn = ({ service }: Phone) => service.rows(answers).filter(({ testType }) => testType === 4)
 
 /** Han sits a paper of these questions. The settings panel stays closed unless the settings say otherwise. */
@@ -31,12 +30,6 @@ async function sit(phone: Phone, questionIds: number[], mode: number, settings: 
   }, settings)
   await phone.toUrl(addressOf(mode))
   await expectPlace(phone, `1/${questionIds.length}`)
-}
-
-async function jumpTo(phone: Phone, place: number) {
-  await button(phone, '答题卡').click()
-  await button(phone, String(place)).click()
-  await expect(phone.top.getByRole('dialog')).toHaveCount(0)
 }
 
 test('an exam loses no answer to a lost network, an app that was ended, or an expired login', async ({ phone, service, page }) => {
@@ -69,6 +62,61 @@ test('an exam loses no answer to a lost network, an app that was ended, or an ex
   expect(handedIn(phone)).toMatchObject([{ answer: ['B'], isRight: true }, { answer: ['A', 'C'], isRight: true }])
   await phone.pressBack()
   await phone.expectAddress(BELOW)
+})
+
+test('who changes an answer after a hand-in whose reply was lost is told what counts', async ({ phone, page }) => {
+  await sit(phone, [SINGLE, TWO_GROUPS], 1)
+  await option(phone, 1).click()
+  await page.route(`**/${Exam.FINISH}`, async (request) => {
+    await request.fetch()
+    await request.abort()
+  }, { times: 1 })
+  await phone.pressBack()
+  await button(phone, '交卷退出').click()
+  await expect(phone.notice('网络不可用').or(phone.notice('系统繁忙'))).toBeVisible()
+
+  await option(phone, 0).click()
+  await phone.pressBack()
+  await button(phone, '下次继续').click()
+  await expect(page.getByText('成绩以交卷时的答案为准')).toBeVisible()
+  await page.getByRole('button', { name: '确定', exact: true }).click()
+  await expect(phone.top.getByText('1做对题数')).toBeVisible()
+})
+
+test('who declines the login in the middle of a paper stays with their answers', async ({ phone, service }) => {
+  await sit(phone, questionsOf(1011).filter(({ type }) => type === QuestionType.single).slice(0, 20).map(({ id }) => id), 1)
+  await option(phone, 0).click()
+  service.reply(Exam.SIMPLE_QUESTIONS, { resultCode: 'NOT_LOGIN' })
+  await jumpTo(phone, 20)
+  await phone.expectAddress('/sub/my_info/main/login/login')
+
+  await phone.pressBack()
+  await expect(phone.top.getByText('试题加载失败')).toBeVisible()
+  await button(phone, '答题卡').click()
+  await expect(button(phone, '1')).toHaveClass(/look-done/)
+})
+
+test('an exercise in which the app was ended is offered again, although a new one was drawn', async ({ phone, page }) => {
+  const start = async () => {
+    await phone.toUrl('/sub/exam/main/practiseTest/practiseTest')
+    await expect(phone.top).toContainText(`${questionsOf(1011).length}`)
+    await button(phone, '开始练习').click()
+  }
+  await phone.open(BELOW)
+  await phone.logIn(HAN.userName)
+  await phone.standIn(1011)
+  await page.evaluate(() => {
+    examApp.$cache.setStorageSync('Exam.EXAM_TEST_SET', { isShowSet: 2 })
+    examApp.$cache.setStorageSync('Exam.EXAM_RULE_MARK_TIP', '1')
+  })
+  await start()
+  await option(phone, 1).click()
+
+  await page.goto('about:blank')
+  await phone.open(BELOW, { consents: false })
+  await start()
+  await button(phone, '继续答题').click()
+  await expectPlace(phone, '2/5')
 })
 
 test('the weekly test opens from the bank home, and goes on where it was left', async ({ phone }) => {

@@ -5,6 +5,7 @@ import { pointPath, questionsOf } from '../service/content/pool'
 import { Exam } from '../src/api/exam'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
+import { button, expectPlace } from './questionPage'
 
 const BANK_HOME = '/pages/main/exam/tkIndex/tkIndex'
 const SEQUENCE_ENTRY = '/sub/exam/main/practiseTest/practiseTest'
@@ -12,9 +13,7 @@ const SEQUENCE_ENTRY = '/sub/exam/main/practiseTest/practiseTest'
 /** Wang's own bank begins with the same questions. "B" is right in the first. */
 const bank = questionsOf(1011)
 
-const button = ({ top }: Phone, name: string) => top.getByRole('button', { name, exact: true })
 const option = ({ top }: Phone, at: number) => top.getByRole('radio').nth(at)
-const expectPlace = ({ top }: Phone, place: string | RegExp) => expect(top.locator('.place')).toHaveText(place)
 const expectFigures = ({ top }: Phone, figures: number[]) => expect(top.locator('dd')).toHaveText(figures.map(String))
 const loseNext = ({ page }: Phone, path: string) => page.route(`**/${path}`, route => route.abort(), { times: 1 })
 

@@ -6,6 +6,8 @@ import { Exam } from '../src/api/exam'
 import { isWritten } from '../src/api/question'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
+import { button, expectPlace, jumpTo } from './questionPage'
+import { go } from './taps'
 
 const HOME = '/pages/main/exam/tkIndex/tkIndex'
 const PAGES = '/sub/exam/main'
@@ -15,30 +17,12 @@ const QUESTIONS = questionsIn(MOCKS[0])
 const TEXTS = QUESTIONS.filter(({ type }) => isWritten(type))
 const CHOICES = QUESTIONS.length - TEXTS.length
 
-const button = ({ top }: Phone, name: string | RegExp) => top.getByRole('button', { name, exact: true })
-const expectPlace = ({ top }: Phone, place: string) => expect(top.locator('.place')).toHaveText(place)
-
-/** A tap right after a move counts as a double tap, so this taps until the page is left. */
-async function go(phone: Phone, name: string | RegExp) {
-  const from = phone.page.url()
-  await expect(async () => {
-    if (phone.page.url() === from) await button(phone, name).first().click({ timeout: 2000 })
-    await expect(phone.page).not.toHaveURL(from, { timeout: 300 })
-  }).toPass({ intervals: [0] })
-}
-
 async function openAs(phone: Phone, person: string, address: string) {
   await phone.open()
   await phone.standIn(1011)
   await phone.logIn(person)
   await phone.page.evaluate(() => examApp.$cache.setStorageSync('Exam.EXAM_TEST_SET', { isShowSet: 2 }))
   await phone.toUrl(address)
-}
-
-async function jumpTo(phone: Phone, place: number) {
-  await button(phone, '答题卡').click()
-  await button(phone, String(place)).click()
-  await expect(phone.top.getByRole('dialog')).toHaveCount(0)
 }
 
 test('a paper is found, sat, scored and reviewed by taps, and its figures agree everywhere', async ({ phone, service }) => {

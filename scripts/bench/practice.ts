@@ -19,12 +19,19 @@ function fillBank({ db, rows }: Service) {
   return samples[0].userUploadId
 }
 
-/** Bytes that stay after a collection, and the elements that do. */
+/** Bytes of the page's data, and its elements. Compiled code, which grows while it warms up, and the browser's own are left out. */
 async function memoryOf(page: Page) {
   const session = await page.context().newCDPSession(page)
-  await session.send('HeapProfiler.collectGarbage')
-  const [{ usedSize }, { nodes }] = await Promise.all([session.send('Runtime.getHeapUsage'), session.send('Memory.getDOMCounters')])
-  return { usedSize, nodes }
+  let text = ''
+  session.on('HeapProfiler.addHeapSnapshotChunk', ({ chunk }) => text += chunk)
+  await session.send('HeapProfiler.takeHeapSnapshot')
+
+  const { snapshot: { meta: { node_fields: fields, node_types: [kinds] } }, nodes: heap } = JSON.parse(text)
+  let bytes = 0
+  for (let at = 0; at < heap.length; at += fields.length) {
+    if (!['code', 'native'].includes(kinds[heap[at]])) bytes += heap[at + fields.indexOf('self_size')]
+  }
+  return { bytes, nodes: (await session.send('Memory.getDOMCounters')).nodes }
 }
 
 async function moveOn(page: Page, count: number) {
@@ -40,7 +47,7 @@ async function moveOn(page: Page, count: number) {
 
 async function measureMemory(page: Page) {
   let bodyBytes = 0
-  await moveOn(page, 30) // the code has been compiled
+  await moveOn(page, 30)
   page.on('response', async (response) => {
     if (response.url().endsWith(Exam.SEQUENCE_TEST_BY_QUESTION_IDS)) bodyBytes += await response.body().then(({ length }) => length)
   })
@@ -48,7 +55,7 @@ async function measureMemory(page: Page) {
   await moveOn(page, VISITED)
   const after = await memoryOf(page)
   const kB = (bytes: number) => `${Math.round(bytes / 1024)} kB`
-  report(`More memory after ${VISITED} questions`, kB(after.usedSize - before.usedSize), `what their bodies need, ${kB(bodyBytes)} as sent`)
+  report(`More memory after ${VISITED} questions`, kB(after.bytes - before.bytes), `what their bodies need, ${kB(bodyBytes)} as sent`)
   report('More elements', String(after.nodes - before.nodes), 'about none')
 }
 

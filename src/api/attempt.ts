@@ -102,6 +102,9 @@ export interface AnswerEntry {
   isMark?: 1
 }
 
+/** The refusal of a write to an attempt that was handed in before, with other answers or in place of a save. */
+export const HANDED_IN = 'HANDED_IN'
+
 export interface TestSubmission extends BankKind {
   testId: number
   /** Seconds that the clock ran during this visit. */

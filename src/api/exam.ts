@@ -45,6 +45,8 @@ export interface LastTestQuestion {
   lianxiType?: number | string
   questionType?: number | string
   loreId?: number | string
+  /** An attempt whose answers only the phone has; it counts as if they had been saved. */
+  unsavedId?: number
   tclassId: number | string
   provinceCode: string
 }

@@ -11,8 +11,6 @@ export interface PaperBrand {
   /** What the lists of years and of papers are asked besides. */
   yearFields?: { isHeji: 1 }
   listFields?: { ztfreeFlag: 1 }
-  /** A link to a list may name its region, and needs no exam then. */
-  linksNameRegion: boolean
 
   /** What a paper's page offers besides other papers. */
   offersPackages: boolean
@@ -22,8 +20,6 @@ export interface PaperBrand {
   /** Opens a material that is a text. */
   textMaterialPage: string
 
-  /** The exercise of a lesson is done again with new questions. */
-  renewsLessonExercise: boolean
   reviewIcon?: string
 
   estimation: EstimationBrand
@@ -53,17 +49,15 @@ const estimation: EstimationBrand = { noticesCode: () => 'jfc_exam_architectScor
 const plain: PaperBrand = {
   listsAllYears: false,
   hasYearBar: true,
-  linksNameRegion: false,
   offersPackages: false,
   offersReading: true,
   offersDownload: false,
   materialsPage: '/sub/doc/main/studyMaterial/studyMaterial',
   textMaterialPage: MATERIAL_PAGE,
-  renewsLessonExercise: false,
   estimation,
 }
 
-const school: Partial<PaperBrand> = { linksNameRegion: true, offersPackages: true }
+const school: Partial<PaperBrand> = { offersPackages: true }
 
 const sites: Record<number, Partial<PaperBrand>> = {
   34: {
@@ -82,7 +76,6 @@ const sites: Record<number, Partial<PaperBrand>> = {
     offersDownload: true,
     materialsPage: '/pages/mochu_yw/doc/index/index',
     textMaterialPage: '/sub/doc/mochu_yw/detail/detail',
-    renewsLessonExercise: true,
     reviewIcon: '/zhixue/report_btn_icon.png',
     estimation: {
       listed: 'exam',

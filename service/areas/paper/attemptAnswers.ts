@@ -1,8 +1,8 @@
-import { and, desc, eq, isNotNull } from 'drizzle-orm'
+import { and, desc, eq, isNotNull, or, sql } from 'drizzle-orm'
 import type { SQLiteColumn } from 'drizzle-orm/sqlite-core'
 import { Exam } from '@/api'
 import type { AttemptQuery, PaperSheet, QuestionStub } from '@/api/attempt'
-import { Collected, MODE_CODES, PaperSource } from '@/api/attempt'
+import { Collected, HANDED_IN, MODE_CODES, PaperSource } from '@/api/attempt'
 import { explanationFilm } from '../../content/films'
 import { pointsOf, sectionsOf } from '../../content/paperSections'
 import { paperById } from '../../content/papers'
@@ -14,7 +14,7 @@ import { answer, refuse, refuseShape } from '../../http/answer'
 import { checkBank } from '../bank/permission'
 import { playInfo } from '../video/play'
 import type { PaperToSit, TestItem } from './attempts'
-import { beginTest, findTest, handIn, hasMet, isSecret, itemsOf, saveTest, sheetOf, storedPaper, testOf } from './attempts'
+import { beginTest, changesAnswers, findTest, handIn, hasMet, isSecret, itemsOf, saveTest, sheetOf, storedPaper, testOf } from './attempts'
 import { collectIdsOf } from './collections'
 import { periodicPaperById } from './periodic'
 import { findQuestions, isOwnQuestion, myAnswerOf, pointNamesOf, solutionOf, taskOf } from './questions'
@@ -94,16 +94,20 @@ answer(Exam.SIMPLE_QUESTIONS, ({ testId, questionIds }, call) => {
   return Object.fromEntries(itemsOf(test, call.db).filter(item => wanted.has(item.question.id)).map(item => [item.question.id, bodyOf(item)]))
 })
 
-/** What has been handed in stays as it is: a write that comes again, or late, succeeds and changes nothing. */
+/** What has been handed in stays as it is. Whose reply was lost, and who has worked on since, must hear of that. */
+const refuseLate = () => refuse(HANDED_IN, '这份试卷此前已交卷成功，成绩以交卷时的答案为准')
+
 answer(Exam.FINISH, (submission, call) => {
   const test = testOf(submission.testId, call)
   if (!test.endTime) handIn(test, submission, call.db)
+  else if (changesAnswers(test, submission, call.db)) refuseLate()
   return true
 })
 
 answer(Exam.FINISHI_TEMP, (submission, call) => {
   const test = testOf(submission.testId, call)
-  if (!test.endTime) saveTest(test, submission, call.db)
+  if (test.endTime) refuseLate()
+  saveTest(test, submission, call.db)
   return true
 })
 
@@ -140,9 +144,10 @@ answer(Exam.LAST_TEST, (ask, { user, db }) => {
         ask.loreId ? fits(tests.loreId, ask.loreId) : undefined,
         eq(tests.provinceCode, ask.provinceCode),
       )
+  const hasAnswers = or(isNotNull(tests.saveTime), eq(tests.id, Number(ask.unsavedId) || 0))
   const latest = db.select({ id: tests.id, endTime: tests.endTime }).from(tests)
-    .where(and(eq(tests.uid, user.uid), isNotNull(tests.saveTime), ofKind))
-    .orderBy(desc(tests.saveTime), desc(tests.id))
+    .where(and(eq(tests.uid, user.uid), hasAnswers, ofKind))
+    .orderBy(desc(sql`coalesce(${tests.saveTime}, ${tests.startTime})`), desc(tests.id))
     .limit(1)
     .get()
   return latest && !latest.endTime ? latest.id : null

@@ -40,11 +40,12 @@ async function sit(paperId: number, more: Partial<AttemptQuery> = {}, userName =
   }
 }
 
-it('marks a paper itself, and counts a repeated hand-in or a late save for nothing', async () => {
+it('marks a paper itself, counts a repeated hand-in once, and says that later answers come too late', async () => {
   const test = await sit(FREE.id)
   await test.handIn([sampleEntry(FIRST), { ...sampleEntry(SECOND, false), isMark: 1 }])
-  expect((await test.handIn([sampleEntry(SECOND)])).resultCode).toBe('SUCCESS')
-  await test.save([sampleEntry(FIRST, false)])
+  expect((await test.handIn([sampleEntry(FIRST), sampleEntry(SECOND, false)])).resultCode).toBe('SUCCESS')
+  expect((await test.handIn([sampleEntry(SECOND)])).resultCode).toBe('HANDED_IN')
+  expect((await test.save([sampleEntry(FIRST, false)])).resultCode).toBe('HANDED_IN')
 
   expect((await test.review()).slice(0, 3)).toMatchObject([{ result: true }, { result: false, isMark: true }, { result: false, myAnswer: [] }])
   expect(ofLi(service.rows(answers))).toHaveLength(2)

@@ -1,4 +1,5 @@
 /** The life of an attempt: begun on a paper, saved, handed in, and read again. */
+import { isDeepStrictEqual } from 'node:util'
 import { and, eq } from 'drizzle-orm'
 import type { ModeCode, TestSubmission } from '@/api/attempt'
 import { MODE_CODES, PaperSource, TestMode, TestType } from '@/api/attempt'
@@ -91,17 +92,27 @@ export const itemsOf = (test: Test, db: Db) => sheetOf(test, db).flatMap(({ item
 
 type Submission = Omit<TestSubmission, 'testId'>
 
-/** Keeps the answers and marks of a visit. A question that the submission does not name keeps what it had. */
-export function saveTest(test: Test, { answerList, realTime }: Submission, db: Db, saveTime = Date.now()): Test {
+/** The answers and marks as a submission leaves them. A question that it does not name keeps what it had. */
+function revised(items: TestItem[], { answerList }: Submission) {
   const entries = new Map(answerList.map(entry => [Number(entry.stid), entry]))
-  const items = itemsOf(test, db).map(({ question, answer, isMark }) => {
+  return items.map(({ question, answer, isMark }) => {
     const entry = entries.get(question.id)
     return { id: question.id, ...entry ? { answer: readAnswer(question, entry.groupList), isMark: !!entry.isMark } : { answer, isMark } }
   })
+}
+
+export function changesAnswers(test: Test, submission: Submission, db: Db): boolean {
+  const items = itemsOf(test, db)
+  return revised(items, submission).some(({ answer }, at) => !isDeepStrictEqual(answer, items[at].answer))
+}
+
+/** Keeps the answers and marks of a visit. */
+export function saveTest(test: Test, submission: Submission, db: Db, saveTime = Date.now()): Test {
+  const items = revised(itemsOf(test, db), submission)
   return db.update(tests).set({
     draft: Object.fromEntries(items.filter(({ answer }) => answer.length).map(({ id, answer }) => [id, answer])),
     markedIds: items.filter(({ isMark }) => isMark).map(({ id }) => id),
-    seconds: test.seconds + Math.min(SECONDS_AT_MOST, Math.max(0, Math.round(realTime) || 0)),
+    seconds: test.seconds + Math.min(SECONDS_AT_MOST, Math.max(0, Math.round(submission.realTime) || 0)),
     saveTime,
   }).where(eq(tests.id, test.id)).returning().get()
 }

@@ -11,6 +11,7 @@ import { answer, refuse } from '../../http/answer'
 import { dateTime } from '../../time'
 import type { Somebody } from '../account/tables'
 import { itemsOf } from './attempts'
+import { isSelfAssessed } from './marking'
 import { ownBankName } from './questions'
 import type { Test } from './tables'
 import { tests } from './tables'
@@ -38,7 +39,7 @@ answer(Exam.TEST_CLASS_LIST, (kind, { user, db }) => db.select({ id: tests.tclas
   .all()
   .flatMap(({ id }) => kind.tikuType === 'person' ? ownClass(id, db) : subjectClass(id)))
 
-/** How many are right stays a secret until the hand-in. */
+/** How many are right stays a secret until the hand-in. As in the report, texts that their writer scores are not counted. */
 function recordOf(test: Test, db: Db): TestRecord {
   const items = itemsOf(test, db)
   return {
@@ -51,7 +52,7 @@ function recordOf(test: Test, db: Db): TestRecord {
     startTime: dateTime(test.startTime),
     tclassId: test.tclassId,
     totalQuestion: items.length,
-    rightQuestion: test.endTime ? items.filter(({ isRight }) => isRight).length : undefined,
+    rightQuestion: test.endTime ? items.filter(({ question, isRight }) => isRight && !isSelfAssessed(question)).length : undefined,
     newProvinceCode: test.provinceCode,
     classLoreid: test.loreId ?? undefined,
   }

@@ -1,9 +1,10 @@
 import { proxyRefs, ref } from 'vue'
 import { Exam } from '@/api'
 import type { TestSubmission } from '@/api/attempt'
+import { HANDED_IN } from '@/api/attempt'
 import type { Endpoint } from '@/api/endpoint'
 import { brand } from '@/config/brand'
-import { hideLoading, showLoading } from '@/shell/notice'
+import { hideLoading, showLoading, showModal } from '@/shell/notice'
 import { $cache } from '@/utils/cache/userCache'
 import { globalData } from '@/utils/comm/core/globalData'
 import { layer } from '@/utils/comm/core/layer'
@@ -11,6 +12,8 @@ import { $req } from '@/utils/comm/core/request'
 
 /** The modules of the bank home whose figures a test changes. */
 const CHANGED_MODULES = 'mryl|xxjh|kdlx|mksj'
+
+type Outcome = 'saved' | 'handedIn'
 
 /** Whether unanswered questions go into the wrong-question book, for a test that lets the user choose. */
 export function errorFlagOf(isOffered: boolean): Pick<TestSubmission, 'errorFlag'> {
@@ -20,26 +23,35 @@ export function errorFlagOf(isOffered: boolean): Pick<TestSubmission, 'errorFlag
 
 /** The two writes of an attempt. One at a time, and none after one has succeeded; a failure says why and changes nothing. */
 export function useHandIn(submission: () => TestSubmission) {
-  const state = ref<'open' | 'sending' | 'sent'>('open')
+  const state = ref<'open' | 'sending' | Outcome>('open')
 
-  async function send(endpoint: Endpoint<TestSubmission>, title: string): Promise<boolean> {
-    if (state.value !== 'open') return false
+  /** Answers what has become of the attempt, and nothing while it stays open. */
+  async function send(endpoint: Endpoint<TestSubmission>, title: string, goal: Outcome): Promise<Outcome | undefined> {
+    if (state.value !== 'open') return undefined
 
     state.value = 'sending'
     showLoading({ title, mask: true })
     const { resultCode, resultMsg } = await $req.post(endpoint, submission())
     hideLoading()
 
-    const isSent = resultCode === 'SUCCESS'
-    state.value = isSent ? 'sent' : 'open'
-    if (isSent) globalData.refreshModule = CHANGED_MODULES
-    else layer.info(resultMsg || '系统繁忙，请稍后再试')
-    return isSent
+    if (resultCode !== 'SUCCESS' && resultCode !== HANDED_IN) {
+      state.value = 'open'
+      layer.info(resultMsg || '系统繁忙，请稍后再试')
+      return undefined
+    }
+
+    // an earlier hand-in has arrived, and only its reply was lost
+    const isLate = resultCode === HANDED_IN
+    if (isLate) await showModal({ title: '温馨提示', content: resultMsg, showCancel: false })
+
+    globalData.refreshModule = CHANGED_MODULES
+    state.value = isLate ? 'handedIn' : goal
+    return state.value
   }
 
   return proxyRefs({
     state,
-    handIn: () => send(Exam.FINISH, '交卷中'),
-    saveForLater: () => send(Exam.FINISHI_TEMP, '保存中'),
+    handIn: () => send(Exam.FINISH, '交卷中', 'handedIn'),
+    saveForLater: () => send(Exam.FINISHI_TEMP, '保存中', 'saved'),
   })
 }

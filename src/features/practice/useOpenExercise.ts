@@ -1,11 +1,8 @@
 import { TestMode } from '@/api/attempt'
 import type { Fields } from '@/api/endpoint'
-import { useOpenTest } from '@/features/paper/openTest'
+import { PageType, useOpenTest } from '@/features/paper/openTest'
 import { examAuthHelper } from '@/utils/bus/comm/examAuthHelper'
 import { $cache } from '@/utils/cache/userCache'
-
-/** The `type` by which the test page knows an exercise that is answered question by question. */
-const EXERCISE = 7
 
 /** What an exercise goes through: a knowledge point, a question type, or else the whole bank. */
 interface Topic {
@@ -23,7 +20,7 @@ export function useOpenExercise() {
     return openTest({
       paper: dialog => examAuthHelper.createExercisePaper(request, examAuthHelper.toSceneFrom(testType), dialog),
       last: { lianxiType: testType, loreId, questionType, provinceCode },
-      query: { type: EXERCISE, mode: TestMode.answer, testType },
+      query: { type: PageType.exercise, mode: TestMode.answer, testType },
     })
   }
 }

@@ -1,7 +1,8 @@
 import { computed } from 'vue'
 import { Exam } from '@/api'
+import { TestMode, TestType } from '@/api/attempt'
 import { useBankSection } from '@/features/bank/useBankVisit'
-import { useOpenTest } from '@/features/paper/openTest'
+import { PageType, useOpenTest } from '@/features/paper/openTest'
 import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
@@ -26,7 +27,7 @@ export function useWeeklyTest() {
     await openTest({
       paper: test.id,
       last: { lianxiId: test.id, tclassId: test.classid, provinceCode: $cache.getProvince().code },
-      query: { mode: 1, testType: 0, type: 5, pClassId: test.classid },
+      query: { mode: TestMode.exam, testType: TestType.weekly, type: PageType.periodic, pClassId: test.classid },
     })
   }
 

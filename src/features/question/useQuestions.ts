@@ -3,6 +3,7 @@ import { Exam } from '@/api'
 import { onNetworkChange } from '@/shell/network'
 import { onShow, usePage } from '@/shell/page'
 import { $req } from '@/utils/comm/core/request'
+import { $cache } from '@/utils/cache/userCache'
 import type { SheetQuestion } from './sheet'
 import { fillQuestion } from './sheet'
 
@@ -92,7 +93,8 @@ export function useQuestions({ fetchBodies, afterLast, beforeFirst }: QuestionsO
   /** Goes on by itself once the user has seen their answer, unless they have moved meanwhile. */
   const moveOnFrom = (question: SheetQuestion) => void after(MOVE_TAKES, () => current.value === question && next())
 
-  onShow(loadBodies)
+  // who comes back from the login without one would be sent there again, and could never leave
+  onShow(() => $cache.isLoginSync() && loadBodies())
   onScopeDispose(onNetworkChange(({ isConnected }) => isConnected && loadBodies()))
 
   return proxyRefs({ list: questions, index, current, isLast, isMissing, open, goTo, next, prev, moveOnFrom, loadBodies })

@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { Common } from '@/api'
-import { paperBrand } from '@/config/paperBrand'
+import { brand } from '@/config/brand'
 import { onLoad, usePage } from '@/shell/page'
 import { followLink } from '@/utils/bus/comm/examSubject'
 import type { Subject } from '@/utils/cache/records'
@@ -27,7 +27,7 @@ export function useListSubject(kind?: ListKind) {
   }
 
   onLoad(async () => {
-    await followLink(query, paperBrand.linksNameRegion)
+    await followLink(query, brand.linksNameRegion)
 
     const { tids = [], tIndex = 0 } = $cache.getExamClass() ?? {}
     subject.value = tids[tIndex]

@@ -69,8 +69,13 @@ export function useEnding(sitting: Sitting, attempt: Attempt, mode: Ref<TestMode
     else wayOut = next
   }
 
+  function showResult() {
+    if (assessedKinds.value.length) isShowAssess.value = true
+    else toReport()
+  }
+
   async function handIn() {
-    if (await writes.handIn()) end(assessedKinds.value.length ? () => isShowAssess.value = true : toReport)
+    if (await writes.handIn()) end(showResult)
   }
 
   async function offerHandIn(question: DialogQuestion) {
@@ -88,8 +93,9 @@ export function useEnding(sitting: Sitting, attempt: Attempt, mode: Ref<TestMode
     if (answer === 'cancel') await handIn()
     if (answer !== 'confirm') return
 
-    hasSaveFailed = !await writes.saveForLater()
-    if (!hasSaveFailed) end(page.leave)
+    const outcome = await writes.saveForLater()
+    hasSaveFailed = !outcome
+    if (outcome) end(outcome === 'saved' ? page.leave : showResult)
   }
 
   /** Who could not save is not held for good: the next time they may quit. */

@@ -57,7 +57,7 @@ export function useRoomExam() {
     minutesLeft: computed(() => Math.floor(minutes.value - clock.used / 60)),
     /** The numbers of the questions without an answer. */
     unanswered: computed(() => questions.list.filter(({ hasAnswer }) => !hasAnswer).map(({ index }) => index + 1)),
-    isHandedIn: computed(() => writes.state === 'sent'),
+    isHandedIn: computed(() => writes.state === 'handedIn'),
     handIn,
   })
 }

@@ -1,10 +1,9 @@
 import { MODE_CODES, TestMode, TestType } from '@/api/attempt'
 import type { TestReport } from '@/api/paper'
-import { paperBrand } from '@/config/paperBrand'
-import { useOpenTest } from '@/features/paper/openTest'
+import { PageType, useOpenTest } from '@/features/paper/openTest'
+import { isRenewed, renewedLesson } from '@/features/paper/renewedLesson'
 import { addQuery } from '@/shell/address'
 import { usePage } from '@/shell/page'
-import { examAuthHelper } from '@/utils/bus/comm/examAuthHelper'
 import { $cache } from '@/utils/cache/userCache'
 import { route } from '@/utils/comm/core/route'
 
@@ -12,10 +11,6 @@ const REVIEW_PAGE = '/sub/exam/main/answerKey/answerKey'
 const PAPER_LIST = '/sub/exam/main/paperList/paperList'
 const EXAM_ROOM = '/sub/exam/main/testOld/testNurse'
 const EXAM_DESK = '/sub/exam/main/testOld/testWork'
-
-/** The `type` under which the test page opens a weekly paper, and an exercise. */
-const PERIODIC = 5
-const EXERCISE = 7
 
 const morePages = (loId?: number): Record<number, string | undefined> => ({
   [TestType.mock]: PAPER_LIST,
@@ -43,18 +38,10 @@ export function useReportWays() {
   const review = ({ tClassId, testType }: TestReport, isError: 0 | 1) =>
     route.toUrl(REVIEW_PAGE, { param: { pClassId: tClassId, testId, isError, tikuType, testType } })
 
-  function renewLesson({ tClassId: classId, testType, totalCount: questionCount, loreId: loId }: TestReport) {
-    const exercise = { classId, from: testType, provinceCode: '', questionId: 0, questionCount, loId }
-    return openTest({
-      paper: dialog => examAuthHelper.createExercisePaper(exercise, examAuthHelper.toSceneFrom(testType), dialog),
-      query: { type: EXERCISE, mode: TestMode.exam, testType, testTitle: query.testTitle },
-    })
-  }
-
   function redo(report: TestReport) {
-    const { paperId, testType, tClassId: tclassId } = report
+    const { paperId, testType, tClassId: tclassId, loreId: loId, totalCount: questionCount } = report
     if (isFromExamRoom) return replace(EXAM_DESK, { paperId })
-    if (paperBrand.renewsLessonExercise && testType === TestType.lesson) return renewLesson(report)
+    if (isRenewed(testType)) return openTest(renewedLesson({ classId: tclassId, loId, questionCount }, query.testTitle))
 
     const newProvinceCode = (Number(query.isMyIndex) && report.newProvinceCode) || undefined
     const again = { tikuType, pageSource: 'report', testType, newProvinceCode } as const
@@ -64,7 +51,7 @@ export function useReportWays() {
     return openTest({
       access: { tclassId, testType, authId: paperId, mode },
       paper: paperId,
-      query: { ...again, mode, type: testType === TestType.weekly ? PERIODIC : testType, pClassId: tclassId },
+      query: { ...again, mode, type: testType === TestType.weekly ? PageType.periodic : testType, pClassId: tclassId },
     })
   }
 

@@ -1,9 +1,9 @@
-import { TestMode, TestType } from '@/api/attempt'
+import { TestMode } from '@/api/attempt'
 import type { TestRecord } from '@/api/records'
 import { useBusy } from '@/composables/useBusy'
 import { useDialog } from '@/composables/useDialog'
-import { brand } from '@/config/brand'
 import { useOpenTest } from '@/features/paper/openTest'
+import { isRenewed, renewedLesson } from '@/features/paper/renewedLesson'
 import { examAuthHelper } from '@/utils/bus/comm/examAuthHelper'
 import { route } from '@/utils/comm/core/route'
 import type { RecordScope } from './retake'
@@ -29,16 +29,10 @@ export function useRecordActions(scope: RecordScope) {
   const openTest = useOpenTest()
   const tikuType = Number(scope.isOwn)
 
-  function renewLesson({ tclassId: classId, testType, totalQuestion: questionCount, classLoreid: loId }: TestRecord) {
-    const wish = { classId, from: testType, provinceCode: '', questionId: 0, questionCount, loId }
-    return openTest({
-      paper: () => examAuthHelper.createExercisePaper(wish, examAuthHelper.toSceneFrom(testType), dialog),
-      query: { type: 7, mode: TestMode.exam, testType },
-    })
+  function retake(record: TestRecord, mode?: TestMode) {
+    const { testType, tclassId: classId, classLoreid: loId, totalQuestion: questionCount } = record
+    return openTest(isRenewed(testType) ? renewedLesson({ classId, loId, questionCount }) : retakeOf(record, scope, mode))
   }
-
-  const retake = (record: TestRecord, mode?: TestMode) =>
-    brand.renewsLessonExercises && record.testType === TestType.lesson ? renewLesson(record) : openTest(retakeOf(record, scope, mode))
 
   /** The estimation scores an attempt: afresh, that is the record's own. */
   const { run: estimateAgain } = useBusy(async ({ id, pid, tclassId, newProvinceCode }: TestRecord) => {
