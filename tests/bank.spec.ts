@@ -96,10 +96,13 @@ test('a member sees her figures, clears a point, and pulls the tab down', async 
 
   await expect(button(phone, '每周一测')).toBeHidden()
   await expect(page.getByText('您是否要清除')).toBeHidden() // while it fades, the dialog takes the drag
+  service.reply(Exam.GET_LORE_TREE_BY_CODE, LOST)
   await page.mouse.move(180, 70)
   await page.mouse.down()
   await page.mouse.move(180, 300, { steps: 4 })
   await page.mouse.up()
+  await expect(phone.notice('刷新失败')).toBeVisible()
+  await expect(phone.top.getByText('刷题量：').first()).toBeVisible()
   await expect(button(phone, '每周一测')).toBeVisible()
 
   await go(phone, '全部练习')
@@ -113,14 +116,15 @@ test('sections that fail say so and recover, and late ones move no tile', async 
   let answerLate!: () => void
   const delay = new Promise<void>(resolve => answerLate = resolve)
   service.reply(Exam.GET_USER_EXAM_PLAN, { delay })
-  service.reply(Exam.GET_STU_DOC, { delay, model: { datas: [{ id: 1, materialTitle: '考点速记' }], totalCount: 1 } })
-  for (const lost of [Exam.GET_NEW_MODELS, Exam.GET_TCLASS_COUNTS_BY_ID, Exam.GET_MOKAO, Exam.GET_SIGN_USER]) service.reply(lost as string, LOST)
+  service.reply(Exam.GET_STU_DOC, { delay })
+  const mended: string[] = [Exam.GET_NEW_MODELS, Exam.GET_TCLASS_COUNTS_BY_ID, Exam.GET_AREA_LIST]
+  for (const endpoint of [...mended, Exam.GET_MOKAO, Exam.GET_SIGN_USER]) service.reply(endpoint, LOST)
   await openIn(phone, HOME, { person: 'hanmeimei' })
-  await expect(button(phone, '加载失败，点击重试')).toHaveCount(2)
+  await expect(button(phone, '加载失败，点击重试')).toHaveCount(3)
 
-  service.reply(Exam.GET_NEW_MODELS)
-  service.reply(Exam.GET_TCLASS_COUNTS_BY_ID)
+  for (const endpoint of mended) service.reply(endpoint)
   await button(phone, '题量加载失败').click()
+  await expect(button(phone, '单科通关班')).toBeVisible()
   await expect(button(phone, '每周一测')).toBeVisible()
   const before = await button(phone, '每日一练').boundingBox()
 
@@ -129,6 +133,32 @@ test('sections that fail say so and recover, and late ones move no tile', async 
   await expect(button(phone, '学习资料')).toBeVisible()
   expect(await button(phone, '每日一练').boundingBox()).toEqual(before)
 })
+
+const OFFERS: { address: string, tabs: string[], lost: string[] }[] = [
+  { address: TAB, tabs: ['学习资料', '视频课程'], lost: [Exam.GET_LORE_STUDY_MATERIALS, Exam.GET_LORE_TREE_RELATE_COURSE] },
+  {
+    address: HOME,
+    tabs: ['考试指南', '学习资料', '视频课程'],
+    lost: [Exam.GET_EXAM_TAGS, Exam.GET_STU_DOC, Course.GET_COURSE_LIST_BY_TIKU_EXAM_SUBJECT_ID],
+  },
+]
+
+for (const { address, tabs, lost } of OFFERS) {
+  test(`${address}: each offer says that it has failed, and one tap brings them all`, async ({ phone, service }) => {
+    for (const endpoint of lost) service.reply(endpoint, LOST)
+    await openIn(phone, address)
+    for (const tab of tabs) {
+      await button(phone, tab).click()
+      await expect(button(phone, '加载失败')).toBeVisible()
+    }
+
+    for (const endpoint of lost) service.reply(endpoint)
+    await button(phone, '加载失败').click()
+    await expect(button(phone, '教材精讲班')).toBeVisible()
+    await button(phone, '学习资料').click()
+    await expect(button(phone, '通关宝典').first()).toBeVisible()
+  })
+}
 
 test('a lesson opens, asks for WeChat or offers the course', async ({ phone, page, service }) => {
   service.reply(Exam.GET_LORE_TREE_RELATE_COURSE, { model: [{ id: 5, name: '精讲班' }] })

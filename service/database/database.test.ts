@@ -1,17 +1,18 @@
 // @vitest-environment node
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
-import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs'
+import { cpSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { eq } from 'drizzle-orm'
+import { dirname, join } from 'node:path'
+import { eq, sql } from 'drizzle-orm'
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { Ask, User } from '@/api'
-import { people } from '../areas/account/tables'
+import { logins, people } from '../areas/account/tables'
 import { letters } from '../areas/app/tables'
 import { projectFolder } from '../settings'
 import { ask } from '../testClient'
+import { FIRST_ID } from './columns'
 import { MIGRATIONS, openDatabase } from './open'
 import { samples } from './samples'
 
@@ -29,6 +30,45 @@ it('has a migration for every change of tables (npm run migration)', async () =>
   const latest = readdirSync(join(MIGRATIONS, 'meta')).filter(name => name.endsWith('snapshot.json')).sort().at(-1)!
   expect(JSON.parse(readFileSync(join(MIGRATIONS, 'meta', latest), 'utf8')).tables).toEqual(declared.tables)
 }, 30_000)
+
+/** The migrations of a later version, beside the file: ours and one more. */
+function migrationsWith(statements: string[], file: string) {
+  const folder = join(dirname(file), 'migrations')
+  cpSync(MIGRATIONS, folder, { recursive: true })
+  writeFileSync(join(folder, 'later.sql'), statements.join(';--> statement-breakpoint\n'))
+
+  const journalFile = join(folder, 'meta/_journal.json')
+  const journal = JSON.parse(readFileSync(journalFile, 'utf8'))
+  const last = journal.entries.at(-1)
+  journal.entries.push({ ...last, idx: last.idx + 1, when: last.when + 1, tag: 'later' })
+  writeFileSync(journalFile, JSON.stringify(journal))
+  return folder
+}
+
+it('brings a file in use to later tables, once, with all its rows', () => {
+  const file = newFile()
+  const today = openDatabase(file)
+  today.insert(people).values({ uid: 7, userName: 'early' }).run()
+  today.insert(logins).values({ uid: 7, fingerprint: 'kept', until: 1 }).run()
+  const [[creation]] = today.values<[string]>(sql`select sql from sqlite_schema where name = 'people'`)
+  today.$client.close()
+
+  // SQLite changes a column by building its table anew
+  const later = migrationsWith([
+    creation.replace('people', 'rebuilt'),
+    'insert into rebuilt select * from people',
+    'drop table people',
+    'alter table rebuilt rename to people',
+    `alter table people add motto text not null default 'new'`,
+  ], file)
+  openDatabase(file, later).$client.close()
+
+  const tomorrow = openDatabase(file, later)
+  expect(tomorrow.select({ name: people.userName, motto: sql`motto` }).from(people).all()).toEqual([{ name: 'early', motto: 'new' }])
+  expect(tomorrow.select().from(logins).all()).toMatchObject([{ uid: 7, fingerprint: 'kept' }])
+  expect(tomorrow.insert(people).values({ userName: 'late' }).returning().get().uid).toBeGreaterThan(FIRST_ID)
+  tomorrow.$client.close()
+})
 
 it('gives a file its samples once, and later those of a later version that fit it', () => {
   const file = newFile()

@@ -16,13 +16,15 @@ const FLEETING = 'pragma journal_mode = memory; pragma synchronous = off'
 /** Faults that lie in the file itself. A full disk or another process's lock is no reason to give it up. */
 const UNUSABLE = /^SQLITE_(NOTADB|CORRUPT|ERROR)/
 
-function openTables(file: string, pragmas: string): Db {
+function openTables(file: string, pragmas: string, migrationsFolder = MIGRATIONS): Db {
   const db = connect(file)
   try {
     db.$client.exec(`${pragmas}; pragma foreign_keys = off`) // a table that is rebuilt must not take the rows of others with it
-    migrate(db, { migrationsFolder: MIGRATIONS })
+    migrate(db, { migrationsFolder })
+    // the ids below the first are the samples', also in a table that was just rebuilt
     db.$client.exec(`
       pragma foreign_keys = on;
+      update sqlite_sequence set seq = ${FIRST_ID} where seq < ${FIRST_ID};
       insert into sqlite_sequence select name, ${FIRST_ID} from sqlite_schema
       where type = 'table' and sql like '%autoincrement%' and name not in (select name from sqlite_sequence)`)
     return db
@@ -33,9 +35,9 @@ function openTables(file: string, pragmas: string): Db {
 }
 
 /** A file that can't be opened is put aside, never overwritten. */
-function openOrPutAside(file: string): Db {
+function openOrPutAside(file: string, migrations: string): Db {
   try {
-    return openTables(file, LASTING)
+    return openTables(file, LASTING, migrations)
   } catch (error) {
     const { code = '', message } = ((error as Error).cause ?? error) as NodeJS.ErrnoException
     if (!UNUSABLE.test(code)) throw error
@@ -45,15 +47,15 @@ function openOrPutAside(file: string): Db {
       if (existsSync(file + ending)) renameSync(file + ending, aside + ending)
     }
     console.error(`The state could not be read (${message}). It lies in ${aside} now; the service starts with a fresh one.`)
-    return openTables(file, LASTING)
+    return openTables(file, LASTING, migrations)
   }
 }
 
 /** The file in which the service keeps what people do, brought up to this version's tables and samples. */
-export function openDatabase(file: string): Db {
+export function openDatabase(file: string, migrations = MIGRATIONS): Db {
   mkdirSync(dirname(file), { recursive: true })
   writeFileSync(file, '', { flag: 'a', mode: 0o600 })
-  const db = openOrPutAside(file)
+  const db = openOrPutAside(file, migrations)
   chmodSync(file, 0o600)
   putInSamples(db)
   return db

@@ -101,6 +101,7 @@ test.describe('on Android', () => {
   test('a coupon stays in force through a new login', async ({ phone, service }) => {
     await openOrder(phone, 'zhaomin')
     await expect(buy(phone)).toHaveText('¥3 立即购买')
+    await expect(phone.top).toContainText('138****1004') // else the page's own question finds the login expired, before the order
     service.db.delete(logins).run()
     service.reply(Ask.SUBMIT, { resultCode: 'NOT_LOGIN', times: 1 })
     await payBy(phone, '微信支付')

@@ -1,5 +1,5 @@
 import type { ShallowRef } from 'vue'
-import { ref, shallowRef, watch } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { onePerPage } from '@/composables/onePerPage'
 import { useFetched } from '@/composables/useFetched'
 import { onNetworkChange } from '@/shell/network'
@@ -8,6 +8,7 @@ import { findProvince, loadPageSubject } from '@/utils/bus/comm/examSubject'
 import type { ExamClass, Province } from '@/utils/cache/records'
 import { WHOLE_COUNTRY } from '@/utils/cache/records'
 import { $cache } from '@/utils/cache/userCache'
+import { layer } from '@/utils/comm/core/layer'
 
 /** What has happened since the visit before. The first visit has all of it. */
 export type News = 'show' | 'refresh' | 'subject' | 'region' | 'login'
@@ -86,10 +87,12 @@ export function useBankSection<Model>(fetch: (visit: BankVisit) => Promise<Model
   const { model, status, load, clear } = useFetched(fetch)
   /** The first answer for this subject is there, or has failed. */
   const isSettled = ref(false)
+  /** It has failed with nothing to show, and stays so while it is asked for again. */
+  const isLost = computed(() => isSettled.value && model.value === undefined)
 
   watch(status, now => isSettled.value ||= now !== 'load', { flush: 'sync' })
 
-  watch(visit, (now, before) => {
+  watch(visit, async (now, before) => {
     if (!now) return
 
     const isAnothers = now.news.has('subject') || (now.news.has('login') && again.includes('login'))
@@ -98,8 +101,12 @@ export function useBankSection<Model>(fetch: (visit: BankVisit) => Promise<Model
       isSettled.value = false
     }
     const isStale = now.news.has('refresh') || again.some(news => now.news.has(news))
-    if (!before || isAnothers || isStale || status.value === 'fail') void load(now)
+    if (before && !isAnothers && !isStale && status.value !== 'fail') return
+
+    await load(now)
+    // what it had stays on the screen, so nothing else would tell who has pulled the page down
+    if (now.news.has('refresh') && status.value === 'fail') layer.info('刷新失败，请检查网络后重试')
   }, { immediate: true })
 
-  return { model, status, isSettled, retry, reload: () => load(visit.value!) }
+  return { model, status, isSettled, isLost, retry, reload: () => load(visit.value!) }
 }

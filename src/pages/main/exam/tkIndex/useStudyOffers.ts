@@ -21,7 +21,7 @@ export function useStudyOffers() {
     return page && (page.datas ?? [])
   })
 
-  const { model: packages } = useBankSection(async ({ examClass, provinceCode }) => {
+  const packages = useBankSection(async ({ examClass, provinceCode }) => {
     const all = await $req.getData(Exam.GET_AREA_LIST, { paths: examClass.tclassPath, size: 10, areaType: 'group', provinceCode })
     return all && all.filter(({ courseIds }) => !courseIds || !hidesCourses())
   }, ['region', 'login'])
