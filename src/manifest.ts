@@ -259,3 +259,6 @@ export const manifest: Manifest = {
     folders: ['/sub/exam/', '/sub/souti/', '/sub/my/', '/sub/main/'],
   },
 }
+
+/** Without its login or its home a user would be stuck, so the common page stands in for one that this build lacks. */
+export const ownPageOr = (own: string, common: string) => manifest.pages.some(({ path }) => path === own) ? own : common

@@ -1,3 +1,4 @@
+import { ownPageOr } from '@/manifest'
 import type { SiteConfig } from './siteConfig'
 import { siteConfig } from './siteConfig'
 
@@ -44,8 +45,10 @@ export interface BankBrand {
 
 type Settings = Pick<SiteConfig, 'siteId' | 'appId' | 'appName' | 'appPtType' | 'appPtNew'>
 
-const PLAIN_HOME = '/pages/main/exam/indexMj/indexMj'
-const SCHOOL_HOME = '/pages/mochu_zk/main/index/index'
+const PLAIN_HOME = ownPageOr('/pages/main/exam/indexMj/indexMj', BANK_TAB)
+const SCHOOL_HOME = ownPageOr('/pages/mochu_zk/main/index/index', BANK_TAB)
+const MEDICAL_HOME = ownPageOr('/pages/mochu_yw/main/index/index', BANK_TAB)
+const SINGLE_EXAM_HOME = ownPageOr('/pages/jfctkmj/exam/index/index', BANK_TAB)
 export const SCHOOLS = '/pages/mochu_zk/exam/subjectAll/subjectAll'
 
 const otherExam = (url: string, keepsSource: boolean) => ({ text: '选择其它考试', url, keepsSource })
@@ -84,8 +87,8 @@ const sites: Record<number, Partial<BankBrand>> = {
     fixedExam: 'stored',
     otherExam: otherExam('/pages/mochu_yw/exam/choose/choose', true),
     afterSubject: BANK_TAB,
-    afterPlan: '/pages/mochu_yw/main/index/index',
-    homeBack: '/pages/mochu_yw/main/index/index',
+    afterPlan: MEDICAL_HOME,
+    homeBack: MEDICAL_HOME,
   },
   53: { ...endsAt(PLAIN_HOME), otherExam: otherExam('/pages/main/exam/subjectAllMj/subjectAllMj', false) },
 }
@@ -114,7 +117,7 @@ export function bankBrandOf({ siteId, appId = 0, appName, appPtType, appPtNew }:
     stpt: { tabExtra: undefined },
     tkpt: { holdsBackKey: false },
     tkptmj: { ...endsAt(appPtNew ? BANK_HOME : PLAIN_HOME), holdsBackKey: false, otherExam: undefined },
-    jfctkpt: { ...endsAt('/pages/jfctkmj/exam/index/index'), otherExam: undefined },
+    jfctkpt: { ...endsAt(SINGLE_EXAM_HOME), otherExam: undefined },
     tkxcx: {
       picksExamAtOnce: true,
       afterExam: BANK_TAB,

@@ -10,8 +10,13 @@ export type Shades = [dark: string, light: string]
 
 const PACKAGE_SHADES: Shades = ['#14306b', '#3f6fd1']
 
-export async function sendCover(c: Context, examClass: ExamClass, title: string, line: string, [dark, light]: Shades) {
+export function sendCover(c: Context, examClass: ExamClass, title: string, line: string, shades: Shades) {
   const heading = [...new Set([examOf(examClass.id)!.shortName, examClass.shortName])].join(' · ')
+  return sendWords(c, heading, title, line, shades)
+}
+
+/** Three lines on a coloured ground, the title large between the others. */
+export async function sendWords(c: Context, heading: string, title: string, line: string, [dark, light]: Shades) {
   const picture = await html`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 750 420" font-family="sans-serif" fill="#fff">
     <linearGradient id="ground" x2="1" y2="1"><stop stop-color="${dark}"/><stop offset="1" stop-color="${light}"/></linearGradient>
     <rect width="750" height="420" fill="url(#ground)"/>

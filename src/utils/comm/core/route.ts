@@ -1,6 +1,6 @@
 import { ACCOUNT_LOGIN, BANK_TAB, brand, examHomeOf, MY_TAB } from '@/config/brand'
 import { siteConfig } from '@/config/siteConfig'
-import { manifest } from '@/manifest'
+import { manifest, ownPageOr } from '@/manifest'
 import { addQuery, readAddress } from '@/shell/address'
 import { showModal, showToast } from '@/shell/notice'
 import type { Page } from '@/shell/stack'
@@ -72,9 +72,6 @@ function resolveBrandRoute(link: string): string | undefined {
   }
   return undefined
 }
-
-/** Without its login or its home a user would be stuck, so the common page stands in for one that this build lacks. */
-const ownPageOr = (own: string, common: string) => manifest.pages.some(({ path }) => path === own) ? own : common
 
 /** What pages outside the app are told of the app that sent the user. */
 function commonFields() {
