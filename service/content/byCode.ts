@@ -2,6 +2,7 @@ import { adsByCode } from './ads'
 import { recommendedQuestions } from './aiAnswers'
 import { couponOffers, GROUP_COUPON } from './coupons'
 import { examRoomRules } from './examRoom'
+import { pasteExplanation, uploadExplanation } from './imports'
 import { introPages } from './introduction'
 import { ACTIVITY_RULE } from './materials/activities'
 import { recommendations } from './menus'
@@ -12,6 +13,8 @@ export const contentByCode = (home: string): Record<string, unknown> => ({
   thz_thzapp_sysconfig: { shareSceneId: 1, shareExamSceneId: 2, orderPayTitle: '同考试的其他科目' },
   thz_thzapp_introduce: introPages,
   thz_pcairecommend: recommendedQuestions,
+  jfc_app_uploadExplanationJson: uploadExplanation,
+  jfc_app_uploadExplanation: pasteExplanation,
   jfc_xcx_homeMenu: recommendations,
   jfc_xcx_tikuCoupon: { isShowCoupon: true, couponId: GROUP_COUPON, desc: '领取后', unit: '天内有效' },
   jfc_cashRule: REFERRAL_RULE,

@@ -1,4 +1,5 @@
 import { classById } from './catalogue'
+import { manualExplanation, manualQuestions, TEMPLATE_PATHS } from './imports'
 
 const notes = (...contents: string[]) => JSON.stringify(contents.map(content => ({ type: 'txt', content })))
 const tiers = (discount: Record<number, number>) => JSON.stringify({ discount })
@@ -19,6 +20,9 @@ export const configs: Record<string, string> = {
     { title: '成绩查询', description: '成绩一般在考后两到三个月公布，请留意当地考试机构的通知，并妥善保管准考证。' },
     { title: '估分说明', description: '试题和答案根据考生回忆整理，估分结果仅供参考，请以官方公布的成绩为准。' },
   ]),
+  jfc_exam_upload_explain_config: JSON.stringify(manualExplanation),
+  jfc_exam_upload_explain_config_new: JSON.stringify(manualExplanation),
+  jfc_exam_upload_question_config: JSON.stringify(manualQuestions),
   thz_header_class_blue_config: courseShortcuts,
   thz_header_class_green_config: courseShortcuts,
   member_expireDay: '90',
@@ -27,3 +31,8 @@ export const configs: Record<string, string> = {
   jfc_group_config: JSON.stringify({ discount: 0.7, groupCount: 3 }),
   course_discount: tiers({ 2: 0.95, 3: 0.9, 5: 0.85 }),
 }
+
+/** Those that hold addresses, which depend on what the phone calls the service. */
+export const addressConfigs = (origin: string): Record<string, string> => ({
+  user_tiku_template1: JSON.stringify({ excel: `${origin}/service${TEMPLATE_PATHS.excel}`, word: `${origin}/service${TEMPLATE_PATHS.word}` }),
+})

@@ -127,7 +127,7 @@ export function menuTree(origin: string): ConfigNode {
         testRecords,
         collected,
       ]),
-      menu('person_exam_menus', personalRecords),
+      menu('person_exam_menus', personalRecords.map(entry => ({ ...entry, url: `${entry.url}&isMyIndex=1` }))),
       menu('my_course_menus', [
         page('课程学习', '/sub/course/main/myCourse/myCourse', 'my/my_wdkc'),
         page('我的笔记', '/sub/course/main/myNote/myNote', 'my/my_wdbj'),

@@ -1,4 +1,5 @@
 /** The records of the way to a bank: catalogue, regions, followed exams, and the figures of a subject. */
+import type { DateTimeObject } from './endpoint'
 
 /** A category of the catalogue, or an exam in it. */
 export interface CatalogueNode {
@@ -40,6 +41,19 @@ export interface AttendedExam {
   /** The subject that was practised last, and when: "2026-01-05T09:03:00". */
   testClass?: number
   testTime?: string
+}
+
+export interface BoughtBank {
+  id: number
+  /** The subject, or its whole exam. */
+  tclassId: number
+  tclassName: string
+  tclassPath?: string
+  classPath?: string
+  isExpire: number
+  endTime: DateTimeObject
+  /** Where and for what it was bought, on brands whose banks go by region or by school. */
+  orderExt?: { provinceId?: number, provinceCode?: string, provinceName?: string, schoolId?: number, majorId?: number, majorName?: string }
 }
 
 export interface CountsQuery {

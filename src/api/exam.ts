@@ -5,7 +5,7 @@ import type {
   AttemptQuery, BankKind, NewCollection, NoteDraft, PaperSheet, QuestionBody, RevealedAnswer, ReviewQuery,
   TestSubmission, UserNote,
 } from './attempt'
-import type { AttendedExam, CatalogueNode, CountsQuery, ExamHit, ExamTag, SubjectCounts } from './bank'
+import type { AttendedExam, BoughtBank, CatalogueNode, CountsQuery, ExamHit, ExamTag, SubjectCounts } from './bank'
 import type { CourseItem, ExpiringPackage } from './course'
 import type { DateTimeObject, Fields, PageQuery, PageResult } from './endpoint'
 import { endpoint } from './endpoint'
@@ -15,6 +15,10 @@ import type {
   MaterialType, PointMaterialQuery, PointMaterials, StudyDocument, TreeChapter, UserBookmark, Vote,
 } from './material'
 import type { BankOrder, Combination, CreatedOrder, OrderStatus, RelatedArea } from './orders'
+import type {
+  BankDocument, ImportPackage, NewBank, OwnQuestionQuery, OwnQuestionRow, PersonBank, PersonQuestion, SavedQuestion, UploadedBank,
+  UploadRecord, UploadType,
+} from './ownBank'
 import type {
   DownloadKind, Estimation, EstimationPaper, PaperPermission, PaperRecord, PaperYearGroup, QuestionDetail, QuestionLookup, TestReport,
 } from './paper'
@@ -26,7 +30,7 @@ import type {
   AnswerState, BankQuery, Clearing, SequenceBody, SequenceStatis, SetAnswer, SetPlace, SetQuery, SubjectStudy, TypeStatis,
 } from './sequence'
 import type {
-  MyMaterial, MyMaterialQuery, RecordClass, TestRecord, TestRecordQuery, WrongBook, WrongLoreNode, WrongQuestion, WrongRedo,
+  MyMaterial, MyMaterialQuery, RecordClass, TestRecord, TestRecordQuery, WrongBook, WrongClass, WrongLoreNode, WrongQuestion, WrongRedo,
 } from './records'
 import type { PlayAuth } from './video'
 
@@ -67,6 +71,8 @@ export interface PathNode {
   id: number
   name: string
   shortName?: string
+  /** Of an exam, on brands that have tags. */
+  tagList?: { id: number, name: string }[]
 }
 
 export interface RegionItem {
@@ -165,7 +171,7 @@ export const Exam = {
   SEARCH_TYPE: endpoint<{ keyword: string }, ExamTag[]>('exam/search/class'),
   SEARCH_PAPER: endpoint<PageQuery & { keyword: string }, PageResult<PaperHit>>('exam/search/paper'),
   SEARCH_TREE_DATAS: endpoint('exam/common/searchTreeDatas'),
-  GET_CLASS_BY_IDS: endpoint('exam/common/getTClassByIds'),
+  GET_CLASS_BY_IDS: endpoint<{ ids: number[] }, CatalogueNode[]>('exam/common/getTClassByIds'),
   GET_GUIDE_DETAIL: endpoint<{ guideCode: string }, GuideDetail>('exam/guide/getGuideById'),
   GET_VIP_AREA_LIST: endpoint<{ classCode: string, tclassId: number, areaName?: string, pageNum: number, pageSize: number }, PageResult<BuyArea>>('exam/area/list'),
   GET_VIP_DETAIL: endpoint<{ id: number, tclassId: number }, AreaDetail>('exam/area/detail'),
@@ -177,7 +183,7 @@ export const Exam = {
   ORDER_LIST: endpoint('exam/user/orderList'),
   TEST_LIST: endpoint<TestRecordQuery, PageResult<TestRecord>>('exam/user/testList'),
   TEST_CLASS_LIST: endpoint<BankKind, RecordClass[]>('exam/user/testClassList'),
-  ERROR_QUESTION_CLASS_LIST: endpoint('exam/user/errorQuestionClassListNew'),
+  ERROR_QUESTION_CLASS_LIST: endpoint<BankKind, WrongClass[]>('exam/user/errorQuestionClassListNew'),
   ERROR_QUESTION_LIST: endpoint<WrongBook & PageQuery, PageResult<WrongQuestion>>('exam/user/errorQuestionListNew'),
   SIMPLE_CONTENT: endpoint<AttemptQuery | ReviewQuery, PaperSheet>('exam/test/simpleContent'),
   SIMPLE_QUESTIONS: endpoint<{ testId: number, questionIds: number[] }, Record<number, QuestionBody>>('exam/test/simpleQuestions'),
@@ -191,11 +197,11 @@ export const Exam = {
   QUESTION_DETAIL: endpoint<QuestionLookup, QuestionDetail>('exam/test/questionDetail'),
   ERROR_TO_PAPER: endpoint<WrongRedo, number>('exam/user/errorToPaperNew'),
   GET_TCLASS_BY_ID: endpoint<{ tclassId: number | string }, ClassNode>('exam/common/getTClassById'),
-  ALL_AREA_LIST: endpoint('exam/user/allAreaList'),
-  ALL_AUTH_LIST: endpoint('exam/user/allAuthList'),
+  ALL_AREA_LIST: endpoint<Fields, BoughtBank[]>('exam/user/allAreaList'),
+  ALL_AUTH_LIST: endpoint<{ auth: 'jingpin' }, BoughtBank[]>('exam/user/allAuthList'),
   GET_ATTEND_EXAM_LIST: endpoint<Record<string, never>, AttendedExam[]>('exam/user/getAttendExamList'),
   ATTEND_EXAM: endpoint<{ tclassIds: number[] }>('exam/user/attendExam'),
-  CANCEL_ATTEND_EXAM: endpoint('exam/user/cancelAttendExam'),
+  CANCEL_ATTEND_EXAM: endpoint<{ ids: number[] }, unknown>('exam/user/cancelAttendExam'),
   DELETE_TEST_REC: endpoint<BankKind & { tclassId: number, pks: number[] }>('exam/user/deleteTestrec'),
   DELETE_ALL_TEST_REC: endpoint('exam/user/deleteAllTestrec'),
   GET_EXAM_TAGS: endpoint<{ examId: number, provinceCode: string }, { examGuideTags?: GuideTag[] }>('exam/guide/getExamTags'),
@@ -209,8 +215,8 @@ export const Exam = {
   UPDATE_ORDER_SUBSCRIBLE: endpoint<{ orderNo: string, miniConfig: Fields }, boolean>('exam/order/updateOrderSubscrible'),
   SEARCH_EXAM: endpoint<{ keyword: string, isTag?: number }, ExamHit[]>('exam/search/searchExam'),
   GUIDE_UP_DOWN: endpoint<{ guideId: number, updown: Vote, demo?: string }>('exam/guide/guideUpdown'),
-  MY_CLASS: endpoint('exam/common/myclass'),
-  USER_UPLOAD_DELETE: endpoint('exam/userupload/delete'),
+  MY_CLASS: endpoint<Fields, UploadedBank[]>('exam/common/myclass'),
+  USER_UPLOAD_DELETE: endpoint<{ pks: number[] }, unknown>('exam/userupload/delete'),
   CLEAR_CLASS_TEST: endpoint<Clearing>('exam/user/clearClassTest'),
   CLEAR_LORE_TEST: endpoint<Clearing>('exam/user/clearLoreTest'),
   LIST_QUESTIONS: endpoint<{ startId: number }, UserQuestion[]>('exam/userupload/listQuestions'),
@@ -221,15 +227,15 @@ export const Exam = {
   ERROR_QUESTION_LORE: endpoint<WrongBook, WrongLoreNode[]>('exam/user/errorQuestionLoreNew'),
   ERROR_LORE_TO_PAPER: endpoint<WrongRedo & { loId: number }, number>('exam/user/errorLoreToPaperNew'),
   ADD_FEED_BACK_INFO: endpoint<Feedback, number>('exam/user/addFeedbackInfo'),
-  SAVE_AND_PARSE_USER_TIKU_BY_FILE: endpoint('exam/userupload/saveAndParseUserTikuByFile'),
-  DELETE_USER_QUESTIONS_BY_IDS: endpoint('exam/userupload/deleteUserQuestionsByIds'),
-  GET_ONE_QUQESTION_BY_ID: endpoint('exam/userupload/getOneQuqestionById'),
-  GET_USER_QUESTION_PAGE_LIST: endpoint('exam/userupload/getUserQuestionPageList'),
-  GET_USER_TIKU_LIST: endpoint('exam/userupload/getUserTikuList'),
-  GET_USER_TIKU_BY_ID: endpoint('exam/userupload/getUserTikuById'),
-  SAVE_USER_TIKU_BY_ASK: endpoint('exam/userupload/saveUserTikuByAsk'),
-  UPDATE_IS_TOP: endpoint('exam/userupload/updateIsTop'),
-  UPDATE_TIKU_NAME: endpoint('exam/userupload/updateTikuName'),
+  SAVE_AND_PARSE_USER_TIKU_BY_FILE: endpoint<NewBank | BankDocument, number>('exam/userupload/saveAndParseUserTikuByFile'),
+  DELETE_USER_QUESTIONS_BY_IDS: endpoint<{ tikuId: number, askIdList: number[] }, boolean>('exam/userupload/deleteUserQuestionsByIds'),
+  GET_ONE_QUQESTION_BY_ID: endpoint<{ id: number }, SavedQuestion>('exam/userupload/getOneQuqestionById'),
+  GET_USER_QUESTION_PAGE_LIST: endpoint<OwnQuestionQuery, PageResult<OwnQuestionRow>>('exam/userupload/getUserQuestionPageList'),
+  GET_USER_TIKU_LIST: endpoint<{ curTikuId: 0 }, PersonBank[]>('exam/userupload/getUserTikuList'),
+  GET_USER_TIKU_BY_ID: endpoint<{ id: number }, PersonBank[]>('exam/userupload/getUserTikuById'),
+  SAVE_USER_TIKU_BY_ASK: endpoint<{ id: number, askList: PersonQuestion[] }, number>('exam/userupload/saveUserTikuByAsk'),
+  UPDATE_IS_TOP: endpoint<{ id: number, isTop: number }, boolean>('exam/userupload/updateIsTop'),
+  UPDATE_TIKU_NAME: endpoint<{ id: number, tikuName: string }, boolean>('exam/userupload/updateTikuName'),
   GET_USER_EXAM_PLAN: endpoint<{ appid: 'app', examId: number, subjectId: number, provinceCode?: string }, ExamPlan>('exam/userExamPlan/getUserExamPlan'),
   SAVE_EXAM_PLAN: endpoint<PlanDraft, number>('exam/userExamPlan/saveExamPlan'),
   SIGN_CLASS: endpoint('exam/common/signClass'),
@@ -255,12 +261,12 @@ export const Exam = {
   GET_TCLASS_COUNTS_BY_ID: endpoint<CountsQuery, SubjectCounts>('exam/common/getTClassCountsById'),
   FINISHI_TEMP: endpoint<TestSubmission, unknown>('exam/test/finishTemp'),
   LAST_TEST: endpoint<LastTestQuestion, number>('exam/user/lastTest'),
-  TOP_ATTEND_EXAM: endpoint('exam/user/topAttendExam'),
-  CANCEL_TOP_ATTEND_EXAM: endpoint('exam/user/cancelTopAttendExam'),
-  IMPORT_MY_CLASS: endpoint('exam/userupload/importMyclass'),
-  GET_USER_UPLOAD_PACKAGE_LIST: endpoint('exam/common/getUserUploadPackageList'),
-  GET_UPLOAD_COUNT: endpoint('exam/userupload/getUploadCount'),
-  REPEAT_SUBMIT_USER_UPLOAD: endpoint('exam/userupload/repeatSubmitUserUpload'),
+  TOP_ATTEND_EXAM: endpoint<{ ids: number[], isTop: number }, boolean>('exam/user/topAttendExam'),
+  CANCEL_TOP_ATTEND_EXAM: endpoint<{ ids: number[], isTop: number }, boolean>('exam/user/cancelTopAttendExam'),
+  IMPORT_MY_CLASS: endpoint<{ uploadType: UploadType }, UploadRecord[]>('exam/userupload/importMyclass'),
+  GET_USER_UPLOAD_PACKAGE_LIST: endpoint<Fields, ImportPackage[]>('exam/common/getUserUploadPackageList'),
+  GET_UPLOAD_COUNT: endpoint<Fields, number>('exam/userupload/getUploadCount'),
+  REPEAT_SUBMIT_USER_UPLOAD: endpoint<{ id: number }, boolean>('exam/userupload/repeatSubmitUserUpload'),
   SEARCH_CLASS_DOT: endpoint<{ keyword: string, classId: number, className: string, isNew?: 1 }>('exam/common/searchClassDot'),
   /** Ids of questions of the user's own bank, the closest first. `type` 1: the text is that of one photographed question. */
   SEARCH_USER_QUESTION: endpoint<{ tclassId: number, keyword: string, type?: 1 }, number[]>('exam/userupload/searchUserQuestion'),
@@ -304,7 +310,7 @@ export const Exam = {
   SEARCH_CLASS_BY_KEYWORD: endpoint('exam/common/searchTClassByKeyword'),
   ERROR_CONFIG: endpoint<Record<string, never>, number>('exam/user/errorConfig'),
   UPDATGE_ERROR_CONFIG: endpoint<{ rule: number }>('exam/user/updatgeErrorConfig'),
-  PENDING_COUNT: endpoint('exam/userupload/pendingCount'),
+  PENDING_COUNT: endpoint<{ id: number }, number>('exam/userupload/pendingCount'),
   GET_EXAM_INFO: endpoint('exam/common/getExamInfo'),
   GET_MY_MATERIAL_TCLASS_TAB: endpoint<Fields, { id: number, className: string }[]>('exam/studyMaterial/getMyMaterialTclassTab'),
   GET_USER_NOTE_TCLASS_TAB: endpoint('exam/userNote/getUserNoteTclassTab'),

@@ -17,6 +17,12 @@ export interface WrongBook extends BankKind {
   provinceCode?: string
 }
 
+/** A subject, or a bank of the user's own, that has wrong questions. */
+export interface WrongClass {
+  id: number
+  name: string
+}
+
 export interface WrongQuestion extends ListedQuestion {
   /** Of the entry in the book. */
   id: number

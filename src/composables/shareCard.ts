@@ -19,14 +19,18 @@ const QUESTIONS = {
   timeline: '即将打开微信分享到朋友圈，是否同意？',
 }
 
-/** Hands a card to WeChat once the user agrees. True from then on: nobody looks at what becomes of it. */
-export async function shareCard(to: ShareCard['to'], { title, picture, path, summary = title }: Shared): Promise<boolean> {
-  if (!await route.thirdJumpTip(QUESTIONS[to])) return false
-
+/** Hands a card to WeChat at once; nobody looks at what becomes of it. */
+export function sendCard(to: ShareCard['to'], { title, picture, path, summary = title }: Shared) {
   const { shareUrl = '', shareImg = '' } = appConfigHelper.getMenus().menus.param ?? {}
   const card = { to, title, picture: picture ?? shareImg }
   void shareToWeChat(path
     ? { ...card, miniProgram: { id: siteConfig.appWxCode, path, webUrl: shareUrl } }
     : { ...card, url: shareUrl, summary })
-  return true
+}
+
+/** The same once the user agrees; true from then on. */
+export async function shareCard(to: ShareCard['to'], shared: Shared): Promise<boolean> {
+  const agrees = await route.thirdJumpTip(QUESTIONS[to])
+  if (agrees) sendCard(to, shared)
+  return agrees
 }

@@ -41,6 +41,13 @@ export const SHOPS: Shop[] = [
     button: '立即支付',
   },
   {
+    name: 'a manual import',
+    address: '/sub/exam_person/main/vipManual/vipManual',
+    kind: ORDER_KINDS.bank,
+    grants: { kind: 'import', productId: 801 },
+    button: '立即开通',
+  },
+  {
     name: 'a search card with a bank',
     address: CARDS,
     kind: ORDER_KINDS.bank,

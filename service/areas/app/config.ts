@@ -1,7 +1,7 @@
 import { AppConfig, Common } from '@/api'
 import { addresses } from '../../addresses'
 import { contentByCode } from '../../content/byCode'
-import { configs } from '../../content/configs'
+import { addressConfigs, configs } from '../../content/configs'
 import { menuTree } from '../../content/menus'
 import { privacyCatalogue } from '../../content/privacy'
 import { protocols } from '../../content/protocols'
@@ -27,8 +27,8 @@ answer(AppConfig.GET_SYS_PARAM, ({ code }) =>
 
 answer(Common.GET_BY_CODE, (code, { origin }) => entryOf(contentByCode(addresses(origin).home), code))
 
-answer(Common.GET_CONFIG_BY_CODE, ({ code }) => {
-  const configJson = entryOf(configs, code)
+answer(Common.GET_CONFIG_BY_CODE, ({ code }, { origin }) => {
+  const configJson = entryOf(configs, code) ?? entryOf(addressConfigs(origin), code)
   return configJson === null ? null : { configJson }
 })
 

@@ -23,6 +23,7 @@ function subjectRow({ id, code, name, shortName, classPath, isCollege, historyNa
 
 answer(Exam.GET_TCLASS_TREE_NEW, ({ tclassId }) => classesIn(tclassId).map(nodeOf))
 answer(Course.GET_TIKU_CLASS_BY_PID, ({ pid }) => classesIn(pid).map(nodeOf))
+answer(Exam.GET_CLASS_BY_IDS, ({ ids }) => ids.flatMap(id => classById(id) ?? []).map(nodeOf))
 answer(Exam.DOC_TAGS, ({ paths }) => classesOnPath(paths).map(nodeOf))
 
 answer(Common.GET_CLASS, ({ tclassId, needTikuAreaPrice }) =>

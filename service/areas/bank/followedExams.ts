@@ -1,15 +1,9 @@
-import { desc, eq } from 'drizzle-orm'
+import { and, eq, inArray } from 'drizzle-orm'
 import { Exam } from '@/api'
-import { classById, examOf } from '../../content/catalogue'
+import { examOf } from '../../content/catalogue'
+import type { Call } from '../../http/answer'
 import { answer, refuse } from '../../http/answer'
 import { followedExams } from './tables'
-
-/** The pinned ones first, then the latest. */
-answer(Exam.GET_ATTEND_EXAM_LIST, (_, { user, db }) => db.select().from(followedExams)
-  .where(eq(followedExams.uid, user.uid))
-  .orderBy(desc(followedExams.isTop), desc(followedExams.id))
-  .all()
-  .map(({ id, examId, isTop }) => ({ id, tclassId: examId, tclassName: classById(examId)?.name ?? '', isTop: Number(isTop) })))
 
 answer(Exam.ATTEND_EXAM, ({ tclassIds }, { user, db }) => {
   for (const classId of tclassIds) {
@@ -17,4 +11,18 @@ answer(Exam.ATTEND_EXAM, ({ tclassIds }, { user, db }) => {
     db.insert(followedExams).values({ uid: user.uid, examId: exam.id }).onConflictDoNothing().run()
   }
   return true
+})
+
+const recordsOf = (ids: number[], { user }: Call) => and(eq(followedExams.uid, user.uid), inArray(followedExams.id, ids.map(Number)))
+
+function pin(ids: number[], isTop: boolean, call: Call) {
+  const { changes } = call.db.update(followedExams).set({ isTop }).where(recordsOf(ids, call)).run()
+  return changes > 0 || refuse('NOT_FOUND', '您没有关注该题库')
+}
+
+answer(Exam.TOP_ATTEND_EXAM, ({ ids }, call) => pin(ids, true, call))
+answer(Exam.CANCEL_TOP_ATTEND_EXAM, ({ ids }, call) => pin(ids, false, call))
+
+answer(Exam.CANCEL_ATTEND_EXAM, ({ ids }, call) => {
+  call.db.delete(followedExams).where(recordsOf(ids, call)).run()
 })

@@ -1,10 +1,14 @@
+import { FORMAT_EXAMPLE, readQuestions } from '@/api/readQuestions'
 import { questions } from '../../content/questions'
 import type { Question } from '../../content/types'
 import { samples } from '../../database/samples'
-import { daysAgo } from '../../time'
-import { WANG } from '../account/samples'
+import { DAY, daysAgo } from '../../time'
+import { WANG, ZHAO } from '../account/samples'
+import { grant } from '../purchase/rights'
 import { stemOf, textOf } from '../question/forms'
-import { ownBanks, ownQuestions } from './tables'
+import { importLine, NOT_BOUGHT } from './manualImports'
+import { addQuestions } from './store'
+import { bankUploads, ownBanks, ownQuestions } from './tables'
 
 const WANGS_BANK = 501
 const WANGS_QUESTIONS = 25
@@ -29,4 +33,40 @@ const uploaded = (question: Question, at: number): typeof ownQuestions.$inferIns
 samples('own bank', (db) => {
   db.insert(ownBanks).values({ id: WANGS_BANK, uid: WANG.uid, name: '施工管理错题整理', addTime: daysAgo(7) }).run()
   db.insert(ownQuestions).values(questions.slice(0, WANGS_QUESTIONS).map(uploaded)).run()
+})
+
+const ONE_IMPORT = 801
+const THREE_IMPORTS = 803
+
+samples('a manual import that waits', (db) => {
+  grant(importLine(THREE_IMPORTS), WANG, db)
+  db.insert(bankUploads).values({
+    uid: WANG.uid,
+    bankId: WANGS_BANK,
+    uploadType: 'system',
+    fileName: '考前冲刺班讲义习题.doc',
+    status: 'PENDING',
+    questions: readQuestions(FORMAT_EXAMPLE),
+    dueTime: Date.now() + 2 * DAY,
+    addTime: daysAgo(1),
+  }).run()
+})
+
+/** Zhao has used her one manual import, and has handed in another document. */
+samples('uploads of every outcome', (db) => {
+  const { uid } = ZHAO
+  const example = readQuestions(FORMAT_EXAMPLE)
+  const [common, safety] = [{ id: 7, uid, name: '公共常识随手记', isTop: true }, { id: 8, uid, name: '单位安全知识竞赛' }]
+  const on = (days: number) => ({ uid, addTime: daysAgo(days), finishTime: daysAgo(days) })
+
+  grant(importLine(ONE_IMPORT), ZHAO, db)
+  db.insert(ownBanks).values([common, safety].map(bank => ({ ...bank, addTime: daysAgo(6) }))).run()
+  addQuestions(example, common, db)
+  addQuestions(example.slice(-1), safety, db)
+  db.insert(bankUploads).values([
+    { ...on(6), bankId: common.id, uploadType: 'self', fileName: '常识笔记.txt', status: 'FINISHED' },
+    { ...on(5), bankId: common.id, uploadType: 'self', fileName: '常识练习题.docx', status: 'FINISHED', added: example.length },
+    { ...on(4), bankId: safety.id, uploadType: 'system', fileName: '安全知识问答.doc', status: 'FINISHED', added: 1 },
+    { ...on(2), bankId: safety.id, uploadType: 'system', fileName: '竞赛复习题.xls', status: 'REJECTED', rejectReason: NOT_BOUGHT, questions: example },
+  ]).run()
 })

@@ -1,5 +1,7 @@
 import { index, integer, sqliteTable, text } from 'drizzle-orm/sqlite-core'
-import { flag, id, now } from '../../database/columns'
+import type { UploadRecord, UploadType } from '@/api/ownBank'
+import type { DraftQuestion } from '@/api/question'
+import { flag, id, json, now } from '../../database/columns'
 import { owner } from '../account/tables'
 
 /** A question bank that a person uploaded. */
@@ -7,6 +9,7 @@ export const ownBanks = sqliteTable('ownBanks', {
   id: id(),
   uid: owner(),
   name: text().notNull(),
+  introduction: text().notNull().default(''),
   isTop: flag(),
   addTime: now(),
 }, table => [index('ownBanks_uid').on(table.uid)])
@@ -29,3 +32,22 @@ export const ownQuestions = sqliteTable('ownQuestions', {
   gxContent: text().notNull(),
   changeTime: now(),
 }, table => [index('ownQuestions_user').on(table.userId), index('ownQuestions_bank').on(table.userUploadId)])
+
+/** A document that was handed in for a bank. It outlives the bank, since a manual import that was used stays used. */
+export const bankUploads = sqliteTable('bankUploads', {
+  id: id(),
+  uid: owner(),
+  bankId: integer().references(() => ownBanks.id, { onDelete: 'set null' }),
+  uploadType: text().$type<UploadType>().notNull(),
+  fileName: text().notNull(),
+  status: text().$type<UploadRecord['status']>().notNull(),
+  added: integer().notNull().default(0),
+  rejectReason: text(),
+  /** Of a manual import: what the staff will find in it, and when they are done. */
+  questions: json<DraftQuestion[]>(),
+  dueTime: integer(),
+  addTime: now(),
+  finishTime: integer(),
+}, table => [index('bankUploads_uid').on(table.uid, table.uploadType), index('bankUploads_bank').on(table.bankId)])
+
+export type BankUpload = typeof bankUploads.$inferSelect

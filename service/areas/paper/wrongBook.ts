@@ -2,6 +2,7 @@ import { and, eq, gte, sql } from 'drizzle-orm'
 import type { Question } from '../../content/types'
 import type { Db } from '../../database/connection'
 import type { Somebody } from '../account/tables'
+import { isOwnQuestion } from './questions'
 import { wrongQuestions, wrongRules } from './tables'
 
 export const removalRuleOf = ({ uid }: Somebody, db: Db) => db.select().from(wrongRules).where(eq(wrongRules.uid, uid)).get()?.rule ?? 0
@@ -20,10 +21,11 @@ export function enterWrongBook(question: Question, answer: string[], { uid }: So
     .run()
 }
 
-/** A right answer brings a question nearer to leaving the book. */
-export function countRightAnswer({ id, subjectId }: Question, person: Somebody, db: Db) {
+/** A right answer brings a question nearer to leaving the book; one of the user's own leaves at once. */
+export function countRightAnswer(question: Question, person: Somebody, db: Db) {
+  const { id, subjectId } = question
   const entry = and(eq(wrongQuestions.uid, person.uid), eq(wrongQuestions.tclassId, subjectId), eq(wrongQuestions.questionId, id))
   const { changes } = db.update(wrongQuestions).set({ rightCount: sql`${wrongQuestions.rightCount} + 1` }).where(entry).run()
-  const rule = changes && removalRuleOf(person, db)
+  const rule = changes && (isOwnQuestion(question) ? 1 : removalRuleOf(person, db))
   if (rule) db.delete(wrongQuestions).where(and(entry, gte(wrongQuestions.rightCount, rule))).run()
 }

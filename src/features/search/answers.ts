@@ -2,6 +2,8 @@ import { shallowReactive } from 'vue'
 import { Ask, Common } from '@/api'
 import type { AskAnswer, QuestionKey, SearchHit } from '@/api/ask'
 import type { UserQuestion } from '@/api/exam'
+import type { Stem } from '@/api/question'
+import { QuestionType } from '@/api/question'
 import { useDialog } from '@/composables/useDialog'
 import { askCardDialog } from '@/features/purchase/askCardDialog'
 import { ownQuestion, readJson } from '@/features/question/questionView'
@@ -52,9 +54,11 @@ export const asFound = (hit: SearchHit): FoundQuestion => shallowReactive({
 /** A question of the user's own bank brings its answer along. */
 export function asOwn(row: UserQuestion): FoundQuestion {
   const { id, title, isAnswer } = row
-  const { answers, analysis } = ownQuestion(row)
-  const answer = { text: answers.join(','), analysis: analysis ?? '' }
-  return { id, title, isAnswer, stem: readJson(row.content) ?? {}, answer, key: {}, resId: '', isCollected: false, isOwn: true }
+  const { type, answers, analysis } = ownQuestion(row)
+  const stem = readJson<Stem>(row.content) ?? {}
+  const verdict = type === QuestionType.judgement && stem.option?.[answers[0]]
+  const answer = { text: verdict || answers.join(','), analysis: analysis ?? '' }
+  return { id, title, isAnswer, stem: { ...stem, content: stem.content || title }, answer, key: {}, resId: '', isCollected: false, isOwn: true }
 }
 
 const NO_ANSWER: Answer = { text: '暂无答案', analysis: '' }

@@ -6,12 +6,12 @@ import { throttle } from '@/utils/comm/core/throttle'
 
 const TAP_WINDOW = 1500
 
-/** The way into the photo search, through the gate and the camera's permission. */
-export function usePhotoEntry(options?: GateOptions) {
+/** The way into the photo search, through the gate and the camera's permission; "phone_my" searches the user's own bank. */
+export function usePhotoEntry(options?: GateOptions, kind: 'phone' | 'phone_my' = 'phone') {
   const gate = useSearchGate()
 
   async function enter() {
-    if (await gate.mediaSearch('PHOTO', options) && await permision.isAuthCarmera()) route.goSearch('phone')
+    if (await gate.mediaSearch('PHOTO', options) && await permision.isAuthCarmera()) route.goSearch(kind)
   }
 
   return { startPhoto: () => throttle(enter, TAP_WINDOW, gate) }

@@ -13,10 +13,12 @@ interface Options {
   /** The fewest characters, white space apart, and what the user is told below them. */
   atLeast: number
   tooShort: string
+  /** What is typed goes into the history of the search. */
+  hasHistory?: boolean
 }
 
 /** The text of a search, and the layer in which it is typed. */
-export function useSearchInput({ atLeast, tooShort }: Options, onSearch: (words: SearchWords) => void) {
+export function useSearchInput({ atLeast, tooShort, hasHistory = true }: Options, onSearch: (words: SearchWords) => void) {
   const page = usePage()
   const text = ref('')
   /** The layer for typing is open. */
@@ -40,7 +42,7 @@ export function useSearchInput({ atLeast, tooShort }: Options, onSearch: (words:
   function search() {
     if (trim(text.value, 'all').length < atLeast) return showToast({ title: tooShort })
 
-    if (isOpen.value) remember('ask', text.value)
+    if (isOpen.value && hasHistory) remember('ask', text.value)
     isOpen.value = false
     onSearch(readWords())
   }

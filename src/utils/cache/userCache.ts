@@ -132,6 +132,9 @@ export const $cache = {
     return system
   },
 
+  /** The current personal bank is no more: the last bank of the service takes its place, or none. */
+  leavePersonClass: () => writeEntry('EXAM_CLASS', readEntry('MC_SYS_EXAM_CLASS')),
+
   /** The system record of the launch; with `cached` false the phone is asked now. */
   getSystemInfo(cached = true): SysInfo {
     const { oaid = '', isProApiEnv = true } = globalData.sysInfo

@@ -1,6 +1,7 @@
 import { Common, Exam } from '@/api'
 import type { SubjectRow } from '@/api/common'
 import type { PathNode } from '@/api/exam'
+import { brand } from '@/config/brand'
 import type { ExamClass, Subject } from '@/utils/cache/records'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
@@ -37,9 +38,10 @@ export function setSystemClass(exam: Partial<ExamClass>, tids: Subject[], tid?: 
 }
 
 /** Makes a bank of the user's own the exam that they study. */
-export function setPersonClass({ id, tikuName: name, xcounts = 0, isTop }: OwnBank) {
+export function setPersonClass({ id, tikuName: name, xcounts = 0, isTop }: OwnBank, category?: Pick<ExamClass, 'cid' | 'cname'> | null) {
+  const { cid = 0, cname = '' } = category ?? {}
   const bank = { id, code: '', name, shortName: name, classPath: '', xcounts }
-  $cache.setExamClass({ cid: 0, cname: '', sid: id, sname: name, tids: [bank], tikuType: 'person', isTop: !!isTop })
+  $cache.setExamClass({ cid, cname, sid: id, sname: name, tids: [bank], tikuType: 'person', isTop: !!isTop })
 }
 
 const nameOf = ({ shortName, name }: PathNode) => shortName || name
@@ -58,8 +60,9 @@ export async function setClassByPath(paths: string, { region, tid }: PathOptions
 
   const wanted = tree.data.find(({ id }) => isSame(id, tid ?? subject?.id))
   const { id, isCollege } = wanted ?? tree.data[0]
+  const tag = brand.classesByTag ? exam.tagList?.[0] : undefined
   setSystemClass(
-    { cid: category.id, cname: nameOf(category), sid: exam.id, sname: nameOf(exam), isCollege },
+    { cid: category.id, cname: nameOf(category), sid: exam.id, sname: nameOf(exam), isCollege, ...tag && { tagId: tag.id, tagName: tag.name } },
     subjectsOf(tree.data, region),
     id,
   )

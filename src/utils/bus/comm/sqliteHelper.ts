@@ -210,6 +210,10 @@ export const sqliteHelper = {
   /** "list" looks for a keyword in the titles of one bank; the newest question comes first. */
   queryQuest: <Kind extends keyof QuestQueries>(kind: Kind, params: QuestQueries[Kind]) => questQueries[kind](params),
 
+  /** For questions, or whole banks, that the service has deleted. */
+  deleteQuests: (column: 'id' | 'userUploadId', ids: number[]) =>
+    write([[buildSql(`DELETE FROM user_question WHERE ${column} IN (?)`, [ids])]]),
+
   /** The database opens again by itself with the next call. */
   closeComDB: () => database.close(),
 

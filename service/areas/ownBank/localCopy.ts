@@ -1,16 +1,13 @@
+/** What the phone asks for, to keep its own copy of the questions. */
 import type { SQL } from 'drizzle-orm'
 import { and, eq, gt, lte } from 'drizzle-orm'
 import { Exam } from '@/api'
 import type { Call } from '../../http/answer'
 import { answer } from '../../http/answer'
 import { DAY } from '../../time'
-import { alsoOpen } from '../purchase/rights'
-import { ownBanks, ownQuestions } from './tables'
+import { ownQuestions } from './tables'
 
 const PAGE = 20
-
-/** One's own bank needs no purchase. */
-alsoOpen('bank', (id, { uid }, db) => !!db.select().from(ownBanks).where(and(eq(ownBanks.id, id), eq(ownBanks.uid, uid))).get())
 
 const questionsOf = ({ user, db }: Call, ...conditions: SQL[]) =>
   db.select().from(ownQuestions).where(and(eq(ownQuestions.userId, user.uid), ...conditions)).orderBy(ownQuestions.id)

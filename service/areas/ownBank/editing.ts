@@ -1,0 +1,61 @@
+/** The questions of a bank as their owner lists, writes and deletes them. */
+import { and, asc, eq, inArray, sql } from 'drizzle-orm'
+import { Exam } from '@/api'
+import { MOST_QUESTIONS, pictureIn } from '@/api/ownBank'
+import type { DraftQuestion, RightAnswer, Stem } from '@/api/question'
+import { TYPE_NAMES } from '@/api/question'
+import { pageFrom } from '../../database/paging'
+import { answer, refuse, refuseShape } from '../../http/answer'
+import { collections, wrongQuestions } from '../paper/tables'
+import { addQuestions, bankOf, columnsOf } from './store'
+import { ownQuestions } from './tables'
+
+const noSuchQuestion = () => refuse('NOT_FOUND', '试题不存在或已被删除')
+
+const isWellFormed = ({ title, questionType, option = {}, strAnswerList = [], jiexiText = '' }: DraftQuestion) =>
+  Number.isInteger(questionType) && questionType in TYPE_NAMES && Array.isArray(strAnswerList)
+  && [title, jiexiText, ...Object.values(option), ...strAnswerList].every(text => typeof text === 'string')
+
+answer(Exam.SAVE_USER_TIKU_BY_ASK, ({ id: bankId, askList }, call) => {
+  const bank = bankOf(bankId, call)
+  if (askList.length > MOST_QUESTIONS) refuse('SIZE_ERROR', `最多一次传${MOST_QUESTIONS}道题，请分批导入`)
+  if (askList.length === 0 || !askList.every(isWellFormed)) refuseShape()
+
+  for (const question of askList.filter(({ id }) => id)) {
+    const { changes } = call.db.update(ownQuestions).set(columnsOf(question))
+      .where(and(eq(ownQuestions.id, question.id!), eq(ownQuestions.userUploadId, bank.id)))
+      .run()
+    if (!changes) noSuchQuestion()
+  }
+  addQuestions(askList.filter(({ id }) => !id), bank, call.db)
+  return askList.length
+})
+
+answer(Exam.GET_ONE_QUQESTION_BY_ID, ({ id }, { user, db }) => {
+  const { content, answerContent, questionType, answerAnalysis } = db.select().from(ownQuestions)
+    .where(and(eq(ownQuestions.id, Number(id)), eq(ownQuestions.userId, user.uid)))
+    .get() ?? noSuchQuestion()
+  const stem: Stem = JSON.parse(content)
+  const right: RightAnswer = JSON.parse(answerContent)
+  const title = stem.content ?? ''
+  return { title, questionType, answerAnalysis, imgSrc: pictureIn(title), stem, answer: right, answerList: [right.strAnswerList ?? []] }
+})
+
+answer(Exam.GET_USER_QUESTION_PAGE_LIST, ({ tikuId, askTitle, pageNum, pageSize }, call) => pageFrom(ownQuestions, {
+  where: and(eq(ownQuestions.userUploadId, bankOf(tikuId, call).id), sql`instr(lower(${ownQuestions.title}), lower(${askTitle.trim()}))`),
+  orderBy: asc(ownQuestions.id),
+  page: pageNum,
+  size: pageSize,
+  show: ({ id, title, content }) => ({ id, collectTitle: title, stem: JSON.parse(content) }),
+}, call.db))
+
+/** A question leaves the wrong ones and the collected ones with its bank. */
+answer(Exam.DELETE_USER_QUESTIONS_BY_IDS, ({ tikuId, askIdList }, call) => {
+  const { id, uid } = bankOf(tikuId, call)
+  const ids = askIdList.map(Number)
+  call.db.delete(ownQuestions).where(and(eq(ownQuestions.userUploadId, id), inArray(ownQuestions.id, ids))).run()
+  for (const [table, questionId] of [[wrongQuestions, wrongQuestions.questionId], [collections, collections.dataId]] as const) {
+    call.db.delete(table).where(and(eq(table.uid, uid), eq(table.tclassId, id), inArray(questionId, ids))).run()
+  }
+  return true
+})

@@ -1,0 +1,101 @@
+import { eq } from 'drizzle-orm'
+import { expect, it } from 'vitest'
+import { Common, Exam } from '@/api'
+import type { UploadType } from '@/api/ownBank'
+import { FORMAT_EXAMPLE, readQuestions } from '@/api/readQuestions'
+import { settings } from '../../settings'
+import { useService } from '../../testService'
+import { LI } from '../account/samples'
+import { grant } from '../purchase/rights'
+import { documentQuestions } from './documentQuestions'
+import { importLine } from './manualImports'
+import { bankUploads, ownQuestions } from './tables'
+
+const service = useService()
+
+const WANGS_BANK = 501
+const WANGS_QUESTION = 5001
+
+/** A new bank of Li's, and the way to hand a text in for it. */
+async function newBank() {
+  const li = service.as('lixiaolei')
+  const id = (await li(Exam.SAVE_AND_PARSE_USER_TIKU_BY_FILE, { tikuName: '复习题', introduction: '' })).model!
+
+  async function handIn(text: string, uploadType?: UploadType) {
+    const body = new FormData()
+    body.set('appSecret', settings.uploadSecret)
+    body.set('file', new File([text], '试题.txt'))
+    const { model } = await (await fetch(`${service.url}/service/upload/file/upload`, { method: 'POST', body })).json()
+    return li(Exam.SAVE_AND_PARSE_USER_TIKU_BY_FILE, { id, fileName: model.originName, fileUrl: model.accessUrl, uploadType })
+  }
+
+  const size = async () => (await li(Exam.GET_USER_TIKU_BY_ID, { id })).model![0].xcounts
+  const records = async (uploadType: UploadType) => (await li(Exam.IMPORT_MY_CLASS, { uploadType })).model!
+  return { li, id, handIn, size, records }
+}
+
+it.each(['word', 'excel'])('offers a template for %s that imports whole', async (kind) => {
+  const { model } = await service.as()(Common.GET_CONFIG_BY_CODE, { code: 'user_tiku_template1' })
+  const template = await fetch(JSON.parse(model!.configJson)[kind])
+  expect(await documentQuestions(Buffer.from(await template.arrayBuffer()))).toEqual(readQuestions(FORMAT_EXAMPLE))
+})
+
+const numbered = (count: number) => Array.from({ length: count }, (_, at) => `${at + 1}.题\n答案:对`).join('\n')
+
+it.each([
+  ['as many questions as are allowed', numbered(2000), 2000, 2000],
+  ['one more', numbered(2001), -2000, 0],
+  ['headings', '期末复习\n一、判断题\n1.甲\n答案:对\n二、简答题（每题5分）\n2.乙\n答案:丙', 2, 2],
+  ['nothing', '', -1, 0],
+  ['no questions', '会议纪要\n1.下周开会', -1, 0],
+])('takes a document of %s whole or not at all, and keeps its record', async (_, text, result, added) => {
+  const { handIn, size, records } = await newBank()
+  expect((await handIn(text)).model).toBe(result)
+  expect(await size()).toBe(added)
+  expect(await records('self')).toMatchObject([{ status: 'FINISHED', xcounts: added }])
+})
+
+it('lets nobody else read or change a bank', async () => {
+  const { li, id } = await newBank()
+  const before = service.rows(ownQuestions)
+  const question = { title: '改', questionType: 3 }
+
+  const replies = await Promise.all([
+    li(Exam.GET_USER_QUESTION_PAGE_LIST, { tikuId: WANGS_BANK, askTitle: '', pageNum: 1, pageSize: 10 }),
+    li(Exam.GET_ONE_QUQESTION_BY_ID, { id: WANGS_QUESTION }),
+    li(Exam.SAVE_USER_TIKU_BY_ASK, { id: WANGS_BANK, askList: [question] }),
+    li(Exam.SAVE_USER_TIKU_BY_ASK, { id, askList: [{ ...question, id: WANGS_QUESTION }] }),
+    li(Exam.SAVE_AND_PARSE_USER_TIKU_BY_FILE, { id: WANGS_BANK, fileName: 'a.txt', fileUrl: 'a.txt' }),
+    li(Exam.DELETE_USER_QUESTIONS_BY_IDS, { tikuId: WANGS_BANK, askIdList: [WANGS_QUESTION] }),
+    li(Exam.UPDATE_TIKU_NAME, { id: WANGS_BANK, tikuName: '我的' }),
+  ])
+  expect(new Set(replies.map(({ resultCode }) => resultCode))).toEqual(new Set(['NOT_FOUND']))
+
+  await li(Exam.DELETE_USER_QUESTIONS_BY_IDS, { tikuId: id, askIdList: [WANGS_QUESTION] })
+  await li(Exam.USER_UPLOAD_DELETE, { pks: [7] })
+  expect((await li(Exam.GET_USER_TIKU_BY_ID, { id: WANGS_BANK })).model).toEqual([])
+  expect(service.rows(ownQuestions)).toEqual(before)
+})
+
+it('uses a manual import for a document that the staff take, and for no other', async () => {
+  const { li, id, handIn, size, records } = await newBank()
+  const left = async () => (await li(Exam.GET_UPLOAD_COUNT, {})).model
+  const letStaffFinish = () => service.db.update(bankUploads).set({ dueTime: 1 }).where(eq(bankUploads.uid, LI.uid)).run()
+
+  const unpaid = (await handIn(FORMAT_EXAMPLE, 'system')).model!
+  expect(await records('system')).toMatchObject([{ status: 'REJECTED', rejectReason: expect.stringContaining('购买') }])
+
+  grant(importLine(801), LI, service.db)
+  await handIn('没有题目', 'system')
+  letStaffFinish()
+  expect([await left(), await size()]).toEqual([1, 0])
+
+  await li(Exam.REPEAT_SUBMIT_USER_UPLOAD, { id: unpaid })
+  expect((await handIn(FORMAT_EXAMPLE, 'system')).resultCode).toBe('PENDING_ERROR')
+  expect((await li(Exam.USER_UPLOAD_DELETE, { pks: [id] })).resultCode).toBe('PENDING_ERROR')
+
+  letStaffFinish()
+  expect([await size(), await size()]).toEqual([5, 5])
+  expect((await li(Exam.USER_UPLOAD_DELETE, { pks: [id] })).resultCode).toBe('SUCCESS')
+  expect(await left()).toBe(0)
+})

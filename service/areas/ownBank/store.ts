@@ -1,0 +1,38 @@
+/** Whose a bank is, and how questions get into it. */
+import { and, eq } from 'drizzle-orm'
+import type { DraftQuestion, Stem } from '@/api/question'
+import type { Db } from '../../database/connection'
+import type { Call } from '../../http/answer'
+import { refuse } from '../../http/answer'
+import type { Somebody } from '../account/tables'
+import { textOf } from '../question/forms'
+import { ownBanks, ownQuestions } from './tables'
+
+/** So many rows go into one statement. */
+const BATCH = 200
+
+export const findBank = (id: number, { uid }: Somebody, db: Db) =>
+  db.select().from(ownBanks).where(and(eq(ownBanks.id, id), eq(ownBanks.uid, uid))).get()
+
+/** Somebody else's bank is as good as none. */
+export const bankOf = (id: number, { user, db }: Call) => findBank(Number(id), user, db) ?? refuse('NOT_FOUND', '题库不存在或已被删除')
+
+export function columnsOf({ title, questionType, option, strAnswerList = [], jiexiText = '' }: DraftQuestion) {
+  const stem: Stem = { type: String(questionType), content: title, isParse: true, option }
+  return {
+    title: textOf(title),
+    content: JSON.stringify(stem),
+    questionType,
+    isAnswer: Number(strAnswerList.length > 0),
+    answerContent: JSON.stringify({ strAnswerList }),
+    answerAnalysis: jiexiText,
+    changeTime: Date.now(),
+  }
+}
+
+export function addQuestions(questions: DraftQuestion[], bank: Somebody & { id: number }, db: Db) {
+  const place = { userId: bank.uid, userUploadId: bank.id, status: 'FINISHED', gxQuestionId: 0, gxSort: 0, gxContent: '' }
+  for (let at = 0; at < questions.length; at += BATCH) {
+    db.insert(ownQuestions).values(questions.slice(at, at + BATCH).map(question => ({ ...place, ...columnsOf(question) }))).run()
+  }
+}

@@ -1,0 +1,51 @@
+/** Documents that fill a bank, and their records. */
+import { and, desc, eq } from 'drizzle-orm'
+import { Exam } from '@/api'
+import { MOST_QUESTIONS, ParseResult } from '@/api/ownBank'
+import type { DraftQuestion } from '@/api/question'
+import type { Call } from '../../http/answer'
+import { answer, answerSlowly } from '../../http/answer'
+import { dateTime } from '../../time'
+import { createBank } from './banks'
+import { documentQuestions } from './documentQuestions'
+import { handToStaff, settleImports } from './manualImports'
+import { addQuestions, bankOf } from './store'
+import { bankUploads, ownBanks } from './tables'
+
+/** All of its questions or none; either way the document has its record. */
+function importAtOnce(questions: DraftQuestion[], upload: { bankId: number, fileName: string }, { user: { uid }, db }: Call) {
+  const taken = questions.length > MOST_QUESTIONS ? [] : questions
+  addQuestions(taken, { id: upload.bankId, uid }, db)
+  db.insert(bankUploads).values({ ...upload, uid, uploadType: 'self', status: 'FINISHED', added: taken.length, finishTime: Date.now() }).run()
+  return taken.length || (questions.length ? ParseResult.tooMany : ParseResult.unreadable)
+}
+
+answerSlowly(Exam.SAVE_AND_PARSE_USER_TIKU_BY_FILE, async (ask, call) => {
+  if (!('fileUrl' in ask)) return call.transaction(() => createBank(ask, call))
+
+  bankOf(ask.id, call) // before the work of reading, and again after it
+  const questions = await documentQuestions(call.uploads.read(ask.fileUrl))
+  const take = ask.uploadType === 'system' ? handToStaff : importAtOnce
+  return call.transaction(() => take(questions, { bankId: bankOf(ask.id, call).id, fileName: ask.fileName.trim() }, call))
+})
+
+answer(Exam.IMPORT_MY_CLASS, ({ uploadType }, { user, db }) => {
+  settleImports(user, db)
+  return db.select().from(bankUploads)
+    .innerJoin(ownBanks, eq(ownBanks.id, bankUploads.bankId))
+    .where(and(eq(bankUploads.uid, user.uid), eq(bankUploads.uploadType, uploadType)))
+    .orderBy(desc(bankUploads.id))
+    .all()
+    .map(({ bankUploads: { id, fileName, status, added, rejectReason, addTime, finishTime }, ownBanks: bank }) => ({
+      id,
+      userUploadId: bank.id,
+      tikuName: bank.name,
+      isTop: Number(bank.isTop),
+      fileName,
+      status,
+      xcounts: added,
+      rejectReason: rejectReason ?? undefined,
+      createTime: dateTime(addTime),
+      finishTime: finishTime ? dateTime(finishTime) : undefined,
+    }))
+})

@@ -1,0 +1,17 @@
+import { desc, eq, max } from 'drizzle-orm'
+import { Exam } from '@/api'
+import { classById } from '../../content/catalogue'
+import { answer } from '../../http/answer'
+import { wrongQuestions } from '../paper/tables'
+import { findBank } from './store'
+
+/** The own banks, or else the subjects, in which somebody has wrong questions; that of the latest mistake first. */
+answer(Exam.ERROR_QUESTION_CLASS_LIST, ({ tikuType }, { user, db }) => db.select({ id: wrongQuestions.tclassId }).from(wrongQuestions)
+  .where(eq(wrongQuestions.uid, user.uid))
+  .groupBy(wrongQuestions.tclassId)
+  .orderBy(desc(max(wrongQuestions.addTime)))
+  .all()
+  .flatMap(({ id }) => {
+    const found = tikuType === 'person' ? findBank(id, user, db) : classById(id)
+    return found ? [{ id, name: found.name }] : []
+  }))

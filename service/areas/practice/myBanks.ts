@@ -1,0 +1,44 @@
+/** The banks of the service that are somebody's: those they have bought, and the exams they follow. */
+import { and, desc, eq, inArray, max } from 'drizzle-orm'
+import { Exam } from '@/api'
+import type { BoughtBank } from '@/api/bank'
+import { classById, classesIn } from '../../content/catalogue'
+import { questionsOf } from '../../content/pool'
+import type { Call } from '../../http/answer'
+import { answer } from '../../http/answer'
+import { dateTime } from '../../time'
+import { followedExams } from '../bank/tables'
+import { answers } from '../paper/tables'
+import { rights } from '../purchase/tables'
+
+/** Each once, however often it was renewed; the one that lasts longest first. */
+const boughtBanks = ({ user, db }: Call) => db.select({ id: rights.productId, until: max(rights.until).mapWith(Number) }).from(rights)
+  .where(and(eq(rights.uid, user.uid), eq(rights.kind, 'bank')))
+  .groupBy(rights.productId)
+  .orderBy(desc(max(rights.until)))
+  .all()
+  .flatMap(({ id, until }): BoughtBank[] => {
+    const bank = classById(id)
+    if (!bank) return []
+    return [{ id, tclassId: id, tclassName: bank.name, tclassPath: bank.classPath, isExpire: Number(until <= Date.now()), endTime: dateTime(until) }]
+  })
+
+answer(Exam.ALL_AREA_LIST, (_, call) => boughtBanks(call))
+answer(Exam.ALL_AUTH_LIST, (_, call) => boughtBanks(call).filter(({ id }) => questionsOf(id, { onlyPremium: true }).length > 0))
+
+function lastPractice(examId: number, { user, db }: Call) {
+  const last = db.select().from(answers)
+    .where(and(eq(answers.uid, user.uid), inArray(answers.tclassId, classesIn(examId).map(({ id }) => id))))
+    .orderBy(desc(answers.addTime))
+    .limit(1)
+    .get()
+  return last && { testClass: last.tclassId, testTime: new Date(last.addTime).toLocaleString('sv').replace(' ', 'T') }
+}
+
+/** The pinned ones first, then the latest. */
+answer(Exam.GET_ATTEND_EXAM_LIST, (_, call) => call.db.select().from(followedExams)
+  .where(eq(followedExams.uid, call.user.uid))
+  .orderBy(desc(followedExams.isTop), desc(followedExams.id))
+  .all()
+  .map(({ id, examId, isTop }) =>
+    ({ id, tclassId: examId, tclassName: classById(examId)?.name ?? '', isTop: Number(isTop), ...lastPractice(examId, call) })))

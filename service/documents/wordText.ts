@@ -1,0 +1,74 @@
+/** The text of a Word document as its reader sees it: with the numbers and letters that Word counts by itself. */
+import type { AnyNode, Element, ParentNode } from 'domhandler'
+import { isTag } from 'domhandler'
+import { DomUtils, parseDocument } from 'htmlparser2'
+
+const parse = (xml?: Buffer) => parseDocument(xml?.toString() ?? '', { xmlMode: true })
+const all = (name: string, parent?: ParentNode) => parent ? DomUtils.getElementsByTagName(name, parent.children) : []
+const child = (name: string, parent?: Element) => parent?.children.filter(isTag).find(element => element.name === name)
+const valueOf = (name: string, parent?: Element) => child(name, parent)?.attribs['w:val']
+const byAttribute = (name: string, elements: Element[]) => new Map(elements.map(element => [element.attribs[name], element]))
+
+const letter = (count: number) => String.fromCharCode(65 + (count - 1) % 26)
+
+/** Any other format counts in digits. */
+const FORMATS: Record<string, (count: number) => string> = {
+  upperLetter: letter,
+  lowerLetter: count => letter(count).toLowerCase(),
+  chineseCounting: count => '一二三四五六七八九十'[count - 1] ?? String(count),
+  none: () => '',
+}
+
+/** Gives the label of each paragraph, asked in their order. */
+function counter(numbering: ParentNode, styles: ParentNode) {
+  const lists = byAttribute('w:numId', all('w:num', numbering))
+  const patterns = byAttribute('w:abstractNumId', all('w:abstractNum', numbering))
+  const stylesById = byAttribute('w:styleId', all('w:style', styles))
+  /** Lists of one pattern go on with each other's counts, unless one says where it starts. */
+  const counts = new Map<Element, number[]>()
+  const restarted = new Set<Element>()
+
+  return (paragraph: Element): string => {
+    const look = child('w:pPr', paragraph)
+    const place = child('w:numPr', look) ?? child('w:numPr', child('w:pPr', stylesById.get(valueOf('w:pStyle', look) ?? '')))
+    const list = lists.get(valueOf('w:numId', place) ?? '')
+    const pattern = patterns.get(valueOf('w:abstractNumId', list) ?? '')
+    const depth = Number(valueOf('w:ilvl', place) ?? 0)
+    const levels = pattern?.children.filter(isTag).filter(({ name }) => name === 'w:lvl')
+    if (!pattern || !levels?.[depth] || valueOf('w:numFmt', levels[depth]) === 'bullet') return ''
+
+    const count = (counts.get(pattern) ?? []).slice(0, depth + 1)
+    count[depth] = count[depth] === undefined ? Number(valueOf('w:start', levels[depth]) ?? 1) : count[depth] + 1
+    const restart = child('w:startOverride', byAttribute('w:ilvl', all('w:lvlOverride', list)).get(String(depth)))
+    if (restart && !restarted.has(restart)) {
+      restarted.add(restart)
+      count[depth] = Number(restart.attribs['w:val'])
+    }
+    counts.set(pattern, count)
+
+    return (valueOf('w:lvlText', levels[depth]) ?? '').replace(/%(\d)/g, (_, level) =>
+      (FORMATS[valueOf('w:numFmt', levels[level - 1]) ?? ''] ?? String)(count[level - 1] ?? 1))
+  }
+}
+
+export function wordText(files: Record<string, Buffer>): string {
+  const labelOf = counter(parse(files['word/numbering.xml']), parse(files['word/styles.xml']))
+  const textIn = ({ children }: ParentNode): string => children.map(textOf).join('')
+
+  function textOf(node: AnyNode): string {
+    if (!isTag(node)) return ''
+
+    switch (node.name) {
+      case 'w:t':
+      case 'm:t': return DomUtils.textContent(node)
+      case 'w:p': return `${labelOf(node)}${textIn(node)}\n`
+      case 'w:br': return '\n'
+      case 'w:tab': return ' '
+      case 'w:pPr':
+      case 'mc:Fallback': return '' // the second form of a text box
+      default: return textIn(node)
+    }
+  }
+
+  return textIn(parse(files['word/document.xml']))
+}

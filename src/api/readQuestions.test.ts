@@ -1,0 +1,39 @@
+import { expect, it } from 'vitest'
+import { FORMAT_EXAMPLE, readQuestions } from './readQuestions'
+
+it('reads the example as one question of each type', () => {
+  expect(readQuestions(FORMAT_EXAMPLE)).toMatchObject([
+    { questionType: 0, option: { A: '90', B: '100', C: '110', D: '120' }, strAnswerList: ['D'], jiexiText: expect.stringMatching(/^高速/) },
+    { questionType: 1, strAnswerList: ['A', 'B', 'C', 'D'], jiexiText: undefined },
+    { questionType: 2, title: '黄河是我国最长的河流。', option: { Y: '正确', N: '错误' }, strAnswerList: ['N'] },
+    { questionType: 5, strAnswerList: ['松', '竹', '梅'] },
+    { questionType: 3, title: '安全生产工作的方针是什么？', strAnswerList: ['安全第一、预防为主、综合治理。'] },
+  ])
+})
+
+it.each([
+  ['a decimal', '1.体温37.5度，心率2.5倍\n答案:低热', ['体温37.5度，心率2.5倍']],
+  ['a decimal at the start of a line', '1.体温是\n37.5度吗\n答案:是', ['体温是37.5度吗']],
+  ['a year behind the number', '1.2020年如何\n答案:100\n2.2021年呢', ['2020年如何', '2021年呢']],
+  ['a ratio', '1.按1:2配制\n答案:可以', ['按1:2配制']],
+  ['a colon behind other words', '1.请回答：施工方案：谁审批\n答：总监', ['请回答：施工方案：谁审批']],
+  ['a list in an explanation', '1.甲\n答案:乙\n解析:1、安全 2、质量\n2.丙', ['甲', '丙']],
+  ['all on one line', '前言1.甲A、是B、否答案:A2、乙答案:对', ['前言', '甲', '乙']],
+  ['numbers that begin anew', '7.甲\r\n1.乙', ['甲', '乙']],
+  ['option letters in the title', '1.维生素A、D属于\nA.脂溶性\nB.水溶性\n答案:A', ['维生素A、D属于']],
+  ['the words of a judgement in the title', '1.对此表述正确\n答案:对\n2.正确的说法\n答案:正确', ['对此表述正确', '正确的说法']],
+  ['nothing but white space', ' \n ', []],
+])('finds the titles with %s', (_, text, titles) => {
+  expect(readQuestions(text).map(({ title }) => title)).toEqual(titles)
+})
+
+it.each([
+  ['答案: B', { questionType: 0, strAnswerList: ['B'] }],
+  ['正确答案：b，A', { questionType: 1, strAnswerList: ['A', 'B'] }],
+  ['答案:A\n答案解析：故答案：A', { strAnswerList: ['A'], jiexiText: '故答案：A' }],
+  ['答案:正确', { questionType: 2, option: { Y: '正确', N: '错误' }, strAnswerList: ['Y'] }],
+  ['答案:见教材', { questionType: 0, jiexiText: '见教材' }],
+  ['', { questionType: 0, option: { A: 'DNA、RNA', B: '蛋白质' } }],
+])('reads the answer "%s" under two options', (answer, read) => {
+  expect(readQuestions(`1.题\nA、DNA、RNA\nC、蛋白质\n${answer}`)).toMatchObject([read])
+})

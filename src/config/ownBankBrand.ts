@@ -1,0 +1,81 @@
+import { BANK_HOME, BANK_TAB } from './bankBrand'
+import type { SiteConfig } from './siteConfig'
+import { siteConfig } from './siteConfig'
+
+export const MY_BANKS = '/sub/main/main/switchQue/switchQue'
+
+/** How the brands differ in the banks that users make, and in the list of all their banks. */
+export interface OwnBankBrand {
+  /** Stands in the title bar in place of the page's own title. */
+  title?: string
+  searchTitle: string
+  /** The search in an own bank offers the camera, and the search of all questions. */
+  offersOtherSearches: boolean
+  recommendsComputer: boolean
+  /** An own bank stays in the category of the exam before it. */
+  keepsCategory: boolean
+  chooserOffersUpload: boolean
+  /** Where the editor leads when its bank is not the current one. */
+  afterEditing: string
+  homeAd?: string
+
+  /** Which lists the user's banks stand in; "always": also when it is empty beside others. */
+  lists: { bought: true | 'always', core?: boolean, own?: boolean, followed?: boolean, fixed?: boolean }
+  /** How a bought bank is chosen: with its term and its region, by its path alone, or by what its order says. */
+  choosesBought: 'checked' | 'byPath' | 'bySchool' | 'byRegion'
+  afterChoice: string
+  /** Where the subject is open, the list of subjects comes first. */
+  asksForSubject: boolean
+  /** Where the arrow leads who was sent for an exam and has chosen none; missing where it simply goes back. */
+  homeWithoutExam?: string
+}
+
+type Settings = Pick<SiteConfig, 'siteId' | 'appId' | 'appPtType' | 'appPtNew'>
+
+const PLAIN_HOME = '/pages/main/exam/indexMj/indexMj'
+const SCHOOL_HOME = '/pages/mochu_zk/main/index/index'
+const FIXED_EXAMS_HOME = '/pages/jfctkmj/exam/index/index'
+
+const school: Partial<OwnBankBrand> = {
+  keepsCategory: true,
+  chooserOffersUpload: true,
+  afterEditing: MY_BANKS,
+  lists: { bought: true, own: true },
+  homeWithoutExam: undefined,
+}
+
+const endsAt = (afterChoice: string) => ({ afterChoice, asksForSubject: false })
+
+const sites: Record<number, Partial<OwnBankBrand>> = {
+  1: { recommendsComputer: true },
+  34: { title: '锦帆册APP', recommendsComputer: true, homeAd: 'jfc_app_examIndexadv' },
+  48: { ...school, ...endsAt(SCHOOL_HOME), choosesBought: 'bySchool' },
+  49: { ...school, ...endsAt(SCHOOL_HOME), choosesBought: 'byRegion', offersOtherSearches: false },
+  50: { ...school, ...endsAt('/pages/mochu_yw/main/index/index'), choosesBought: 'byPath', lists: { bought: true, core: true, own: true } },
+  53: endsAt(PLAIN_HOME),
+}
+
+const apps: Record<number, Partial<OwnBankBrand>> = { 166666: endsAt(BANK_TAB), 166736: endsAt(BANK_TAB) }
+
+export function ownBankBrandOf({ siteId, appId = 0, appPtType, appPtNew }: Settings): OwnBankBrand {
+  const plain: OwnBankBrand = {
+    searchTitle: '锦帆册',
+    offersOtherSearches: true,
+    recommendsComputer: false,
+    keepsCategory: false,
+    chooserOffersUpload: false,
+    afterEditing: BANK_TAB,
+    lists: { bought: true, own: true, followed: true },
+    choosesBought: 'checked',
+    afterChoice: BANK_HOME,
+    asksForSubject: true,
+    homeWithoutExam: BANK_TAB,
+  }
+  const types: Record<string, Partial<OwnBankBrand>> = {
+    tkptmj: { offersOtherSearches: false, lists: { bought: 'always', own: appPtNew }, afterChoice: appPtNew ? BANK_HOME : PLAIN_HOME },
+    jfctkpt: { lists: { bought: true, fixed: true }, afterChoice: FIXED_EXAMS_HOME, homeWithoutExam: FIXED_EXAMS_HOME },
+  }
+  return { ...plain, ...types[appPtType], ...apps[appId], ...sites[siteId] }
+}
+
+export const ownBankBrand = ownBankBrandOf(siteConfig)

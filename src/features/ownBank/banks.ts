@@ -1,0 +1,59 @@
+/** The ways into and out of a bank of the user's own. */
+import { Exam } from '@/api'
+import type { PersonBank, PersonQuestion } from '@/api/ownBank'
+import { useLeaveLater } from '@/composables/useLeaveLater'
+import { BANK_HOME } from '@/config/bankBrand'
+import { MY_BANKS } from '@/config/ownBankBrand'
+import { submit } from '@/features/account/submit'
+import { returnTo } from '@/features/bank/leaveChooser'
+import { usePage } from '@/shell/page'
+import { setPersonClass } from '@/utils/bus/comm/examClass'
+import { sqliteHelper } from '@/utils/bus/comm/sqliteHelper'
+import { $cache } from '@/utils/cache/userCache'
+import { $req } from '@/utils/comm/core/request'
+import { route } from '@/utils/comm/core/route'
+import { throttle } from '@/utils/comm/core/throttle'
+
+export const NEW_BANK = '/sub/exam_person/main/perAdd/perAdd'
+
+const TAP_WINDOW = 1000
+
+export function isCurrentBank(id: number): boolean {
+  const examClass = $cache.getExamClass()
+  return examClass?.tikuType === 'person' && Number(examClass.sid) === id
+}
+
+/** Makes the bank the one that the user studies, and opens its home. */
+export function openOwnBank(...choice: Parameters<typeof setPersonClass>) {
+  throttle(() => {
+    setPersonClass(...choice)
+    returnTo(BANK_HOME)
+  }, TAP_WINDOW, openOwnBank)
+}
+
+/** False once the user has been told why not. */
+export const saveQuestions = async (id: number, askList: PersonQuestion[]) =>
+  !!await submit(Exam.SAVE_USER_TIKU_BY_ASK, { id, askList }, { failure: '系统错误，请重试！' })
+
+/** After questions were saved: to the bank's home if it is the current one. */
+export const leaveBank = (id: number, otherwise = MY_BANKS) => returnTo(isCurrentBank(id) ? BANK_HOME : otherwise)
+
+/** The bank that a page's address names. Without one the page gives way to making one. */
+export function useBankId(): number {
+  const id = Number(usePage().query.perId) || 0
+  const leaveLater = useLeaveLater()
+  if (!id) leaveLater(300, () => route.toRoute(NEW_BANK, 1))
+  return id
+}
+
+/** Once the service has deleted them, the phone forgets them too. */
+export async function deleteBanks(ids: number[]) {
+  const reply = await $req.post(Exam.USER_UPLOAD_DELETE, { pks: ids })
+  if (reply.resultCode === 'SUCCESS') {
+    if (ids.some(isCurrentBank)) $cache.leavePersonClass()
+    void sqliteHelper.deleteQuests('userUploadId', ids)
+  }
+  return reply
+}
+
+export const inviteText = (appName: string, { tikuName }: PersonBank) => `我在${appName}APP上传个人题库：【${tikuName}】，赶快来刷题吧！`

@@ -1,0 +1,12 @@
+import { Common } from '@/api'
+import { useFetched } from '@/composables/useFetched'
+import { readJson } from '@/features/question/questionView'
+import { onShow } from '@/shell/page'
+import { $req } from '@/utils/comm/core/request'
+
+/** A JSON setting of the service; missing until it has come, and when it can't be read. */
+export function useConfig<Value>(code: string) {
+  const { model, load } = useFetched(async () => readJson<Value>((await $req.getData(Common.GET_CONFIG_BY_CODE, { code }))?.configJson))
+  onShow(() => model.value ?? load())
+  return model
+}

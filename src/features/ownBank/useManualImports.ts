@@ -1,0 +1,23 @@
+import { computed } from 'vue'
+import { Exam } from '@/api'
+import { useFetched } from '@/composables/useFetched'
+import { onShow } from '@/shell/page'
+import { $cache } from '@/utils/cache/userCache'
+import { $req } from '@/utils/comm/core/request'
+
+/** How many manual imports the user has left, and the documents that they have handed in; asked for at each show. */
+export function useManualImports() {
+  const count = useFetched(() => $req.getData(Exam.GET_UPLOAD_COUNT))
+  const uploads = useFetched(() => $req.getData(Exam.IMPORT_MY_CLASS, { uploadType: 'system' }))
+
+  const reload = () => Promise.all([count, uploads].map(({ load, clear }) => $cache.isLoginSync() ? load() : clear()))
+  onShow(reload)
+
+  return {
+    left: computed(() => Math.max(0, count.model.value ?? 0)),
+    /** The service has not said how many are left. */
+    isUnknown: computed(() => count.model.value === undefined && count.status.value !== ''),
+    submissions: uploads.model,
+    reload,
+  }
+}

@@ -1,0 +1,63 @@
+import { Exam } from '@/api'
+import type { AttendedExam, BoughtBank, CatalogueNode } from '@/api/bank'
+import { useBusy } from '@/composables/useBusy'
+import { ownBankBrand } from '@/config/ownBankBrand'
+import { returnTo } from '@/features/bank/leaveChooser'
+import { addQuery } from '@/shell/address'
+import { hideLoading, showLoading } from '@/shell/notice'
+import { usePage } from '@/shell/page'
+import { CONTEST_EXAM, getClassActivityInfo, toVip } from '@/utils/bus/comm/bankPurchase'
+import { setClassByPath } from '@/utils/bus/comm/examClass'
+import { findProvince } from '@/utils/bus/comm/examSubject'
+import { $cache } from '@/utils/cache/userCache'
+import { layer } from '@/utils/comm/core/layer'
+import { $req } from '@/utils/comm/core/request'
+import { chooseOrderedBank } from './orderedBank'
+
+const { choosesBought, afterChoice, asksForSubject } = ownBankBrand
+
+/** Makes the class on a path the user's own and answers the next page; null when a reply is missing, and all stays as it was. */
+async function choosePath(classId: number, path?: string, tid?: number): Promise<string | null> {
+  const province = choosesBought === 'byPath' ? undefined : await findProvince(classId).then(found => found && found.province)
+  if (!path || province === null) return null
+
+  const outcome = await setClassByPath(path, { region: (province ?? $cache.getProvince()).code, tid })
+  if (outcome === 'failed') return null
+  if (province) $cache.setProvince(province)
+  if (outcome === 'chosen' || !asksForSubject) return afterChoice
+
+  const { sid, sname, cid, cname } = $cache.getExamClass()!
+  return addQuery('/pages/main/exam/subChoose/subChoose', { sid, sname, cid, cname })
+}
+
+async function chooseBought(bank: BoughtBank) {
+  const { tclassId, tclassPath, classPath } = bank
+  if (choosesBought === 'checked' || choosesBought === 'byPath') return choosePath(tclassId, tclassPath ?? classPath, tclassId)
+  return await chooseOrderedBank(bank, choosesBought === 'bySchool') ? afterChoice : null
+}
+
+async function chooseFollowed({ tclassId, testClass }: AttendedExam) {
+  const exam = await $req.getData(Exam.GET_TCLASS_BY_ID, { tclassId })
+  return choosePath(tclassId, exam?.tclassPath, testClass)
+}
+
+const renew = ({ tclassId, tclassName }: BoughtBank) => tclassName === CONTEST_EXAM ? getClassActivityInfo(tclassId) : toVip(tclassId)
+
+/** What a tap on a bank of the service does; one choice at a time. */
+export function useChooseBank() {
+  const page = usePage()
+
+  const { run } = useBusy(async (choose: () => Promise<string | null>) => {
+    showLoading({ title: '加载中', mask: true })
+    const next = await choose()
+    hideLoading()
+    if (!next) layer.info('加载失败，请检查网络后重试')
+    else if (page.isTop()) returnTo(next)
+  })
+
+  return {
+    bought: (bank: BoughtBank) => bank.isExpire && choosesBought === 'checked' ? renew(bank) : run(() => chooseBought(bank)),
+    followed: (exam: AttendedExam) => run(() => chooseFollowed(exam)),
+    fixed: ({ id, classPath }: CatalogueNode) => run(() => choosePath(id, classPath)),
+  }
+}
