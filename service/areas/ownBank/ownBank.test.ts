@@ -3,7 +3,7 @@ import { expect, it } from 'vitest'
 import { Common, Exam } from '@/api'
 import type { UploadType } from '@/api/ownBank'
 import { FORMAT_EXAMPLE, readQuestions } from '@/api/readQuestions'
-import { settings } from '../../settings'
+import { upload } from '../../testClient'
 import { useService } from '../../testService'
 import { LI } from '../account/samples'
 import { grant } from '../purchase/rights'
@@ -15,6 +15,7 @@ const service = useService()
 
 const WANGS_BANK = 501
 const WANGS_QUESTION = 5001
+const ZHAOS_BANK = 598
 
 /** A new bank of Li's, and the way to hand a text in for it. */
 async function newBank() {
@@ -22,11 +23,8 @@ async function newBank() {
   const id = (await li(Exam.SAVE_AND_PARSE_USER_TIKU_BY_FILE, { tikuName: '复习题', introduction: '' })).model!
 
   async function handIn(text: string, uploadType?: UploadType) {
-    const body = new FormData()
-    body.set('appSecret', settings.uploadSecret)
-    body.set('file', new File([text], '试题.txt'))
-    const { model } = await (await fetch(`${service.url}/service/upload/file/upload`, { method: 'POST', body })).json()
-    return li(Exam.SAVE_AND_PARSE_USER_TIKU_BY_FILE, { id, fileName: model.originName, fileUrl: model.accessUrl, uploadType })
+    const fileUrl = await upload(service.url, '试题.txt', text)
+    return li(Exam.SAVE_AND_PARSE_USER_TIKU_BY_FILE, { id, fileName: '试题.txt', fileUrl, uploadType })
   }
 
   const size = async () => (await li(Exam.GET_USER_TIKU_BY_ID, { id })).model![0].xcounts
@@ -72,7 +70,7 @@ it('lets nobody else read or change a bank', async () => {
   expect(new Set(replies.map(({ resultCode }) => resultCode))).toEqual(new Set(['NOT_FOUND']))
 
   await li(Exam.DELETE_USER_QUESTIONS_BY_IDS, { tikuId: id, askIdList: [WANGS_QUESTION] })
-  await li(Exam.USER_UPLOAD_DELETE, { pks: [7] })
+  await li(Exam.USER_UPLOAD_DELETE, { pks: [ZHAOS_BANK] })
   expect((await li(Exam.GET_USER_TIKU_BY_ID, { id: WANGS_BANK })).model).toEqual([])
   expect(service.rows(ownQuestions)).toEqual(before)
 })

@@ -3,6 +3,7 @@ import type { RightAnswer, Stem } from '@/api/question'
 import { isWritten } from '@/api/question'
 import type { Question, QuestionType } from '../../content/types'
 import { supplyOwnBankNames, supplyOwnQuestions } from '../paper/questions'
+import { settleImports } from './manualImports'
 import { ownBanks, ownQuestions } from './tables'
 
 /** A question that somebody uploaded, in the form in which tests take any. */
@@ -24,10 +25,11 @@ function questionOf({ id, userUploadId, questionType, content, answerContent, an
   }
 }
 
-supplyOwnQuestions((which, { uid }, db) => db.select().from(ownQuestions)
-  .where(and(eq(ownQuestions.userId, uid), 'ids' in which ? inArray(ownQuestions.id, which.ids) : eq(ownQuestions.userUploadId, which.bankId)))
-  .orderBy(ownQuestions.id)
-  .all()
-  .map(questionOf))
+supplyOwnQuestions((which, person, db) => {
+  if ('bankId' in which) settleImports(person, db)
+
+  const wanted = 'ids' in which ? inArray(ownQuestions.id, which.ids) : eq(ownQuestions.userUploadId, which.bankId)
+  return db.select().from(ownQuestions).where(and(eq(ownQuestions.userId, person.uid), wanted)).orderBy(ownQuestions.id).all().map(questionOf)
+})
 
 supplyOwnBankNames((bankId, db) => db.select().from(ownBanks).where(eq(ownBanks.id, bankId)).get()?.name)

@@ -56,7 +56,7 @@ samples('a manual import that waits', (db) => {
 samples('uploads of every outcome', (db) => {
   const { uid } = ZHAO
   const example = readQuestions(FORMAT_EXAMPLE)
-  const [common, safety] = [{ id: 7, uid, name: '公共常识随手记', isTop: true }, { id: 8, uid, name: '单位安全知识竞赛' }]
+  const [common, safety] = [{ id: 598, uid, name: '公共常识随手记', isTop: true }, { id: 599, uid, name: '单位安全知识竞赛' }]
   const on = (days: number) => ({ uid, addTime: daysAgo(days), finishTime: daysAgo(days) })
 
   grant(importLine(ONE_IMPORT), ZHAO, db)

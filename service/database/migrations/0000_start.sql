@@ -230,10 +230,30 @@ CREATE TABLE `switches` (
 	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
 );
 --> statement-breakpoint
+CREATE TABLE `bankUploads` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`bankId` integer,
+	`uploadType` text NOT NULL,
+	`fileName` text NOT NULL,
+	`status` text NOT NULL,
+	`added` integer DEFAULT 0 NOT NULL,
+	`rejectReason` text,
+	`questions` text,
+	`dueTime` integer,
+	`addTime` integer NOT NULL,
+	`finishTime` integer,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade,
+	FOREIGN KEY (`bankId`) REFERENCES `ownBanks`(`id`) ON UPDATE no action ON DELETE set null
+);
+--> statement-breakpoint
+CREATE INDEX `bankUploads_uid` ON `bankUploads` (`uid`,`uploadType`);--> statement-breakpoint
+CREATE INDEX `bankUploads_bank` ON `bankUploads` (`bankId`);--> statement-breakpoint
 CREATE TABLE `ownBanks` (
 	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
 	`uid` integer NOT NULL,
 	`name` text NOT NULL,
+	`introduction` text DEFAULT '' NOT NULL,
 	`isTop` integer DEFAULT false NOT NULL,
 	`addTime` integer NOT NULL,
 	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
