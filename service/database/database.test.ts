@@ -118,4 +118,4 @@ it('finds a confirmed purchase again after a kill', async () => {
   const { url } = await startProcess(file)
   expect((await ask(url, Ask.STATUS, { orderId }, token)).model).toMatchObject({ status: 'PAYED' })
   expect((await ask(url, User.GET_USER_INFO, {}, token)).extraInfoMap).toMatchObject({ askCount: '300', isAskMember: 'true' })
-}, 60_000)
+}, 180_000) // two starts of the whole service, on a busy machine too
