@@ -8,6 +8,9 @@ export const NEVER = Date.UTC(9999, 0)
 
 export const daysAgo = (days: number) => Date.now() - days * DAY
 
+/** Such as "2026-05-01 09:03:07". */
+export const timeText = (moment: number) => new Date(moment).toLocaleString('sv')
+
 /** Tables keep moments as milliseconds; the app reads most of them in parts. */
 export function dateTime(moment: number): DateTimeObject {
   const at = new Date(moment)

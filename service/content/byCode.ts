@@ -8,6 +8,16 @@ import { ACTIVITY_RULE } from './materials/activities'
 import { recommendations } from './menus'
 import { REFERRAL_RULE } from './promotions'
 
+const EXCHANGE_TEXTS = {
+  placeholder: '请输入兑换码，如 ABCD-1234-EFGH',
+  introduce: [
+    '1. 兑换码可兑换题库、课程或搜题卡，每个兑换码只能使用一次。',
+    '2. 题库兑换码需要选择一个科目，兑换后不能更换。',
+    '3. 有效期从兑换时开始计算；已开通的题库和课程自动顺延。',
+    '4. 兑换遇到问题，请在“我的”页面联系客服。',
+  ].map(line => `<p>${line}</p>`).join(''),
+}
+
 /** Ads and other content that pages ask for by code: lists, records or texts. A code that is missing has no content. */
 export const contentByCode = (home: string): Record<string, unknown> => ({
   thz_thzapp_sysconfig: { shareSceneId: 1, shareExamSceneId: 2, orderPayTitle: '同考试的其他科目' },
@@ -15,6 +25,7 @@ export const contentByCode = (home: string): Record<string, unknown> => ({
   thz_pcairecommend: recommendedQuestions,
   jfc_app_uploadExplanationJson: uploadExplanation,
   jfc_app_uploadExplanation: pasteExplanation,
+  jfc_app_exchangeTxt: EXCHANGE_TEXTS,
   jfc_xcx_homeMenu: recommendations,
   jfc_xcx_tikuCoupon: { isShowCoupon: true, couponId: GROUP_COUPON, desc: '领取后', unit: '天内有效' },
   jfc_cashRule: REFERRAL_RULE,

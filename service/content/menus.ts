@@ -113,6 +113,8 @@ export function menuTree(origin: string): ConfigNode {
       menu('app_exam_index', bankMenu),
       menu('my_top_menus', [
         page('我的订单', '/sub/my/main/myOrder/myOrder', 'my/my_wddd'),
+        page('优惠券', '/sub/my/main/coupon/coupon', 'my/mvip_hb'),
+        page('我的收藏', '/sub/my/main/myCollect/myCollect?isMyIndex=1', 'my/my_sc'),
         { ...page('联系客服', '', 'my/my_lxkf'), type: 'KEFU' },
       ]),
       menu('my_souti_menus', [
@@ -126,13 +128,18 @@ export function menuTree(origin: string): ConfigNode {
         wrongQuestions,
         testRecords,
         collected,
+        page('题库笔记', '/sub/my/main/noteList/noteList?type=ShiTi&isMyIndex=1', 'home/home_test_tkbj'),
+        page('我的纠错', '/sub/my/main/myCorrect/myCorrect', 'my/my_tsjb'),
       ]),
       menu('person_exam_menus', personalRecords.map(entry => ({ ...entry, url: `${entry.url}&isMyIndex=1` }))),
       menu('my_course_menus', [
         page('课程学习', '/sub/course/main/myCourse/myCourse', 'my/my_wdkc'),
         page('我的笔记', '/sub/course/main/myNote/myNote', 'my/my_wdbj'),
       ]),
-      menu('my_xxzl_menus', [page('我的资料', '/sub/doc/main/myProfile/myProfile', 'home/home_test_lnzt')]),
+      menu('my_xxzl_menus', [
+        page('我的资料', '/sub/doc/main/myProfile/myProfile', 'home/home_test_lnzt'),
+        page('资料笔记', '/sub/my/main/noteList/noteList?type=Ebook&isMyIndex=1', 'my/my_wdbj'),
+      ]),
       menu('my_util_tool', [
         page('论文查重', '/sub/main/main/thesisCheck/thesisCheck', 'home/paper_tips_icon'),
         page('兑换码', '/sub/my/main/codeExchange/codeExchange', 'exam/append_vip'),

@@ -1,6 +1,7 @@
 import type { StoredAiAnswer } from './ai'
 import type { DateTimeObject, PageQuery, PageResult } from './endpoint'
 import { endpoint } from './endpoint'
+import type { CardOrderRow } from './orderLists'
 import type { AskProduct, CardOrder, CreatedOrder, OrderStatus } from './orders'
 import type { Stem } from './question'
 import type { CardUse, CardUseQuery, SearchCard } from './searchCards'
@@ -147,7 +148,7 @@ export const Ask = {
   SEARCH: endpoint<SearchQuery, SearchHit[]>('ask/search'),
   CLEAR_SEARCH_LOG: endpoint<Record<string, never>>('ask/user/clearSearchLog'),
   SEARCHLOG2: endpoint<{ page: number, limit: number }, PageResult<SearchRecord>>('/ask/user/searchLog2'),
-  LIST: endpoint('ask/order/list'),
+  LIST: endpoint<PageQuery, PageResult<CardOrderRow>>('ask/order/list'),
   SUBMIT: endpoint<CardOrder, CreatedOrder>('ask/order/submit'),
   PRODUCT: endpoint<{ productType: 'MEMBER', group: number }, AskProduct[]>('ask/order/product'),
   STATUS: endpoint<{ orderId: string }, OrderStatus>('ask/order/status'),

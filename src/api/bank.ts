@@ -10,6 +10,11 @@ export interface CatalogueNode {
   remark?: string
   isCollege?: number
   classPath?: string
+  /** Of a subject: its place in the exam, its code and path, and as JSON its questions by region. */
+  sort?: number
+  tclassCode?: string
+  tclassPath?: string
+  jsonProvinceXcounts?: string
   /** The node stands for this subject of the exam. */
   thirdId?: number
   /** Only in the result of a search: the exams that were found. */

@@ -2,6 +2,7 @@ import type { SubjectList } from './areas'
 import type { CourseFavourite } from './course'
 import type { Fields } from './endpoint'
 import { endpoint } from './endpoint'
+import type { FavouriteQuery, Favourites, KeptClass } from './kept'
 
 export interface SubjectRow {
   id: number
@@ -56,14 +57,14 @@ export interface Ad {
 /** Favourites, ad content by code, feedback, class trees, server configuration by code. */
 export const Common = {
   ADD: endpoint<{ questionId: number, resId: number | string, resName: string, type: '1' } | CourseFavourite>('common/favorite/add'),
-  CANCEL: endpoint('common/favorite/cancel'),
+  CANCEL: endpoint<{ id: number, type: number }>('common/favorite/cancel'),
   CLEAR: endpoint('common/favorite/clear'),
-  LIST: endpoint('common/favorite/list'),
+  LIST: endpoint<FavouriteQuery, Favourites>('common/favorite/list'),
   GET_BY_CODE: endpoint<string, unknown>('common/ad/getByCode'),
   FEEDBACK_SUBMIT: endpoint('common/feedBack/submit'),
   GET_CLASS: endpoint<{ tclassId: number | string, lv: number } & Fields, SubjectList>('exam/common/getSearchTClassTree'),
   GET_CLASS_TREE: endpoint('exam/common/getTClassTree'),
   GET_CONFIG_BY_CODE: endpoint<{ code: string }, { configJson: string }>('exam/common/getConfigByCode'),
-  FAVORITE_TCLASS_TAB: endpoint('common/favorite/favoriteTclassTab'),
+  FAVORITE_TCLASS_TAB: endpoint<Record<string, never>, KeptClass[]>('common/favorite/favoriteTclassTab'),
   GET_TCLASS_BY_CODE: endpoint('/exam/common/getTClassByCode'),
 }

@@ -14,6 +14,11 @@ export interface UserCoupon {
   expireTime: number | string
   /** The kind of product that it is for: 1 search card, 3 course, 6 bank, 12 package. */
   couponProductType?: number
+  /** The products and the classes of products that it is limited to, joined by ",". */
+  couponProductIds?: string
+  couponProductClass?: string
+  /** A line each. */
+  limitRules?: string[]
   /** "used" when it is spent. */
   status?: string
   /** It can be spent now. */

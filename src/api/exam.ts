@@ -10,10 +10,12 @@ import type { CourseItem, ExpiringPackage } from './course'
 import type { DateTimeObject, Fields, PageQuery, PageResult } from './endpoint'
 import { endpoint } from './endpoint'
 import type { HelpActivity, HelpDetail, HelpReminder } from './help'
+import type { CollectionQuery, CollectItem, KeptClass, ListedNote, NoteQuery } from './kept'
 import type {
   BookmarkPlace, GuideDetail, GuideItem, GuideQuery, GuideTag, GuideType, MaterialCorner, MaterialItem, MaterialQuery, MaterialRecord,
   MaterialType, PointMaterialQuery, PointMaterials, StudyDocument, TreeChapter, UserBookmark, Vote,
 } from './material'
+import type { AllOrders, ExamOrderRow, OrderToPay } from './orderLists'
 import type { BankOrder, Combination, CreatedOrder, OrderStatus, RelatedArea } from './orders'
 import type {
   BankDocument, ImportPackage, NewBank, OwnQuestionQuery, OwnQuestionRow, PersonBank, PersonQuestion, SavedQuestion, UploadedBank,
@@ -179,8 +181,8 @@ export const Exam = {
   GET_VIP_ORDER: endpoint<{ orderNo: string }, OrderStatus>('exam/order/info'),
   GET_MODELS: endpoint<{ tclassId: number | string } & Fields, string[]>('exam/common/getModels'),
   GET_NEW_MODELS: endpoint<{ tclassId: number, provinceCode?: string }, PracticeMode[]>('exam/common/getNewModels'),
-  COLLECT_LIST: endpoint('exam/user/collectList'),
-  ORDER_LIST: endpoint('exam/user/orderList'),
+  COLLECT_LIST: endpoint<CollectionQuery, PageResult<CollectItem>>('exam/user/collectList'),
+  ORDER_LIST: endpoint<PageQuery & { payStatus: 'all' }, PageResult<ExamOrderRow>>('exam/user/orderList'),
   TEST_LIST: endpoint<TestRecordQuery, PageResult<TestRecord>>('exam/user/testList'),
   TEST_CLASS_LIST: endpoint<BankKind, RecordClass[]>('exam/user/testClassList'),
   ERROR_QUESTION_CLASS_LIST: endpoint<BankKind, WrongClass[]>('exam/user/errorQuestionClassListNew'),
@@ -221,7 +223,7 @@ export const Exam = {
   CLEAR_LORE_TEST: endpoint<Clearing>('exam/user/clearLoreTest'),
   LIST_QUESTIONS: endpoint<{ startId: number }, UserQuestion[]>('exam/userupload/listQuestions'),
   REFRESH_QUESTIONS: endpoint<{ endId: number, refreshTime?: string }, UserQuestion[]>('exam/userupload/refreshQuestions'),
-  COLLECT_CLASS_LIST: endpoint('exam/user/collectClassList'),
+  COLLECT_CLASS_LIST: endpoint<BankKind & { type: number }, RecordClass[]>('exam/user/collectClassList'),
   SIGN_MONTH: endpoint<MonthQuery, { signDayList?: SignDay[] }>('exam/user/signMonth'),
   GET_SIGN_USER: endpoint<{ tclassId: number, provinceCode: string }, DailyPractice>('exam/user/getSignUser'),
   ERROR_QUESTION_LORE: endpoint<WrongBook, WrongLoreNode[]>('exam/user/errorQuestionLoreNew'),
@@ -241,7 +243,7 @@ export const Exam = {
   SIGN_CLASS: endpoint('exam/common/signClass'),
   AREA_GROUP_DETAIL: endpoint<{ id: number, tclassId: number }, PackageDetail>('exam/area/areaGroupDetail'),
   GET_AREA_GROUP_COURSE_DETAIL: endpoint<{ courseIds: string }, PackageCourse[]>('exam/area/getAreaGroupCourseDetail'),
-  AREA_GROUP_ORDER_LIST: endpoint('exam/user/areaGroupOrderList'),
+  AREA_GROUP_ORDER_LIST: endpoint<PageQuery & { payStatus: 'all' }, PageResult<ExamOrderRow>>('exam/user/areaGroupOrderList'),
   GET_MOKAO: endpoint<{ tclassId: number }, WeeklyTest[]>('exam/common/getMokao'),
   GET_REAL_PAPER_LIST: endpoint<{ tclassId: number, provinceCode?: string, isHeji?: 1 }, PaperYearGroup[]>('exam/paper/getRealPaperList'),
   GET_NOTICE: endpoint('exam/guide/getNotice'),
@@ -284,12 +286,12 @@ export const Exam = {
   DEL_ADDR: endpoint<{ id: number }>('exam/userAddr/delAddr'),
   LIST_PROVINCE: endpoint<Record<string, never>, AddressRegion[]>('exam/userAddr/listProvince'),
   LIST_CITY_BY_PARENT_ID: endpoint<{ parentId: number }, AddressRegion[]>('exam/userAddr/listCityByParentId'),
-  BUSINESS_ORDER_LIST: endpoint('exam/user/businessOrderList'),
+  BUSINESS_ORDER_LIST: endpoint<PageQuery & { payStatus: 'all', businessType: 9 }, PageResult<ExamOrderRow>>('exam/user/businessOrderList'),
   GET_MAJOR_BUY_AREA: endpoint('exam/area/getMajorBuyArea'),
   ADD_OR_UPDATE_USER_NOTE: endpoint<NoteDraft, number>('exam/userNote/addOrUpdateUserNote'),
   DELETE_USER_NOTE: endpoint<{ id: number }, unknown>('exam/userNote/deleteUserNote'),
   GET_USER_NOTE: endpoint<{ type: string, dataId?: number, srcDataId?: number }, UserNote[]>('exam/userNote/getUserNote'),
-  GET_USER_NOTE_LIST: endpoint('exam/userNote/getUserNoteList'),
+  GET_USER_NOTE_LIST: endpoint<NoteQuery, PageResult<ListedNote>>('exam/userNote/getUserNoteList'),
   FINISH_GUFEN: endpoint<Estimation, unknown>('exam/test/finishGufen'),
   GET_MATERIAL_BY_ID: endpoint<{ materialId: number }, MaterialRecord>('exam/studyMaterial/getMaterialById'),
   GET_MY_MATERIAL_TYPES: endpoint<{ tclassId: number }, MaterialType[]>('exam/studyMaterial/getMyMaterialTypes'),
@@ -300,7 +302,7 @@ export const Exam = {
   DELETE_USER_BOOKMARK: endpoint<BookmarkPlace>('exam/bookmark/deleteUserBookmark'),
   GET_USER_BOOKMARK: endpoint<{ ebookId: number }, UserBookmark[]>('exam/bookmark/getUserBookmark'),
   ADD_ADDRESS: endpoint<{ orderId: string, userAddressId: number }>('exam/order/addAddress'),
-  ALL_ORDER_LIST: endpoint('exam/user/allOrderList'),
+  ALL_ORDER_LIST: endpoint<PageQuery & { payStatus: 'all' }, AllOrders>('exam/user/allOrderList'),
   SEARCH_MATERIALS: endpoint<{ page: number, limit: number, keyword: string }, PageResult<MaterialItem>>('exam/studyMaterial/searchMaterials'),
   QUESTION_VIDEO_INFO: endpoint<{ videoId: number }, { videoInfo?: PlayAuth }>('exam/test/questionVideoInfo'),
   EXPRESS_INFO: endpoint<{ orderNo: string }, ParcelTrace>('exam/order/expressInfo'),
@@ -313,11 +315,11 @@ export const Exam = {
   PENDING_COUNT: endpoint<{ id: number }, number>('exam/userupload/pendingCount'),
   GET_EXAM_INFO: endpoint('exam/common/getExamInfo'),
   GET_MY_MATERIAL_TCLASS_TAB: endpoint<Fields, { id: number, className: string }[]>('exam/studyMaterial/getMyMaterialTclassTab'),
-  GET_USER_NOTE_TCLASS_TAB: endpoint('exam/userNote/getUserNoteTclassTab'),
-  GET_COLLECT_TCLASS_TAB: endpoint('exam/user/getCollectTclassTab'),
+  GET_USER_NOTE_TCLASS_TAB: endpoint<{ type: string }, KeptClass[]>('exam/userNote/getUserNoteTclassTab'),
+  GET_COLLECT_TCLASS_TAB: endpoint<{ type: number }, KeptClass[]>('exam/user/getCollectTclassTab'),
   GET_TCLASS_BY_OLD_ID: endpoint('exam/common/getTclassByOldId'),
   GET_NEW_ID: endpoint('exam/common/getNewId'),
-  CONTINUE_PAY: endpoint<Fields, CreatedOrder>('exam/order/continuePay'),
+  CONTINUE_PAY: endpoint<OrderToPay, CreatedOrder>('exam/order/continuePay'),
   GET_TCLASSID_BY_CM: endpoint('exam/common/getTclassIdByCm'),
   USER_ADD_AREA: endpoint<Combination, number>('exam/order/userAddArea'),
   GET_GROUP_AREA_BY_COURSE_ID: endpoint<{ courseId: number, limit: number, tclassId?: number }, BuyArea[]>('exam/area/getGroupAreaByCourseId'),
@@ -362,6 +364,6 @@ export const Exam = {
   RELATE_SUBJECTS: endpoint('exam/order/relateSubjects'),
   RELATE_AREAS: endpoint<{ areaIds: number[] }, RelatedArea[]>('exam/order/relateAreas'),
   QUESTION_AREA: endpoint<{ questionId: number | string }, RelatedArea[]>('exam/order/questionArea'),
-  ACTIVE_THIRD_ORDER: endpoint('exam/order/activeThirdOrder'),
+  ACTIVE_THIRD_ORDER: endpoint<{ orderNo: string, account: string }>('exam/order/activeThirdOrder'),
   GET_COUPON: endpoint('exam/common/getCoupon'),
 }

@@ -1,6 +1,7 @@
 import type { SceneOffer } from './coupon'
-import type { DateTimeObject, Flag } from './endpoint'
+import type { DateTimeObject, Flag, PageQuery, PageResult } from './endpoint'
 import { endpoint } from './endpoint'
+import type { Correction } from './kept'
 import type { InvitationInfo, InvitationQrCode, InvitationQuery, ParsedInvitation } from './promotion'
 
 export interface AccountLogin {
@@ -145,7 +146,7 @@ export interface MessageGroups {
 
 /** Account, login and WeChat authorisation, student certification, app messages, coupons, invitations, promotion channel. */
 export const User = {
-  CORRECTION_LIST: endpoint('ask/user/correctionList'),
+  CORRECTION_LIST: endpoint<PageQuery, PageResult<Correction>>('ask/user/correctionList'),
   CHANGE_PASSWORD: endpoint<{ password: string, newPassword: string }>('user/center/changePassword'),
   LOGIN: endpoint<PasswordLogin, LoginRecord>('user/center/login'),
   PRE_LOGIN: endpoint<{ openCaptcha: true }, { inputCaptcha: boolean }>('user/center/preLogin'),
@@ -169,13 +170,14 @@ export const User = {
   USER_IS_STUDENT: endpoint<Record<string, never>, Flag>('user/userIsStudent'),
   QUERY_STUDENT_AUTH_STATUS: endpoint('/user/queryStudentAuthStatus'),
   SUBMIT_STUDENT_CERT: endpoint('user/submitStudentCert'),
-  REDEEM_CD_KEY: endpoint('user/redeemCdkey'),
+  /** Above 0: nothing is redeemed yet, because the code wants a subject. */
+  REDEEM_CD_KEY: endpoint<{ code: string, tclassId?: number }, number>('user/redeemCdkey'),
   /** The scholarship, in fen. */
   GET_USER_BONUS: endpoint<Record<string, never>, number>('user/getUserBonus'),
   USER_OPEN_APP_SEND_MSG: endpoint<Record<string, never>, boolean>('/user/app/userOpenAppSendMsg'),
   USER_CLOSE_APP_SEND_MSG: endpoint<Record<string, never>, boolean>('/user/app/userCloseAppSendMsg'),
-  GET_USER_APP_MSG_RECORDS: endpoint('/user/center/getUserAppMsgRecords'),
-  UPDATE_USER_MSG_READ: endpoint('/user/center/updateUserMsgRead'),
+  GET_USER_APP_MSG_RECORDS: endpoint<PageQuery & { group: string, isRead?: string }, PageResult<AppMessage>>('/user/center/getUserAppMsgRecords'),
+  UPDATE_USER_MSG_READ: endpoint<{ group: string, idList: number[] }>('/user/center/updateUserMsgRead'),
   GET_APP_SEND_STATE_IS_OPEN: endpoint<Record<string, never>, boolean>('/user/center/getAppSendStateIsOpen'),
   GET_APP_USER_GROUP_MSG_INFO: endpoint<{ isRead: Flag | null }, MessageGroups>('/user/center/getAppUserGroupMsgInfo'),
   GET_CAPTCHA_CODE: endpoint<{ codeLength: 4, imageHeight: 40, imageWidth: 80, type: 'rand' }, Captcha>('user/common/getCaptchaCode'),

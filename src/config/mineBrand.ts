@@ -1,6 +1,10 @@
 import type { SiteConfig } from './siteConfig'
 import { siteConfig } from './siteConfig'
 
+export type OrderTab = 'tk' | 'ask' | 'zl' | 'kc' | 'yxb'
+
+export type CollectionKind = 'ask' | 'tk' | 'kc' | 'zl' | 'jy' | 'mj'
+
 /** How the brands differ in the user's own corner. It stands apart from `brand`, which the start has to load. */
 export interface MineBrand {
   /** The user's card lies on a picture, and the courses come before the banks. */
@@ -33,6 +37,24 @@ export interface MineBrand {
   mergesAccounts: boolean
   /** What the row that explains the coins calls them. */
   explainedCoin: string
+  /** The first is where the orders open; with `isFixed` whatever their link asks for. */
+  orderTabs: { tabs: OrderTab[], isFixed?: boolean }
+  /** The orders lead to the addresses, and each names its exam and subject. */
+  hasOrderDetails: boolean
+  collectionKinds: CollectionKind[]
+  /** Takes the place of the collections' title, outside the mini-program. */
+  collectionsTitle?: string
+  /** A material that is a text opens on the brand's own page. */
+  hasTextPage: boolean
+  /** Only coupons for this kind of product are listed. */
+  couponKind?: number
+  /** Coupons for these kinds of products lead to the subject's first offer. */
+  couponsToOffers: number[]
+  /**
+   * Where a coupon leads that has no page of its own: to the subject's home, to the brand's (always, or for who has an
+   * exam), or to the subject's package and else the brand's home.
+   */
+  couponHome: 'subject' | 'brand' | 'brandWithExam' | 'package'
 }
 
 type Settings = Pick<SiteConfig, 'siteId' | 'appId' | 'appName' | 'appPtType'>
@@ -52,6 +74,12 @@ const plain: MineBrand = {
   recoversByPayment: true,
   mergesAccounts: false,
   explainedCoin: '学币',
+  orderTabs: { tabs: ['tk', 'ask', 'zl', 'kc', 'yxb'] },
+  hasOrderDetails: true,
+  collectionKinds: ['ask', 'tk', 'kc', 'zl'],
+  hasTextPage: false,
+  couponsToOffers: [],
+  couponHome: 'subject',
 }
 
 const school = (code: string): Partial<MineBrand> => ({
@@ -62,6 +90,7 @@ const school = (code: string): Partial<MineBrand> => ({
   registerLogo: '/my/my_headlaogin.png',
   recoversByPayment: false,
   explainedCoin: '墨川币',
+  couponHome: 'brand',
 })
 
 const sites: Record<number, Partial<MineBrand>> = {
@@ -72,9 +101,10 @@ const sites: Record<number, Partial<MineBrand>> = {
     tabsFollow: 'ownCourses',
     mergesAccounts: true,
     explainedCoin: '锦币',
+    collectionsTitle: '锦帆册APP',
   },
   48: { ...school('mczk'), searchBox: 'everybody' },
-  49: { ...school('mczsb'), offersSearchCard: false },
+  49: { ...school('mczsb'), offersSearchCard: false, orderTabs: { tabs: ['tk', 'zl', 'kc', 'yxb'] } },
   50: {
     ...school('mcyw'),
     searchBox: 'cardHolders',
@@ -85,6 +115,10 @@ const sites: Record<number, Partial<MineBrand>> = {
     tabsFollow: 'exam',
     mergesAccounts: true,
     explainedCoin: 'diz',
+    hasOrderDetails: false,
+    collectionKinds: [...plain.collectionKinds, 'jy', 'mj'],
+    hasTextPage: true,
+    couponsToOffers: [6, 12],
   },
   53: {
     ...school('mckj'),
@@ -98,14 +132,28 @@ const sites: Record<number, Partial<MineBrand>> = {
 }
 
 const apps: Record<number, Partial<MineBrand>> = {
-  166736: { offersSearchCard: false, searchBox: 'cardHolders', ownTabBar: 'inMiniProgram', tabsFollow: 'ownCourses' },
+  166666: { couponHome: 'brandWithExam' },
+  166736: {
+    offersSearchCard: false,
+    searchBox: 'cardHolders',
+    ownTabBar: 'inMiniProgram',
+    tabsFollow: 'ownCourses',
+    couponsToOffers: [6],
+    couponHome: 'package',
+  },
   166854: { offersSearchCard: false },
 }
 
 const forms: Record<string, Partial<MineBrand>> = {
-  tkptmj: { hasOwnBanks: false, studentAd: undefined },
+  tkptmj: { hasOwnBanks: false, studentAd: undefined, couponHome: 'brand' },
   jfctkpt: { hasOwnBanks: false },
-  tkxcx: { ownTabBar: 'inMiniProgram', tabsFollow: 'ownCourses' },
+  tkxcx: {
+    ownTabBar: 'inMiniProgram',
+    tabsFollow: 'ownCourses',
+    orderTabs: { tabs: ['tk', 'kc', 'yxb'], isFixed: true },
+    collectionKinds: ['tk'],
+    couponKind: 6,
+  },
 }
 
 export const mineBrandOf = ({ siteId, appId = 0, appName, appPtType }: Settings): MineBrand => ({

@@ -40,6 +40,7 @@ export class Buyer {
   /** Logged in, with coins enough, and with the goods chosen. */
   async arrive() {
     this.service.db.insert(recharges).values({ orderId: 'XB1', uid: LI.uid, amount: 1_000_000 }).run()
+    this.shop.prepare?.(this.phone, LI.uid)
     await this.page.clock.install()
     await this.watchBoxes()
     await this.phone.open(ABOUT)

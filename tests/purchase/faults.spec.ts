@@ -170,7 +170,7 @@ const FAULTS: Fault[] = [
 
 for (const shop of SHOPS) {
   for (const { where, on, inEveryShop, play, ...end } of FAULTS) {
-    if (!inEveryShop && shop !== SHOPS[0]) continue
+    if ((!inEveryShop && shop !== SHOPS[0]) || on !== (shop.only ?? on)) continue
 
     test(`${shop.name}: ${where}`, { tag: `@${on}` }, async ({ phone }) => {
       const buyer = new Buyer(phone, shop)

@@ -1,4 +1,5 @@
 import type { Item } from '../../service/areas/purchase/tables'
+import { orders } from '../../service/areas/purchase/tables'
 import { papersOf, PriceType } from '../../service/content/papers'
 import type { OrderKind } from '../../src/features/purchase/orderKinds'
 import { ORDER_KINDS } from '../../src/features/purchase/orderKinds'
@@ -17,6 +18,10 @@ export interface Shop {
   button?: string | RegExp
   /** The title of the sheet that asks for the channel, if it has its own; false where the page itself does. */
   sheet?: string | false
+  /** Where only one phone offers it. */
+  only?: Phone['os']
+  /** Puts into the service what must be there before the buyer comes. */
+  prepare?: (phone: Phone, uid: number) => void
 }
 
 const CARDS = '/sub/main/main/orderPay/orderPay?orderType=Ask&centerAskId=10111101'
@@ -81,6 +86,19 @@ export const SHOPS: Shop[] = [
     grants: { kind: 'course', productId: 101101 },
     choose: ({ top }) => top.getByRole('checkbox', { name: '习题强化班' }).first().check(),
     button: /(立即|直接)购买/,
+  },
+  {
+    name: 'an order that was given up',
+    address: '/sub/my/main/myOrder/myOrder',
+    kind: ORDER_KINDS.unpaidBank,
+    grants: { kind: 'bank', productId: 1012 },
+    button: '继续支付',
+    sheet: '请确认选择',
+    only: 'android',
+    prepare({ service }, uid) {
+      const line = { kind: 'bank', productId: 1012, name: '法规题库', days: 365, price: 9800 } as const
+      service.db.insert(orders).values({ orderId: 'TK1', uid, lines: [line], amount: line.price, channel: 'WXH5', status: 'GIVEN_UP' }).run()
+    },
   },
   {
     name: 'a membership',

@@ -6,7 +6,7 @@ import { failedLogins } from './tables'
 type Counter = Pick<typeof failedLogins.$inferSelect, 'by' | 'name'>
 
 /** So many wrong guesses in a row are too many. A device may call itself anything; an account can't. */
-export const FAILURES = { device: 3, account: 10, payment: 5 }
+export const FAILURES = { device: 3, account: 10, payment: 5, code: 10 }
 const FAILURES_COUNT_FOR = 30 * 60_000
 const LONGEST_NAME = 100
 

@@ -63,7 +63,7 @@ export const captchas = sqliteTable('captchas', {
 
 /** Wrong guesses in a row: of passwords, on one device or for one account, or of the number of one payment. */
 export const failedLogins = sqliteTable('failedLogins', {
-  by: text({ enum: ['device', 'account', 'payment'] }).notNull(),
+  by: text({ enum: ['device', 'account', 'payment', 'code'] }).notNull(),
   name: text().notNull(),
   count: integer().notNull(),
   until: integer().notNull(),

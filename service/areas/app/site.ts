@@ -1,6 +1,7 @@
 /** The product's mobile site, and the ways in which people write to the service. */
 import { AppConfig, User } from '@/api'
 import { addresses } from '../../addresses'
+import type { Db } from '../../database/connection'
 import { answer, routes } from '../../http/answer'
 import { letterPage, textPage } from '../../http/pages'
 import { settings } from '../../settings'
@@ -8,19 +9,24 @@ import { letters } from './tables'
 
 const CUSTOMER_SERVICE = 1
 
+interface Letter {
+  content: string
+  about: Record<string, string>
+}
+
 /** A page on which people write to the service; its address says what about. */
-function desk(path: string, kind: string, title: string, hint: string) {
+export function desk(path: string, title: string, hint: string, keep: (letter: Letter, db: Db) => void) {
   routes.get(path, c => c.html(letterPage(title, hint, c.req.query('title'))))
   routes.post(path, async (c) => {
     const { content } = await c.req.parseBody<{ content: string }>()
-    c.var.call.db.insert(letters).values({ kind, content, about: { ...c.req.query() } }).run()
+    keep({ content, about: { ...c.req.query() } }, c.var.call.db)
     return c.html(textPage('提交成功', '内容已保存，感谢您的反馈。'))
   })
 }
 
 routes.get('/site', c => c.html(textPage(settings.appName, '搜题、刷题、听课，一个应用就够了。')))
-desk('/site/chatLink.htm', 'KEFU', '联系客服', '本地服务没有人工客服。您的留言会保存下来，供维护者查看。')
-desk('/site/userearnings/error_correct_jfc.aspx', 'TKERROR', '试题纠错', '请写明题目、答案或解析哪里有错误。')
+desk('/site/chatLink.htm', '联系客服', '本地服务没有人工客服。您的留言会保存下来，供维护者查看。', (letter, db) =>
+  db.insert(letters).values({ kind: 'KEFU', ...letter }).run())
 
 answer(AppConfig.RECORD, ({ feedbackType, content }, { db }) => {
   db.insert(letters).values({ kind: feedbackType, content }).run()

@@ -11,7 +11,7 @@ export const updates = sqliteTable('updates', {
 
 export type Update = typeof updates.$inferSelect
 
-/** What people write to the service: feedback, reports of faulty questions. */
+/** What people write to the service: feedback, questions that it lacks, words for customer service. */
 export const letters = sqliteTable('letters', {
   id: id(),
   kind: text().notNull(),

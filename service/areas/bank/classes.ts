@@ -21,7 +21,16 @@ function subjectRow({ id, code, name, shortName, classPath, isCollege, historyNa
   return { id, code, name, shortName, classPath, isCollege: Number(isCollege), historyName, ...counts }
 }
 
-answer(Exam.GET_TCLASS_TREE_NEW, ({ tclassId }) => classesIn(tclassId).map(nodeOf))
+const SUBJECT_LEVEL = 3
+
+function treeNode(node: ExamClass, sort: number): CatalogueNode {
+  if (node.level !== SUBJECT_LEVEL) return nodeOf(node)
+
+  const jsonProvinceXcounts = JSON.stringify(subjectRow(node).jsonProvinceXcounts)
+  return { ...nodeOf(node), sort, tclassCode: node.code, tclassPath: node.classPath, jsonProvinceXcounts }
+}
+
+answer(Exam.GET_TCLASS_TREE_NEW, ({ tclassId }) => classesIn(tclassId).map(treeNode))
 answer(Course.GET_TIKU_CLASS_BY_PID, ({ pid }) => classesIn(pid).map(nodeOf))
 answer(Exam.GET_CLASS_BY_IDS, ({ ids }) => ids.flatMap(id => classById(id) ?? []).map(nodeOf))
 answer(Exam.DOC_TAGS, ({ paths }) => classesOnPath(paths).map(nodeOf))

@@ -50,7 +50,7 @@ export function bankLine(id: number): OrderLine {
 }
 
 /** The partner's membership that the buyer has chosen, which must be one for the days that are bought. */
-function jointLines(thirdPid: number | undefined, bought: OrderLine[]): OrderLine[] {
+export function jointLines(thirdPid: number | undefined, bought: OrderLine[]): OrderLine[] {
   if (!thirdPid) return []
 
   const { id, name } = jointMemberships.find(({ id, matchDays }) => id === thirdPid && matchDays === bought[0]?.days) ?? notForSale()

@@ -1,6 +1,48 @@
+/** The questions that somebody has kept from the search, and their favourite courses. */
+import { and, desc, eq } from 'drizzle-orm'
 import { Common } from '@/api'
+import type { FavouriteCourse, FavouriteQuery, FavouriteQuestion } from '@/api/kept'
+import { Favourite } from '@/api/kept'
+import { questions } from '../../content/questions'
+import { pageFrom } from '../../database/paging'
+import type { Call } from '../../http/answer'
 import { answer } from '../../http/answer'
+import { timeText } from '../../time'
 import { favourCourse } from '../course/favourites'
+import { findCourse } from '../course/rights'
+import { courseRow } from '../course/rows'
+import { favouriteCourses } from '../course/tables'
 import { favourQuestion } from '../search/answers'
+import { favourites } from '../search/tables'
+import { classesOf } from './keptClasses'
 
 answer(Common.ADD, (ask, call) => 'productType' in ask ? favourCourse(ask, call) : favourQuestion(ask.questionId, call))
+
+const questionPage = ({ pageNum, pageSize }: FavouriteQuery, { user, db }: Call) => pageFrom(favourites, {
+  where: eq(favourites.uid, user.uid),
+  orderBy: desc(favourites.id),
+  page: pageNum,
+  size: pageSize,
+  show: ({ id, questionId, addTime }): FavouriteQuestion =>
+    ({ id, questionId, title: questions.find(question => question.id === questionId)?.stem ?? '', createTime: timeText(addTime) }),
+}, db)
+
+const coursePage = ({ pageNum, pageSize, tclassId }: FavouriteQuery, call: Call) => pageFrom(favouriteCourses, {
+  where: and(eq(favouriteCourses.uid, call.user.uid), tclassId ? eq(favouriteCourses.tclassId, Number(tclassId)) : undefined),
+  orderBy: desc(favouriteCourses.id),
+  page: pageNum,
+  size: pageSize,
+  show({ id, courseId }): FavouriteCourse {
+    const { name, imgUrl, videoNum, feeType, price } = courseRow(findCourse(courseId), call)
+    return { id, productType: 'KC', productId: courseId, productName: name, imgUrl, videoNum, feeType, price }
+  },
+}, call.db)
+
+answer(Common.LIST, (ask, call) => Number(ask.type) === Favourite.course ? { course: coursePage(ask, call) } : { ask: questionPage(ask, call) })
+
+answer(Common.FAVORITE_TCLASS_TAB, (_, { user, db }) => classesOf(favouriteCourses, eq(favouriteCourses.uid, user.uid), db))
+
+answer(Common.CANCEL, ({ id, type }, { user, db }) => {
+  const table = Number(type) === Favourite.course ? favouriteCourses : favourites
+  db.delete(table).where(and(eq(table.id, Number(id)), eq(table.uid, user.uid))).run()
+})

@@ -1,20 +1,22 @@
 import { eq } from 'drizzle-orm'
 import { samples } from '../../database/samples'
-import { daysAgo, HOUR } from '../../time'
+import { DAY, daysAgo, HOUR, timeText } from '../../time'
 import { addressOf } from '../account/postalAddresses'
 import { HAN, HAN_AT_HOME } from '../account/samples'
 import { HAN_BANK_ORDER } from '../bank/samples'
+import { courseItem } from '../course/product'
+import { findCourse } from '../course/rights'
 import { orders } from '../purchase/tables'
-import { messages, parcels } from './tables'
+import { parcels, redeemCodes } from './tables'
 
-samples('messages', (db) => {
-  db.insert(messages).values({
-    uid: HAN.uid,
-    msgGroup: 'sys',
-    content: '<p>您购买的搜题卡已开通，可在“搜题卡明细”中查看剩余次数和有效期。</p>',
-    clickUri: '/sub/souti/main/cardList/cardList',
-    addTime: daysAgo(7),
-  }).run()
+samples('redeem codes', (db) => {
+  const until = Date.now() + 365 * DAY
+  db.insert(redeemCodes).values([
+    { code: 'TK30-7M2Q-9XFD', bankDays: 30, until },
+    { code: 'ST50-4HWP-6RNC', item: { kind: 'card', productId: 0, name: '50次搜题卡', days: 30, searches: 50 }, until },
+    { code: 'KC90-8BVE-3LJY', item: courseItem(findCourse(101101), 90), until },
+    { code: 'TK30-5GZA-2KUT', bankDays: 30, until: daysAgo(30) },
+  ]).run()
 })
 
 samples('parcel', (db) => {
@@ -25,7 +27,7 @@ samples('parcel', (db) => {
     [44, '快递员正在派送，请保持电话畅通'],
     [47, '快件已由本人签收，祝您备考顺利'],
   ]
-  const traceInfos = steps.map(([hours, descp]) => ({ time: new Date(daysAgo(7) + hours * HOUR).toLocaleString('sv'), descp }))
+  const traceInfos = steps.map(([hours, descp]) => ({ time: timeText(daysAgo(7) + hours * HOUR), descp }))
   db.update(orders).set({ address: addressOf(HAN_AT_HOME, HAN, db) }).where(eq(orders.orderId, HAN_BANK_ORDER)).run()
   db.insert(parcels).values({
     orderId: HAN_BANK_ORDER,

@@ -21,12 +21,12 @@ export const isRecord = or(isNotNull(tests.saveTime), eq(tests.mode, MODE_CODES[
 
 const recordsOf = ({ uid }: Somebody, { tikuType }: BankKind) => and(eq(tests.uid, uid), eq(tests.isOwn, tikuType === 'person'), isRecord)
 
-function subjectClass(id: number): RecordClass[] {
+export function subjectClass(id: number): RecordClass[] {
   const path = classesOnPath(classById(id)?.classPath ?? '')
   return [{ id, pathName: path.map(({ name }) => name).join('-'), shortPathName: path.map(({ shortName }) => shortName).join('-') }]
 }
 
-function ownClass(id: number, db: Db): RecordClass[] {
+export function ownClass(id: number, db: Db): RecordClass[] {
   const name = ownBankName(id, db)
   return name === undefined ? [] : [{ id, pathName: `个人题库-${name}` }]
 }

@@ -36,6 +36,6 @@ it('lists the coupons that fit a purchase, or all of them', async () => {
   expect(await idsFor({ isUsable: 'Y', productType: 1, productAmount: 1500 }, token)).toEqual([11, 12])
   expect(await idsFor({ isUsable: 'Y', productType: 1, productAmount: 4900 }, token)).toEqual([11, 12, 13])
   expect(await idsFor({ isUsable: 'Y', productType: 6, productAmount: 9800 }, token)).toEqual([])
-  expect(await idsFor({ sortType: 0 }, token)).toEqual([11, 12, 13, 14, 21, 22, 23])
+  expect(await idsFor({ sortType: 0 }, token)).toEqual([11, 12, 13, 21, 22, 23, 14])
   expect(await idsFor({ sortType: 0 })).toEqual([])
 })

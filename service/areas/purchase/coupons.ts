@@ -1,7 +1,7 @@
 import { and, eq, sql } from 'drizzle-orm'
 import { Coupon, User } from '@/api'
 import type { UserCoupon } from '@/api/coupon'
-import { couponSaving } from '@/api/prices'
+import { couponSaving, toYuan } from '@/api/prices'
 import { couponOffers, coupons, GROUP_COUPON, sceneOffers } from '../../content/coupons'
 import type { Db } from '../../database/connection'
 import { pageOf } from '../../database/paging'
@@ -17,6 +17,12 @@ import { claimedCoupons, orders } from './tables'
 /** From the day on which somebody gets it. */
 const COUPON_LASTS = 30 * DAY
 
+const rulesOf = ({ minAmount }: Pick<UserCoupon, 'minAmount'>) => [
+  minAmount ? `商品金额满${toYuan(minAmount)}元可用` : '不限商品金额',
+  '每笔订单限用一张，仅限购买单件商品',
+  '不可用于拼团和含联合会员的订单',
+]
+
 /** What somebody has, spent and expired ones too. */
 export function couponsOf({ uid }: Somebody, db: Db): UserCoupon[] {
   const claimed = db.select().from(claimedCoupons).where(eq(claimedCoupons.uid, uid)).orderBy(claimedCoupons.couponId).all()
@@ -27,6 +33,7 @@ export function couponsOf({ uid }: Somebody, db: Db): UserCoupon[] {
     return {
       ...coupon,
       expireTime: new Date(expireTime).toLocaleString('sv'), // 2026-05-01 09:03:07
+      limitRules: rulesOf(coupon),
       status: isSpent ? 'used' : 'normal',
       usable: !isSpent && expireTime > Date.now(),
     }
@@ -84,12 +91,14 @@ answer(User.GET_COUPON, ({ couponId }, call) => {
   return true
 })
 
+const usableFirst = (one: UserCoupon, other: UserCoupon) => Number(other.usable) - Number(one.usable)
+
 /** Those that fit a purchase, or all. Who is logged out has none. */
 answer(Coupon.GET_USER_COUPONS, ({ isUsable, productType, productAmount, pageNum, pageSize }, { visitor, db }) => {
   const owned = visitor ? couponsOf(visitor, db) : []
   const wanted = isUsable === 'Y'
     ? owned.filter(coupon => coupon.usable && coupon.couponProductType === Number(productType) && coupon.minAmount <= productAmount)
-    : owned
+    : owned.filter(coupon => !productType || coupon.couponProductType === Number(productType)).sort(usableFirst)
   return pageOf(wanted, pageNum, pageSize)
 })
 

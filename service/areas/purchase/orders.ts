@@ -1,5 +1,6 @@
 import { randomInt } from 'node:crypto'
-import { and, eq, gt } from 'drizzle-orm'
+import { and, desc, eq, gt, sql } from 'drizzle-orm'
+import type { OrderToPay } from '@/api/orderLists'
 import type { CreatedOrder, OrderCommon, OrderStatus, PayChannel } from '@/api/orders'
 import { channelOf } from '@/api/orders'
 import { addresses } from '../../addresses'
@@ -11,7 +12,7 @@ import { checkNotFrozen } from '../account/people'
 import { addressOf } from '../account/postalAddresses'
 import type { Person, Somebody } from '../account/tables'
 import { coinsOf } from './coins'
-import { savingWith } from './coupons'
+import { couponsOf, savingWith } from './coupons'
 import { enterGroup, groupSaving, isGroupOrder, reserveGroup } from './groups'
 import { tellOfOrder } from './news'
 import { priceOf } from './products'
@@ -19,7 +20,8 @@ import { grantOrder } from './rights'
 import type { Goods, Order, OrderLine } from './tables'
 import { orders } from './tables'
 
-const CHANNELS: PayChannel[] = ['WXH5', 'ALIPAYH5', 'XUEBI', 'WXXCX', 'WX_VIRTUAL', 'WX_VIRTUAL_IOS']
+const PAY_APPS: PayChannel[] = ['WXH5', 'ALIPAYH5']
+const CHANNELS: PayChannel[] = [...PAY_APPS, 'XUEBI', 'WXXCX', 'WX_VIRTUAL', 'WX_VIRTUAL_IOS']
 
 /** Who knows the number can open the payment page, so nobody can guess it. */
 export const newOrderId = () => new Date().toLocaleDateString('sv').replaceAll('-', '') + String(randomInt(1e12)).padStart(12, '0')
@@ -60,6 +62,15 @@ const webAddress = (text = '') => /^https?:\/\//i.test(text) ? text : undefined
 
 const holds = (order: Order, lines: OrderLine[]) => JSON.stringify(order.lines) === JSON.stringify(lines)
 
+const openOrderOf = ({ uid }: Somebody, db: Db) => db.select().from(orders).where(and(eq(orders.uid, uid), eq(orders.status, 'PAYING'))).get()
+
+/** Somebody's orders, the newest first. A try that was given up counts no more once the same goods were ordered again. */
+export const ordersOf = ({ uid }: Somebody, db: Db): Order[] => db.select().from(orders)
+  .where(eq(orders.uid, uid))
+  .orderBy(desc(orders.addTime), desc(sql`rowid`))
+  .all()
+  .filter((order, at, all) => order.status !== 'GIVEN_UP' || !all.slice(0, at).some(later => holds(later, order.lines)))
+
 /** What was paid under the key of a purchase: the app did not hear of it, and asks again. */
 function paidBefore({ orderKey }: OrderCommon, { uid }: Somebody, db: Db) {
   if (!orderKey) return undefined
@@ -85,7 +96,7 @@ export function placeOrder({ lines, saving = 0 }: Goods, common: OrderCommon, bu
   if (amount !== (common.shownPrice ?? amount)) refuse('PRICE_ERROR', '价格已更新，请确认后再购买')
   if (channel === 'XUEBI' && coinsOf(buyer, db) < amount) refuse('XUEBI_ERROR', '余额不足，请充值')
 
-  const open = db.select().from(orders).where(and(eq(orders.uid, uid), eq(orders.status, 'PAYING'))).get()
+  const open = openOrderOf(buyer, db)
   if (open?.amount === amount && open.couponId === couponId && open.channel === channel && holds(open, lines)) {
     if (common.group) reserveGroup(open, common.groupId, db)
     return change(open, { orderKey: common.orderKey ?? open.orderKey, address }, db)
@@ -108,17 +119,44 @@ export function placeOrder({ lines, saving = 0 }: Goods, common: OrderCommon, bu
   return channel === 'XUEBI' || amount === 0 ? pay(order, db) : order
 }
 
+function alreadyPaid(order: Order, { envelope }: Call): CreatedOrder {
+  envelope.extraInfoMap = { buySuccess: 'Y', paidBefore: 'Y' }
+  return { orderId: order.orderId, orderNo: order.orderId, orderName: nameOf(order) }
+}
+
+const paymentPageOf = (orderId: string, { origin }: Call) => `${addresses(origin).payment}?orderId=${orderId}`
+
 /** The answer of every endpoint that creates an order: where to pay, or that nothing is left to pay. */
 export function takeOrder(goods: Goods, common: OrderCommon, call: Call, buyer = call.user): CreatedOrder {
   const earlier = paidBefore(common, buyer, call.db)
-  if (earlier) {
-    call.envelope.extraInfoMap = { buySuccess: 'Y', paidBefore: 'Y' }
-    return { orderId: earlier.orderId, orderNo: earlier.orderId, orderName: nameOf(earlier) }
-  }
+  if (earlier) return alreadyPaid(earlier, call)
+
   const { orderId, payTime } = placeOrder(goods, common, buyer, call.db)
   const model = { orderId, orderNo: orderId }
-  if (!payTime) return { ...model, payRedirectPage: `${addresses(call.origin).payment}?orderId=${orderId}` }
+  if (!payTime) return { ...model, payRedirectPage: paymentPageOf(orderId, call) }
 
   call.envelope.extraInfoMap = { buySuccess: 'Y' }
   return model
+}
+
+/** Makes an order that was left unpaid the buyer's open one again, at its amount. One that is paid by now is only told of. */
+export function continueOrder(ask: OrderToPay, call: Call): CreatedOrder {
+  const { user, db } = call
+  const order = ordersOf(user, db).find(({ orderId, status }) => orderId === ask.orderId && status !== 'REFUNDED')
+    ?? refuse('ORDER_ERROR', '订单不存在或已失效')
+  const earlier = order.status === 'PAYED' ? order : paidBefore(ask, user, db)
+  if (earlier) return alreadyPaid(earlier, call)
+
+  const { orderId, lines, amount, couponId } = order
+  const channel = PAY_APPS.find(name => name === channelOf(ask)) ?? refuse('PAY_ERROR', '请选择支付方式')
+  if (lines.some(({ kind }) => kind === 'card')) checkNotFrozen(user)
+  if (amount !== (ask.shownPrice ?? amount)) refuse('PRICE_ERROR', '价格已更新，请确认后再购买')
+  if (couponId !== null && !couponsOf(user, db).some(coupon => coupon.couponId === couponId && coupon.usable)) {
+    refuse('COUPON_ERROR', '该订单的优惠券已失效，请重新下单')
+  }
+
+  const open = openOrderOf(user, db)
+  if (open) giveUp(open, db)
+  change(order, { status: 'PAYING', channel, orderKey: ask.orderKey, redirectUrl: webAddress(ask.redirectUrl) }, db)
+  return { orderId, orderNo: orderId, payData: { payRedirectPage: paymentPageOf(orderId, call) } }
 }

@@ -1,4 +1,5 @@
 import { and, eq, gt } from 'drizzle-orm'
+import type { CardOrigin } from '@/api/searchCards'
 import type { Db } from '../../database/connection'
 import { DAY, NEVER } from '../../time'
 import type { Somebody } from '../account/tables'
@@ -10,6 +11,8 @@ import { rights } from './tables'
 interface Grant extends Somebody {
   orderId?: string
   addTime?: number
+  /** Of the searches that it brings, where they are neither bought nor a gift. */
+  origin?: CardOrigin
 }
 
 /** A renewal begins where the time that is left ends. Search cards run side by side, each with its own searches. */
@@ -19,11 +22,11 @@ function startOf({ kind, productId }: Item, person: Somebody, addTime: number, d
 }
 
 /** Opens an item and all that it includes. A paid order does so for its lines; a trial or a prize has no order. */
-export function grant(item: Item, { uid, orderId, addTime = Date.now() }: Grant, db: Db) {
+export function grant(item: Item, { uid, orderId, addTime = Date.now(), origin = orderId ? 'BUY' : 'GIFT' }: Grant, db: Db) {
   const { kind, productId, name, days, searches, includes = [] } = item
   const until = days === undefined ? NEVER : Math.min(NEVER, startOf(item, { uid }, addTime, db) + Math.round(days * DAY))
   const right = db.insert(rights).values({ uid, kind, productId, name, orderId, addTime, until }).returning().get()
-  if (searches) giveSearches(searches, { remark: name, addTime, until, origin: orderId ? 'BUY' : 'GIFT' }, right, db)
+  if (searches) giveSearches(searches, { remark: name, addTime, until, origin }, right, db)
   products.get(kind)?.deliver?.(right, item, db)
   for (const included of includes) grant(included, { uid, orderId, addTime }, db)
 }

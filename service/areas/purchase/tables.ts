@@ -53,7 +53,7 @@ export const orders = sqliteTable('orders', {
   address: json<UserAddress>(),
   /** Where the payment page leads when it stands alone. */
   redirectUrl: text(),
-  /** Given up, it can't be paid, and its coupon is free again. Refunded, its money has gone back the way it came. */
+  /** Given up, it waits for its buyer to take it up again, and its coupon is free again. Refunded, its money has gone back the way it came. */
   status: text({ enum: ['PAYING', 'GIVEN_UP', 'PAYED', 'REFUNDED'] }).notNull(),
   addTime: now(),
   payTime: integer(),

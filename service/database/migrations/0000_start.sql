@@ -203,6 +203,27 @@ CREATE TABLE `readings` (
 --> statement-breakpoint
 CREATE UNIQUE INDEX `readings_material` ON `readings` (`uid`,`materialId`);--> statement-breakpoint
 CREATE INDEX `readings_key` ON `readings` (`fileKey`);--> statement-breakpoint
+CREATE TABLE `corrections` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`questionId` integer NOT NULL,
+	`content` text NOT NULL,
+	`pictures` text,
+	`status` text DEFAULT 'WAITING' NOT NULL,
+	`addTime` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE INDEX `corrections_uid` ON `corrections` (`uid`);--> statement-breakpoint
+CREATE TABLE `jointAccounts` (
+	`orderId` text PRIMARY KEY NOT NULL,
+	`uid` integer NOT NULL,
+	`account` text NOT NULL,
+	`addTime` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE INDEX `jointAccounts_uid` ON `jointAccounts` (`uid`);--> statement-breakpoint
 CREATE TABLE `messages` (
 	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
 	`uid` integer NOT NULL,
@@ -223,6 +244,14 @@ CREATE TABLE `parcels` (
 );
 --> statement-breakpoint
 CREATE INDEX `parcels_uid` ON `parcels` (`uid`);--> statement-breakpoint
+CREATE TABLE `redeemCodes` (
+	`code` text PRIMARY KEY NOT NULL,
+	`item` text,
+	`bankDays` integer,
+	`until` integer NOT NULL,
+	`redeemTime` integer
+);
+--> statement-breakpoint
 CREATE TABLE `switches` (
 	`uid` integer PRIMARY KEY NOT NULL,
 	`wantsPush` integer DEFAULT true NOT NULL,

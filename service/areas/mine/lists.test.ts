@@ -1,0 +1,101 @@
+import { afterEach, describe, expect, it, vi } from 'vitest'
+import { Ask, Common, Course, Exam, User } from '@/api'
+import { useService } from '../../testService'
+import { findOrder, pay } from '../purchase/orders'
+import { claimedCoupons, orders } from '../purchase/tables'
+import { LIU } from './history'
+
+const service = useService()
+const PAGE = { pageNum: 1, pageSize: 20, payStatus: 'all' } as const
+const [UNPAID, WITH_JOINT] = ['TK202601926', 'TK202601924']
+
+const goOn = (orderId: string, name = 'liuyang') => service.as(name)(Exam.CONTINUE_PAY, { orderId, payType: 'ALIPAYH5', couponId: '' })
+const settle = (orderId: string) => pay(findOrder(orderId, service.db)!, service.db)
+
+afterEach(() => vi.useRealTimers())
+
+describe('orders', () => {
+  it('each of a buyer\'s stands in exactly one list', async () => {
+    const { model } = await service.as('liuyang')(Exam.ALL_ORDER_LIST, PAGE)
+    const listed = Object.values(model!).flat().map(row => 'orderNo' in row ? row.orderNo : row.orderId)
+    expect(listed.sort()).toEqual(service.rows(orders).filter(({ uid }) => uid === LIU.uid).map(({ orderId }) => orderId).sort())
+    expect(model!.ziliao).toMatchObject([{ expressStatus: 'wait', subjectName: '建设工程施工管理' }])
+    expect((await service.as('lixiaolei')(Ask.LIST, PAGE)).model?.datas).toEqual([])
+  })
+
+  it('one that was given up is paid once, by its buyer alone, and ends the other open one', async () => {
+    expect((await goOn(UNPAID, 'lixiaolei')).resultCode).toBe('ORDER_ERROR')
+    await service.as('liuyang')(Course.CONTINUE_PAY, { orderId: 'KC202601925', payType: 'WXH5', couponId: '' })
+    expect((await goOn(UNPAID)).model?.payData?.payRedirectPage).toContain(UNPAID)
+    expect(settle('KC202601925').status).toBe('GIVEN_UP')
+    expect(settle(UNPAID)).toMatchObject({ status: 'PAYED', channel: 'ALIPAYH5' })
+
+    const again = await goOn(UNPAID)
+    expect(again.extraInfoMap).toEqual({ buySuccess: 'Y', paidBefore: 'Y' })
+    expect(again.model?.payData).toBeUndefined()
+  })
+
+  it('a try is over once its goods were ordered again, and so is one whose coupon went elsewhere', async () => {
+    service.db.insert(claimedCoupons).values({ uid: 1001, couponId: 31 }).run()
+    const li = service.as('lixiaolei')
+    const order = async (id: number, payType: 'WXH5' | 'ALIPAYH5') =>
+      (await li(Exam.VIP_PAY, { orderType: 1, productIdList: [id], payType, couponId: 31 })).model!.orderId
+    const [first, second, other] = [await order(1011, 'WXH5'), await order(1011, 'ALIPAYH5'), await order(1012, 'WXH5')]
+    settle(other)
+
+    expect((await li(Exam.ORDER_LIST, PAGE)).model?.datas.map(({ id }) => id)).toEqual([other, second])
+    expect((await goOn(first, 'lixiaolei')).resultCode).toBe('ORDER_ERROR')
+    expect((await goOn(second, 'lixiaolei')).resultCode).toBe('COUPON_ERROR')
+  })
+
+  it('a joint membership goes to one account', async () => {
+    const activate = async (name: string) => (await service.as(name)(Exam.ACTIVE_THIRD_ORDER, { orderNo: WITH_JOINT, account: 'a@b.cn' })).resultCode
+    const state = async () => (await service.as('liuyang')(Exam.ORDER_LIST, PAGE)).model?.datas.find(({ id }) => id === WITH_JOINT)?.thirdOrderStatus
+    expect([await activate('lixiaolei'), await activate('liuyang'), await activate('liuyang')]).toEqual(['ORDER_ERROR', 'SUCCESS', 'JOINT_ERROR'])
+    expect(await state()).toBe('ACTIVATING')
+    vi.setSystemTime(Date.now() + 120_000)
+    expect(await state()).toBe('SUCCESS')
+  })
+})
+
+describe('a code', () => {
+  const code = 'TK30-7M2Q-9XFD'
+
+  it('is redeemed once, also by two at the same time, and not for a subject without a bank', async () => {
+    const people = ['lixiaolei', 'zhaomin'].map(name => service.as(name))
+    expect((await people[0](User.REDEEM_CD_KEY, { code: ` ${code.toLowerCase()}` })).model).toBe(1)
+    expect((await people[0](User.REDEEM_CD_KEY, { code, tclassId: 101 })).resultCode).toBe('NO_BANK')
+
+    const replies = await Promise.all(people.map(ask => ask(User.REDEEM_CD_KEY, { code, tclassId: 1013 })))
+    expect(replies.map(({ resultCode }) => resultCode).sort()).toEqual(['CODE_ERROR', 'SUCCESS'])
+    const banks = await Promise.all(people.map(ask => ask(User.AREA_LIST, {})))
+    expect(banks.flatMap(({ model }) => model!).filter(({ tclassId }) => tclassId === 1013)).toHaveLength(1)
+  })
+
+  it('can\'t be guessed for long', async () => {
+    const li = service.as('lixiaolei')
+    for (let guess = 0; guess < 10; guess++) await li(User.REDEEM_CD_KEY, { code: `GUESS-${guess}` })
+    expect((await li(User.REDEEM_CD_KEY, { code })).resultMsg).toContain('错误次数过多')
+  })
+})
+
+it('nobody removes another\'s favourite or reads their messages', async () => {
+  const [liu, li] = ['liuyang', 'lixiaolei'].map(name => service.as(name))
+  const read = async () => [
+    (await liu(Common.LIST, { ...PAGE, type: 1 })).model!.ask!.datas,
+    (await liu(User.GET_USER_APP_MSG_RECORDS, { ...PAGE, group: 'sys', isRead: 'N' })).model!.datas,
+  ]
+  const [favourites, unread] = await read()
+  await li(Common.CANCEL, { id: favourites[0].id, type: 1 })
+  await li(User.UPDATE_USER_MSG_READ, { group: 'sys', idList: unread.map(({ id }) => id) })
+  expect(await read()).toEqual([favourites, unread])
+})
+
+it('a report on a question is listed as text, for the account that its address names', async () => {
+  for (const username of ['lixiaolei', 'nobody']) {
+    const address = `${service.url}/service/site/userearnings/error_correct_jfc.aspx?questionId=10111101&userid=1001&username=${username}`
+    await fetch(address, { method: 'POST', body: new URLSearchParams({ content: 'a<b 才对' }) })
+  }
+  const { model } = await service.as('lixiaolei')(User.CORRECTION_LIST, PAGE)
+  expect(model?.datas).toMatchObject([{ content: expect.stringContaining('a&lt;b 才对'), status: 'WAITING' }])
+})

@@ -1,0 +1,112 @@
+/** An order of the book in the three forms in which the app lists it. */
+import { and, eq } from 'drizzle-orm'
+import type { CardOrderRow, CourseOrderRow, ExamOrderRow, OrderExtras } from '@/api/orderLists'
+import { toYuan } from '@/api/prices'
+import { classById, examOf } from '../../content/catalogue'
+import { comboById } from '../../content/combos'
+import { courseById } from '../../content/courses'
+import { materialById } from '../../content/materials'
+import { paperById } from '../../content/papers'
+import type { Db } from '../../database/connection'
+import type { Call } from '../../http/answer'
+import { dateTime, HOUR, NEVER, timeText } from '../../time'
+import { findPackage } from '../bank/packages'
+import { groupOf } from '../purchase/groups'
+import { nameOf } from '../purchase/orders'
+import { priceOf } from '../purchase/products'
+import type { Order, OrderLine, ProductKind } from '../purchase/tables'
+import { rights } from '../purchase/tables'
+import { jointOf } from './jointMemberships'
+import { parcelOf } from './parcels'
+
+/** One that was given up still waits for its payment. */
+const STATUS: Record<Order['status'], { exam: number, course: string }> = {
+  PAYING: { exam: 0, course: 'PAYING' },
+  GIVEN_UP: { exam: 0, course: 'PAYING' },
+  PAYED: { exam: 1, course: 'PAYED' },
+  REFUNDED: { exam: 3, course: 'REFUND' },
+}
+
+/** The subject or exam of a product, for the kinds that have one. */
+const CLASS_OF: Partial<Record<ProductKind, (productId: number) => number | undefined>> = {
+  bank: id => id,
+  paper: id => paperById(id)?.subjectId,
+  package: id => findPackage(id)?.classId,
+  course: id => courseById(id)?.subject.id,
+  combo: id => comboById(id)?.examClass.id,
+  material: id => materialById(id)?.subjectId,
+}
+
+/** An order for several subjects stands under their exam alone. */
+function classOf({ lines }: Order): OrderExtras {
+  const ids = [...new Set(lines.flatMap(({ kind, productId }) => CLASS_OF[kind]?.(productId) ?? []))]
+  const exam = examOf(ids[0])
+  return { examName: exam?.name, subjectName: ids.length === 1 && ids[0] !== exam?.id ? classById(ids[0])?.name : undefined }
+}
+
+const isPrinted = ({ kind, productId }: OrderLine) =>
+  (kind === 'material' && materialById(productId)?.kind === 'paper') || (kind === 'package' && !!findPackage(productId)?.plan.isPrinted)
+
+function deliveryOf({ orderId, lines, address }: Order, call: Call): OrderExtras {
+  const { provinceName, cityName, countyName, addr } = address ?? {}
+  const place = { provinceName, cityName, countyName, address: addr }
+  const parcel = parcelOf(orderId, call)
+  if (parcel) return { ...place, expressStatus: 'send', expressNo: parcel.trace.expressNo, orderTips: 'express' }
+  return lines.some(isPrinted) ? { ...place, expressStatus: 'wait' } : { expressStatus: 'none' }
+}
+
+function groupStateOf({ orderId }: Order, db: Db): OrderExtras {
+  const group = groupOf(orderId, db)
+  if (!group) return {}
+
+  const left = Math.max(0, group.until - Date.now())
+  const countdownTime = { hour: Math.floor(left / HOUR), minute: Math.floor(left / 60_000) % 60, second: Math.floor(left / 1000) % 60 }
+  return { groupId: group.headOrderId, groupStatus: group.status, countdownTime }
+}
+
+const extrasOf = (order: Order, call: Call): OrderExtras =>
+  ({ payType: order.channel, ...classOf(order), ...jointOf(order, call.db), ...deliveryOf(order, call), ...groupStateOf(order, call.db) })
+
+/** When what a line has opened ends, in the given form; nothing while it is unpaid, or where it has no end. */
+function endOf<Form>({ uid, orderId }: Order, { kind, productId }: OrderLine, inForm: (moment: number) => Form, db: Db) {
+  const { until = NEVER } = db.select().from(rights)
+    .where(and(eq(rights.uid, uid), eq(rights.kind, kind), eq(rights.productId, productId), eq(rights.orderId, orderId)))
+    .get() ?? {}
+  return until < NEVER ? inForm(until) : undefined
+}
+
+export const cardRow = (order: Order, call: Call): CardOrderRow => ({
+  ...extrasOf(order, call),
+  orderId: order.orderId,
+  status: order.status,
+  title: nameOf(order),
+  originalPrice: priceOf(order.lines),
+  payPrice: order.amount,
+  payMethod: order.channel,
+  payTime: timeText(order.payTime!),
+  expTime: endOf(order, order.lines[0], timeText, call.db),
+})
+
+export const courseOrderRow = (order: Order, call: Call): CourseOrderRow => ({
+  ...extrasOf(order, call),
+  orderId: order.orderId,
+  status: STATUS[order.status].course,
+  orderType: order.lines[0].kind === 'combo' ? 'TC' : 'KC',
+  productName: nameOf(order),
+  price: priceOf(order.lines),
+  amount: order.amount,
+  addTime: dateTime(order.addTime),
+  payTime: order.payTime ? dateTime(order.payTime) : undefined,
+  expDate: endOf(order, order.lines[0], dateTime, call.db),
+})
+
+export const examRow = (order: Order, call: Call): ExamOrderRow => ({
+  ...extrasOf(order, call),
+  id: order.orderId,
+  orderNo: order.orderId,
+  status: STATUS[order.status].exam,
+  money: toYuan(order.amount),
+  addTime: dateTime(order.addTime),
+  productList: order.lines.filter(({ kind }) => kind !== 'joint')
+    .map(line => ({ name: line.name, price: toYuan(line.price), expTime: endOf(order, line, dateTime, call.db) })),
+})

@@ -1,0 +1,46 @@
+import { eq } from 'drizzle-orm'
+import { User } from '@/api'
+import type { Call } from '../../http/answer'
+import { answer, refuse } from '../../http/answer'
+import { counter, countFailure, hasFailedOften } from '../account/failures'
+import { checkNotFrozen } from '../account/people'
+import { bankId, bankLine, isOnSale, YEAR } from '../bank/product'
+import { grant } from '../purchase/rights'
+import type { Item } from '../purchase/tables'
+import { tell } from './messages'
+import { redeemCodes } from './tables'
+
+const [DONE, WANTS_SUBJECT] = [0, 1]
+
+/** A code is worth money, so nobody may guess for long. */
+function findCode(typed: string, call: Call) {
+  const guesses = counter('code', String(call.user.uid))
+  if (hasFailedOften(guesses, call.db)) refuse('CODE_ERROR', '错误次数过多，请30分钟后再试')
+
+  const found = call.db.select().from(redeemCodes).where(eq(redeemCodes.code, typed.trim().toUpperCase())).get()
+  if (!found) countFailure(guesses, call)
+  return found ?? refuse('CODE_ERROR', '兑换码不存在，请检查后重试')
+}
+
+function bankItem(subjectId: number, days: number): Item {
+  if (!isOnSale(subjectId)) refuse('NO_BANK', '该科目暂无题库，请选择其他科目')
+
+  const { kind, productId, name } = bankLine(bankId(subjectId, YEAR))
+  return { kind, productId, name, days }
+}
+
+/** A request is one transaction, so of two people with the same code the second finds it spent. */
+answer(User.REDEEM_CD_KEY, (ask, call) => {
+  const { user, db } = call
+  checkNotFrozen(user)
+  const { code, item, bankDays, until, redeemTime } = findCode(ask.code, call)
+  if (redeemTime) refuse('CODE_ERROR', '该兑换码已被使用')
+  if (until <= Date.now()) refuse('CODE_ERROR', '该兑换码已过期')
+  if (!item && !ask.tclassId) return WANTS_SUBJECT
+
+  const gift = item ?? bankItem(Number(ask.tclassId), bankDays!)
+  db.update(redeemCodes).set({ redeemTime: Date.now() }).where(eq(redeemCodes.code, code)).run()
+  grant(gift, { uid: user.uid, origin: 'REDEEM' }, db)
+  tell(user, `兑换成功，“${gift.name}”已开通${gift.days ? `，有效期${gift.days}天` : ''}。`, {}, db)
+  return DONE
+})

@@ -1,0 +1,44 @@
+import { computed, ref } from 'vue'
+import { useFetched } from '@/composables/useFetched'
+import type { ListStatus } from '@/composables/usePagedList'
+import { $cache } from '@/utils/cache/userCache'
+
+interface Options<Subject> {
+  fetchSubjects: () => Promise<Subject[] | null>
+  /** Where nothing is kept in the subject that the user studies, the first one is chosen, and not none. */
+  fallsBack: boolean
+  onChoice: () => void
+}
+
+/** The subjects in which the user has kept something, and the one whose list shows. */
+export function useSubjectChoice<Subject extends { id: number }>({ fetchSubjects, fallsBack, onChoice }: Options<Subject>) {
+  const studiedId = $cache.getExamClass()?.tid
+  const { model, status, load, clear } = useFetched(fetchSubjects)
+  const chosenId = ref<number>()
+  clear()
+
+  function choose(id: number) {
+    if (id === chosenId.value) return
+
+    chosenId.value = id
+    onChoice()
+  }
+
+  /** Asks until the subjects have come, and makes the first choice. */
+  async function settle() {
+    if (model.value || status.value === 'load' || !await load()) return
+
+    const subjects: Subject[] = model.value!
+    const first = subjects.find(({ id }) => id === studiedId) ?? (fallsBack ? subjects.at(0) : undefined)
+    if (first) choose(first.id)
+  }
+
+  return {
+    subjects: computed(() => model.value ?? []),
+    chosenId,
+    /** What stands in place of the list while no subject is chosen. */
+    status: computed<ListStatus>(() => chosenId.value === undefined ? status.value || 'nodata' : ''),
+    settle,
+    choose,
+  }
+}

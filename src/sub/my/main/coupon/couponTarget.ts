@@ -1,0 +1,55 @@
+import type { UserCoupon } from '@/api/coupon'
+import type { MineBrand } from '@/config/mineBrand'
+import { addQuery } from '@/shell/address'
+import type { ExamClass } from '@/utils/cache/records'
+
+/** By `couponProductType`. */
+export const CouponFor = { card: 1, course: 3, combo: 4, coins: 5, bank: 6, package: 12 } as const
+
+export const CATALOGUE = '/pages/main/exam/subjectAll/subjectAll'
+
+/** A page, or what has to be found out first. */
+export type CouponTarget =
+  | { kind: 'page', address: string }
+  | { kind: 'firstOffer', areaType: 'tiku' | 'group' }
+  | { kind: 'searchCard' | 'subjectPackage' | 'brandHome' }
+
+type Standing = Pick<ExamClass, 'tid'> | null
+type Ways = Pick<MineBrand, 'couponHome' | 'couponsToOffers'>
+
+const page = (path: string, query = {}): CouponTarget => ({ kind: 'page', address: addQuery(path, query) })
+
+function theOnly(joined = '') {
+  const ids = joined.split(',').filter(Boolean)
+  return ids.length === 1 ? ids[0] : undefined
+}
+
+function homeOf(exam: Standing, { couponHome }: Ways): CouponTarget {
+  if (couponHome === 'package' && exam?.tid) return { kind: 'subjectPackage' }
+  if (couponHome === 'package' || couponHome === 'brand' || (couponHome === 'brandWithExam' && exam)) return { kind: 'brandHome' }
+  return page(exam ? '/pages/main/exam/tkIndex/tkIndex' : CATALOGUE)
+}
+
+/** Where a coupon can be spent by somebody who studies `exam`. */
+export function couponTarget(coupon: UserCoupon, exam: Standing, ways: Ways): CouponTarget {
+  const { couponId, couponProductType: kind = 0 } = coupon
+  const productId = theOnly(coupon.couponProductIds)
+  const typeId = theOnly(coupon.couponProductClass)
+  const opensOffer = ways.couponsToOffers.includes(kind)
+
+  switch (kind) {
+    case CouponFor.card:
+      return { kind: 'searchCard' }
+    case CouponFor.course:
+      return productId ? page('/sub/course/main/detail/detail', { ids: productId, couponId }) : page('/sub/course/main/courseList/courseList', { typeId })
+    case CouponFor.combo:
+      return productId ? page('/sub/course/main/package/package', { id: productId, couponId }) : page('/sub/main/main/packageList/packageList', { typeId })
+    case CouponFor.coins:
+      return page('/sub/my_info/main/studyCoin/studyCoin', { couponId })
+    case CouponFor.bank:
+      if (!exam) return ways.couponHome === 'package' ? { kind: 'brandHome' } : page(CATALOGUE)
+      return opensOffer ? { kind: 'firstOffer', areaType: 'tiku' } : page('/sub/main/main/orderPayNew/orderPayNew', { orderType: 'Exam' })
+    default:
+      return opensOffer && exam?.tid ? { kind: 'firstOffer', areaType: 'group' } : homeOf(exam, ways)
+  }
+}

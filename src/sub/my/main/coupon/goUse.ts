@@ -1,0 +1,37 @@
+import { Exam, User } from '@/api'
+import type { UserCoupon } from '@/api/coupon'
+import { brand } from '@/config/brand'
+import { mineBrand } from '@/config/mineBrand'
+import { submit } from '@/features/account/submit'
+import { toVipBuy } from '@/utils/bus/comm/bankPurchase'
+import { $cache } from '@/utils/cache/userCache'
+import { layer } from '@/utils/comm/core/layer'
+import { route } from '@/utils/comm/core/route'
+import { CATALOGUE, couponTarget } from './couponTarget'
+
+async function goAskMember({ couponId }: UserCoupon) {
+  const reply = await submit(User.GET_USER_INFO, {}, { loading: '' })
+  if (!reply) return
+
+  if (reply.extraInfoMap?.isAskMember === 'true') layer.info('您已购买搜题卡')
+  else if (brand.hasCardPage) route.toUrl('/sub/souti/main/askMember/askMember', { param: { couponId } })
+  else route.toUrl('/sub/main/main/orderPay/orderPay', { param: { orderType: 'Ask', couponId } })
+}
+
+async function goFirstOffer(areaType: string) {
+  const reply = await submit(Exam.GET_AREA_LIST, { paths: '', size: 1, areaType }, { loading: '' })
+  const mainId = reply?.model?.[0]?.id
+  if (reply) route.toUrl(mainId ? '/sub/main/main/vipBuy/vipBuy' : CATALOGUE, { param: { mainId } })
+}
+
+/** Leads to where a coupon can be spent. */
+export async function goUse(coupon: UserCoupon) {
+  const target = couponTarget(coupon, $cache.getExamClass(), mineBrand)
+  switch (target.kind) {
+    case 'page': return route.toUrl(target.address)
+    case 'searchCard': return goAskMember(coupon)
+    case 'firstOffer': return goFirstOffer(target.areaType)
+    case 'subjectPackage': return toVipBuy()
+    case 'brandHome': return route.goExamHome()
+  }
+}

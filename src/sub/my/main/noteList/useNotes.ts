@@ -1,0 +1,64 @@
+import { computed, ref } from 'vue'
+import { Exam } from '@/api'
+import type { PageQuery } from '@/api/endpoint'
+import type { ListedNote } from '@/api/kept'
+import { usePagedList } from '@/composables/usePagedList'
+import { submit } from '@/features/account/submit'
+import { useSubjectChoice } from '@/features/mine/useSubjectChoice'
+import { $cache } from '@/utils/cache/userCache'
+import { $req } from '@/utils/comm/core/request'
+
+/** The notes of one kind in the chosen subject: all of them, or those that a search has found. */
+export function useNotes(type: string, isMyIndex: boolean) {
+  const keyword = ref('')
+
+  const fetchPage = ({ pageNum: page, pageSize: limit }: PageQuery, keyword?: string) =>
+    $req.getData(Exam.GET_USER_NOTE_LIST, { limit, type, page, tclassId: subject.chosenId.value!, keyword })
+
+  const all = usePagedList<ListedNote>(fetchPage)
+  const found = usePagedList<ListedNote>(page => fetchPage(page, keyword.value))
+  const shown = computed(() => keyword.value ? found : all)
+
+  const subject = useSubjectChoice({
+    fetchSubjects: () => $req.getData(Exam.GET_USER_NOTE_TCLASS_TAB, { type }),
+    fallsBack: isMyIndex || !$cache.getExamClass()?.tid,
+    onChoice() {
+      keyword.value = ''
+      all.total.value = 0
+      void all.restart()
+    },
+  })
+
+  function search(text: string) {
+    if (!subject.chosenId.value) return
+
+    keyword.value = text
+    found.total.value = 0
+    if (text) void found.restart()
+  }
+
+  async function delNote({ id }: ListedNote) {
+    if (!await submit(Exam.DELETE_USER_NOTE, { id }, { failure: '系统错误，请重试！' })) return
+
+    const isGone = (note: ListedNote) => note.id === id
+    if (!all.rows.value.some(isGone)) all.total.value -= 1 // the search has found it on a page that is still to come
+    all.remove(isGone)
+    found.remove(isGone)
+  }
+
+  /** A search tells only that it is under way or has failed; else the line is that of all notes. */
+  const status = computed(() => {
+    const { loading, failed, status } = shown.value
+    return subject.status.value || (loading.value || failed.value ? status.value : all.status.value)
+  })
+
+  return {
+    subject,
+    notes: computed(() => shown.value.rows.value),
+    total: computed(() => shown.value.total.value),
+    status,
+    loadMore: () => subject.chosenId.value ? shown.value.loadMore() : subject.settle(),
+    search,
+    delNote,
+  }
+}
