@@ -5,6 +5,7 @@ export const addresses = (origin: string) => ({
   home: `${origin}/service/site/`,
   customerService: `${origin}/service/site/chatLink.htm?channelId=${settings.kefuChannel}`,
   errorReport: `${origin}/service/site/userearnings/error_correct_jfc.aspx`,
+  thesisCheck: `${origin}/service/site/lunwen`,
   config: `${origin}/service/config`,
   payment: `${origin}/service/pay/order`,
   uploads: `${origin}/service/upload`,

@@ -20,6 +20,8 @@ interface ImportMetaEnv {
   readonly VITE_MOBILE_SITE: string
   readonly VITE_INVOICE_HOST: string
   readonly VITE_VIDEO_HOST: string
+  readonly VITE_THESIS_PC_URL: string
+  readonly VITE_THESIS_KEFU_URL: string
   readonly VITE_SIGN_KEY: string
   readonly VITE_ENCRYPT_KEY: string
   readonly VITE_UPLOAD_SECRET: string
@@ -31,6 +33,7 @@ interface ImportMetaEnv {
   readonly VITE_WX_CODE: string
   readonly VITE_WX_CONTACT_CODE: string
   readonly VITE_KEFU_CHANNEL: string
+  readonly VITE_GAME_CHANNEL: string
   readonly VITE_DOC_SHARE_CHANNEL: string
   readonly VITE_GROUP_SHARE_CHANNEL: string
   readonly VITE_VIDEO_USER_ID: string

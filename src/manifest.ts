@@ -133,7 +133,7 @@ const pages: PageRecord[] = [
       windows: [overlay('subOrderPayNew', '/sub/main/main/orderPayNew/subOrderPayNew')],
     }],
     ['packageDet/packageDet', '学习套餐'],
-    ['attest/attest', '学生认证结果'],
+    ['attest/attest', '认证大学生'],
     ['thesisCheck/thesisCheck', '论文查重'],
     ['studentApply/studentApply', '学生认证'],
     ['thesisReport/thesisReport', '查重报告'],

@@ -6,6 +6,9 @@ import { pasteExplanation, uploadExplanation } from './imports'
 import { introPages } from './introduction'
 import { ACTIVITY_RULE } from './materials/activities'
 import { recommendations } from './menus'
+import { popupsByCode } from './popups'
+import { activityPlan, howToApply } from './students'
+import { thesisFaq } from './thesis'
 import { REFERRAL_RULE } from './promotions'
 
 const EXCHANGE_TEXTS = {
@@ -29,9 +32,13 @@ export const contentByCode = (home: string): Record<string, unknown> => ({
   jfc_xcx_homeMenu: recommendations,
   jfc_xcx_tikuCoupon: { isShowCoupon: true, couponId: GROUP_COUPON, desc: '领取后', unit: '天内有效' },
   jfc_cashRule: REFERRAL_RULE,
+  jfc_app_activityplan: activityPlan,
+  jfc_app_attest: howToApply,
+  jfc_app_papercheckques: thesisFaq,
   mochu_mcyw_testNurseConfig: examRoomRules,
   mochu_mcyw_YhqAd: couponOffers,
   mochu_mcyw_groupActivityRule: ACTIVITY_RULE,
   jfc_xcx_sggroupActivityRule: ACTIVITY_RULE,
   ...adsByCode(home),
+  ...popupsByCode,
 })

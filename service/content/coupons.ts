@@ -5,6 +5,8 @@ export interface Coupon extends Omit<UserCoupon, 'expireTime' | 'status' | 'usab
   couponProductType: number
   /** The kind of product page that offers it, and how it is called there. */
   offer?: { type: string, title: string }
+  /** Part of the gift that certified students may claim. */
+  isForStudents?: boolean
 }
 
 const [CARD, COURSE, COMBO, BANK, PACKAGE] = [1, 3, 4, 6, 12]
@@ -31,6 +33,10 @@ export const coupons: Coupon[] = [
   coupon({ couponId: 31, couponName: '题库满98元可用', couponProductType: BANK, couponAmount: 2000, minAmount: 9800, offer: { type: 'vipbuy', title: '立减20元' } }),
   coupon({ couponId: 32, couponName: '学习套餐满299元可用', couponProductType: PACKAGE, couponAmount: 6000, minAmount: 29900, offer: { type: 'package', title: '立减60元' } }),
   coupon({ couponId: 33, couponName: '全部视频课程可用', couponProductType: COURSE, couponDiscount: 0.9, offer: { type: 'course', title: '9折' } }),
+  coupon({ couponId: 71, couponName: '学生专享题库7折', couponProductType: BANK, couponDiscount: 0.7, isForStudents: true }),
+  coupon({ couponId: 72, couponName: '学生专享搜题卡7折', couponProductType: CARD, couponDiscount: 0.7, isForStudents: true }),
+  coupon({ couponId: 73, couponName: '备考加油题库立减15元', couponProductType: BANK, couponAmount: 1500, minAmount: 3000 }),
+  coupon({ couponId: 74, couponName: '备考加油课程立减30元', couponProductType: COURSE, couponAmount: 3000, minAmount: 9900 }),
   coupon({ couponId: INVITED_COUPON, couponName: '好友礼包题库8.5折', couponProductType: BANK, couponDiscount: 0.85 }),
   coupon({ couponId: INVITER_COUPON, couponName: '邀请奖励题库8折', couponProductType: BANK, couponDiscount: 0.8 }),
   coupon({ couponId: GROUP_COUPON, couponName: '拼团补偿题库8折', couponProductType: BANK, couponDiscount: 0.8 }),

@@ -359,8 +359,9 @@ export const Exam = {
   TRY_AREA: endpoint<{ tclassId: number }, TrialPackage>('exam/area/tryArea'),
   TRY_TIP: endpoint<{ tclassId: number }, ExpiringPackage>('exam/area/tryTip'),
   GET_AREA_DETAIL_BY_DAY: endpoint<{ tclassId: number, days: number }, { id?: number, summary?: string }>('/exam/common/getAreaDetailByDay'),
-  QUERY_INFO_SEND_USERS: endpoint('exam/infoSend/queryInfoSendUsers'),
-  CONFIRM_INFO_SEND_USER: endpoint('exam/infoSend/confirmInfoSendUser'),
+  /** The coupons pushed to the user; in both calls `tclassId` is the exam. */
+  QUERY_INFO_SEND_USERS: endpoint<{ infoType: number, tclassId: number }, { id: number }[]>('exam/infoSend/queryInfoSendUsers'),
+  CONFIRM_INFO_SEND_USER: endpoint<{ id: number, tclassId: number }>('exam/infoSend/confirmInfoSendUser'),
   RELATE_SUBJECTS: endpoint('exam/order/relateSubjects'),
   RELATE_AREAS: endpoint<{ areaIds: number[] }, RelatedArea[]>('exam/order/relateAreas'),
   QUESTION_AREA: endpoint<{ questionId: number | string }, RelatedArea[]>('exam/order/questionArea'),

@@ -22,7 +22,7 @@ export const GAME = {
   GIFT_LIST: endpoint('exam/operate/giftList'),
   EXCHANGE: endpoint('exam/operate/exchange'),
   POINT_LIST: endpoint('exam/operate/pointList'),
-  DETAIL: endpoint('exam/operate/detail'),
+  DETAIL: endpoint<{ tclassId: number, operateType: string }, { id?: number, isValid?: number }>('exam/operate/detail'),
   LOAD_SALE_USER_DETAIL: endpoint<Referral, SaleUser>('exam/operate/loadSaleUserDetail'),
   LEFT_SECONDS: endpoint<Referral & { tclassId?: number }, number>('exam/operate/leftSeconds'),
   START_FEN_XIAO: endpoint<Referral & { sourceTclassId?: number }, number>('exam/operate/startFenxiao'),

@@ -2,6 +2,7 @@ import type { SceneOffer } from './coupon'
 import type { DateTimeObject, Flag, PageQuery, PageResult } from './endpoint'
 import { endpoint } from './endpoint'
 import type { Correction } from './kept'
+import type { StudentAuthStatus } from './students'
 import type { InvitationInfo, InvitationQrCode, InvitationQuery, ParsedInvitation } from './promotion'
 
 export interface AccountLogin {
@@ -168,8 +169,8 @@ export const User = {
   AREA_LIST: endpoint<Record<string, never>, OwnedBank[]>('exam/user/areaList'),
   USER_TCLASS_NAMES_BY_AREA_IDS: endpoint<{ areaIds: string }, string[]>('exam/user/userTclassNamesByAreaIds'),
   USER_IS_STUDENT: endpoint<Record<string, never>, Flag>('user/userIsStudent'),
-  QUERY_STUDENT_AUTH_STATUS: endpoint('/user/queryStudentAuthStatus'),
-  SUBMIT_STUDENT_CERT: endpoint('user/submitStudentCert'),
+  QUERY_STUDENT_AUTH_STATUS: endpoint<Record<string, never>, StudentAuthStatus>('/user/queryStudentAuthStatus'),
+  SUBMIT_STUDENT_CERT: endpoint<{ linkAddress: string }>('user/submitStudentCert'),
   /** Above 0: nothing is redeemed yet, because the code wants a subject. */
   REDEEM_CD_KEY: endpoint<{ code: string, tclassId?: number }, number>('user/redeemCdkey'),
   /** The scholarship, in fen. */

@@ -17,6 +17,8 @@ export interface MineBrand {
   marksMembers: boolean
   hasOwnBanks: boolean
   studentAd?: string
+  /** Over the state of a student's certification, outside mini-programs. */
+  studentTitle?: string
   /** Tag of the study package whose holders get menu entries of their own. */
   packageTag?: string
   /** Where the tab draws a tab bar of its own. */
@@ -96,6 +98,7 @@ const school = (code: string): Partial<MineBrand> => ({
 const sites: Record<number, Partial<MineBrand>> = {
   34: {
     studentAd: 'jfc_app_usercenteradv',
+    studentTitle: '锦帆册APP',
     packageTag: '考链学习包',
     ownTabBar: 'inMiniProgram',
     tabsFollow: 'ownCourses',

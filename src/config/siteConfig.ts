@@ -61,6 +61,9 @@ export interface SiteConfig {
   mobileSite: string
   invoiceHost: string
   videoHost: string
+  /** Without its scheme, as people type it. */
+  thesisPcUrl: string
+  thesisKefuUrl: string
   appInfo: AppInfo
   color: { mainColor: string, subColor: string, mainThirdColor: string }
   appSign: { signKey: string, encryptKey: string }
@@ -77,6 +80,8 @@ export interface SiteConfig {
   /** The account that guests share. */
   guestName: string
   kefuChannel: string
+  /** The install channel of those whom the level game has brought to log in. */
+  gameChannel: string
   /** Promotion channels of shared materials, and of invitations to a group. */
   docShareChannel: string
   groupShareChannel: string
@@ -120,6 +125,8 @@ export const siteConfig: SiteConfig = {
   mobileSite: host(env.VITE_MOBILE_SITE),
   invoiceHost: host(env.VITE_INVOICE_HOST),
   videoHost: host(env.VITE_VIDEO_HOST),
+  thesisPcUrl: host(env.VITE_THESIS_PC_URL).replace(/^https?:\/\//, ''),
+  thesisKefuUrl: host(env.VITE_THESIS_KEFU_URL),
   appInfo: { versions },
   color: { mainColor: '#177aea', subColor: '#E2EAFD', mainThirdColor: '#177aea' },
   appSign: { signKey: env.VITE_SIGN_KEY, encryptKey: env.VITE_ENCRYPT_KEY },
@@ -143,6 +150,7 @@ export const siteConfig: SiteConfig = {
   linkFromApp: env.VITE_LINK_FROM_APP,
   guestName: env.VITE_GUEST_NAME,
   kefuChannel: env.VITE_KEFU_CHANNEL,
+  gameChannel: env.VITE_GAME_CHANNEL,
   docShareChannel: env.VITE_DOC_SHARE_CHANNEL,
   groupShareChannel: env.VITE_GROUP_SHARE_CHANNEL,
 }

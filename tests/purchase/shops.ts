@@ -4,6 +4,7 @@ import { papersOf, PriceType } from '../../service/content/papers'
 import type { OrderKind } from '../../src/features/purchase/orderKinds'
 import { ORDER_KINDS } from '../../src/features/purchase/orderKinds'
 import type { Phone } from '../phone'
+import { fillInThesis, THESIS_CHECK } from '../thesisForm'
 
 /** One way to buy something. A row here has it held against the faults of `faults.spec.ts`. */
 export interface Shop {
@@ -99,6 +100,15 @@ export const SHOPS: Shop[] = [
       const line = { kind: 'bank', productId: 1012, name: '法规题库', days: 365, price: 9800 } as const
       service.db.insert(orders).values({ orderId: 'TK1', uid, lines: [line], amount: line.price, channel: 'WXH5', status: 'GIVEN_UP' }).run()
     },
+  },
+  {
+    name: 'a thesis check',
+    address: THESIS_CHECK,
+    kind: ORDER_KINDS.thesis,
+    grants: { kind: 'thesisCheck', productId: 11 },
+    choose: fillInThesis,
+    button: '确认付款',
+    sheet: false,
   },
   {
     name: 'a membership',

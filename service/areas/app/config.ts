@@ -25,7 +25,13 @@ answer(AppConfig.GET_CONFIG, ({ code }, call) => {
 answer(AppConfig.GET_SYS_PARAM, ({ code }) =>
   code === 'thz_privacy_list' ? privacyCatalogue : refuse('NO_PARAM', `没有参数：${code}`))
 
-answer(Common.GET_BY_CODE, (code, { origin }) => entryOf(contentByCode(addresses(origin).home), code))
+const audiences = new Map<string, (call: Call) => boolean>()
+
+/** Keeps the content under a code from all others. */
+export const showOnlyTo = (code: string, isFor: (call: Call) => boolean) => void audiences.set(code, isFor)
+
+answer(Common.GET_BY_CODE, (code, call) =>
+  audiences.get(code)?.(call) === false ? null : entryOf(contentByCode(addresses(call.origin).home), code))
 
 answer(Common.GET_CONFIG_BY_CODE, ({ code }, { origin }) => {
   const configJson = entryOf(configs, code) ?? entryOf(addressConfigs(origin), code)

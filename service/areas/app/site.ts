@@ -25,8 +25,10 @@ export function desk(path: string, title: string, hint: string, keep: (letter: L
 }
 
 routes.get('/site', c => c.html(textPage(settings.appName, '搜题、刷题、听课，一个应用就够了。')))
-desk('/site/chatLink.htm', '联系客服', '本地服务没有人工客服。您的留言会保存下来，供维护者查看。', (letter, db) =>
-  db.insert(letters).values({ kind: 'KEFU', ...letter }).run())
+for (const path of ['/site/chatLink.htm', '/site/kefu/thesis']) {
+  desk(path, '联系客服', '本地服务没有人工客服。您的留言会保存下来，供维护者查看。', (letter, db) =>
+    db.insert(letters).values({ kind: 'KEFU', ...letter }).run())
+}
 
 answer(AppConfig.RECORD, ({ feedbackType, content }, { db }) => {
   db.insert(letters).values({ kind: feedbackType, content }).run()

@@ -1,7 +1,9 @@
-import { index, integer, sqliteTable, text, uniqueIndex } from 'drizzle-orm/sqlite-core'
+import { index, integer, real, sqliteTable, text, uniqueIndex } from 'drizzle-orm/sqlite-core'
 import type { BankDetails } from '@/api/promotion'
 import { flag, id, json, now } from '../../database/columns'
 import { owner } from '../account/tables'
+import { orders } from '../purchase/tables'
+import type { Passage } from './thesis/overlap'
 
 /** The codes that somebody hands out: one for the study group of each subject, and one without a subject. */
 export const invitations = sqliteTable('invitations', {
@@ -59,3 +61,35 @@ export const withdrawals = sqliteTable('withdrawals', {
   isRefused: flag(),
   addTime: now(),
 }, table => [index('withdrawals_uid').on(table.uid)])
+
+/** Coupons that the service has set aside for somebody who studies for an exam. A claim takes the row away. */
+export const pushedCoupons = sqliteTable('pushedCoupons', {
+  id: id(),
+  uid: owner(),
+  examId: integer().notNull(),
+  infoType: integer().notNull(),
+}, table => [index('pushedCoupons_uid').on(table.uid, table.examId)])
+
+/** Somebody's last application to be certified as a student. */
+export const studentApplications = sqliteTable('studentApplications', {
+  uid: owner().primaryKey(),
+  linkAddress: text().notNull(),
+  /** The code of the report behind the link, if it names one. */
+  reportCode: text(),
+  addTime: now(),
+}, table => [index('studentApplications_code').on(table.reportCode)])
+
+/** The thesis of an order, and what its check has found. Nobody is told of that before the order is paid. */
+export const theses = sqliteTable('theses', {
+  id: id(),
+  uid: owner(),
+  orderId: text().notNull().unique().references(() => orders.orderId, { onDelete: 'cascade' }),
+  versionId: integer().notNull(),
+  title: text().notNull(),
+  author: text().notNull(),
+  /** In the address of the report, which opens outside the app and so without a login. */
+  reportKey: text().notNull().unique(),
+  downloads: integer().notNull().default(0),
+  similarity: real().notNull(),
+  passages: json<Passage[]>().notNull(),
+}, table => [index('theses_uid').on(table.uid)])

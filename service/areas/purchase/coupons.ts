@@ -57,7 +57,10 @@ export function savingWith(couponId: number, lines: OrderLine[], person: Somebod
 
 const hasClaimed = (couponId: number, { user, db }: Call) => couponsOf(user, db).some(coupon => coupon.couponId === couponId)
 
-answer(Coupon.CHECK_SHOW_USER_COUPON, ({ couponId }, call) => !hasClaimed(couponId, call))
+const isStudentGift = (couponId: number) => coupons.some(coupon => coupon.couponId === couponId && coupon.isForStudents)
+
+answer(Coupon.CHECK_SHOW_USER_COUPON, ({ couponId }, call) =>
+  !hasClaimed(couponId, call) && (call.user.isStudent || !isStudentGift(couponId)))
 
 /** Nothing changes for who has had it. */
 export function giveCoupon(couponId: number, { uid }: Somebody, db: Db) {
@@ -84,7 +87,8 @@ answer(User.GET_COUPON_BY_ID, ({ couponId }) => {
 /** False for who has the coupon already. */
 answer(User.GET_COUPON, ({ couponId }, call) => {
   const isConsolation = couponId === GROUP_COUPON && hasFailedGroup(call.user, call.db)
-  if (!isConsolation && !couponOffers.some(({ id }) => id === couponId)) refuse('COUPON_ERROR', '优惠券不存在或已下架')
+  const isGift = isStudentGift(couponId) && call.user.isStudent
+  if (!isConsolation && !isGift && !couponOffers.some(({ id }) => id === couponId)) refuse('COUPON_ERROR', '优惠券不存在或已下架')
   if (hasClaimed(couponId, call)) return false
 
   giveCoupon(couponId, call.user, call.db)

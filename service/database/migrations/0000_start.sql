@@ -487,6 +487,15 @@ CREATE TABLE `invitees` (
 	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
 );
 --> statement-breakpoint
+CREATE TABLE `pushedCoupons` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`examId` integer NOT NULL,
+	`infoType` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE INDEX `pushedCoupons_uid` ON `pushedCoupons` (`uid`,`examId`);--> statement-breakpoint
 CREATE TABLE `rebates` (
 	`orderId` text PRIMARY KEY NOT NULL,
 	`uid` integer NOT NULL,
@@ -515,6 +524,33 @@ CREATE TABLE `referrers` (
 );
 --> statement-breakpoint
 CREATE UNIQUE INDEX `referrers_uid_unique` ON `referrers` (`uid`);--> statement-breakpoint
+CREATE TABLE `studentApplications` (
+	`uid` integer PRIMARY KEY NOT NULL,
+	`linkAddress` text NOT NULL,
+	`reportCode` text,
+	`addTime` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE INDEX `studentApplications_code` ON `studentApplications` (`reportCode`);--> statement-breakpoint
+CREATE TABLE `theses` (
+	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer NOT NULL,
+	`orderId` text NOT NULL,
+	`versionId` integer NOT NULL,
+	`title` text NOT NULL,
+	`author` text NOT NULL,
+	`reportKey` text NOT NULL,
+	`downloads` integer DEFAULT 0 NOT NULL,
+	`similarity` real NOT NULL,
+	`passages` text NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade,
+	FOREIGN KEY (`orderId`) REFERENCES `orders`(`orderId`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE UNIQUE INDEX `theses_orderId_unique` ON `theses` (`orderId`);--> statement-breakpoint
+CREATE UNIQUE INDEX `theses_reportKey_unique` ON `theses` (`reportKey`);--> statement-breakpoint
+CREATE INDEX `theses_uid` ON `theses` (`uid`);--> statement-breakpoint
 CREATE TABLE `withdrawals` (
 	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
 	`uid` integer NOT NULL,

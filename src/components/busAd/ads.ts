@@ -56,15 +56,13 @@ const isWebAddress = (url: string) => /^https?:/i.test(url)
 /** Pages of the app and protocol codes have no scheme; of the others only web pages and mini-programs open. */
 const isSafe = (url: string) => isWebAddress(url) || /^wxxcx:/i.test(url) || !/^\s*[a-z][\w+.-]*:/i.test(url)
 
-function open(url = '') {
+function open(url: string) {
   if (isSafe(url)) route.toUrl(url)
 }
 
-/** Shows a web address in the app's own mini-program. */
-function openInMiniProgram(url = '') {
-  if (!isWebAddress(url)) return
-
-  const page = addQuery('pages/main/comm/webload/webload_b', { url })
+/** Shows one of its pages, or a web address, in the app's own mini-program. */
+export function openInMiniProgram(url: string) {
+  const page = isWebAddress(url) ? addQuery('pages/main/comm/webload/webload_b', { url }) : url
   route.toUrl(`wxxcx://id:${siteConfig.appWxCode}|path:${page}|type:0`)
 }
 
@@ -75,11 +73,12 @@ async function openExam({ sid = '', sname = '' }: Ad) {
 
 /** What a tap on an ad does. */
 export async function openAd(ad: Ad, isStudent: boolean) {
-  const { type, url, wxCode, wxPath = '' } = ad
+  const { type, url = '', wxCode, wxPath = '' } = ad
   recordTap(ad)
   switch (type) {
     case 'wxgzh':
-      return openInMiniProgram(url)
+      if (isWebAddress(url)) openInMiniProgram(url)
+      return
     case 'student':
       if ($cache.isLoginSync(true) && !isStudent) route.toUrl('/sub/main/main/studentApply/studentApply')
       return

@@ -1,0 +1,82 @@
+import { readFileSync } from 'node:fs'
+import { afterEach, expect, it, vi } from 'vitest'
+import { Lunwen, Xuebi } from '@/api'
+import type { ThesisOrder } from '@/api/lunwen'
+import { CheckStatus } from '@/api/lunwen'
+import { useService } from '../../../testService'
+import { DAY } from '../../../time'
+import { findOrder, pay } from '../../purchase/orders'
+
+const service = useService()
+afterEach(() => vi.useRealTimers())
+
+const OWN_WORDS = '我'.repeat(1000)
+
+const order = (changes: Partial<ThesisOrder> = {}): ThesisOrder => ({
+  title: '进度管理研究',
+  author: '王芳',
+  content: OWN_WORDS,
+  fileUrl: '',
+  phone: '',
+  platformId: 1,
+  versionId: 11,
+  payMethod: 'XUEBI',
+  couponId: '',
+  ...changes,
+})
+
+const later = (ms: number) => vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + ms })
+const reportsOf = (name: string) => service.as(name)(Lunwen.GET_MY_REPROT, { pageNum: 1, pageSize: 6 })
+const newestOf = async (name: string) => (await reportsOf(name)).model!.datas[0]
+
+it.each<[string, Partial<ThesisOrder>, string]>([
+  ['1000 characters over many lines', { content: '我\n\u3000'.repeat(1000), shownPrice: 150 }, ''],
+  ['a thousand that has been begun', { content: '我'.repeat(1001), shownPrice: 300 }, ''],
+  ['100000 characters', { content: '我'.repeat(100_000), shownPrice: 15_000 }, ''],
+  ['999 characters', { content: '我 '.repeat(999) }, '论文字数不能低于1千字'],
+  ['100001 characters', { content: '我'.repeat(100_001) }, '论文字数不能超过10万字'],
+  ['the price of another version', { versionId: 12, shownPrice: 150 }, '价格已更新，请确认后再购买'],
+  ['the version of another platform', { versionId: 21 }, '商品不存在或已下架'],
+  ['a wrong phone', { phone: '12800001003' }, '手机号格式有误'],
+])('answers an order with %s', async (_, changes, refusal) => {
+  expect((await service.as('wangfang')(Lunwen.SUB_ORDER, order({ payMethod: 'WXH5', ...changes }))).resultMsg).toBe(refusal)
+})
+
+it('takes a paid thesis through the queue to a report that marks what was copied, for seven days', async () => {
+  const wang = service.as('wangfang')
+  const coins = (await wang(Xuebi.USER_BALANCE, {})).model!
+  await wang(Lunwen.SUB_ORDER, order({ content: `${readFileSync('samples/thesis.txt', 'utf8')}<script>` }))
+  expect((await wang(Xuebi.USER_BALANCE, {})).model).toBe(coins - 300)
+  expect(await newestOf('wangfang')).toMatchObject({ checkStatus: CheckStatus.waiting, localReportUrl: '' })
+  expect(await newestOf('wangfang')).not.toHaveProperty('similarityRate')
+
+  later(6000)
+  expect((await reportsOf('wangfang')).extraInfoMap).toEqual({ total: '1', waiting: '0', checking: '1', complete: '0' })
+
+  later(60_000)
+  const { localReportUrl, similarityRate, countDown, orderId } = await newestOf('wangfang')
+  expect(countDown).toBe('7天')
+  expect(similarityRate).toBeCloseTo(0.1, 1)
+  const report = await (await fetch(localReportUrl)).text()
+  expect(report).toContain('<mark>施工组织设计是以施工项目为对象编制的')
+  expect(report).not.toContain('<script>')
+  const proof = await (await fetch(`${service.url}/service/site/lunwen/verify?number=${orderId}`)).text()
+  expect(proof).toContain('这份报告由本平台出具')
+  expect(proof).not.toContain('王芳')
+  expect((await reportsOf('lixiaolei')).model!.datas).toEqual([])
+
+  later(7 * DAY)
+  expect(await newestOf('wangfang')).toMatchObject({ countDown: '', localReportUrl: '' })
+  expect((await fetch(localReportUrl)).status).toBe(404)
+})
+
+it('checks the thesis that came last before the payment, and no other after it', async () => {
+  const submit = (title: string) => service.as('wangfang')(Lunwen.SUB_ORDER, order({ title, payMethod: 'WXH5', orderKey: 7 }))
+  await submit('初稿')
+  const { orderId } = (await submit('定稿')).model!
+  expect((await reportsOf('wangfang')).model!.datas).toEqual([])
+
+  pay(findOrder(orderId, service.db)!, service.db)
+  await submit('另一篇')
+  expect((await reportsOf('wangfang')).model!.datas).toMatchObject([{ title: '定稿' }])
+})

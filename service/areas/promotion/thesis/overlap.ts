@@ -1,0 +1,66 @@
+/** Which passages of a text stand in other texts too. Only letters and digits count, so that new punctuation hides nothing. */
+
+export interface Source {
+  title: string
+  text: string
+}
+
+/** A stretch of the text, with the title of its source where it has one. Together they are the whole text. */
+export interface Passage {
+  text: string
+  source?: string
+}
+
+export interface Overlap {
+  /** The share of the letters and digits that stand in a source. */
+  similarity: number
+  passages: Passage[]
+}
+
+const LETTER = /[\p{L}\p{N}]/gu
+
+/** Wide and narrow, small and capital are the same letter. One unit each, so that a letter's number is its place. */
+const plain = (letter: string) => letter.normalize('NFKC').toLowerCase().at(-1)!
+
+export const lettersOf = (text: string) => (text.match(LETTER) ?? []).map(plain).join('')
+
+/** Every run of so many letters, and the places at which it begins. */
+function runsOf(letters: string, length: number) {
+  const runs = new Map<string, number[]>()
+  for (let at = 0; at + length <= letters.length; at++) {
+    const run = letters.slice(at, at + length)
+    if (runs.has(run)) runs.get(run)!.push(at)
+    else runs.set(run, [at])
+  }
+  return runs
+}
+
+/** For each letter, the first source that holds a run with it. */
+function sourcesByLetter(letters: string, sources: Source[], shortest: number) {
+  const runs = runsOf(letters, shortest)
+  const found = Array.from<string | undefined>({ length: letters.length })
+  for (const { title, text } of sources) {
+    for (let at = 0; at + shortest <= text.length; at++) {
+      const run = text.slice(at, at + shortest)
+      for (const start of runs.get(run) ?? []) {
+        for (let place = start; place < start + shortest; place++) found[place] ??= title
+      }
+      runs.delete(run)
+    }
+  }
+  return found
+}
+
+/** The texts of the sources come as their `lettersOf`. A match is at least `shortest` letters long. */
+export function overlapOf(text: string, sources: Source[], shortest: number): Overlap {
+  const found = sourcesByLetter(lettersOf(text), sources, shortest)
+  const cuts = [...text.matchAll(LETTER)]
+    .map(({ index }, at) => ({ start: at && index, source: found[at] }))
+    .filter(({ source }, at) => at === 0 || source !== found[at - 1])
+  if (cuts.length === 0) return { similarity: 0, passages: [{ text }] }
+
+  return {
+    similarity: found.filter(Boolean).length / found.length,
+    passages: cuts.map(({ start, source }, at) => ({ text: text.slice(start, cuts[at + 1]?.start), source })),
+  }
+}

@@ -1,0 +1,102 @@
+import { WANG } from '../service/areas/account/samples'
+import { LIN } from '../service/areas/promotion/studentSamples'
+import { claimedCoupons } from '../service/areas/purchase/tables'
+import { wordDocument } from '../service/documents/writeDocument'
+import { Exam, Lunwen } from '../src/api'
+import type { Phone } from './phone'
+import { expect, test } from './phone'
+import { go } from './taps'
+import { fillInThesis, THESIS_CHECK, uploadThesis } from './thesisForm'
+
+const REPORTS = '/sub/main/main/thesisReport/thesisReport'
+const MY_TAB = '/pages/main/my/index/index'
+const BANK_TAB = '/pages/main/main/index/index'
+
+const button = ({ page }: Phone, name: string) => page.getByRole('button', { name, exact: true })
+const couponsOf = ({ service }: Phone, uid: number) =>
+  service.rows(claimedCoupons).filter(coupon => coupon.uid === uid).map(({ couponId }) => couponId)
+
+test('pays for a thesis check only at a price that was shown for it', { tag: '@ios' }, async ({ phone, service }) => {
+  await phone.open(MY_TAB)
+  await phone.logIn('wangfang')
+  await go(phone, '论文查重')
+  await phone.expectAddress(THESIS_CHECK)
+  await fillInThesis(phone)
+
+  await button(phone, '重新上传').click()
+  await phone.top.getByLabel('论文作者').clear()
+  await button(phone, '确认付款').click()
+  await expect(phone.top.getByLabel('论文作者')).toBeFocused()
+  await phone.top.getByLabel('论文作者').fill('王芳')
+  await button(phone, '确认付款').click()
+  await expect(phone.notice('您还未提交论文')).toBeVisible()
+
+  await uploadThesis(phone, { name: '论文.docx', mimeType: 'application/zip', buffer: wordDocument(Array(300).fill('自己写的 十个字一行。')) })
+  await expect(phone.top.getByText('共3000字')).toBeVisible()
+  await expect(phone.top.getByText('应付：4.5元')).toBeVisible()
+  service.reply(Lunwen.CALC_PRICE, { resultCode: 'BUSY', times: 1 })
+  await phone.top.getByRole('radio', { name: '云溯' }).click()
+  await expect(phone.top.getByText('价格获取失败')).toBeVisible()
+  await button(phone, '确认付款').click()
+  await expect(phone.notice('请确认金额后再付款')).toBeVisible()
+  await expect(phone.top.getByText('应付：11.4元')).toBeVisible()
+
+  await button(phone, '确认付款').click()
+  await phone.expectAddress(REPORTS)
+  await expect(phone.top.getByRole('article')).toHaveText([/云溯.*11.4学币/])
+})
+
+test('pages through the reports, also past a failure, and opens one', async ({ phone, page, service }) => {
+  await phone.open(MY_TAB)
+  await phone.logIn('linxiao')
+  await phone.toUrl(REPORTS)
+  const cards = phone.top.getByRole('article')
+  await expect(cards).toHaveCount(6)
+  service.reply(Lunwen.GET_MY_REPROT, { resultCode: 'BUSY', times: 1 })
+  await cards.last().getByRole('button').last().scrollIntoViewIfNeeded()
+  await phone.top.getByText('加载失败，点击重试').dispatchEvent('click') // a scroll to it would ask by itself
+  await expect(cards).toHaveCount(7)
+  await expect(cards.last()).toContainText('还剩0天')
+
+  const rate = await cards.first().locator('strong').innerText()
+  await button(phone, '下载报告').first().click()
+  const opened = page.context().waitForEvent('page')
+  await button(phone, '同意').click()
+  await expect((await opened).locator('.rate')).toContainText(rate)
+})
+
+test('is certified as a student, and finds the gift on the tab of the banks', async ({ phone }) => {
+  await phone.open(MY_TAB)
+  await phone.logIn('wangfang')
+  await phone.standIn(1011)
+  await phone.toUrl('/sub/main/main/studentApply/studentApply')
+  await go(phone, '立即认证')
+  await phone.top.getByLabel('链接地址：').fill('我的报告')
+  await button(phone, '马上提交').click()
+  await expect(phone.notice('完整链接地址')).toBeVisible()
+  await phone.top.getByLabel('链接地址：').fill('https://xueji.example/report?vcode=B1B2B3B4B5B6')
+  await button(phone, '马上提交').dblclick()
+  await phone.expectAddress(MY_TAB)
+
+  await phone.toUrl(BANK_TAB)
+  await button(phone, '领取学生专享礼包').click()
+  await expect(phone.notice('领取成功')).toBeVisible()
+  expect(couponsOf(phone, WANG.uid)).toEqual(expect.arrayContaining([71, 72]))
+})
+
+test('claims pushed coupons one after the other, also when a claim fails first', async ({ phone, service }) => {
+  await phone.open(MY_TAB)
+  await phone.logIn('linxiao')
+  await phone.standIn(1011)
+  await phone.toUrl(BANK_TAB)
+  await expect(button(phone, '领取学生专享礼包')).toBeVisible()
+  await phone.pressBack()
+
+  service.reply(Exam.CONFIRM_INFO_SEND_USER, { resultCode: 'BUSY', resultMsg: '请稍后再试', times: 1 })
+  await button(phone, '领取课程优惠券').click()
+  await expect(phone.notice('请稍后再试')).toBeVisible()
+  await button(phone, '领取课程优惠券').click()
+  await button(phone, '领取题库优惠券').click()
+  await phone.expectAddress('/sub/main/main/orderPayNew/orderPayNew?orderType=Exam')
+  expect(couponsOf(phone, LIN.uid)).toEqual([74, 73])
+})
