@@ -102,13 +102,15 @@ it('opens a bank to who bought it or uploaded it, and to nobody else', async () 
   expect(await mayPractise(han, 1012)).toBe('PERMISSION_ERROR')
 })
 
-it('hands out uploaded questions to their owner, 20 at a time, and later what changed', async () => {
+it('hands out uploaded questions to their owner, page by page, and later what changed', async () => {
+  const [sample] = service.rows(ownQuestions)
+  service.db.insert(ownQuestions).values(Array.from({ length: 230 }, () => ({ ...sample, id: undefined }))).run()
   const token = await tokenOf()
   const after = async (startId: number) => (await ask(service.url, Exam.LIST_QUESTIONS, { startId }, token)).model!
   const first = await after(0)
   const second = await after(first.at(-1)!.id)
-  expect([first.length, second.length]).toEqual([20, 5])
-  expect(new Set([...first, ...second].map(({ id }) => id)).size).toBe(25)
+  expect([first.length, second.length]).toEqual([250, 5])
+  expect(new Set([...first, ...second].map(({ id }) => id)).size).toBe(255)
 
   const changed = first[3]
   service.db.update(ownQuestions).set({ changeTime: Date.now() }).where(eq(ownQuestions.id, changed.id)).run()

@@ -7,7 +7,8 @@ import { answer } from '../../http/answer'
 import { DAY } from '../../time'
 import { ownQuestions } from './tables'
 
-const PAGE = 20
+/** The phone asks on while a reply holds 20 or more; larger pages bring it a large bank in a few requests. */
+const PAGE = 250
 
 const questionsOf = ({ user, db }: Call, ...conditions: SQL[]) =>
   db.select().from(ownQuestions).where(and(eq(ownQuestions.userId, user.uid), ...conditions)).orderBy(ownQuestions.id)
