@@ -7,7 +7,7 @@ const MY_TAB = '/pages/main/my/index/index'
 
 test('the tab follows who is logged in, and sends strangers to the login', async ({ phone, page, service }) => {
   await phone.open(MY_TAB)
-  await phone.top.getByRole('button', { name: '邀请好友' }).click()
+  await phone.top.getByRole('region', { name: '通用功能' }).getByRole('button', { name: '邀请好友' }).click()
   await phone.top.getByRole('button', { name: '微信好友' }).click()
   await page.getByRole('button', { name: '同意' }).click()
   await phone.panel('微信').getByRole('button', { name: '发送' }).click()
