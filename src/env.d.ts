@@ -18,6 +18,7 @@ interface ImportMetaEnv {
   readonly VITE_AI_SEARCH_URL: string
   readonly VITE_OUTSIDE_HOST: string
   readonly VITE_MOBILE_SITE: string
+  readonly VITE_PORTAL_SITE: string
   readonly VITE_INVOICE_HOST: string
   readonly VITE_VIDEO_HOST: string
   readonly VITE_THESIS_PC_URL: string
@@ -34,6 +35,7 @@ interface ImportMetaEnv {
   readonly VITE_WX_CONTACT_CODE: string
   readonly VITE_KEFU_CHANNEL: string
   readonly VITE_GAME_CHANNEL: string
+  readonly VITE_REFERRAL_CHANNEL: string
   readonly VITE_DOC_SHARE_CHANNEL: string
   readonly VITE_GROUP_SHARE_CHANNEL: string
   readonly VITE_VIDEO_USER_ID: string

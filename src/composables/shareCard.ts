@@ -10,6 +10,8 @@ interface Shared {
   picture?: string
   /** The page that the card opens in the mini-program; without one it opens the app's web site. */
   path?: string
+  /** Another web page than the site's first. */
+  url?: string
   /** What a card of the web site says below its title. */
   summary?: string
 }
@@ -20,12 +22,12 @@ const QUESTIONS = {
 }
 
 /** Hands a card to WeChat at once; nobody looks at what becomes of it. */
-export function sendCard(to: ShareCard['to'], { title, picture, path, summary = title }: Shared) {
+export function sendCard(to: ShareCard['to'], { title, picture, path, url, summary = title }: Shared) {
   const { shareUrl = '', shareImg = '' } = appConfigHelper.getMenus().menus.param ?? {}
   const card = { to, title, picture: picture ?? shareImg }
   void shareToWeChat(path
     ? { ...card, miniProgram: { id: siteConfig.appWxCode, path, webUrl: shareUrl } }
-    : { ...card, url: shareUrl, summary })
+    : { ...card, url: url ?? shareUrl, summary })
 }
 
 /** The same once the user agrees; true from then on. */

@@ -59,6 +59,8 @@ export interface SiteConfig {
   /** Of the company's other question service. */
   outsideHost: string
   mobileSite: string
+  /** The company's education portal, where promoters write their articles. */
+  portalSite: string
   invoiceHost: string
   videoHost: string
   /** Without its scheme, as people type it. */
@@ -82,6 +84,8 @@ export interface SiteConfig {
   kefuChannel: string
   /** The install channel of those whom the level game has brought to log in. */
   gameChannel: string
+  /** The install channel of who comes by a referrer's card. */
+  referralChannel: string
   /** Promotion channels of shared materials, and of invitations to a group. */
   docShareChannel: string
   groupShareChannel: string
@@ -123,6 +127,7 @@ export const siteConfig: SiteConfig = {
   aiSearchUrl: host(env.VITE_AI_SEARCH_URL),
   outsideHost: host(env.VITE_OUTSIDE_HOST),
   mobileSite: host(env.VITE_MOBILE_SITE),
+  portalSite: host(env.VITE_PORTAL_SITE),
   invoiceHost: host(env.VITE_INVOICE_HOST),
   videoHost: host(env.VITE_VIDEO_HOST),
   thesisPcUrl: host(env.VITE_THESIS_PC_URL).replace(/^https?:\/\//, ''),
@@ -151,6 +156,7 @@ export const siteConfig: SiteConfig = {
   guestName: env.VITE_GUEST_NAME,
   kefuChannel: env.VITE_KEFU_CHANNEL,
   gameChannel: env.VITE_GAME_CHANNEL,
+  referralChannel: env.VITE_REFERRAL_CHANNEL,
   docShareChannel: env.VITE_DOC_SHARE_CHANNEL,
   groupShareChannel: env.VITE_GROUP_SHARE_CHANNEL,
 }

@@ -11,6 +11,8 @@ export interface HandOver<Answer extends string> {
   title: string
   /** What was handed over, line by line. */
   details?: Record<string, unknown>
+  /** Where it leads who receives it, so that it can be opened as somebody else. */
+  link?: string
   answers: { id: Answer, text: string, main?: boolean }[]
   /** A text that the other side sends back, such as what the microphone heard. */
   input?: { label: string, text?: string }

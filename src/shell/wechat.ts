@@ -70,6 +70,9 @@ const detailsOf = (card: ShareCard) => 'miniProgram' in card
   ? { 小程序: card.miniProgram.id, 页面: card.miniProgram.path, 备用网址: card.miniProgram.webUrl }
   : { 网址: card.url, 摘要: card.summary }
 
+/** This app plays the mini-program too. */
+const linkOf = (card: ShareCard) => 'miniProgram' in card ? `${location.origin}/#/${card.miniProgram.path.replace(/^\//, '')}` : card.url
+
 /** True when the card was sent. */
 export async function shareToWeChat(card: ShareCard): Promise<boolean> {
   if (!isWeChatInstalled()) return false
@@ -78,6 +81,7 @@ export async function shareToWeChat(card: ShareCard): Promise<boolean> {
     to: WECHAT,
     title: card.to === 'chat' ? '发送给朋友' : '分享到朋友圈',
     details: { 标题: card.title, 图片: card.picture, ...detailsOf(card) },
+    link: linkOf(card),
     answers: [{ id: 'cancel', text: '取消' }, { id: 'send', text: '发送', main: true }],
     away: true,
   })

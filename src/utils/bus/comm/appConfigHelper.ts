@@ -38,6 +38,9 @@ export interface AppPubConfig {
 export interface SysConfig {
   /** Heading of the subjects that an order page offers besides. */
   orderPayTitle?: string
+  /** The scenes of the plain invitation, and of that to the study group of a subject. */
+  shareSceneId?: number | string
+  shareExamSceneId?: number | string
   /** The exams whose lessons come with materials and exercises. */
   sids?: (number | string)[] | string
 }

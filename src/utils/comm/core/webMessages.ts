@@ -15,7 +15,7 @@ export interface WebPageMessage {
 const PNG_SIGNATURE = '\x89PNG\r\n\x1a\n'
 
 /** The picture, or null when the text is no PNG in Base64. */
-function readPng(base64: unknown): Blob | null {
+export function readPng(base64: unknown): Blob | null {
   try {
     const bytes = fromBase64(String(base64).replace(/^data:image\/png;base64,/, ''))
     const isPng = String.fromCharCode(...bytes.subarray(0, PNG_SIGNATURE.length)) === PNG_SIGNATURE

@@ -16,6 +16,8 @@ export interface Wish {
   addedIds: number[]
   /** Nothing else is offered, and no coupon counts. */
   isSingle: boolean
+  /** The price of a group is wanted, which packages don't have. */
+  isGroup: boolean
 }
 
 const regionCode = () => $cache.getProvince().code ?? ''
@@ -67,11 +69,11 @@ async function fetchProductOffers(kind: keyof typeof KINDS, wish: Wish): Promise
   return found?.id && found.price ? productOffers(found, holders ?? []) : { offers: [] }
 }
 
-async function fetchAreaOffers({ tclassId, mainId, isSingle }: Wish): Promise<Offers | null> {
+async function fetchAreaOffers({ tclassId, mainId, isSingle, isGroup }: Wish): Promise<Offers | null> {
   const areas = await fetchAreas(tclassId, mainId || undefined)
   if (!areas) return null
 
-  const { offers, first } = areaOffers(areas, mainId, shopBrand)
+  const { offers, first } = areaOffers(areas, mainId, { ...shopBrand, prefersPackage: shopBrand.prefersPackage && !isGroup })
   return { offers: isSingle && first ? [first] : offers, first }
 }
 

@@ -6,8 +6,10 @@ import { schoolFields, studiedClassIds } from '@/features/purchase/buyerClass'
 import { fetchConfig } from '@/features/purchase/configs'
 import { readGroupTerms } from '@/features/purchase/pricing'
 import type { Query } from '@/shell/address'
+import { usePage } from '@/shell/page'
 import type { Wish } from './fetchOffers'
 import { fetchOffers } from './fetchOffers'
+import { fetchInvitation } from './invitedGroup'
 import { offerBasket } from './offerBasket'
 import type { Offer } from './offers'
 
@@ -16,18 +18,23 @@ export const keyOf = ({ areaType, id }: Offer) => `${areaType}${id}`
 
 /** The offers that an address of the product page asks for, the chosen one, and its basket. */
 export function useOffer(query: Query) {
-  const isGroup = !!Number.parseInt(query.group)
+  const page = usePage()
+  const isGroup = !!Number.parseInt(query.group) || !!query.orderNo
   const wish: Wish = {
     orderType: query.orderType,
     mainId: Number(query.mainId) || 0,
     tclassId: Number(query.tclassId) || 0,
     addedIds: [...new Set((query.ids ?? '').split(',').map(Number).filter(Boolean))],
     isSingle: query.singleBuy === '1',
+    isGroup,
   }
 
   const { model, status, load } = useFetched(async () => {
-    const [offers, groupConfig] = await Promise.all([fetchOffers(wish), isGroup ? fetchConfig('jfc_group_config') : ''])
-    return offers && { ...offers, group: isGroup ? readGroupTerms(groupConfig) : undefined }
+    const invitation = query.orderNo ? await fetchInvitation(query.orderNo, page.isTop) : undefined
+    if (invitation && invitation.kind !== 'open') return invitation.kind === 'failed' ? null : undefined
+
+    const [offers, groupConfig] = await Promise.all([fetchOffers({ ...wish, ...invitation?.wish }), isGroup ? fetchConfig('jfc_group_config') : ''])
+    return offers && { ...offers, group: isGroup ? readGroupTerms(groupConfig) : undefined, groupId: invitation?.groupId }
   })
 
   const offers = computed(() => model.value?.offers ?? [])
@@ -38,7 +45,7 @@ export function useOffer(query: Query) {
   const coupons = wish.isSingle ? 'none' : shopBrand.hasPackageCoupons ? 'all' : 'notPackages'
   const basket = computed(() => offer.value && withOrderData(
     offerBasket({ offer: offer.value, added: added.value, group: model.value!.group, coupons, classIds: studiedClassIds() }),
-    { tclassId: wish.tclassId, ...schoolFields('product') },
+    { tclassId: wish.tclassId, groupId: model.value!.groupId, ...schoolFields('product') },
   ))
 
   return { status, load, offers, offer, choose: (one: Offer) => void (chosenKey.value = keyOf(one)), added, isGroup, basket }

@@ -1,0 +1,22 @@
+/** What the pages of a group of buyers reckon. */
+import type { DateTimeObject } from '@/api/endpoint'
+import type { GroupOrderDetail } from '@/api/promotion'
+import { time } from '@/utils/comm/core/time'
+
+/** The head is not among the others, and a group that is still open always lacks somebody. */
+export function missingMembers({ orderData, otherUserList = [] }: GroupOrderDetail) {
+  const places = (orderData?.groupCount ?? 0) - otherUserList.length
+  return places > 1 ? places - 1 : places
+}
+
+/** In ms, until the start of the deadline's minute. */
+export function timeLeft({ date, time: clock }: DateTimeObject = {}, now = Date.now()) {
+  return date ? Math.max(0, new Date(date.year, date.month - 1, date.day, clock?.hour ?? 0, clock?.minute ?? 0).getTime() - now) : 0
+}
+
+export function formatDuring(ms: number) {
+  const { days, hours, minutes, seconds } = time.parseTimeData(ms)
+  return `${days} 天 ${hours} 小时 ${minutes} 分钟 ${seconds} 秒 `
+}
+
+export const maskBuyer = (name: string) => `${name.slice(0, -5)}***${name.slice(-2)}`

@@ -1,0 +1,37 @@
+/** The words of invitations. */
+import type { InvitationInfo, ParsedInvitation } from '@/api/promotion'
+import { inTenths } from '@/features/purchase/pricing'
+import type { Query } from '@/shell/address'
+import { decodeText } from '@/shell/address'
+
+/** A sentence in parts, of which every second one stands out. */
+export type Benefit = string[]
+
+const CODE_PART = 'invCode='
+
+const bankCoupon = (discount: number) => `${inTenths(discount)}折题库优惠券`
+
+export function inviterBenefits({ tclassId, examName, tclassName, recommendDays, days, coupons, recommendCoupons }: InvitationInfo): Benefit[] {
+  const [members, own] = [coupons?.[0], recommendCoupons?.[0]]
+  return [
+    tclassId && [`每成功邀请组员1名，自动叠加领取【${examName}——${tclassName}】`, `${recommendDays}天限免权限`, '，组员自动领取', `${days}天限免权限`, '。'],
+    members && own && ['成功邀请组员1名，自动赠送', bankCoupon(own.discount), '1张，组员自动赠送', bankCoupon(members.discount), '1张。'],
+    ['小组成员达到10人，可联系客服开通指定科目', '1个月会员', '权限。'],
+  ].filter(benefit => !!benefit)
+}
+
+export const memberBenefits = ({ tclassId, examName, tclassName, days, userCoupon }: ParsedInvitation): Benefit[] => [
+  tclassId && [`加入学习小组自动领取【${examName}——${tclassName}】`, `${days}天限免权限`, '。'],
+  userCoupon && ['加入学习小组自动赠送', bankCoupon(userCoupon.couponDiscount), '1张。'],
+].filter(benefit => !!benefit)
+
+/** In the name of `owner`: the inviter's "我", or the app. */
+export const invitationText = (owner: string, { tclassId, examName, teamName = '' }: ParsedInvitation) => tclassId
+  ? `想邀请你加入${owner}的${teamName}学习小组，一起备考${examName}考试`
+  : `想邀请你加入${owner}的学习小组，赶快来加入吧`
+
+export const maskInviter = (name: string) => `${name.slice(0, 3)}****${name.slice(-4)}`
+
+/** A card names the code itself, a scanned picture inside its `scene`. */
+export const codeOf = ({ invCode, scene = '' }: Query) =>
+  invCode || (decodeText(scene).split('&').findLast(part => part.startsWith(CODE_PART))?.slice(CODE_PART.length) ?? '')

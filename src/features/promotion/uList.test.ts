@@ -1,0 +1,47 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { expect, it, onTestFinished } from 'vitest'
+import uList from './uList.vue'
+
+/** A host whose pages hold so many rows; null is a request that fails. */
+async function listOf(sizes: (number | null)[], totalPages?: number) {
+  const asked: number[] = []
+  const list = mount(uList, {
+    props: {
+      'isAuto': true,
+      'modelValue': [],
+      'onUpdate:modelValue': (modelValue: unknown[]) => list.setProps({ modelValue }),
+      async 'onQuery'(pageNum: number) {
+        const size = sizes[asked.push(pageNum) - 1]
+        await Promise.resolve()
+        list.vm.complete(size === null ? null : { datas: Array.from({ length: size }), totalCount: 0, totalPages })
+      },
+    },
+  })
+  onTestFinished(() => list.unmount())
+  await flushPromises()
+  return { list, asked }
+}
+
+it.each([
+  ['a short page ends it', [3], undefined, [1], ''],
+  ['a full page waits for a scroll', [10], undefined, [1], ''],
+  ['short pages that are not the last are followed', [4, 8], 5, [1, 2], '没有更多了'],
+  ['but not beyond the ninth', Array.from({ length: 20 }, () => 1), 20, [1, 2, 3, 4, 5, 6, 7, 8, 9], ''],
+  ['no rows', [0], undefined, [1], '暂无数据'],
+])('pages by itself: %s', async (_, sizes, totalPages, pages, footer) => {
+  const { list, asked } = await listOf(sizes, totalPages)
+  expect([asked, list.text()]).toEqual([pages, footer])
+})
+
+it('asks again for a page that failed, and reloads only when it is idle', async () => {
+  const { list, asked } = await listOf([10, null, 1, 2], 2)
+  await list.vm.load()
+  expect(list.text()).toContain('加载失败')
+
+  const second = list.vm.load()
+  list.vm.reload()
+  await second
+  list.vm.reload()
+  expect(list.props('modelValue')).toHaveLength(11)
+  expect(asked).toEqual([1, 2, 2, 1])
+})

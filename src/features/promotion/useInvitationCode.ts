@@ -1,0 +1,29 @@
+import { computed } from 'vue'
+import { User } from '@/api'
+import type { InvitationQuery } from '@/api/promotion'
+import { useFetched } from '@/composables/useFetched'
+import { siteConfig } from '@/config/siteConfig'
+import { saveToAlbum } from '@/shell/files'
+import { permision } from '@/utils/bus/comm/permision'
+import { layer } from '@/utils/comm/core/layer'
+import { $req } from '@/utils/comm/core/request'
+import { readPng } from '@/utils/comm/core/webMessages'
+
+/** The user's invitation code with its picture. `page` is where the picture leads, if not to the home. */
+export function useInvitationCode(page?: string) {
+  const { model, status, load } = useFetched((query: InvitationQuery) =>
+    $req.getData(User.GET_INVITATION_CODE, { appid: siteConfig.appWxAppid, page, ...query }))
+
+  const invCode = computed(() => model.value?.invCode)
+  const codeImg = computed(() => model.value && `data:image/png;base64,${model.value.wxCodeImg}`)
+
+  async function savaImg() {
+    if (!await permision.isAuthStore()) return
+
+    const picture = readPng(codeImg.value)
+    if (!picture) layer.info('二维码保存失败')
+    else if (await saveToAlbum(picture, `${Date.now()}.png`)) layer.info('二维码保存成功')
+  }
+
+  return { invCode, codeImg, status, load, savaImg }
+}

@@ -1,0 +1,54 @@
+import type { PromotionBrand } from '@/config/promotionBrand'
+import type { Query } from '@/shell/address'
+import { decodeText } from '@/shell/address'
+
+/** A number is NaN where its field begins with no digit. */
+export interface PromotionLink {
+  pageCode: number
+  tclassId: number
+  /** The id of a channel, or its code. */
+  channel: string
+  promoterUid: number
+  articleId: number
+  activityFlag: number
+}
+
+export const QUESTION_PAGE = 9
+
+const whole = (field?: string) => field ? Number.parseInt(field, 10) : 0
+
+/** A scanned code has room for one short text, the `scene`; a card names each field. */
+export function readLink({ scene, page, tid, ofcuid, uid, articleid, jsgf }: Query): PromotionLink {
+  const [pageCode, tclassId, channel = '', promoterUid, articleId, activityFlag] = scene
+    ? decodeText(scene).split('_').slice(0, 5)
+    : [page, tid, ofcuid, uid, articleid, jsgf]
+  return {
+    pageCode: whole(pageCode),
+    tclassId: whole(tclassId),
+    channel,
+    promoterUid: whole(promoterUid),
+    articleId: whole(articleId),
+    activityFlag: whole(activityFlag),
+  }
+}
+
+export const isChannelId = (channel: string) => /^\s*\d*\s*$/.test(channel)
+
+const papers = (query: string) => `/sub/exam/main/paperList/paperList?${query}`
+
+/** None for the tab of the banks. Some are pages of other brands. */
+export const targetOf = ({ pageCode, articleId, activityFlag }: PromotionLink, brand: Pick<PromotionBrand, 'hasLevelGame'>): string | undefined => ({
+  2: '/pages/mochu_yw/doc/index/index',
+  3: papers('pid=0'),
+  4: papers('pid=1'),
+  5: papers('pid=2'),
+  6: '/sub/exam/main/calendar/calendar',
+  7: '/pages/mochu_yw/course/index/index',
+  8: papers('pid=22'),
+  [QUESTION_PAGE]: `/sub/souti/mochu_zk/detail/detail?questionId=${articleId}`,
+  10: `/sub/exam/main/architectScore/architectScore?actId=${activityFlag}`,
+  11: '/pages/mochu_yw/exam/index/index',
+  12: `/sub/main/main/packageDet/packageDet?id=${articleId}`,
+  13: `/sub/exam/main/testOld/testNurse?helpId=${articleId}`,
+  14: brand.hasLevelGame ? `/sub/level_game/main/index/index?helpId=${articleId}` : papers('pid=2&isJdmt=1'),
+})[pageCode]

@@ -1,0 +1,20 @@
+import { Exam } from '@/api'
+import { $req } from '@/utils/comm/core/request'
+import { route } from '@/utils/comm/core/route'
+import type { Wish } from './fetchOffers'
+
+type Invitation =
+  | { kind: 'open', groupId: string, wish: Partial<Wish> }
+  | { kind: 'none' | 'failed' }
+
+/** The group that a friend's card invites to: it has only its own product. One that has ended shows its result instead. */
+export async function fetchInvitation(orderNo: string, isOnTop: () => boolean): Promise<Invitation> {
+  const { resultCode, model } = await $req.post(Exam.GET_ORDER_GROUP_DETAIL, { orderNo })
+  if (!model?.orderData) return { kind: resultCode === 'ORDER_ERROR' ? 'none' : 'failed' }
+
+  const { groupId, groupStatus } = model.orderData
+  if (groupStatus === 'NORMAL') return { kind: 'open', groupId, wish: { ...model.product, isSingle: true } }
+
+  if (isOnTop()) route.toUrl('/sub/main/main/groupDetail/groupDetail', { param: { orderNo }, gtype: 1, isPreRep: false })
+  return { kind: 'none' }
+}
