@@ -149,6 +149,13 @@ it.each([
   if (reply.model) expect(await (await fetch(reply.model.accessUrl)).text()).toBe(content)
 })
 
+it.each([[40, 'SUCCESS'], [50.5, 'SIZE_ERROR']])('answers a document of %d MB with %s', async (megabytes, resultCode) => {
+  const body = new FormData()
+  body.append('appSecret', settings.uploadSecret)
+  body.append('file', new File([new Uint8Array(megabytes * 1024 * 1024)], '题库.docx'))
+  expect(await (await fetch(`${service.url}/service/upload/file/upload`, { method: 'POST', body })).json()).toMatchObject({ resultCode })
+})
+
 it('remembers everything over a restart', async () => {
   const token = await tokenOf()
   service.db.update(people).set({ headImg: 'new.png' }).run()

@@ -5,12 +5,13 @@ import { dirname, join } from 'node:path'
 import { serve } from '@hono/node-server'
 import { sql } from 'drizzle-orm'
 import type { SQLiteTable } from 'drizzle-orm/sqlite-core'
-import type { Context } from 'hono'
+import type { Context, MiddlewareHandler } from 'hono'
 import { Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import { cors } from 'hono/cors'
 import type { Endpoint } from '@/api/endpoint'
 import './areas'
+import { claimFile } from './areas/account/files'
 import type { Db } from './database/connection'
 import { openDatabase, openFleetingDatabase } from './database/open'
 import type { Asked } from './http/answer'
@@ -21,7 +22,7 @@ import { hosts } from './http/hosts'
 import { refusalOf } from './http/refusal'
 import type { Script } from './http/scripts'
 import { openScripts } from './http/scripts'
-import { MAX_REQUEST, openUploads } from './http/uploads'
+import { largestRequestTo, openUploads } from './http/uploads'
 
 interface Options {
   /** 0 takes a free one. */
@@ -47,6 +48,8 @@ export interface Service {
 
 const tooLarge = (c: Context) => c.json({ resultCode: 'SIZE_ERROR', resultMsg: '文件大小超出上限' })
 
+const limitBody: MiddlewareHandler = (c, next) => bodyLimit({ maxSize: largestRequestTo(c.req.path), onError: tooLarge })(c, next)
+
 function failed(error: Error, c: Context) {
   try {
     return c.json(refusalOf(error, c.req.path))
@@ -59,13 +62,14 @@ function failed(error: Error, c: Context) {
 export async function startService({ port = 0, host = '127.0.0.1', stateFile, dist }: Options = {}): Promise<Service> {
   const folder = stateFile ? dirname(stateFile) : mkdtempSync(join(tmpdir(), 'service-'))
   const db = stateFile ? openDatabase(stateFile) : openFleetingDatabase(join(folder, 'state.db'))
-  const uploads = openUploads(join(folder, 'uploads'))
   const built = dist ? builtApp(dist) : undefined
   const scripts = openScripts()
 
   const app = new Hono<Asked>({ strict: false }) // a slash at the end makes no difference
-  app.use('/service/*', cors(), bodyLimit({ maxSize: MAX_REQUEST, onError: tooLarge }), scripts.play, (c, next) => {
-    c.set('call', new Call(db, uploads, new URL(c.req.url).origin, c.req.header('token'), c.req.header('deviceId')))
+  app.use('/service/*', cors(), limitBody, scripts.play, (c, next) => {
+    const token = c.req.header('token') ?? ''
+    const uploads = openUploads(join(folder, 'uploads'), name => claimFile(name, token, db))
+    c.set('call', new Call(db, uploads, new URL(c.req.url).origin, token, c.req.header('deviceId')))
     return next()
   })
   app.route('/service', hosts(built))

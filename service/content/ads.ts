@@ -11,12 +11,18 @@ const teacherBank = ad('teacher', '教师资格证题库', { type: 'subchoose', 
 const invite = ad('invite', '邀请好友', { type: 'login', url: '/sub/my/main/invite/invite' })
 const student = ad('student', '学生认证', { type: 'student' })
 
+const contactCode: Ad = { imgUrl: '/service/site/contact.png', txt: '客服二维码' }
+
 /** The ads of each slot, by its code. Pages where people search, log in and answer stay quiet. */
 export const adsByCode = (home: string): Record<string, Ad[]> => ({
   thz_thzapp_usercenteradv: [askAi, invite, student],
   thz_thzapp_courseIndexadv0822: [freeCourses, student],
   thz_thzapp_examIndexTopAdv: [mockPapers],
   jfc_examIndexTopAdv0730: [mockPapers, teacherBank, askAi],
+  mochu_mczk_kefuQRcode: [contactCode],
+  mochu_mczsb_kefuQRcode: [contactCode],
+  mochu_mcyw_kefuQRcode: [contactCode],
+  mochu_mckj_kefuQRcode: [contactCode],
   thz_testReport: [askAi],
   thz_testRecord: [mockPapers],
   thz_myCollect: [ad('daily', '每日考点', { type: 'wxgzh', url: home })],

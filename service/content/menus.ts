@@ -84,12 +84,14 @@ const personalMenu = [
 
 const settingsMenu = (config: string) => [
   { name: '个人信息', url: '/sub/my_info/main/userInfo/userInfo', ...LOGIN },
+  { name: '设置头像', url: '/sub/my/main/setHeadImg/setHeadImg', ...LOGIN },
   action('接收消息通知', 'notice', LOGIN),
   action('接收优惠活动通知', 'mknotice', LOGIN),
   action('允许使用移动网络下载', 'wifi'),
   action('清除缓存', 'CLEAR'),
   action('当前版本', 'VERSION'),
   { name: '权限设置', url: '/sub/my/main/privacySet/privacySet', ...FREE },
+  { name: '相机权限说明', url: '/sub/my/main/privacyDetail/privacyDetail?id=2', ...FREE },
   { name: '建议反馈', url: '/sub/my/main/feedback/feedback', ...LOGIN },
   { name: '关于题海舟题库', url: '/sub/my/main/about/about', ...FREE },
   action('服务协议', 'USER', { isLogin: '3' }),

@@ -23,6 +23,7 @@ export const privacyCatalogue: PrivacyCatalogue = {
       code: 'basic',
       name: '用户基本信息',
       items: items([
+        ['用户名', 'userName', '登录账号', '注册时自动生成', 'my_userInfo'],
         ['手机号', 'phone', '登录账号、验证身份、接收订单通知', '注册或绑定手机号时', 'my_userInfo'],
         ['头像', 'headImg', '在个人主页展示', '上传头像或微信登录时', 'my_userInfo'],
       ], 'api'),

@@ -26,7 +26,11 @@ const textOf = (c: Context) => c.req.method === 'GET' ? new URL(c.req.url).searc
 async function business(c: Context<Asked>) {
   const text = await textOf(c)
   const body = () => c.req.method === 'GET' ? decodeURIComponent(text) : text
-  return c.json(sealed(await reply(c, path => modelOf(path, readSigned(body(), c.req.header('sign')), c.var.call))))
+  return c.json(sealed(await reply(c, (path) => {
+    const ask = readSigned(body(), c.req.header('sign'))
+    c.var.call.uploads.claimNamedIn(ask)
+    return modelOf(path, ask, c.var.call)
+  })))
 }
 
 /** Hosts that are asked with plain forms. */

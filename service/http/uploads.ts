@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { extname, join } from 'node:path'
 import type { Context } from 'hono'
 import type { Fields } from '@/api/endpoint'
@@ -8,9 +8,11 @@ import { settings } from '../settings'
 import { refuse } from './refusal'
 import { sendFile } from './sendFile'
 
-/** The largest file, and the largest request that one can come in: Base64 makes it a third longer. */
-const MAX_SIZE = 15 * 1024 * 1024
-export const MAX_REQUEST = 22 * 1024 * 1024
+const MB = 1024 * 1024
+const LARGEST = { picture: 15 * MB, document: 50 * MB }
+
+/** With room for the other fields of a form; Base64 makes a picture a third longer. */
+export const largestRequestTo = (path: string) => path.endsWith('/upload/file/upload') ? LARGEST.document + MB : LARGEST.picture + 7 * MB
 
 const DOCUMENTS = ['.doc', '.docx', '.xls', '.xlsx', '.txt', '.pdf', '.rar']
 
@@ -23,6 +25,7 @@ const PICTURES: [extension: string, begins: RegExp][] = [
 ]
 
 const STORED_NAME = /^[0-9a-f-]{36}\.[a-z]+$/
+const NAMES_IN_ADDRESSES = /(?<=\/)[0-9a-f-]{36}\.[a-z]+/g
 
 function pictureType(bytes: Buffer): string {
   const start = bytes.toString('latin1', 0, 12)
@@ -35,12 +38,12 @@ function documentType(name: string): string {
 }
 
 const humanSize = (size: number) =>
-  size < 1024 * 1024 ? `${(size / 1024).toFixed(1)}KB` : `${(size / 1024 / 1024).toFixed(1)}MB`
+  size < MB ? `${(size / 1024).toFixed(1)}KB` : `${(size / MB).toFixed(1)}MB`
 
 export type Uploads = ReturnType<typeof openUploads>
 
-/** Keeps what people upload in a folder, under names of its own. */
-export function openUploads(folder: string) {
+/** Keeps what people upload in a folder, under names of its own. `claim` hears of each that is kept or named. */
+export function openUploads(folder: string, claim: (name: string) => void = () => {}) {
   function pathOf(name: string) {
     const path = join(folder, name)
     return STORED_NAME.test(name) && existsSync(path) ? path : undefined
@@ -51,6 +54,7 @@ export function openUploads(folder: string) {
     const name = randomUUID() + extension
     mkdirSync(folder, { recursive: true })
     writeFileSync(join(folder, name), bytes)
+    claim(name)
     return `${address}/files/${name}`
   }
 
@@ -65,15 +69,25 @@ export function openUploads(folder: string) {
       const bytes = form === 'image/base64/upload'
         ? Buffer.from(fields.base64Code ?? '', 'base64')
         : Buffer.from(await file?.arrayBuffer() ?? refuse('FILE_ERROR', '没有收到文件'))
-      if (bytes.length > MAX_SIZE) refuse('SIZE_ERROR', '文件大小超出上限')
+      const isDocument = form === 'file/upload'
+      if (bytes.length > LARGEST[isDocument ? 'document' : 'picture']) refuse('SIZE_ERROR', '文件大小超出上限')
 
       const originName = file?.name ?? ''
-      const extension = form === 'file/upload' ? documentType(originName) : pictureType(bytes)
+      const extension = isDocument ? documentType(originName) : pictureType(bytes)
       return { accessUrl: keep(bytes, extension, address), originName, humanSize: humanSize(bytes.length) }
     },
 
     /** The file behind the address that its upload was answered with. No other address is ever fetched. */
     read: (accessUrl: string) => readFileSync(pathOf(accessUrl.split('/').at(-1)!) ?? refuse('FILE_ERROR', '文件不存在，请重新上传')),
+
+    /** Claims the files whose addresses stand anywhere in a request. */
+    claimNamedIn(ask: unknown) {
+      for (const name of new Set(JSON.stringify(ask).match(NAMES_IN_ADDRESSES))) {
+        if (pathOf(name)) claim(name)
+      }
+    },
+
+    remove: (name: string) => rmSync(join(folder, name), { force: true }),
 
     /** Pictures are shown, documents saved; neither is ever taken for a page. */
     send(c: Context, name: string) {
@@ -82,7 +96,7 @@ export function openUploads(folder: string) {
 
       c.header('content-disposition', DOCUMENTS.includes(extname(name)) ? 'attachment' : 'inline')
       c.header('x-content-type-options', 'nosniff')
-      c.header('cache-control', 'public, max-age=31536000, immutable')
+      c.header('cache-control', 'private, max-age=31536000, immutable')
       return sendFile(c, path)
     },
   }

@@ -64,6 +64,10 @@ export interface Brand {
   isSearchSideRoom: boolean
   /** Code of the page that takes feedback on a question. */
   feedbackCode: 'KEFU' | 'TEACH'
+  /** How high the search tab's feedback button floats, in rpx. */
+  feedbackHeight: number
+  /** The mini-program keeps photo, voice and answers from who is logged out. */
+  hidesSearchFromStrangers: boolean
   /** Where the home button of the search pages leads. */
   searchHome: string
   /** Where the camera leaves to when its page stands alone. */
@@ -143,6 +147,8 @@ const plain: Brand = {
   searchHead: 'slogan',
   isSearchSideRoom: false,
   feedbackCode: 'KEFU',
+  feedbackHeight: 40,
+  hidesSearchFromStrangers: false,
   searchHome: '/pages/-/souti/index/index',
   photoSearchHome: '/pages/-/souti/index/index',
   offersPackagesWithPhoto: false,
@@ -173,6 +179,7 @@ const BANK_LOGO = '/my/login_logo_tk.png'
 const sites: Record<number, Partial<Brand>> = {
   1: { adCode: 'thz', coinName: '学币', sysConfigCode: 'thz_thzapp_sysconfig', hasAiSearch: true },
   34: {
+    hidesSearchFromStrangers: true,
     adCode: 'jfc',
     coinName: '锦币',
     hasStockAvatars: true,
@@ -287,7 +294,7 @@ const forms: Record<string, Partial<Brand>> = {
   tkpt: { startsOnSearch: false },
   tkptmj: { startsOnSearch: false, searchHead: undefined, offersDownloads: false },
   tkxcx: { startsOnSearch: false, hidesCourses: true, myTab: '/pages/thztk_xcx/my/index/index' },
-  jfctkpt: { startsOnSearch: false },
+  jfctkpt: { startsOnSearch: false, feedbackHeight: 230 },
 }
 
 type BrandSettings = Pick<SiteConfig, 'siteId' | 'appId' | 'appName'> & Partial<Pick<SiteConfig, 'appPtType'>>

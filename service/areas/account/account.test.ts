@@ -1,10 +1,13 @@
 import { eq, sql } from 'drizzle-orm'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { Exam, User, Xuebi } from '@/api'
+import { Ask, Exam, User, Xuebi } from '@/api'
 import type { SmsQuestion } from '@/api/user'
+import { settings } from '../../settings'
 import { ask } from '../../testClient'
 import { useService } from '../../testService'
+import { letters } from '../app/tables'
 import { newCaptcha } from './captcha'
+import { logIn as beginLogin } from './logins'
 import { personColumns } from './ownership'
 import { personCalled } from './people'
 import { register } from './registration'
@@ -62,6 +65,16 @@ describe('a code by SMS', () => {
     for (let more = 0; more < 4; more++) await askForCode('register', FREE_PHONE)
     expect(await codeOf(askForCode('register', FREE_PHONE))).toBe('SMS_ERROR')
   })
+
+  it('is not found with patience either', async () => {
+    const waitForEnd = () => service.db.update(smsCodes).set({ until: Date.now() - 1 }).run()
+    for (let codes = 0; codes < 3; codes++) {
+      const sent = await proof('register', FREE_PHONE)
+      for (let wrong = 0; wrong < 5; wrong++) await registerWith({ ...sent, smsVerifCode: 'wrong' })
+      waitForEnd()
+    }
+    expect(await registerWith(await proof('register', FREE_PHONE))).toBe('CODE_ERROR')
+  })
 })
 
 describe('a new password', () => {
@@ -95,6 +108,13 @@ describe('a new password', () => {
     expect(await setPassword()).toBe('TOKEN_ERROR')
   })
 
+  it.each(['GET', 'POST'])('does not follow from the number of the order alone, by a %s of its payment page', async (method) => {
+    const body = method === 'POST' ? new URLSearchParams({ action: 'pay' }) : undefined
+    const bill = await (await fetch(`${service.url}/service/pay/order?orderId=ST202600014`, { method, body })).text()
+    expect(bill).toContain('支付成功')
+    expect(bill).not.toContain('135790')
+  })
+
   it('does not follow from guessing them, nor from an order that no payment app has booked', async () => {
     expect(await codeOf(findAccount('', 'ST202600015'))).toBe('ORDER_ERROR')
     for (const guess of ['', '0', '35790', '000001', '000002']) expect(await codeOf(findAccount(guess))).toBe('ORDER_ERROR')
@@ -120,6 +140,25 @@ describe('what somebody owns', () => {
     expect(new Set(Object.values(holdings(HAN.uid)))).toEqual(new Set([0]))
     expect(holdings(WANG.uid)).toEqual(others)
     expect(await codeOf(askForCode('register', HAN.phone))).toBe('SUCCESS')
+  })
+
+  it('includes letters and files, also those uploaded without a login, but no file of another\'s', async () => {
+    async function upload(token = ''): Promise<string> {
+      const body = new FormData()
+      body.set('appSecret', settings.uploadSecret)
+      body.set('file', new File(['题'], '试题.txt'))
+      const reply = await fetch(`${service.url}/service/upload/file/upload`, { method: 'POST', body, headers: { token } })
+      return (await reply.json()).model.accessUrl
+    }
+    const tokenOf = (name: string) => beginLogin(personCalled(name, service.db)!, service.db).token
+    const [sent, named, foreign] = [await upload(tokenOf(LI.userName)), await upload(), await upload(tokenOf(WANG.userName))]
+    const li = service.as(LI.userName)
+    await li(Ask.ADD_USER_ASK, { content: '', imgUrls: foreign, fileUrl: named, email: 'li@example.com', subjectName: '' })
+    expect(service.rows(letters)).toHaveLength(1)
+
+    await li(User.REMOVE_SELF_WITH_CAPTCHA, captcha())
+    expect(await Promise.all([sent, named, foreign].map(async address => (await fetch(address)).status))).toEqual([404, 404, 200])
+    expect(service.rows(letters)).toEqual([])
   })
 
   it('goes over to the account of the phone in a merge, which is asked for first', async () => {

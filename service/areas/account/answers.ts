@@ -6,6 +6,7 @@ import { addresses } from '../../addresses'
 import type { Db } from '../../database/connection'
 import { answer, refuse } from '../../http/answer'
 import { checkCaptcha, newCaptcha } from './captcha'
+import { filesOf } from './files'
 import { logIn, logOut } from './logins'
 import { removePerson } from './ownership'
 import { checkPassword, needsCaptcha } from './passwordLogin'
@@ -33,7 +34,9 @@ answer(User.LOGOUT, (_, { db, token }) => logOut(token, db))
 answer(User.REMOVE_SELF_WITH_CAPTCHA, (captcha, call) => {
   const { user, db } = call
   checkCaptcha(captcha, call)
+  const files = filesOf(user, db)
   removePerson(user, db)
+  files.forEach(call.uploads.remove) // last, since nothing undoes it
 })
 
 answer(User.WX_LOGIN, ({ code }, { db }) => {

@@ -1,13 +1,17 @@
 import { and, eq, gt, lte } from 'drizzle-orm'
 import type { Db } from '../../database/connection'
 import type { Call } from '../../http/answer'
+import { DAY, HOUR } from '../../time'
 import { failedLogins } from './tables'
 
 type Counter = Pick<typeof failedLogins.$inferSelect, 'by' | 'name'>
 
 /** So many wrong guesses in a row are too many. A device may call itself anything; an account can't. */
-export const FAILURES = { device: 3, account: 10, payment: 5, code: 10 }
-const FAILURES_COUNT_FOR = 30 * 60_000
+export const FAILURES = { device: 3, account: 10, payment: 5, code: 10, sms: 15 }
+
+/** A code by SMS has six digits only, so wrong guesses at it are remembered longer. */
+const countFor = ({ by }: Counter) => by === 'sms' ? DAY : HOUR / 2
+
 const LONGEST_NAME = 100
 
 export const counter = (by: Counter['by'], name: string): Counter => ({ by, name: name.slice(0, LONGEST_NAME) })
@@ -19,7 +23,7 @@ const failuresOf = (counted: Counter, db: Db) =>
 export const hasFailedOften = (counted: Counter, db: Db) => failuresOf(counted, db) >= FAILURES[counted.by]
 
 export function setFailures(counted: Counter, count: number, call: Call) {
-  const failures = { count, until: Date.now() + FAILURES_COUNT_FOR }
+  const failures = { count, until: Date.now() + countFor(counted) }
   call.evenIfRefused(() => {
     call.db.delete(failedLogins).where(lte(failedLogins.until, Date.now())).run()
     call.db.insert(failedLogins).values({ ...counted, ...failures })

@@ -4,6 +4,7 @@ import type { PhoneProof } from '@/api/user'
 import type { Db } from '../../database/connection'
 import type { Call } from '../../http/answer'
 import { refuse } from '../../http/answer'
+import { counter, countFailure, forgetFailures, hasFailedOften } from './failures'
 import { smsCodes } from './tables'
 
 type Purpose = typeof smsCodes.$inferSelect['purpose']
@@ -36,12 +37,17 @@ export function sendCode(phone: string, purpose: Purpose, db: Db) {
 /** A code serves its own phone and purpose once, and bears a few wrong tries. A request that is refused later has not used it. */
 export function checkCode({ phone, smsVerifCode }: PhoneProof, purpose: Purpose, call: Call) {
   const { db } = call
+  const guesses = counter('sms', `${purpose} ${phone}`)
+  if (hasFailedOften(guesses, db)) refuse('CODE_ERROR', '验证码错误次数过多，请24小时后再试')
+
   const sent = runningCode(phone, purpose, db)
   if (!sent?.tries) refuse('CODE_ERROR', '验证码已失效，请重新获取')
 
   if (sent.code !== String(smsVerifCode)) {
     call.evenIfRefused(() => db.update(smsCodes).set({ tries: sent.tries - 1 }).where(codeFor(phone, purpose)).run())
+    countFailure(guesses, call)
     refuse('CODE_ERROR', '验证码错误')
   }
   db.delete(smsCodes).where(codeFor(phone, purpose)).run()
+  forgetFailures(guesses, db)
 }

@@ -30,6 +30,9 @@ export type Somebody = Pick<Person, 'uid'>
 /** The column of whose a row is; the row ends with the account. An index of the table begins with it. */
 export const owner = () => integer().notNull().references(() => people.uid, { onDelete: 'cascade' })
 
+/** The same for a row that a stranger may have written. */
+export const ownerIfAny = () => integer().references(() => people.uid, { onDelete: 'cascade' })
+
 export const logins = sqliteTable('logins', {
   /** Of the token, which itself is kept nowhere. */
   fingerprint: text().primaryKey(),
@@ -61,9 +64,9 @@ export const captchas = sqliteTable('captchas', {
   until: integer().notNull(),
 }, table => [index('captchas_until').on(table.until)])
 
-/** Wrong guesses in a row: of passwords, on one device or for one account, or of the number of one payment. */
+/** Wrong guesses in a row: of passwords, on one device or for one account, of a payment's number, of codes to redeem or by SMS. */
 export const failedLogins = sqliteTable('failedLogins', {
-  by: text({ enum: ['device', 'account', 'payment', 'code'] }).notNull(),
+  by: text({ enum: ['device', 'account', 'payment', 'code', 'sms'] }).notNull(),
   name: text().notNull(),
   count: integer().notNull(),
   until: integer().notNull(),
@@ -83,3 +86,9 @@ export const postalAddresses = sqliteTable('postalAddresses', {
   /** When it was made the default; the latest one is, and before any was, the oldest address. */
   chosenTime: integer().notNull().default(0),
 }, table => [index('postalAddresses_uid').on(table.uid)])
+
+/** Whose an uploaded file is, by its stored name. */
+export const ownedFiles = sqliteTable('ownedFiles', {
+  name: text().primaryKey(),
+  uid: owner(),
+}, table => [index('ownedFiles_uid').on(table.uid)])

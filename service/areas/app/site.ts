@@ -1,9 +1,11 @@
 /** The product's mobile site, and the ways in which people write to the service. */
+import { renderSVG } from 'uqr'
 import { AppConfig, User } from '@/api'
 import { addresses } from '../../addresses'
 import type { Db } from '../../database/connection'
 import { answer, routes } from '../../http/answer'
 import { letterPage, textPage } from '../../http/pages'
+import { sendPng } from '../../http/sendPng'
 import { settings } from '../../settings'
 import { letters } from './tables'
 
@@ -29,6 +31,8 @@ for (const path of ['/site/chatLink.htm', '/site/kefu/thesis']) {
   desk(path, '联系客服', '本地服务没有人工客服。您的留言会保存下来，供维护者查看。', (letter, db) =>
     db.insert(letters).values({ kind: 'KEFU', ...letter }).run())
 }
+
+routes.get('/site/contact.png', c => sendPng(c, renderSVG(addresses(c.var.call.origin).customerService, { border: 4, pixelSize: 16 })))
 
 answer(AppConfig.RECORD, ({ feedbackType, content }, { db }) => {
   db.insert(letters).values({ kind: feedbackType, content }).run()

@@ -1,6 +1,7 @@
-import { lte } from 'drizzle-orm'
+import { eq, lte } from 'drizzle-orm'
 import { refuse, routes } from '../../http/answer'
 import { readJson } from '../../http/protocol'
+import { people } from '../account/tables'
 import { visits } from './tables'
 
 /** Older visits make room for new ones. */
@@ -12,8 +13,10 @@ routes.post('/stat/module', async (c) => {
   if (text.length > LONGEST_RECORD) refuse('SIZE_ERROR', '记录过长')
 
   const { call } = c.var
+  const record = readJson(text) as { uid?: unknown } | null
   call.transaction(() => {
-    const { id } = call.db.insert(visits).values({ record: readJson(text) }).returning().get()
+    const named = call.db.select().from(people).where(eq(people.uid, Number(record?.uid) || 0)).get()
+    const { id } = call.db.insert(visits).values({ uid: named?.uid, record }).returning().get()
     call.db.delete(visits).where(lte(visits.id, id - VISITS)).run()
   })
   return c.json({ resultCode: 'SUCCESS' })

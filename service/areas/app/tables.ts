@@ -1,5 +1,6 @@
-import { sqliteTable, text } from 'drizzle-orm/sqlite-core'
+import { index, sqliteTable, text } from 'drizzle-orm/sqlite-core'
 import { flag, id, json, now } from '../../database/columns'
+import { ownerIfAny } from '../account/tables'
 
 /** The app version and the patch that the service offers. */
 export const updates = sqliteTable('updates', {
@@ -14,15 +15,17 @@ export type Update = typeof updates.$inferSelect
 /** What people write to the service: feedback, questions that it lacks, words for customer service. */
 export const letters = sqliteTable('letters', {
   id: id(),
+  uid: ownerIfAny(),
   kind: text().notNull(),
   content: text().notNull(),
   /** What it is about, such as the question. */
   about: json<Record<string, string>>(),
   addTime: now(),
-})
+}, table => [index('letters_uid').on(table.uid)])
 
 export const visits = sqliteTable('visits', {
   id: id(),
+  uid: ownerIfAny(),
   record: json<unknown>().notNull(),
   addTime: now(),
-})
+}, table => [index('visits_uid').on(table.uid)])

@@ -6,6 +6,7 @@ import { examOf } from '../../content/catalogue'
 import { activityById } from '../../content/materials/activities'
 import type { Db } from '../../database/connection'
 import { answer, refuse, routes } from '../../http/answer'
+import { sendPng } from '../../http/sendPng'
 import { settings } from '../../settings'
 import { helpOf } from '../paper/helps'
 
@@ -30,6 +31,5 @@ routes.get('/posters/help/:id', async (c) => {
     <text x="375" y="900" font-size="32" fill="#333">扫码参团，一起免费领</text>
     <text x="375" y="1025" font-size="30">${settings.appName}</text>
   </svg>`
-  const { default: sharp } = await import('sharp')
-  return c.body(new Uint8Array(await sharp(Buffer.from(String(poster))).png().toBuffer()), 200, { 'content-type': 'image/png' })
+  return sendPng(c, String(poster))
 })

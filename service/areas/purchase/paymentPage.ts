@@ -53,14 +53,16 @@ function paymentPage({ orderId, lines, amount, channel, status, redirectUrl, tra
 routes.on(['GET', 'POST'], '/pay/order', async (c) => {
   const { call } = c.var
   const { action } = await c.req.parseBody()
+  const found = findOrder(c.req.query('orderId') ?? '', call.db)
+  if (!found) return c.html(textPage('没有找到', '订单不存在。'), 404)
+
   const order = call.transaction(() => {
-    const found = findOrder(c.req.query('orderId') ?? '', call.db)
-    if (found && action === 'pay') return pay(found, call.db)
-    if (found && action === 'giveUp') return giveUp(found, call.db)
-    return found
+    if (action === 'pay') return pay(found, call.db)
+    return action === 'giveUp' ? giveUp(found, call.db) : found
   })
-  if (!order) return c.html(textPage('没有找到', '订单不存在。'), 404)
-  return c.html(paymentPage(order, action === 'giveUp' && order.status === 'GIVEN_UP'))
+  // the two numbers together open the buyer's account, so only who has just paid is told the second
+  const transId = found.transId ? null : order.transId
+  return c.html(paymentPage({ ...order, transId }, action === 'giveUp' && order.status === 'GIVEN_UP'))
 })
 
 routes.get('/invoice/fapiao/reg.do', c => c.html(textPage('发票登记', '本地服务的订单不产生真实付款，因此不开具发票。')))

@@ -9,8 +9,8 @@ const MOST_PICTURES = 3
 function keepLetter(kind: string, content: string, pictures: string[], about: Record<string, string>, { visitor, db }: Call) {
   if (pictures.length > MOST_PICTURES) refuse('PARAM_ERROR', `最多上传${MOST_PICTURES}张图片`)
 
-  const fields = { ...about, pictures: pictures.join(','), ...visitor && { uid: String(visitor.uid) } }
-  return db.insert(letters).values({ kind, content, about: fields }).returning().get().id
+  const fields = { ...about, pictures: pictures.join(',') }
+  return db.insert(letters).values({ uid: visitor?.uid, kind, content, about: fields }).returning().get().id
 }
 
 answer(Ask.ADD_USER_ASK, ({ content, imgUrls, fileUrl, email, subjectName }, call) => {

@@ -1,0 +1,14 @@
+/** Most uploads come without a login, so a file belongs to the first person who sends it or names it in a request. */
+import { eq } from 'drizzle-orm'
+import type { Db } from '../../database/connection'
+import { ownerOf } from './logins'
+import type { Somebody } from './tables'
+import { ownedFiles } from './tables'
+
+export function claimFile(name: string, token: string, db: Db) {
+  const person = ownerOf(token, db)
+  if (person) db.insert(ownedFiles).values({ name, uid: person.uid }).onConflictDoNothing().run()
+}
+
+export const filesOf = ({ uid }: Somebody, db: Db) =>
+  db.select().from(ownedFiles).where(eq(ownedFiles.uid, uid)).all().map(({ name }) => name)
