@@ -30,10 +30,10 @@ function readText(model: string) {
 }
 
 /** Stores a document, and gives its address. */
-export async function upload(url: string, name: string, content: string | Buffer): Promise<string> {
+export async function upload(url: string, name: string, content: string | Buffer, token = ''): Promise<string> {
   const body = new FormData()
   body.set('appSecret', settings.uploadSecret)
   body.set('file', new File([new Uint8Array(Buffer.from(content))], name))
-  const { model } = await (await fetch(`${url}/service/upload/file/upload`, { method: 'POST', body })).json()
+  const { model } = await (await fetch(`${url}/service/upload/file/upload`, { method: 'POST', body, headers: { token } })).json()
   return model.accessUrl
 }

@@ -2,8 +2,7 @@ import { eq, sql } from 'drizzle-orm'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { Ask, Exam, User, Xuebi } from '@/api'
 import type { SmsQuestion } from '@/api/user'
-import { settings } from '../../settings'
-import { ask } from '../../testClient'
+import { ask, upload } from '../../testClient'
 import { useService } from '../../testService'
 import { letters } from '../app/tables'
 import { newCaptcha } from './captcha'
@@ -143,15 +142,9 @@ describe('what somebody owns', () => {
   })
 
   it('includes letters and files, also those uploaded without a login, but no file of another\'s', async () => {
-    async function upload(token = ''): Promise<string> {
-      const body = new FormData()
-      body.set('appSecret', settings.uploadSecret)
-      body.set('file', new File(['题'], '试题.txt'))
-      const reply = await fetch(`${service.url}/service/upload/file/upload`, { method: 'POST', body, headers: { token } })
-      return (await reply.json()).model.accessUrl
-    }
+    const uploadWith = (token?: string) => upload(service.url, '试题.txt', '题', token)
     const tokenOf = (name: string) => beginLogin(personCalled(name, service.db)!, service.db).token
-    const [sent, named, foreign] = [await upload(tokenOf(LI.userName)), await upload(), await upload(tokenOf(WANG.userName))]
+    const [sent, named, foreign] = await Promise.all([tokenOf(LI.userName), undefined, tokenOf(WANG.userName)].map(uploadWith))
     const li = service.as(LI.userName)
     await li(Ask.ADD_USER_ASK, { content: '', imgUrls: foreign, fileUrl: named, email: 'li@example.com', subjectName: '' })
     expect(service.rows(letters)).toHaveLength(1)

@@ -3,9 +3,12 @@ import { Exam, User } from '@/api'
 import { classByCode, classById } from '../../content/catalogue'
 import { namedRights } from '../../content/introduction'
 import { practiceModes } from '../../content/practiceModes'
+import { trialCard } from '../../content/products'
 import { pageOf } from '../../database/paging'
 import { answer } from '../../http/answer'
+import { DAY, dateTime } from '../../time'
 import { notForSale } from '../purchase/products'
+import { rightsTo } from '../purchase/rights'
 import { bankRow, bankSummary, packageRow } from './areaRows'
 import { findPackage, packagesFor } from './packages'
 import { ownsBank } from './permission'
@@ -21,6 +24,14 @@ answer(Exam.GET_AREA_BY_DAY, ({ tclassId, days }) => {
 answer(Exam.GET_AREA_DETAIL_BY_DAY, ({ tclassId, days }) => {
   const bank = findBank(bankId(tclassId, Number(days)))
   return bank ? { id: bank.id, summary: bankSummary(bank) } : {}
+})
+
+/** Who holds a bank for no longer than the trial card lasts is trying it out. */
+answer(Exam.TRY_AREA, ({ tclassId }, { user, db }) => {
+  const held = rightsTo('bank', user, db).filter(({ productId }) => productId === Number(tclassId))
+  const trial = held.at(-1)
+  const isTrying = trial && held.every(({ addTime, until }) => until - addTime <= trialCard.days * DAY)
+  return isTrying ? { id: trial.id, areaName: trial.name, endTime: dateTime(trial.until) } : null
 })
 
 /** Every way to the bank of a subject: that of the named area, if there is one. The trial card is for who names it. */

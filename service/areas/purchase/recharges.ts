@@ -5,6 +5,7 @@ import type { CoinProduct, CoinReceipt, CoinRecord } from '@/api/xuebi'
 import type { Db } from '../../database/connection'
 import { pageFrom } from '../../database/paging'
 import { answer, refuse } from '../../http/answer'
+import { HOUR } from '../../time'
 import { coinsBought, coinsSpent, paidWithCoins } from './coins'
 import { nameOf, newOrderId, noSuchOrder } from './orders'
 import { notForSale } from './products'
@@ -56,7 +57,7 @@ answer(Xuebi.TOTAL_RECHARGE, (_, { user, db }) => coinsBought(user, db))
 answer(Xuebi.TOTALCONSUME, (_, { user, db }) => coinsSpent(user, db))
 
 const recordOf = (fromOrderId: string, orderName: string, amount: number, moment: number): CoinRecord =>
-  ({ fromOrderId, orderName, amount, createTime: new Date(moment).toLocaleString('sv').replace(' ', 'T') })
+  ({ fromOrderId, orderName, amount, createTime: new Date(moment + 8 * HOUR).toISOString().replace('Z', '+0800') })
 
 answer(Xuebi.XUEBI_RECORDS, ({ type, pageNum: page, pageSize: size }, { user, db }) => type === 1
   ? pageFrom(recharges, {

@@ -26,6 +26,13 @@ CREATE TABLE `logins` (
 );
 --> statement-breakpoint
 CREATE INDEX `logins_uid` ON `logins` (`uid`);--> statement-breakpoint
+CREATE TABLE `ownedFiles` (
+	`name` text PRIMARY KEY NOT NULL,
+	`uid` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
+);
+--> statement-breakpoint
+CREATE INDEX `ownedFiles_uid` ON `ownedFiles` (`uid`);--> statement-breakpoint
 CREATE TABLE `people` (
 	`uid` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
 	`userName` text NOT NULL,
@@ -90,12 +97,15 @@ CREATE TABLE `aiReplies` (
 CREATE INDEX `aiReplies_uid` ON `aiReplies` (`uid`);--> statement-breakpoint
 CREATE TABLE `letters` (
 	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer,
 	`kind` text NOT NULL,
 	`content` text NOT NULL,
 	`about` text,
-	`addTime` integer NOT NULL
+	`addTime` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
 );
 --> statement-breakpoint
+CREATE INDEX `letters_uid` ON `letters` (`uid`);--> statement-breakpoint
 CREATE TABLE `updates` (
 	`kind` text PRIMARY KEY NOT NULL,
 	`version` text NOT NULL,
@@ -105,10 +115,13 @@ CREATE TABLE `updates` (
 --> statement-breakpoint
 CREATE TABLE `visits` (
 	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
+	`uid` integer,
 	`record` text NOT NULL,
-	`addTime` integer NOT NULL
+	`addTime` integer NOT NULL,
+	FOREIGN KEY (`uid`) REFERENCES `people`(`uid`) ON UPDATE no action ON DELETE cascade
 );
 --> statement-breakpoint
+CREATE INDEX `visits_uid` ON `visits` (`uid`);--> statement-breakpoint
 CREATE TABLE `examSearches` (
 	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
 	`keyword` text NOT NULL,
