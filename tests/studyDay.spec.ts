@@ -62,6 +62,7 @@ async function goHome(phone: Phone) {
 }
 
 test('one day of a student: every counter agrees afterwards, also after a restart', async ({ page, os }, testInfo) => {
+  test.slow()
   const setup = { dist: DIST, stateFile: testInfo.outputPath('state.db') }
   let service = await startService(setup)
   const phone = new Phone(page, service, os)

@@ -5,7 +5,7 @@ import { HAN } from '../../service/areas/account/samples'
 import { papers } from '../../service/areas/paper/tables'
 import { questionsOf } from '../../service/content/pool'
 import type { Bench } from './tools'
-import { measureFrames, measureTap, openPhone, report } from './tools'
+import { measureFrames, measureSwipe, measureTap, openPhone, report } from './tools'
 
 const PAPER = 77
 
@@ -34,7 +34,9 @@ export default async function ({ browser, service }: Bench) {
     examApp.$u.route.toUrl(address)
   }, [token, `/sub/exam/main/test/test?id=${PAPER}&type=4&testType=4`])
 
-  report('From the tap to the next question', await measureTap(page, '下一题', async () => {}), '50 ms')
+  report('From the tap to the next question', await measureTap(page, '下一题'), '50 ms')
+  report('From the swipe to the next question', await measureSwipe(page.getByRole('article')), '50 ms')
+  await page.locator('.place', { hasText: /^31\// }).waitFor() // each tap and each swipe has moved
   const closeCard = () => page.getByRole('button', { name: '关闭', exact: true }).click()
   report(`The card of ${QUESTIONS.length} questions`, await measureTap(page, '答题卡', closeCard), '100 ms')
 

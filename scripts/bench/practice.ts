@@ -73,7 +73,7 @@ export default async function ({ browser, service }: Bench) {
   await page.waitForFunction(() => document.querySelector('.stem'))
   report(`To the first of ${QUESTIONS} questions`, ms(performance.now() - start))
 
-  report('From the tap to the next question', await measureTap(page, '下一题', async () => {}), '50 ms')
+  report('From the tap to the next question', await measureTap(page, '下一题'), '50 ms')
   const closeCard = () => page.getByRole('button', { name: '关闭', exact: true }).click()
   report('From the tap to the open card', await measureTap(page, '答题卡', closeCard), '150 ms')
 

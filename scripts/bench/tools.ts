@@ -1,5 +1,5 @@
 // What the benches of all areas measure with.
-import type { Browser, CDPSession, Page } from '@playwright/test'
+import type { Browser, CDPSession, Locator, Page } from '@playwright/test'
 import type { Service } from '../../service/server'
 
 export const SLOWER = 4
@@ -78,24 +78,32 @@ export async function measurePush(page: Page, address: string) {
   report(`Page push: ${address.split('?')[0].split('/').at(-1)}`, ms(median(times)), '100 ms')
 }
 
-/** From a tap on a button to the frame that shows what it did. */
-export async function measureTap(page: Page, name: string, rest: () => Promise<unknown>) {
+type Touch = PointerEventInit & { type: string }
+
+/** From what a finger does to the frame that shows what came of it. */
+async function measureTouches(target: Locator, touches: Touch[], rest?: () => Promise<unknown>) {
   const times: number[] = []
   for (let round = 0; round < ROUNDS; round++) {
-    times.push(await page.getByRole('button', { name }).evaluate(async (button: HTMLElement) => {
+    times.push(await target.evaluate(async (element, touches) => {
       await new Promise(requestAnimationFrame)
       await new Promise(resolve => setTimeout(resolve))
       const start = performance.now()
-      button.click()
+      for (const touch of touches) element.dispatchEvent(new PointerEvent(touch.type, { bubbles: true, isPrimary: true, ...touch }))
       await new Promise(requestAnimationFrame)
       await new Promise(resolve => setTimeout(resolve)) // the frame is out
       return performance.now() - start
-    }))
-    await rest()
-    await page.waitForTimeout(400)
+    }, touches))
+    await rest?.()
+    await target.page().waitForTimeout(400)
   }
   return ms(median(times))
 }
+
+export const measureTap = (page: Page, name: string, rest?: () => Promise<unknown>) =>
+  measureTouches(page.getByRole('button', { name }), [{ type: 'click' }], rest)
+
+/** To the left. */
+export const measureSwipe = (area: Locator) => measureTouches(area, [{ type: 'pointerdown', clientX: 300 }, { type: 'pointerup', clientX: 50 }])
 
 /** Frames that came late while a finger does something on the page. */
 export async function measureFrames(page: Page, name: string, gesture: (session: CDPSession) => Promise<unknown>) {

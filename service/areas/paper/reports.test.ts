@@ -66,6 +66,14 @@ describe('an estimation', () => {
     expect(wrongBook()).toEqual(book)
   })
 
+  it('leaves the record with as many right answers as the report counts', async () => {
+    const { li, estimate, report } = await sit()
+    await estimate(pointsOf(TEXTS[0]))
+
+    const [record] = (await li(Exam.TEST_LIST, { tclassId: 1011, pageNum: 1, pageSize: 10 })).model!.datas
+    expect([record.rightQuestion, (await report()).objective?.rightCount]).toEqual([1, 1])
+  })
+
   it.each([-1, 99, 'x'])('with a score of %s is refused as a whole', async (score) => {
     const { estimate, report } = await sit()
     expect((await estimate(1, score)).resultCode).toBe('PARAM_ERROR')
