@@ -78,7 +78,10 @@ export async function measurePush(page: Page, address: string) {
   report(`Page push: ${address.split('?')[0].split('/').at(-1)}`, ms(median(times)), '100 ms')
 }
 
-type Touch = PointerEventInit & { type: string }
+interface Touch {
+  type: string
+  clientX?: number
+}
 
 /** From what a finger does to the frame that shows what came of it. */
 async function measureTouches(target: Locator, touches: Touch[], rest?: () => Promise<unknown>) {
