@@ -50,7 +50,7 @@ async function payByWeChat(phone: Phone) {
 }
 
 test('a new friend follows the card of a study group into its subject', async ({ phone, page, browser }) => {
-  await openTool(phone, 'zhaomin', '学习小组')
+  await openTool(phone, 'lixiaolei', '学习小组')
   await button(phone, '[修改]').click()
   await page.getByPlaceholder('请输入小组名称').fill('一次过')
   await button(phone, '确定').click()
@@ -66,7 +66,7 @@ test('a new friend follows the card of a study group into its subject', async ({
   await go(friend, '立即加入')
   await expectPage(friend, BANK_HOME)
   const { uid, tid } = await friend.page.evaluate(() => ({ uid: examApp.$cache.getUserInfo()!.userId, tid: examApp.$cache.getExamClass()!.tid }))
-  expect([tid, banksOf(phone, uid), banksOf(phone, 1004)]).toEqual([1012, [1012], [1012]])
+  expect([tid, banksOf(phone, uid), banksOf(phone, LI)]).toEqual([1012, [1012], [1012]])
 })
 
 test('the card of the coupon invitation binds a friend who has no exam yet', async ({ phone, browser }) => {
