@@ -5,6 +5,7 @@ import { LI, ZHAO } from '../service/areas/account/samples'
 import { Course } from '../src/api/course'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
+import { go } from './taps'
 
 const LECTURES = findCourse(101101)
 const DETAIL = '/sub/course/main/detail/detail'
@@ -21,12 +22,9 @@ async function openTab(phone: Phone, userName?: string) {
   await phone.expectAddress('/pages/main/course/index/index')
 }
 
-/** Taps until the page opens: a tap right after the one before counts as a double tap. */
 async function tapTo(phone: Phone, name: string | RegExp, address: string) {
-  await expect(async () => {
-    if (!phone.page.url().includes(address)) await button(phone, name).first().click({ timeout: 2000 })
-    expect(phone.page.url()).toContain(address)
-  }).toPass({ intervals: [100] })
+  await go(phone, name)
+  expect(phone.page.url()).toContain(address)
 }
 
 test('tries a lesson, is stopped at a locked one, buys the combo with a coupon and watches on', { tag: '@both' }, async ({ phone, page, service }) => {
@@ -45,6 +43,7 @@ test('tries a lesson, is stopped at a locked one, buys the combo with a coupon a
   await phone.pressBack()
   await phone.expectAddress(`${DETAIL}?id=101101`)
   await phone.pressBack()
+  await phone.expectAddress('/pages/main/course/index/index')
 
   await tapTo(phone, /^课程套餐$/, 'packageList')
   await tapTo(phone, '《施工管理》全程套餐', 'package/package')

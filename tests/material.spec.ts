@@ -1,7 +1,12 @@
+import { eq } from 'drizzle-orm'
+import { HAN } from '../service/areas/account/samples'
+import { people, smsCodes } from '../service/areas/account/tables'
 import { guideVotes } from '../service/areas/material/tables'
+import { orders } from '../service/areas/purchase/tables'
 import { Exam } from '../src/api/exam'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
+import { go } from './taps'
 
 const BANK_TAB = '/pages/main/main/index/index'
 const MY_MATERIALS = '/sub/doc/main/myProfile/myProfile'
@@ -10,15 +15,6 @@ const BOOK_TITLE = /施工管理》知识集锦/
 
 const button = ({ top }: Phone, name: string | RegExp) => top.getByRole('button', { name, exact: true })
 const expectTitle = ({ top }: Phone, title: string) => expect(top.getByRole('heading', { level: 1 })).toHaveText(title)
-
-/** A tap right after a move counts as a double tap, so this taps until the page is left. */
-async function go(phone: Phone, name: string | RegExp) {
-  const from = phone.page.url()
-  await expect(async () => {
-    if (phone.page.url() === from) await button(phone, name).first().click({ timeout: 2000 })
-    await expect(phone.page).not.toHaveURL(from, { timeout: 300 })
-  }).toPass({ intervals: [0] })
-}
 
 async function swipeOn({ page, top }: Phone) {
   await top.locator('.chapter').hover({ position: { x: 320, y: 20 } })
@@ -49,7 +45,7 @@ test('a reader finds a book, reads into its paid part, buys it, and later finds 
   await expect(phone.notice('新增成功')).toBeVisible()
 
   await swipeOn(phone)
-  await go(phone, '解锁')
+  await go(phone, /^解锁$/)
   await button(phone, '立即开通').click()
   await phone.expectAddress(`/sub/doc/main/handoutDet/handoutDet?id=${BOOK}&chapterId=${BOOK}123`)
   await button(phone, '目录').click()
@@ -94,6 +90,24 @@ test('a lost connection is no missing material, and no missing chapter', async (
   await phone.toUrl('/sub/doc/main/handout/handout?id=7')
   await expect(phone.notice('资料不存在')).toBeVisible()
   await expectTitle(phone, '导读')
+})
+
+test('a locked account gets its file after the code, and a printed book is ordered to the buyer\'s address', async ({ phone, page, service }) => {
+  service.db.update(people).set({ isLocked: true }).where(eq(people.uid, HAN.uid)).run()
+  await openAs(phone, HAN.userName, '/sub/doc/main/handout/handout?id=1011002')
+  await button(phone, '复制链接').click()
+  await page.getByPlaceholder('请输入手机号').fill(HAN.phone)
+  await button(phone, '获取验证码').click()
+  await expect(phone.notice('短信发送成功')).toBeVisible()
+  await page.getByPlaceholder('请输入短信验证码').fill(service.rows(smsCodes).at(-1)!.code)
+  await button(phone, '确认').click()
+  await expect(phone.notice('复制成功')).toBeVisible()
+
+  await phone.toUrl('/sub/main/main/vipBuy/vipBuy?mainId=1011004&orderType=Ebook')
+  await expect(phone.top).toContainText('韩梅梅')
+  await button(phone, '立即开通').click()
+  await button(phone, /微信支付/).click()
+  await expect.poll(() => service.rows(orders).at(-1)).toMatchObject({ lines: [{ productId: 1011004 }], address: { receiver: '韩梅梅' } })
 })
 
 test('the last friend completes a group, and has its texts to study and to take away', async ({ phone, page }) => {

@@ -1,6 +1,7 @@
-// Makes the sample films and their handouts anew: `npx tsx scripts/films/make.ts`. It needs ffmpeg and the font Noto Sans CJK.
+// Makes the sample films and handouts that are missing: `npx tsx scripts/films/make.ts`. Delete a handout to have its film made anew.
+// It needs ffmpeg and the font Noto Sans CJK.
 import { execFileSync } from 'node:child_process'
-import { mkdirSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { chromium } from '@playwright/test'
@@ -42,7 +43,7 @@ const pictures = mkdtempSync(join(tmpdir(), 'slides-'))
 const browser = await chromium.launch(launchOptions)
 const page = await browser.newPage({ viewport: { width: 1280, height: 720 } })
 
-for (const film of films) {
+for (const film of films.filter(({ name }) => !existsSync(join(FOLDER, `${name}.pdf`)))) {
   await page.setContent(slidesOf(film))
   await page.pdf({ path: join(FOLDER, `${film.name}.pdf`), preferCSSPageSize: true, printBackground: true })
   for (const [at, slide] of (await page.locator('section').all()).entries()) {

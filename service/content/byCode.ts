@@ -1,5 +1,6 @@
 import { adsByCode } from './ads'
 import { recommendedQuestions } from './aiAnswers'
+import { classById } from './catalogue'
 import { couponOffers, GROUP_COUPON } from './coupons'
 import { examRoomRules } from './examRoom'
 import { pasteExplanation, uploadExplanation } from './imports'
@@ -24,6 +25,8 @@ const EXCHANGE_TEXTS = {
 /** Ads and other content that pages ask for by code: lists, records or texts. A code that is missing has no content. */
 export const contentByCode = (home: string): Record<string, unknown> => ({
   thz_thzapp_sysconfig: { shareSceneId: 1, shareExamSceneId: 2, orderPayTitle: '同考试的其他科目' },
+  mochu_mcyw_app_sysconfig: { sids: [101] },
+  jfc_app_courseHotSearch: [101, 201, 301, 401].map(sid => ({ sid, sname: classById(sid)!.shortName })),
   thz_thzapp_introduce: introPages,
   thz_pcairecommend: recommendedQuestions,
   jfc_app_uploadExplanationJson: uploadExplanation,

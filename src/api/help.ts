@@ -24,7 +24,9 @@ export interface HelpDetail {
     activityId: number
     /** The places that are still open. */
     helpCount: number
+    /** By the service's clock on the wall; `startedAt` is the same in milliseconds, and holds in every time zone. */
     createTime: DateTimeObject
+    startedAt?: number
   }
   /** `isFinish`: 0 while it runs, 1 once it has succeeded. `isSelf` is 1 for whoever started it. */
   status: { isFinish: number, isSelf: number, operate: number }

@@ -1,9 +1,11 @@
 import { expect, it } from 'vitest'
 import { Common, Course } from '@/api'
 import type { CourseFilter, CourseOrder } from '@/api/course'
+import { coursesOf } from '../../content/courses'
 import { useService } from '../../testService'
 import { rights } from '../purchase/tables'
 import { findCourse } from './rights'
+import { videoOf } from './rows'
 
 const service = useService()
 
@@ -103,4 +105,13 @@ it('remembers a favourite, also one that is sent twice', async () => {
   expect((await keep()).resultCode).toBe('SUCCESS')
   expect((await li(Course.DETAIL, { id: LECTURES.id })).model!.isFavorite).toBe(true)
   expect((await service.as('wangfang')(Course.DETAIL, { id: LECTURES.id })).model!.isFavorite).toBe(false)
+})
+
+it('shows in every free and trial lesson of the first subject slides on what its name says', () => {
+  const open = coursesOf(1011).flatMap(({ price, lessons }) => lessons.filter(lesson => lesson.trial || !price))
+  const strays = open.filter((lesson) => {
+    const { title, slides } = videoOf(lesson).film
+    return ![title, ...slides.map(({ heading }) => heading)].some(topic => lesson.name.startsWith(topic))
+  })
+  expect(strays.map(({ name }) => name)).toEqual([])
 })

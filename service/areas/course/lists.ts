@@ -3,12 +3,10 @@ import { Course, Exam } from '@/api'
 import type { BrandCourseQuery, CourseFilter } from '@/api/course'
 import type { PageQuery } from '@/api/endpoint'
 import { classByCode, examOf } from '../../content/catalogue'
-import { courseById, courseIdOf, CourseKind, coursesOf } from '../../content/courses'
-import { pointById } from '../../content/pool'
+import { CourseKind, coursesOf } from '../../content/courses'
 import { pageOf } from '../../database/paging'
 import type { Call } from '../../http/answer'
 import { answer } from '../../http/answer'
-import { linkPoints } from '../practice/points'
 import { isFreeForStudents } from './rights'
 import { courseRow, isSoldAlone } from './rows'
 
@@ -68,11 +66,4 @@ answer(Course.GET_COURSE_COUNT_BY_TIKU_CLASS_ID, ({ tclassId }) => coursesOf(tcl
 answer(Exam.GET_LORE_TREE_RELATE_COURSE, ({ code }, call) => {
   const subject = code ? classByCode(code) : undefined
   return subject ? coursesOf(subject.id).filter(({ kind }) => kind === CourseKind.lectures).map(course => courseRow(course, call)) : []
-})
-
-/** A knowledge point leads to its lesson in the lectures of its subject. */
-linkPoints((id) => {
-  const lectures = courseById(courseIdOf(pointById(id)!.subjectId, CourseKind.lectures))
-  const lesson = lectures?.lessons.find(({ pointId }) => pointId === id)
-  return lesson && { courseId: lesson.courseId, chapterId: lesson.id }
 })

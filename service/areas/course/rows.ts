@@ -6,6 +6,7 @@ import type { Combo } from '../../content/combos'
 import type { Course, Unit } from '../../content/courses'
 import { CourseKind } from '../../content/courses'
 import { filmFor } from '../../content/films'
+import { pointPath } from '../../content/pool'
 import type { Call } from '../../http/answer'
 import type { Video } from '../video/play'
 import { coverOf } from './covers'
@@ -64,7 +65,8 @@ export function chaptersOf(course: Course, { visitor, db }: Call): ChapterNode[]
 /** Most courses lie in the video cloud; sprints are with the second vendor, and past papers are plain files. */
 export function videoOf(lesson: Unit): Video {
   const course = findCourse(lesson.courseId)
-  const film = filmFor(course.subject.id, course.lessons.indexOf(lesson))
+  const topics = pointPath(lesson.pointId ?? 0).map(({ name }) => name).reverse()
+  const film = filmFor([lesson.name, ...topics], course.subject.id, course.lessons.indexOf(lesson))
   if (course.kind === CourseKind.sprint) return { id: lesson.id, film, source: 'DKY' }
   return course.kind > CourseKind.pastPaper ? { id: lesson.id, film, source: 'MP4' } : { id: lesson.id, film, platId: platIdOf(course) }
 }

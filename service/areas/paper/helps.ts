@@ -92,7 +92,7 @@ answer(Exam.ACTIVITY_HELP_DETAIL, ({ helpId }, { visitor, db }) => {
   const outsiderMay = help.endTime ? Operate.start : Operate.join
   const operate = members.some(({ uid }) => uid === visitor?.uid) ? Operate.member : outsiderMay
   return {
-    detail: { helpId: help.id, activityId: help.activityId, helpCount, createTime: dateTime(help.addTime) },
+    detail: { helpId: help.id, activityId: help.activityId, helpCount, createTime: dateTime(help.addTime), startedAt: help.addTime },
     status: { isFinish: help.endTime ? 1 : 0, isSelf: help.uid === visitor?.uid ? 1 : 0, operate },
     helpList: members.map(({ userName, headImg }) => ({ username: veiled(userName), userImg: headImg ?? '' })),
   }

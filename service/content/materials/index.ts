@@ -53,7 +53,8 @@ function catalogueOf(bookId: number, subjectId: number, name: string): BookNode[
     ...point.children.length ? { children: point.children.map(child => nodeOf(child, isFree)) } : { text: lesson(point) },
   })
   const bank = questionsOf(subjectId)
-  const oneOfEachType = new Map(bank.map(question => [question.material ? 'case' : question.type, question]))
+  const withVideoLast = [...bank, ...bank.filter(({ videoId }) => videoId)] // the last of a type is taken
+  const oneOfEachType = new Map(withVideoLast.map(question => [question.material ? 'case' : question.type, question]))
   const examples = [...oneOfEachType.values()].map((question, at) => ({ id: idOf(11 + at), title: `例题${at + 1}`, question }))
   return [
     { id: idOf(1), title: '导读', isFree: true, text: preface(subjectId, name) },

@@ -14,11 +14,13 @@ export function useLessonStart(loadVideo: (options: VideoOptions) => void) {
   const wanted = shallowRef<ChapterNode>()
   const current = shallowRef<ChapterNode>()
   const begun = shallowReactive(new Set<number>())
+  /** The leave may have expired, so a tap on the lesson in the player asks for a new one. */
+  let hasFailed = false
 
   async function play(lesson: ChapterNode) {
     if (lesson.id === wanted.value?.id) return
 
-    wanted.value = lesson.id === current.value?.id ? undefined : lesson
+    wanted.value = lesson.id === current.value?.id && !hasFailed ? undefined : lesson
     if (!wanted.value) return
 
     const auth = await $req.getData(Course.PLAY_AUTH, { chapterId: lesson.id, youke: 'N' })
@@ -28,6 +30,7 @@ export function useLessonStart(loadVideo: (options: VideoOptions) => void) {
     if (!auth) return layer.info('加载视频失败，请重试')
 
     current.value = lesson
+    hasFailed = false
     begun.add(lesson.id)
     loadVideo(lessonOptions(auth, lesson.name))
     void $req.getData(Course.ADDSTUDY, { chapterId: lesson.id })
@@ -40,7 +43,7 @@ export function useLessonStart(loadVideo: (options: VideoOptions) => void) {
     return lesson.study || begun.has(lesson.id) ? 'studied' : 'open'
   }
 
-  return reactive({ wanted, current, play, markOf })
+  return reactive({ wanted, current, play, markOf, noteFailure: () => hasFailed = true })
 }
 
 export type LessonStart = ReturnType<typeof useLessonStart>

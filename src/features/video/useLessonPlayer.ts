@@ -18,6 +18,7 @@ export function useLessonPlayer(video: Readonly<Ref<InstanceType<typeof busVideo
     listeners: {
       onPlayStatus: ({ detail }: PlayStatus) => detail.playbackState === 'complete' && playNext(),
       onEnded: playNext,
+      onPlayNextVideo: playNext,
     },
   })
 }

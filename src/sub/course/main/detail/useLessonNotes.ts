@@ -9,16 +9,23 @@ import { $req } from '@/utils/comm/core/request'
 import type { CourseState } from './useCourse'
 import type { Lessons } from './useLessons'
 
-/** The notes on the lesson in the player. One that is being written stays with its lesson when the next begins. */
+/** The notes on the lesson in the player, or without one on the course. One that is being written stays with its lesson when the next begins. */
 export function useLessonNotes(course: CourseState, lessons: Lessons, isInSight: () => boolean) {
-  const { model: list, status, load, clear } = useFetched(() => $req.getData(Course.CHAPTE_RNOTES, { chapterId: lessons.current!.id }))
+  const { model: list, status, load, clear } = useFetched(async () => {
+    if (lessons.current) return $req.getData(Course.CHAPTE_RNOTES, { chapterId: lessons.current.id })
+
+    const ofCourse = await $req.getData(Course.NOTE_LIST, { courseId: course.id, courseName: course.record?.name, pageNum: 1, pageSize: 50 })
+    return ofCourse?.datas ?? null
+  })
   const draft = ref<{ chapterId: number, lessonName: string, content: string }>()
 
   watch(() => lessons.current, clear)
-  watch(() => isInSight() && lessons.current, lesson => lesson && load())
+  watch([isInSight, () => lessons.current], () => isInSight() && load())
 
   function begin() {
-    const { id, name } = lessons.current!
+    if (!lessons.current) return layer.info('请先选择小节观看')
+
+    const { id, name } = lessons.current
     if ($cache.isLoginSync(true)) draft.value = { chapterId: id, lessonName: name, content: '' }
   }
 

@@ -80,6 +80,20 @@ it('keeps the lesson before when a video is refused, and asks again at the next 
   expect(happened).toEqual(['play trial', 'study 11', 'play onTop', 'study 30'])
 })
 
+it('asks anew for the lesson in the player only once its video has failed', async () => {
+  const { lessons, asked, sendDetail, answer } = await openCourse()
+  await sendDetail(true)
+  lessons.tap(trial)
+  await answer(trial)
+  asked.clear()
+  lessons.tap(trial)
+  expect(asked.size).toBe(0)
+
+  lessons.noteFailure()
+  lessons.tap(trial)
+  expect([...asked.keys()]).toEqual([trial.id])
+})
+
 it('drops the video of a lesson that is no longer chosen', async () => {
   const { lessons, happened, sendDetail, answer } = await openCourse()
   await sendDetail(true)

@@ -82,6 +82,7 @@ export function useLessons(course: Pick<CourseState, 'detail' | 'chapters' | 'ha
     /** Where the user stopped, or from the beginning; without a purchase the first trial. */
     begin: () => start(course.hasBuy ? lastStudied.value ?? all.value[0] : trial.value),
     playNext,
+    noteFailure: playing.noteFailure,
   })
 }
 

@@ -13,8 +13,12 @@ it.each([
 })
 
 it.each([[1, 23], [24, 24], [30, 18], [-0.5, 24.5]])('has, %d hours after its start, %d left', (after, left) => {
-  const start = { date: { year: 2026, month: 1, day: 10 }, time: { hour: 8, minute: 30, second: 0 } }
-  expect(timeLeft(start, new Date(2026, 0, 10, 8, 30).getTime() + after * HOUR)).toBe(left * HOUR)
+  const createTime = { date: { year: 2026, month: 1, day: 10 }, time: { hour: 8, minute: 30, second: 0 } }
+  const start = new Date(2026, 0, 10, 8, 30).getTime()
+  expect(timeLeft({ createTime }, start + after * HOUR)).toBe(left * HOUR)
+
+  const inAnotherZone = start + 8 * HOUR
+  expect(timeLeft({ createTime, startedAt: inAnotherZone }, inAnotherZone + after * HOUR)).toBe(left * HOUR)
 })
 
 it.each([

@@ -1,4 +1,3 @@
-import type { DateTimeObject } from '@/api/endpoint'
 import type { HelpDetail } from '@/api/help'
 import { Operate } from '@/api/help'
 import type { Query } from '@/shell/address'
@@ -14,11 +13,11 @@ export function helpIdIn({ actConfId, scene = '' }: Query) {
 }
 
 /** In milliseconds: a help that is not full after a day begins another. */
-export function timeLeft({ date, time }: DateTimeObject, now: number) {
+export function timeLeft({ createTime: { date, time }, startedAt }: Pick<HelpDetail['detail'], 'createTime' | 'startedAt'>, now: number) {
   if (!date) return 0
 
   const start = new Date(date.year, date.month - 1, date.day, time?.hour ?? 0, time?.minute ?? 0, time?.second ?? 0)
-  return DAY - (now - start.getTime()) % DAY
+  return DAY - (now - (startedAt ?? start.getTime())) % DAY
 }
 
 export type HelpAction = 'poster' | 'invite' | 'join' | 'start' | 'view'

@@ -25,8 +25,9 @@ export function useHelp() {
     const help = helpId ? await $req.getData(Exam.ACTIVITY_HELP_DETAIL, { helpId }) : undefined
     if (help === null) return null
 
-    const activity = await $req.getData(Exam.AREA_GROUP_DETAIL, { tclassId: 0, id: help?.detail.activityId || Number(query.id) || 0 })
-    return activity?.area ? { activity, help } : null
+    const activityId = help?.detail?.activityId
+    const activity = await $req.getData(Exam.AREA_GROUP_DETAIL, { tclassId: 0, id: activityId || Number(query.id) || 0 })
+    return activity?.area ? { activity, help: activityId ? help : undefined } : null
   })
   const activity = computed(() => model.value?.activity)
   const help = computed(() => model.value?.help)

@@ -48,7 +48,8 @@ const KINDS: Record<'Paper' | 'Ebook' | 'Course', Kind> = {
   Ebook: {
     product: async ({ mainId: materialId }) => read(
       await $req.post(Exam.GET_MATERIAL_BY_ID, { materialId }),
-      ({ id, materialTitle = '', price, priceLimit }) => ({ id, areaName: materialTitle, areaType: 'Ebook', price, expDay: priceLimit }),
+      ({ id, materialTitle = '', materialAttr, price, priceLimit }) =>
+        ({ id, areaName: materialTitle, areaType: 'Ebook', price, expDay: priceLimit, paperMaterial: materialAttr === 'paper' }),
     ),
     areas: ({ mainId }) => fetchHolders(mainId),
   },

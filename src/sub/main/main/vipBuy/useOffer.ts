@@ -42,11 +42,14 @@ export function useOffer(query: Query) {
   const offer = computed(() => offers.value.find(one => keyOf(one) === chosenKey.value) ?? model.value?.first)
   const added = computed(() => model.value?.added.filter(({ id }) => id !== offer.value?.id) ?? [])
 
+  const addressId = ref<number>()
+  const userAddressId = computed(() => offer.value?.paperMaterial ? addressId.value : undefined)
+
   const coupons = wish.isSingle ? 'none' : shopBrand.hasPackageCoupons ? 'all' : 'notPackages'
   const basket = computed(() => offer.value && withOrderData(
     offerBasket({ offer: offer.value, added: added.value, group: model.value!.group, coupons, classIds: studiedClassIds() }),
-    { tclassId: wish.tclassId, groupId: model.value!.groupId, ...schoolFields('product') },
+    { tclassId: wish.tclassId, groupId: model.value!.groupId, userAddressId: userAddressId.value, ...schoolFields('product') },
   ))
 
-  return { status, load, offers, offer, choose: (one: Offer) => void (chosenKey.value = keyOf(one)), added, isGroup, basket }
+  return { status, load, offers, offer, choose: (one: Offer) => void (chosenKey.value = keyOf(one)), added, addressId, isGroup, basket }
 }
