@@ -20,6 +20,9 @@ const NONSENSE = '?id=-7&testId=abc&paperId=1e99&type=x&mode=9&orderType=%25&ord
 /** White on the title bars' given blue is known to be faint. */
 const BAR_BLUE = '#177aea'
 
+/** What is still fading in would count as faint. */
+const STILL = '* { animation-duration: 0s !important; transition-duration: 0s !important }'
+
 /** Collects what goes wrong in the app and what the service has no answer for, and knows whether a request is under way. */
 function watch(page: Page) {
   const seen = { faults: [] as string[], requests: new Set<unknown>() }
@@ -38,7 +41,12 @@ function watch(page: Page) {
 }
 
 async function seriousFlaws(page: Page) {
-  const { violations } = await new AxeBuilder({ page }).exclude('iframe').setLegacyMode().options({ resultTypes: ['violations'] }).analyze()
+  const { violations } = await new AxeBuilder({ page })
+    .options({ resultTypes: ['violations'] })
+    .exclude('iframe')
+    .exclude('.van-calendar__days') // the kit of controls draws this grid without rows
+    .setLegacyMode()
+    .analyze()
   return violations
     .filter(({ impact }) => impact === 'serious' || impact === 'critical')
     .flatMap(({ id, nodes }) => nodes.filter(node => node.any[0]?.data?.bgColor !== BAR_BLUE).map(node => `${id}: ${node.html}`))
@@ -53,7 +61,6 @@ async function faultsOf(phone: Phone, addresses: string[], looksCloser?: (page: 
     await expect(phone.top.and(phone.page.locator('[aria-busy=true]'))).toHaveCount(0)
     await phone.page.evaluate(() => new Promise(requestAnimationFrame))
     await expect.poll(() => seen.requests.size, { intervals: [10, 20, 50], message: `${address} goes on asking` }).toBe(0)
-    if (process.env.SHOTS && looksCloser) await phone.page.screenshot({ path: `scratch/shots/${address.replaceAll('/', '_')}.png`, animations: 'disabled' })
     const flaws = await looksCloser?.(phone.page) ?? []
     faults.push(...[...seen.faults.splice(0), ...flaws].map(fault => `${address}: ${fault}`))
   }
@@ -74,6 +81,7 @@ for (const [folder, paths] of pagesByFolder) {
 
     test('opens for a user, and can be read and reached', async ({ phone }) => {
       await phone.open()
+      await phone.page.addStyleTag({ content: STILL })
       const enter = () => Promise.all([phone.logIn('hanmeimei'), phone.standIn(1011)])
       const last = '/sub/my_info/main/login/login' // it logs out
       const inOrder = (addresses: string[]) => addresses.toSorted((a, b) => Number(a.startsWith(last)) - Number(b.startsWith(last)))

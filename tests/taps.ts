@@ -9,7 +9,11 @@ export async function go(phone: Phone, name: string | RegExp) {
   const target = phone.top.getByRole('button', { name }).first()
   await target.waitFor()
   await expect(async () => {
-    if (path(phone) === from) await target.click({ timeout: 1000 })
+    if (path(phone) !== from) return
+
+    // held fast before the address is looked at again: the next page may have a button of the same name
+    const button = await target.elementHandle({ timeout: 1000 })
+    if (path(phone) === from) await button!.click({ timeout: 3000 })
     expect(path(phone)).not.toBe(from)
   }).toPass({ intervals: [200] })
 }
