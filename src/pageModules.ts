@@ -1,6 +1,5 @@
 import type { Component } from 'vue'
 import SearchTab from '@/pages/main/souti/index/index.vue'
-import NotBuilt from '@/pages/NotBuilt.vue'
 
 /** A page lies under its own route; files of its pieces begin with a capital letter. */
 const files = import.meta.glob<{ default: Component }>([
@@ -17,9 +16,7 @@ export function loadPage(path: string): Component | Promise<Component> {
   const known = loaded.get(path)
   if (known) return known
 
-  const load = files[`.${path}.vue`]
-  if (!load) return NotBuilt
-  return load().then(({ default: page }) => {
+  return files[`.${path}.vue`]().then(({ default: page }) => {
     loaded.set(path, page)
     return page
   })

@@ -1,0 +1,9 @@
+import { expect, it } from 'vitest'
+import { manifest } from './manifest'
+
+it('has a file for every page and window', () => {
+  const files = import.meta.glob(['./pages/**/[a-z]*.vue', './sub/**/[a-z]*.vue'])
+  const paths = manifest.pages.flatMap(({ path, windows = [] }) => [path, ...windows.map(window => window.path)])
+
+  expect(paths.filter(path => !files[`.${path}.vue`])).toEqual([])
+})
