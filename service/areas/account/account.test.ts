@@ -4,7 +4,9 @@ import { Ask, Exam, User, Xuebi } from '@/api'
 import type { SmsQuestion } from '@/api/user'
 import { ask, upload } from '../../testClient'
 import { useService } from '../../testService'
+import { DAY } from '../../time'
 import { letters } from '../app/tables'
+import { grant, rightsTo } from '../purchase/rights'
 import { newCaptcha } from './captcha'
 import { logIn as beginLogin } from './logins'
 import { personColumns } from './ownership'
@@ -170,6 +172,13 @@ describe('what somebody owns', () => {
       .toMatchObject({ model: { uid: WANG.uid }, extraInfoMap: { isAskMember: 'true', wxbind: 'Y', receiveMkt: 'N' } })
     expect(await codeOf(han(Xuebi.USER_BALANCE, {}))).toBe('NOT_LOGIN')
     expect(personCalled(HAN.userName, service.db)).toBeUndefined()
+  })
+
+  it('loses no paid day in a merge when both have bought the same', async () => {
+    for (const person of [SUN, LI]) grant({ kind: 'bank', productId: 1011, name: '题库', days: 30 }, person, service.db)
+    await service.as(SUN.userName)(User.BIND_MERGIN_PHONE, { ...await proof('bind', LI.phone), isForce: 1 })
+    const end = Math.max(...rightsTo('bank', LI, service.db).map(({ until }) => until))
+    expect(Math.round((end - Date.now()) / DAY)).toBe(60)
   })
 })
 

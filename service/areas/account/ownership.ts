@@ -18,11 +18,19 @@ export function removePerson({ uid, userName, phone }: Person, db: Db) {
   if (phone) db.delete(smsCodes).where(eq(smsCodes.phone, phone)).run()
 }
 
+type MergeStep = (keeper: Person, leaver: Person, db: Db) => void
+
+const mergeSteps: MergeStep[] = []
+
+/** What another area has to settle while the rows of the two can still be told apart. */
+export const beforeMerge = (step: MergeStep) => mergeSteps.push(step)
+
 /**
  * Hands all that `leaver` owns to `keeper`, and ends the account. Of what one can have only once, such as a plan for
  * a subject, the keeper's own stays.
  */
 export function mergeInto(keeper: Person, leaver: Person, db: Db): Person {
+  for (const settle of mergeSteps) settle(keeper, leaver, db)
   for (const waysIn of [logins, retrievals]) db.delete(waysIn).where(eq(waysIn.uid, leaver.uid)).run()
   for (const { table, column } of personColumns(db)) {
     const owner = sql.identifier(column)

@@ -16,7 +16,7 @@ interface Grant extends Somebody {
 }
 
 /** A renewal begins where the time that is left ends. Search cards run side by side, each with its own searches. */
-function startOf({ kind, productId }: Item, person: Somebody, addTime: number, db: Db) {
+export function startOf({ kind, productId }: Item, person: Somebody, addTime: number, db: Db) {
   const running = kind === 'card' ? [] : rightsTo(kind, person, db).filter(right => right.productId === productId)
   return Math.max(addTime, ...running.map(({ until }) => until))
 }

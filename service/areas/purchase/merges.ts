@@ -1,0 +1,22 @@
+/** What two accounts have bought, when they become one. */
+import { and, eq } from 'drizzle-orm'
+import { NEVER } from '../../time'
+import { beforeMerge } from '../account/ownership'
+import { giveUp } from './orders'
+import { startOf } from './rights'
+import { orders, rights } from './tables'
+
+/** Where both hold the same, the time that is left adds up, as in a renewal. */
+beforeMerge((keeper, leaver, db) => {
+  const now = Date.now()
+  for (const right of db.select().from(rights).where(eq(rights.uid, leaver.uid)).all().filter(({ until }) => until > now)) {
+    const until = Math.min(NEVER, startOf(right, keeper, now, db) + right.until - now)
+    db.update(rights).set({ until }).where(eq(rights.id, right.id)).run()
+  }
+})
+
+/** A buyer has one open order at a time. */
+beforeMerge((_, leaver, db) => {
+  const open = db.select().from(orders).where(and(eq(orders.uid, leaver.uid), eq(orders.status, 'PAYING'))).get()
+  if (open) giveUp(open, db)
+})
