@@ -28,6 +28,7 @@ export const contentByCode = (home: string): Record<string, unknown> => ({
   mochu_mcyw_app_sysconfig: { sids: [101] },
   jfc_app_courseHotSearch: [101, 201, 301, 401].map(sid => ({ sid, sname: classById(sid)!.shortName })),
   thz_thzapp_introduce: introPages,
+  jfc_app_introduce: introPages,
   thz_pcairecommend: recommendedQuestions,
   jfc_app_uploadExplanationJson: uploadExplanation,
   jfc_app_uploadExplanation: pasteExplanation,

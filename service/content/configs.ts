@@ -4,17 +4,20 @@ import { manualExplanation, manualQuestions, TEMPLATE_PATHS } from './imports'
 const notes = (...contents: string[]) => JSON.stringify(contents.map(content => ({ type: 'txt', content })))
 const tiers = (discount: Record<number, number>) => JSON.stringify({ discount })
 
+const cardNotes = notes(
+  '1. 搜题卡付款后立即生效，有效期和搜题次数以所选的卡为准，到期后剩余次数清零。',
+  '2. 查看答案每次消耗1次，拍照搜单题和语音搜题每次消耗2次。已经看过的答案再次查看不消耗次数。',
+  '3. 持有多张卡时，先消耗先到期的次数。',
+  '4. 搜题卡仅限本人账号使用。如有疑问，请联系客服。',
+)
+
 /** The categories that have courses. */
 const courseShortcuts = JSON.stringify([10, 20, 30, 40, 50].map(id => ({ id, name: classById(id)!.name, classIcon: `/course/class_${id}.png` })))
 
 /** Settings of the service that pages ask for by code; JSON texts and plain ones. */
 export const configs: Record<string, string> = {
-  thz_ask_member_config: notes(
-    '1. 搜题卡付款后立即生效，有效期和搜题次数以所选的卡为准，到期后剩余次数清零。',
-    '2. 查看答案每次消耗1次，拍照搜单题和语音搜题每次消耗2次。已经看过的答案再次查看不消耗次数。',
-    '3. 持有多张卡时，先消耗先到期的次数。',
-    '4. 搜题卡仅限本人账号使用。如有疑问，请联系客服。',
-  ),
+  thz_ask_member_config: cardNotes,
+  jfc_ask_member_config: cardNotes,
   jfc_exam_architectScore_config: JSON.stringify([
     { title: '如何估分', description: '按考场上的作答再答一遍。客观题自动判分，主观题对照参考答案自己给分，交卷后即可查看预估成绩。' },
     { title: '成绩查询', description: '成绩一般在考后两到三个月公布，请留意当地考试机构的通知，并妥善保管准考证。' },

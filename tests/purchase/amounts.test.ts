@@ -57,7 +57,7 @@ const offered = (offer: Offer, more = {}) => offerBasket({ offer, coupons: 'all'
 
 /** What is bought, and the savings that its bills show between them. */
 const MIXES: [string, () => Promise<Basket>, string[]][] = [
-  ['a subject, below the threshold of its coupon', () => banks(1, 30), []],
+  ['a subject, with the coupons whose threshold it reaches', () => banks(1, 30), ['优惠券']],
   ['a subject with a joint membership, which voids the coupon', () => banks(1, 365), []],
   ['two subjects', () => banks(2, 30), ['多科优惠']],
   ['three subjects, at a share that leaves odd fen', () => banks(3, 90), ['多科优惠']],

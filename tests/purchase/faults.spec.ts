@@ -143,6 +143,17 @@ const FAULTS: Fault[] = [
     },
   },
   {
+    where: 'the reply is lost, with a full storage, and the app starts again', on: 'ios',
+    charged: 1, granted: 1, told: [EARLIER],
+    async play(buyer) {
+      await buyer.fillStorage()
+      await buyer.buyWithoutReply()
+      await buyer.page.reload()
+      await buyer.choose()
+      await buyer.buy()
+    },
+  },
+  {
     where: 'the reply is lost, and the next try finds the login expired', on: 'ios',
     charged: 1, granted: 1, told: [EARLIER],
     async play(buyer) {

@@ -26,12 +26,13 @@ answer(Exam.GET_AREA_DETAIL_BY_DAY, ({ tclassId, days }) => {
   return bank ? { id: bank.id, summary: bankSummary(bank) } : {}
 })
 
-/** Who holds a bank for no longer than the trial card lasts is trying it out. */
+/** Who holds a bank for no longer than the trial card lasts is trying it out. A package with courses continues the trial. */
 answer(Exam.TRY_AREA, ({ tclassId }, { user, db }) => {
   const held = rightsTo('bank', user, db).filter(({ productId }) => productId === Number(tclassId))
   const trial = held.at(-1)
   const isTrying = trial && held.every(({ addTime, until }) => until - addTime <= trialCard.days * DAY)
-  return isTrying ? { id: trial.id, areaName: trial.name, endTime: dateTime(trial.until) } : null
+  const next = packagesWithBank(tclassId).find(({ plan }) => plan.holds.course)
+  return isTrying ? { id: trial.id, areaName: trial.name, endTime: dateTime(trial.until), buyAreaId: next?.id } : null
 })
 
 /** Every way to the bank of a subject: that of the named area, if there is one. The trial card is for who names it. */

@@ -3,7 +3,7 @@ import { classById, examOf } from '../../content/catalogue'
 import { exams } from '../../content/exams'
 import type { PackagePlan, PackedKind } from '../../content/packagePlans'
 import { ADD_ON_SHARE, packagePlans } from '../../content/packagePlans'
-import { notForSale, priceOf, sell } from '../purchase/products'
+import { distinct, notForSale, priceOf, sell } from '../purchase/products'
 import type { OrderLine } from '../purchase/tables'
 import { bankId, bankLine, findBank, isOnSale, subjectsOnSale, YEAR } from './product'
 
@@ -97,9 +97,9 @@ sell('package', {
   ordered: { orderType: 4, goodsOf: ids => ({ lines: ids.map(id => findBank(id) ? bankLine(id) : packageLine(onSale(id))) }) },
 
   combined({ areaList = [], addAreaIds = [] }) {
-    const chosen = areaList.map(onSale)
+    const chosen = distinct(areaList).map(onSale)
     const offered = chosen.flatMap(addOnsOf)
-    const added = chosen.length > 0 ? addAreaIds.map(id => offered.find(addOn => addOn.id === id) ?? notForSale()) : []
+    const added = chosen.length > 0 ? distinct(addAreaIds).map(id => offered.find(addOn => addOn.id === id) ?? notForSale()) : []
     return { lines: [...chosen.map(packageLine), ...added.map(addOn => ({ ...packageLine(addOn), isAddOn: true }))] }
   },
 })

@@ -9,7 +9,7 @@ import { questionsOf } from '../../content/pool'
 import { bankPrices, jointMemberships, trialCard } from '../../content/products'
 import { questions } from '../../content/questions'
 import { answer } from '../../http/answer'
-import { notForSale, priceOf, sell } from '../purchase/products'
+import { distinct, notForSale, priceOf, sell } from '../purchase/products'
 import type { OrderLine } from '../purchase/tables'
 import { ownsBank } from './permission'
 
@@ -49,6 +49,9 @@ export function bankLine(id: number): OrderLine {
   return { kind: 'bank', productId: subjectId, name, price, days }
 }
 
+/** Not the trial card, which would be a cheap way to the saving on several subjects. */
+const membershipLine = (subjectId: number, days: number) => bankLine(banksOf(subjectId).find(bank => bank.days === days)?.id ?? notForSale())
+
 /** The partner's membership that the buyer has chosen, which must be one for the days that are bought. */
 export function jointLines(thirdPid: number | undefined, bought: OrderLine[]): OrderLine[] {
   if (!thirdPid) return []
@@ -79,8 +82,8 @@ sell('bank', {
 
   /** Several subjects are cheaper together; what is added to a search card keeps its price. */
   combined({ tclassIdList = [], expireDay = 0, thirdPid, soutiId, addAreaIds = [] }) {
-    const subjects = [...new Set(tclassIdList)].map(id => bankLine(bankId(id, expireDay)))
-    const added = soutiId ? addAreaIds.map(id => ({ ...bankLine(id), isAddOn: true })) : []
+    const subjects = distinct(tclassIdList).map(id => membershipLine(id, Number(expireDay)))
+    const added = soutiId ? distinct(addAreaIds).map(id => ({ ...bankLine(id), isAddOn: true })) : []
     const share = tierRate(readTiers(configs.tiku_discount), subjects.length)
     return { lines: [...subjects, ...jointLines(thirdPid, subjects), ...added], saving: savingOf(priceOf(subjects), share) }
   },

@@ -1,17 +1,20 @@
 import { expect, it } from 'vitest'
 import { Common, Course, Exam, User } from '@/api'
-import type { BankOrder } from '@/api/orders'
+import type { BankOrder, Combination } from '@/api/orders'
 import { papersOf, PaperType, PriceType } from '../../content/papers'
 import { useService } from '../../testService'
 import { DAY } from '../../time'
 import { HAN, LI } from '../account/samples'
+import { priceOf } from '../purchase/products'
 import { searchesLeft } from '../purchase/searchCounts'
-import { claimedCoupons, groupOrders, recharges, rights } from '../purchase/tables'
+import { claimedCoupons, groupOrders, orders, recharges, rights } from '../purchase/tables'
 import { findPackage } from './packages'
 
 const service = useService()
 
 const [LECTURES_AND_BANK, WITH_SEARCHES, PREDICTIONS, ALL_SUBJECTS] = [1011902, 1011903, 1011904, 101905]
+const TRIAL_CARD = 1011007
+const HANS_ADDRESS = 1
 const [BANK_COUPON, SIXTY_OFF_PACKAGES, JOINT_FOR_A_YEAR] = [31, 32, 71]
 
 function buy(orderType: BankOrder['orderType'], id: number, more: Partial<BankOrder> = {}, { uid, userName } = { ...LI, userName: 'lixiaolei' }) {
@@ -69,6 +72,19 @@ it('gives who is near the end of a package a coupon for the next one', async () 
   expect(service.rows(claimedCoupons).filter(({ uid }) => uid === LI.uid)).toHaveLength(1)
 })
 
+const register = (combination: object) =>
+  service.as(LI.userName)(Exam.USER_ADD_AREA, { type: 1, sourceClassId: '', ...combination } as Combination)
+
+it.each([
+  ['a subject', { tclassIdList: [1011, '1011'], expireDay: 365 }, 1],
+  ['a package', { areaList: [WITH_SEARCHES, WITH_SEARCHES] }, 1],
+  ['an add-on', { areaList: [ALL_SUBJECTS], addAreaIds: [PREDICTIONS, PREDICTIONS] }, 2],
+])('sells %s that is named twice once, without a saving', async (_, combination, count) => {
+  await buy(10, (await register(combination)).model!)
+  const { lines, amount } = service.rows(orders).at(-1)!
+  expect([lines.length, amount]).toEqual([count, priceOf(lines)])
+})
+
 it('begins a group with an order at its price', async () => {
   const { model } = await buy(1, 1011, { group: true })
   expect(service.rows(groupOrders).at(-1)).toMatchObject({ orderId: model!.orderId, headOrderId: model!.orderId })
@@ -88,8 +104,14 @@ it.each([
   ['a coupon beside a joint membership', () => buy(1, 1011, { thirdPid: JOINT_FOR_A_YEAR, couponId: BANK_COUPON }), 'COUPON_ERROR'],
   ['a coupon beside the price of a group', () => buy(1, 1011, { group: true, couponId: BANK_COUPON }), 'COUPON_ERROR'],
   ['a package for a group', () => buy(4, WITH_SEARCHES, { group: true }), 'GROUP_ERROR'],
-  ['an add-on that the package does not offer', () => service.as('lixiaolei')(
-    Exam.USER_ADD_AREA, { type: 3, areaList: [PREDICTIONS], addAreaIds: [ALL_SUBJECTS], sourceClassId: '' },
+  ['an add-on that the package does not offer', () => register({ areaList: [PREDICTIONS], addAreaIds: [ALL_SUBJECTS] }), 'PRODUCT_ERROR'],
+  ['a trial card as one of several subjects', () => register({ tclassIdList: [1012, TRIAL_CARD], expireDay: 365 }), 'PRODUCT_ERROR'],
+  ['a subject without questions as one of several', () => register({ tclassIdList: [4101, 4102], expireDay: 365 }), 'PRODUCT_ERROR'],
+  ['a coupon that the buyer does not have', () => buy(4, ALL_SUBJECTS, { couponId: SIXTY_OFF_PACKAGES }), 'COUPON_ERROR'],
+  ['the address of somebody else', () => buy(4, ALL_SUBJECTS, { userAddressId: HANS_ADDRESS }), 'ADDRESS_ERROR'],
+  ['a price that is not its own', () => buy(4, ALL_SUBJECTS, { shownPrice: 1 }), 'PRICE_ERROR'],
+  ['what somebody else has registered', async () => buy(
+    10, (await register({ areaList: [PREDICTIONS] })).model!, {}, { ...HAN, userName: 'hanmeimei' },
   ), 'PRODUCT_ERROR'],
 ])('refuses %s', async (_, order, resultCode) => {
   service.db.insert(claimedCoupons).values({ uid: LI.uid, couponId: BANK_COUPON }).run()

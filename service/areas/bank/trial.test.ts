@@ -15,7 +15,7 @@ it('counts a trial down until the bank is bought', async () => {
   expect(await trial()).toBeNull()
 
   grant(bankLine(bankId(SUBJECT, trialCard.days)), LI, service.db)
-  expect(await trial()).toMatchObject({ areaName: '施工管理题库' })
+  expect(await trial()).toMatchObject({ areaName: '施工管理题库', buyAreaId: 1011901 })
 
   grant(bankLine(banksOf(SUBJECT)[0].id), LI, service.db)
   expect(await trial()).toBeNull()

@@ -7,7 +7,7 @@ import type { Course as VideoCourse } from '../../content/courses'
 import { courseById } from '../../content/courses'
 import { answer, refuseShape } from '../../http/answer'
 import { statusOf, takeOrder } from '../purchase/orders'
-import { notForSale, priceOf, sell } from '../purchase/products'
+import { distinct, notForSale, priceOf, sell } from '../purchase/products'
 import type { Item, OrderLine } from '../purchase/tables'
 import { isSoldAlone } from './rows'
 
@@ -29,7 +29,7 @@ sell('course', {
 
   /** Several are cheaper together. */
   combined({ courseIdList = [] }) {
-    const lines = [...new Set(courseIdList.map(Number))].map(courseLine)
+    const lines = distinct(courseIdList).map(courseLine)
     return { lines, saving: savingOf(priceOf(lines), tierRate(readTiers(configs.course_discount), lines.length)) }
   },
 })

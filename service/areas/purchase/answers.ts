@@ -5,7 +5,7 @@ import type { Call } from '../../http/answer'
 import { answer, refuse } from '../../http/answer'
 import { coinsOf } from './coins'
 import { statusOf, takeOrder } from './orders'
-import { notForSale, products } from './products'
+import { distinct, notForSale, products } from './products'
 import type { Goods } from './tables'
 import { combinations } from './tables'
 
@@ -32,7 +32,7 @@ function goodsOf(order: BankOrder, call: Call): Goods {
   if (orderType === COMBINATION) return registered(productIdList[0], call)
 
   const { ordered } = [...products.values()].find(({ ordered }) => ordered?.orderType === orderType) ?? {}
-  return ordered?.goodsOf(productIdList, call, order) ?? refuse('TYPE_ERROR', '该商品暂未开放购买')
+  return ordered?.goodsOf(distinct(productIdList), call, order) ?? refuse('TYPE_ERROR', '该商品暂未开放购买')
 }
 
 answer(Exam.VIP_PAY, (order, call) => takeOrder(goodsOf(order, call), order, call))

@@ -26,4 +26,7 @@ export function sell(kind: ProductKind, product: Product) {
 
 export const notForSale = () => refuse('PRODUCT_ERROR', '商品不存在或已下架')
 
+/** A product that is named twice is bought once, so that it neither costs double nor counts towards a saving. */
+export const distinct = (ids: (number | string)[]) => [...new Set(ids.map(Number))]
+
 export const priceOf = (lines: { price: number }[]) => lines.reduce((sum, { price }) => sum + price, 0)

@@ -1,3 +1,4 @@
+import { vitalRecords } from '@/shell/vitalRecords'
 import { $cache } from '@/utils/cache/userCache'
 import type { OrderKind } from './orderKinds'
 
@@ -19,17 +20,17 @@ export interface Purchase {
 
 export type OrderedPurchase = Required<Purchase>
 
-const PURCHASE = 'open_purchase'
+const recordName = (buyerId: number) => `open_purchase_${buyerId}`
 
-/** Each buyer has one. The storage holds a copy, if it has room: the phone may end the app while they pay. */
+/** Each buyer has one. The phone keeps a copy, since it may end the app while they pay. */
 const purchases = new Map<number, Purchase | null>()
 
 export const currentBuyerId = () => $cache.getUserInfo()?.userId ?? 0
 
 export function readPurchase(buyerId = currentBuyerId()): Purchase | null {
   if (!purchases.has(buyerId)) {
-    const stored = $cache.getStorageSync<Purchase>(PURCHASE, { suffix: buyerId })
-    purchases.set(buyerId, stored && stored.key ? { ...stored, buyerId } : null)
+    const stored = vitalRecords.get<Purchase | null>(recordName(buyerId))
+    purchases.set(buyerId, stored?.key ? { ...stored, buyerId } : null)
   }
   return purchases.get(buyerId) ?? null
 }
@@ -42,7 +43,7 @@ export function readOrdered(): OrderedPurchase | null {
 
 function keep(buyerId: number, purchase: Purchase | null) {
   purchases.set(buyerId, purchase)
-  $cache.setStorageSync(PURCHASE, purchase, { suffix: buyerId })
+  vitalRecords.set(recordName(buyerId), purchase)
 }
 
 export const keepPurchase = (purchase: Purchase) => keep(purchase.buyerId, purchase)

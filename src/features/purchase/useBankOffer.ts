@@ -2,7 +2,6 @@ import { computed, proxyRefs, ref, shallowRef } from 'vue'
 import { Common, Exam } from '@/api'
 import type { SubjectRow } from '@/api/common'
 import { useFetched } from '@/composables/useFetched'
-import { brand } from '@/config/brand'
 import { shopBrand } from '@/config/shopBrand'
 import { usePage } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
@@ -22,17 +21,15 @@ const WORDS = { keepOne: '请至少保留一个科目', chooseOne: '请至少选
 
 /** The exam of the class that the page was opened for, else the one that the user studies. Null when the service does not say. */
 async function findExamId(tclassId: number): Promise<number | null> {
-  const examClass = $cache.getExamClass()
-  if (brand.classesBySchool) return examClass?.mid ?? 0
-  if (!tclassId) return examClass?.sid ?? 0
+  if (!tclassId) return $cache.getExamClass()?.sid ?? 0
 
   const found = await $req.getData(Exam.GET_TCLASS_BY_ID, { tclassId })
   if (!found?.id) return null
   return found.tclassLv === 3 ? found.parentId : tclassId
 }
 
-async function fetchSubjects(tclassId: number) {
-  const examId = await findExamId(tclassId)
+async function fetchSubjects(tclassId: number, majorId?: number) {
+  const examId = majorId || await findExamId(tclassId)
   if (examId === null) return null
 
   const list = examId ? await $req.getData(Common.GET_CLASS, { tclassId: examId, lv: 1, needTikuAreaPrice: 1, isUniteVip: 1 }) : {}
@@ -40,9 +37,9 @@ async function fetchSubjects(tclassId: number) {
 }
 
 /** All at once, so that the first price on the page is the final one. */
-async function fetchTerms(tclassId: number) {
+async function fetchTerms(tclassId: number, majorId?: number) {
   const [list, tiers, usualDays, jointNote] = await Promise.all([
-    fetchSubjects(tclassId),
+    fetchSubjects(tclassId, majorId),
     fetchConfig('tiku_discount'),
     shopBrand.sellsYearsOnly ? '' : fetchConfig('member_expireDay'),
     fetchConfig('joint_member_activation_new'),
@@ -50,11 +47,14 @@ async function fetchTerms(tclassId: number) {
   return list && { ...list, tiers: readTiers(tiers), usualDays: Number(usualDays), jointNote }
 }
 
-/** The memberships of one exam, as the page's address names it: which subjects, for how long, and with which partner's gift. */
-export function useBankOffer() {
+/**
+ * The memberships of one exam, as the page's address names it: which subjects, for how long, and with which partner's gift.
+ * A school's major stands in the place of the exam.
+ */
+export function useBankOffer(majorId?: number) {
   const { query } = usePage()
   const tclassId = Number(query.tclassId) || 0
-  const { model: terms, status, load } = useFetched(() => fetchTerms(tclassId))
+  const { model: terms, status, load } = useFetched(() => fetchTerms(tclassId, majorId))
 
   const subjects = computed(() => terms.value?.data ?? [])
   const tiers = computed(() => terms.value?.tiers ?? [])

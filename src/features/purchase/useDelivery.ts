@@ -6,25 +6,34 @@ import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 import { currentBuyerId } from './purchase'
 
+/** The picked address as it stands now, since the list may have changed or deleted it; else the default one. */
+async function fetchAddress(pickedId?: number) {
+  const picked = pickedId ? await $req.post(Exam.GET_ADDR, { id: pickedId }) : undefined
+  return picked?.model || picked?.resultCode === 'fails' ? picked : $req.post(Exam.GET_DEFAULT_ADDR, {})
+}
+
 /** Where printed matter is sent: to the address that the buyer has picked from their list, until then to their default one. */
 export function useDelivery() {
   const address = shallowRef<UserAddress>()
-  let pickedBy: number | undefined
+  let ownerId = currentBuyerId()
+  let pickedId: number | undefined
+  let run = 0
 
   onShow(async () => {
-    const buyerId = currentBuyerId()
+    const thisRun = ++run
     const picked = $cache.getPageData<UserAddress>('Comm.PAY_ADDRESS', true)
-    if (!$cache.isLoginSync()) return void (address.value = pickedBy = undefined)
+    if (!$cache.isLoginSync()) return void (address.value = undefined)
 
+    if (ownerId !== currentBuyerId()) address.value = pickedId = undefined
+    ownerId = currentBuyerId()
     if (picked?.id) {
       address.value = picked
-      pickedBy = buyerId
+      pickedId = picked.id
+      return
     }
-    if (pickedBy === buyerId) return
 
-    address.value = undefined
-    const usual = await $req.getData(Exam.GET_DEFAULT_ADDR)
-    if (usual?.id && currentBuyerId() === buyerId && pickedBy !== buyerId) address.value = usual
+    const { resultCode, model } = await fetchAddress(pickedId)
+    if (thisRun === run && resultCode === 'SUCCESS') address.value = model?.id ? model : undefined
   })
 
   return address
