@@ -1,8 +1,8 @@
 import { deflateRawSync } from 'node:zlib'
-import { strToU8, zipSync } from 'fflate'
+import { strFromU8, strToU8, unzipSync, zipSync } from 'fflate'
 import { expect, it } from 'vitest'
 import { readDocument } from './readDocument'
-import { wordDocument } from './writeDocument'
+import { wordDocument, workbook } from './writeDocument'
 
 const archive = (files: Record<string, string>) =>
   Buffer.from(zipSync(Object.fromEntries(Object.entries(files).map(([name, text]) => [name, strToU8(text)]))))
@@ -38,6 +38,12 @@ it('writes out the numbers and letters that Word counts by itself', async () => 
   expect(content?.text).toBe('1.甲\nA、a\nB、b\n答案:A\n2.乙\nA、c\nA.d\nA.e\nB.f < g\n')
 })
 
+it('keeps raised and lowered digits apart from the others', async () => {
+  const run = (text: string, place = 'baseline') => `<w:r><w:rPr><w:vertAlign w:val="${place}"/></w:rPr><w:t>${text}</w:t></w:r>`
+  const content = await readDocument(archive({ 'word/document.xml': run('10') + run('-9', 'superscript') + run('CO') + run('2', 'subscript') }))
+  expect(content?.text).toBe('10⁻⁹CO₂')
+})
+
 /** A document of 40 MB whose archive declares one byte. */
 function swollenDocument() {
   const name = Buffer.from('word/document.xml')
@@ -56,4 +62,11 @@ it.each([
   ['one that unpacks to a huge size', swollenDocument],
 ])('refuses %s', async (_, bytes) => {
   expect(await readDocument(bytes())).toBeNull()
+})
+
+it('gives up on a small workbook whose link covers every cell that a sheet can have, and reads the next file', async () => {
+  const files = unzipSync(await workbook('试题', [['题目']]))
+  const sheet = strFromU8(files['xl/worksheets/sheet1.xml']).replace('</sheetData>', '$&<hyperlink ref="A1:XFD1048576" location="A1"/>')
+  const endless = Buffer.from(zipSync({ ...files, 'xl/worksheets/sheet1.xml': strToU8(sheet) }))
+  expect(await Promise.all([readDocument(endless, 2000), readDocument(wordDocument(['甲']))])).toEqual([null, { text: '甲\n' }])
 })

@@ -1,6 +1,7 @@
 /** What an uploaded document says. Its first bytes tell its kind, since its name may lie. */
-import { zipSync } from 'fflate'
-import { unpack } from './archive'
+import { execFile } from 'node:child_process'
+import { fileURLToPath } from 'node:url'
+import { promisify } from 'node:util'
 
 export interface DocumentContent {
   /** A line for each paragraph, or for each row of a workbook. */
@@ -9,12 +10,14 @@ export interface DocumentContent {
   sheets?: string[][][]
 }
 
-const ARCHIVE = '504b0304'
-/** Both .doc and .xls begin so. */
-const OLD_OFFICE = 'd0cf11e0'
+/** How docx and xlsx begin, and how doc and xls do. */
+const OFFICE = ['504b0304', 'd0cf11e0']
 const MARKED_ENCODINGS: Record<string, string> = { fffe: 'utf-16le', feff: 'utf-16be' }
 
-const MOST_COLUMNS = 64
+const READER = ['--max-old-space-size=512', '--import', 'tsx', 'officeReader.ts']
+const READER_FOLDER = fileURLToPath(new URL('.', import.meta.url))
+const LONGEST_OUTPUT = 32 * 1024 * 1024
+const TIME_LIMIT = 25_000
 
 function decode(bytes: Buffer): string {
   try {
@@ -29,37 +32,26 @@ function readText(bytes: Buffer): DocumentContent | null {
   return text.includes('\0') ? null : { text }
 }
 
-async function readWorkbook(bytes: Uint8Array): Promise<DocumentContent> {
-  const { read } = await import('@e965/xlsx')
-  const sheets = Object.values(read(bytes, { dense: true }).Sheets).map(sheet => (sheet['!data'] ?? [])
-    .filter(Boolean)
-    .map(row => Array.from(row.slice(0, MOST_COLUMNS), cell => cell?.w?.trim() ?? '')))
-  return { sheets, text: sheets.flat().map(cells => cells.filter(Boolean).join(' ')).join('\n') }
+/** A few forged bytes can make a parser run for ever or fill the memory, so it has a process of its own. */
+async function readOffice(bytes: Buffer, timeout: number): Promise<DocumentContent> {
+  const reading = promisify(execFile)(process.execPath, READER, { cwd: READER_FOLDER, maxBuffer: LONGEST_OUTPUT, timeout, killSignal: 'SIGKILL' })
+  reading.child.stdin!.on('error', () => {}).end(bytes) // a reader that has ended early fails below
+  return JSON.parse((await reading).stdout)
 }
 
-async function readArchive(bytes: Buffer): Promise<DocumentContent> {
-  const files = unpack(bytes)
-  if (!files['word/document.xml']) return readWorkbook(zipSync(files, { level: 0 })) // nothing but what has been measured
+let lastReading: Promise<unknown> = Promise.resolve()
 
-  const { wordText } = await import('./wordText')
-  return { text: wordText(files) }
+/** One reader at a time, however many files come. */
+function readInTurn(bytes: Buffer, timeLimit: number) {
+  const reading = lastReading.then(() => readOffice(bytes, timeLimit))
+  lastReading = reading.catch(() => {})
+  return reading
 }
 
-async function readOldOffice(bytes: Buffer): Promise<DocumentContent> {
-  if (!bytes.includes('WordDocument', 0, 'utf16le')) return readWorkbook(bytes)
-
-  const { default: WordExtractor } = await import('word-extractor')
-  return { text: (await new WordExtractor().extract(bytes)).getBody() }
-}
-
-/** Reads docx, doc, xlsx, xls and txt. Null for anything else, for a damaged file, and for one that unpacks to a huge size. */
-export async function readDocument(bytes: Buffer): Promise<DocumentContent | null> {
+/** Reads docx, doc, xlsx, xls and txt. Null for anything else, for a damaged file, and for one that unpacks to a huge size or takes too long. */
+export async function readDocument(bytes: Buffer, timeLimit = TIME_LIMIT): Promise<DocumentContent | null> {
   try {
-    switch (bytes.toString('hex', 0, 4)) {
-      case ARCHIVE: return await readArchive(bytes)
-      case OLD_OFFICE: return await readOldOffice(bytes)
-      default: return readText(bytes)
-    }
+    return OFFICE.includes(bytes.toString('hex', 0, 4)) ? await readInTurn(bytes, timeLimit) : readText(bytes)
   } catch {
     return null
   }

@@ -51,6 +51,17 @@ function counter(numbering: ParentNode, styles: ParentNode) {
   }
 }
 
+const SMALL_SIGNS: Record<string, Record<string, string>> = {
+  superscript: Object.fromEntries([...'⁰¹²³⁴⁵⁶⁷⁸⁹⁺⁻'].map((sign, at) => ['0123456789+-'[at], sign])),
+  subscript: Object.fromEntries([...'₀₁₂₃₄₅₆₇₈₉'].map((sign, digit) => [digit, sign])),
+}
+
+/** 10⁹ is not 109. */
+function shifted(text: string, run: Element) {
+  const signs = SMALL_SIGNS[valueOf('w:vertAlign', child('w:rPr', run)) ?? '']
+  return signs ? text.replace(/[\d+-]/g, sign => signs[sign] ?? sign) : text
+}
+
 export function wordText(files: Record<string, Buffer>): string {
   const labelOf = counter(parse(files['word/numbering.xml']), parse(files['word/styles.xml']))
   const textIn = ({ children }: ParentNode): string => children.map(textOf).join('')
@@ -62,9 +73,12 @@ export function wordText(files: Record<string, Buffer>): string {
       case 'w:t':
       case 'm:t': return DomUtils.textContent(node)
       case 'w:p': return `${labelOf(node)}${textIn(node)}\n`
+      case 'w:r': return shifted(textIn(node), node)
       case 'w:br': return '\n'
+      case 'w:noBreakHyphen': return '-'
       case 'w:tab': return ' '
       case 'w:pPr':
+      case 'w:moveFrom':
       case 'mc:Fallback': return '' // the second form of a text box
       default: return textIn(node)
     }

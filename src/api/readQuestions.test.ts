@@ -18,6 +18,11 @@ it.each([
   ['a ratio', '1.按1:2配制\n答案:可以', ['按1:2配制']],
   ['a colon behind other words', '1.请回答：施工方案：谁审批\n答：总监', ['请回答：施工方案：谁审批']],
   ['a list in an explanation', '1.甲\n答案:乙\n解析:1、安全 2、质量\n2.丙', ['甲', '丙']],
+  ['an answer in numbered lines', '1.甲\n答案:\n1、安全\n2、质量\n3、工期\n2.乙\n答案:1.人 2.机 3.料', ['甲', '乙']],
+  ['a section that counts anew', '1.甲\n答案:对\n1.乙有3、4条\nA.是\nB.否\n2.丙\n答案:错', ['甲', '乙有3、4条', '丙']],
+  ['a question without an answer', '1.甲\n答案:对\n2.乙\n3.丙', ['甲', '乙', '丙']],
+  ['wide points, and lines that end in a return', '1．甲\rA．是\rB．否\r答案：A\r2．乙', ['甲', '乙']],
+  ['letters in a title without options', '1.维生素A、D是脂溶性的\n答案:对', ['维生素A、D是脂溶性的']],
   ['all on one line', '前言1.甲A、是B、否答案:A2、乙答案:对', ['前言', '甲', '乙']],
   ['numbers that begin anew', '7.甲\r\n1.乙', ['甲', '乙']],
   ['option letters in the title', '1.维生素A、D属于\nA.脂溶性\nB.水溶性\n答案:A', ['维生素A、D属于']],
@@ -31,9 +36,18 @@ it.each([
   ['答案: B', { questionType: 0, strAnswerList: ['B'] }],
   ['正确答案：b，A', { questionType: 1, strAnswerList: ['A', 'B'] }],
   ['答案:A\n答案解析：故答案：A', { strAnswerList: ['A'], jiexiText: '故答案：A' }],
+  ['答案:A和B', { questionType: 1, strAnswerList: ['A', 'B'] }],
   ['答案:正确', { questionType: 2, option: { Y: '正确', N: '错误' }, strAnswerList: ['Y'] }],
   ['答案:见教材', { questionType: 0, jiexiText: '见教材' }],
   ['', { questionType: 0, option: { A: 'DNA、RNA', B: '蛋白质' } }],
 ])('reads the answer "%s" under two options', (answer, read) => {
   expect(readQuestions(`1.题\nA、DNA、RNA\nC、蛋白质\n${answer}`)).toMatchObject([read])
+})
+
+it.each([
+  ['A、维生素A、D\nB、维生素B、C\nC、 A、B、D都对', ['维生素A、D', '维生素B、C', 'A、B、D都对']],
+  ['A.甲 B.乙\nC.丙D.丁', ['甲', '乙', '丙', '丁']],
+  ['A.甲\nB.乙\nC.丙 D.丁', ['甲', '乙', '丙', '丁']],
+])('cuts the options %j', (options, texts) => {
+  expect(Object.values(readQuestions(`1.题\n${options}\n答案:C`)[0].option!)).toEqual(texts)
 })

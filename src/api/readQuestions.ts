@@ -31,11 +31,15 @@ D、重庆
 答案：安全第一、预防为主、综合治理。
 解析：见《中华人民共和国安全生产法》第三条。`
 
-const NUMBER = /(?<!\d|\d\.)([1-9]\d*)[.、|]/g
+const NUMBER = /(?<!\d|\d\.)([1-9]\d*)[.．、|]/g
 /** The "A、" of "DNA、RNA" is none. */
-const FIRST_OPTION = /(?<![A-Z])A[.、|]/
-const FIRST_OPTION_LINE = /^[^\S\n]*A[.、|]/m
-const OPTION = /(?<![A-Z])[B-H][.、|]/
+const FIRST_OPTION = /(?<![A-Z])A[.．、|]/
+const FIRST_OPTION_LINE = /^[^\S\n]*A[.．、|]/m
+const SECOND_OPTION = /(?<![A-Z])B[.．、|]/
+const SECOND_OPTION_LINE = /^[^\S\n]*B[.．、|]/m
+const OPTION = /(?<![A-Z])[B-H][.．、|]/
+/** Where options have their own lines, that of "维生素B、C" is none. */
+const OPTION_APART = /(?:^[^\S\n]*|(?<=[^\s.．、|])[^\S\n]+)[B-H][.．、|]/m
 /** Neither "方案：" nor "请回答：" is one. */
 const ANSWER = /(?:正确|参考)?答案\d*[:：|]+|(?<![问回作解应])答[:：|]+/
 const FIRST_BLANK = /^答案1[:：|]/
@@ -43,6 +47,8 @@ const BLANK = /答案\d+[:：|]/
 const ANALYSIS = /(?:答案)?解析[:：|]/
 
 const JUDGEMENTS = [{ Y: '正确', N: '错误' }, { Y: '对', N: '错' }]
+
+export const plainLines = (text: string) => text.replace(/\r\n?|[\u2028\u2029]/g, '\n')
 
 const joined = (lines: string) => lines.replace(/[\r\n]/g, '').trim()
 
@@ -52,18 +58,46 @@ function cutBefore(text: string, marker: RegExp): [string, string] {
   return at < 0 ? [text, ''] : [text.slice(0, at), text.slice(at)]
 }
 
+interface WrittenNumber {
+  index: number
+  end: number
+  value: number
+  beginsLine: boolean
+  isDecimal: boolean
+}
+
+const numbersIn = (text: string) => [...text.matchAll(NUMBER)].map(({ 0: marker, 1: digits, index }): WrittenNumber => ({
+  index,
+  end: index + marker.length,
+  value: Number(digits),
+  beginsLine: /(^|\n)\s*$/.test(text.slice(Math.max(0, index - 40), index)),
+  isDecimal: /\d/.test(text.charAt(index + marker.length)),
+}))
+
+/** Behind an answer, what counts from 1 and has neither options nor an answer of its own is a list in that answer. */
+function withoutListed(numbers: WrittenNumber[], text: string): WrittenNumber[] {
+  const onLines = numbers.filter(({ beginsLine }) => beginsLine)
+  const ends = new Map(onLines.map((number, at) => [number, onLines[at + 1]?.index ?? text.length]))
+
+  let isInAnswer = false
+  let listed = 0
+  return numbers.filter((number, at) => {
+    const { end, value } = number
+    const words = text.slice(end, ends.get(number) ?? numbers[at + 1]?.index)
+    const isListed = isInAnswer && (value === 1 || value === listed + 1) && !ANSWER.test(words) && !FIRST_OPTION_LINE.test(words)
+    listed = isListed ? value : 0
+    isInAnswer = isListed || ANSWER.test(words)
+    return !isListed
+  })
+}
+
 /**
  * A number that begins a line begins a question; if it could be a decimal ("37.5度"), it must be the next in order.
  * Inside a line only the next in order does, unless it is a decimal or a line begins with it too.
  */
 function cutAtNumbers(text: string): string[] {
-  const numbers = [...text.matchAll(NUMBER)].map(({ 0: marker, 1: digits, index }) => ({
-    index,
-    end: index + marker.length,
-    value: Number(digits),
-    beginsLine: /(^|\n)\s*$/.test(text.slice(Math.max(0, index - 40), index)),
-    isDecimal: /\d/.test(text.charAt(index + marker.length)),
-  }))
+  const written = numbersIn(text).filter(({ beginsLine, isDecimal }) => beginsLine || !isDecimal)
+  const numbers = withoutListed(written, text)
   const onLines = new Set(numbers.filter(({ beginsLine }) => beginsLine).map(({ value }) => value))
 
   const pieces: string[] = []
@@ -71,7 +105,7 @@ function cutAtNumbers(text: string): string[] {
   for (const number of numbers) {
     const { index, value, beginsLine, isDecimal } = number
     const isNext = value === last.value + 1
-    if (beginsLine ? isDecimal && !isNext && index > 0 : isDecimal || !isNext || onLines.has(value)) continue
+    if (beginsLine ? isDecimal && !isNext && index > 0 : !isNext || onLines.has(value)) continue
 
     pieces.push(text.slice(last.end, index))
     last = number
@@ -105,7 +139,7 @@ function answered(question: DraftQuestion, marked: string): DraftQuestion {
   }
   if (!option) return { title, questionType: QuestionType.shortAnswer, strAnswerList: [text] }
 
-  const written = text.normalize('NFKC').toUpperCase().match(/^[A-I\s,、;(]*/)![0]
+  const written = text.normalize('NFKC').toUpperCase().match(/^[A-I\s,、;(和与及/]*/)![0]
   const letters = Object.keys(option).filter(letter => written.includes(letter))
   if (letters.length === 0) return { ...question, jiexiText: text } // it names no option, but is not lost
   return { ...question, questionType: letters.length > 1 ? QuestionType.multiple : QuestionType.single, strAnswerList: letters }
@@ -125,12 +159,21 @@ export function questionFrom({ title, options, answer, analysis }: QuestionParts
   return { ...question, jiexiText: [question.jiexiText, joined(analysis)].filter(Boolean).join(' ') || undefined }
 }
 
+/** The title and the texts of the options. An "A、" inside a line needs a "B、" behind it: "维生素A、D" has no options. */
+function cutAtOptions(head: string): Pick<QuestionParts, 'title' | 'options'> {
+  const beginsLine = FIRST_OPTION_LINE.test(head)
+  const [title, choices] = cutBefore(head, beginsLine ? FIRST_OPTION_LINE : FIRST_OPTION)
+  if (!beginsLine && !SECOND_OPTION.test(choices)) return { title: head, options: [] }
+
+  const [first, ...others] = choices.split(SECOND_OPTION_LINE.test(choices) ? OPTION_APART : OPTION)
+  return { title, options: [first.replace(FIRST_OPTION, ''), ...others] }
+}
+
 function partsOf(piece: string): QuestionParts {
   const [head, rest] = cutBefore(piece, ANSWER)
   const [answer, analysis] = cutBefore(rest, ANALYSIS)
-  const [title, choices] = cutBefore(head, FIRST_OPTION_LINE.test(head) ? FIRST_OPTION_LINE : FIRST_OPTION)
-  return { title, options: choices.split(FIRST_OPTION)[1]?.split(OPTION) ?? [], answer, analysis: analysis.replace(ANALYSIS, '') }
+  return { ...cutAtOptions(head), answer, analysis: analysis.replace(ANALYSIS, '') }
 }
 
 /** Every piece between two numbers is a question, also that before the first. */
-export const readQuestions = (text: string): DraftQuestion[] => cutAtNumbers(text.trim()).map(partsOf).map(questionFrom)
+export const readQuestions = (text: string): DraftQuestion[] => cutAtNumbers(plainLines(text).trim()).map(partsOf).map(questionFrom)

@@ -1,13 +1,17 @@
 /** The questions in an uploaded document. */
+import { MOST_QUESTIONS } from '@/api/ownBank'
 import type { DraftQuestion } from '@/api/question'
-import { OPTION_LETTERS, questionFrom, readQuestions } from '@/api/readQuestions'
+import { OPTION_LETTERS, plainLines, questionFrom, readQuestions } from '@/api/readQuestions'
 import { readDocument } from '../../documents/readDocument'
 
-const TITLE_COLUMN = /^(题目|题干)/
+/** No more is read of a text: a thousand characters a question. */
+const LONGEST_TEXT = 1000 * MOST_QUESTIONS
+
+const TITLE_COLUMN = /^(题目|题干)(?!类型|序号|编号|难度|分)/
 const ANSWER_COLUMN = /^(?:正确|参考)?(答案\d*)$/
 
 /** Such as "二、多项选择题（每题2分）". */
-const SECTION_HEADING = /^[^\S\n]*[一二三四五六七八九十]+、.{0,6}题.*$/gm
+const SECTION_HEADING = /^[^\S\n]*[一二三四五六七八九十]+、.{0,4}(选择|[单多]选|不定项|判断|是非|填空|[简问解]答|论述|分析|案例|计算|综合|[主客]观)题.*$/gm
 
 const isQuestion = ({ option, strAnswerList }: DraftQuestion) => !!(option ?? strAnswerList)
 
@@ -32,12 +36,14 @@ function tableQuestions(rows: string[][]): DraftQuestion[] {
 
 /** What stands before the first question is the document's heading. */
 function textQuestions(text: string): DraftQuestion[] {
-  const pieces = readQuestions(text.replace(SECTION_HEADING, ''))
+  const pieces = readQuestions(plainLines(text.slice(0, LONGEST_TEXT)).replace(SECTION_HEADING, ''))
+  if (text.length > LONGEST_TEXT) return pieces.length > MOST_QUESTIONS ? pieces : []
+
   const first = pieces.findIndex(isQuestion)
   return first < 0 ? [] : pieces.slice(Math.min(first, 1))
 }
 
-/** None for a document that can't be read, or in which nothing has options or an answer. */
+/** None for a document that can't be read whole, or in which nothing has options or an answer. */
 export async function documentQuestions(bytes: Buffer): Promise<DraftQuestion[]> {
   const { text = '', sheets = [] } = await readDocument(bytes) ?? {}
   const inTables = sheets.flatMap(tableQuestions)

@@ -3,6 +3,7 @@ import { expect, it } from 'vitest'
 import { Common, Exam } from '@/api'
 import type { UploadType } from '@/api/ownBank'
 import { FORMAT_EXAMPLE, readQuestions } from '@/api/readQuestions'
+import { workbook } from '../../documents/writeDocument'
 import { upload } from '../../testClient'
 import { useService } from '../../testService'
 import { LI } from '../account/samples'
@@ -44,6 +45,8 @@ it.each([
   ['as many questions as are allowed', numbered(2000), 2000, 2000],
   ['one more', numbered(2001), -2000, 0],
   ['headings', '期末复习\n一、判断题\n1.甲\n答案:对\n二、简答题（每题5分）\n2.乙\n答案:丙', 2, 2],
+  ['far too many', numbered(2001) + '解'.repeat(2_000_000), -2000, 0],
+  ['an endless answer', `1.甲\n答案:${'\r'.repeat(3_000_000)}乙`, -1, 0],
   ['nothing', '', -1, 0],
   ['no questions', '会议纪要\n1.下周开会', -1, 0],
 ])('takes a document of %s whole or not at all, and keeps its record', async (_, text, result, added) => {
@@ -51,6 +54,12 @@ it.each([
   expect((await handIn(text)).model).toBe(result)
   expect(await size()).toBe(added)
   expect(await records('self')).toMatchObject([{ status: 'FINISHED', xcounts: added }])
+})
+
+it('takes neither the column of types for the titles, nor a line of an answer for a heading', async () => {
+  const sheet = await workbook('试题', [['题目类型', '题干', '答案'], ['判断题', '甲', '对']])
+  expect(await documentQuestions(sheet)).toMatchObject([{ title: '甲' }])
+  expect(await documentQuestions(Buffer.from('1.甲\n答案:\n一、发现问题'))).toMatchObject([{ strAnswerList: ['一、发现问题'] }])
 })
 
 it('lets nobody else read or change a bank', async () => {
