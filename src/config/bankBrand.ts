@@ -45,10 +45,10 @@ export interface BankBrand {
 
 type Settings = Pick<SiteConfig, 'siteId' | 'appId' | 'appName' | 'appPtType' | 'appPtNew'>
 
-const PLAIN_HOME = ownPageOr('/pages/main/exam/indexMj/indexMj', BANK_TAB)
-const SCHOOL_HOME = ownPageOr('/pages/mochu_zk/main/index/index', BANK_TAB)
-const MEDICAL_HOME = ownPageOr('/pages/mochu_yw/main/index/index', BANK_TAB)
-const SINGLE_EXAM_HOME = ownPageOr('/pages/jfctkmj/exam/index/index', BANK_TAB)
+export const PLAIN_HOME = ownPageOr('/pages/main/exam/indexMj/indexMj', BANK_TAB)
+export const SCHOOL_HOME = ownPageOr('/pages/mochu_zk/main/index/index', BANK_TAB)
+export const MEDICAL_HOME = ownPageOr('/pages/mochu_yw/main/index/index', BANK_TAB)
+export const SINGLE_EXAM_HOME = ownPageOr('/pages/jfctkmj/exam/index/index', BANK_TAB)
 export const SCHOOLS = '/pages/mochu_zk/exam/subjectAll/subjectAll'
 
 const otherExam = (url: string, keepsSource: boolean) => ({ text: '选择其它考试', url, keepsSource })

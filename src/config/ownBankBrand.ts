@@ -1,4 +1,4 @@
-import { BANK_HOME, BANK_TAB } from './bankBrand'
+import { BANK_HOME, BANK_TAB, MEDICAL_HOME, PLAIN_HOME, SCHOOL_HOME, SINGLE_EXAM_HOME } from './bankBrand'
 import type { SiteConfig } from './siteConfig'
 import { siteConfig } from './siteConfig'
 
@@ -32,10 +32,6 @@ export interface OwnBankBrand {
 
 type Settings = Pick<SiteConfig, 'siteId' | 'appId' | 'appPtType' | 'appPtNew'>
 
-const PLAIN_HOME = '/pages/main/exam/indexMj/indexMj'
-const SCHOOL_HOME = '/pages/mochu_zk/main/index/index'
-const FIXED_EXAMS_HOME = '/pages/jfctkmj/exam/index/index'
-
 const school: Partial<OwnBankBrand> = {
   keepsCategory: true,
   chooserOffersUpload: true,
@@ -51,7 +47,7 @@ const sites: Record<number, Partial<OwnBankBrand>> = {
   34: { title: '锦帆册APP', recommendsComputer: true, homeAd: 'jfc_app_examIndexadv' },
   48: { ...school, ...endsAt(SCHOOL_HOME), choosesBought: 'bySchool' },
   49: { ...school, ...endsAt(SCHOOL_HOME), choosesBought: 'byRegion', offersOtherSearches: false },
-  50: { ...school, ...endsAt('/pages/mochu_yw/main/index/index'), choosesBought: 'byPath', lists: { bought: true, core: true, own: true } },
+  50: { ...school, ...endsAt(MEDICAL_HOME), choosesBought: 'byPath', lists: { bought: true, core: true, own: true } },
   53: endsAt(PLAIN_HOME),
 }
 
@@ -73,7 +69,7 @@ export function ownBankBrandOf({ siteId, appId = 0, appPtType, appPtNew }: Setti
   }
   const types: Record<string, Partial<OwnBankBrand>> = {
     tkptmj: { offersOtherSearches: false, lists: { bought: 'always', own: appPtNew }, afterChoice: appPtNew ? BANK_HOME : PLAIN_HOME },
-    jfctkpt: { lists: { bought: true, fixed: true }, afterChoice: FIXED_EXAMS_HOME, homeWithoutExam: FIXED_EXAMS_HOME },
+    jfctkpt: { lists: { bought: true, fixed: true }, afterChoice: SINGLE_EXAM_HOME, homeWithoutExam: SINGLE_EXAM_HOME },
   }
   return { ...plain, ...types[appPtType], ...apps[appId], ...sites[siteId] }
 }
