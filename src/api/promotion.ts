@@ -62,7 +62,9 @@ export interface GroupOrderDetail {
     groupStatus?: GroupStatus
     /** The size of the group. */
     groupCount: number
+    /** By the service's clock on the wall; `endsAt` is the same in milliseconds, and holds in every time zone. */
     groupLimit?: DateTimeObject
+    endsAt?: number
     orderDesc?: string
     money: number
   }

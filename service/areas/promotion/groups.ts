@@ -34,7 +34,15 @@ answer(Exam.GET_ORDER_GROUP_DETAIL, ({ orderNo }, { db }): GroupOrderDetail => {
   const areaList = order.lines.flatMap(areasOf)
   const [{ kind, productId }] = order.lines
   return {
-    orderData: { groupId: headOrderId, groupStatus: status, groupCount, groupLimit: dateTime(until), orderDesc: nameOf(order), money: toYuan(order.amount) },
+    orderData: {
+      groupId: headOrderId,
+      groupStatus: status,
+      groupCount,
+      groupLimit: dateTime(until),
+      endsAt: until,
+      orderDesc: nameOf(order),
+      money: toYuan(order.amount),
+    },
     itemPrice: toYuan(priceOf(order.lines)),
     headUser,
     otherUserList,

@@ -6,6 +6,7 @@ import { REFERRAL } from '@/api/promotion'
 import { GROUP_COUPON, INVITED_COUPON, INVITER_COUPON } from '../../content/coupons'
 import { useService } from '../../testService'
 import { DAY, daysAgo } from '../../time'
+import { mergeInto } from '../account/ownership'
 import { HAN, LI, WANG, ZHAO } from '../account/samples'
 import type { Somebody } from '../account/tables'
 import { ownsBank } from '../bank/permission'
@@ -15,8 +16,9 @@ import { couponsOf } from '../purchase/coupons'
 import { findOrder, pay } from '../purchase/orders'
 import { rightsTo } from '../purchase/rights'
 import { groups, recharges } from '../purchase/tables'
+import { personOf } from './names'
 import { CHEN, CHEN_GROUPS } from './samples'
-import { campaigns, invitees, rebates } from './tables'
+import { campaigns, invitees, rebates, withdrawals } from './tables'
 
 const service = useService()
 
@@ -61,6 +63,17 @@ describe('an invitation', () => {
     await follow(ZHAO, code)
     payFor((await orderBank(WANG, { couponId: INVITER_COUPON })).model!.orderId)
     expect(hasCoupon(WANG, INVITER_COUPON)).toBe(false)
+  })
+
+  it('brings that coupon also to an account that has spent it twice, before two were joined', async () => {
+    for (const [inviter, friend] of [[WANG, LI], [HAN, ZHAO]]) {
+      await follow(friend, await codeOf(inviter))
+      payFor((await orderBank(inviter, { couponId: INVITER_COUPON })).model!.orderId)
+    }
+    mergeInto(personOf(WANG, service.db)!, personOf(HAN, service.db)!, service.db)
+
+    await follow(CHEN, await codeOf(WANG))
+    expect(hasCoupon(WANG, INVITER_COUPON)).toBe(true)
   })
 
   it('has a group that is named once', async () => {
@@ -114,6 +127,12 @@ describe('a group of buyers', () => {
     expect([await coins(), await claim(), owns(LI)]).toEqual([10_000, 'SUCCESS', false])
   })
 
+  it('does not answer a new order with one that was refunded', async () => {
+    const refunded = payFor((await orderBank(LI, { group: true, orderKey: 7 })).model!.orderId).orderId
+    runOut(refunded)
+    expect((await orderBank(LI, { orderKey: 7 })).model).toHaveProperty('payRedirectPage')
+  })
+
   it('has a number that opens no account, since it is shared', async () => {
     const { orderId, transId } = findOrder(CHEN_GROUPS.open, service.db)!
     expect((await service.as()(User.RETRIEVE_ACCOUNT_STEP1, { orderId, transId: transId!.slice(-6) })).resultCode).toBe('ORDER_ERROR')
@@ -157,12 +176,22 @@ describe('the referral programme', () => {
     expect((await balances(CHEN))[1]).toBe(pending)
   })
 
+  it('takes an application once when it is sent again for a lost reply', async () => {
+    const [available] = await balances(CHEN)
+    expect([await withdraw('20'), await withdraw('20.00'), await withdraw('21')]).toEqual(['SUCCESS', 'CASH_ERROR', 'SUCCESS'])
+    expect((await balances(CHEN))[0]).toBe(available - 4100)
+
+    service.db.update(withdrawals).set({ addTime: daysAgo(1) }).run()
+    expect(await withdraw('20')).toBe('SUCCESS')
+  })
+
   it('lets nobody withdraw more than they have', async () => {
     const [available] = await balances(CHEN)
     for (const money of ['-1', '0', '1.001', '1e1', String((available + 1) / 100)]) expect(await withdraw(money)).toBe('CASH_ERROR')
 
     const all = String(available / 100)
     expect((await Promise.all([withdraw(all), withdraw(all)])).toSorted()).toEqual(['CASH_ERROR', 'SUCCESS'])
+    expect(await withdraw('1')).toBe('CASH_ERROR')
     expect((await balances(CHEN))[0]).toBe(0)
   })
 })

@@ -89,7 +89,9 @@ export const theses = sqliteTable('theses', {
   author: text().notNull(),
   /** In the address of the report, which opens outside the app and so without a login. */
   reportKey: text().notNull().unique(),
+  /** Who is to hear that the check is done. Empty for nobody, and once they have heard. */
+  noticePhone: text().notNull().default(''),
   downloads: integer().notNull().default(0),
   similarity: real().notNull(),
   passages: json<Passage[]>().notNull(),
-}, table => [index('theses_uid').on(table.uid)])
+}, table => [index('theses_uid').on(table.uid), index('theses_notice').on(table.noticePhone)])

@@ -1,5 +1,5 @@
 /** A referrer's balance is what has been confirmed less what has been withdrawn; it is kept nowhere else. */
-import { desc, eq } from 'drizzle-orm'
+import { and, desc, eq, gt } from 'drizzle-orm'
 import { GAME } from '@/api'
 import { toFen, toYuan } from '@/api/prices'
 import type { BankDetails, Withdrawal } from '@/api/promotion'
@@ -13,6 +13,8 @@ import type { Somebody } from '../account/tables'
 import { withPages } from './records'
 import { referrerIdOf, statusOfRebate } from './referrals'
 import { rebates, withdrawals } from './tables'
+
+const REPEAT_MINUTES = 5
 
 const total = (rows: { amount: number }[]) => rows.reduce((sum, { amount }) => sum + amount, 0)
 
@@ -48,13 +50,21 @@ function readBank(bankConfig: string): BankDetails {
   return bank
 }
 
+/** Who has not heard the reply to an application sends it once more, and means the same one. */
+const isRepeat = (amount: number, { uid }: Somebody, db: Db) => !!db.select().from(withdrawals)
+  .where(and(eq(withdrawals.uid, uid), eq(withdrawals.amount, amount), gt(withdrawals.addTime, Date.now() - REPEAT_MINUTES * 60_000)))
+  .get()
+
 answer(GAME.FEN_XIAO_CASH, ({ money, bankConfig }, { user, db }) => {
-  const { available } = accountOf(user, db)
   if (!isAmount(money)) refuse('CASH_ERROR', '请输入有效的提现金额')
-  if (toFen(money) > available) refuse('CASH_ERROR', '提现金额不能大于可用余额')
+
+  const amount = toFen(money)
+  const { available } = accountOf(user, db)
+  if (isRepeat(amount, user, db)) refuse('CASH_ERROR', `该提现申请已提交，如需再提一笔请${REPEAT_MINUTES}分钟后再试`)
+  if (amount > available) refuse('CASH_ERROR', '提现金额不能大于可用余额')
   if (available < REFERRAL_TERMS.cashLimit) refuse('CASH_ERROR', '未达到可提现的最低标准，不允许提现')
 
-  db.insert(withdrawals).values({ uid: user.uid, amount: toFen(money), bank: readBank(bankConfig) }).run()
+  db.insert(withdrawals).values({ uid: user.uid, amount, bank: readBank(bankConfig) }).run()
   return true
 })
 

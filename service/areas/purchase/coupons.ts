@@ -1,4 +1,4 @@
-import { and, eq, sql } from 'drizzle-orm'
+import { and, eq } from 'drizzle-orm'
 import { Coupon, User } from '@/api'
 import type { UserCoupon } from '@/api/coupon'
 import { couponSaving, toYuan } from '@/api/prices'
@@ -11,7 +11,7 @@ import { DAY } from '../../time'
 import type { Somebody } from '../account/tables'
 import { hasFailedGroup } from './groups'
 import { priceOf, products } from './products'
-import type { OrderLine } from './tables'
+import type { Order, OrderLine } from './tables'
 import { claimedCoupons, orders } from './tables'
 
 /** From the day on which somebody gets it. */
@@ -23,13 +23,17 @@ const rulesOf = ({ minAmount }: Pick<UserCoupon, 'minAmount'>) => [
   '不可用于拼团和含联合会员的订单',
 ]
 
+const paidOrdersOf = ({ uid }: Somebody, db: Db) => db.select().from(orders).where(and(eq(orders.uid, uid), eq(orders.status, 'PAYED'))).all()
+
+const timesSpent = (couponId: number, paid: Order[]) => paid.filter(order => order.couponId === couponId).length
+
 /** What somebody has, spent and expired ones too. */
 export function couponsOf({ uid }: Somebody, db: Db): UserCoupon[] {
   const claimed = db.select().from(claimedCoupons).where(eq(claimedCoupons.uid, uid)).orderBy(claimedCoupons.couponId).all()
-  const paid = db.select().from(orders).where(and(eq(orders.uid, uid), eq(orders.status, 'PAYED'))).all()
+  const paid = paidOrdersOf({ uid }, db)
   return claimed.flatMap(({ couponId, spentBefore, addTime }) => coupons.filter(coupon => coupon.couponId === couponId).map((coupon) => {
     const expireTime = addTime + COUPON_LASTS
-    const isSpent = paid.filter(order => order.couponId === couponId).length > spentBefore
+    const isSpent = timesSpent(couponId, paid) > spentBefore
     return {
       ...coupon,
       expireTime: new Date(expireTime).toLocaleString('sv'), // 2026-05-01 09:03:07
@@ -74,7 +78,7 @@ export function renewCoupon(couponId: number, person: Somebody, db: Db) {
   if (had.usable) return
 
   db.update(claimedCoupons)
-    .set({ addTime: Date.now(), spentBefore: sql`${claimedCoupons.spentBefore} + ${Number(had.status === 'used')}` })
+    .set({ addTime: Date.now(), spentBefore: timesSpent(couponId, paidOrdersOf(person, db)) })
     .where(and(eq(claimedCoupons.uid, person.uid), eq(claimedCoupons.couponId, couponId)))
     .run()
 }

@@ -76,7 +76,7 @@ function paidBefore({ orderKey }: OrderCommon, { uid }: Somebody, db: Db) {
   if (!orderKey) return undefined
 
   return db.select().from(orders)
-    .where(and(eq(orders.uid, uid), eq(orders.orderKey, orderKey), gt(orders.payTime, Date.now() - DAY)))
+    .where(and(eq(orders.uid, uid), eq(orders.status, 'PAYED'), eq(orders.orderKey, orderKey), gt(orders.payTime, Date.now() - DAY)))
     .get()
 }
 

@@ -554,6 +554,7 @@ CREATE TABLE `theses` (
 	`title` text NOT NULL,
 	`author` text NOT NULL,
 	`reportKey` text NOT NULL,
+	`noticePhone` text DEFAULT '' NOT NULL,
 	`downloads` integer DEFAULT 0 NOT NULL,
 	`similarity` real NOT NULL,
 	`passages` text NOT NULL,
@@ -564,6 +565,7 @@ CREATE TABLE `theses` (
 CREATE UNIQUE INDEX `theses_orderId_unique` ON `theses` (`orderId`);--> statement-breakpoint
 CREATE UNIQUE INDEX `theses_reportKey_unique` ON `theses` (`reportKey`);--> statement-breakpoint
 CREATE INDEX `theses_uid` ON `theses` (`uid`);--> statement-breakpoint
+CREATE INDEX `theses_notice` ON `theses` (`noticePhone`);--> statement-breakpoint
 CREATE TABLE `withdrawals` (
 	`id` integer PRIMARY KEY AUTOINCREMENT NOT NULL,
 	`uid` integer NOT NULL,

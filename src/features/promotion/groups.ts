@@ -9,9 +9,12 @@ export function missingMembers({ orderData, otherUserList = [] }: GroupOrderDeta
   return places > 1 ? places - 1 : places
 }
 
+const minuteOf = ({ date, time: clock }: DateTimeObject = {}) =>
+  date ? new Date(date.year, date.month - 1, date.day, clock?.hour ?? 0, clock?.minute ?? 0).getTime() : 0
+
 /** In ms, until the start of the deadline's minute. */
-export function timeLeft({ date, time: clock }: DateTimeObject = {}, now = Date.now()) {
-  return date ? Math.max(0, new Date(date.year, date.month - 1, date.day, clock?.hour ?? 0, clock?.minute ?? 0).getTime() - now) : 0
+export function timeLeft({ groupLimit, endsAt }: Partial<GroupOrderDetail['orderData']> = {}, now = Date.now()) {
+  return Math.max(0, (endsAt ?? minuteOf(groupLimit)) - now)
 }
 
 export function formatDuring(ms: number) {

@@ -24,8 +24,8 @@ it.each([[3, 0, 2], [3, 1, 1], [2, 1, 1], [5, 2, 2]])('a group of %i with %i oth
 })
 
 it.each([[3, 3_600_000], [2, 0]])('counts to the start of the minute on day %i', (day, left) => {
-  const deadline = { date: { year: 2026, month: 5, day }, time: { hour: 11, minute: 0, second: 45 } }
-  expect(timeLeft(deadline, new Date(2026, 4, 3, 10).getTime())).toBe(left)
+  const groupLimit = { date: { year: 2026, month: 5, day }, time: { hour: 11, minute: 0, second: 45 } }
+  expect(timeLeft({ groupLimit }, new Date(2026, 4, 3, 10).getTime())).toBe(left)
 })
 
 it('writes a duration with all its units', () => {

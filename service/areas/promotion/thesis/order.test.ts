@@ -70,6 +70,21 @@ it('takes a paid thesis through the queue to a report that marks what was copied
   expect((await fetch(localReportUrl)).status).toBe(404)
 })
 
+it('sends one text message when a paid check is done', async () => {
+  const log = vi.spyOn(console, 'log').mockImplementation(() => {})
+  const sent = () => log.mock.calls.flat().filter(line => String(line).startsWith('SMS'))
+  await service.as('lixiaolei')(Lunwen.SUB_ORDER, order({ phone: '13900000001', payMethod: 'WXH5' }))
+  await service.as('wangfang')(Lunwen.SUB_ORDER, order({ phone: '13900000002' }))
+  await reportsOf('wangfang')
+  expect(sent()).toEqual([])
+
+  later(60_000)
+  await reportsOf('wangfang')
+  await reportsOf('wangfang')
+  expect(sent()).toEqual([expect.stringContaining('13900000002')])
+  log.mockRestore()
+})
+
 it('checks the thesis that came last before the payment, and no other after it', async () => {
   const submit = (title: string) => service.as('wangfang')(Lunwen.SUB_ORDER, order({ title, payMethod: 'WXH5', orderKey: 7 }))
   await submit('初稿')

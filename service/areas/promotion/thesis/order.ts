@@ -70,7 +70,7 @@ answer(Lunwen.SUB_ORDER, (order, call) => {
   const created = takeOrder({ lines: [checkLine(order.versionId, order.content)] }, order, call)
   if (call.envelope.extraInfoMap?.paidBefore) return created
 
-  const thesis = examine(order)
+  const thesis = { ...examine(order), noticePhone: order.phone }
   call.db.insert(theses).values({ uid: call.user.uid, orderId: created.orderId, ...thesis })
     .onConflictDoUpdate({ target: theses.orderId, set: thesis })
     .run()

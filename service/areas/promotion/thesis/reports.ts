@@ -1,6 +1,6 @@
 /** The checks that have been paid for. How far one is follows from the time of its payment. */
 import type { SQL } from 'drizzle-orm'
-import { and, desc, eq, sql } from 'drizzle-orm'
+import { and, desc, eq, gt, lte, sql } from 'drizzle-orm'
 import { Lunwen } from '@/api'
 import type { ThesisReportItem } from '@/api/lunwen'
 import { CheckStatus } from '@/api/lunwen'
@@ -8,8 +8,9 @@ import { addresses } from '../../../addresses'
 import { checkOf } from '../../../content/thesis'
 import type { Db } from '../../../database/connection'
 import { pageOf } from '../../../database/paging'
-import { answer } from '../../../http/answer'
+import { answer, beforeAnswers } from '../../../http/answer'
 import { dateTime, DAY, HOUR } from '../../../time'
+import { sendSms } from '../../account/smsCodes'
 import { people } from '../../account/tables'
 import { orders } from '../../purchase/tables'
 import { theses } from '../tables'
@@ -40,6 +41,18 @@ export function paidChecks(where: SQL, db: Db) {
 }
 
 export type PaidCheck = ReturnType<typeof paidChecks>[number]
+
+/** The text message for who has asked for one. Any number may be given, so it tells nothing of the thesis. */
+beforeAnswers((db) => {
+  const done = db.select({ id: theses.id, phone: theses.noticePhone }).from(theses)
+    .innerJoin(orders, eq(orders.orderId, theses.orderId))
+    .where(and(gt(theses.noticePhone, ''), lte(orders.payTime, Date.now() - WAITS - RUNS)))
+    .all()
+  for (const { id, phone } of done) {
+    db.update(theses).set({ noticePhone: '' }).where(eq(theses.id, id)).run()
+    sendSms(phone, '您的论文查重已完成，请在7天内到“我的报告”查看。')
+  }
+})
 
 function inWords(time: number) {
   const hours = Math.ceil(time / HOUR)
