@@ -1,12 +1,16 @@
+import { findCourse } from '../service/areas/course/rights'
 import { messages } from '../service/areas/mine/tables'
 import { notes } from '../service/areas/paper/tables'
+import { claimedCoupons, orders } from '../service/areas/purchase/tables'
 import { Exam } from '../src/api'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
+import { Buyer } from './purchase/buyer'
+import { SHOPS } from './purchase/shops'
 import { go, path } from './taps'
 
 const MY_TAB = '/pages/main/my/index/index'
-const LIU = 1019
+const [LI, LIU] = [1001, 1019]
 
 async function enter(phone: Phone, entry: string | RegExp, name = 'liuyang') {
   await phone.open(MY_TAB)
@@ -20,10 +24,118 @@ const tap = ({ top }: Phone, name: string) => top.getByRole('button', { name, ex
 async function visit(phone: Phone, name: string | RegExp, page: string) {
   const from = path(phone)
   await go(phone, name)
-  expect(path(phone)).toContain(page)
+  expect(phone.page.url()).toContain(page)
   await phone.pressBack()
   await expect.poll(() => path(phone)).toBe(from)
 }
+
+async function backToTab(phone: Phone) {
+  await expect(async () => {
+    if (path(phone) !== MY_TAB) await phone.top.getByRole('button', { name: '返回', exact: true }).click({ timeout: 1000 })
+    expect(path(phone)).toBe(MY_TAB)
+  }).toPass({ intervals: [200] })
+}
+
+const buyerOf = (phone: Phone, goods: string) => new Buyer(phone, SHOPS.find(({ name }) => name === goods)!)
+
+async function buy(buyer: Buyer) {
+  await buyer.buy()
+  await buyer.pay()
+  await buyer.comeBack()
+  await expect(buyer.box).toContainText('支付成功')
+  await expect(buyer.box).toBeHidden()
+}
+
+test('a coupon that is followed to its shop is spent there, though a better one is at hand', async ({ phone, service }) => {
+  service.db.insert(claimedCoupons).values([12, 14].map(couponId => ({ uid: LI, couponId }))).run()
+  await enter(phone, '优惠券', 'lixiaolei')
+  await go(phone, '去使用')
+  await expect(phone.top.getByRole('button', { name: /优惠券/ })).toContainText('3')
+  await buy(buyerOf(phone, 'a search card'))
+  expect(service.rows(orders).filter(({ uid }) => uid === LI)).toMatchObject([{ couponId: 12, status: 'PAYED' }])
+
+  await phone.expectAddress('/sub/my/main/coupon/coupon')
+  await expect(phone.top.getByRole('article')).toContainText([/立减5元.*去使用/s, /立减3元.*已使用/s])
+})
+
+test('what has just been bought stands in its list, with what was paid and when', async ({ phone, service }) => {
+  test.slow()
+  const goods = { 'a search card': '找答案', 'a membership': '题库', 'a book': '资料', 'a combo of courses': '课程', 'a study package': '学习包' }
+  await enter(phone, '我的订单', 'lixiaolei')
+  await expect(phone.top).toContainText('暂无订单')
+
+  for (const [name, tab] of Object.entries(goods)) {
+    const buyer = buyerOf(phone, name)
+    await buyer.enter()
+    await buy(buyer)
+    const { orderId, amount, addTime } = service.rows(orders).filter(({ uid }) => uid === LI).sort((one, other) => other.addTime - one.addTime)[0]
+
+    await phone.toUrl(MY_TAB)
+    await phone.expectAddress(MY_TAB)
+    await go(phone, '我的订单')
+    await tap(phone, tab)
+    await expect(phone.top.getByRole('article')).toContainText(new RegExp(`${orderId}\\s*已支付.*实付：¥${amount / 100}\\s*联系客服`, 's'))
+    await expect(phone.top.locator('time')).toContainText(new Date(addTime).toLocaleDateString('sv'))
+  }
+})
+
+test('what has just been collected, noted and reported is listed, and leads back to its place', async ({ phone, page }) => {
+  test.slow()
+  const [QUESTION, COURSE, BOOK] = ['askInfo?id=10111101', 'detail?ids=101102', 'handout?id=1011001']
+
+  async function collect(address: string) {
+    await phone.toUrl(address)
+    await phone.expectAddress(address)
+    await tap(phone, '收藏')
+    await expect(phone.top.getByRole('button', { name: '收藏', pressed: true })).toBeVisible()
+  }
+
+  async function note(text: string, save: string) {
+    await tap(phone, '添加笔记')
+    await phone.top.getByRole('textbox').fill(text)
+    await tap(phone, save)
+    await expect(phone.top.getByRole('textbox')).toBeHidden()
+  }
+
+  await enter(phone, '我的收藏', 'wangfang')
+  await collect(`/sub/exam/main/askInfo/${QUESTION}&tclassId=1011`)
+  await note('题目上的笔记', '提交')
+  await go(phone, '我要纠错')
+  await page.frameLocator('iframe').getByLabel('内容').fill('解析引用的是旧版规范')
+  await page.frameLocator('iframe').getByRole('button', { name: '提交' }).click()
+  await expect(page.frameLocator('iframe').getByText('提交成功')).toBeVisible()
+  await collect(`/sub/course/main/detail/${COURSE}`)
+  await tap(phone, '开始学习')
+  await tap(phone, '本节笔记')
+  await note('课程上的笔记', '提交')
+  await collect(`/sub/doc/main/handout/${BOOK}`)
+  await go(phone, '导读')
+  await note('资料上的笔记', '保存')
+  await backToTab(phone)
+
+  await go(phone, '我的收藏')
+  await tap(phone, '题库')
+  await visit(phone, /^1\./, QUESTION)
+  await tap(phone, '课程')
+  await visit(phone, '节课', COURSE)
+  await tap(phone, '资料')
+  await visit(phone, '立即查看', BOOK)
+
+  for (const [list, text, way, place] of [
+    ['题库笔记', '题目上的笔记', /（|\(/, QUESTION],
+    ['我的笔记', '课程上的笔记', findCourse(101102).name, 'detail?id=101102'],
+    ['资料笔记', '资料上的笔记', '章节：', 'handoutDet?id=1011001&chapterId='],
+  ] as const) {
+    await backToTab(phone)
+    await go(phone, list)
+    await expect(phone.top.getByRole('article')).toContainText(text)
+    await visit(phone, way, place)
+  }
+
+  await backToTab(phone)
+  await go(phone, '我的纠错')
+  await expect(phone.top.getByRole('article')).toContainText(/解析引用的是旧版规范.*审核中/s)
+})
 
 test('an order that was given up is paid later, and a joint membership is activated', async ({ phone, page }) => {
   await enter(phone, '我的订单')
@@ -91,7 +203,7 @@ test('a note that is deleted in a search is gone from all notes too', async ({ p
 })
 
 test('unread messages are all listed, though each page leaves the unread when it shows', async ({ phone, service }) => {
-  service.db.insert(messages).values(Array.from({ length: 23 }, (_, at) => ({ uid: 1001, msgGroup: 'sys', content: `第${at}条` }))).run()
+  service.db.insert(messages).values(Array.from({ length: 23 }, (_, at) => ({ uid: LI, msgGroup: 'sys', content: `第${at}条` }))).run()
   await enter(phone, /^消息/, 'lixiaolei')
   await tap(phone, '未读')
   await go(phone, '系统通知')
@@ -99,7 +211,7 @@ test('unread messages are all listed, though each page leaves the unread when it
     await phone.top.getByText(/^第\d+条$/).last().evaluate(last => last.scrollIntoView())
     await expect(phone.top.getByText(/^第\d+条$/)).toHaveCount(23, { timeout: 500 })
   }).toPass()
-  await expect.poll(() => service.rows(messages).filter(({ uid, isRead }) => uid === 1001 && !isRead)).toEqual([])
+  await expect.poll(() => service.rows(messages).filter(({ uid, isRead }) => uid === LI && !isRead)).toEqual([])
   await phone.pressBack()
   await expect(phone.top.getByText('暂无消息')).toBeVisible()
 })

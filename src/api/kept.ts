@@ -122,3 +122,9 @@ export interface Correction {
   /** "COMPLETED", "REJECT", or else it waits for its review. */
   status?: string
 }
+
+/** Shows the page for reports, which has no login, who reports on a question. It holds until the moment `ts`. */
+export interface ReportTicket {
+  ts: number
+  sign: string
+}

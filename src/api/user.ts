@@ -1,7 +1,7 @@
 import type { SceneOffer } from './coupon'
 import type { DateTimeObject, Flag, PageQuery, PageResult } from './endpoint'
 import { endpoint } from './endpoint'
-import type { Correction } from './kept'
+import type { Correction, ReportTicket } from './kept'
 import type { StudentAuthStatus } from './students'
 import type { InvitationInfo, InvitationQrCode, InvitationQuery, ParsedInvitation } from './promotion'
 
@@ -147,6 +147,7 @@ export interface MessageGroups {
 
 /** Account, login and WeChat authorisation, student certification, app messages, coupons, invitations, promotion channel. */
 export const User = {
+  CORRECTION_TICKET: endpoint<{ questionId: number }, ReportTicket>('ask/user/correctionTicket'),
   CORRECTION_LIST: endpoint<PageQuery, PageResult<Correction>>('ask/user/correctionList'),
   CHANGE_PASSWORD: endpoint<{ password: string, newPassword: string }>('user/center/changePassword'),
   LOGIN: endpoint<PasswordLogin, LoginRecord>('user/center/login'),

@@ -16,20 +16,21 @@ interface Letter {
   about: Record<string, string>
 }
 
-/** A page on which people write to the service; its address says what about. */
-export function desk(path: string, title: string, hint: string, keep: (letter: Letter, db: Db) => void) {
+/** A page on which people write to the service; its address says what about. `keep` may have a word for the writer. */
+export function desk(path: string, title: string, hint: string, keep: (letter: Letter, db: Db) => string | void) {
   routes.get(path, c => c.html(letterPage(title, hint, c.req.query('title'))))
   routes.post(path, async (c) => {
     const { content } = await c.req.parseBody<{ content: string }>()
-    keep({ content, about: { ...c.req.query() } }, c.var.call.db)
-    return c.html(textPage('提交成功', '内容已保存，感谢您的反馈。'))
+    const remark = keep({ content, about: { ...c.req.query() } }, c.var.call.db)
+    return c.html(textPage('提交成功', remark ?? '内容已保存，感谢您的反馈。'))
   })
 }
 
 routes.get('/site', c => c.html(textPage(settings.appName, '搜题、刷题、听课，一个应用就够了。')))
 for (const path of ['/site/chatLink.htm', '/site/kefu/thesis']) {
-  desk(path, '联系客服', '本地服务没有人工客服。您的留言会保存下来，供维护者查看。', (letter, db) =>
-    db.insert(letters).values({ kind: 'KEFU', ...letter }).run())
+  desk(path, '联系客服', '本地服务没有人工客服。您的留言会保存下来，供维护者查看。', (letter, db) => {
+    db.insert(letters).values({ kind: 'KEFU', ...letter }).run()
+  })
 }
 
 routes.get('/site/contact.png', c => sendPng(c, renderSVG(addresses(c.var.call.origin).customerService, { border: 4, pixelSize: 16 })))

@@ -1,28 +1,41 @@
 /** Reports of faulty questions, and what becomes of them. */
-import { desc, eq } from 'drizzle-orm'
+import { and, desc, eq, lte } from 'drizzle-orm'
 import { html } from 'hono/html'
 import { User } from '@/api'
 import { questionById } from '../../content/pool'
 import type { Db } from '../../database/connection'
 import { pageFrom } from '../../database/paging'
-import { answer } from '../../http/answer'
-import { dateTime } from '../../time'
+import { answer, beforeAnswers } from '../../http/answer'
+import { dateTime, DAY } from '../../time'
 import { personCalled } from '../account/people'
 import { desk } from '../app/site'
 import { letters } from '../app/tables'
 import { textOf } from '../question/forms'
+import { opens, ticketFor } from '../video/tickets'
 import { tell } from './messages'
 import { corrections } from './tables'
 
 type Correction = typeof corrections.$inferSelect
 
-/** The page has no login. A report whose address does not name an account by both its id and its name is nobody's. */
-desk('/site/userearnings/error_correct_jfc.aspx', '试题纠错', '请写明题目、答案或解析哪里有错误。', (letter, db) => {
-  const { userid, username = '', questionId } = letter.about
-  const sender = personCalled(username, db)
-  if (!sender || sender.uid !== Number(userid)) return db.insert(letters).values({ kind: 'TKERROR', ...letter }).run()
+/** The editors are played: they take so long over a report, and accept one that says something about a question of the pool. */
+const EDITORS_NEED = DAY
+const SHORTEST_REASON = 5
 
-  db.insert(corrections).values({ uid: sender.uid, questionId: Number(questionId) || 0, content: letter.content }).run()
+const reportOn = (questionId: number, uid: number) => `report of ${uid} on ${questionId}`
+
+answer(User.CORRECTION_TICKET, ({ questionId }, { user }) => ticketFor(reportOn(Number(questionId), user.uid)))
+
+/** The page has no login, and anybody can write a name into its address. A report without its sender's ticket is nobody's. */
+desk('/site/userearnings/error_correct_jfc.aspx', '试题纠错', '请写明题目、答案或解析哪里有错误。', ({ content, about }, db) => {
+  const questionId = Number(about.questionId)
+  const sender = personCalled(about.username ?? '', db)
+  if (!sender || !opens(reportOn(questionId, sender.uid), about)) {
+    db.insert(letters).values({ kind: 'TKERROR', content, about }).run()
+    return '内容已保存，感谢您的反馈。因未能确认您的账号，这条纠错不会显示在“我的纠错”中。'
+  }
+
+  db.insert(corrections).values({ uid: sender.uid, questionId, content }).run()
+  return '感谢您的反馈。老师将在一天内核对，结果可在“我的纠错”中查看。'
 })
 
 const VERDICTS = {
@@ -31,10 +44,18 @@ const VERDICTS = {
 }
 
 /** Settles a correction, and tells its sender. */
-export function review(correction: Correction, status: keyof typeof VERDICTS, addTime: number, db: Db) {
+export function review(correction: Correction, status: keyof typeof VERDICTS, db: Db) {
   db.update(corrections).set({ status }).where(eq(corrections.id, correction.id)).run()
-  tell(correction, VERDICTS[status], { clickUri: '/sub/my/main/myCorrect/myCorrect', addTime }, db)
+  tell(correction, VERDICTS[status], { clickUri: '/sub/my/main/myCorrect/myCorrect', addTime: correction.addTime + EDITORS_NEED }, db)
 }
+
+beforeAnswers((db) => {
+  const isDue = and(eq(corrections.status, 'WAITING'), lte(corrections.addTime, Date.now() - EDITORS_NEED))
+  for (const correction of db.select().from(corrections).where(isDue).all()) {
+    const isSound = questionById(correction.questionId) && correction.content.trim().length >= SHORTEST_REASON
+    review(correction, isSound ? 'COMPLETED' : 'REJECT', db)
+  }
+})
 
 /** The sender's words, and below them the question. */
 function contentOf({ content, questionId }: Correction) {

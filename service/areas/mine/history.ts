@@ -6,7 +6,7 @@ import { materialsIn } from '../../content/materials'
 import { papersOf } from '../../content/papers'
 import { questionsOf } from '../../content/pool'
 import { samples } from '../../database/samples'
-import { DAY, daysAgo } from '../../time'
+import { daysAgo } from '../../time'
 import { personCalled } from '../account/people'
 import { HAN } from '../account/samples'
 import { people } from '../account/tables'
@@ -91,7 +91,7 @@ const REPORTS = [
 samples('a year of corrections', (db) => {
   for (const [at, { id: questionId }] of questionsOf(MANAGEMENT).slice(20, 20 + REPORTS.length).entries()) {
     const [content, verdict] = REPORTS[at]
-    const correction = db.insert(corrections).values({ uid, questionId, content, addTime: daysAgo(12.2 - 5.1 * at) }).returning().get()
-    if (verdict) review(correction, verdict, correction.addTime + DAY, db)
+    const correction = db.insert(corrections).values({ uid, questionId, content, addTime: daysAgo(10.3 - 5.1 * at) }).returning().get()
+    if (verdict) review(correction, verdict, db)
   }
 })

@@ -1,6 +1,9 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { Ask, Common, Course, Exam, User } from '@/api'
+import type { ReportTicket } from '@/api/kept'
+import { addresses } from '../../addresses'
 import { useService } from '../../testService'
+import { DAY } from '../../time'
 import { findOrder, pay } from '../purchase/orders'
 import { claimedCoupons, orders } from '../purchase/tables'
 import { LIU } from './history'
@@ -91,11 +94,30 @@ it('nobody removes another\'s favourite or reads their messages', async () => {
   expect(await read()).toEqual([favourites, unread])
 })
 
-it('a report on a question is listed as text, for the account that its address names', async () => {
-  for (const username of ['lixiaolei', 'nobody']) {
-    const address = `${service.url}/service/site/userearnings/error_correct_jfc.aspx?questionId=10111101&userid=1001&username=${username}`
-    await fetch(address, { method: 'POST', body: new URLSearchParams({ content: 'a<b 才对' }) })
+describe('a report on a question', () => {
+  const questionId = 10111101
+  const ticketOf = async (name: string, id = questionId) => (await service.as(name)(User.CORRECTION_TICKET, { questionId: id })).model
+  const listed = async () => (await service.as('lixiaolei')(User.CORRECTION_LIST, PAGE)).model?.datas
+
+  async function reportAsLi(content: string, ticket?: ReportTicket | null) {
+    const query = new URLSearchParams({ questionId: `${questionId}`, userid: '1001', username: 'lixiaolei', ts: `${ticket?.ts}`, sign: `${ticket?.sign}` })
+    await fetch(`${addresses(service.url).errorReport}?${query}`, { method: 'POST', body: new URLSearchParams({ content }) })
   }
-  const { model } = await service.as('lixiaolei')(User.CORRECTION_LIST, PAGE)
-  expect(model?.datas).toMatchObject([{ content: expect.stringContaining('a&lt;b 才对'), status: 'WAITING' }])
+
+  it('is listed as text, and only with its sender\'s own ticket for that question', async () => {
+    await reportAsLi('没有凭证')
+    await reportAsLi('别人的凭证', await ticketOf('liuyang'))
+    await reportAsLi('另一道题的凭证', await ticketOf('lixiaolei', questionId + 1))
+    await reportAsLi('a<b 才对', await ticketOf('lixiaolei'))
+    expect(await listed()).toMatchObject([{ content: expect.stringContaining('a&lt;b 才对'), status: 'WAITING' }])
+  })
+
+  it('is settled after a day, and its sender is told once', async () => {
+    for (const content of ['解析引用的是旧版规范', '错']) await reportAsLi(content, await ticketOf('lixiaolei'))
+    vi.setSystemTime(Date.now() + DAY)
+    expect(await listed()).toMatchObject([{ status: 'REJECT' }, { status: 'COMPLETED' }])
+
+    const { model } = await service.as('lixiaolei')(User.GET_USER_APP_MSG_RECORDS, { ...PAGE, group: 'sys' })
+    expect(model?.datas.filter(({ content }) => content.includes('纠错'))).toHaveLength(2)
+  })
 })

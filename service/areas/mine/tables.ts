@@ -58,4 +58,4 @@ export const corrections = sqliteTable('corrections', {
   pictures: json<string[]>(),
   status: text({ enum: ['WAITING', 'COMPLETED', 'REJECT'] }).notNull().default('WAITING'),
   addTime: now(),
-}, table => [index('corrections_uid').on(table.uid)])
+}, table => [index('corrections_uid').on(table.uid), index('corrections_due').on(table.status, table.addTime)])

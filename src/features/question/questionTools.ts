@@ -1,9 +1,10 @@
-import { Exam } from '@/api'
+import { Exam, User } from '@/api'
 import type { BankKind } from '@/api/attempt'
 import { Collected } from '@/api/attempt'
 import type { Envelope } from '@/api/endpoint'
 import { appConfigHelper } from '@/utils/bus/comm/appConfigHelper'
 import { loginHelper } from '@/utils/bus/comm/loginHelper'
+import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 import { byGroup } from './questionView'
@@ -51,5 +52,8 @@ export async function reportError({ id }: SheetQuestion, sceneCode = '') {
   const { userId, userName } = await loginHelper.getUserInfo()
   if (!userId || !userName) return
 
-  appConfigHelper.toProtocol('TKERROR', { questionId: id, userid: userId, username: userName, errorType: 0, sceneCode })
+  const ticket = await $req.getData(User.CORRECTION_TICKET, { questionId: id })
+  if (!$cache.isLoginSync()) return // the login had expired, and its page is opening
+
+  appConfigHelper.toProtocol('TKERROR', { questionId: id, userid: userId, username: userName, errorType: 0, sceneCode, ticket })
 }

@@ -2,6 +2,7 @@ import type { ConfigNode, PatchInfo, PrivacyReply, VersionInfo, VersionRecord } 
 import { AppConfig } from '@/api/appConfig'
 import { Common } from '@/api/common'
 import type { Endpoint } from '@/api/endpoint'
+import type { ReportTicket } from '@/api/kept'
 import { brand } from '@/config/brand'
 import { siteConfig } from '@/config/siteConfig'
 import { addQuery } from '@/shell/address'
@@ -57,6 +58,7 @@ interface ProtocolFields {
   errorType?: string | number
   title?: string
   sceneCode?: string
+  ticket?: ReportTicket | null
   orderId?: string | number
 }
 
@@ -139,8 +141,8 @@ function protocolLink(code: string, fields: ProtocolFields = {}): string | undef
     case 'UPLOAD':
       return param.tkUpload
     case 'TKERROR': {
-      const { questionId, userid, username, errorType = 0, title = '', sceneCode = '' } = fields
-      const report = { siteId: siteConfig.siteId, questionId, userid, username, errorType, title, sceneCode }
+      const { questionId, userid, username, errorType = 0, title = '', sceneCode = '', ticket } = fields
+      const report = { siteId: siteConfig.siteId, questionId, userid, username, errorType, title, sceneCode, ...ticket }
       return param.correctUrl && addQuery(param.correctUrl, report)
     }
     case 'INVOICE': {
