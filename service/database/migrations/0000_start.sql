@@ -228,6 +228,7 @@ CREATE TABLE `corrections` (
 );
 --> statement-breakpoint
 CREATE INDEX `corrections_uid` ON `corrections` (`uid`);--> statement-breakpoint
+CREATE INDEX `corrections_due` ON `corrections` (`status`,`addTime`);--> statement-breakpoint
 CREATE TABLE `jointAccounts` (
 	`orderId` text PRIMARY KEY NOT NULL,
 	`uid` integer NOT NULL,

@@ -5,14 +5,15 @@ import type { Basket } from './baskets'
 import { billOf, savingIn } from './baskets'
 import { addUp } from './bill'
 import { orderSource } from './placeOrder'
+import type { CouponHabits } from './useCoupons'
 import { useCoupons } from './useCoupons'
 import type { PayInfo } from './usePay'
 
 /** From the basket of a page to its bill and its order, by way of the buyer's coupons. */
-export function useCheckout(basket: () => Basket | undefined) {
+export function useCheckout(basket: () => Basket | undefined, habits?: CouponHabits) {
   const { query } = usePage()
   const question = () => basket()?.couponQuestion
-  const { coupons, coupon, hasNoCoupon, refresh: refreshCoupons } = useCoupons(question, Number(query.couponId) || 0)
+  const { coupons, coupon, hasNoCoupon, refresh: refreshCoupons } = useCoupons(question, Number(query.couponId) || 0, habits)
 
   const saving = computed(() => savingIn(basket(), coupon.value))
   const bill = computed(() => billOf(basket(), coupon.value))

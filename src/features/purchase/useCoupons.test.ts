@@ -5,7 +5,7 @@ import type { UserCoupon } from '@/api/coupon'
 import { PAGE, PageLife } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
-import type { CouponQuestion } from './useCoupons'
+import type { CouponHabits, CouponQuestion } from './useCoupons'
 import { useCoupons } from './useCoupons'
 
 const coupon = (couponId: number, couponAmount: number): UserCoupon =>
@@ -16,12 +16,12 @@ const [three, five] = [coupon(3, 300), coupon(5, 500)]
 const serviceHas = (...datas: UserCoupon[]) =>
   vi.spyOn($req, 'getData').mockResolvedValue({ datas, totalCount: datas.length })
 
-function openPage(wantedId?: number) {
+function openPage(wantedId?: number, habits?: CouponHabits) {
   const life = new PageLife('/order')
   const question = shallowRef<CouponQuestion>()
   let field!: ReturnType<typeof useCoupons>
   mount(defineComponent(() => {
-    field = useCoupons(() => question.value, wantedId)
+    field = useCoupons(() => question.value, wantedId, habits)
     return () => null
   }), { global: { provide: { [PAGE as symbol]: life } } })
   life.load()
@@ -53,6 +53,17 @@ it('takes the coupon of the address as soon as it comes, and the best one for th
   await choosePrice(2900)
   expect(coupon.value).toBe(three)
   await choosePrice(4900)
+  expect(coupon.value).toBe(five)
+})
+
+it('keeps the coupon of the address for the next purchase where the page says so, but not for another buyer', async () => {
+  const { coupon, choosePrice, logInAgain } = openPage(3, { keepsWanted: true })
+  serviceHas(three, five)
+  await choosePrice(1500)
+  await choosePrice(4900)
+  expect(coupon.value).toBe(three)
+
+  await logInAgain(2)
   expect(coupon.value).toBe(five)
 })
 

@@ -21,6 +21,11 @@ export interface CouponQuestion {
   isAlsoOnIos?: boolean
 }
 
+export interface CouponHabits {
+  /** The wanted coupon counts for whatever the buyer turns to, and not only for the first thing that it fits. */
+  keepsWanted?: boolean
+}
+
 const NONE = 0
 
 /**
@@ -28,7 +33,7 @@ const NONE = 0
  * as chosen as soon as it comes. A choice, also of none, holds until another buyer comes or something else is bought.
  * Without a question no coupon counts; iOS has none, unless the question says so.
  */
-export function useCoupons(question: () => CouponQuestion | undefined, wantedId = NONE) {
+export function useCoupons(question: () => CouponQuestion | undefined, wantedId = NONE, { keepsWanted }: CouponHabits = {}) {
   const coupons = shallowRef<UserCoupon[]>([])
   const chosenId = shallowRef<number>()
   /** The service has said that none fits. */
@@ -61,7 +66,7 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
     heardWith = login
     coupons.value = page.datas ?? []
     hasNoCoupon.value = coupons.value.length === 0
-    if (coupon.value?.couponId === wantedId) wantedId = NONE
+    if (!keepsWanted && coupon.value?.couponId === wantedId) wantedId = NONE
   }
 
   function startAfresh() {
@@ -80,6 +85,7 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
     if (!user?.token || user.token === heardWith) return
 
     const isAnother = user.userId !== ownerId
+    if (isAnother && ownerId && keepsWanted) wantedId = NONE
     ownerId = user.userId
     if (isAnother) startAfresh()
     else void refresh()
