@@ -46,7 +46,7 @@ answer(Exam.COLLECT_LIST, (ask, call) => pageFrom(collections, {
 }, call.db))
 
 answer(Exam.COLLECT_CLASS_LIST, (ask, { user, db }) =>
-  classIdsOf(collections, collectedBy(user, ask), db).flatMap(id => ask.tikuType === 'person' ? ownClass(id, db) : subjectClass(id)))
+  classIdsOf(collections, collectedBy(user, ask), db).flatMap(id => ask.tikuType === 'person' ? ownClass(id, user, db) : subjectClass(id)))
 
 answer(Exam.GET_COLLECT_TCLASS_TAB, (ask, { user, db }) => classesOf(collections, collectedBy(user, ask), db))
 

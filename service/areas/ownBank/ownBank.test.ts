@@ -1,6 +1,7 @@
 import { eq } from 'drizzle-orm'
 import { expect, it } from 'vitest'
 import { Common, Exam } from '@/api'
+import { Collected } from '@/api/attempt'
 import type { UploadType } from '@/api/ownBank'
 import { FORMAT_EXAMPLE, readQuestions } from '@/api/readQuestions'
 import { workbook } from '../../documents/writeDocument'
@@ -82,6 +83,13 @@ it('lets nobody else read or change a bank', async () => {
   await li(Exam.USER_UPLOAD_DELETE, { pks: [ZHAOS_BANK] })
   expect((await li(Exam.GET_USER_TIKU_BY_ID, { id: WANGS_BANK })).model).toEqual([])
   expect(service.rows(ownQuestions)).toEqual(before)
+})
+
+it('does not tell the name of a bank to a stranger who collects something under its id', async () => {
+  const li = service.as('lixiaolei')
+  const kind = { type: Collected.paper, tikuType: 'person' } as const
+  expect((await li(Exam.ADD_COLLECT, { ...kind, collectId: 1, title: '卷', tclassId: WANGS_BANK })).resultCode).toBe('SUCCESS')
+  expect((await li(Exam.COLLECT_CLASS_LIST, kind)).model).toEqual([])
 })
 
 it('uses a manual import for a document that the staff take, and for no other', async () => {

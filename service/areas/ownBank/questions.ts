@@ -4,7 +4,8 @@ import { isWritten } from '@/api/question'
 import type { Question, QuestionType } from '../../content/types'
 import { supplyOwnBankNames, supplyOwnQuestions } from '../paper/questions'
 import { settleImports } from './manualImports'
-import { ownBanks, ownQuestions } from './tables'
+import { findBank } from './store'
+import { ownQuestions } from './tables'
 
 /** A question that somebody uploaded, in the form in which tests take any. */
 function questionOf({ id, userUploadId, questionType, content, answerContent, answerAnalysis }: typeof ownQuestions.$inferSelect): Question {
@@ -32,4 +33,4 @@ supplyOwnQuestions((which, person, db) => {
   return db.select().from(ownQuestions).where(and(eq(ownQuestions.userId, person.uid), wanted)).orderBy(ownQuestions.id).all().map(questionOf)
 })
 
-supplyOwnBankNames((bankId, db) => db.select().from(ownBanks).where(eq(ownBanks.id, bankId)).get()?.name)
+supplyOwnBankNames((bankId, person, db) => findBank(bankId, person, db)?.name)

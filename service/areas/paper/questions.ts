@@ -17,11 +17,11 @@ export const supplyOwnQuestions = (read: OwnQuestions) => supplier = read
 
 export const ownQuestionsOf: OwnQuestions = (...asked) => supplier(...asked)
 
-type BankName = (bankId: number, db: Db) => string | undefined
+type BankName = (bankId: number, person: Somebody, db: Db) => string | undefined
 
 let namer: BankName = () => undefined
 
-/** And what their banks are called; one that has been deleted has no name. */
+/** And what their banks are called; one that has been deleted, or is somebody else's, has no name. */
 export const supplyOwnBankNames = (read: BankName) => namer = read
 
 export const ownBankName: BankName = (...asked) => namer(...asked)

@@ -26,8 +26,8 @@ export function subjectClass(id: number): RecordClass[] {
   return [{ id, pathName: path.map(({ name }) => name).join('-'), shortPathName: path.map(({ shortName }) => shortName).join('-') }]
 }
 
-export function ownClass(id: number, db: Db): RecordClass[] {
-  const name = ownBankName(id, db)
+export function ownClass(id: number, person: Somebody, db: Db): RecordClass[] {
+  const name = ownBankName(id, person, db)
   return name === undefined ? [] : [{ id, pathName: `个人题库-${name}` }]
 }
 
@@ -37,7 +37,7 @@ answer(Exam.TEST_CLASS_LIST, (kind, { user, db }) => db.select({ id: tests.tclas
   .groupBy(tests.tclassId)
   .orderBy(desc(max(tests.startTime)))
   .all()
-  .flatMap(({ id }) => kind.tikuType === 'person' ? ownClass(id, db) : subjectClass(id)))
+  .flatMap(({ id }) => kind.tikuType === 'person' ? ownClass(id, user, db) : subjectClass(id)))
 
 /** How many are right stays a secret until the hand-in. As in the report, texts that their writer scores are not counted. */
 function recordOf(test: Test, db: Db): TestRecord {
