@@ -91,8 +91,10 @@ test('a group unlocks the free paper, and the others are sold upright', async ({
   await expect(button(phone, last.name)).toBeInViewport()
   await button(phone, last.name).click()
   await button(phone, '购买题库').click()
+  await expect(button(phone, '立即购买')).toBeEnabled()
   await expectTurned(phone, false)
   await phone.pressBack()
+  await button(phone, '残忍放弃').click()
   await expectTurned(phone, true)
 
   for (const friend of [WANG, ZHAO]) {
