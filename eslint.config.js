@@ -37,7 +37,7 @@ const arrows = [
 ]
 
 export default ts.config(
-  { ignores: ['dist', 'node_modules', 'test-results', 'playwright-report', '.data'] },
+  { ignores: ['dist', 'public', 'node_modules', 'test-results', 'playwright-report', '.data'] },
   ...ts.configs.recommended,
   ...vue.configs['flat/recommended'],
   stylistic.configs.customize({ semi: false, quotes: 'single', braceStyle: '1tbs', arrowParens: false }),

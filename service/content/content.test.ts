@@ -2,6 +2,7 @@
 import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import { describe, expect, it } from 'vitest'
+import { useService } from '../testService'
 import { adsByCode } from './ads'
 import { classes, examOf } from './catalogue'
 import { papers, papersOf, PaperType, questionsIn } from './papers'
@@ -59,9 +60,15 @@ describe('questions', () => {
   })
 })
 
-it('has a picture for every ad', () => {
-  const pictures = Object.values(adsByCode('')).flat().map(({ imgUrl = '' }) => imgUrl.replace('/service/', ''))
-  expect(pictures.filter(file => !existsSync(join(import.meta.dirname, file)))).toEqual([])
+describe('ads', () => {
+  const service = useService()
+
+  it('have pictures that the service hands out', async () => {
+    for (const { imgUrl } of Object.values(adsByCode(service.url)).flat()) {
+      const picture = await fetch(new URL(imgUrl!, service.url))
+      expect(picture.headers.get('content-type'), imgUrl).toMatch(/^image\//)
+    }
+  })
 })
 
 it('gives every category, exam and subject an id and a code of its own', () => {
