@@ -49,7 +49,12 @@ export const PLAIN_HOME = ownPageOr('/pages/main/exam/indexMj/indexMj', BANK_TAB
 export const SCHOOL_HOME = ownPageOr('/pages/mochu_zk/main/index/index', BANK_TAB)
 export const MEDICAL_HOME = ownPageOr('/pages/mochu_yw/main/index/index', BANK_TAB)
 export const SINGLE_EXAM_HOME = ownPageOr('/pages/jfctkmj/exam/index/index', BANK_TAB)
-export const SCHOOLS = '/pages/mochu_zk/exam/subjectAll/subjectAll'
+export const PLAIN_CATALOGUE = ownPageOr('/pages/main/exam/subjectAllMj/subjectAllMj', CATALOGUE)
+export const SCHOOLS = ownPageOr('/pages/mochu_zk/exam/subjectAll/subjectAll', CATALOGUE)
+/** Only the brand's own page knows schools and majors. Without it an exam is chosen the common way. */
+export const HAS_SCHOOLS = SCHOOLS !== CATALOGUE
+/** Likewise where the settings name no exam for a brand that has only one. */
+export const HAS_ONE_EXAM = siteConfig.examClassId > 0
 
 const otherExam = (url: string, keepsSource: boolean) => ({ text: '选择其它考试', url, keepsSource })
 const endsAt = (home: string) => ({ afterSubject: home, afterRegion: home, afterPlan: home })
@@ -67,17 +72,17 @@ const sites: Record<number, Partial<BankBrand>> = {
     linksLeadHome: true,
   },
   48: {
-    fixedExam: 'major',
-    otherExam: { text: '选择其它专业', url: SCHOOLS, keepsSource: false },
-    regionLeadsTo: 'schools',
+    ...HAS_SCHOOLS && {
+      fixedExam: 'major',
+      otherExam: { text: '选择其它专业', url: SCHOOLS, keepsSource: false },
+      regionLeadsTo: 'schools',
+    },
     afterSubject: BANK_TAB,
     afterPlan: SCHOOL_HOME,
     homeBack: SCHOOL_HOME,
   },
   49: {
-    fixedExam: 'configured',
-    otherExam: undefined,
-    regionLeadsTo: 'exam',
+    ...HAS_ONE_EXAM && { fixedExam: 'configured', otherExam: undefined, regionLeadsTo: 'exam' },
     afterSubject: BANK_TAB,
     afterRegion: SCHOOL_HOME,
     afterPlan: SCHOOL_HOME,
@@ -90,7 +95,7 @@ const sites: Record<number, Partial<BankBrand>> = {
     afterPlan: MEDICAL_HOME,
     homeBack: MEDICAL_HOME,
   },
-  53: { ...endsAt(PLAIN_HOME), otherExam: otherExam('/pages/main/exam/subjectAllMj/subjectAllMj', false) },
+  53: { ...endsAt(PLAIN_HOME), otherExam: otherExam(PLAIN_CATALOGUE, false) },
 }
 
 const apps: Record<number, Partial<BankBrand>> = {

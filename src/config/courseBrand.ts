@@ -1,4 +1,4 @@
-import { CATALOGUE, SCHOOLS } from './bankBrand'
+import { CATALOGUE, HAS_ONE_EXAM, HAS_SCHOOLS, PLAIN_CATALOGUE, SCHOOLS } from './bankBrand'
 import type { SiteConfig } from './siteConfig'
 import { siteConfig } from './siteConfig'
 
@@ -56,10 +56,10 @@ export interface CourseBrand {
   packagesBySubject?: boolean
 }
 
-const EXAM_HEAD: BrandHead = { name: 'sname', opens: '/pages/main/exam/subjectAllMj/subjectAllMj?sourcePage=courseIndex', hasRegion: true }
+const EXAM_HEAD: BrandHead = { name: 'sname', opens: `${PLAIN_CATALOGUE}?sourcePage=courseIndex`, hasRegion: true }
 
 const OWN_SELECTION: Partial<CourseBrand> = { offers: 'brand', list: 'brand', shortcutsCode: undefined }
-const SCHOOL: Partial<CourseBrand> = { ...OWN_SELECTION, isRegionFirst: true, searchesIn: 'configured', consultsInChat: true }
+const SCHOOL: Partial<CourseBrand> = { ...OWN_SELECTION, head: EXAM_HEAD, searchesIn: 'configured', consultsInChat: true }
 
 const sites: Record<number, Partial<CourseBrand>> = {
   34: {
@@ -75,13 +75,17 @@ const sites: Record<number, Partial<CourseBrand>> = {
   },
   48: {
     ...SCHOOL,
-    head: { name: 'mname', opens: SCHOOLS, hasRegion: true },
-    needs: 'major',
+    ...HAS_SCHOOLS && { head: { name: 'mname', opens: SCHOOLS, hasRegion: true }, needs: 'major', isRegionFirst: true },
     studentAd: 'mochu_mczk_courseIndexAd',
     hidesRegionInList: true,
     searchesAllRegions: true,
   },
-  49: { ...SCHOOL, head: { name: 'sname', hasRegion: true }, needs: 'subject', studentAd: 'mochu_mczsb_courseIndexAd', selectsByRegion: true },
+  49: {
+    ...SCHOOL,
+    ...HAS_ONE_EXAM && { head: { name: 'sname', hasRegion: true }, needs: 'subject', isRegionFirst: true },
+    studentAd: 'mochu_mczsb_courseIndexAd',
+    selectsByRegion: true,
+  },
   50: {
     list: 'brand',
     searchesIn: 'configured',

@@ -78,9 +78,10 @@ it.each<['classesBySchool' | 'classesByRegion' | 'hasFixedExam', string, Fields,
   ['classesBySchool', Common.GET_CLASS_TREE, { schoolId: 9 }, { schoolId: 9 }],
   ['classesBySchool', Exam.GET_STU_DOC, { lv: 1 }, { lv: 1 }],
   ['classesByRegion', Exam.GET_STU_DOC, { lv: 1 }, { lv: 1, areaCode: 'quanguo' }],
-  ['hasFixedExam', Exam.GET_MODELS, { examId: 0 }, { examId: siteConfig.examClassId }],
+  ['hasFixedExam', Exam.GET_MODELS, { examId: 0 }, { examId: 77 }],
 ])('a brand with %s asks %s %j as %j', async (feature, path, params, expected) => {
   vi.spyOn(brand, feature, 'get').mockReturnValue(true)
+  vi.spyOn(siteConfig, 'examClassId', 'get').mockReturnValue(77)
   await $req.post(path, params)
   expect(sentRecord()).toEqual(expected)
 })

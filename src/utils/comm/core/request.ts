@@ -60,7 +60,7 @@ function fillDefaults(params: Fields, path: string): Fields {
     fill('paths', isBlank(params.paths), exam.tclassPath)
     fill('tclasspaths', isBlank(params.tclasspaths), exam.tclassPath)
     fill('tclassPath', isBlank(params.tclassPath), exam.tclassPath)
-    fill('examId', isZero(params.examId) || params.examId === '', brand.hasFixedExam ? siteConfig.examClassId : exam.sid)
+    fill('examId', isZero(params.examId) || params.examId === '', (brand.hasFixedExam && siteConfig.examClassId) || exam.sid)
     if (brand.classesBySchool && !params.schoolId && isOneOf(path, TREE_PATHS)) filled.schoolId = exam.cid
   }
   fill('tclassId', params.tclassId === -1 || params.tclassId === '-1', 0)
