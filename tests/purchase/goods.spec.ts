@@ -4,6 +4,7 @@ import { Common } from '../../src/api/common'
 import { Exam } from '../../src/api/exam'
 import type { Phone } from '../phone'
 import { expect, test } from '../phone'
+import { go } from '../taps'
 
 const BANK_HOME = '/pages/main/exam/tkIndex/tkIndex'
 const MEMBERSHIP = '/sub/main/main/orderPayNew/orderPayNew'
@@ -153,6 +154,6 @@ test('the list of banks asks again for a page that failed; each alternative of a
   await option(phone, '刷题搜题包').click()
   await expect(phone.top.getByRole('radio', { checked: true })).toContainText('刷题搜题包')
   await expect(phone.top).toContainText('总计¥109')
-  await button(phone, '立即购买').click()
+  await go(phone, '立即购买')
   await phone.expectAddress(`${MEMBERSHIP}?orderType=Exam`)
 })
