@@ -23,7 +23,7 @@ export class Phone {
 
   /** Starts the app; on a new iOS phone the consent comes first unless it is given already. */
   async open(address = '', { consents = true } = {}) {
-    if (consents) await this.page.addInitScript(() => localStorage.setItem('welcometk', '"1"'))
+    if (consents) await this.page.addInitScript(() => window === top && localStorage.setItem('welcometk', '"1"'))
     await this.page.goto(`${this.url}/?os=${this.os}${address && `#${address}`}`)
     await this.page.locator('.page').first().waitFor()
   }
