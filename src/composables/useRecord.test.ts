@@ -1,0 +1,17 @@
+import { expect, it } from 'vitest'
+import type { Envelope } from '@/api/endpoint'
+import { useRecord } from './useRecord'
+
+const reply = (resultCode: string, resultMsg = '', model?: string): Envelope<string> => ({ resultCode, resultMsg, model })
+
+it.each([
+  ['a lost connection keeps it', reply('fails', '当前网络不可用'), 'parcel', undefined],
+  ['a refusal takes it away', reply('NOT_FOUND', '订单不存在'), undefined, { kind: 'gone', message: '订单不存在' }],
+  ['an empty success is no record', reply('SUCCESS', '成功'), undefined, { kind: 'gone', message: '内容不存在或已下架' }],
+  ['an ended login hides it', reply('NOT_LOGIN'), undefined, { kind: 'needsLogin' }],
+])('when a record is asked for again, %s', async (_, second, kept, refused) => {
+  const { model, status, refusal, load } = useRecord(async (answer: Envelope<string>) => answer)
+
+  expect([await load(reply('SUCCESS', '', 'parcel')), await load(second)]).toEqual([true, false])
+  expect([model.value, status.value, refusal.value]).toEqual([kept, 'fail', refused])
+})
