@@ -50,8 +50,8 @@ const rows: Row[] = [
 
   ['paperList/paperList', 'pid=1'],
   ['editQue/editQue', '', 'zhaomin'],
-  ['paperDetail/paperDetail', `id=${PAPER}&ptype=3`],
-  ['test/test', `id=${PAPER}&type=4&testType=4&mode=zt`],
+  ['paperDetail/paperDetail', `id=${PAPER}&ptype=0`],
+  ['test/test', `id=${PAPER}&type=1&testType=1&mode=1`],
   ['test/test1', 'tclassId=1011'],
   ['testReport/testReport', `testId=${HANDED_IN}`],
   ['answerKey/answerKey', `testId=${HANDED_IN}`],

@@ -29,9 +29,14 @@ export const classes: ExamClass[] = [
 
 const byId = new Map(classes.map(node => [node.id, node]))
 
-export const classById = (id: number | string) => byId.get(Number(id))
+/** Sibling brands have some exams built in, under ids of their own. */
+export const BRAND_IDS: Record<number, number | undefined> = { 23252: 102, 31169: 306, 31187: 301 }
+
+const ownId = (id: number | string) => BRAND_IDS[Number(id)] ?? Number(id)
+
+export const classById = (id: number | string) => byId.get(ownId(id))
 export const classByCode = (code: string) => classes.find(node => node.code === code)
-export const classesIn = (parentId: number | string) => classes.filter(node => node.parentId === Number(parentId))
+export const classesIn = (parentId: number | string) => classes.filter(node => node.parentId === ownId(parentId))
 
 /** The category, exam and subject that a path names, as far as it goes. */
 export const classesOnPath = (classPath: string) => classPath.split('-').flatMap(id => classById(id) ?? [])

@@ -1,4 +1,5 @@
-import { classById } from './catalogue'
+import { BRAND_IDS, classById } from './catalogue'
+import { exams } from './exams'
 import { manualExplanation, manualQuestions, TEMPLATE_PATHS } from './imports'
 
 const notes = (...contents: string[]) => JSON.stringify(contents.map(content => ({ type: 'txt', content })))
@@ -11,6 +12,12 @@ const cardNotes = notes(
   '4. 搜题卡仅限本人账号使用。如有疑问，请联系客服。',
 )
 
+const afterExamNotes = JSON.stringify([
+  { title: '如何估分', description: '按考场上的作答再答一遍。客观题自动判分，主观题对照参考答案自己给分，交卷后即可查看预估成绩。' },
+  { title: '成绩查询', description: '成绩一般在考后两到三个月公布，请留意当地考试机构的通知，并妥善保管准考证。' },
+  { title: '估分说明', description: '试题和答案根据考生回忆整理，估分结果仅供参考，请以官方公布的成绩为准。' },
+])
+
 /** The categories that have courses. */
 const courseShortcuts = JSON.stringify([10, 20, 30, 40, 50].map(id => ({ id, name: classById(id)!.name, classIcon: `/course/class_${id}.png` })))
 
@@ -18,11 +25,8 @@ const courseShortcuts = JSON.stringify([10, 20, 30, 40, 50].map(id => ({ id, nam
 export const configs: Record<string, string> = {
   thz_ask_member_config: cardNotes,
   jfc_ask_member_config: cardNotes,
-  jfc_exam_architectScore_config: JSON.stringify([
-    { title: '如何估分', description: '按考场上的作答再答一遍。客观题自动判分，主观题对照参考答案自己给分，交卷后即可查看预估成绩。' },
-    { title: '成绩查询', description: '成绩一般在考后两到三个月公布，请留意当地考试机构的通知，并妥善保管准考证。' },
-    { title: '估分说明', description: '试题和答案根据考生回忆整理，估分结果仅供参考，请以官方公布的成绩为准。' },
-  ]),
+  jfc_exam_architectScore_config: afterExamNotes,
+  ...Object.fromEntries([...exams.map(({ id }) => id), ...Object.keys(BRAND_IDS)].map(id => [`onlineScore_config_${id}`, afterExamNotes])),
   jfc_exam_upload_explain_config: JSON.stringify(manualExplanation),
   jfc_exam_upload_explain_config_new: JSON.stringify(manualExplanation),
   jfc_exam_upload_question_config: JSON.stringify(manualQuestions),

@@ -26,6 +26,8 @@ export interface Question {
   region?: string
   /** One of the hand-picked questions, which can also be practised by themselves. */
   isPremium?: boolean
+  /** A teacher's way to keep it in mind, which some brands show. HTML. */
+  commentary?: string
   /** The video in which a teacher explains it. */
   videoId?: number
   /** Of a case: its questions share the text and follow one another. */
@@ -55,7 +57,7 @@ export type Chapter = Record<string, Record<string, Drafts>>
 /** The chapters of a subject by name. Chapters, sections and points have their ids from their places, so new ones go to the end. */
 export type Outline = Record<string, Chapter>
 
-type Extra = Partial<Pick<Question, 'year' | 'difficulty' | 'region' | 'isPremium'>>
+type Extra = Partial<Pick<Question, 'year' | 'difficulty' | 'region' | 'isPremium' | 'commentary'>>
 
 const LETTERS = 'ABCDEFGHI'
 

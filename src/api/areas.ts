@@ -19,6 +19,8 @@ export interface AreaFigures extends NonNullable<StudyPackage['otherData']>, Par
 export interface BuyArea extends StudyPackage {
   /** "tiku": a bank; "group": a study package. */
   areaType: string
+  /** The subject of a bank. */
+  tclassId?: number
   /** Its name among the packages of one subject. */
   title?: string
   areaImg?: string

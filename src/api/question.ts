@@ -60,6 +60,8 @@ export interface PaperQuestion {
   /** The letters of each option group; the blanks of a question of the user's own stand in one text, between "@#@". */
   myAnswer?: string[]
   analysis?: string
+  /** Stands in for an `answer` that is missing. */
+  answerAnalysis?: string
   /** Knowledge points; a review has them as `loreList`. */
   lorenameList?: string[]
   loreList?: { loname: string }[]

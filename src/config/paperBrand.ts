@@ -1,3 +1,4 @@
+import { ownPageOr } from '@/manifest'
 import type { SiteConfig } from './siteConfig'
 import { siteConfig } from './siteConfig'
 
@@ -16,6 +17,8 @@ export interface PaperBrand {
   offersPackages: boolean
   offersReading: boolean
   offersDownload: boolean
+  /** In the mini-program who is logged out can't start a paper, and collects one by way of WeChat. */
+  guardsMiniProgram: boolean
   materialsPage: string
   /** Opens a material that is a text. */
   textMaterialPage: string
@@ -30,19 +33,22 @@ export interface EstimationBrand {
   listed?: { id: number, name: string } | 'exam'
   /** Exams that are listed under one name, with a switch between them. */
   twins?: { name: string, exams: { id: number, name: string }[] }
+  /** The brand's logo stands on the banner. */
+  hasLogo?: boolean
   ad?: string
   noticesCode: (classId: number) => string
   /** Who is logged out is taken to WeChat, not to the login page. */
   logsInByWeChat: boolean
-  /** The brand estimates on a page of its own, not in a test. */
+  /** The brand estimates on a page of its own, not in a test; empty in a build that lacks the page. */
   ownPage?: string
-  /** Leads to the brand's channel and to its group of candidates. */
+  /** Leads to the brand's channel and to its group of candidates; its teachers' page stands in. */
   contactPage?: string
   /** A link may start the help of friends. */
   startsHelp: boolean
 }
 
 export const MATERIAL_PAGE = '/sub/doc/main/handout/handout'
+const MATERIALS_PAGE = '/sub/doc/main/studyMaterial/studyMaterial'
 
 const estimation: EstimationBrand = { noticesCode: () => 'jfc_exam_architectScore_config', logsInByWeChat: true, startsHelp: false }
 
@@ -52,7 +58,8 @@ const plain: PaperBrand = {
   offersPackages: false,
   offersReading: true,
   offersDownload: false,
-  materialsPage: '/sub/doc/main/studyMaterial/studyMaterial',
+  guardsMiniProgram: false,
+  materialsPage: MATERIALS_PAGE,
   textMaterialPage: MATERIAL_PAGE,
   estimation,
 }
@@ -64,7 +71,8 @@ const sites: Record<number, Partial<PaperBrand>> = {
     barTitle: '锦帆册APP',
     listsAllYears: true,
     offersReading: false,
-    estimation: { ...estimation, listed: { id: 23252, name: '一级建造师' }, ad: 'jfc_xcx_architectScoreAdv' },
+    guardsMiniProgram: true,
+    estimation: { ...estimation, listed: { id: 23252, name: '一级建造师' }, hasLogo: true, ad: 'jfc_xcx_architectScoreAdv' },
   },
   48: school,
   49: school,
@@ -74,8 +82,8 @@ const sites: Record<number, Partial<PaperBrand>> = {
     listFields: { ztfreeFlag: 1 },
     offersPackages: true,
     offersDownload: true,
-    materialsPage: '/pages/mochu_yw/doc/index/index',
-    textMaterialPage: '/sub/doc/mochu_yw/detail/detail',
+    materialsPage: ownPageOr('/pages/mochu_yw/doc/index/index', MATERIALS_PAGE),
+    textMaterialPage: ownPageOr('/sub/doc/mochu_yw/detail/detail', MATERIAL_PAGE),
     reviewIcon: '/zhixue/report_btn_icon.png',
     estimation: {
       listed: 'exam',
@@ -83,8 +91,8 @@ const sites: Record<number, Partial<PaperBrand>> = {
       ad: 'mochu_mcyw_xcx_onlineScore',
       noticesCode: classId => `onlineScore_config_${classId}`,
       logsInByWeChat: false,
-      ownPage: '/sub/exam/mochu_yw/testGufen/testGufen',
-      contactPage: '/sub/exam/mochu_yw/teachAdd/teachAdd',
+      ownPage: ownPageOr('/sub/exam/mochu_yw/testGufen/testGufen', ''),
+      contactPage: ownPageOr('/sub/exam/mochu_yw/teachAdd/teachAdd', 'TEACH'),
       startsHelp: true,
     },
   },

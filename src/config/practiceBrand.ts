@@ -9,29 +9,33 @@ export interface PracticeBrand {
   goesOneByOne: boolean
   /** The user says whether their written answer was right. */
   marksOwnAnswers: boolean
-  /** Who has answered a whole set is praised and led on to this page. */
-  afterWholeSet?: string
+  /** Who has answered a whole set is praised and led on to the home of the banks. */
+  praisesWholeSet: boolean
   /** The rule dialog sells the bank the way its refusals do, not on the membership page. */
   sellsBankInRule: boolean
   /** A chosen chip is filled, not tinted. */
   hasFilledChips: boolean
+  /** The mini-program offers courses under the intelligent practice too. */
+  offersCoursesInMiniProgram: boolean
 }
 
 const plain: PracticeBrand = {
   hasExerciseTree: false,
   goesOneByOne: false,
   marksOwnAnswers: false,
+  praisesWholeSet: false,
   sellsBankInRule: false,
   hasFilledChips: false,
+  offersCoursesInMiniProgram: true,
 }
 
 const sites: Record<number, Partial<PracticeBrand>> = {
-  34: { hasExerciseTree: true },
+  34: { hasExerciseTree: true, offersCoursesInMiniProgram: false },
   50: {
     hasExerciseTree: true,
     goesOneByOne: true,
     marksOwnAnswers: true,
-    afterWholeSet: '/pages/mochu_yw/main/index/index',
+    praisesWholeSet: true,
     sellsBankInRule: true,
     hasFilledChips: true,
   },

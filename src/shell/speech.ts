@@ -40,12 +40,12 @@ async function listenWithPanel(settings: unknown): Promise<string | null> {
     input: { label: '麦克风听到的内容' },
     answers: [{ id: 'cancelled', text: '取消' }, { id: 'finished', text: '说完了', main: true }],
   })
-  return answer === 'finished' && text.trim() ? text : null
+  return answer === 'finished' ? text.trim() : null
 }
 
 /** Spoken words as text: by the browser where it can, otherwise by a played plug-in that gets its settings unread. */
 export const speech = {
-  /** The words; null when there were none, when the user cancels and after `stop`. */
+  /** The words; empty when there were none, null when the user cancels and after `stop`. */
   async listen(settings: unknown): Promise<string | null> {
     speech.stop()
     const outcome = await listenWithBrowser()
@@ -53,7 +53,7 @@ export const speech = {
     if (outcome.kind === 'cancelled') return null
 
     if (!outcome.text) showToast({ title: '没有听清，请再说一遍' })
-    return outcome.text || null
+    return outcome.text
   },
 
   stop() {

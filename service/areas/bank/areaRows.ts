@@ -42,6 +42,7 @@ export const bankRow = ({ id, subjectId, name, days, price }: Bank, region?: str
   id,
   areaName: `${name}（${days}天）`,
   areaType: 'tiku',
+  tclassId: subjectId,
   areaContent: `按最新考试大纲整理的《${classById(subjectId)!.name}》题库，每道题都有答案和解析。`,
   isTiku: true,
   price: toYuan(price),

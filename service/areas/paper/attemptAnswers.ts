@@ -117,7 +117,8 @@ answer(Exam.BACK_ANSWER, ({ questionId, tikuType }, call) => {
     = findQuestions([Number(questionId)], { ...call.user, isOwn: tikuType === 'person' }, call.db).values()
   if (!isOwnQuestion(question) && !hasMet(question, call)) checkBank(question.subjectId, call)
 
-  return { answer: question.answers, analysis: question.analysis, lores: pointNamesOf(question), videoId: question.videoId }
+  const { answers, analysis, commentary: dbExt, videoId } = question
+  return { answer: answers, analysis, lores: pointNamesOf(question), dbExt, videoId }
 })
 
 /** For whoever may see the answer. The samples have both sources: an odd id is given by address. */

@@ -1,18 +1,10 @@
-/** After an exam: which papers can be estimated, and the scores that users give their own texts. */
-import { and, desc, eq, isNotNull } from 'drizzle-orm'
+/** The scores that users give their own texts. */
 import { Exam } from '@/api'
-import type { EstimationPaper } from '@/api/paper'
-import { EstimationStatus } from '@/api/paper'
-import { classesIn } from '../../content/catalogue'
 import { pointsOf } from '../../content/paperSections'
-import type { Paper } from '../../content/papers'
-import { papersOf, PaperType, questionsIn } from '../../content/papers'
-import type { Call } from '../../http/answer'
 import { answer, refuse, refuseShape } from '../../http/answer'
 import { handedInTestOf, itemsOf } from './attempts'
 import { logAnswer } from './log'
 import { isSelfAssessed, ownVerdict } from './marking'
-import { tests } from './tables'
 
 /** Scores that come again change nothing, not in the wrong-question book either. A blank without points stays unanswered. */
 answer(Exam.FINISH_GUFEN, ({ testId, itemList }, call) => {
@@ -29,23 +21,3 @@ answer(Exam.FINISH_GUFEN, ({ testId, itemList }, call) => {
   }
   return true
 })
-
-function statusOf(paper: Paper, { visitor, db }: Call): Pick<EstimationPaper, 'showStatus' | 'testId' | 'isUpdate'> {
-  if (!paper.isForEstimation) return { showStatus: EstimationStatus.practise }
-
-  const latest = visitor && db.select().from(tests)
-    .where(and(eq(tests.uid, visitor.uid), eq(tests.paperId, paper.id), isNotNull(tests.endTime)))
-    .orderBy(desc(tests.endTime))
-    .get()
-  if (!latest) return { showStatus: EstimationStatus.estimate }
-
-  const sat = latest.sections.flatMap(({ questionIds }) => questionIds)
-  const hasGrown = questionsIn(paper).some(({ id }) => !sat.includes(id))
-  return { showStatus: EstimationStatus.estimated, testId: latest.id, isUpdate: Number(hasGrown) }
-}
-
-/** The past papers of a subject, or of all subjects of an exam; the latest first. */
-answer(Exam.GET_MINAPP_REAL_PAPER_LIST, ({ tclassId }, call) => [tclassId, ...classesIn(tclassId).map(({ id }) => id)]
-  .flatMap(subjectId => papersOf(subjectId, { type: PaperType.past }))
-  .sort((one, other) => other.year! - one.year!)
-  .map(paper => ({ id: paper.id, paperName: paper.name, classid: paper.subjectId, ...statusOf(paper, call) })))

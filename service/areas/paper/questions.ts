@@ -59,5 +59,6 @@ export const solutionOf = (question: Question) => ({
   answer: rightAnswerOf(question),
   analysis: question.analysis,
   lorenameList: pointNamesOf(question),
+  dbExt: question.commentary,
   videoId: question.videoId,
 })

@@ -3,6 +3,7 @@ import { Exam } from '@/api'
 import { TestType } from '@/api/attempt'
 import { TYPE_NAMES } from '@/api/question'
 import type { BankQuery, Progress } from '@/api/sequence'
+import { provinceByCode } from '../../content/regions'
 import type { Call } from '../../http/answer'
 import { answer, refuseShape } from '../../http/answer'
 import { questionsFor } from '../paper/exercises'
@@ -38,10 +39,21 @@ answer(Exam.TEST_QUESTION_STATIS, (ask, call) => {
   }
 })
 
-answer(Exam.SUBJECT_DETAIL, (ask, call) => {
-  const { questions, scope, given } = workOn(ask, Number(ask.testType) || undefined, call)
+function studyOf(bank: BankQuery, testType: number | undefined, call: Call) {
+  const { questions, scope, given } = workOn(bank, testType, call)
   const { count, rightRate } = figuresOf(given)
   return { xcounts: questions.length, qcount: count, rightRate, studyDays: studyDays(scope, call.db).length }
+}
+
+/** The figures are those of the whole country's questions; a province's, with its own questions among them, stand apart. */
+answer(Exam.SUBJECT_DETAIL, (ask, call) => {
+  const testType = Number(ask.testType) || undefined
+  const national = studyOf({ ...ask, provinceCode: undefined }, testType, call)
+  const province = provinceByCode(ask.provinceCode ?? '')
+  if (!province) return national
+
+  const { xcounts, ...regional } = studyOf(ask, testType, call)
+  return { ...national, xcounts, provinceStudy: { [province.areaCode]: regional } }
 })
 
 answer(Exam.CLEAR_SEQUENCE_TEST, ({ tclassId, testType, questionType }, { user, db }) => {

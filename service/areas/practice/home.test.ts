@@ -76,7 +76,7 @@ it('names the weekly test once it is handed in, and none for an empty subject', 
 
   handIn(test, { answerList: [], realTime: 1 }, service.db)
   expect((await weekly(1011))[0].testId).toBe(test.id)
-  expect(await weekly(1021)).toEqual([])
+  expect(await weekly(1022)).toEqual([])
 })
 
 it('measures the plan by the answers of today', async () => {

@@ -1,5 +1,6 @@
 import './counts'
 import './entries'
+import './estimationList'
 import './myBanks'
 import './periodic'
 import './plan'

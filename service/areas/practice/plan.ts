@@ -3,6 +3,7 @@ import { Exam } from '@/api'
 import type { PlanDraft } from '@/api/practice'
 import { examOf } from '../../content/catalogue'
 import type { Exam as HeldExam } from '../../content/exams'
+import type { Db } from '../../database/connection'
 import { answer, refuse } from '../../http/answer'
 import type { Somebody } from '../account/tables'
 import { answersIn, figuresOf } from '../paper/log'
@@ -19,6 +20,9 @@ export function nextExamDate({ examDay: { month, day } }: HeldExam): string {
 }
 
 const planOf = ({ uid }: Somebody, subjectId: number) => and(eq(examPlans.uid, uid), eq(examPlans.subjectId, subjectId))
+
+export const isReminded = (person: Somebody, subjectId: number, db: Db) =>
+  !!db.select().from(examPlans).where(planOf(person, subjectId)).get()?.isReminded
 
 answer(Exam.GET_USER_EXAM_PLAN, ({ examId, subjectId }, { user: { uid }, db }) => {
   const exam = examOf(examId) ?? refuse('NO_EXAM', '该考试不存在')

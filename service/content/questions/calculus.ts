@@ -10,7 +10,7 @@ export const calculus: Outline = {
           ['0', '1/3', '1', '3'],
           'D',
           '当x→0时sin 3x与3x是等价无穷小，所以极限为3。',
-          { year: 2026, difficulty: 1 },
+          { year: 2026, difficulty: 1, commentary: 'x→0时，sin、tan都可以<b>只留里面的式子</b>；只在乘除中替换。' },
         ),
         2: single(
           '当x→∞时，(1＋2/x)<sup>x</sup>的极限是（ ）。',
@@ -64,7 +64,7 @@ export const calculus: Outline = {
           ['点(0, 0)是曲线的拐点', '在x＝－1处取得极大值', '在x＝0处取得极小值', '在区间(－1, 1)内单调减少'],
           'ABD',
           'f′(x)＝3(x＋1)(x－1)，在(－1, 1)内为负、两侧为正，所以x＝－1是极大值点，x＝1是极小值点；f″(x)＝6x在x＝0两侧变号，原点是拐点。',
-          { year: 2025, difficulty: 3, isPremium: true },
+          { year: 2025, difficulty: 3, isPremium: true, commentary: '一阶导数定<b>增减与极值</b>，二阶导数定<b>凹凸与拐点</b>。' },
         ),
         4: judgement(
           '可导函数的驻点一定是极值点。',
@@ -97,7 +97,7 @@ export const calculus: Outline = {
           ['0', '1', '2', '4'],
           'A',
           '被积函数是连续的奇函数，积分区间关于原点对称，所以积分为0。',
-          { year: 2025, difficulty: 1 },
+          { year: 2025, difficulty: 1, commentary: '区间对称先看奇偶：<b>偶倍奇零</b>。' },
         ),
         4: single(
           '曲线y＝x<sup>2</sup>与直线y＝x所围图形的面积是（ ）。',

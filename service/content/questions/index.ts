@@ -8,6 +8,7 @@ import { constructionManagement } from './constructionManagement'
 import { economicLaw } from './economicLaw'
 import { educationKnowledge } from './educationKnowledge'
 import { electricalSafety } from './electricalSafety'
+import { engineeringEconomics } from './engineeringEconomics'
 import { nursingBasics } from './nursingBasics'
 import { nursingPractice } from './nursingPractice'
 import { teacherQualities } from './teacherQualities'
@@ -17,6 +18,7 @@ const outlines: [subjectId: number, Outline][] = [
   [1011, constructionManagement],
   [1012, constructionLaw],
   [1013, buildingPractice],
+  [1021, engineeringEconomics],
   [2011, accounting],
   [2012, economicLaw],
   [3011, nursingBasics],

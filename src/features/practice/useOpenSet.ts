@@ -4,7 +4,7 @@ import { usePage } from '@/shell/page'
 import { examAuthHelper } from '@/utils/bus/comm/examAuthHelper'
 import { $cache } from '@/utils/cache/userCache'
 import { route } from '@/utils/comm/core/route'
-import { isOwnBankChosen } from './chosenBank'
+import { isOwnBankChosen, requireExamClass } from './chosenBank'
 
 /** What the address of the sequence page says. */
 type SetAddress = {
@@ -22,7 +22,7 @@ export function useOpenSet() {
   const page = usePage()
 
   return useBusy(async (set: SetAddress) => {
-    if (!$cache.isLoginSync(true)) return
+    if (!$cache.isLoginSync(true) || !requireExamClass()) return
 
     const access = { tclassId: 0, testType: set.testType, authId: set.loreId }
     const isOpen = (isOwnBankChosen() && !set.loreId) || await examAuthHelper.checkPermission(access, dialog)

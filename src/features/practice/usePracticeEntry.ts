@@ -74,7 +74,8 @@ export function usePracticeEntry<Figures>({ code, testType: plainType, fetchFigu
     if (!total) return layer.info('暂无对应的题目')
     if (makesPapers.value) return openExercise(testType.value, { questionType }, { questionId, questionCount: questionCount() })
 
-    await openSet({ testType: testType.value, lastQuestionId: questionId, ...questionType !== undefined && { questionType, paperType: 2 } })
+    const ofType = questionType !== undefined && { questionType, paperType: 2 }
+    await openSet({ testType: testType.value, lastQuestionId: questionId, ...ofType })
   }
 
   const questionCount = () => examRule(code).questionCount(isMember.value)

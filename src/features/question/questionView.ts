@@ -101,13 +101,17 @@ function questionView({ type, indefinite, ...source }: Source): QuestionView {
   }
 }
 
+/** Words can stand for a written answer only: letters that happen to be in them would mark options as right. */
+const spelledAnswer = ({ questionType, answerAnalysis }: PaperQuestion) =>
+  isWritten(questionType) && answerAnalysis ? { strAnswerList: [answerAnalysis] } : undefined
+
 export const paperQuestion = (question: PaperQuestion) => questionView({
   type: question.questionType,
   stem: question.stem,
   optionCounts: question.optionNum ?? question.optionsNum,
-  answer: question.answer,
+  answer: question.answer ?? spelledAnswer(question),
   myAnswers: question.myAnswer?.flatMap(text => text.split(BLANK_END)),
-  analysis: question.analysis,
+  analysis: question.analysis ?? question.answerAnalysis,
   points: question.lorenameList ?? question.loreList?.map(({ loname }) => loname),
   material: question.materialContext,
   extras: question,

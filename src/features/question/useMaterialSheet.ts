@@ -1,9 +1,28 @@
 import type { ShallowRef } from 'vue'
 import { rpxToPx } from '@/shell/system'
-import { $cache } from '@/utils/cache/userCache'
 
 /** So much of the sheet stays in sight however far it is pulled down, in units. */
 const LEFT_IN_SIGHT = 130
+
+interface SheetMove {
+  /** At rest, where the user has dragged it, or out of sight. */
+  to: 'rest' | 'dragged' | 'away'
+  /** In ms. */
+  takes: number
+  /** The next drag begins at rest. */
+  forgetsDrag?: boolean
+}
+
+/** What a page can ask of the sheet. */
+const STATES = {
+  open: { to: 'rest', takes: 250 },
+  keep: { to: 'dragged', takes: 0 },
+  expand: { to: 'rest', takes: 200, forgetsDrag: true },
+  init: { to: 'away', takes: 0 },
+  close: { to: 'away', takes: 300 },
+} satisfies Record<string, SheetMove>
+
+export type SheetState = keyof typeof STATES
 
 /** The sheet goes down, the material scrolls on and back, the sheet comes up: each a second, with a rest between. */
 const DEMONSTRATION = { duration: 5500 }
@@ -22,16 +41,24 @@ export function useMaterialSheet(sheet: Box, material: Box) {
 
   const limitOf = ({ offsetHeight }: HTMLElement) => offsetHeight - rpxToPx(LEFT_IN_SIGHT)
 
-  /** Puts the sheet at rest, or where the user left it. */
-  function place(at = offset) {
+  function request(state: SheetState) {
+    const { to, takes, forgetsDrag }: SheetMove = STATES[state]
+    if (forgetsDrag) offset = 0
+
     playing.forEach(animation => animation.cancel())
-    if (sheet.value) sheet.value.style.translate = at ? `0 ${at}px` : ''
+    if (!sheet.value) return
+
+    sheet.value.style.transition = takes ? `translate ${takes}ms ease` : ''
+    sheet.value.style.translate = { rest: '', dragged: offset ? `0 ${offset}px` : '', away: '0 100%' }[to]
   }
 
-  const moveTo = (at: number) => place(offset = at)
+  function dragTo(at: number) {
+    offset = at
+    request('keep')
+  }
 
   /** For those without a finger to drag with. */
-  const toggle = () => moveTo(offset || !sheet.value ? 0 : limitOf(sheet.value))
+  const toggle = () => offset ? request('expand') : dragTo(limitOf(sheet.value!))
 
   /** A second finger ends the drag. */
   function pointerdown({ pointerId, isPrimary, clientY, currentTarget }: PointerEvent) {
@@ -40,17 +67,14 @@ export function useMaterialSheet(sheet: Box, material: Box) {
   }
 
   function pointermove({ pointerId, clientY }: PointerEvent) {
-    if (grip?.pointerId === pointerId) moveTo(Math.min(grip.limit, Math.max(0, clientY - grip.zero)))
+    if (grip?.pointerId === pointerId) dragTo(Math.min(grip.limit, Math.max(0, clientY - grip.zero)))
   }
 
   const release = () => grip = undefined
 
-  /** Shows how it works, once on a phone. */
+  /** Shows how it works. */
   function demonstrate() {
-    if (!sheet.value || !material.value || $cache.getStorageSync('Exam.TEST_FIRST_MATERIAL')) return
-
-    $cache.setStorageSync('Exam.TEST_FIRST_MATERIAL', 1)
-    if (matchMedia('(prefers-reduced-motion: reduce)').matches) return
+    if (!sheet.value || !material.value || matchMedia('(prefers-reduced-motion: reduce)').matches) return
 
     const down = limitOf(sheet.value)
     const hidden = Math.max(0, material.value.offsetTop + material.value.offsetHeight - sheet.value.offsetTop - down)
@@ -60,5 +84,5 @@ export function useMaterialSheet(sheet: Box, material: Box) {
     ]
   }
 
-  return { place, moveTo, toggle, demonstrate, drag: { pointerdown, pointermove, pointerup: release, pointercancel: release } }
+  return { request, toggle, demonstrate, drag: { pointerdown, pointermove, pointerup: release, pointercancel: release } }
 }

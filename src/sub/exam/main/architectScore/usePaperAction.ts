@@ -17,7 +17,7 @@ const CONTINUE = { content: '有未完成的估分，是否继续？', confirmTe
 const accessTo = ({ id, classid }: EstimationPaper) => ({ tclassId: classid, testType: TestType.past, authId: id, mode: TestMode.exam })
 const lastAt = ({ id, classid }: EstimationPaper) => ({ tclassId: classid, provinceCode: $cache.getProvince().code, paperId: id })
 
-/** What the button of a paper does. A reminder can't be booked yet. */
+/** What the button of a paper does. */
 export function usePaperAction() {
   const { ownPage } = paperBrand.estimation
   const dialog = useDialog()

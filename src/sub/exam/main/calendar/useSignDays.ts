@@ -4,7 +4,7 @@ import type { MonthQuery, SignDay } from '@/api/practice'
 import { useFetched } from '@/composables/useFetched'
 import { brand } from '@/config/brand'
 import { onShow, usePage } from '@/shell/page'
-import { getTclassIdProvince, loadPageSubject, provinceOf } from '@/utils/bus/comm/examSubject'
+import { followLink, getTclassIdProvince } from '@/utils/bus/comm/examSubject'
 import { WHOLE_COUNTRY } from '@/utils/cache/records'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
@@ -20,17 +20,15 @@ export function useSignDays() {
   let shown: Month = { year: today.getFullYear(), month: today.getMonth() + 1 }
 
   /** Makes the exam of the page's link the chosen one; answers the code of its region. */
-  async function followLink(): Promise<string | undefined> {
-    const { sid, provId, provCode, provName: name = '' } = query
-    const namesRegion = brand.linksNameRegion && !!provCode
-    if (namesRegion) $cache.setProvince(provinceOf({ id: Number(provId), areaCode: provCode, name, shortName: name }))
-    else if (!sid || !await getTclassIdProvince(sid)) return undefined
+  async function findLinkedRegion(): Promise<string | undefined> {
+    const hasRegion = (brand.linksNameRegion && query.provId) || (query.sid && await getTclassIdProvince(query.sid))
+    if (!hasRegion) return undefined
 
-    await loadPageSubject(query)
+    await followLink(query, brand.linksNameRegion)
     return $cache.getProvince().code
   }
 
-  const linkedRegion = followLink()
+  const linkedRegion = findLinkedRegion()
 
   const { model, status, load } = useFetched(async (month: Month) => {
     const region = await linkedRegion

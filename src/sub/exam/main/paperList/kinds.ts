@@ -12,12 +12,14 @@ export interface ListKind {
   paperType?: PaperType
   /** Whether a subject has anything to show; without this, the chosen subject is shown unasked. */
   isFilled?: (subject: SubjectRow) => boolean
+  /** Who has chosen no exam yet sees the subject that the address names. */
+  showsNamedSubject?: boolean
 }
 
 export const paperTypeList: Record<number, ListKind | undefined> = {
   [Pid.mock]: { text: '模拟考试', examCode: 'mnsj', paperType: PaperType.mock, isFilled: ({ mcounts }) => !!mcounts },
   [Pid.past]: { text: '历年真题', examCode: 'lnzt' },
-  [Pid.points]: { text: '考点练习', examCode: 'kdlx', isFilled: ({ lcounts }) => !!lcounts },
+  [Pid.points]: { text: '考点练习', examCode: 'kdlx', isFilled: ({ lcounts }) => !!lcounts, showsNamedSubject: true },
   [Pid.predicted]: { text: '考前密押', examCode: 'mnsj', paperType: PaperType.predicted, isFilled: () => true },
   [Pid.computer]: { text: '人机对话', examCode: 'mnsj', paperType: PaperType.mock },
 }

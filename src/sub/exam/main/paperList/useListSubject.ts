@@ -14,7 +14,9 @@ import type { ListKind } from './kinds'
  */
 export function useListSubject(kind?: ListKind) {
   const { query } = usePage()
-  const subject = shallowRef<Subject>()
+  const subject = shallowRef<Pick<Subject, 'id' | 'code'>>()
+  /** 1: nobody has chosen the subject; the address names it. */
+  const loadType = ref(0)
   const isSettled = ref(false)
 
   async function checkSubject() {
@@ -31,9 +33,13 @@ export function useListSubject(kind?: ListKind) {
 
     const { tids = [], tIndex = 0 } = $cache.getExamClass() ?? {}
     subject.value = tids[tIndex]
+    if (!subject.value && kind?.showsNamedSubject && query.code) {
+      subject.value = { id: Number(query.tclassId) || 0, code: query.code }
+      loadType.value = 1
+    }
     isSettled.value = true
     await checkSubject()
   })
 
-  return { subject, isSettled }
+  return { subject, loadType, isSettled }
 }

@@ -5,7 +5,7 @@ import { isWritten } from '@/api/question'
 import type { ExamSet } from '@/features/question/examSet'
 import { ensureSolution } from '@/features/question/questionTools'
 import type { SheetQuestion } from '@/features/question/sheet'
-import { judge, lacksText } from '@/features/question/sheet'
+import { confirmText, judge, lacksText } from '@/features/question/sheet'
 import type { Questions } from '@/features/question/useQuestions'
 import { layer } from '@/utils/comm/core/layer'
 
@@ -32,7 +32,11 @@ export function useAnswering({ questions, paperId, mode, settings, onLastAnswer 
     if (question.isLocked) return
     if (lacksText(question)) return layer.info('请输入答案')
 
-    if (isWritten(question.type)) Object.assign(question, { hasAnswer: true, isLocked: mode.value === TestMode.exam })
+    if (isWritten(question.type)) {
+      confirmText(question)
+      question.isLocked = mode.value === TestMode.exam
+    }
+
     const { isLast } = questions
     if (isLast) onLastAnswer()
     if (mode.value === TestMode.answer) await reveal(question)

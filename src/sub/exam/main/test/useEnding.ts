@@ -2,13 +2,14 @@ import type { Ref } from 'vue'
 import { computed, proxyRefs, ref } from 'vue'
 import { TestMode } from '@/api/attempt'
 import { QuestionType } from '@/api/question'
+import { onBackKey } from '@/composables/onBackKey'
 import { useDialog } from '@/composables/useDialog'
 import { useClock } from '@/features/paper/useClock'
 import { errorFlagOf, useHandIn } from '@/features/paper/useHandIn'
 import { bankKind } from '@/features/question/questionTools'
 import { answerListOf } from '@/features/question/sheet'
 import { addQuery } from '@/shell/address'
-import { onBackPress, onShow, usePage } from '@/shell/page'
+import { onShow, usePage } from '@/shell/page'
 import type { DialogQuestion } from '@/utils/comm/core/dialog'
 import { route } from '@/utils/comm/core/route'
 import type { Sitting } from './sitting'
@@ -111,11 +112,7 @@ export function useEnding(sitting: Sitting, attempt: Attempt, mode: Ref<TestMode
   }
 
   onShow(() => wayOut?.())
-  onBackPress((source) => {
-    const isTaken = source === 'key' && attempt.opening.state === 'success'
-    if (isTaken) void back()
-    return isTaken
-  })
+  onBackKey(() => attempt.opening.state === 'success', back)
 
   const afterLast = () => void offerHandIn(AT_LAST)
 

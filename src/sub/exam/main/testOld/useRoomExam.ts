@@ -19,7 +19,12 @@ export function useRoomExam() {
   const testId = computed(() => sheet.value?.recid ?? 0)
   const questions = useQuestions({ fetchBodies: paperBodies(() => testId.value), afterLast: () => layer.info('已经是最后一题') })
   const clock = useClock(handIn)
-  const writes = useHandIn(() => ({ testId: testId.value, realTime: clock.used, answerList: answerListOf(questions.list), ...errorFlagOf(false) }))
+  const writes = useHandIn(() => ({
+    testId: testId.value,
+    realTime: clock.used,
+    answerList: answerListOf(questions.list),
+    ...errorFlagOf(false),
+  }))
 
   function ask() {
     const provinceCode = $cache.getProvince().code

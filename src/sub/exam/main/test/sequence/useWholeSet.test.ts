@@ -9,13 +9,13 @@ import { notice } from '@/shell/notice'
 import { useWholeSet } from './useWholeSet'
 
 afterEach(() => {
-  practiceBrand.afterWholeSet = undefined
+  practiceBrand.praisesWholeSet = false
   vi.useRealTimers()
 })
 
 it('sends back to what is missing, and praises the answer that finishes the set once', () => {
   vi.useFakeTimers()
-  practiceBrand.afterWholeSet = '/home'
+  practiceBrand.praisesWholeSet = true
   const list = [0, 1].map(index => sheetQuestion({ id: index + 1, index, type: 0, isLocked: index === 1 }))
   const showCard = vi.fn()
   let end!: ReturnType<typeof useWholeSet>

@@ -19,7 +19,7 @@ export function useWholeSet(questions: Questions, mode: Ref<TestMode>, showCard:
   let hasPraised = false
 
   const isFinished = computed(() =>
-    !!practiceBrand.afterWholeSet && mode.value === TestMode.answer && questions.list.every(({ isLocked }) => isLocked))
+    practiceBrand.praisesWholeSet && mode.value === TestMode.answer && questions.list.every(({ isLocked }) => isLocked))
 
   /** True for the answer that finishes the set. */
   function praiseOnce(): boolean {
@@ -29,7 +29,7 @@ export function useWholeSet(questions: Questions, mode: Ref<TestMode>, showCard:
   }
 
   function afterLast() {
-    if (!practiceBrand.afterWholeSet) return layer.info('已经是最后一题了')
+    if (!practiceBrand.praisesWholeSet) return layer.info('已经是最后一题了')
     if (mode.value === TestMode.recite) return challenge.offer()
 
     isPraising.value = isFinished.value
