@@ -1,12 +1,11 @@
 import type { UserCoupon } from '@/api/coupon'
+import { CATALOGUE } from '@/config/bankBrand'
 import type { MineBrand } from '@/config/mineBrand'
 import { addQuery } from '@/shell/address'
 import type { ExamClass } from '@/utils/cache/records'
 
 /** By `couponProductType`. */
 export const CouponFor = { card: 1, course: 3, combo: 4, coins: 5, bank: 6, package: 12 } as const
-
-export const CATALOGUE = '/pages/main/exam/subjectAll/subjectAll'
 
 /** A page, or what has to be found out first. */
 export type CouponTarget =

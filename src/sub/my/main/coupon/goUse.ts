@@ -1,5 +1,6 @@
 import { Exam, User } from '@/api'
 import type { UserCoupon } from '@/api/coupon'
+import { CATALOGUE } from '@/config/bankBrand'
 import { brand } from '@/config/brand'
 import { mineBrand } from '@/config/mineBrand'
 import { submit } from '@/features/account/submit'
@@ -7,7 +8,7 @@ import { toVipBuy } from '@/utils/bus/comm/bankPurchase'
 import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
 import { route } from '@/utils/comm/core/route'
-import { CATALOGUE, couponTarget } from './couponTarget'
+import { couponTarget } from './couponTarget'
 
 async function goAskMember({ couponId }: UserCoupon) {
   const reply = await submit(User.GET_USER_INFO, {}, { loading: '' })
