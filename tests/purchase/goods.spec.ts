@@ -139,7 +139,7 @@ test('a member is told what they have, and begins a group', async ({ phone, page
   await phone.expectAddress(`/sub/main/main/group/group?orderPay=1&orderNo=${service.rows(groupOrders).at(-1)!.orderId}`)
 })
 
-test('the list of banks asks again for a page that failed; each alternative of a bank has its own choice', async ({ phone, service }) => {
+test('the list of banks asks again for a page that failed; the order opens at the total of what was chosen', async ({ phone, service }) => {
   await arrive(phone, BANK_HOME)
   service.reply(Exam.GET_VIP_AREA_LIST, { isLost: true })
   await phone.toUrl('/sub/exam/main/vipList/vipList')
@@ -148,12 +148,21 @@ test('the list of banks asks again for a page that failed; each alternative of a
   await button(phone, '加载失败').click()
   await button(phone, '施工管理题库（365天）').click()
   await button(phone, '题库组合').click()
+
+  async function expectOrderOf(total: string) {
+    await expect(phone.top).toContainText(`总计${total}`)
+    await go(phone, '立即购买')
+    await expect(phone.top.locator('.order-footer')).toContainText(total)
+    await phone.toUrl('/sub/exam/main/vipInfo/vipInfo?id=1011', { gtype: 1 })
+    await button(phone, '题库组合').click()
+  }
+
+  await expectOrderOf('¥98')
   await tick(phone, '工程法规题库').click()
-  await expect(phone.top).toContainText('总计¥196')
+  await expectOrderOf('¥196')
+  await tick(phone, '工程法规题库').click()
   await option(phone, '全科通关班').click()
   await option(phone, '刷题搜题包').click()
   await expect(phone.top.getByRole('radio', { checked: true })).toContainText('刷题搜题包')
-  await expect(phone.top).toContainText('总计¥109')
-  await go(phone, '立即购买')
-  await phone.expectAddress(`${MEMBERSHIP}?orderType=Exam`)
+  await expectOrderOf('¥109')
 })

@@ -31,6 +31,13 @@ samples('a guest who has bought', (db) => {
   db.insert(people).values({ ...SUN, password: hashPassword(PASSWORD), addTime: daysAgo(7) }).run()
 })
 
+/** Has practised so much at once that his account is locked until he names a code. */
+const QIAN = { uid: 1051, userName: 'qianfeng', phone: '13800001051', isLocked: true }
+
+samples('a locked account', (db) => {
+  db.insert(people).values({ ...QIAN, password: hashPassword(PASSWORD), addTime: daysAgo(7) }).run()
+})
+
 samples('scholarship', db => changePerson(HAN, { bonus: 1250 }, db))
 
 export const HAN_AT_HOME = 1

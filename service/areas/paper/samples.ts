@@ -24,11 +24,13 @@ interface Sitting {
   days: number
   /** After so many questions the user saved it for later. */
   stopsAt?: number
+  /** Every so many answers one was wrong. */
+  errsEvery?: number
 }
 
-/** An exam some days ago, in which every third answer was wrong. */
-export function sampleTest(paper: Paper, { days, stopsAt }: Sitting, { uid }: Somebody, db: Db) {
-  const answerList = questionsIn(paper).slice(0, stopsAt).map((question, at) => sampleEntry(question, at % 3 !== 2))
+/** An exam some days ago. */
+export function sampleTest(paper: Paper, { days, stopsAt, errsEvery = 3 }: Sitting, { uid }: Somebody, db: Db) {
+  const answerList = questionsIn(paper).slice(0, stopsAt).map((question, at) => sampleEntry(question, (at + 1) % errsEvery !== 0))
   const realTime = answerList.length * SECONDS_A_QUESTION
   const startTime = daysAgo(days)
   const test = beginTest(storedPaper(paper), { uid, mode: 'zt', provinceCode: wholeCountry.areaCode, startTime }, db)

@@ -2,6 +2,7 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { Exam } from '@/api'
 import { PaperSource, TestType } from '@/api/attempt'
+import { EstimationStatus } from '@/api/paper'
 import type { LoreNode } from '@/api/practice'
 import { examOf } from '../../content/catalogue'
 import { sectionsOf } from '../../content/paperSections'
@@ -93,4 +94,22 @@ it.each([
 ])('at %s the next exam is on %s', (now, date) => {
   vi.setSystemTime(new Date(now))
   expect(nextExamDate(examOf(101)!)).toBe(date)
+})
+
+it('lists the paper of the exam to come for estimation, as booked for who is reminded of their plan', async () => {
+  vi.setSystemTime('2026-12-01T12:00')
+  const li = service.as(LI.userName)
+  const coming = async () => (await li(Exam.GET_MINAPP_REAL_PAPER_LIST, { tclassId: 23252 })).model!.at(-1)
+  expect(await coming()).toMatchObject({ paperName: expect.stringMatching(/^2027年一级建造师/), showStatus: EstimationStatus.toBook })
+
+  const plan = { examId: 102, subjectId: 1021, examDate: '2027-09-12', studyTime: '20:00', qcount: 50, qrate: 80 }
+  await li(Exam.SAVE_EXAM_PLAN, { ...plan, isSubscribe: 1, appid: 'app' })
+  expect(await coming()).toMatchObject({ showStatus: EstimationStatus.booked })
+})
+
+it('counts the questions of a province apart from those of the whole country', async () => {
+  give(first, true)
+  give(questionsOf(1011, { region: 'beijing' }).find(({ region }) => region)!, false)
+  const { model } = await service.as(LI.userName)(Exam.SUBJECT_DETAIL, { tclassId: 1011, tikuType: 'system', provinceCode: 'beijing' })
+  expect(model).toMatchObject({ qcount: 1, rightRate: 100, provinceStudy: { beijing: { qcount: 2, rightRate: 50 } } })
 })

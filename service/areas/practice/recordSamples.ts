@@ -1,4 +1,4 @@
-import { papers, papersOf, PaperType, PriceType } from '../../content/papers'
+import { papers, papersOf, PriceType } from '../../content/papers'
 import { questionsOf } from '../../content/pool'
 import { samples } from '../../database/samples'
 import { daysAgo } from '../../time'
@@ -9,10 +9,12 @@ import { grant } from '../purchase/rights'
 
 const SMALL_BANK = 5011
 
-/** Zhao has sat the one free mock paper of her second subject day after day, and left the questions of a small bank open. */
+/** Zhao has sat the free papers of her second subject day after day, better and better, and left the questions of a small bank open. */
 samples('records', (db) => {
-  const [free] = papersOf(1012, { type: PaperType.mock })
-  for (let sitting = 12; sitting > 0; sitting--) sampleTest(free, { days: sitting / 2 }, ZHAO, db)
+  const free = papersOf(1012).filter(({ priceType }) => priceType === PriceType.free)
+  for (let ago = 12; ago > 0; ago--) {
+    sampleTest(free[ago % free.length], { days: ago / 2, errsEvery: 8 - Math.ceil(ago / 2) }, ZHAO, db)
+  }
   for (const question of questionsOf(SMALL_BANK)) enterWrongBook(question, [], ZHAO, db, daysAgo(2))
 })
 
