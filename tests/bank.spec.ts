@@ -57,6 +57,7 @@ test('a new user reaches a bank by taps, changes region and subject, and finds t
 test('a look at another exam leaves the region, and a search leads to a subject that is then followed', async ({ phone, service }) => {
   await openIn(phone, TAB, { person: 'lixiaolei', region: 'hubei' })
   await go(phone, '切换考试')
+  await button(phone, '建筑工程').click()
   await go(phone, '一级建造师')
   await expect(button(phone, '建设工程经济')).toBeVisible()
   await go(phone, '选择其它考试')

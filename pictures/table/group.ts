@@ -1,18 +1,12 @@
 import * as scene from '../scenes.ts'
-import { colourful, disc, type Gradient, ground, ink, line, paint, type Pictures } from '../shapes.ts'
+import { colourful, disc, ink, line, paint, type Pictures } from '../shapes.ts'
 import { close } from './common.ts'
-
-/** Under the white name of a bank. */
-const COVERS: Gradient[] = [
-  paint.deepBlue, paint.red, paint.night, ['#157a45', '#0d5730'], ['#6a3fd0', '#48279b'], ['#0b7285', '#08505e'], ['#b4306a', '#82204b'], ['#9a5b00', '#6e4100'],
-]
 
 export const group: Pictures = {
   '/group/buy_head.png': scene.placard(750, 360, 'users-group', paint.red),
   '/group/close.png': close,
   '/group/closeA.png': disc('x', ink.shade),
   '/group/coupon.png': scene.coupon,
-  ...Object.fromEntries(COVERS.map((colours, at) => [`/group/cover_${at + 1}.png`, ground(210, 190, colours, 'book')])),
   '/group/gift.png': colourful('gift'),
   '/group/glow.png': scene.glow,
   '/group/group.png': scene.placard(750, 420, 'users-group', paint.orange),

@@ -34,6 +34,7 @@ export const contentByCode = (home: string): Record<string, unknown> => ({
   jfc_app_uploadExplanation: pasteExplanation,
   jfc_app_exchangeTxt: EXCHANGE_TEXTS,
   jfc_xcx_homeMenu: recommendations,
+  jfc_xcx_thzTkHomeMenu: recommendations,
   jfc_xcx_tikuCoupon: { isShowCoupon: true, couponId: GROUP_COUPON, desc: '领取后', unit: '天内有效' },
   jfc_cashRule: REFERRAL_RULE,
   jfc_app_activityplan: activityPlan,

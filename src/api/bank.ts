@@ -9,6 +9,8 @@ export interface CatalogueNode {
   /** An exam's initial, "A" to "Z". */
   remark?: string
   isCollege?: number
+  /** Of an exam: the catalogue points it out. */
+  isHot?: boolean
   classPath?: string
   /** Of a subject: its place in the exam, its code and path, and as JSON its questions by region. */
   sort?: number
@@ -48,6 +50,16 @@ export interface AttendedExam {
   testTime?: string
 }
 
+/** Where and for what something was bought, on brands whose banks go by region or by school. */
+export interface OrderPlace {
+  provinceId?: number
+  provinceCode?: string
+  provinceName?: string
+  schoolId?: number
+  majorId?: number
+  majorName?: string
+}
+
 export interface BoughtBank {
   id: number
   /** The subject, or its whole exam. */
@@ -57,8 +69,7 @@ export interface BoughtBank {
   classPath?: string
   isExpire: number
   endTime: DateTimeObject
-  /** Where and for what it was bought, on brands whose banks go by region or by school. */
-  orderExt?: { provinceId?: number, provinceCode?: string, provinceName?: string, schoolId?: number, majorId?: number, majorName?: string }
+  orderExt?: OrderPlace
 }
 
 export interface CountsQuery {

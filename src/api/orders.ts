@@ -27,6 +27,10 @@ export interface OrderCommon {
   shownPrice?: number
   /** Where printed matter is sent. */
   userAddressId?: number
+  /** Where the buyer studies, on brands that go by region or by school. */
+  provinceCode?: string
+  schoolId?: number
+  majorId?: number
   /** Bought at the price of a group. */
   group?: boolean
   /** The group that the buyer was invited to; without one they begin their own. */

@@ -7,6 +7,8 @@ export const BANK_TAB = '/pages/-/main/index/index'
 /** Some brands have a page of their own for the exam, beside the tab. */
 export const EXAM_INDEX = '/pages/-/exam/index/index'
 export const CATALOGUE = '/pages/main/exam/subjectAll/subjectAll'
+export const REGIONS = '/pages/main/exam/chooseArea/chooseArea'
+export const SUBJECTS = '/pages/main/exam/subChoose/subChoose'
 
 /** How the brands differ on the way to a bank and in it. It stands apart from `brand`, which the start has to load. */
 export interface BankBrand {
@@ -51,9 +53,8 @@ export const MEDICAL_HOME = ownPageOr('/pages/mochu_yw/main/index/index', BANK_T
 export const SINGLE_EXAM_HOME = ownPageOr('/pages/jfctkmj/exam/index/index', BANK_TAB)
 export const PLAIN_CATALOGUE = ownPageOr('/pages/main/exam/subjectAllMj/subjectAllMj', CATALOGUE)
 export const SCHOOLS = ownPageOr('/pages/mochu_zk/exam/subjectAll/subjectAll', CATALOGUE)
-/** Only the brand's own page knows schools and majors. Without it an exam is chosen the common way. */
-export const HAS_SCHOOLS = SCHOOLS !== CATALOGUE
-/** Likewise where the settings name no exam for a brand that has only one. */
+const MEDICAL_CATALOGUE = ownPageOr('/pages/mochu_yw/exam/choose/choose', CATALOGUE)
+/** Where the settings name no exam for a brand that has only one, an exam is chosen the common way. */
 export const HAS_ONE_EXAM = siteConfig.examClassId > 0
 
 const otherExam = (url: string, keepsSource: boolean) => ({ text: '选择其它考试', url, keepsSource })
@@ -72,11 +73,10 @@ const sites: Record<number, Partial<BankBrand>> = {
     linksLeadHome: true,
   },
   48: {
-    ...HAS_SCHOOLS && {
-      fixedExam: 'major',
-      otherExam: { text: '选择其它专业', url: SCHOOLS, keepsSource: false },
-      regionLeadsTo: 'schools',
-    },
+    fixedExam: 'major',
+    otherExam: { text: '选择其它专业', url: SCHOOLS, keepsSource: false },
+    regionLeadsTo: 'schools',
+    afterExam: BANK_TAB,
     afterSubject: BANK_TAB,
     afterPlan: SCHOOL_HOME,
     homeBack: SCHOOL_HOME,
@@ -90,7 +90,8 @@ const sites: Record<number, Partial<BankBrand>> = {
   },
   50: {
     fixedExam: 'stored',
-    otherExam: otherExam('/pages/mochu_yw/exam/choose/choose', true),
+    otherExam: otherExam(MEDICAL_CATALOGUE, true),
+    afterExam: BANK_TAB,
     afterSubject: BANK_TAB,
     afterPlan: MEDICAL_HOME,
     homeBack: MEDICAL_HOME,

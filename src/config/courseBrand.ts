@@ -1,4 +1,4 @@
-import { CATALOGUE, HAS_ONE_EXAM, HAS_SCHOOLS, PLAIN_CATALOGUE, SCHOOLS } from './bankBrand'
+import { CATALOGUE, HAS_ONE_EXAM, PLAIN_CATALOGUE, SCHOOLS } from './bankBrand'
 import type { SiteConfig } from './siteConfig'
 import { siteConfig } from './siteConfig'
 
@@ -75,7 +75,9 @@ const sites: Record<number, Partial<CourseBrand>> = {
   },
   48: {
     ...SCHOOL,
-    ...HAS_SCHOOLS && { head: { name: 'mname', opens: SCHOOLS, hasRegion: true }, needs: 'major', isRegionFirst: true },
+    head: { name: 'mname', opens: `${SCHOOLS}?sourcePage=courseIndex`, hasRegion: true },
+    needs: 'major',
+    isRegionFirst: true,
     studentAd: 'mochu_mczk_courseIndexAd',
     hidesRegionInList: true,
     searchesAllRegions: true,

@@ -1,3 +1,5 @@
+import { ownPageOr } from '@/manifest'
+import { BANK_TAB } from './bankBrand'
 import type { SiteConfig } from './siteConfig'
 import { siteConfig } from './siteConfig'
 
@@ -28,12 +30,18 @@ export interface PackageBrand {
   studyPage?: string
 }
 
-const plain: PackageBrand = { title: '学习包', linksCourses: true, showsBank: true, home: '/pages/-/main/index/index' }
+const plain: PackageBrand = { title: '学习包', linksCourses: true, showsBank: true, home: BANK_TAB }
 
 const company: Partial<PackageBrand> = { showsBank: false, home: '/pages/-/course/index/index' }
 
 const sites: Record<number, Partial<PackageBrand>> = {
-  34: { title: '锦帆册APP', sharesPackage: true, linksCourses: false, givesCoupon: true, studyPage: '/sub/zhixue/jfc/index/index' },
+  34: {
+    title: '锦帆册APP',
+    sharesPackage: true,
+    linksCourses: false,
+    givesCoupon: true,
+    studyPage: ownPageOr('/sub/zhixue/jfc/index/index', BANK_TAB),
+  },
   48: { ...company, consultsInChat: true },
   49: { ...company, consultsInChat: true },
   50: { ...company, tagWithoutTabs: '经典母题', givesCoupon: true, showsCouponCard: true, sellsBySubject: true },

@@ -1,10 +1,11 @@
 // @vitest-environment node
 import { eq } from 'drizzle-orm'
 import { expect, it } from 'vitest'
-import { Exam } from '@/api'
+import { Common, Exam } from '@/api'
 import { useService } from '../../testService'
 import { LI } from '../account/samples'
 import { people } from '../account/tables'
+import { findOrder, pay } from '../purchase/orders'
 import { findClasses } from './findExams'
 import { ownsBank } from './permission'
 
@@ -22,6 +23,35 @@ it.each([
 it('finds an exam in the tree by one of its subjects', async () => {
   const { model } = await service.as()(Exam.SEARCH_TREE_DATAS_NEW, { keyword: '建设工程施工管理', logkeyword: '' })
   expect(model).toMatchObject([{ id: 10, children: [{ id: 101, remark: 'E' }] }])
+})
+
+it('opens the catalogue with exams whose first subject has questions, as has that of every major', async () => {
+  const ask = service.as()
+  const below = async (tclassId: number) => (await ask(Exam.GET_TCLASS_TREE_NEW, { tclassId, lv: 1 })).model!
+  const [first] = await below(0)
+  const [school] = (await ask(Exam.LIST_SCHOOL, { areaCode: 'hubei' })).model!
+  const [exams, majors] = [await below(first.id), (await ask(Exam.LIST_MAJOR, { schoolId: school.id })).model!]
+  expect(Math.min(exams.length, majors.length)).toBeGreaterThan(3)
+
+  for (const { id, name } of [...exams, ...majors]) {
+    expect((await ask(Common.GET_CLASS, { tclassId: id, lv: 1 })).model!.data![0].xcounts, name).toBeGreaterThan(0)
+  }
+})
+
+it('lists a renewed bank with the place of its last order', async () => {
+  const han = service.as('hanmeimei')
+  const place = { provinceCode: 'hubei', schoolId: 420001, majorId: 101 }
+  const { model } = await han(Exam.VIP_PAY, { orderType: 1, productIdList: [1011], couponId: '', payType: 'WXH5', ...place })
+  pay(findOrder(model!.orderId!, service.db)!, service.db)
+  const banks = (await han(Exam.ALL_AREA_LIST, {})).model!
+  expect(banks.filter(({ id }) => id === 1011)).toMatchObject([{ orderExt: { ...place, provinceName: '湖北', majorName: '工程管理' } }])
+})
+
+it('pushes one coupon to who follows an exam with banks on sale', async () => {
+  const han = service.as('hanmeimei')
+  const waiting = async (tclassId: number) => (await han(Exam.QUERY_INFO_SEND_USERS, { infoType: 2, tclassId })).model!.length
+  await han(Exam.ATTEND_EXAM, { tclassIds: [701, 301, 401] })
+  expect([await waiting(701), await waiting(301), await waiting(401)]).toEqual([0, 1, 0])
 })
 
 it('follows an exam once, for the asker alone, and none that does not exist', async () => {

@@ -3,15 +3,26 @@ import { Common, Course, Exam } from '@/api'
 import type { CatalogueNode } from '@/api/bank'
 import type { SubjectRow } from '@/api/common'
 import type { ExamClass } from '../../content/catalogue'
-import { classByCode, classById, classesIn, classesOnPath, examOf } from '../../content/catalogue'
+import { classByCode, classById, classes, classesIn, classesOnPath, examOf } from '../../content/catalogue'
 import { papersOf, PaperType } from '../../content/papers'
 import { questionsOf } from '../../content/pool'
 import { provinces } from '../../content/regions'
 import { answer, refuse } from '../../http/answer'
-import { isOnSale, termsOfSale } from './product'
+import { isOnSale, subjectsOnSale, termsOfSale } from './product'
 
-export const nodeOf = ({ id, name, shortName, initial, isCollege, classPath }: ExamClass): CatalogueNode =>
-  ({ id, name, shortName, remark: initial, isCollege: Number(isCollege), classPath })
+const [EXAM_LEVEL, SUBJECT_LEVEL] = [2, 3]
+
+/** The exams that have questions are pointed out, and stand once more in a category ahead of all others. */
+const isHot = ({ id, level }: ExamClass) => level === EXAM_LEVEL && subjectsOnSale(id).length > 0
+const HOT: CatalogueNode = { id: 1, name: '热门考试' }
+
+/** Brands that ask for the subjects of a province have none in these. */
+const WITHOUT_SUBJECTS = ['xizang']
+
+export function nodeOf(node: ExamClass): CatalogueNode {
+  const { id, name, shortName, initial, isCollege, classPath } = node
+  return { id, name, shortName, remark: initial, isCollege: Number(isCollege), classPath, isHot: isHot(node) }
+}
 
 function subjectRow({ id, code, name, shortName, classPath, isCollege, historyName }: ExamClass): SubjectRow {
   const countIn = (region?: string) => questionsOf(id, { region }).length
@@ -21,8 +32,6 @@ function subjectRow({ id, code, name, shortName, classPath, isCollege, historyNa
   return { id, code, name, shortName, classPath, isCollege: Number(isCollege), historyName, ...counts }
 }
 
-const SUBJECT_LEVEL = 3
-
 function treeNode(node: ExamClass, sort: number): CatalogueNode {
   if (node.level !== SUBJECT_LEVEL) return nodeOf(node)
 
@@ -30,13 +39,21 @@ function treeNode(node: ExamClass, sort: number): CatalogueNode {
   return { ...nodeOf(node), sort, tclassCode: node.code, tclassPath: node.classPath, jsonProvinceXcounts }
 }
 
-answer(Exam.GET_TCLASS_TREE_NEW, ({ tclassId }) => classesIn(tclassId).map(treeNode))
+answer(Exam.GET_TCLASS_TREE_NEW, ({ tclassId }) => {
+  if (Number(tclassId) === HOT.id) return classes.filter(isHot).map(exam => ({ ...nodeOf(exam), isHot: false }))
+
+  const nodes = classesIn(tclassId).map(treeNode)
+  return Number(tclassId) === 0 ? [HOT, ...nodes] : nodes
+})
+
 answer(Course.GET_TIKU_CLASS_BY_PID, ({ pid }) => classesIn(pid).map(nodeOf))
 answer(Exam.GET_CLASS_BY_IDS, ({ ids }) => ids.flatMap(id => classById(id) ?? []).map(nodeOf))
 answer(Exam.DOC_TAGS, ({ paths }) => classesOnPath(paths).map(nodeOf))
 
-answer(Common.GET_CLASS, ({ tclassId, needTikuAreaPrice }) =>
-  ({ data: classesIn(tclassId).map(subjectRow), ...needTikuAreaPrice ? termsOfSale(tclassId) : {} }))
+answer(Common.GET_CLASS, ({ tclassId, areaCode, needTikuAreaPrice }) => ({
+  data: WITHOUT_SUBJECTS.includes(String(areaCode)) ? [] : classesIn(tclassId).map(subjectRow),
+  ...needTikuAreaPrice ? termsOfSale(tclassId) : {},
+}))
 
 answer(Exam.GET_TCLASS_BY_ID, ({ tclassId }) => {
   const found = classById(tclassId)

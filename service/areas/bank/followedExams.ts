@@ -5,10 +5,18 @@ import type { Call } from '../../http/answer'
 import { answer, refuse } from '../../http/answer'
 import { followedExams } from './tables'
 
-answer(Exam.ATTEND_EXAM, ({ tclassIds }, { user, db }) => {
+type Welcome = (examId: number, call: Call) => void
+
+const welcomes: Welcome[] = []
+
+/** Lets another area hear that somebody has begun to follow an exam. */
+export const onFollow = (welcome: Welcome) => void welcomes.push(welcome)
+
+answer(Exam.ATTEND_EXAM, ({ tclassIds }, call) => {
   for (const classId of tclassIds) {
     const exam = examOf(classId) ?? refuse('NO_EXAM', '该考试不存在')
-    db.insert(followedExams).values({ uid: user.uid, examId: exam.id }).onConflictDoNothing().run()
+    const { changes } = call.db.insert(followedExams).values({ uid: call.user.uid, examId: exam.id }).onConflictDoNothing().run()
+    if (changes > 0) welcomes.forEach(welcome => welcome(exam.id, call))
   }
   return true
 })

@@ -8,13 +8,13 @@ const here = provinceByCode('beijing')!
 
 const everywhere = { areaName: '不限地区', provinces: [wholeCountry] }
 
-/** The top of the tree, 0, has all regions. */
-answer(Exam.GET_IP_PROVINCE, ({ tclassId }) => {
-  const hasRegions = Number(tclassId) === 0 || examOf(tclassId)?.byRegion
-  return {
-    name: classById(tclassId)?.name ?? '',
-    otherData: { districts: hasRegions ? [everywhere, ...districts] : [everywhere], ipDistrict: here },
-  }
-})
+/** The top of the tree, 0, is asked by brands whose users have to name a province. */
+function districtsOf(classId: number | string) {
+  if (Number(classId) === 0) return districts
+  return examOf(classId)?.byRegion ? [everywhere, ...districts] : [everywhere]
+}
+
+answer(Exam.GET_IP_PROVINCE, ({ tclassId }) =>
+  ({ name: classById(tclassId)?.name ?? '', otherData: { districts: districtsOf(tclassId), ipDistrict: here } }))
 
 answer(Exam.GET_IP_ADDR_PROVINCE, () => here)

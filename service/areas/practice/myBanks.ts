@@ -9,18 +9,23 @@ import { answer } from '../../http/answer'
 import { dateTime } from '../../time'
 import { followedExams } from '../bank/tables'
 import { answers } from '../paper/tables'
-import { rights } from '../purchase/tables'
+import { orders, rights } from '../purchase/tables'
 
-/** Each once, however often it was renewed; the one that lasts longest first. */
-const boughtBanks = ({ user, db }: Call) => db.select({ id: rights.productId, until: max(rights.until).mapWith(Number) }).from(rights)
+/** Each once, with the order of its last renewal; the one that lasts longest first. */
+const boughtBanks = ({ user, db }: Call) => db
+  .select({ id: rights.productId, until: max(rights.until).mapWith(Number), orderExt: orders.orderExt })
+  .from(rights)
+  .leftJoin(orders, eq(orders.orderId, rights.orderId))
   .where(and(eq(rights.uid, user.uid), eq(rights.kind, 'bank')))
   .groupBy(rights.productId)
   .orderBy(desc(max(rights.until)))
   .all()
-  .flatMap(({ id, until }): BoughtBank[] => {
+  .flatMap(({ id, until, orderExt }): BoughtBank[] => {
     const bank = classById(id)
     if (!bank) return []
-    return [{ id, tclassId: id, tclassName: bank.name, tclassPath: bank.classPath, isExpire: Number(until <= Date.now()), endTime: dateTime(until) }]
+
+    const term = { isExpire: Number(until <= Date.now()), endTime: dateTime(until) }
+    return [{ id, tclassId: id, tclassName: bank.name, tclassPath: bank.classPath, ...term, orderExt: orderExt ?? undefined }]
   })
 
 answer(Exam.ALL_AREA_LIST, (_, call) => boughtBanks(call))

@@ -1,19 +1,34 @@
 /** Who sees which pop-up on the tab of the banks. Nothing is advertised to somebody who has yet to practise. */
 import { and, eq } from 'drizzle-orm'
 import { Exam, GAME } from '@/api'
-import { pushedKinds } from '../../content/popups'
+import { bankCoupon, pushedKinds } from '../../content/popups'
+import type { Call } from '../../http/answer'
 import { answer, refuse } from '../../http/answer'
 import { showOnlyTo } from '../app/config'
+import { onFollow } from '../bank/followedExams'
+import { ownsBank } from '../bank/permission'
+import { subjectsOnSale } from '../bank/product'
 import { answers } from '../paper/tables'
-import { giveCoupon } from '../purchase/coupons'
+import { couponsOf, giveCoupon } from '../purchase/coupons'
 import { pushedCoupons } from './tables'
 
-showOnlyTo('thz_homeAdv', ({ visitor, db }) => !!visitor && !!db.select().from(answers).where(eq(answers.uid, visitor.uid)).limit(1).get())
+const hasPractised = ({ visitor, db }: Call) => !!visitor && !!db.select().from(answers).where(eq(answers.uid, visitor.uid)).limit(1).get()
 
+showOnlyTo('thz_homeAdv', hasPractised)
+showOnlyTo('jfc_homeAdv', hasPractised)
 showOnlyTo('jfc_homeAdvImg', ({ visitor }) => !!visitor?.isStudent)
 
 /** No subject has a level game here. */
 answer(GAME.DETAIL, () => ({}))
+
+/** Who follows an exam and lacks one of its banks is pushed the coupon for it, once. */
+onFollow((examId, { user, db }) => {
+  const { infoType, couponId } = bankCoupon
+  const isWaiting = db.select().from(pushedCoupons).where(and(eq(pushedCoupons.uid, user.uid), eq(pushedCoupons.infoType, infoType))).get()
+  if (isWaiting || couponsOf(user, db).some(coupon => coupon.couponId === couponId)) return
+
+  if (subjectsOnSale(examId).some(id => !ownsBank(id, user, db))) db.insert(pushedCoupons).values({ uid: user.uid, examId, infoType }).run()
+})
 
 answer(Exam.QUERY_INFO_SEND_USERS, ({ infoType, tclassId }, { user, db }) => db.select({ id: pushedCoupons.id }).from(pushedCoupons)
   .where(and(eq(pushedCoupons.uid, user.uid), eq(pushedCoupons.examId, Number(tclassId)), eq(pushedCoupons.infoType, Number(infoType))))

@@ -4,6 +4,7 @@ import type { OrderToPay } from '@/api/orderLists'
 import type { CreatedOrder, OrderCommon, OrderStatus, PayChannel } from '@/api/orders'
 import { channelOf } from '@/api/orders'
 import { addresses } from '../../addresses'
+import { placeOf } from '../../content/schools'
 import type { Db } from '../../database/connection'
 import type { Call } from '../../http/answer'
 import { refuse } from '../../http/answer'
@@ -112,6 +113,7 @@ export function placeOrder({ lines, saving = 0 }: Goods, common: OrderCommon, bu
     orderKey: common.orderKey,
     channel,
     address,
+    orderExt: placeOf(common),
     redirectUrl: webAddress(common.redirectUrl),
     status: 'PAYING',
   }).returning().get()

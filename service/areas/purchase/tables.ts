@@ -1,5 +1,6 @@
 import { index, integer, primaryKey, sqliteTable, text } from 'drizzle-orm/sqlite-core'
 import type { UserAddress } from '@/api/address'
+import type { OrderPlace } from '@/api/bank'
 import type { PayChannel } from '@/api/orders'
 import type { GroupStatus } from '@/api/promotion'
 import type { CardOrigin } from '@/api/searchCards'
@@ -51,6 +52,7 @@ export const orders = sqliteTable('orders', {
   channel: text().$type<PayChannel>().notNull(),
   /** Where its printed matter goes, as the address stood when it was chosen. */
   address: json<UserAddress>(),
+  orderExt: json<OrderPlace>(),
   /** Where the payment page leads when it stands alone. */
   redirectUrl: text(),
   /** Given up, it waits for its buyer to take it up again, and its coupon is free again. Refunded, its money has gone back the way it came. */

@@ -26,6 +26,7 @@ const FIGURES: Record<string, { done?: Figure, total?: Figure, unit?: string }> 
   mnsj: { total: 'mcounts', unit: '套' },
   znct: { done: 'aiCount', total: 'xcounts' },
   kdlx: { done: 'loreCount', total: 'lcounts' },
+  sxlx: { done: 'sequenceCount', total: 'xcounts' },
   sxlx2: { done: 'sequenceCount', total: 'xcounts' },
   txzl: { done: 'typeCount', total: 'xcounts' },
 }

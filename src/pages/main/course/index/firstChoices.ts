@@ -1,12 +1,10 @@
 /** For brands whose users name a region, and perhaps more, before they see any course. */
-import { SCHOOLS } from '@/config/bankBrand'
+import { REGIONS, SCHOOLS } from '@/config/bankBrand'
 import { courseBrand } from '@/config/courseBrand'
 import type { Query } from '@/shell/address'
 import { provinceOf } from '@/utils/bus/comm/examSubject'
 import { $cache } from '@/utils/cache/userCache'
 import { route } from '@/utils/comm/core/route'
-
-const REGIONS = '/pages/main/exam/chooseArea/chooseArea'
 
 export function takeLinkedRegion({ provId, provCode, provName }: Query) {
   if (courseBrand.isRegionFirst && provId) $cache.setProvince(provinceOf({ id: Number(provId), areaCode: provCode, name: provName, shortName: provName }))

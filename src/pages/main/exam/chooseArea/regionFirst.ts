@@ -2,8 +2,7 @@
 import { Common } from '@/api'
 import { bankBrand, SCHOOLS } from '@/config/bankBrand'
 import { siteConfig } from '@/config/siteConfig'
-import { CALLERS, isForCourses } from '@/features/bank/leaveChooser'
-import { back } from '@/shell/stack'
+import { leaveChooser } from '@/features/bank/leaveChooser'
 import { setSystemClass, subjectsOf } from '@/utils/bus/comm/examClass'
 import type { Province } from '@/utils/cache/records'
 import { $cache } from '@/utils/cache/userCache'
@@ -12,9 +11,9 @@ import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
 
 /** The region is stored later, with the school. */
-export function goToSchools(province: Province) {
+export function goToSchools(province: Province, sourcePage: string) {
   $cache.setPageData('Comm.PROVINCE_TEMP', province)
-  route.toUrl(SCHOOLS)
+  route.toUrl(SCHOOLS, { param: { sourcePage: sourcePage || undefined } })
 }
 
 export function lookUpSchools({ code: areaCode, name: areaName }: Province) {
@@ -24,9 +23,8 @@ export function lookUpSchools({ code: areaCode, name: areaName }: Province) {
 
 /** The brand's one exam has other subjects in each region. */
 export async function goToExam(province: Province, sourcePage: string) {
-  if (province.code === $cache.getProvince().code && $cache.getExamClass(true)?.sid) {
-    return route.toUrl(sourcePage === 'courseIndex' ? CALLERS.courseIndex : bankBrand.afterRegion)
-  }
+  const leave = () => leaveChooser(sourcePage, bankBrand.afterRegion)
+  if (province.code === $cache.getProvince().code && $cache.getExamClass(true)?.sid) return leave()
 
   const { examClassId: sid, appName: sname } = siteConfig
   const tree = await $req.getData(Common.GET_CLASS, { areaCode: province.code, tclassId: sid, lv: 1 })
@@ -34,6 +32,5 @@ export async function goToExam(province: Province, sourcePage: string) {
 
   $cache.setProvince(province)
   setSystemClass({ sid, sname }, subjectsOf(tree.data))
-  if (isForCourses(sourcePage)) back()
-  else route.toUrl(bankBrand.afterRegion)
+  leave()
 }

@@ -3,7 +3,7 @@ import { Exam } from '@/api'
 import type { RegionItem } from '@/api/exam'
 import { useBusy } from '@/composables/useBusy'
 import { useFetched } from '@/composables/useFetched'
-import { BANK_HOME, bankBrand } from '@/config/bankBrand'
+import { BANK_HOME, bankBrand, SUBJECTS } from '@/config/bankBrand'
 import { goOn, isForCourses, stepsBackTo } from '@/features/bank/leaveChooser'
 import { addQuery } from '@/shell/address'
 import { usePage } from '@/shell/page'
@@ -62,12 +62,12 @@ export function useRegionChoice() {
   function leave() {
     const liesOnHome = !isFirst && afterRegion === BANK_HOME && stepsBackTo(BANK_HOME) === 1
     if (isForCourses(sourcePage) || sourcePage === 'examIndex' || liesOnHome) back()
-    else goOn(isFirst ? addQuery('/pages/main/exam/subChoose/subChoose', { isCollege, sid, sname, cid, cname }) : afterRegion)
+    else goOn(isFirst ? addQuery(SUBJECTS, { isCollege, sid, sname, cid, cname }) : afterRegion)
   }
 
   async function confirmRegionFirst(chosen: Province) {
     if (!chosen.id) layer.info('请先选择报考地区')
-    else if (regionLeadsTo === 'schools') goToSchools(chosen)
+    else if (regionLeadsTo === 'schools') goToSchools(chosen, sourcePage)
     else await goToExam(chosen, sourcePage)
   }
 

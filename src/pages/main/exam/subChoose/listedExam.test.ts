@@ -18,6 +18,10 @@ it.each<[string, Query, object]>([
   expect(listedExam(query, stored)).toEqual(listed)
 })
 
+it('lists the exam of the address for a brand that is bound to a stored one, while none is', () => {
+  expect(listedExam({ sid: '101' }, null, 'stored').id).toBe(101)
+})
+
 it('lists the stored major for a brand that is bound to it', () => {
   expect(listedExam({ sid: '101' }, stored, 'major').id).toBe(9)
 })

@@ -18,7 +18,7 @@ export function listedExam(query: Query, stored: ExamClass | null, fixedExam?: B
     const { examClassId: sid, appName: sname } = siteConfig
     return { id: sid, record: { sid, sname, isCollege: Number(query.isCollege) || 0 }, isOther: false }
   }
-  if (fixedExam) return { id: stored?.[fixedExam === 'major' ? 'mid' : 'sid'] ?? 0, record: {}, isOther: false }
+  if (fixedExam && stored) return { id: (fixedExam === 'major' && stored.mid) || stored.sid, record: {}, isOther: false }
 
   const sid = Number(query.sid) || stored?.sid || 0
   const same = stored?.sid === sid ? stored : undefined

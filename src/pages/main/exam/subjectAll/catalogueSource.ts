@@ -1,35 +1,63 @@
 import { Course, Exam } from '@/api'
 import type { CatalogueNode, ExamHit } from '@/api/bank'
+import { bankBrand } from '@/config/bankBrand'
 import type { HistoryKind } from '@/features/search/searchHistory'
+import { setClassByPath } from '@/utils/bus/comm/examClass'
+import { findProvince } from '@/utils/bus/comm/examSubject'
+import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 
-/** Where a catalogue comes from: the banks and the courses each have their own. */
+export type Category = Pick<CatalogueNode, 'id' | 'name'>
+
+/** Where a catalogue comes from: the banks, the courses and the schools each have their own. */
 export interface CatalogueSource {
+  words: { title: string, placeholder: string, notFound: string }
+  adCode?: string
   history: HistoryKind
   /** What lies below a category, or below `TOP`, as far as it has come in this run of the app. */
   known: Map<number, CatalogueNode[]>
   fetchBelow: (id: number) => Promise<CatalogueNode[] | null>
-  suggest: (keyword: string) => Promise<ExamHit[] | null>
+  suggest?: (keyword: string) => Promise<ExamHit[] | null>
   search: (keyword: string) => Promise<CatalogueNode[] | null>
+  /** Makes the exam the user's own, with its region; false when a reply is missing, and both stay as they were. */
+  choose: (exam: CatalogueNode, category: Category) => Promise<boolean>
 }
 
 export const TOP = 0
 
+const EXAM_WORDS = { title: '选择考试', placeholder: '请输入考试名称', notFound: '未搜索到相关考试' }
+
+const pathOf = async ({ id, thirdId, classPath }: CatalogueNode) =>
+  classPath || (await $req.getData(Exam.GET_TCLASS_BY_ID, { tclassId: thirdId || id }))?.tclassPath
+
+async function chooseExam(exam: CatalogueNode) {
+  const [found, path] = await Promise.all([findProvince(exam.id), pathOf(exam)])
+  if (!found || !path || await setClassByPath(path, { region: found.province.code }) === 'failed') return false
+
+  $cache.setProvince(found.province)
+  return true
+}
+
 export const bankCatalogue: CatalogueSource = {
+  words: EXAM_WORDS,
+  adCode: bankBrand.catalogueAd,
   history: 'exam',
   known: new Map(),
   // a 0 would go out as the current subject, -1 goes out as 0
   fetchBelow: id => $req.getData(Exam.GET_TCLASS_TREE_NEW, { tclassId: id === TOP ? -1 : id, lv: 1 }),
   suggest: keyword => $req.getData(Exam.SEARCH_EXAM, { keyword, isTag: 0 }),
   search: keyword => $req.getData(Exam.SEARCH_TREE_DATAS_NEW, { keyword, logkeyword: keyword }),
+  choose: chooseExam,
 }
 
 export const courseCatalogue: CatalogueSource = {
+  words: EXAM_WORDS,
   history: 'course',
   known: new Map(),
   fetchBelow: pid => $req.getData(Course.GET_TIKU_CLASS_BY_PID, { pid }),
   suggest: keyword => $req.getData(Course.SEARCH_TIKU_EXAM, { keyword, isTag: 0 }),
   search: keyword => $req.getData(Course.SEARCH_TIKU_CLASS, { keyword }),
+  choose: chooseExam,
 }
 
 export const isRealNode = ({ id }: CatalogueNode) => id > 0

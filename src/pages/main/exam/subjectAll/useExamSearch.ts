@@ -16,7 +16,7 @@ export function useExamSearch(source: CatalogueSource, remember: (keyword: strin
   const isTyping = ref(false)
   const keyword = computed(() => text.value.trim())
 
-  const hits = useFetched(async (word: string) => (await source.suggest(word) ?? []).filter(isListed))
+  const hits = useFetched(async (word: string) => (await source.suggest?.(word) ?? []).filter(isListed))
   const found = useFetched(async (word: string) => (await source.search(word))?.filter(isRealNode) ?? null)
   found.clear()
 

@@ -1,4 +1,6 @@
+import { BANK_HOME } from '@/config/bankBrand'
 import type { PromotionBrand } from '@/config/promotionBrand'
+import { ownPageOr } from '@/manifest'
 import type { Query } from '@/shell/address'
 import { decodeText } from '@/shell/address'
 
@@ -36,18 +38,18 @@ export const isChannelId = (channel: string) => /^\s*\d*\s*$/.test(channel)
 
 const papers = (query: string) => `/sub/exam/main/paperList/paperList?${query}`
 
-/** None for the tab of the banks. Some are pages of other brands. */
+/** None for the tab of the banks. The level game is a page of another build. */
 export const targetOf = ({ pageCode, articleId, activityFlag }: PromotionLink, brand: Pick<PromotionBrand, 'hasLevelGame'>): string | undefined => ({
-  2: '/pages/mochu_yw/doc/index/index',
+  2: ownPageOr('/pages/mochu_yw/doc/index/index', '/pages/main/doc/index/index'),
   3: papers('pid=0'),
   4: papers('pid=1'),
   5: papers('pid=2'),
   6: '/sub/exam/main/calendar/calendar',
-  7: '/pages/mochu_yw/course/index/index',
+  7: ownPageOr('/pages/mochu_yw/course/index/index', '/pages/main/course/index/index'),
   8: papers('pid=22'),
   [QUESTION_PAGE]: `/sub/souti/mochu_zk/detail/detail?questionId=${articleId}`,
   10: `/sub/exam/main/architectScore/architectScore?actId=${activityFlag}`,
-  11: '/pages/mochu_yw/exam/index/index',
+  11: ownPageOr('/pages/mochu_yw/exam/index/index', BANK_HOME),
   12: `/sub/main/main/packageDet/packageDet?id=${articleId}`,
   13: `/sub/exam/main/testOld/testNurse?helpId=${articleId}`,
   14: brand.hasLevelGame ? `/sub/level_game/main/index/index?helpId=${articleId}` : papers('pid=2&isJdmt=1'),

@@ -7,24 +7,23 @@ import { provinceOf } from '@/utils/bus/comm/examSubject'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 
-/** False when the service does not answer. An order that says too little leaves all as it is. */
+/** False when the service does not answer. An order that says too little chooses only among the subjects that are there. */
 export async function chooseOrderedBank({ tclassId, orderExt = {} }: BoughtBank, isBySchool: boolean): Promise<boolean> {
   const { provinceId, provinceCode: areaCode, provinceName: name = '', schoolId, majorId, majorName } = orderExt
-  if (!areaCode || (isBySchool && !(schoolId && majorId))) return true
-
-  const current = $cache.getExamClass()
-  if (current && $cache.getProvince().code === areaCode && (!isBySchool || (current.cid === schoolId && current.mid === majorId))) {
-    const stored = $cache.getExamClass(true)
-    if (stored) setSystemClass(stored, stored.tids, tclassId)
+  const stored = $cache.getExamClass(true)
+  const saysTooLittle = !provinceId || !areaCode || (isBySchool && !(schoolId && majorId))
+  const isSamePlace = $cache.getProvince().code === areaCode && (!isBySchool || (stored?.cid === schoolId && stored?.mid === majorId))
+  if (saysTooLittle || (stored && isSamePlace)) {
+    if (stored?.tids.some(({ id }) => id === tclassId)) setSystemClass(stored, stored.tids, tclassId)
     return true
   }
-  if (!provinceId) return true
 
   const { examClassId: sid, appName: sname } = siteConfig
   const tree = await $req.getData(Common.GET_CLASS, isBySchool ? { lv: 1, tclassId: majorId!, schoolId } : { lv: 1, tclassId: sid, areaCode })
   if (!tree?.data?.length) return false
 
   $cache.setProvince(provinceOf({ id: provinceId, areaCode, name, shortName: name }))
-  setSystemClass(isBySchool ? { cid: schoolId, mid: majorId, mname: majorName } : { sid, sname }, subjectsOf(tree.data), tclassId)
+  const major = { cid: schoolId, mid: majorId, mname: majorName, sid: majorId, sname: majorName }
+  setSystemClass(isBySchool ? major : { sid, sname }, subjectsOf(tree.data), tclassId)
   return true
 }

@@ -1,0 +1,23 @@
+/** The catalogue of the brand that goes by schools and their majors. */
+import { Exam } from '@/api'
+import type { CatalogueNode } from '@/api/bank'
+import type { Major } from '../../content/schools'
+import { schools } from '../../content/schools'
+import { answer } from '../../http/answer'
+
+const majorNode = ({ id, name, initial }: Major): CatalogueNode => ({ id, name, remark: initial })
+
+const schoolsIn = (areaCode: string) => schools.filter(school => school.areaCode === areaCode)
+
+answer(Exam.LIST_SCHOOL, ({ areaCode }) => schoolsIn(areaCode).map(({ id, name }) => ({ id, name })))
+
+answer(Exam.LIST_MAJOR, ({ schoolId }) => schools.find(({ id }) => id === Number(schoolId))?.majors.map(majorNode) ?? [])
+
+/** Every word stands in the name of the school or of the major. */
+answer(Exam.SEARCH_SCHOOL_MAJOR, ({ areaCode, keyword }) => {
+  const words = keyword.split(/\s+/)
+  return schoolsIn(areaCode).flatMap(({ id, name, majors }) => {
+    const found = majors.filter(major => words.every(word => `${name} ${major.name}`.includes(word)))
+    return found.length > 0 ? [{ id, name, children: found.map(majorNode) }] : []
+  })
+})

@@ -1,0 +1,52 @@
+/** For the brand whose users study a major at a school. A major has the id and the subjects of the exam that it leads to. */
+import type { OrderPlace } from '@/api/bank'
+import type { Region } from './regions'
+import { provinceByCode, provinces } from './regions'
+
+export interface Major {
+  id: number
+  name: string
+  /** Where lists by letter put it. */
+  initial: string
+}
+
+export interface School {
+  id: number
+  name: string
+  areaCode: string
+  majors: Major[]
+}
+
+const engineering = { id: 101, name: '工程管理', initial: 'G' }
+const accounting = { id: 201, name: '会计学', initial: 'K' }
+const nursing = { id: 301, name: '护理学', initial: 'H' }
+const education = { id: 401, name: '教育学', initial: 'J' }
+const electrics = { id: 501, name: '电气工程及其自动化', initial: 'D' }
+const mathematics = { id: 601, name: '数学与应用数学', initial: 'S' }
+
+const majors: Major[] = [engineering, accounting, nursing, education, electrics, mathematics]
+
+/** Every province has one of each. */
+const KINDS = [
+  { name: '开放大学', majors },
+  { name: '师范大学', majors: [education, mathematics, accounting] },
+  { name: '工业大学', majors: [engineering, electrics, mathematics] },
+  { name: '医学院', majors: [nursing] },
+]
+
+const schoolsOf = ({ id, shortName, areaCode }: Region): School[] =>
+  KINDS.map(({ name, majors }, at) => ({ id: id + at + 1, name: shortName + name, areaCode, majors }))
+
+export const schools = provinces.flatMap(schoolsOf)
+
+/** What an order says of its buyer's region, school and major, as far as they exist. */
+export function placeOf({ provinceCode = '', schoolId, majorId }: OrderPlace): OrderPlace | undefined {
+  const province = provinceByCode(provinceCode)
+  const major = schools.find(({ id }) => id === schoolId)?.majors.find(({ id }) => id === majorId)
+  return province && {
+    provinceId: province.id,
+    provinceCode,
+    provinceName: province.shortName,
+    ...major && { schoolId, majorId, majorName: major.name },
+  }
+}
