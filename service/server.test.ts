@@ -55,11 +55,8 @@ it.each([
   expect(await reply.json()).toMatchObject({ resultCode })
 })
 
-it('says which endpoint it has no answer for, also behind two slashes', async () => {
-  expect(await ask(service.url, '/user/center/nothing', {})).toMatchObject({
-    resultCode: 'NO_ANSWER',
-    resultMsg: '本地服务还没有这个接口：user/center/nothing',
-  })
+it.each(['business//user/center/nothing', 'config/api/nothing', 'pay/callback/nothing'])('does not find %s', async (path) => {
+  expect(await fetch(`${service.url}/service/${path}`, { method: 'POST' })).toMatchObject({ status: 404 })
 })
 
 it('knows a login until it ends', async () => {

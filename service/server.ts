@@ -12,6 +12,7 @@ import { cors } from 'hono/cors'
 import type { Endpoint } from '@/api/endpoint'
 import './areas'
 import { claimFile } from './areas/account/files'
+import { ownerOf } from './areas/account/logins'
 import type { Db } from './database/connection'
 import { openDatabase, openFleetingDatabase } from './database/open'
 import type { Asked } from './http/answer'
@@ -69,7 +70,8 @@ export async function startService({ port = 0, host = '127.0.0.1', stateFile, di
   app.use('/service/*', cors(), limitBody, scripts.play, (c, next) => {
     const token = c.req.header('token') ?? ''
     const uploads = openUploads(join(folder, 'uploads'), name => claimFile(name, token, db))
-    c.set('call', new Call(db, uploads, new URL(c.req.url).origin, token, c.req.header('deviceId')))
+    const sender = { token, deviceId: c.req.header('deviceId'), findOwner: () => ownerOf(token, db) }
+    c.set('call', new Call(db, uploads, new URL(c.req.url).origin, sender))
     return next()
   })
   app.route('/service', hosts(built))

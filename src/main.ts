@@ -9,7 +9,7 @@ import { installApp } from './shell/install'
 import { claimPhone } from './shell/oneTab'
 import { moveToBackground, phone, preloadPages, startPhone } from './shell/phone'
 import PhoneScreen from './shell/PhoneScreen.vue'
-import { os } from './shell/system'
+import { os, runsAs } from './shell/system'
 import { pubHelper } from './utils/bus/comm/pubHelper'
 import { $u } from './utils'
 import { $cache } from './utils/cache/userCache'
@@ -61,4 +61,9 @@ function start() {
   })
 }
 
-void claimPhone().then(start)
+async function enterWeChat() {
+  const { playWeChatHost } = await import('./shell/playedWeChatHost')
+  playWeChatHost()
+}
+
+void Promise.all([claimPhone(), runsAs === 'xcx' && enterWeChat()]).then(start)

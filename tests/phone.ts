@@ -22,9 +22,9 @@ export class Phone {
   constructor(readonly page: Page, readonly service: Service, readonly os: PhoneOptions['os'], private readonly url = service.url) {}
 
   /** Starts the app; on a new iOS phone the consent comes first unless it is given already. */
-  async open(address = '', { consents = true } = {}) {
+  async open(address = '', { consents = true, runsAs = 'app' } = {}) {
     if (consents) await this.page.addInitScript(() => window === top && localStorage.setItem('welcometk', '"1"'))
-    await this.page.goto(`${this.url}/?os=${this.os}${address && `#${address}`}`)
+    await this.page.goto(`${this.url}/?os=${this.os}&as=${runsAs}${address && `#${address}`}`)
     await this.page.locator('.page').first().waitFor()
   }
 

@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { Ask, Exam, User } from '@/api'
 import type { Endpoint, Fields } from '@/api/endpoint'
 import { endpoint } from '@/api/endpoint'
-import { logIn } from '../areas/account/logins'
+import { logIn, ownerOf } from '../areas/account/logins'
 import { register } from '../areas/account/registration'
 import { letters, visits } from '../areas/app/tables'
 import { searches } from '../areas/search/tables'
@@ -60,7 +60,8 @@ it('has no answer that fails, whatever stands in the fields', async () => {
   const faults: string[] = []
   for (const value of [undefined, null, true, -1.5, '__proto__', [[]], { a: 1 }]) {
     for (const path of answeredPaths()) {
-      const call = new Call(db, openUploads(''), service.url, logIn(register({}, db), db).token)
+      const { token } = logIn(register({}, db), db)
+      const call = new Call(db, openUploads(''), service.url, { token, findOwner: () => ownerOf(token, db) })
       await Promise.resolve()
         .then(() => modelOf(path, new Proxy({}, { get: () => value }), call))
         .catch(error => refusalOf(error, path))

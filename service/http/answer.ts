@@ -4,7 +4,6 @@ import { Hono } from 'hono'
 import type { Endpoint } from '@/api/endpoint'
 import type { Db } from '../database/connection'
 import type { Call } from './call'
-import { refuse } from './refusal'
 
 export type { Call }
 export { refuse, refuseShape } from './refusal'
@@ -33,15 +32,16 @@ export function answerSlowly<Ask, Reply>(endpoint: Endpoint<Ask, Reply>, handler
 }
 
 export const answeredPaths = () => [...handlers.keys()]
+export const isAnswered = (path: string) => handlers.has(path)
 
 const chores: ((db: Db) => void)[] = []
 
 /** What falls due by the clock is done before the next answer, whoever asks. Mostly there is nothing, and finding that out must be cheap. */
 export const beforeAnswers = (chore: (db: Db) => void) => chores.push(chore)
 
-/** The model of one endpoint, by its plain path. */
+/** The model of an endpoint that is answered, by its plain path. */
 export function modelOf(path: string, ask: unknown, call: Call) {
-  const handler = handlers.get(path) ?? refuse('NO_ANSWER', `本地服务还没有这个接口：${path}`)
+  const handler = handlers.get(path)!
   for (const chore of chores) call.transaction(() => chore(call.db))
   return handler(ask as never, call)
 }

@@ -1,9 +1,17 @@
 import type { Envelope, Fields } from '@/api/endpoint'
-import { ownerOf } from '../areas/account/logins'
 import type { Person } from '../areas/account/tables'
 import type { Db } from '../database/connection'
 import { refuse } from './refusal'
 import type { Uploads } from './uploads'
+
+/** Who sends a request, as its headers say. */
+export interface Sender {
+  token?: string
+  /** The phone that asks. */
+  deviceId?: string
+  /** Whose login the token is, as long as it lasts. */
+  findOwner: () => Person | undefined
+}
 
 /** One request, as its answer sees it. */
 export class Call {
@@ -18,10 +26,16 @@ export class Call {
     readonly uploads: Uploads,
     /** Address of this service as the phone sees it, for links and pictures. */
     readonly origin: string,
-    readonly token = '',
-    /** The phone that asks. */
-    readonly deviceId = '',
+    private readonly sender: Sender,
   ) {}
+
+  get token() {
+    return this.sender.token ?? ''
+  }
+
+  get deviceId() {
+    return this.sender.deviceId ?? ''
+  }
 
   /**
    * Who asks, if somebody is logged in. An expired login is refused here and not sooner:
@@ -29,7 +43,7 @@ export class Call {
    */
   get visitor(): Person | undefined {
     if (!this.token) return undefined
-    return this.asker ??= ownerOf(this.token, this.db) ?? refuse('NOT_LOGIN', '登录已失效')
+    return this.asker ??= this.sender.findOwner() ?? refuse('NOT_LOGIN', '登录已失效')
   }
 
   /** Who asks; without a login the answer is NOT_LOGIN. */

@@ -1,9 +1,9 @@
-import type { Context } from 'hono'
+import type { Context, MiddlewareHandler } from 'hono'
 import { Hono } from 'hono'
 import type { Envelope } from '@/api/endpoint'
 import { addresses } from '../addresses'
 import type { Asked } from './answer'
-import { modelOf, routes } from './answer'
+import { isAnswered, modelOf, routes } from './answer'
 import type { builtApp } from './builtApp'
 import { pathOnHost, readForm, readSigned, sealed } from './protocol'
 import { refusalOf } from './refusal'
@@ -18,6 +18,8 @@ async function reply(c: Context<Asked>, work: (path: string) => unknown): Promis
     return { ...envelope, ...refusalOf(error, c.req.path) }
   }
 }
+
+const onlyEndpoints: MiddlewareHandler = async (c, next) => isAnswered(pathOnHost(c.req.path)) ? next() : c.notFound()
 
 /** The body of a request, or for a GET what stands behind its address. */
 const textOf = (c: Context) => c.req.method === 'GET' ? new URL(c.req.url).search.slice(1) : c.req.text()
@@ -47,9 +49,9 @@ async function upload(c: Context<Asked>) {
 /** The remote service's hosts, each under a path of its own. */
 export const hosts = (app?: ReturnType<typeof builtApp>) => new Hono<Asked>()
   .route('/', routes)
-  .all('/business/*', business)
-  .all('/config/api/*', forms)
-  .all('/pay/callback/*', forms)
+  .all('/business/*', onlyEndpoints, business)
+  .all('/config/api/*', onlyEndpoints, forms)
+  .all('/pay/callback/*', onlyEndpoints, forms)
   .on('POST', ['/upload/image/upload', '/upload/image/base64/upload', '/upload/file/upload'], upload)
   .get('/upload/files/:name', c => c.var.call.uploads.send(c, c.req.param('name')))
   // the app's own pictures, for cards that leave the app

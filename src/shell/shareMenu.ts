@@ -1,13 +1,13 @@
 import { onHide, onShow } from './page'
 
 /** What a page gives the share menu for a chat, and for the timeline, where the page is always the open one. */
-interface PageCards {
+export interface PageCards {
   chat: { title: string, path: string }
   timeline: { title: string, query: string, imageUrl?: string }
 }
 
 /** It asks the listener for its card, and offers no share without one. */
-interface ShareMenu {
+export interface ShareMenu {
   onShareAppMessage: (listener?: () => PageCards['chat']) => void
   onShareTimeline: (listener?: () => PageCards['timeline']) => void
 }

@@ -21,16 +21,17 @@ export interface SystemInfo {
 const COLUMN_WIDTH = 420
 const WIDEST_PHONE = 500
 
-/** The kind of phone: "/?os=ios" or "/?os=android", remembered until the next such address. */
-function chooseOs(): Os {
-  const asked = new URLSearchParams(location.search).get('os')
-  if (asked !== 'ios' && asked !== 'android') return storage.get('phone_os') === 'ios' ? 'ios' : 'android'
-
-  storage.set('phone_os', asked)
-  return asked
+/** What an address such as "/?os=ios" asks for, remembered until the next such address; at first the first choice. */
+function choose<Choice extends string>(name: string, choices: Choice[]): Choice {
+  const asked = choices.find(choice => choice === new URLSearchParams(location.search).get(name))
+  if (asked) storage.set(`phone_${name}`, asked)
+  return asked ?? choices.find(choice => choice === storage.get(`phone_${name}`)) ?? choices[0]
 }
 
-export const os = chooseOs()
+export const os = choose<Os>('os', ['android', 'ios'])
+
+/** What the app runs as: installed on the phone, as a mini-program inside WeChat, or as a site in the phone's browser. */
+export const runsAs = choose('as', ['app', 'xcx', 'web'])
 
 const size = reactive({ width: 0, height: 0, landscape: false, rotated: false })
 

@@ -1,6 +1,6 @@
 /** The product's mobile site, and the ways in which people write to the service. */
 import { renderSVG } from 'uqr'
-import { AppConfig, User } from '@/api'
+import { Activity, AppConfig, User } from '@/api'
 import { addresses } from '../../addresses'
 import type { Db } from '../../database/connection'
 import { answer, routes } from '../../http/answer'
@@ -42,3 +42,6 @@ answer(AppConfig.RECORD, ({ feedbackType, content }, { db }) => {
 answer(User.GET_H5_URL, ({ param }, { envelope, origin }) => {
   if (Number(param.urlType) === CUSTOMER_SERVICE) envelope.resultMsg = addresses(origin).customerService
 })
+
+// contests are held on a page that only sibling apps have, so no class has one here
+answer(Activity.GET_CLASS_ACTIVITY_INFO, () => null)

@@ -4,7 +4,7 @@ import { deviceInfo, readOaid } from '@/shell/device'
 import { log } from '@/shell/log'
 import { restartApp } from '@/shell/runtime'
 import { storage } from '@/shell/storage'
-import { readSystemInfo } from '@/shell/system'
+import { readSystemInfo, runsAs } from '@/shell/system'
 import type { SysInfo } from '@/utils/comm/core/globalData'
 import { globalData } from '@/utils/comm/core/globalData'
 import { deepClone } from '@/utils/comm/core/merge'
@@ -49,7 +49,17 @@ function buildSysInfo(): Omit<SysInfo, 'oaid' | 'isProApiEnv'> {
   const info = readSystemInfo()
   const model = info.model.replace(/\s/g, '')
   const isIos = info.platform.toLowerCase() === 'ios' || info.system.toLowerCase().includes('ios')
-  return { ...info, model, isIPhoneX: model === 'iPhoneX', isIos, isIosAPP: isIos, isXcx: false, isIosXcx: false }
+  const isXcx = runsAs === 'xcx'
+  return {
+    ...info,
+    model,
+    isIPhoneX: model === 'iPhoneX',
+    isIos,
+    isIosAPP: isIos && runsAs === 'app',
+    isXcx,
+    isIosXcx: isIos && isXcx,
+    isWeb: runsAs === 'web',
+  }
 }
 
 /** The app's one door to stored records, to the page data of this run and to the login state. */

@@ -7,9 +7,11 @@ export interface SysInfo extends SystemInfo {
   isIos: boolean
   isIosAPP: boolean
   isIPhoneX: boolean
-  /** The app runs as a mini-program; never in this form of it. */
+  /** The app runs as a mini-program inside WeChat. */
   isXcx: boolean
   isIosXcx: boolean
+  /** It runs as a site, which search engines read. */
+  isWeb: boolean
   /** Android's advertising id; empty until the phone delivers it. */
   oaid: string
   isProApiEnv: boolean
