@@ -13,9 +13,15 @@ const boat = (ink: string, wave: string) =>
   `<path d="M46 14v46H18C22 40 32 24 46 14z" fill="${ink}"/><path d="M52 22c14 8 24 22 27 38H52z" fill="${ink}" opacity=".75"/>
   <path d="M12 66h72l-8 12c-3 4-7 6-12 6H32c-5 0-9-2-12-6z" fill="${ink}"/><path d="M22 72q13-3 26 3q13-6 26-3" fill="none" stroke="${wave}" stroke-width="3" stroke-linecap="round"/>`
 
-export const appIcon = scene(192, 192, () =>
-  `${gradient('ground', paint.blue)}<rect width="192" height="192" rx="44" fill="url(#ground)"/>
-  <svg x="24" y="22" width="144" height="144" viewBox="0 0 96 96">${boat(ink.white, ink.main)}</svg>`)
+const iconOf = (colours: Gradient, mark: string) => scene(192, 192, () =>
+  `${gradient('ground', colours)}<rect width="192" height="192" rx="44" fill="url(#ground)"/>${mark}`)
+
+export const appIcon = (colours: Gradient) =>
+  iconOf(colours, `<svg x="24" y="22" width="144" height="144" viewBox="0 0 96 96">${boat(ink.white, colours[0])}</svg>`)
+
+/** The icon of a sibling brand: what it teaches, over a river. */
+export const schoolIcon = (name: string) => iconOf(paint.deepBlue, `${lineIcon(name, ink.white, 104, 44, 26)}
+  <path d="M42 152q18-16 36 0t36 0t36 0" fill="none" stroke="#a9cbf7" stroke-width="9" stroke-linecap="round"/>`)
 
 export const wideLogo = scene(524, 208, () =>
   `<svg x="170" y="4" width="184" height="184" viewBox="0 0 96 96">${boat(ink.main, ink.white)}</svg>
@@ -138,24 +144,24 @@ export const examCard = scene(500, 400, () =>
 
 interface SettingsRow {
   icon: string
-  mark: 'chevron-right' | 'on' | 'off'
+  mark: 'chevron-right' | 'chevron-down' | 'copy' | 'on' | 'off'
   chosen?: boolean
 }
 
 function settingsRow({ icon, mark, chosen }: SettingsRow) {
-  const end = mark === 'chevron-right'
+  const end = mark !== 'on' && mark !== 'off'
     ? lineIcon(mark, ink.grey, 36, 492, 26)
     : `<rect x="452" y="24" width="76" height="40" rx="20" fill="${mark === 'on' ? ink.main : ink.pale}"/><circle cx="${mark === 'on' ? 508 : 472}" cy="44" r="16" fill="${ink.white}"/>`
   return chosen
     ? `<rect width="552" height="88" rx="16" fill="${ink.white}" stroke="${ink.accent}" stroke-width="5"/>
-      ${lineIcon(icon, ink.main, 48, 24, 20)}${bar(96, 36, 220, '#8fb8ee', 16)}${end}${lineIcon('hand-finger', ink.accent, 56, 376, 36)}`
-    : `<rect width="552" height="88" rx="16" fill="${ink.white}"/>${lineIcon(icon, ink.grey, 48, 24, 20)}${bar(96, 36, 170, '#dde3ea', 16)}${end}`
+      ${lineIcon(icon, ink.main, 48, 24, 20)}${end}${lineIcon('hand-finger', ink.accent, 56, 392, 36)}`
+    : `<rect width="552" height="88" rx="16" fill="${ink.white}"/>${lineIcon(icon, ink.grey, 48, 24, 20)}${end}`
 }
 
-/** A page of another app that a help text explains: the row to tap is framed. */
+/** A page of another app that a help text explains: the row to tap is framed. `HelpPicture` writes the words on it. */
 export const settingsPage = (head: string, rows: SettingsRow[]) => scene(600, 400, () =>
   `<rect width="600" height="400" rx="24" fill="#f5f7f8"/><path d="M0 72V24A24 24 0 0 1 24 0h552a24 24 0 0 1 24 24v48z" fill="${head}"/>
-  ${lineIcon('chevron-left', ink.white, 36, 20, 18)}${bar(230, 28, 140, ink.white, 16)}
+  ${lineIcon('chevron-left', ink.white, 36, 20, 18)}
   ${rows.map((row, at) => `<g transform="translate(24 ${90 + at * 100})">${settingsRow(row)}</g>`).join('')}`)
 
 /** A page of a thesis report: the share of copied text, then the text with the copied lines marked. */

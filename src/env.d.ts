@@ -3,6 +3,7 @@ interface ImportMetaEnv {
   readonly VITE_SITE_ID: string
   readonly VITE_APP_PT_TYPE: string
   readonly VITE_APP_NAME: string
+  readonly VITE_APP_NAME1: string
   readonly VITE_APP_ID: string
   readonly VITE_EXAM_CLASS_ID: string
   readonly VITE_EXAM_LIST: string

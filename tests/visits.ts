@@ -105,7 +105,7 @@ const rows: Row[] = [
   ['addressEdit/addressEdit', 'id=1'],
   ['expressInfo/expressInfo', 'orderNo=TK202600001'],
 
-  ['souti/main/search/search', 'source=1&key=工程施工质量验收的最小单位是'],
+  ['souti/main/search/search', 'key=工程施工质量验收的最小单位是'],
   ['searchAll/searchAll', 'key=建设工程施工管理'],
   ['searchDetail/searchDetail', `id=${QUESTION}`],
   ['cardDetail/cardDetail', 'cardId=1000002'],

@@ -197,6 +197,7 @@ const sites: Record<number, Partial<Brand>> = {
   },
   48: {
     adCode: 'mochu_mczk',
+    logo: '/my/logo_mczk.png',
     coinName: '墨川币',
     hasFixedExam: true,
     classesBySchool: true,
@@ -213,6 +214,7 @@ const sites: Record<number, Partial<Brand>> = {
   },
   49: {
     adCode: 'mochu_mczsb',
+    logo: '/my/logo_mczsb.png',
     coinName: '墨川币',
     hasFixedExam: true,
     classesByRegion: true,
@@ -229,6 +231,7 @@ const sites: Record<number, Partial<Brand>> = {
   },
   50: {
     adCode: 'mochu_mcyw',
+    logo: '/my/logo_mcyw.png',
     coinName: 'diz',
     classesByTag: true,
     region: { isEmptyAtFirst: false, forgets: true },
@@ -258,6 +261,7 @@ const sites: Record<number, Partial<Brand>> = {
   },
   53: {
     adCode: 'mckj',
+    logo: '/my/logo_mckj.png',
     coinName: '墨川币',
     hasContactMiniProgram: true,
     sellsPackages: true,

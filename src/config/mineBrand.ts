@@ -31,8 +31,6 @@ export interface MineBrand {
   hidesFromStrangers: { card: boolean, menus: boolean }
   /** Code of the picture by which WeChat finds customer service. */
   contactCode?: string
-  aboutLogo: string
-  registerLogo: string
   /** An account can be found by one of its payments. */
   recoversByPayment: boolean
   /** A phone that another account has leads to a merge, and who has just logged in has to bind one. */
@@ -59,7 +57,7 @@ export interface MineBrand {
   couponHome: 'subject' | 'brand' | 'brandWithExam' | 'package'
 }
 
-type Settings = Pick<SiteConfig, 'siteId' | 'appId' | 'appName' | 'appPtType'>
+type Settings = Pick<SiteConfig, 'siteId' | 'appId' | 'appPtType'>
 
 const plain: MineBrand = {
   putsCoursesFirst: false,
@@ -71,8 +69,6 @@ const plain: MineBrand = {
   studentAd: 'thz_thzapp_usercenteradv',
   relaunchesTabs: true,
   hidesFromStrangers: { card: false, menus: false },
-  aboutLogo: '/my/login_logo.png',
-  registerLogo: '/my/login_logo.png',
   recoversByPayment: true,
   mergesAccounts: false,
   explainedCoin: '学币',
@@ -89,7 +85,6 @@ const school = (code: string): Partial<MineBrand> => ({
   searchBox: undefined,
   studentAd: `mochu_${code}_personalCenterlAd`,
   contactCode: `mochu_${code}_kefuQRcode`,
-  registerLogo: '/my/my_headlaogin.png',
   recoversByPayment: false,
   explainedCoin: '墨川币',
   couponHome: 'brand',
@@ -159,7 +154,7 @@ const forms: Record<string, Partial<MineBrand>> = {
   },
 }
 
-export const mineBrandOf = ({ siteId, appId = 0, appName, appPtType }: Settings): MineBrand => ({
+export const mineBrandOf = ({ siteId, appId = 0, appPtType }: Settings): MineBrand => ({
   ...plain,
   ...apps[appId],
   ...sites[siteId],
@@ -167,7 +162,6 @@ export const mineBrandOf = ({ siteId, appId = 0, appName, appPtType }: Settings)
   ...siteId === 34 && appPtType === 'jfctkpt' && { tabsFollow: 'subjectCourses' },
   ...(siteId === 34 || siteId === 50 || appId === 166736) && { relaunchesTabs: false },
   ...appId !== 166736 && { hidesFromStrangers: { card: appPtType === 'jfctkpt', menus: siteId === 34 } },
-  ...appName === '题海舟题库' && { aboutLogo: '/my/login_logo_tk.png' },
 })
 
 export const mineBrand = mineBrandOf(siteConfig)

@@ -42,6 +42,8 @@ export interface AppInfo {
 export interface SiteConfig {
   appkey: string
   appName: string
+  /** Takes its place in the search tab's slogan. */
+  appName1?: string
   appWxAppid: string
   appWxCode: string
   wxContactCode: string
@@ -107,6 +109,7 @@ export interface SiteConfig {
 export const siteConfig: SiteConfig = {
   appkey: env.VITE_APP_KEY,
   appName: env.VITE_APP_NAME,
+  appName1: env.VITE_APP_NAME1,
   appWxAppid: env.VITE_WX_APPID,
   appWxCode: env.VITE_WX_CODE,
   wxContactCode: env.VITE_WX_CONTACT_CODE,

@@ -31,10 +31,10 @@ const coinOrderOf = (orderNo: string, db: Db) => db.select().from(coinOrders).wh
 
 const rechargeOf = (orderNo: string, db: Db) => db.select().from(recharges).where(eq(recharges.orderId, orderNo)).get()
 
-/** The store is played: its receipt is the record of the purchase in Base64, and there is nobody to vouch for it. */
+/** The store is played on the phone: its receipt is the record of the purchase in Base64, and there is nobody to vouch for it. */
 function isReceiptFor({ id, amount }: typeof coinOrders.$inferSelect, { transactionId, transactionReceipt }: CoinReceipt) {
-  const bought = JSON.parse(Buffer.from(transactionReceipt, 'base64').toString())
-  return bought.orderId === String(id) && bought.productId === packageOf(amount).code && bought.transactionId === transactionId
+  const bought = { productId: packageOf(amount).code, orderId: String(id), transactionId }
+  return transactionReceipt === Buffer.from(JSON.stringify(bought)).toString('base64')
 }
 
 /** The same receipt again changes nothing. */

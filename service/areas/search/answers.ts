@@ -76,9 +76,10 @@ function keepSearch(texts: string[], type: SearchSource, { visitor, db }: Call) 
   }
 }
 
-answer(Ask.SEARCH, ({ keyword = '', keywords = [keyword], type, pageNum, pageSize }, call) => {
+answer(Ask.SEARCH, ({ keyword = '', keywords = [keyword], type, imageUrl, pageNum, pageSize }, call) => {
   const texts = bounded(keywords)
-  if (pageNum === 1) keepSearch(texts, type, call)
+  const isPhotoMissing = type === 1 && !imageUrl // an address may claim one
+  if (pageNum === 1) keepSearch(texts, isPhotoMissing ? 0 : type, call)
   return pageOf(findQuestions(texts), pageNum, pageSize).datas.map(hitOf)
 })
 

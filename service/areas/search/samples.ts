@@ -9,15 +9,15 @@ import { FIRST_SEARCHES, searchCosts, spendSearches } from '../purchase/searchCo
 import { textOf } from '../question/forms'
 import { searches } from './tables'
 
-/** So much of a question is typed before somebody searches. */
-const TYPED = 16
+/** Who searches types the longest clause of the question. */
+const typedOf = (title: string) => title.split(/[，。：《》（）]/).toSorted((a, b) => b.length - a.length)[0].trim()
 
 /** One search and one answer an hour. */
 function readAnswers(person: Somebody, subjectId: number, count: number, db: Db) {
   const read = questions.filter(question => question.subjectId === subjectId && question.answers.length).slice(0, count)
   for (const [at, { id: questionId, stem }] of read.entries()) {
     const questionTitle = textOf(stem)
-    const searchKeywords = questionTitle.slice(0, TYPED)
+    const searchKeywords = typedOf(questionTitle)
     const addTime = daysAgo(7) + (at + 1) * HOUR
     db.insert(searches).values({ uid: person.uid, texts: [searchKeywords], questionId, addTime }).run()
     spendSearches(searchCosts.answer, { remark: '查看答案', questionId, questionTitle, searchKeywords, addTime }, person, db)

@@ -1,8 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import type { Endpoint } from '@/api/endpoint'
-import { hideLoading, showLoading } from '@/shell/notice'
 import { layer } from '@/utils/comm/core/layer'
-import { $req } from '@/utils/comm/core/request'
+import { submit } from './submit'
 
 interface Options {
   /** What the user reads until the reply is there; the empty text shows nothing. */
@@ -45,18 +44,14 @@ export function useSmsCode<Ask>(
   }
 
   /** "waiting": nothing was asked, since another code is on its way or the user has to wait. */
-  async function send(ask: Parameters<typeof $req.post<Ask, unknown>>[1]): Promise<'sent' | 'refused' | 'waiting'> {
+  async function send(ask: Parameters<typeof submit<Ask, unknown>>[1]): Promise<'sent' | 'refused' | 'waiting'> {
     if (isAsking || secondsLeft.value > 0) return 'waiting'
 
     isAsking = true
-    if (loading) showLoading({ title: loading, mask: true })
-    const { resultCode, resultMsg } = await $req.post(endpoint, ask)
-    if (loading) hideLoading()
+    const reply = await submit(endpoint, ask, { loading })
     isAsking = false
-    if (resultCode !== 'SUCCESS') {
-      layer.info(resultMsg)
-      return 'refused'
-    }
+    if (!reply) return 'refused'
+
     isSent.value = true
     waitsUntil.value = Date.now() + WAIT * 1000
     layer.info(success)
