@@ -8,7 +8,7 @@ export type Refusal = { kind: 'needsLogin' } | { kind: 'gone', message: string }
 
 function refusalIn({ resultCode, resultMsg, model }: Envelope): Refusal | undefined {
   if (resultCode === 'NOT_LOGIN') return { kind: 'needsLogin' }
-  if (resultCode === 'SUCCESS' && model) return undefined
+  if (resultCode === 'SUCCESS' && (model || model === 0)) return undefined
 
   const hasWords = resultCode !== 'SUCCESS' && resultCode !== 'PARAM_ERROR'
   return { kind: 'gone', message: (hasWords && resultMsg) || '内容不存在或已下架' }
