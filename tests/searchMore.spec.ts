@@ -1,7 +1,10 @@
+import { LI } from '../service/areas/account/samples'
+import { ownedFiles } from '../service/areas/account/tables'
 import { letters } from '../service/areas/app/tables'
 import { Ask } from '../src/api/ask'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
+import { go, path } from './taps'
 
 const SEARCH_TAB = '/pages/main/souti/index/index'
 
@@ -13,14 +16,19 @@ async function openAs(phone: Phone, username: string, address: string) {
   return (name: string | RegExp) => phone.top.getByRole('button', { name, exact: true })
 }
 
-test('one search finds questions and banks, and a subject opens as the chosen one', async ({ phone, page }) => {
+test('one search finds questions, courses and banks, and a subject opens as the chosen one', async ({ phone, page }) => {
   const button = await openAs(phone, 'lixiaolei', '/sub/souti/main/searchAll/searchAll')
   await phone.top.getByRole('textbox').fill('施工管理')
   await page.keyboard.press('Enter')
   await expect(phone.top.getByRole('article').first()).toBeVisible()
 
+  await button('课程').click()
+  await go(phone, /教材精讲班/)
+  expect(path(phone)).toBe('/sub/course/main/detail/detail')
+  await phone.pressBack()
+
   await button('题库').click()
-  await button(/^二级建造师.* \/ 建设工程施工管理$/).click()
+  await go(phone, /^二级建造师.* \/ 建设工程施工管理$/)
   await phone.expectAddress('/pages/main/exam/tkIndex/tkIndex')
   expect(await page.evaluate(() => examApp.$cache.getExamClass())).toMatchObject({ sid: 101, tid: 1011, sname: expect.not.stringContaining('施工') })
 })
@@ -54,6 +62,8 @@ test('a missing question is sent in with a picture and a document', { tag: '@ios
   page.once('filechooser', chooser => chooser.setFiles({ name: '试题.txt', mimeType: 'text/plain', buffer: Buffer.from('题') }))
   await button('上传文件').click()
   await expect(phone.top.getByText('试题.txt')).toBeVisible()
+  // both are the user's before anything is sent in, and would end with the account
+  expect(service.rows(ownedFiles).filter(({ uid }) => uid === LI.uid)).toHaveLength(2)
 
   await button('提交').click()
   await phone.expectAddress(SEARCH_TAB)

@@ -19,7 +19,7 @@ export async function showCarrierView(terms: Record<string, string>): Promise<Ca
   const { answer } = await handOver({
     to: '运营商',
     title: `我已阅读并同意${names}并使用本机号码登录`,
-    details: terms,
+    terms,
     answers: [
       { id: 'closed', text: '关闭' },
       { id: 'otherWay', text: '其他登录方式' },

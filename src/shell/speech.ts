@@ -5,6 +5,11 @@ import SpeechPanel from './SpeechPanel.vue'
 import type { Listening, Outcome } from './speechRecogniser'
 import { startRecogniser } from './speechRecogniser'
 
+/** What is used of the plug-in's settings. The rest may hold the keys of a speech service, and is shown nowhere. */
+export interface SpeechOptions {
+  language?: string
+}
+
 const RECOGNISER = '语音识别'
 
 let listening: Listening | undefined
@@ -17,8 +22,8 @@ function showWords(words: string) {
   overlays.set(RECOGNISER, { component: SpeechPanel, props: { words, onFinish: listening.finish, onCancel: listening.cancel } })
 }
 
-async function listenWithBrowser(): Promise<Outcome> {
-  const mine = isUnable ? undefined : startRecogniser(showWords)
+async function listenWithBrowser(language: string): Promise<Outcome> {
+  const mine = isUnable ? undefined : startRecogniser(language, showWords)
   if (!mine) return { kind: 'unable' }
 
   listening = mine
@@ -32,24 +37,23 @@ async function listenWithBrowser(): Promise<Outcome> {
   return outcome
 }
 
-async function listenWithPanel(settings: unknown): Promise<string | null> {
+async function listenWithPanel(): Promise<string | null> {
   const { answer, text } = await handOver({
     to: RECOGNISER,
     title: '请说出您要搜索的内容',
-    details: { 设置: JSON.stringify(settings) },
     input: { label: '麦克风听到的内容' },
     answers: [{ id: 'cancelled', text: '取消' }, { id: 'finished', text: '说完了', main: true }],
   })
   return answer === 'finished' ? text.trim() : null
 }
 
-/** Spoken words as text: by the browser where it can, otherwise by a played plug-in that gets its settings unread. */
+/** Spoken words as text: by the browser where it can, otherwise by a played plug-in. */
 export const speech = {
   /** The words; empty when there were none, null when the user cancels and after `stop`. */
-  async listen(settings: unknown): Promise<string | null> {
+  async listen(settings?: SpeechOptions): Promise<string | null> {
     speech.stop()
-    const outcome = await listenWithBrowser()
-    if (outcome.kind === 'unable') return listenWithPanel(settings)
+    const outcome = await listenWithBrowser(settings?.language ?? 'zh-CN')
+    if (outcome.kind === 'unable') return listenWithPanel()
     if (outcome.kind === 'cancelled') return null
 
     if (!outcome.text) showToast({ title: '没有听清，请再说一遍' })

@@ -43,12 +43,12 @@ async function hasMicrophone() {
 }
 
 /** Has the browser listen, and reports the words as they come. Nothing where the browser has no recogniser. */
-export function startRecogniser(onWords: (soFar: string) => void): Listening | undefined {
+export function startRecogniser(lang: string, onWords: (soFar: string) => void): Listening | undefined {
   const { SpeechRecognition, webkitSpeechRecognition } = window as Browser
   const Recogniser = SpeechRecognition ?? webkitSpeechRecognition
   if (!Recogniser || !navigator.mediaDevices) return undefined
 
-  const recogniser = Object.assign(new Recogniser(), { lang: 'zh-CN', interimResults: true })
+  const recogniser = Object.assign(new Recogniser(), { lang, interimResults: true })
   let text = ''
   let hasEnded = false
   let silence = 0

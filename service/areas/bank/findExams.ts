@@ -15,12 +15,18 @@ export const plain = (text: string) => text.normalize('NFKC').toLowerCase()
 const namesOf = ({ name, shortName, historyName = '' }: ExamClass) => plain(`${name} ${shortName} ${historyName}`)
 
 /** Exams before subjects. Every word stands in the names of the class or of its exam, and one at least in its own. */
-export function findClasses(keyword: string): ExamClass[] {
-  const words = plain(keyword).split(/[\s-]+/).filter(Boolean)
+function classesNamed(words: string[]): ExamClass[] {
   return classes.filter((node) => {
     const names = classesOnPath(node.classPath).slice(1).map(namesOf).join(' ')
     return words.some(word => namesOf(node).includes(word)) && words.every(word => names.includes(word))
   })
+}
+
+/** People shorten long names, such as "一级消防": what is not found as it stands is looked for two characters at a time. */
+export function findClasses(keyword: string): ExamClass[] {
+  const words = plain(keyword).split(/[\s-]+/).filter(Boolean)
+  const found = classesNamed(words)
+  return found.length > 0 ? found : classesNamed(words.flatMap(word => word.match(/\p{Script=Han}{1,2}|\P{Script=Han}+/gu) ?? []))
 }
 
 function hitOf({ level, classPath }: ExamClass): ExamHit {

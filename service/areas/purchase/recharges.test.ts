@@ -8,8 +8,9 @@ const service = useService()
 const order = async (num: number) => (await service.as('lixiaolei')(Xuebi.CREATE_XUEBI_ORDER, { num })).model!
 const balance = async () => (await service.as('lixiaolei')(Xuebi.USER_BALANCE, {})).model
 
-async function report({ orderId, orderNo }: CoinOrder, productId: string, transactionId = '1') {
-  const transactionReceipt = btoa(JSON.stringify({ productId, orderId: String(orderId), transactionId }))
+async function report({ orderId, orderNo }: CoinOrder, productId: string, receipt?: string) {
+  const transactionId = '1'
+  const transactionReceipt = receipt ?? btoa(JSON.stringify({ productId, orderId: String(orderId), transactionId }))
   const body = new URLSearchParams({ orderId: orderNo, productid: productId, transactionId, transactionReceipt })
   const reply = await fetch(`${service.url}/service/pay/${Xuebi.CALL_BACK}`, { method: 'POST', body })
   return (await reply.json()).resultCode
@@ -19,6 +20,7 @@ it('books a receipt once, and only for what it has paid', async () => {
   const [first, second] = [await order(3000), await order(3000)]
   expect(await report(first, 'coins.6')).toBe('RECEIPT_ERROR')
   expect(await report({ ...first, orderId: second.orderId }, 'coins.30')).toBe('RECEIPT_ERROR')
+  expect(await report(first, 'coins.30', 'no receipt')).toBe('RECEIPT_ERROR')
   expect(await balance()).toBe(0)
 
   expect([await report(first, 'coins.30'), await report(first, 'coins.30')]).toEqual(['SUCCESS', 'SUCCESS'])

@@ -118,6 +118,14 @@ it.each([
   expect(await searchesOf(token)).toBe(left)
 })
 
+it('lets similar questions follow the hit of a photo, but finds none where nothing fits', async () => {
+  const keyword = '在施工管理的组织工具中，反映一个组织系统中各组成部门之间指令关系的是'
+  const [typed, photographed] = [await search({ keyword }), await search({ keyword, type: 3 })]
+  expect(photographed.slice(0, typed.length)).toEqual(typed)
+  expect(photographed.length).toBeGreaterThan(typed.length)
+  expect(await search({ keyword: '今晚吃火锅还是烤鱼', type: 3 })).toEqual([])
+})
+
 it('keeps what was searched and read, the latest first, until it is cleared', async () => {
   const token = await tokenOf('lixiaolei')
   const searches = async () => (await ask(service.url, Ask.SEARCHLOG2, { page: 1, limit: 10 }, token)).model!

@@ -14,7 +14,7 @@ import type { Somebody } from '../account/tables'
 import { hasPaidFor, searchCosts, searchesLeft, spendSearches } from '../purchase/searchCounts'
 import { searchCounts } from '../purchase/tables'
 import { answerOf, stemOf, textOf } from '../question/forms'
-import { findQuestions, relatedTo } from './findQuestions'
+import { findQuestions, relatedTo, withSimilar } from './findQuestions'
 import { favourites, searches } from './tables'
 
 /** A whole page of questions has fewer lines and letters; what goes beyond is not looked at. */
@@ -80,7 +80,9 @@ answer(Ask.SEARCH, ({ keyword = '', keywords = [keyword], type, imageUrl, pageNu
   const texts = bounded(keywords)
   const isPhotoMissing = type === 1 && !imageUrl // an address may claim one
   if (pageNum === 1) keepSearch(texts, isPhotoMissing ? 0 : type, call)
-  return pageOf(findQuestions(texts), pageNum, pageSize).datas.map(hitOf)
+  const found = findQuestions(texts)
+  const isPhotographed = type === 1 || type === 3
+  return pageOf(isPhotographed ? withSimilar(found) : found, pageNum, pageSize).datas.map(hitOf)
 })
 
 /** Whoever has paid for an answer reads it again without a cost. */

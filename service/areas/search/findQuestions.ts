@@ -90,3 +90,6 @@ export const relatedTo = (question: Question): Question[] => rank(allTermsOf(que
   .map(([other]) => other)
   .filter(other => other !== question && other.subjectId === question.subjectId && other.answers.length > 0)
   .slice(0, RELATED)
+
+/** A photo says so much that hardly a second question fits all of it, so those that are like the best one follow. */
+export const withSimilar = (found: Question[]): Question[] => [...new Set([...found, ...found.slice(0, 1).flatMap(relatedTo)])]

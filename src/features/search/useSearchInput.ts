@@ -1,7 +1,8 @@
 import { ref } from 'vue'
 import type { SearchQuery, SearchSource } from '@/api/ask'
+import { onBackKey } from '@/composables/onBackKey'
 import { showToast } from '@/shell/notice'
-import { onBackPress, usePage } from '@/shell/page'
+import { usePage } from '@/shell/page'
 import type { PhotoTexts } from '@/utils/bus/comm/photoSearch'
 import { trim } from '@/utils/comm/core/texts'
 import { remember } from './searchHistory'
@@ -64,11 +65,7 @@ export function useSearchInput({ atLeast, tooShort, hasHistory = true }: Options
     if (cameToType) page.leave()
   }
 
-  onBackPress((key) => {
-    const closesLayer = key === 'key' && isOpen.value && !cameToType
-    if (closesLayer) isOpen.value = false
-    return closesLayer
-  })
+  onBackKey(() => isOpen.value && !cameToType, () => isOpen.value = false)
 
   return { text, isOpen, open, cancel, search, searchFor }
 }

@@ -8,6 +8,7 @@ import { siteConfig } from '@/config/siteConfig'
 import { addQuery } from '@/shell/address'
 import { log } from '@/shell/log'
 import { resourceVersion } from '@/shell/runtime'
+import type { SpeechOptions } from '@/shell/speech'
 import { $cache } from '@/utils/cache/userCache'
 import { aesHelper } from '@/utils/comm/core/aesHelper'
 import type { AppMenus, MenuEntry } from '@/utils/comm/core/globalData'
@@ -19,9 +20,9 @@ import { defaultMenus } from './defaultMenus'
 /** Settings that the speech plug-in gets unread, by phone. */
 interface SpeechSettings {
   shopType?: string
-  android: unknown
-  ios: unknown
-  tx?: unknown
+  android?: SpeechOptions
+  ios?: SpeechOptions
+  tx?: SpeechOptions
 }
 
 /** Switches of login and search; "1" or 1 is on. */
