@@ -19,6 +19,7 @@ export const adsByCode = (home: string): Record<string, Ad[]> => ({
   thz_thzapp_courseIndexadv0822: [freeCourses, student],
   thz_thzapp_examIndexTopAdv: [mockPapers],
   jfc_testAdGuide: [{ isOpen: 1 }],
+  jfc_app_askMemberadv: [askAi],
   jfc_app_groupadv: [invite],
   jfc_paperTest: [askAi],
   jfc_paperTestBottom: [freeCourses],

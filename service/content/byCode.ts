@@ -42,6 +42,8 @@ export const contentByCode = (home: string): Record<string, unknown> => ({
   jfc_app_papercheckques: thesisFaq,
   mochu_mcyw_testNurseConfig: examRoomRules,
   mochu_mcyw_YhqAd: couponOffers,
+  mochu_mckj_YhqAd: couponOffers,
+  jfc_shegongYhqAd: couponOffers,
   mochu_mcyw_groupActivityRule: ACTIVITY_RULE,
   jfc_xcx_sggroupActivityRule: ACTIVITY_RULE,
   ...adsByCode(home),

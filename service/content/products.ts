@@ -2,8 +2,10 @@ import type { JointMembership } from '@/api/areas'
 import type { AskProduct } from '@/api/orders'
 import { exams } from './exams'
 
-const card = (id: number, name: string, price: number, askCount: number, time: Pick<AskProduct, 'deadlineUnit' | 'deadlineCount'>, desp: string): AskProduct =>
-  ({ id, name, price, askCount, ...time, desp })
+type CardTime = Pick<AskProduct, 'deadlineUnit' | 'deadlineCount'>
+
+const card = (id: number, name: string, price: number, askCount: number, time: CardTime, desp: string): AskProduct =>
+  ({ id, name, subName: `可搜题${askCount}次`, price, askCount, ...time, desp })
 
 /** The search cards on sale. */
 export const cards: AskProduct[] = [

@@ -1,6 +1,9 @@
 import type { ActivityPlan } from '@/api/students'
 import { hint, list } from './materials/studyNotes'
 
+/** The share of a course's price that a certified student pays. */
+export const STUDENT_COURSE_SHARE = 0.8
+
 export const activityPlan: ActivityPlan = {
   title: '大学生助学计划',
   contentTitle: '认证即享三项权益',

@@ -175,6 +175,8 @@ export interface CourseOrder extends OrderCommon {
   /** A course, or a combo. */
   orderType: 'KC' | 'TC'
   productId: number
+  /** The page has shown the price for certified students, which a single course has. */
+  asStudent?: boolean
 }
 
 export interface CourseFavourite {

@@ -1,14 +1,18 @@
 /** What the pages reckon from the service's own offers is what the service charges, with each coupon that they would list. */
+import { eq } from 'drizzle-orm'
 import { expect, it } from 'vitest'
-import { Common, Coupon, Course, Exam } from '@/api'
+import { Common, Coupon, Course, Exam, User } from '@/api'
 import type { Endpoint, Fields } from '@/api/endpoint'
-import { readGroupTerms, readTiers } from '@/api/prices'
+import { readGroupTerms, readTiers, savingOf, toFen } from '@/api/prices'
+import { COURSE } from '@/features/course/product'
 import type { Basket } from '@/features/purchase/baskets'
 import { bankBasket, billOf, courseBasket, packageBasket } from '@/features/purchase/baskets'
 import { addUp } from '@/features/purchase/bill'
+import { productBasket } from '@/sub/course/main/buy/productBasket'
 import { offerBasket } from '@/sub/main/main/vipBuy/offerBasket'
 import type { Offer } from '@/sub/main/main/vipBuy/offers'
 import { LI } from '../../service/areas/account/samples'
+import { people } from '../../service/areas/account/tables'
 import { claimedCoupons, orders } from '../../service/areas/purchase/tables'
 import { configs } from '../../service/content/configs'
 import { coupons } from '../../service/content/coupons'
@@ -52,6 +56,14 @@ async function courseOffer(id: number): Promise<Offer> {
   return { ...course, areaName: course.name, areaType: 'Course' }
 }
 
+async function studentsCourse(id: number) {
+  const { course } = await get(Course.DETAIL, { id })
+  const { extraInfoMap } = await service.as('lixiaolei')(User.USER_IS_STUDENT, {})
+  return productBasket({ ...course, type: COURSE }, savingOf(toFen(course.price!), Number(extraInfoMap!.studentCourseDiscount)))
+}
+
+const certify = () => service.db.update(people).set({ isStudent: true }).where(eq(people.uid, LI.uid)).run()
+
 const group = readGroupTerms(configs.jfc_group_config)
 const offered = (offer: Offer, more = {}) => offerBasket({ offer, coupons: 'all', ...more })
 
@@ -63,6 +75,7 @@ const MIXES: [string, () => Promise<Basket>, string[]][] = [
   ['three subjects, at a share that leaves odd fen', () => banks(3, 90), ['多科优惠']],
   ['three subjects with a joint membership', () => banks(3, 365), ['多科优惠']],
   ['a course', () => courses(1), ['优惠券']],
+  ['a course for a student', () => studentsCourse(101101).finally(certify), ['折扣', '优惠券']],
   ['two courses', () => courses(2), ['多课优惠']],
   ['six courses, beyond the last tier', () => courses(6), ['多课优惠']],
   ['a package', () => studyPackage(1011901, 0), ['优惠券']],
@@ -94,4 +107,10 @@ it.each(MIXES)('charges what the page shows for %s', async (_, choose, savings) 
     for (const { name } of bill.filter(({ price }) => price < 0)) shown.add(name)
   }
   expect([...shown]).toEqual(savings)
+})
+
+it('refuses the price for students to who is none', async () => {
+  const { orderUrl, orderData } = (await studentsCourse(101101)).order
+  const { resultCode } = await service.as('lixiaolei')(orderUrl, { ...orderData, couponId: '', payType: 'WXH5' })
+  expect(resultCode).toBe('STUDENT_ERROR')
 })

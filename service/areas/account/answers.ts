@@ -3,6 +3,7 @@ import { eq } from 'drizzle-orm'
 import { User } from '@/api'
 import { STOCK_AVATARS } from '@/api/user'
 import { addresses } from '../../addresses'
+import { STUDENT_COURSE_SHARE } from '../../content/students'
 import type { Db } from '../../database/connection'
 import { answer, refuse } from '../../http/answer'
 import { checkCaptcha, newCaptcha } from './captcha'
@@ -67,4 +68,7 @@ answer(User.UPDATE_HEAD_IMG_URL, (picture, { user, db, origin }) => {
 
 answer(User.GET_USER_BONUS, (_, { user }) => user.bonus)
 
-answer(User.USER_IS_STUDENT, (_, { user }) => user.isStudent ? 'Y' : 'N')
+answer(User.USER_IS_STUDENT, (_, { user, envelope }) => {
+  envelope.extraInfoMap = { studentCourseDiscount: String(STUDENT_COURSE_SHARE) }
+  return user.isStudent ? 'Y' : 'N'
+})

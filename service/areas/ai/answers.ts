@@ -6,7 +6,7 @@ import type { AiEvent, AiQuestion, ExamAiEvent } from '@/api/ai'
 import { AiPath } from '@/api/ai'
 import { recommendedQuestions } from '../../content/aiAnswers'
 import type { Asked } from '../../http/answer'
-import { answer, routes } from '../../http/answer'
+import { answer, refuse, routes } from '../../http/answer'
 import { readJson } from '../../http/protocol'
 import { aiEvents } from './events'
 import { aiReplies } from './tables'
@@ -57,4 +57,4 @@ answer(Ask.GET_AI_QUESTION, ({ aiQuestionId }, { user, db }) => db
   .select({ id: aiReplies.id, title: aiReplies.title, answer: aiReplies.answer })
   .from(aiReplies)
   .where(and(eq(aiReplies.uid, user.uid), eq(aiReplies.id, Number(aiQuestionId) || 0)))
-  .get() ?? null)
+  .get() ?? refuse('NO_ANSWER', '这条解答不存在或已被删除'))

@@ -39,7 +39,11 @@ answer(Exam.GET_ALL_TCLASS_BUY_AREA, ({ tclassId, areaName = '', size }) =>
 answer(Exam.GET_TCLASSES_BUY_AREA, ({ ids, provinceCode }) =>
   Object.fromEntries(ids.map(id => [id, packagesFor(id).map(one => packageRow(one, provinceCode))])))
 
-answer(Exam.GET_GROUP_AREA_BY_CLASS_IDS, ({ classIds }) => rows([...new Set(classIds.split(',').flatMap(id => packagesFor(id)))]))
+/** Under a searched question stand those that bring its bank and more searches. */
+answer(Exam.GET_GROUP_AREA_BY_CLASS_IDS, ({ classIds }) => {
+  const packages = new Set(classIds.split(',').flatMap(id => packagesFor(id)))
+  return rows([...packages].filter(({ plan }) => plan.holds.bank && plan.searches))
+})
 
 answer(Exam.GET_GROUP_AREA_BY_COURSE_ID, ({ courseId, limit }) => rows(packagesWith('course', courseId), limit))
 

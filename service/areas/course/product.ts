@@ -5,7 +5,9 @@ import { comboById } from '../../content/combos'
 import { configs } from '../../content/configs'
 import type { Course as VideoCourse } from '../../content/courses'
 import { courseById } from '../../content/courses'
-import { answer, refuseShape } from '../../http/answer'
+import { STUDENT_COURSE_SHARE } from '../../content/students'
+import { answer, refuse, refuseShape } from '../../http/answer'
+import type { Person } from '../account/tables'
 import { statusOf, takeOrder } from '../purchase/orders'
 import { distinct, notForSale, priceOf, sell } from '../purchase/products'
 import type { Item, OrderLine } from '../purchase/tables'
@@ -36,11 +38,18 @@ sell('course', {
 
 sell('combo', { couponType: 4 })
 
+/** The line itself is cheaper, so that a coupon counts on what is left. */
+function forStudent(line: OrderLine, { isStudent }: Person): OrderLine {
+  if (!isStudent || line.kind !== 'course') refuse('STUDENT_ERROR', '大学生优惠仅限认证学生购买单门课程')
+  return { ...line, price: line.price - savingOf(line.price, STUDENT_COURSE_SHARE) }
+}
+
 answer(Course.CREATE, (order, call) => {
   const lineOf = { KC: courseLine, TC: comboLine }
   if (!Object.hasOwn(lineOf, order.orderType)) refuseShape()
 
-  return takeOrder({ lines: [lineOf[order.orderType](order.productId)] }, order, call)
+  const line = lineOf[order.orderType](order.productId)
+  return takeOrder({ lines: [order.asStudent ? forStudent(line, call.user) : line] }, order, call)
 })
 
 answer(Course.INFO, ({ orderId }, call) => statusOf(orderId, call))

@@ -33,6 +33,11 @@ samples('cards that have run out', (db) => {
   giveSearches(20, { remark: '开学季兑换卡', origin: 'REDEEM', addTime: daysAgo(40), until: daysAgo(10) }, HAN, db)
 })
 
+samples('cards from customer service', (db) => {
+  giveSearches(10, { remark: '客服补发搜题卡', origin: 'ADMINBUY', addTime: daysAgo(25), until: daysAgo(18) }, HAN, db)
+  giveSearches(15, { remark: '旧账号转入', origin: 'TRANSFER', addTime: daysAgo(90), until: daysAgo(60) }, HAN, db)
+})
+
 samples('study coins', (db) => {
   db.insert(recharges).values({ orderId: 'XB202600003', uid: WANG.uid, amount: 3000, addTime: daysAgo(7) }).run()
 })

@@ -24,7 +24,7 @@ export interface Basket {
 export const savingIn = (basket?: Basket, coupon?: UserCoupon) =>
   coupon ? couponSaving(coupon, basket?.couponQuestion?.productAmount ?? 0) : 0
 
-const savingLine = (name: string, saving: number): BillLine[] => saving > 0 ? [{ name, price: -saving }] : []
+export const savingLine = (name: string, saving: number): BillLine[] => saving > 0 ? [{ name, price: -saving }] : []
 
 export const billOf = (basket?: Basket, coupon?: UserCoupon): BillLine[] =>
   [...basket?.lines ?? [], ...savingLine('优惠券', savingIn(basket, coupon))]

@@ -3,6 +3,7 @@ import { Coupon } from '@/api'
 import type { UserCoupon } from '@/api/coupon'
 import { onShow } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
+import { globalData } from '@/utils/comm/core/globalData'
 import { $req } from '@/utils/comm/core/request'
 import { bestCoupon } from './pricing'
 import { currentBuyerId } from './purchase'
@@ -24,6 +25,10 @@ export interface CouponQuestion {
 export interface CouponHabits {
   /** The wanted coupon counts for whatever the buyer turns to, and not only for the first thing that it fits. */
   keepsWanted?: boolean
+  /** The service is not asked for who is logged out, so nothing says that they have none. */
+  needsLogin?: boolean
+  /** They are asked for again at each return to the page, unless that is from paying. */
+  asksAtEveryShow?: boolean
 }
 
 const NONE = 0
@@ -33,7 +38,8 @@ const NONE = 0
  * as chosen as soon as it comes. A choice, also of none, holds until another buyer comes or something else is bought.
  * Without a question no coupon counts; iOS has none, unless the question says so.
  */
-export function useCoupons(question: () => CouponQuestion | undefined, wantedId = NONE, { keepsWanted }: CouponHabits = {}) {
+export function useCoupons(question: () => CouponQuestion | undefined, wantedId = NONE, habits: CouponHabits = {}) {
+  const { keepsWanted, needsLogin, asksAtEveryShow } = habits
   const coupons = shallowRef<UserCoupon[]>([])
   const chosenId = shallowRef<number>()
   /** The service has said that none fits. */
@@ -57,7 +63,8 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
   async function refresh() {
     const { isAlsoOnIos, ...asked } = question() ?? {}
     const login = $cache.getUserInfo()?.token
-    if (!question() || ($cache.getSystemInfo().isIos && !isAlsoOnIos) || (!login && coupons.value.length > 0)) return
+    if (!question() || ($cache.getSystemInfo().isIos && !isAlsoOnIos)) return
+    if (!login && (needsLogin || coupons.value.length > 0)) return
 
     const thisRun = ++run
     const page = await $req.getData(Coupon.GET_USER_COUPONS, { isUsable: 'Y', pageNum: '1', pageSize: '10', ...asked })
@@ -82,7 +89,8 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
 
   onShow(() => {
     const user = $cache.getUserInfo()
-    if (!user?.token || user.token === heardWith) return
+    const asksAgain = asksAtEveryShow && !globalData.goPay
+    if (!user?.token || (user.token === heardWith && !asksAgain)) return
 
     const isAnother = user.userId !== ownerId
     if (isAnother && ownerId && keepsWanted) wantedId = NONE

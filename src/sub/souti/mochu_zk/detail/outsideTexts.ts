@@ -16,7 +16,7 @@ export function outsideTexts({ stTypeName, tigan, questionMap, answerArray, anal
   const analyses = (analysisArray ?? []).map(pieces => pieces.join(''))
   const [answer, analysis] = [answers, analyses].map(texts => texts.filter(Boolean).map(paragraph).join(''))
   return {
-    question: paragraph(type + (tigan ?? '')) + optionsHtml(questionMap ?? []),
+    question: paragraph(`<b>${type}${tigan ?? ''}</b>`) + optionsHtml(questionMap ?? []),
     answer: answer || analysis,
     analysis: answer && analysis,
   }
