@@ -13,6 +13,9 @@ const pageOf = (name: string, query = '') => `/sub/exam_person/main/${name}/${na
 const COMMON = { id: 598, name: '公共常识随手记' }
 
 const button = ({ top }: Phone, name: string | RegExp) => top.getByRole('button', { name, exact: true })
+/** The service does what it is asked, but the phone never hears of it. */
+const loseNextReply = ({ page }: Phone, path: string) =>
+  page.route(`**/${path}`, route => route.fetch().then(() => route.abort()), { times: 1 })
 const loseNext = ({ page }: Phone, path: string) => page.route(`**/${path}`, route => route.abort(), { times: 1 })
 
 /** A move right after another counts as a double tap, so the clock goes on first. */
@@ -91,12 +94,12 @@ test('a bank is filled from each kind of document, searched without a network, p
   await expect(phone.top.getByText('你答错的题目会自动记录到这里')).toBeVisible()
 })
 
-test('questions are pasted, changed and deleted, and a failed save loses nothing', async ({ phone, service }) => {
+test('questions are pasted, changed and deleted, and a lost reply neither loses nor doubles any', async ({ phone, service }) => {
   const questions = () => service.rows(ownQuestions).filter(({ userUploadId }) => userUploadId === COMMON.id)
   await begin(phone, 'zhaomin', pageOf('perMore', `?perId=${COMMON.id}`))
   await phone.top.getByRole('textbox').fill(Array.from({ length: 8 }, (_, at) => `${at + 1}.补充第${at + 1}题\n答案: 对`).join('\n'))
   await tap(phone, '预览试题')
-  await loseNext(phone, Exam.SAVE_USER_TIKU_BY_ASK)
+  await loseNextReply(phone, Exam.SAVE_USER_TIKU_BY_ASK)
   await tap(phone, '确认提交')
   await expect(phone.notice('网络')).toBeVisible()
   await tap(phone, '确认提交')

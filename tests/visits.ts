@@ -60,10 +60,10 @@ const rows: Row[] = [
   ['vipInfo/vipInfo', 'id=1011', 'lixiaolei'],
   ['testOld/testWork', `paperId=${PAPER}`],
 
-  ['perWrongTopic/perWrongTopic', 'tikuType=1', 'wangfang'],
+  ['perWrongTopic/perWrongTopic', 'tikuType=1&isMyIndex=1', 'zhaomin'],
   ['examUpload/examUpload', `perId=${OWN_BANK}`, 'wangfang'],
-  ['perAdd/perAdd', '', 'wangfang'],
-  ['perMore/perMore', '', 'wangfang'],
+  ['perAdd/perAdd', 'stepNo=2&perId=598', 'zhaomin'],
+  ['perMore/perMore', `perId=${OWN_BANK}`, 'wangfang'],
   ['perEdit/perEdit', `perId=${OWN_BANK}&qid=5001`, 'wangfang'],
   ['perSearch/perSearch', '', 'wangfang'],
   ['perList/perList', `perId=${OWN_BANK}`, 'wangfang'],

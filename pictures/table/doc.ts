@@ -1,5 +1,5 @@
 import * as scene from '../scenes.ts'
-import { colourful, type Pictures } from '../shapes.ts'
+import { colourful, ink, line, type Pictures } from '../shapes.ts'
 
 export const doc: Pictures = {
   '/doc/coupon_bg.png': scene.coupon,
@@ -8,4 +8,5 @@ export const doc: Pictures = {
   '/doc/group_people1.png': colourful('person-available'),
   '/doc/group_people2.png': colourful('person-heart'),
   '/doc/list_tuan.png': colourful('people-community'),
+  '/doc/switch.png': line('switch-horizontal', ink.white),
 }

@@ -12,6 +12,7 @@ const invite = ad('invite', '邀请好友', { type: 'login', url: '/sub/my/main/
 const student = ad('student', '学生认证', { type: 'student' })
 
 const contactCode: Ad = { imgUrl: '/service/site/contact.png', txt: '客服二维码' }
+const followCode: Ad = { imgUrl: '/service/site/follow.png', txt: '公众号二维码' }
 
 /** The ads of each slot, by its code. Pages where people search, log in and answer stay quiet. */
 export const adsByCode = (home: string): Record<string, Ad[]> => ({
@@ -39,6 +40,8 @@ export const adsByCode = (home: string): Record<string, Ad[]> => ({
   mochu_mczsb_kefuQRcode: [contactCode],
   mochu_mcyw_kefuQRcode: [contactCode],
   mochu_mckj_kefuQRcode: [contactCode],
+  jfc_xcx_gzhQrcode: [followCode],
+  thz_xcx_gzhQrcode: [followCode],
   thz_testReport: [askAi],
   thz_testRecord: [mockPapers],
   thz_myCollect: [ad('daily', '每日考点', { type: 'wxgzh', url: home })],

@@ -33,7 +33,7 @@ export const pasteExplanation = {
 export const manualExplanation: UploadExplanation = {
   title: '无需整理格式，由工作人员为您录入题库',
   content: [
-    `1.每次可提交一份文档，最多${MOST_QUESTIONS}道题，文档中须包含题目和答案。`,
+    `1.每次可提交一份文档，最多${MOST_QUESTIONS}道题，文档中须包含题号、题目和答案。`,
     '2.提交后1-3个工作日完成，试题直接加入所选的个人题库。',
     '3.未能导入的文档不消耗次数，购买的次数长期有效。',
   ],

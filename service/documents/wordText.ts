@@ -56,9 +56,16 @@ const SMALL_SIGNS: Record<string, Record<string, string>> = {
   subscript: Object.fromEntries([...'₀₁₂₃₄₅₆₇₈₉'].map((sign, digit) => [digit, sign])),
 }
 
-/** 10⁹ is not 109. */
+/** Some programs name no place, but move the run up or down. */
+function placeOf(look?: Element) {
+  const lift = Number(valueOf('w:position', look))
+  return valueOf('w:vertAlign', look) ?? { 1: 'superscript', [-1]: 'subscript' }[Math.sign(lift)] ?? ''
+}
+
+/** 10⁹ is not 109. A run of words that is moved only stands level with a picture. */
 function shifted(text: string, run: Element) {
-  const signs = SMALL_SIGNS[valueOf('w:vertAlign', child('w:rPr', run)) ?? '']
+  const look = child('w:rPr', run)
+  const signs = (child('w:vertAlign', look) || /^[\d+-]{1,2}$/.test(text)) && SMALL_SIGNS[placeOf(look)]
   return signs ? text.replace(/[\d+-]/g, sign => signs[sign] ?? sign) : text
 }
 

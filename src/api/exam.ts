@@ -18,7 +18,7 @@ import type {
 import type { AllOrders, ExamOrderRow, OrderToPay } from './orderLists'
 import type { BankOrder, Combination, CreatedOrder, OrderStatus, RelatedArea } from './orders'
 import type {
-  BankDocument, ImportPackage, NewBank, OwnQuestionQuery, OwnQuestionRow, PersonBank, PersonQuestion, SavedQuestion, UploadedBank,
+  BankDocument, ImportPackage, NewBank, OwnQuestionQuery, OwnQuestionRow, PersonBank, QuestionSave, SavedQuestion, UploadedBank,
   UploadRecord, UploadType,
 } from './ownBank'
 import type {
@@ -186,7 +186,7 @@ export const Exam = {
   TEST_LIST: endpoint<TestRecordQuery, PageResult<TestRecord>>('exam/user/testList'),
   TEST_CLASS_LIST: endpoint<BankKind, RecordClass[]>('exam/user/testClassList'),
   ERROR_QUESTION_CLASS_LIST: endpoint<BankKind, WrongClass[]>('exam/user/errorQuestionClassListNew'),
-  ERROR_QUESTION_LIST: endpoint<WrongBook & PageQuery, PageResult<WrongQuestion>>('exam/user/errorQuestionListNew'),
+  ERROR_QUESTION_LIST: endpoint<WrongBook & PageQuery & { isError?: 1 }, PageResult<WrongQuestion>>('exam/user/errorQuestionListNew'),
   SIMPLE_CONTENT: endpoint<AttemptQuery | ReviewQuery, PaperSheet>('exam/test/simpleContent'),
   SIMPLE_QUESTIONS: endpoint<{ testId: number, questionIds: number[] }, Record<number, QuestionBody>>('exam/test/simpleQuestions'),
   CONTENT: endpoint('exam/test/content'),
@@ -235,7 +235,7 @@ export const Exam = {
   GET_USER_QUESTION_PAGE_LIST: endpoint<OwnQuestionQuery, PageResult<OwnQuestionRow>>('exam/userupload/getUserQuestionPageList'),
   GET_USER_TIKU_LIST: endpoint<{ curTikuId: 0 }, PersonBank[]>('exam/userupload/getUserTikuList'),
   GET_USER_TIKU_BY_ID: endpoint<{ id: number }, PersonBank[]>('exam/userupload/getUserTikuById'),
-  SAVE_USER_TIKU_BY_ASK: endpoint<{ id: number, askList: PersonQuestion[] }, number>('exam/userupload/saveUserTikuByAsk'),
+  SAVE_USER_TIKU_BY_ASK: endpoint<QuestionSave, number>('exam/userupload/saveUserTikuByAsk'),
   UPDATE_IS_TOP: endpoint<{ id: number, isTop: number }, boolean>('exam/userupload/updateIsTop'),
   UPDATE_TIKU_NAME: endpoint<{ id: number, tikuName: string }, boolean>('exam/userupload/updateTikuName'),
   GET_USER_EXAM_PLAN: endpoint<{ appid: 'app', examId: number, subjectId: number, provinceCode?: string }, ExamPlan>('exam/userExamPlan/getUserExamPlan'),

@@ -19,6 +19,8 @@ export interface MaterialItem {
   materialTitle: string
   /** A `MaterialKind`. */
   materialAttr?: string
+  /** Its cover, a field of our own. */
+  materialImg?: string
   priceType?: number
   /** In yuan. */
   price?: number

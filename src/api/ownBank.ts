@@ -62,12 +62,23 @@ export interface OwnQuestionRow extends ListedQuestion {
 /** "self": the service reads the document; "system": its staff do. */
 export type UploadType = 'self' | 'system'
 
-export interface NewBank {
+/** A field of our own: what comes again under the key of the user's last save is answered again, not done again. */
+export interface Repeatable {
+  saveKey?: number
+}
+
+export interface QuestionSave extends Repeatable {
+  /** The bank. */
+  id: number
+  askList: PersonQuestion[]
+}
+
+export interface NewBank extends Repeatable {
   tikuName: string
   introduction: string
 }
 
-export interface BankDocument {
+export interface BankDocument extends Repeatable {
   /** The bank. */
   id: number
   fileName: string

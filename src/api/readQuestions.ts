@@ -31,7 +31,7 @@ D、重庆
 答案：安全第一、预防为主、综合治理。
 解析：见《中华人民共和国安全生产法》第三条。`
 
-const NUMBER = /(?<!\d|\d\.)([1-9]\d*)[.．、|]/g
+export const NUMBER = /(?<!\d|\d\.)([1-9]\d*)[.．、|]/g
 /** The "A、" of "DNA、RNA" is none. */
 const FIRST_OPTION = /(?<![A-Z])A[.．、|]/
 const FIRST_OPTION_LINE = /^[^\S\n]*A[.．、|]/m
@@ -45,12 +45,17 @@ const ANSWER = /(?:正确|参考)?答案\d*[:：|]+|(?<![问回作解应])答[:�
 const FIRST_BLANK = /^答案1[:：|]/
 const BLANK = /答案\d+[:：|]/
 const ANALYSIS = /(?:答案)?解析[:：|]/
+/** The letters with which an answer begins, such as "AC" or "(A、C)"; those of "B because" end with the B. */
+const ANSWER_LETTERS = /^(?:[\s,，、;；(（和与及/]*[A-IＡ-Ｉ]+(?![A-Z]))+/i
+const LEADING_MARKS = /^[\s,，、;；:：.．。)）]+/
+/** The items of a list stay apart when their lines are joined. */
+const LINE_BEFORE_ITEM = /\n(?=\d+[.．、](?!\d))/g
 
 const JUDGEMENTS = [{ Y: '正确', N: '错误' }, { Y: '对', N: '错' }]
 
 export const plainLines = (text: string) => text.replace(/\r\n?|[\u2028\u2029]/g, '\n')
 
-const joined = (lines: string) => lines.replace(/[\r\n]/g, '').trim()
+const joined = (lines: string) => lines.replace(LINE_BEFORE_ITEM, ' ').replace(/[\r\n]/g, '').trim()
 
 /** What stands before the first marker, and all from it on. */
 function cutBefore(text: string, marker: RegExp): [string, string] {
@@ -74,8 +79,30 @@ const numbersIn = (text: string) => [...text.matchAll(NUMBER)].map(({ 0: marker,
   isDecimal: /\d/.test(text.charAt(index + marker.length)),
 }))
 
+/** Neither options nor an answer stand in these words. */
+const isBare = (words: string) => !ANSWER.test(words) && !FIRST_OPTION_LINE.test(words)
+
+/** Between the words of a question and its options or its answer, what counts from 1 to at least 2 is a list in its stem. */
+function withoutStemLists(numbers: WrittenNumber[], text: string): WrittenNumber[] {
+  const isOpen = numbers.map(({ end }, at) => isBare(text.slice(end, numbers[at + 1]?.index)))
+
+  function lengthOfListAt(first: number) {
+    let last = first
+    while (isOpen[last] && numbers[last + 1]?.value === numbers[last].value + 1) last += 1
+    return last > first && !isOpen[last] ? last - first + 1 : 0
+  }
+
+  const kept: WrittenNumber[] = []
+  for (let at = 0; at < numbers.length;) {
+    const listed = isOpen[at - 1] && numbers[at].value === 1 ? lengthOfListAt(at) : 0
+    if (!listed) kept.push(numbers[at])
+    at += listed || 1
+  }
+  return kept
+}
+
 /** Behind an answer, what counts from 1 and has neither options nor an answer of its own is a list in that answer. */
-function withoutListed(numbers: WrittenNumber[], text: string): WrittenNumber[] {
+function withoutAnswerLists(numbers: WrittenNumber[], text: string): WrittenNumber[] {
   const onLines = numbers.filter(({ beginsLine }) => beginsLine)
   const ends = new Map(onLines.map((number, at) => [number, onLines[at + 1]?.index ?? text.length]))
 
@@ -84,7 +111,7 @@ function withoutListed(numbers: WrittenNumber[], text: string): WrittenNumber[] 
   return numbers.filter((number, at) => {
     const { end, value } = number
     const words = text.slice(end, ends.get(number) ?? numbers[at + 1]?.index)
-    const isListed = isInAnswer && (value === 1 || value === listed + 1) && !ANSWER.test(words) && !FIRST_OPTION_LINE.test(words)
+    const isListed = isInAnswer && (value === 1 || value === listed + 1) && isBare(words)
     listed = isListed ? value : 0
     isInAnswer = isListed || ANSWER.test(words)
     return !isListed
@@ -97,7 +124,7 @@ function withoutListed(numbers: WrittenNumber[], text: string): WrittenNumber[] 
  */
 function cutAtNumbers(text: string): string[] {
   const written = numbersIn(text).filter(({ beginsLine, isDecimal }) => beginsLine || !isDecimal)
-  const numbers = withoutListed(written, text)
+  const numbers = withoutAnswerLists(withoutStemLists(written, text), text)
   const onLines = new Set(numbers.filter(({ beginsLine }) => beginsLine).map(({ value }) => value))
 
   const pieces: string[] = []
@@ -117,6 +144,20 @@ function cutAtNumbers(text: string): string[] {
 function optionsOf(texts: string[]) {
   const entries = [...OPTION_LETTERS].map((letter, at) => [letter, joined(texts[at] ?? '')]).filter(([, text]) => text)
   return entries.length ? Object.fromEntries(entries) as Record<string, string> : undefined
+}
+
+/** The options that an answer names. Whatever else it says is not lost: it begins the analysis. */
+function choiceIn(answer: string, option: Record<string, string>): Partial<DraftQuestion> {
+  const [written] = answer.match(ANSWER_LETTERS) ?? ['']
+  const named = written.normalize('NFKC').toUpperCase()
+  const letters = Object.keys(option).filter(letter => named.includes(letter))
+  if (letters.length === 0) return { jiexiText: answer }
+
+  return {
+    questionType: letters.length > 1 ? QuestionType.multiple : QuestionType.single,
+    strAnswerList: letters,
+    jiexiText: answer.slice(written.length).replace(LEADING_MARKS, ''),
+  }
 }
 
 /** The answer says of which type a question is. */
@@ -139,10 +180,7 @@ function answered(question: DraftQuestion, marked: string): DraftQuestion {
   }
   if (!option) return { title, questionType: QuestionType.shortAnswer, strAnswerList: [text] }
 
-  const written = text.normalize('NFKC').toUpperCase().match(/^[A-I\s,、;(和与及/]*/)![0]
-  const letters = Object.keys(option).filter(letter => written.includes(letter))
-  if (letters.length === 0) return { ...question, jiexiText: text } // it names no option, but is not lost
-  return { ...question, questionType: letters.length > 1 ? QuestionType.multiple : QuestionType.single, strAnswerList: letters }
+  return { ...question, ...choiceIn(text, option) }
 }
 
 /** The parts of a question as they were written. The answer begins with its marker, such as "答案：" or "答案1：". */
@@ -165,7 +203,7 @@ function cutAtOptions(head: string): Pick<QuestionParts, 'title' | 'options'> {
   const [title, choices] = cutBefore(head, beginsLine ? FIRST_OPTION_LINE : FIRST_OPTION)
   if (!beginsLine && !SECOND_OPTION.test(choices)) return { title: head, options: [] }
 
-  const [first, ...others] = choices.split(SECOND_OPTION_LINE.test(choices) ? OPTION_APART : OPTION)
+  const [first, ...others] = choices.split(SECOND_OPTION_LINE.test(choices) ? OPTION_APART : OPTION, OPTION_LETTERS.length)
   return { title, options: [first.replace(FIRST_OPTION, ''), ...others] }
 }
 
@@ -175,5 +213,6 @@ function partsOf(piece: string): QuestionParts {
   return { ...cutAtOptions(head), answer, analysis: analysis.replace(ANALYSIS, '') }
 }
 
-/** Every piece between two numbers is a question, also that before the first. */
-export const readQuestions = (text: string): DraftQuestion[] => cutAtNumbers(plainLines(text).trim()).map(partsOf).map(questionFrom)
+/** Every piece between two numbers is a question, also that before the first. Those beyond `most` are not read. */
+export const readQuestions = (text: string, most = Infinity): DraftQuestion[] =>
+  cutAtNumbers(plainLines(text).trim()).slice(0, most).map(partsOf).map(questionFrom)

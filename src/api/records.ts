@@ -85,6 +85,7 @@ export interface MyMaterial {
   /** "paper", "file", "txt" or "tree". */
   materialAttr: string
   materialUrl?: string
+  materialImg?: string
   /** The questions of a paper. */
   itemCount?: number
 }

@@ -11,6 +11,7 @@ export function useMarks(rows: () => { id: number }[]) {
     isAll,
     has: (id: number) => marked.has(id),
     toggle: (id: number) => marked.delete(id) || marked.add(id),
+    clear: () => marked.clear(),
     toggleAll: () => isAll.value ? marked.clear() : rows().forEach(({ id }) => marked.add(id)),
   })
 }

@@ -33,7 +33,10 @@ for (const path of ['/site/chatLink.htm', '/site/kefu/thesis']) {
   })
 }
 
-routes.get('/site/contact.png', c => sendPng(c, renderSVG(addresses(c.var.call.origin).customerService, { border: 4, pixelSize: 16 })))
+const qrCodeOf = (address: string) => renderSVG(address, { border: 4, pixelSize: 16 })
+
+routes.get('/site/contact.png', c => sendPng(c, qrCodeOf(addresses(c.var.call.origin).customerService)))
+routes.get('/site/follow.png', c => sendPng(c, qrCodeOf(addresses(c.var.call.origin).home)))
 
 answer(AppConfig.RECORD, ({ feedbackType, content }, { db }) => {
   db.insert(letters).values({ kind: feedbackType, content }).run()

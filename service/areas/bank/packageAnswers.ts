@@ -47,8 +47,9 @@ answer(Exam.GET_GROUP_AREA_BY_CLASS_IDS, ({ classIds }) => {
 
 answer(Exam.GET_GROUP_AREA_BY_COURSE_ID, ({ courseId, limit }) => rows(packagesWith('course', courseId), limit))
 
-answer(Exam.GET_MATERIAL_BY_AREA, ({ materialId, materialType, size }) =>
-  rows(packagesWith(materialType === 'course' ? 'course' : 'material', materialId), size))
+answer(Exam.GET_MATERIAL_BY_AREA, ({ materialId, materialType, size }, { origin }) =>
+  rows(packagesWith(materialType === 'course' ? 'course' : 'material', materialId), size)
+    .map(row => ({ ...row, areaImg: packageCover(row.id, origin) })))
 
 answer(Exam.RELATE_AREAS, ({ areaIds }) => areaIds
   .flatMap(id => findPackage(id) ?? [])

@@ -13,6 +13,7 @@ import { offerAreas } from '../bank/packageAnswers'
 import { offerHelp, runningHelp } from '../paper/helps'
 import { mayUse } from '../purchase/rights'
 import type { Item } from '../purchase/tables'
+import { activityCover } from './covers'
 import { itemOf } from './lists'
 import { countsOf } from './readings'
 
@@ -29,7 +30,8 @@ export function prizeOf({ id, name, days, contents }: Activity): Item {
   return { kind: 'package', productId: id, name, days, includes }
 }
 
-const areaOf = ({ id, name }: Activity): BuyArea => ({ id, areaName: name, areaType: MATERIAL_ACTIVITY, price: 0 })
+const areaOf = ({ id, name }: Activity): BuyArea =>
+  ({ id, areaName: name, areaImg: activityCover(id), areaType: MATERIAL_ACTIVITY, price: 0 })
 
 offerHelp('', (id) => {
   const activity = activityById(id)

@@ -5,6 +5,7 @@ import type { MaterialTreeNode } from '@/api/material'
 import { FREE } from '@/api/material'
 import { classById } from '../../content/catalogue'
 import type { BookNode, Material } from '../../content/materials'
+import { presentationOf } from '../../content/materials/presentation'
 import type { Call } from '../../http/answer'
 import { answer } from '../../http/answer'
 import { dateTime, NEVER } from '../../time'
@@ -48,7 +49,7 @@ answer(Exam.GET_MATERIAL_BY_ID, ({ materialId }, call) => {
   return {
     ...itemOf(material, call),
     tclassId: material.subjectId,
-    materialDesc: material.description,
+    materialDesc: presentationOf(material),
     materialUrl: contentOf(material, hasBuy, call),
     materialTrees: material.catalogue?.map(nodeOf),
     priceLimit: material.days,

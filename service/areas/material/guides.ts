@@ -2,7 +2,7 @@
 import { and, eq } from 'drizzle-orm'
 import { Exam } from '@/api'
 import { NOTE_LENGTH } from '@/api/attempt'
-import type { GuideItem } from '@/api/material'
+import type { GuideItem, GuideTag } from '@/api/material'
 import { classById, classesIn } from '../../content/catalogue'
 import type { Guide } from '../../content/guides'
 import { guideById, guidesOf, guideTypes, isAboutMethod } from '../../content/guides'
@@ -14,8 +14,8 @@ import { localTime } from '../paper/notes'
 import { fileAddress } from './files'
 import { guideVotes } from './tables'
 
-/** The `urlType` of a tag that opens a guide. */
-const TO_GUIDE = 1
+/** The `urlType` of a tag. */
+const [TO_GUIDE, TO_PAGE] = [1, 2]
 
 export const findGuide = (code: number | string) => guideById(code) ?? refuse('NOT_FOUND', '指南不存在或已下架')
 
@@ -29,20 +29,37 @@ export const guideGroups = (examId: number) =>
 export const voteOn = ({ id }: Guide, { visitor, db }: Call) =>
   visitor && db.select().from(guideVotes).where(and(eq(guideVotes.uid, visitor.uid), eq(guideVotes.guideId, id))).get()?.vote
 
-const itemOf = ({ id, title, typeId, addTime }: Guide): GuideItem => ({ guideCode: String(id), guideTitle: title, typeId, addTime: localTime(addTime) })
+const itemOf = ({ id, title, typeId, addTime }: Guide): GuideItem =>
+  ({ guideCode: String(id), guideTitle: title, typeId, addTime: localTime(addTime) })
 
 const studyPlansOf = (examId: number) => materialsIn(examId).filter(({ kind, price, pointId }) => kind === 'file' && !price && !pointId)
 
 answer(Exam.GET_GUIDE_TYPE_LIST, () => guideTypes.map(type => ({ ...type, typeName: type.name })))
 
-answer(Exam.GET_GUIDE_LIST, ({ examId, guideTypeId, pageNum, pageSize }) => pageOf(guidesOfType(examId, guideTypeId).map(itemOf), pageNum, pageSize))
+answer(Exam.GET_GUIDE_LIST, ({ examId, guideTypeId, pageNum, pageSize }) =>
+  pageOf(guidesOfType(examId, guideTypeId).map(itemOf), pageNum, pageSize))
 
 answer(Exam.GET_TEST_GUIDE, ({ examId, size }) => guidesOf(examId).slice(0, size).map(itemOf))
 
-answer(Exam.GET_EXAM_TAGS, ({ examId }) => ({
-  examGuideTags: guideGroups(examId).map(({ name, guides }) =>
-    ({ tagName: name, tageList: guides.map(({ id, tag }) => ({ tagName: tag, urlCode: String(id), urlType: TO_GUIDE })) })),
-}))
+const TOOLS: GuideTag = {
+  tagName: '备考工具',
+  tageList: [
+    { tagName: '模拟试卷', urlCode: '/sub/exam/main/paperList/paperList?pid=0', urlType: TO_PAGE },
+    { tagName: '历年真题', urlCode: '/sub/exam/main/paperList/paperList?pid=1', urlType: TO_PAGE },
+    { tagName: '免费资料', urlCode: '/sub/doc/main/studyMaterial/studyMaterial?isFree=1', urlType: TO_PAGE },
+  ],
+}
+
+/** A group too small for a row of tags lists its guides. */
+function tagOf({ name, guides }: { name: string, guides: Guide[] }): GuideTag {
+  if (guides.length < 3) return { tagName: name, examGuides: guides.map(({ id, tag }) => ({ guideCode: String(id), guideName: tag })) }
+  return { tagName: name, tageList: guides.map(({ id, tag }) => ({ tagName: tag, urlCode: String(id), urlType: TO_GUIDE })) }
+}
+
+answer(Exam.GET_EXAM_TAGS, ({ examId }) => {
+  const tags = guideGroups(examId).map(tagOf)
+  return { examGuideTags: tags.length ? [...tags, TOOLS] : [] }
+})
 
 answer(Exam.GET_GUIDE_DETAIL, ({ guideCode }, call) => {
   const guide = findGuide(guideCode)

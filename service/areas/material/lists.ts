@@ -11,6 +11,7 @@ import { pageOf } from '../../database/paging'
 import type { Call } from '../../http/answer'
 import { answer } from '../../http/answer'
 import { linkPoints } from '../practice/points'
+import { materialCover } from './covers'
 import { countsOf, readingOf } from './readings'
 
 export const PRICED = 2
@@ -24,6 +25,7 @@ export function itemOf(material: Material, call: Call): MaterialItem {
     id,
     materialTitle: title,
     materialAttr: kind,
+    materialImg: materialCover(id),
     priceType: price ? PRICED : FREE,
     price: toYuan(price),
     isStudy: isStudied(material, call),

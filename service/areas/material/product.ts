@@ -9,6 +9,7 @@ import { packWith } from '../bank/packages'
 import { materialsOf, shelve } from '../paper/myMaterials'
 import { notForSale, sell } from '../purchase/products'
 import type { OrderLine } from '../purchase/tables'
+import { materialCover } from './covers'
 
 const EBOOK_ORDER = 9
 
@@ -27,7 +28,8 @@ shelve('material', (id) => {
   const material = materialById(id)
   if (!material || !isElectronic(material)) return undefined
 
-  return { materialTitle: material.title, materialAttr: material.kind, tclassId: material.subjectId, typeId: material.type.id }
+  const { title, kind, subjectId, type } = material
+  return { materialTitle: title, materialAttr: kind, materialImg: materialCover(id), tclassId: subjectId, typeId: type.id }
 })
 
 /** Papers stand on the same shelf, without a type. */

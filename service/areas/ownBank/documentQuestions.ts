@@ -1,17 +1,21 @@
 /** The questions in an uploaded document. */
 import { MOST_QUESTIONS } from '@/api/ownBank'
 import type { DraftQuestion } from '@/api/question'
-import { OPTION_LETTERS, plainLines, questionFrom, readQuestions } from '@/api/readQuestions'
+import { NUMBER, OPTION_LETTERS, plainLines, questionFrom, readQuestions } from '@/api/readQuestions'
 import { readDocument } from '../../documents/readDocument'
 
-/** No more is read of a text: a thousand characters a question. */
-const LONGEST_TEXT = 1000 * MOST_QUESTIONS
+/** No more is read of a text, since every other request waits meanwhile. */
+const MOST_CHARACTERS = 1000 * MOST_QUESTIONS
+const MOST_NUMBERS = 30 * MOST_QUESTIONS
 
 const TITLE_COLUMN = /^(题目|题干)(?!类型|序号|编号|难度|分)/
 const ANSWER_COLUMN = /^(?:正确|参考)?(答案\d*)$/
 
 /** Such as "二、多项选择题（每题2分）". */
 const SECTION_HEADING = /^[^\S\n]*[一二三四五六七八九十]+、.{0,4}(选择|[单多]选|不定项|判断|是非|填空|[简问解]答|论述|分析|案例|计算|综合|[主客]观)题.*$/gm
+
+const BRACKETED_MARKER = /【((?:正确|参考)?答案|解析)】[:：]?/g
+const ANSWER_LINE = /^[^\S\n]*答案1?[:：]/gm
 
 const isQuestion = ({ option, strAnswerList }: DraftQuestion) => !!(option ?? strAnswerList)
 
@@ -34,10 +38,25 @@ function tableQuestions(rows: string[][]): DraftQuestion[] {
   }))
 }
 
+function readablePart(text: string) {
+  const beginning = text.slice(0, MOST_CHARACTERS)
+  let numbers = 0
+  for (const { index } of beginning.matchAll(NUMBER)) {
+    if (++numbers > MOST_NUMBERS) return beginning.slice(0, index)
+  }
+  return beginning
+}
+
+/** Questions without numbers would end up in one; so do those of an old Word file, whose automatic numbers can't be read. */
+const haveRunTogether = (pieces: DraftQuestion[], text: string) => (text.match(ANSWER_LINE)?.length ?? 0) > 2 * pieces.length
+
 /** What stands before the first question is the document's heading. */
-function textQuestions(text: string): DraftQuestion[] {
-  const pieces = readQuestions(plainLines(text.slice(0, LONGEST_TEXT)).replace(SECTION_HEADING, ''))
-  if (text.length > LONGEST_TEXT) return pieces.length > MOST_QUESTIONS ? pieces : []
+function textQuestions(whole: string): DraftQuestion[] {
+  const part = readablePart(whole)
+  const text = plainLines(part).replace(SECTION_HEADING, '').replace(BRACKETED_MARKER, '$1：')
+  const pieces = readQuestions(text, 2 * MOST_QUESTIONS)
+  if (pieces.length <= MOST_QUESTIONS && haveRunTogether(pieces, text)) return []
+  if (part.length < whole.length) return pieces.length > MOST_QUESTIONS ? pieces : []
 
   const first = pieces.findIndex(isQuestion)
   return first < 0 ? [] : pieces.slice(Math.min(first, 1))

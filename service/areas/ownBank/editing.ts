@@ -1,13 +1,15 @@
 /** The questions of a bank as their owner lists, writes and deletes them. */
 import { and, asc, eq, inArray, sql } from 'drizzle-orm'
 import { Exam } from '@/api'
+import type { QuestionSave } from '@/api/ownBank'
 import { MOST_QUESTIONS, pictureIn } from '@/api/ownBank'
 import type { DraftQuestion, RightAnswer, Stem } from '@/api/question'
 import { TYPE_NAMES } from '@/api/question'
 import { pageFrom } from '../../database/paging'
+import type { Call } from '../../http/answer'
 import { answer, refuse, refuseShape } from '../../http/answer'
 import { collections, wrongQuestions } from '../paper/tables'
-import { addQuestions, bankOf, columnsOf } from './store'
+import { addQuestions, bankOf, columnsOf, saveOnce } from './store'
 import { ownQuestions } from './tables'
 
 const noSuchQuestion = () => refuse('NOT_FOUND', '试题不存在或已被删除')
@@ -16,7 +18,7 @@ const isWellFormed = ({ title, questionType, option = {}, strAnswerList = [], ji
   Number.isInteger(questionType) && questionType in TYPE_NAMES && Array.isArray(strAnswerList)
   && [title, jiexiText, ...Object.values(option), ...strAnswerList].every(text => typeof text === 'string')
 
-answer(Exam.SAVE_USER_TIKU_BY_ASK, ({ id: bankId, askList }, call) => {
+function saveQuestions({ id: bankId, askList }: QuestionSave, call: Call) {
   const bank = bankOf(bankId, call)
   if (askList.length > MOST_QUESTIONS) refuse('SIZE_ERROR', `最多一次传${MOST_QUESTIONS}道题，请分批导入`)
   if (askList.length === 0 || !askList.every(isWellFormed)) refuseShape()
@@ -29,7 +31,9 @@ answer(Exam.SAVE_USER_TIKU_BY_ASK, ({ id: bankId, askList }, call) => {
   }
   addQuestions(askList.filter(({ id }) => !id), bank, call.db)
   return askList.length
-})
+}
+
+answer(Exam.SAVE_USER_TIKU_BY_ASK, (ask, call) => saveOnce(ask, call, () => saveQuestions(ask, call)))
 
 answer(Exam.GET_ONE_QUQESTION_BY_ID, ({ id }, { user, db }) => {
   const { content, answerContent, questionType, answerAnalysis } = db.select().from(ownQuestions)

@@ -19,7 +19,7 @@ import { bankUploads } from './tables'
 const STAFF_TIME = 60 * 1000
 
 export const NOT_BOUGHT = '人工导题次数不足，请购买后再次提交。'
-const NOTHING_FOUND = `未能导入：文档须包含题目和答案，且不超过${MOST_QUESTIONS}道题。本次不消耗次数。`
+const NOTHING_FOUND = `未能导入：文档须包含题号、题目和答案，且不超过${MOST_QUESTIONS}道题。本次不消耗次数。`
 
 const packageOf = (productId: number) => importPackages.find(({ id }) => id === Number(productId))
 
@@ -43,7 +43,8 @@ export function settleImports(person: Somebody, db: Db) {
   for (const { id, uid, bankId, questions, dueTime } of due) {
     const added = questions?.length ?? 0
     addQuestions(questions ?? [], { id: bankId!, uid }, db) // a bank can't be deleted while it waits
-    change(id, { added, questions: null, finishTime: dueTime, ...added ? { status: 'FINISHED' } : { status: 'REJECTED', rejectReason: NOTHING_FOUND } }, db)
+    const outcome: Partial<BankUpload> = added ? { status: 'FINISHED' } : { status: 'REJECTED', rejectReason: NOTHING_FOUND }
+    change(id, { added, questions: null, finishTime: dueTime, ...outcome }, db)
   }
 }
 

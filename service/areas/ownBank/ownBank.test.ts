@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs'
 import { eq } from 'drizzle-orm'
 import { expect, it } from 'vitest'
 import { Common, Exam } from '@/api'
@@ -48,6 +49,9 @@ it.each([
   ['headings', '期末复习\n一、判断题\n1.甲\n答案:对\n二、简答题（每题5分）\n2.乙\n答案:丙', 2, 2],
   ['far too many', numbered(2001) + '解'.repeat(2_000_000), -2000, 0],
   ['an endless answer', `1.甲\n答案:${'\r'.repeat(3_000_000)}乙`, -1, 0],
+  ['half a million numbers', '1.甲\n'.repeat(500_000), -2000, 0],
+  ['answers in brackets', '1.甲\n【答案】对\n【解析】见教材', 1, 1],
+  ['questions without numbers', '甲\n答案：对\n乙\n答案：错\n丙\n答案：对', -1, 0],
   ['nothing', '', -1, 0],
   ['no questions', '会议纪要\n1.下周开会', -1, 0],
 ])('takes a document of %s whole or not at all, and keeps its record', async (_, text, result, added) => {
@@ -55,6 +59,13 @@ it.each([
   expect((await handIn(text)).model).toBe(result)
   expect(await size()).toBe(added)
   expect(await records('self')).toMatchObject([{ status: 'FINISHED', xcounts: added }])
+})
+
+it.each([
+  ['counted.docx', [{ title: '水的化学式是H₂O，10³等于', option: { A: '100', B: '1000' } }, { questionType: 2 }, { questionType: 5 }]],
+  ['typed.doc', [{ option: { A: '低热', B: '高热', C: '正常', D: '过低' } }, { strAnswerList: ['B'] }, { jiexiText: '因为' }]],
+])('reads %s as an office program has saved it', async (name, read) => {
+  expect(await documentQuestions(readFileSync(new URL(`../../documents/saved/${name}`, import.meta.url)))).toMatchObject(read)
 })
 
 it('takes neither the column of types for the titles, nor a line of an answer for a heading', async () => {

@@ -8,7 +8,8 @@ import { findBank } from './store'
 import { ownQuestions } from './tables'
 
 /** A question that somebody uploaded, in the form in which tests take any. */
-function questionOf({ id, userUploadId, questionType, content, answerContent, answerAnalysis }: typeof ownQuestions.$inferSelect): Question {
+export function questionOf(row: typeof ownQuestions.$inferSelect): Question {
+  const { id, userUploadId, questionType, content, answerContent, answerAnalysis } = row
   const { content: stem = '', option, groupOption }: Stem = JSON.parse(content)
   const { strAnswerList = [], groupAnswerList }: RightAnswer = JSON.parse(answerContent || '{}')
   const optionGroups = isWritten(questionType) ? [] : groupOption ?? (option ? [option] : [])

@@ -1,12 +1,18 @@
+import { eq } from 'drizzle-orm'
+import { TestType } from '@/api/attempt'
 import { FORMAT_EXAMPLE, readQuestions } from '@/api/readQuestions'
 import { questions } from '../../content/questions'
 import type { Question } from '../../content/types'
 import { samples } from '../../database/samples'
 import { DAY, daysAgo } from '../../time'
 import { WANG, ZHAO } from '../account/samples'
+import { logAnswer } from '../paper/log'
+import { readAnswer } from '../paper/marking'
+import { sampleEntry } from '../paper/samples'
 import { grant } from '../purchase/rights'
 import { stemOf, textOf } from '../question/forms'
 import { importLine, NOT_BOUGHT } from './manualImports'
+import { questionOf } from './questions'
 import { addQuestions } from './store'
 import { bankUploads, ownBanks, ownQuestions } from './tables'
 
@@ -35,6 +41,7 @@ samples('own bank', (db) => {
   db.insert(ownQuestions).values(questions.slice(0, WANGS_QUESTIONS).map(uploaded)).run()
 })
 
+const ZHAOS_BANK = 598
 const ONE_IMPORT = 801
 const THREE_IMPORTS = 803
 
@@ -56,7 +63,7 @@ samples('a manual import that waits', (db) => {
 samples('uploads of every outcome', (db) => {
   const { uid } = ZHAO
   const example = readQuestions(FORMAT_EXAMPLE)
-  const [common, safety] = [{ id: 598, uid, name: '公共常识随手记', isTop: true }, { id: 599, uid, name: '单位安全知识竞赛' }]
+  const [common, safety] = [{ id: ZHAOS_BANK, uid, name: '公共常识随手记', isTop: true }, { id: 599, uid, name: '单位安全知识竞赛' }]
   const on = (days: number) => ({ uid, addTime: daysAgo(days), finishTime: daysAgo(days) })
 
   grant(importLine(ONE_IMPORT), ZHAO, db)
@@ -69,4 +76,13 @@ samples('uploads of every outcome', (db) => {
     { ...on(4), bankId: safety.id, uploadType: 'system', fileName: '安全知识问答.doc', status: 'FINISHED', added: 1 },
     { ...on(2), bankId: safety.id, uploadType: 'system', fileName: '竞赛复习题.xls', status: 'REJECTED', rejectReason: NOT_BOUGHT, questions: example },
   ]).run()
+})
+
+/** Zhao has been through her pinned bank once, and had every second answer wrong. */
+samples('mistakes in an own bank', (db) => {
+  const done = db.select().from(ownQuestions).where(eq(ownQuestions.userUploadId, ZHAOS_BANK)).all().map(questionOf)
+  for (const [at, question] of done.entries()) {
+    const answer = readAnswer(question, sampleEntry(question, at % 2 === 1).groupList)
+    logAnswer({ question, answer, testType: TestType.sequence, addTime: daysAgo(3) }, ZHAO, db)
+  }
 })

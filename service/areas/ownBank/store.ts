@@ -1,12 +1,13 @@
 /** Whose a bank is, and how questions get into it. */
 import { and, eq } from 'drizzle-orm'
+import type { Repeatable } from '@/api/ownBank'
 import type { DraftQuestion, Stem } from '@/api/question'
 import type { Db } from '../../database/connection'
 import type { Call } from '../../http/answer'
 import { refuse } from '../../http/answer'
 import type { Somebody } from '../account/tables'
 import { textOf } from '../question/forms'
-import { ownBanks, ownQuestions } from './tables'
+import { lastSaves, ownBanks, ownQuestions } from './tables'
 
 /** So many rows go into one statement. */
 const BATCH = 200
@@ -35,4 +36,16 @@ export function addQuestions(questions: DraftQuestion[], bank: Somebody & { id: 
   for (let at = 0; at < questions.length; at += BATCH) {
     db.insert(ownQuestions).values(questions.slice(at, at + BATCH).map(question => ({ ...place, ...columnsOf(question) }))).run()
   }
+}
+
+/** A save whose reply was lost comes again with its key, and adds nothing a second time. */
+export function saveOnce({ saveKey }: Repeatable, { user: { uid }, db }: Call, save: () => number) {
+  if (!saveKey) return save()
+
+  const last = db.select().from(lastSaves).where(eq(lastSaves.uid, uid)).get()
+  if (last?.saveKey === saveKey) return last.result
+
+  const saved = { saveKey, result: save() }
+  db.insert(lastSaves).values({ uid, ...saved }).onConflictDoUpdate({ target: lastSaves.uid, set: saved }).run()
+  return saved.result
 }

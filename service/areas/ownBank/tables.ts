@@ -51,3 +51,10 @@ export const bankUploads = sqliteTable('bankUploads', {
 }, table => [index('bankUploads_uid').on(table.uid, table.uploadType), index('bankUploads_bank').on(table.bankId)])
 
 export type BankUpload = typeof bankUploads.$inferSelect
+
+/** The last thing that somebody has put into their banks, and what it was answered. */
+export const lastSaves = sqliteTable('lastSaves', {
+  uid: owner().primaryKey(),
+  saveKey: integer().notNull(),
+  result: integer().notNull(),
+})

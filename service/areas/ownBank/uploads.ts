@@ -9,7 +9,7 @@ import { dateTime } from '../../time'
 import { createBank } from './banks'
 import { documentQuestions } from './documentQuestions'
 import { handToStaff, settleImports } from './manualImports'
-import { addQuestions, bankOf } from './store'
+import { addQuestions, bankOf, saveOnce } from './store'
 import { bankUploads, ownBanks } from './tables'
 
 /** All of its questions or none; either way the document has its record. */
@@ -21,12 +21,13 @@ function importAtOnce(questions: DraftQuestion[], upload: { bankId: number, file
 }
 
 answerSlowly(Exam.SAVE_AND_PARSE_USER_TIKU_BY_FILE, async (ask, call) => {
-  if (!('fileUrl' in ask)) return call.transaction(() => createBank(ask, call))
+  const commit = (save: () => number) => call.transaction(() => saveOnce(ask, call, save))
+  if (!('fileUrl' in ask)) return commit(() => createBank(ask, call))
 
   bankOf(ask.id, call) // before the work of reading, and again after it
   const questions = await documentQuestions(call.uploads.read(ask.fileUrl))
   const take = ask.uploadType === 'system' ? handToStaff : importAtOnce
-  return call.transaction(() => take(questions, { bankId: bankOf(ask.id, call).id, fileName: ask.fileName.trim() }, call))
+  return commit(() => take(questions, { bankId: bankOf(ask.id, call).id, fileName: ask.fileName.trim() }, call))
 })
 
 answer(Exam.IMPORT_MY_CLASS, ({ uploadType }, { user, db }) => {

@@ -57,7 +57,7 @@ it.each([
 
 it('opens no video to the ticket of its handout, or to a strange account', async () => {
   expect((await fetch(handoutAddress(lesson, call()).replace('handout.pdf', '1.mp4'))).status).toBe(403)
-  expect((await fetch(cloudAddress('guessed'))).status).toBe(403)
+  expect((await fetch(cloudAddress('guessed'))).status).toBe(401)
 })
 
 it('shows the video on a question to who may see its answer', async () => {

@@ -33,8 +33,8 @@ routes.get('/video/:vid', (c) => {
   const vid = c.req.param('vid')
   const film = filmOf(vid)
   const { ts, sign, proof } = c.req.query()
-  const isOurAccount = accountKeys.some(key => proof === signBody(vid, key))
-  if (!film || !isOurAccount || !opens(vid, { ts, sign })) return forbidden(c)
+  if (!film || !opens(vid, { ts, sign })) return forbidden(c)
+  if (!accountKeys.some(key => proof === signBody(vid, key))) return c.text('No account has this key.', 401)
 
   const levels = HEIGHTS.map((height, at) => ({
     url: fileAddress(vid, `${at + 1}.mp4`, { ts, sign }, c.var.call),

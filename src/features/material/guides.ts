@@ -49,14 +49,18 @@ interface GuideSource {
 
 export const GUIDE_ENTRANCE = '/sub/doc/main/guideEntran/guideEntran'
 
-export const addressOf = ({ code, address }: Omit<GuideLink, 'text'>) => code ? addQuery('/sub/doc/main/guideDetail/guideDetail', { code }) : address
+export const addressOf = ({ code, address }: Omit<GuideLink, 'text'>) =>
+  code ? addQuery('/sub/doc/main/guideDetail/guideDetail', { code }) : address
 
 const TO_GUIDE = 1
 
 export function groupOfTag({ tagName: title, tageList, examGuides }: GuideTag): GuideGroup {
-  if (!tageList?.length) return { title, links: examGuides?.map(({ guideName, guideCode }) => ({ text: guideName, code: guideCode })) ?? [] }
+  if (!tageList?.length) {
+    return { title, links: examGuides?.map(({ guideName, guideCode }) => ({ text: guideName, code: guideCode })) ?? [] }
+  }
 
-  const links = tageList.map(({ tagName: text, urlCode, urlType }) => Number(urlType) === TO_GUIDE ? { text, code: urlCode } : { text, address: urlCode })
+  const links = tageList.map(({ tagName: text, urlCode, urlType }) =>
+    Number(urlType) === TO_GUIDE ? { text, code: urlCode } : { text, address: urlCode })
   return { title, links, isTagged: true }
 }
 
@@ -90,8 +94,10 @@ const fromGuides: GuideSource = {
     const { resultCode, model } = await $req.post(Exam.GET_GUIDE_DETAIL, { guideCode })
     if (!model?.examGuide?.id) return isMissing(resultCode) ? 'missing' : null
 
-    const { id, guideCode: code, guideTitle: title, guideContent: html, addTime, updown: vote, tclassPath, tclassId } = model.examGuide
-    return { id, code, title, html, vote, date: dayOf(addTime), files: model.materials ?? [], related: { examId: examIdIn(tclassPath), tclassId } }
+    const { id, guideCode: code, guideTitle: title, guideContent: html, updown: vote } = model.examGuide
+    const { addTime, tclassPath, tclassId } = model.examGuide
+    const related = { examId: examIdIn(tclassPath), tclassId }
+    return { id, code, title, html, vote, date: dayOf(addTime), files: model.materials ?? [], related }
   },
 }
 

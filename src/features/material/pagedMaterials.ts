@@ -10,4 +10,7 @@ export const BOOKS = { typeName: '知识集锦', materialAttr: 'tree' } as const
 export const untilTotal = ({ datas, totalCount }: PageResult<unknown>, shown: number) => datas.length > 0 && shown < totalCount
 
 export const usePagedMaterials = (filter: () => Omit<MaterialQuery, 'pageNum' | 'size'>, { pageSize = 10, endOver = 6 } = {}) =>
-  usePagedList(({ pageNum }) => $req.getData(Exam.GET_STU_DOC, { ...filter(), pageNum, size: pageSize }), { pageSize, endOver, hasMore: untilTotal })
+  usePagedList(
+    ({ pageNum }) => $req.getData(Exam.GET_STU_DOC, { ...filter(), pageNum, size: pageSize }),
+    { pageSize, endOver, hasMore: untilTotal },
+  )

@@ -15,7 +15,7 @@ import { PRODUCT_PAGE } from './links'
 export const lastChapters = reactive(new Map<number, number>())
 
 /** No answer of the service about the material, as against its word that there is none. */
-export const isUnanswered = (resultCode: string | number) => resultCode === 'fails' || resultCode === 'NOT_LOGIN'
+const isUnanswered = (resultCode: string | number) => resultCode === 'fails' || resultCode === 'NOT_LOGIN'
 
 /** The material of a page. It is read again after a purchase, and when the user has logged in or out. */
 export function useMaterial(id: number, onLoaded: (material: MaterialRecord) => void) {

@@ -1,10 +1,9 @@
 /** The ways into and out of a bank of the user's own. */
 import { Exam } from '@/api'
-import type { PersonBank, PersonQuestion } from '@/api/ownBank'
+import type { PersonBank } from '@/api/ownBank'
 import { useLeaveLater } from '@/composables/useLeaveLater'
 import { BANK_HOME } from '@/config/bankBrand'
-import { MY_BANKS } from '@/config/ownBankBrand'
-import { submit } from '@/features/account/submit'
+import { MY_BANKS, ownBankBrand } from '@/config/ownBankBrand'
 import { returnTo } from '@/features/bank/leaveChooser'
 import { usePage } from '@/shell/page'
 import { setPersonClass } from '@/utils/bus/comm/examClass'
@@ -18,6 +17,9 @@ export const NEW_BANK = '/sub/exam_person/main/perAdd/perAdd'
 
 const TAP_WINDOW = 1000
 
+/** A brand's name takes the place of a page's title, except in its mini-program. */
+export const titleOr = (ownTitle: string) => (!$cache.getSystemInfo().isXcx && ownBankBrand.title) || ownTitle
+
 export function isCurrentBank(id: number): boolean {
   const examClass = $cache.getExamClass()
   return examClass?.tikuType === 'person' && Number(examClass.sid) === id
@@ -30,10 +32,6 @@ export function openOwnBank(...choice: Parameters<typeof setPersonClass>) {
     returnTo(BANK_HOME)
   }, TAP_WINDOW, openOwnBank)
 }
-
-/** False once the user has been told why not. */
-export const saveQuestions = async (id: number, askList: PersonQuestion[]) =>
-  !!await submit(Exam.SAVE_USER_TIKU_BY_ASK, { id, askList }, { failure: '系统错误，请重试！' })
 
 /** After questions were saved: to the bank's home if it is the current one. */
 export const leaveBank = (id: number, otherwise = MY_BANKS) => returnTo(isCurrentBank(id) ? BANK_HOME : otherwise)

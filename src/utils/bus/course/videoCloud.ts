@@ -2,6 +2,7 @@ import { signBody } from '@/api/cipher'
 import type { CloudVideo } from '@/api/video'
 import { siteConfig } from '@/config/siteConfig'
 import { httpRequest } from '@/shell/http'
+import { log } from '@/shell/log'
 import { aesHelper } from '@/utils/comm/core/aesHelper'
 
 export interface CloudTicket {
@@ -20,6 +21,7 @@ export async function findCloudVideo({ vid, ts, sign, isSecondAccount }: CloudTi
     method: 'GET',
     data: { ts, sign, proof: signBody(vid, aesHelper.aesDecode2(key)) },
   })
+  if (statusCode === 401) log.debug(isSecondAccount ? '设置子账号token失败：' : '设置token失败：', data)
   if (statusCode === 403) return 'refused'
   return statusCode === 200 && (data as CloudVideo | null)?.levels?.length ? data as CloudVideo : 'failed'
 }

@@ -20,7 +20,8 @@ export function useShelves() {
   const path = () => examClass.value!.tclassPath
   let followsLink = false
 
-  const packages = useFetched(async () => await $req.getData(Exam.GET_AREA_LIST, { paths: path(), size: 100, areaType: MATERIAL_ACTIVITY }) ?? [])
+  const packages = useFetched(async () =>
+    await $req.getData(Exam.GET_AREA_LIST, { paths: path(), size: 100, areaType: MATERIAL_ACTIVITY }) ?? [])
   const free = usePagedMaterials(() => ({ tclasspaths: path(), priceType: FREE }), { endOver: 8 })
   const books = useFetched(() => $req.getData(Exam.GET_STU_DOC, { tclasspaths: path(), pageNum: 1, size: 10, ...BOOKS }))
 

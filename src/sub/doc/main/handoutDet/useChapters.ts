@@ -1,12 +1,12 @@
 import type { Ref } from 'vue'
-import { computed, ref, shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { Exam } from '@/api'
 import type { MaterialRecord, MaterialTreeNode, TreeChapter } from '@/api/material'
 import type { NodeId } from '@/components/tree'
 import { leavesOf, pathTo } from '@/components/tree'
 import { useFetched } from '@/composables/useFetched'
 import { mayRead } from '@/features/material/catalogue'
-import { isUnanswered, lastChapters } from '@/features/material/useMaterial'
+import { lastChapters } from '@/features/material/useMaterial'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 
@@ -15,7 +15,6 @@ export function useChapters(book: Ref<MaterialRecord | undefined>, openingId: nu
   const nodes = computed(() => book.value?.materialTrees ?? [])
   const leaves = computed(() => leavesOf(nodes.value))
   const chapter = shallowRef<TreeChapter>()
-  const isLocked = ref(false)
   /** From the top down to the chapter that came last; turning the page counts from there. */
   const path = shallowRef<NodeId[]>([])
   const open = shallowRef<ReadonlySet<NodeId>>(new Set())
@@ -24,8 +23,10 @@ export function useChapters(book: Ref<MaterialRecord | undefined>, openingId: nu
 
   const { model: reply, status, load, clear } = useFetched(async (chapterId: number) => {
     const answered = await $req.post(Exam.GET_MATERIAL_TREE_BY_ID, { materialId: book.value!.id, chapterId })
-    return isUnanswered(answered.resultCode) ? null : answered
+    return answered.resultCode === 'fails' ? null : answered
   })
+  const isLocked = computed(() => reply.value?.resultCode === 'PERMISSION_ERROR')
+  const needsLogin = computed(() => reply.value?.resultCode === 'NOT_LOGIN')
 
   function present(shown: TreeChapter) {
     chapter.value = shown
@@ -40,8 +41,7 @@ export function useChapters(book: Ref<MaterialRecord | undefined>, openingId: nu
     if (!wantedId || wantedId === chapter.value?.id) return clear()
     if (!await load(wantedId)) return
 
-    const { resultCode, model } = reply.value!
-    isLocked.value = resultCode === 'PERMISSION_ERROR'
+    const { model } = reply.value!
     if (isLocked.value) {
       wantedId = chapter.value?.id ?? wantedId
       onLocked()
@@ -60,5 +60,5 @@ export function useChapters(book: Ref<MaterialRecord | undefined>, openingId: nu
     else layer.info(step > 0 ? '已到最后面的章节' : '已是最前面的章节')
   }
 
-  return { chapter, status, isLocked, path, open, show, pick, turn }
+  return { chapter, status, isLocked, needsLogin, path, open, show, pick, turn }
 }

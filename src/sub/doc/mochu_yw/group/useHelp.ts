@@ -1,8 +1,8 @@
 import { computed, ref } from 'vue'
 import { Exam } from '@/api'
 import { useBusy } from '@/composables/useBusy'
-import { useFetched } from '@/composables/useFetched'
 import { useLeaveLater } from '@/composables/useLeaveLater'
+import { useRecord } from '@/composables/useRecord'
 import { submit } from '@/features/account/submit'
 import { MY_MATERIALS } from '@/features/material/links'
 import { msgParam, startHelp } from '@/features/material/startHelp'
@@ -14,6 +14,16 @@ import { route } from '@/utils/comm/core/route'
 import { adoptExam } from './adoptExam'
 import { helpIdIn } from './helpRules'
 
+/** A group and its package; without a group, the package that is offered. */
+async function askForGroup(helpId: number, offeredId: number) {
+  const helpReply = helpId ? await $req.post(Exam.ACTIVITY_HELP_DETAIL, { helpId }) : undefined
+  if (helpReply && helpReply.resultCode !== 'SUCCESS') return { ...helpReply, model: null }
+
+  const help = helpReply?.model?.detail?.activityId ? helpReply.model : undefined
+  const reply = await $req.post(Exam.AREA_GROUP_DETAIL, { tclassId: 0, id: help?.detail.activityId ?? offeredId })
+  return { ...reply, model: reply.model?.area ? { activity: reply.model, help } : null }
+}
+
 /** The package of the page, and the group that is on its way to it; without one, the user may start their own. */
 export function useHelp() {
   const { query } = usePage()
@@ -21,14 +31,7 @@ export function useHelp() {
   const isLoggedIn = ref(true)
   let helpId = helpIdIn(query)
 
-  const { model, status, load } = useFetched(async () => {
-    const help = helpId ? await $req.getData(Exam.ACTIVITY_HELP_DETAIL, { helpId }) : undefined
-    if (help === null) return null
-
-    const activityId = help?.detail?.activityId
-    const activity = await $req.getData(Exam.AREA_GROUP_DETAIL, { tclassId: 0, id: activityId || Number(query.id) || 0 })
-    return activity?.area ? { activity, help: activityId ? help : undefined } : null
-  })
+  const { model, status, refusal, load } = useRecord(() => askForGroup(helpId, Number(query.id) || 0))
   const activity = computed(() => model.value?.activity)
   const help = computed(() => model.value?.help)
 
@@ -64,5 +67,5 @@ export function useHelp() {
   })
   const join = () => joining.busy.value ? layer.info('请勿重复点击') : joining.run()
 
-  return { activity, help, status, isLoggedIn, reload, start, join }
+  return { activity, help, status, refusal, isLoggedIn, reload, start, join }
 }
