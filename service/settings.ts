@@ -32,5 +32,6 @@ export const settings = {
   videoSecret: setting('SERVICE_VIDEO_SECRET'),
   /** The keys of the two accounts at the video cloud, enciphered. */
   videoAccountKeys: [setting('VITE_VIDEO_SECRET_KEY'), setting('VITE_SUB_VIDEO_SECRET_KEY')],
+  reportSecret: setting('SERVICE_REPORT_SECRET'),
   updateSecret: setting('SERVICE_UPDATE_SECRET'),
 }

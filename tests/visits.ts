@@ -91,6 +91,7 @@ const rows: Row[] = [
   ['my/main/invite/invite', '', 'chenjing'],
   ['inviteExam/inviteExam', 'pageSource=Exam', 'chenjing'],
 
+  ['invitedExam/invitedExam', 'invCode=w_5a1c0e7d93b4', 'lixiaolei'],
   ['wrongManage/wrongManage', 'tclassId=1011'],
   ['testRecord/testRecord', '', 'zhaomin', 1012],
   ['myPaper/myPaper', '', 'wangfang'],

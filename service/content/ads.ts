@@ -17,6 +17,11 @@ const followCode: Ad = { imgUrl: '/service/site/follow.png', txt: '公众号二�
 /** The ads of each slot, by its code. Pages where people search, log in and answer stay quiet. */
 export const adsByCode = (home: string): Record<string, Ad[]> => ({
   thz_thzapp_usercenteradv: [askAi, invite, student],
+  jfc_app_usercenteradv: [student, invite],
+  mochu_mczk_personalCenterlAd: [invite],
+  mochu_mczsb_personalCenterlAd: [invite],
+  mochu_mcyw_personalCenterlAd: [invite],
+  mckj_myIndex: [freeCourses],
   thz_thzapp_courseIndexadv0822: [freeCourses, student],
   thz_thzapp_examIndexTopAdv: [mockPapers],
   jfc_testAdGuide: [{ isOpen: 1 }],

@@ -12,6 +12,8 @@ import { activityPlan, howToApply } from './students'
 import { thesisFaq } from './thesis'
 import { REFERRAL_RULE } from './promotions'
 
+const INVITATION_SCENES = { shareSceneId: 1, shareExamSceneId: 2 }
+
 const EXCHANGE_TEXTS = {
   placeholder: '请输入兑换码，如 ABCD-1234-EFGH',
   introduce: [
@@ -24,8 +26,12 @@ const EXCHANGE_TEXTS = {
 
 /** Ads and other content that pages ask for by code: lists, records or texts. A code that is missing has no content. */
 export const contentByCode = (home: string): Record<string, unknown> => ({
-  thz_thzapp_sysconfig: { shareSceneId: 1, shareExamSceneId: 2, orderPayTitle: '同考试的其他科目' },
-  mochu_mcyw_app_sysconfig: { sids: [101] },
+  thz_thzapp_sysconfig: { ...INVITATION_SCENES, orderPayTitle: '同考试的其他科目' },
+  jfc_app_sysconfig: INVITATION_SCENES,
+  mochu_mczk_app_sysconfig: INVITATION_SCENES,
+  mochu_mczsb_app_sysconfig: INVITATION_SCENES,
+  mochu_mcyw_app_sysconfig: { ...INVITATION_SCENES, sids: [101] },
+  mochu_mcyw_aiExamId: [305],
   jfc_app_courseHotSearch: [101, 201, 301, 401].map(sid => ({ sid, sname: classById(sid)!.shortName })),
   thz_thzapp_introduce: introPages,
   jfc_app_introduce: introPages,

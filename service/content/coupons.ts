@@ -40,6 +40,7 @@ export const coupons: Coupon[] = [
   coupon({ couponId: INVITED_COUPON, couponName: '好友礼包题库8.5折', couponProductType: BANK, couponDiscount: 0.85 }),
   coupon({ couponId: INVITER_COUPON, couponName: '邀请奖励题库8折', couponProductType: BANK, couponDiscount: 0.8 }),
   coupon({ couponId: GROUP_COUPON, couponName: '拼团补偿题库8折', couponProductType: BANK, couponDiscount: 0.8 }),
+  coupon({ couponId: 24, couponName: '施工管理精讲班专享', couponProductType: COURSE, couponAmount: 4000, minAmount: 9900, couponProductIds: '101101' }),
 ]
 
 /** What product pages offer; prices in yuan. */

@@ -137,6 +137,7 @@ export function menuTree(origin: string): ConfigNode {
       menu('my_course_menus', [
         page('课程学习', '/sub/course/main/myCourse/myCourse', 'my/my_wdkc'),
         page('我的笔记', '/sub/course/main/myNote/myNote', 'my/my_wdbj'),
+        page('考链学习包', '/sub/course/main/myCourse/myCourse', 'course/course_meau1', { ...LOGIN, type: 'kl_xxb' }),
       ]),
       menu('my_xxzl_menus', [
         page('我的资料', '/sub/doc/main/myProfile/myProfile', 'home/home_test_lnzt'),

@@ -27,10 +27,13 @@ const PICTURES: [extension: string, begins: RegExp][] = [
 const STORED_NAME = /^[0-9a-f-]{36}\.[a-z]+$/
 const NAMES_IN_ADDRESSES = /(?<=\/)[0-9a-f-]{36}\.[a-z]+/g
 
-function pictureType(bytes: Buffer): string {
+/** The extension that a picture gets; none for anything else. */
+export function pictureTypeOf(bytes: Buffer): string | undefined {
   const start = bytes.toString('latin1', 0, 12)
-  return PICTURES.find(([, begins]) => begins.test(start))?.[0] ?? refuse('TYPE_ERROR', '仅支持png、jpg、gif、webp格式')
+  return PICTURES.find(([, begins]) => begins.test(start))?.[0]
 }
+
+const pictureType = (bytes: Buffer) => pictureTypeOf(bytes) ?? refuse('TYPE_ERROR', '仅支持png、jpg、gif、webp格式')
 
 function documentType(name: string): string {
   const extension = extname(name).toLowerCase()

@@ -5,9 +5,13 @@ import { ownerOf } from './logins'
 import type { Somebody } from './tables'
 import { ownedFiles } from './tables'
 
+export function giveFile(name: string, { uid }: Somebody, db: Db) {
+  db.insert(ownedFiles).values({ name, uid }).onConflictDoNothing().run()
+}
+
 export function claimFile(name: string, token: string, db: Db) {
   const person = ownerOf(token, db)
-  if (person) db.insert(ownedFiles).values({ name, uid: person.uid }).onConflictDoNothing().run()
+  if (person) giveFile(name, person, db)
 }
 
 export const filesOf = ({ uid }: Somebody, db: Db) =>

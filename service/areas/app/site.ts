@@ -2,8 +2,9 @@
 import { renderSVG } from 'uqr'
 import { Activity, AppConfig, User } from '@/api'
 import { addresses } from '../../addresses'
-import type { Db } from '../../database/connection'
-import { answer, routes } from '../../http/answer'
+import type { Call } from '../../http/answer'
+import { answer, refuseShape, routes } from '../../http/answer'
+import type { LetterForm } from '../../http/pages'
 import { letterPage, textPage } from '../../http/pages'
 import { sendPng } from '../../http/sendPng'
 import { settings } from '../../settings'
@@ -14,22 +15,28 @@ const CUSTOMER_SERVICE = 1
 interface Letter {
   content: string
   about: Record<string, string>
+  /** As they were sent, unchecked. */
+  files: Buffer[]
 }
 
 /** A page on which people write to the service; its address says what about. `keep` may have a word for the writer. */
-export function desk(path: string, title: string, hint: string, keep: (letter: Letter, db: Db) => string | void) {
-  routes.get(path, c => c.html(letterPage(title, hint, c.req.query('title'))))
+export function desk(path: string, form: LetterForm, keep: (letter: Letter, call: Call) => string | void) {
+  routes.get(path, c => c.html(letterPage(form, c.req.query('title'))))
   routes.post(path, async (c) => {
-    const { content } = await c.req.parseBody<{ content: string }>()
-    const remark = keep({ content, about: { ...c.req.query() } }, c.var.call.db)
+    const { content, pictures } = await c.req.parseBody({ all: true })
+    if (typeof content !== 'string') return refuseShape()
+
+    const sent = [pictures].flat().filter(file => file instanceof File).filter(({ size }) => size > 0)
+    const files = await Promise.all(sent.map(async file => Buffer.from(await file.arrayBuffer())))
+    const remark = keep({ content, about: { ...c.req.query() }, files }, c.var.call)
     return c.html(textPage('提交成功', remark ?? '内容已保存，感谢您的反馈。'))
   })
 }
 
 routes.get('/site', c => c.html(textPage(settings.appName, '搜题、刷题、听课，一个应用就够了。')))
 for (const path of ['/site/chatLink.htm', '/site/kefu/thesis']) {
-  desk(path, '联系客服', '本地服务没有人工客服。您的留言会保存下来，供维护者查看。', (letter, db) => {
-    db.insert(letters).values({ kind: 'KEFU', ...letter }).run()
+  desk(path, { title: '联系客服', hint: '本地服务没有人工客服。您的留言会保存下来，供维护者查看。' }, ({ content, about }, { db }) => {
+    db.insert(letters).values({ kind: 'KEFU', content, about }).run()
   })
 }
 

@@ -7,11 +7,11 @@ import type { Call } from '../../http/answer'
 import { answer } from '../../http/answer'
 import { notForSale, priceOf } from '../purchase/products'
 import { mayUse } from '../purchase/rights'
-import { itemRow, packageRow, packageSummary } from './areaRows'
+import { bankRow, itemRow, packageRow, packageSummary } from './areaRows'
 import { packageCover } from './covers'
 import type { Package } from './packages'
 import { addOnsOf, findPackage, packagesFor, packagesWith } from './packages'
-import { subjectsOnSale } from './product'
+import { findBank, subjectsOnSale } from './product'
 
 const rows = (packages: Package[], size?: number, region?: string) => packages.slice(0, size).map(one => packageRow(one, region))
 
@@ -27,8 +27,13 @@ const otherAreas = new Map<string, OtherAreas>()
 /** Packages that are not for sale are asked for by the same calls, under an `areaType` of their own. */
 export const offerAreas = (areaType: string, areas: OtherAreas) => otherAreas.set(areaType, areas)
 
+/** For a year: the bank of a subject, or those of all subjects of an exam. */
+const banksIn = (classId: number) => subjectsOnSale(classId).filter(id => id === classId || classById(classId)!.level === 2).map(id => findBank(id)!)
+
 answer(Exam.GET_AREA_LIST, ({ paths, courseId, size, areaType, provinceCode }) => {
   const classId = classesOnPath(paths).at(-1)?.id ?? 0
+  if (areaType === 'tiku') return banksIn(classId).slice(0, size).map(bank => bankRow(bank, provinceCode))
+
   const packages = courseId ? packagesWith('course', courseId) : packagesFor(classId)
   return otherAreas.get(areaType)?.listOf(classId).slice(0, size) ?? rows(packages, size, provinceCode)
 })

@@ -1,13 +1,13 @@
 /** The lists of the questions, papers and materials that somebody has collected. */
 import { and, desc, eq } from 'drizzle-orm'
-import { Exam, ZHIXUE } from '@/api'
+import { Exam } from '@/api'
 import type { BankKind } from '@/api/attempt'
 import { Collected } from '@/api/attempt'
 import type { CollectItem } from '@/api/kept'
 import { materialById } from '../../content/materials'
 import { pageFrom } from '../../database/paging'
 import type { Call } from '../../http/answer'
-import { answer, refuse } from '../../http/answer'
+import { answer } from '../../http/answer'
 import { dateTime } from '../../time'
 import type { Somebody } from '../account/tables'
 import { itemOf } from '../material/lists'
@@ -49,11 +49,3 @@ answer(Exam.COLLECT_CLASS_LIST, (ask, { user, db }) =>
   classIdsOf(collections, collectedBy(user, ask), db).flatMap(id => ask.tikuType === 'person' ? ownClass(id, user, db) : subjectClass(id)))
 
 answer(Exam.GET_COLLECT_TCLASS_TAB, (ask, { user, db }) => classesOf(collections, collectedBy(user, ask), db))
-
-// study cards are another brand's: this service holds none, so none are collected
-answer(ZHIXUE.USER_COLLECT_MEDICINE_TCLASS_LIST, () => [])
-answer(ZHIXUE.USER_COLLECT_MEMERY_TCLASS_LIST, () => [])
-answer(ZHIXUE.USER_COLLECT_MEDICINE_LIST, () => [])
-answer(ZHIXUE.USER_COLLECT_MEMERY_LIST, () => [])
-answer(ZHIXUE.DO_COLLECT_MEDICINE, () => refuse('NOT_FOUND', '卡片不存在'))
-answer(ZHIXUE.DO_COLLECT_MEMERY, () => refuse('NOT_FOUND', '卡片不存在'))

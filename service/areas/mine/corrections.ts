@@ -1,17 +1,24 @@
 /** Reports of faulty questions, and what becomes of them. */
+import { basename } from 'node:path'
 import { and, desc, eq, lte } from 'drizzle-orm'
 import { html } from 'hono/html'
 import { User } from '@/api'
+import { addresses } from '../../addresses'
 import { questionById } from '../../content/pool'
 import type { Db } from '../../database/connection'
 import { pageFrom } from '../../database/paging'
+import type { Call } from '../../http/answer'
 import { answer, beforeAnswers } from '../../http/answer'
+import { pictureTypeOf } from '../../http/uploads'
+import { settings } from '../../settings'
+import { ticketsSignedWith } from '../../tickets'
 import { dateTime, DAY } from '../../time'
+import { giveFile } from '../account/files'
 import { personCalled } from '../account/people'
+import type { Somebody } from '../account/tables'
 import { desk } from '../app/site'
 import { letters } from '../app/tables'
 import { textOf } from '../question/forms'
-import { opens, ticketFor } from '../video/tickets'
 import { tell } from './messages'
 import { corrections } from './tables'
 
@@ -21,12 +28,29 @@ type Correction = typeof corrections.$inferSelect
 const EDITORS_NEED = DAY
 const SHORTEST_REASON = 5
 
+const FORM = { title: '试题纠错', hint: '请写明题目、答案或解析哪里有错误。', mostPictures: 3 }
+
+const { ticketFor, opens } = ticketsSignedWith(settings.reportSecret)
+
 const reportOn = (questionId: number, uid: number) => `report of ${uid} on ${questionId}`
 
 answer(User.CORRECTION_TICKET, ({ questionId }, { user }) => ticketFor(reportOn(Number(questionId), user.uid)))
 
+/** The addresses of those files that are pictures. They end with their sender's account. */
+function keepPictures(files: Buffer[], sender: Somebody, { uploads, origin, db }: Call) {
+  return files.slice(0, FORM.mostPictures).flatMap((bytes) => {
+    const extension = pictureTypeOf(bytes)
+    if (!extension) return []
+
+    const address = uploads.keep(bytes, extension, addresses(origin).uploads)
+    giveFile(basename(address), sender, db)
+    return address
+  })
+}
+
 /** The page has no login, and anybody can write a name into its address. A report without its sender's ticket is nobody's. */
-desk('/site/userearnings/error_correct_jfc.aspx', '试题纠错', '请写明题目、答案或解析哪里有错误。', ({ content, about }, db) => {
+desk('/site/userearnings/error_correct_jfc.aspx', FORM, ({ content, about, files }, call) => {
+  const { db } = call
   const questionId = Number(about.questionId)
   const sender = personCalled(about.username ?? '', db)
   if (!sender || !opens(reportOn(questionId, sender.uid), about)) {
@@ -34,8 +58,10 @@ desk('/site/userearnings/error_correct_jfc.aspx', '试题纠错', '请写明题�
     return '内容已保存，感谢您的反馈。因未能确认您的账号，这条纠错不会显示在“我的纠错”中。'
   }
 
-  db.insert(corrections).values({ uid: sender.uid, questionId, content }).run()
-  return '感谢您的反馈。老师将在一天内核对，结果可在“我的纠错”中查看。'
+  const pictures = keepPictures(files, sender, call)
+  db.insert(corrections).values({ uid: sender.uid, questionId, content, pictures }).run()
+  const leftOut = files.length - pictures.length
+  return `感谢您的反馈。${leftOut ? `有${leftOut}个文件因格式或数量限制未能附上。` : ''}老师将在一天内核对，结果可在“我的纠错”中查看。`
 })
 
 const VERDICTS = {

@@ -3,6 +3,8 @@ import { and, desc, eq } from 'drizzle-orm'
 import { Common } from '@/api'
 import type { FavouriteCourse, FavouriteQuery, FavouriteQuestion } from '@/api/kept'
 import { Favourite } from '@/api/kept'
+import { toYuan } from '@/api/prices'
+import { comboById } from '../../content/combos'
 import { questions } from '../../content/questions'
 import { pageFrom } from '../../database/paging'
 import type { Call } from '../../http/answer'
@@ -10,7 +12,7 @@ import { answer } from '../../http/answer'
 import { timeText } from '../../time'
 import { favourCourse } from '../course/favourites'
 import { findCourse } from '../course/rights'
-import { courseRow } from '../course/rows'
+import { comboRow, courseRow } from '../course/rows'
 import { favouriteCourses } from '../course/tables'
 import { favourQuestion } from '../search/answers'
 import { favourites } from '../search/tables'
@@ -27,15 +29,25 @@ const questionPage = ({ pageNum, pageSize }: FavouriteQuery, { user, db }: Call)
     ({ id, questionId, title: questions.find(question => question.id === questionId)?.stem ?? '', createTime: timeText(addTime) }),
 }, db)
 
+/** Combos are collected on the web site. Their ids are those of no course. */
+function productOf(productId: number, call: Call): Omit<FavouriteCourse, 'id'> {
+  const combo = comboById(productId)
+  if (!combo) {
+    const { name, imgUrl, videoNum, feeType, price } = courseRow(findCourse(productId), call)
+    return { productType: 'KC', productId, productName: name, imgUrl, videoNum, feeType, price }
+  }
+
+  const { name, imgUrl, courseNum = 0, videoNum = 0, price = 0 } = comboRow(combo, call)
+  const totalPrice = toYuan(combo.courses.reduce((sum, course) => sum + course.price, 0))
+  return { productType: 'TC', productId, productName: name, imgUrl, comboData: { courseNum, videoNum, price, totalPrice } }
+}
+
 const coursePage = ({ pageNum, pageSize, tclassId }: FavouriteQuery, call: Call) => pageFrom(favouriteCourses, {
   where: and(eq(favouriteCourses.uid, call.user.uid), tclassId ? eq(favouriteCourses.tclassId, Number(tclassId)) : undefined),
   orderBy: desc(favouriteCourses.id),
   page: pageNum,
   size: pageSize,
-  show({ id, courseId }): FavouriteCourse {
-    const { name, imgUrl, videoNum, feeType, price } = courseRow(findCourse(courseId), call)
-    return { id, productType: 'KC', productId: courseId, productName: name, imgUrl, videoNum, feeType, price }
-  },
+  show: ({ id, courseId }) => ({ id, ...productOf(courseId, call) }),
 }, call.db)
 
 answer(Common.LIST, (ask, call) => Number(ask.type) === Favourite.course ? { course: coursePage(ask, call) } : { ask: questionPage(ask, call) })

@@ -7,7 +7,7 @@ import { tell } from './messages'
 onGroupEnd((group, db) => {
   const hasFailed = group.status === 'FAIL'
   for (const member of membersOf(group, db).filter(({ wantsNews }) => wantsNews || hasFailed)) {
-    const outcome = hasFailed ? '未能成团，款项已原路退回' : '已成团，权限已开通'
+    const outcome = hasFailed ? '未能成团，款项将原路退回' : '已成团，权限已开通'
     const clickUri = `/sub/main/main/groupDetail/groupDetail?orderNo=${member.orderId}`
     tell(member, `你参加的“${nameOf(member)}”拼团${outcome}。`, { clickUri, addTime: group.endTime! }, db)
   }

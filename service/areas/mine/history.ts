@@ -24,6 +24,7 @@ import { claimedCoupons, orders } from '../purchase/tables'
 import { favourites } from '../search/tables'
 import { review } from './corrections'
 import { tell } from './messages'
+import { collectCard, MEDICINES, MEMORIES } from './studyCards'
 import { corrections, messages } from './tables'
 
 export const LIU = { uid: 1019, userName: 'liuyang', phone: '13800001019' }
@@ -82,6 +83,13 @@ samples('a year of collections and notes', (db) => {
     ({ type: QUESTION_NOTE, dataId: id, tclassId: subjectId, content: NOTES[at % NOTES.length] })))).run()
 })
 
+samples('a collected combo, and study cards', (db) => {
+  db.insert(favouriteCourses).values({ uid, courseId: MANAGEMENT, tclassId: MANAGEMENT, addTime: daysAgo(0.8) }).run()
+  for (const deck of [MEDICINES, MEMORIES]) {
+    for (const [at, card] of deck.cards.entries()) collectCard(deck, card, LIU, db, daysAgo(12.4 - 1.3 * at))
+  }
+})
+
 const REPORTS = [
   ['解析里引用的规范是旧版，建议按新版教材更新。', 'COMPLETED'],
   ['我觉得这道题的答案应该是别的选项，请老师再核对一下。', 'REJECT'],
@@ -94,4 +102,12 @@ samples('a year of corrections', (db) => {
     const correction = db.insert(corrections).values({ uid, questionId, content, addTime: daysAgo(10.3 - 5.1 * at) }).returning().get()
     if (verdict) review(correction, verdict, db)
   }
+})
+
+const DIAGRAM = '/service/pictures/network-plan.svg'
+
+samples('a correction with a picture', (db) => {
+  const question = questionsOf(MANAGEMENT).find(({ stem }) => stem.includes(DIAGRAM))!
+  const content = '图中箭线上的数字太小，手机上看不清，附上截图。'
+  db.insert(corrections).values({ uid, questionId: question.id, content, pictures: [DIAGRAM], addTime: daysAgo(0.05) }).run()
 })

@@ -9,8 +9,9 @@ import type { Order } from '../purchase/tables'
 import { tell } from './messages'
 import { jointAccounts } from './tables'
 
-/** The partner is played: it takes so long to open a membership. */
+/** The partner is played: it takes so long to open a membership, and knows every phone number and mail address. */
 const PARTNER_NEEDS = 60_000
+const KNOWN_ACCOUNT = /^(1\d{10}|[^\s@]+@[^\s@]+)$/
 const LONGEST_ACCOUNT = 100
 
 export function jointOf({ orderId, lines }: Order, db: Db): Pick<OrderExtras, 'thirdProductName' | 'thirdOrderStatus'> {
@@ -19,7 +20,9 @@ export function jointOf({ orderId, lines }: Order, db: Db): Pick<OrderExtras, 't
 
   const given = db.select().from(jointAccounts).where(eq(jointAccounts.orderId, orderId)).get()
   if (!given) return { thirdProductName, thirdOrderStatus: 'INACTIVE' }
-  return { thirdProductName, thirdOrderStatus: Date.now() < given.addTime + PARTNER_NEEDS ? 'ACTIVATING' : 'SUCCESS' }
+  if (Date.now() < given.addTime + PARTNER_NEEDS) return { thirdProductName, thirdOrderStatus: 'ACTIVATING' }
+
+  return { thirdProductName, thirdOrderStatus: KNOWN_ACCOUNT.test(given.account) ? 'SUCCESS' : 'FAIL' }
 }
 
 answer(Exam.ACTIVE_THIRD_ORDER, ({ orderNo, account }, { user, db }) => {

@@ -1,9 +1,12 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
-import { Ask, Common, Course, Exam, User } from '@/api'
+import { Ask, Common, Coupon, Course, Exam, User, ZHIXUE } from '@/api'
 import type { ReportTicket } from '@/api/kept'
 import { addresses } from '../../addresses'
 import { useService } from '../../testService'
 import { DAY } from '../../time'
+import { filesOf } from '../account/files'
+import { courseLine } from '../course/product'
+import { savingWith } from '../purchase/coupons'
 import { findOrder, pay } from '../purchase/orders'
 import { claimedCoupons, orders } from '../purchase/tables'
 import { LIU } from './history'
@@ -51,14 +54,47 @@ describe('orders', () => {
     expect((await goOn(second, 'lixiaolei')).resultCode).toBe('COUPON_ERROR')
   })
 
-  it('a joint membership goes to one account', async () => {
-    const activate = async (name: string) => (await service.as(name)(Exam.ACTIVE_THIRD_ORDER, { orderNo: WITH_JOINT, account: 'a@b.cn' })).resultCode
+  it('a group has only a summary before it is complete, and its refund takes a day', async () => {
+    const rowOf = async (orderNo: string) => (await service.as('chenjing')(Exam.ORDER_LIST, PAGE)).model!.datas.find(row => row.orderNo === orderNo)
+    expect(await rowOf('PT202600001')).toMatchObject({ status: 1, groupStatus: 'SUCCESS', productList: [{ name: '施工管理题库' }] })
+    expect(await rowOf('PT202600005')).not.toHaveProperty('productList')
+    expect(await rowOf('PT202600010')).toMatchObject({ status: 2, groupStatus: 'FAIL', orderDesc: '建筑实务题库' })
+    vi.setSystemTime(Date.now() + DAY)
+    expect(await rowOf('PT202600010')).toMatchObject({ status: 3 })
+  })
+
+  it.each([['a@b.cn', 'SUCCESS'], ['liuyang', 'FAIL']])('a joint membership goes to one account: %s ends in %s', async (account, outcome) => {
+    const activate = async (name: string) => (await service.as(name)(Exam.ACTIVE_THIRD_ORDER, { orderNo: WITH_JOINT, account })).resultCode
     const state = async () => (await service.as('liuyang')(Exam.ORDER_LIST, PAGE)).model?.datas.find(({ id }) => id === WITH_JOINT)?.thirdOrderStatus
     expect([await activate('lixiaolei'), await activate('liuyang'), await activate('liuyang')]).toEqual(['ORDER_ERROR', 'SUCCESS', 'JOINT_ERROR'])
     expect(await state()).toBe('ACTIVATING')
     vi.setSystemTime(Date.now() + 120_000)
-    expect(await state()).toBe('SUCCESS')
+    expect(await state()).toBe(outcome)
   })
+})
+
+it('a coupon that names a course is offered and taken for that one alone', async () => {
+  async function isOffered(productId: number) {
+    const { model } = await service.as('liuyang')(Coupon.GET_USER_COUPONS, { ...PAGE, isUsable: 'Y', productType: 3, productId, productAmount: 19_900 })
+    return model!.datas.some(({ couponId }) => couponId === 24)
+  }
+  const savingOn = (productId: number) => savingWith(24, [courseLine(productId)], LIU, service.db)
+
+  expect([await isOffered(101101), await isOffered(101201)]).toEqual([true, false])
+  expect(savingOn(101101)).toBe(4000)
+  expect(() => savingOn(101201)).toThrow('优惠券不可用')
+})
+
+it.each([['-10-101-1012-', [1012]], ['-10-101-', [1011, 1012, 1013]]])('the banks on the path %s are banks, not packages', async (paths, ids) => {
+  const { model } = await service.as('liuyang')(Exam.GET_AREA_LIST, { paths, size: 3, areaType: 'tiku' })
+  expect(model!.map(({ id }) => id)).toEqual(ids)
+})
+
+it('a study card that is given up leaves its own list alone', async () => {
+  const liu = service.as('liuyang')
+  await liu(ZHIXUE.DO_COLLECT_MEDICINE, { medicineId: 305301, collect: false })
+  expect((await liu(ZHIXUE.USER_COLLECT_MEDICINE_LIST, { ...PAGE, type: 5, tclassId: 3053 })).model).toMatchObject([{ medicineName: '地高辛' }])
+  expect((await liu(ZHIXUE.USER_COLLECT_MEMERY_TCLASS_LIST, {})).model).toMatchObject([{ id: 3054 }])
 })
 
 describe('a code', () => {
@@ -99,9 +135,12 @@ describe('a report on a question', () => {
   const ticketOf = async (name: string, id = questionId) => (await service.as(name)(User.CORRECTION_TICKET, { questionId: id })).model
   const listed = async () => (await service.as('lixiaolei')(User.CORRECTION_LIST, PAGE)).model?.datas
 
-  async function reportAsLi(content: string, ticket?: ReportTicket | null) {
+  async function reportAsLi(content: string, ticket?: ReportTicket | null, files: string[] = []) {
     const query = new URLSearchParams({ questionId: `${questionId}`, userid: '1001', username: 'lixiaolei', ts: `${ticket?.ts}`, sign: `${ticket?.sign}` })
-    await fetch(`${addresses(service.url).errorReport}?${query}`, { method: 'POST', body: new URLSearchParams({ content }) })
+    const body = new FormData()
+    body.set('content', content)
+    for (const file of files) body.append('pictures', new Blob([file]), 'shot.gif')
+    return (await fetch(`${addresses(service.url).errorReport}?${query}`, { method: 'POST', body })).text()
   }
 
   it('is listed as text, and only with its sender\'s own ticket for that question', async () => {
@@ -110,6 +149,13 @@ describe('a report on a question', () => {
     await reportAsLi('另一道题的凭证', await ticketOf('lixiaolei', questionId + 1))
     await reportAsLi('a<b 才对', await ticketOf('lixiaolei'))
     expect(await listed()).toMatchObject([{ content: expect.stringContaining('a&lt;b 才对'), status: 'WAITING' }])
+  })
+
+  it('keeps the pictures among its files, as its sender\'s', async () => {
+    expect(await reportAsLi('见截图', await ticketOf('lixiaolei'), ['GIF89a', '<script>'])).toContain('有1个文件')
+    const [{ attach }] = (await listed())!
+    expect(await (await fetch(attach!)).text()).toBe('GIF89a')
+    expect(filesOf({ uid: 1001 }, service.db)).toHaveLength(1)
   })
 
   it('is settled after a day, and its sender is told once', async () => {

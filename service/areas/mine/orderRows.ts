@@ -9,7 +9,7 @@ import { materialById } from '../../content/materials'
 import { paperById } from '../../content/papers'
 import type { Db } from '../../database/connection'
 import type { Call } from '../../http/answer'
-import { dateTime, HOUR, NEVER, timeText } from '../../time'
+import { dateTime, DAY, HOUR, NEVER, timeText } from '../../time'
 import { findPackage } from '../bank/packages'
 import { groupOf } from '../purchase/groups'
 import { nameOf } from '../purchase/orders'
@@ -20,11 +20,20 @@ import { jointOf } from './jointMemberships'
 import { parcelOf } from './parcels'
 
 /** One that was given up still waits for its payment. */
-const STATUS: Record<Order['status'], { exam: number, course: string }> = {
+const STATUS: Record<Order['status'] | 'REFUNDING', { exam: number, course: string }> = {
   PAYING: { exam: 0, course: 'PAYING' },
   GIVEN_UP: { exam: 0, course: 'PAYING' },
   PAYED: { exam: 1, course: 'PAYED' },
+  REFUNDING: { exam: 2, course: 'REFUND' },
   REFUNDED: { exam: 3, course: 'REFUND' },
+}
+
+/** Coins are back at once; money is on its way for so long. */
+const REFUND_TAKES = DAY
+
+function statusOf({ orderId, status, channel }: Order, db: Db) {
+  const refundTime = status === 'REFUNDED' && channel !== 'XUEBI' && groupOf(orderId, db)?.endTime
+  return STATUS[refundTime && Date.now() < refundTime + REFUND_TAKES ? 'REFUNDING' : status]
 }
 
 /** The subject or exam of a product, for the kinds that have one. */
@@ -90,7 +99,7 @@ export const cardRow = (order: Order, call: Call): CardOrderRow => ({
 export const courseOrderRow = (order: Order, call: Call): CourseOrderRow => ({
   ...extrasOf(order, call),
   orderId: order.orderId,
-  status: STATUS[order.status].course,
+  status: statusOf(order, call.db).course,
   orderType: order.lines[0].kind === 'combo' ? 'TC' : 'KC',
   productName: nameOf(order),
   price: priceOf(order.lines),
@@ -100,13 +109,21 @@ export const courseOrderRow = (order: Order, call: Call): CourseOrderRow => ({
   expDate: endOf(order, order.lines[0], dateTime, call.db),
 })
 
+/** A group for banks has no products before it is complete, only a summary. */
+function goodsOf(order: Order, db: Db): Pick<ExamOrderRow, 'productList' | 'orderDesc' | 'originalPrice'> {
+  const group = order.lines[0].kind === 'bank' && groupOf(order.orderId, db)
+  if (group && group.status !== 'SUCCESS') return { orderDesc: nameOf(order), originalPrice: toYuan(priceOf(order.lines)) }
+
+  const products = order.lines.filter(({ kind }) => kind !== 'joint')
+  return { productList: products.map(line => ({ name: line.name, price: toYuan(line.price), expTime: endOf(order, line, dateTime, db) })) }
+}
+
 export const examRow = (order: Order, call: Call): ExamOrderRow => ({
   ...extrasOf(order, call),
   id: order.orderId,
   orderNo: order.orderId,
-  status: STATUS[order.status].exam,
+  status: statusOf(order, call.db).exam,
   money: toYuan(order.amount),
   addTime: dateTime(order.addTime),
-  productList: order.lines.filter(({ kind }) => kind !== 'joint')
-    .map(line => ({ name: line.name, price: toYuan(line.price), expTime: endOf(order, line, dateTime, call.db) })),
+  ...goodsOf(order, call.db),
 })

@@ -13,7 +13,7 @@ import { sampleOrder } from '../purchase/samples'
 import type { OrderLine } from '../purchase/tables'
 import { groupOrders, orders } from '../purchase/tables'
 import { personOf } from './names'
-import { campaigns, referrals, referrers, withdrawals } from './tables'
+import { campaigns, invitations, referrals, referrers, withdrawals } from './tables'
 
 /** Has brought many friends, earns rebates, and has a group of buyers in every state. */
 export const CHEN = { uid: 1101, userName: 'chenjing', phone: '13800001101' }
@@ -62,4 +62,13 @@ samples('groups of buyers', (db) => {
   groupOrder('PT202600008', bankLine(1012), FRIENDS[4], daysAgo(3), db)
   groupOrder('PT202600009', bankLine(1012), FRIENDS[5], daysAgo(2.5), db, 'PT202600008')
   endDueGroups(db)
+})
+
+samples('a refund on its way', (db) => {
+  groupOrder('PT202600010', bankLine(1013), CHEN, daysAgo(1.2), db)
+  endDueGroups(db)
+})
+
+samples('a study group', (db) => {
+  db.insert(invitations).values({ invCode: 'w_5a1c0e7d93b4', uid: CHEN.uid, tclassId: 1011, teamName: '二建一次过' }).onConflictDoNothing().run()
 })

@@ -17,7 +17,11 @@ import { claimedCoupons, orders } from './tables'
 /** From the day on which somebody gets it. */
 const COUPON_LASTS = 30 * DAY
 
-const rulesOf = ({ minAmount }: Pick<UserCoupon, 'minAmount'>) => [
+/** One that names products is for those alone. */
+const covers = ({ couponProductIds }: UserCoupon, productId?: number) => couponProductIds?.split(',').includes(String(productId)) ?? true
+
+const rulesOf = ({ minAmount, couponProductIds }: Pick<UserCoupon, 'minAmount' | 'couponProductIds'>) => [
+  ...couponProductIds ? ['仅限指定商品使用'] : [],
   minAmount ? `商品金额满${toYuan(minAmount)}元可用` : '不限商品金额',
   '每笔订单限用一张，仅限购买单件商品',
   '不可用于拼团和含联合会员的订单',
@@ -53,7 +57,7 @@ export function savingWith(couponId: number, lines: OrderLine[], person: Somebod
   const items = lines.filter(({ kind, isAddOn }) => !isAddOn && products.get(kind)?.couponType === coupon?.couponProductType)
   const isOne = items.length === 1 || items[0]?.kind === 'package'
   const isVoid = !isOne || lines.some(({ kind }) => kind === 'joint')
-  if (!coupon?.usable || isVoid || priceOf(items) < coupon.minAmount) {
+  if (!coupon?.usable || isVoid || !covers(coupon, items[0].productId) || priceOf(items) < coupon.minAmount) {
     refuse('COUPON_ERROR', '优惠券不可用，请重新选择')
   }
   return couponSaving(coupon, priceOf(items))
@@ -102,10 +106,12 @@ answer(User.GET_COUPON, ({ couponId }, call) => {
 const usableFirst = (one: UserCoupon, other: UserCoupon) => Number(other.usable) - Number(one.usable)
 
 /** Those that fit a purchase, or all. Who is logged out has none. */
-answer(Coupon.GET_USER_COUPONS, ({ isUsable, productType, productAmount, pageNum, pageSize }, { visitor, db }) => {
+answer(Coupon.GET_USER_COUPONS, ({ isUsable, productType, productId, productAmount, pageNum, pageSize }, { visitor, db }) => {
   const owned = visitor ? couponsOf(visitor, db) : []
+  const fits = (coupon: UserCoupon) =>
+    coupon.couponProductType === Number(productType) && coupon.minAmount <= productAmount && covers(coupon, productId)
   const wanted = isUsable === 'Y'
-    ? owned.filter(coupon => coupon.usable && coupon.couponProductType === Number(productType) && coupon.minAmount <= productAmount)
+    ? owned.filter(coupon => coupon.usable && fits(coupon))
     : owned.filter(coupon => !productType || coupon.couponProductType === Number(productType)).sort(usableFirst)
   return pageOf(wanted, pageNum, pageSize)
 })

@@ -11,7 +11,7 @@ it.each([
   ['of a marked kind as a link', { url, type: 'stmx' }, `link ${url}`],
   ['of any other type as a protocol', { url, type: 'refund' }, 'protocol refund'],
   ['of the page\'s own type by its action', { url, type: 'SHARE' }, 'own'],
-  ['of a mini-program after a question', { url, appId: 'gh_1', isLogin: '0' }, 'question'],
+  ['of a mini-program after a question', { url, appid: 'gh_1', isLogin: '0' }, 'question'],
   ['of a mini-program by its type when it wants a login', { url, appid: 'gh_1', isLogin: '1' }, `link ${url}`],
 ])('opens an entry %s', async (_, entry, expected) => {
   const done: string[] = []

@@ -16,7 +16,7 @@ async function openMiniProgram(id: string, path = '') {
 
 /** Opens an entry of the user's menus by its type: one of the page's own `actions`, a link, or else the code of a protocol. */
 export function openEntry(entry: MenuEntry, actions: EntryActions = {}) {
-  const { url, isLogin, appid = entry.appId } = entry
+  const { url, isLogin, appid } = entry
   if (appid && Number(isLogin) !== 1) return openMiniProgram(appid, url)
 
   const type = entry.type || 'nomal'

@@ -23,3 +23,6 @@ export function formatDuring(ms: number) {
 }
 
 export const maskBuyer = (name: string) => `${name.slice(0, -5)}***${name.slice(-2)}`
+
+/** The path of a subject cut to its exam: "-10-101-1011-" gives "-10-101-". */
+export const examPathOf = (classPath: string) => `-${classPath.split('-').filter(Boolean).slice(0, 2).join('-')}-`

@@ -1,5 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
-import { expect, it, onTestFinished } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
+import { $cache } from '@/utils/cache/userCache'
 import uList from './uList.vue'
 
 /** A host whose pages hold so many rows; null is a request that fails. */
@@ -34,6 +35,7 @@ it.each([
 })
 
 it('asks again for a page that failed, and reloads only when it is idle', async () => {
+  vi.spyOn($cache, 'isLoginSync').mockReturnValue(true)
   const { list, asked } = await listOf([10, null, 1, 2], 2)
   await list.vm.load()
   expect(list.text()).toContain('加载失败')
@@ -44,4 +46,16 @@ it('asks again for a page that failed, and reloads only when it is idle', async 
   list.vm.reload()
   expect(list.props('modelValue')).toHaveLength(11)
   expect(asked).toEqual([1, 2, 2, 1])
+})
+
+it('with a height of its own, asks for more near the end of its own scrolling', async () => {
+  const { list, asked } = await listOf([10, 1])
+  await list.setProps({ height: 300, lowerThreshold: 80 })
+  Object.defineProperties(list.element, { scrollHeight: { value: 1000 }, clientHeight: { value: 300 } })
+
+  for (const [scrollTop, pages] of [[610, [1]], [620, [1, 2]]] as const) {
+    list.element.scrollTop = scrollTop
+    await list.trigger('scroll')
+    expect(asked).toEqual(pages)
+  }
 })

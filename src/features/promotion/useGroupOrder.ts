@@ -1,6 +1,6 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { Exam } from '@/api'
-import { useFetched } from '@/composables/useFetched'
+import { useRecord } from '@/composables/useRecord'
 import { fetchConfig } from '@/features/purchase/configs'
 import { readGroupTerms } from '@/features/purchase/pricing'
 import { onLoad, usePage } from '@/shell/page'
@@ -16,19 +16,17 @@ export function useGroupOrder(shows: keyof typeof PAGES) {
   const page = usePage()
   const { orderNo = '' } = page.query
   const groupDiscount = ref(1)
-  const isUnknown = ref(false)
 
-  const { model: order, status, load: getGroupDetail } = useFetched(async () => {
-    const { resultCode, model } = await $req.post(Exam.GET_ORDER_GROUP_DETAIL, { orderNo })
-    isUnknown.value = resultCode === 'ORDER_ERROR'
-    if (!model?.orderData) return null
+  const { model, status, refusal, load: getGroupDetail } = useRecord(() => $req.post(Exam.GET_ORDER_GROUP_DETAIL, { orderNo }))
 
-    const belongsOn = model.orderData.groupStatus === 'NORMAL' ? 'progress' : 'result'
-    if (belongsOn === shows) return { ...model, orderData: model.orderData }
+  const belongsOn = computed(() => model.value?.orderData?.groupStatus === 'NORMAL' ? 'progress' : 'result')
+  const order = computed(() => model.value?.orderData && belongsOn.value === shows ? { ...model.value, orderData: model.value.orderData } : undefined)
 
-    if (page.isTop()) route.toUrl(PAGES[belongsOn], { param: { orderNo }, gtype: 1, isPreRep: false })
-    return undefined
-  })
+  async function load() {
+    if (!orderNo || !await getGroupDetail() || !model.value?.orderData) return
+
+    if (belongsOn.value !== shows && page.isTop()) route.toUrl(PAGES[belongsOn.value], { param: { orderNo }, gtype: 1, isPreRep: false })
+  }
 
   onLoad(async () => {
     if (!orderNo) return route.toUrl(BANK_HOME, { gtype: 1, isPreRep: false })
@@ -36,5 +34,5 @@ export function useGroupOrder(shows: keyof typeof PAGES) {
     groupDiscount.value = readGroupTerms(await fetchConfig('jfc_group_config')).discount
   })
 
-  return { orderNo, order, status, isUnknown, groupDiscount, load: () => orderNo && void getGroupDetail() }
+  return { orderNo, order, status, refusal, groupDiscount, load }
 }

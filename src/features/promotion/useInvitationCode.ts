@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { User } from '@/api'
 import type { InvitationQuery } from '@/api/promotion'
-import { useFetched } from '@/composables/useFetched'
+import { useRecord } from '@/composables/useRecord'
 import { siteConfig } from '@/config/siteConfig'
 import { saveToAlbum } from '@/shell/files'
 import { permision } from '@/utils/bus/comm/permision'
@@ -11,8 +11,8 @@ import { readPng } from '@/utils/comm/core/webMessages'
 
 /** The user's invitation code with its picture. `page` is where the picture leads, if not to the home. */
 export function useInvitationCode(page?: string) {
-  const { model, status, load } = useFetched((query: InvitationQuery) =>
-    $req.getData(User.GET_INVITATION_CODE, { appid: siteConfig.appWxAppid, page, ...query }))
+  const { model, status, refusal, load } = useRecord((query: InvitationQuery) =>
+    $req.post(User.GET_INVITATION_CODE, { appid: siteConfig.appWxAppid, page, ...query }))
 
   const invCode = computed(() => model.value?.invCode)
   const codeImg = computed(() => model.value && `data:image/png;base64,${model.value.wxCodeImg}`)
@@ -25,5 +25,5 @@ export function useInvitationCode(page?: string) {
     else if (await saveToAlbum(picture, `${Date.now()}.png`)) layer.info('二维码保存成功')
   }
 
-  return { invCode, codeImg, status, load, savaImg }
+  return { invCode, codeImg, status, refusal, load, savaImg }
 }
