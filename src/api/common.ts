@@ -21,6 +21,9 @@ export interface SubjectRow {
   jsonProvinceXcounts?: Record<string, number>
 }
 
+/** The exam or subject that has a code. An exam's `examName` is empty. */
+export type NamedClass = Pick<SubjectRow, 'id' | 'name' | 'classPath'> & { examName: string }
+
 /** An ad of the list that the service keeps under an ad code. Every field may be missing. */
 export interface Ad {
   imgUrl?: string
@@ -66,5 +69,5 @@ export const Common = {
   GET_CLASS_TREE: endpoint('exam/common/getTClassTree'),
   GET_CONFIG_BY_CODE: endpoint<{ code: string }, { configJson: string }>('exam/common/getConfigByCode'),
   FAVORITE_TCLASS_TAB: endpoint<Record<string, never>, KeptClass[]>('common/favorite/favoriteTclassTab'),
-  GET_TCLASS_BY_CODE: endpoint('/exam/common/getTClassByCode'),
+  GET_TCLASS_BY_CODE: endpoint<{ code: string }, NamedClass>('/exam/common/getTClassByCode'),
 }

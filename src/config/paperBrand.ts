@@ -41,13 +41,14 @@ export interface EstimationBrand {
   logsInByWeChat: boolean
   /** The brand estimates on a page of its own, not in a test; empty in a build that lacks the page. */
   ownPage?: string
-  /** Leads to the brand's channel and to its group of candidates; its teachers' page stands in. */
+  /** Leads to the brand's channel and to its group of candidates. */
   contactPage?: string
   /** A link may start the help of friends. */
   startsHelp: boolean
 }
 
 export const MATERIAL_PAGE = '/sub/doc/main/handout/handout'
+const CONTACT_PAGE = '/sub/my/main/contact/contact'
 const MATERIALS_PAGE = '/sub/doc/main/studyMaterial/studyMaterial'
 
 const estimation: EstimationBrand = { noticesCode: () => 'jfc_exam_architectScore_config', logsInByWeChat: true, startsHelp: false }
@@ -92,7 +93,7 @@ const sites: Record<number, Partial<PaperBrand>> = {
       noticesCode: classId => `onlineScore_config_${classId}`,
       logsInByWeChat: false,
       ownPage: ownPageOr('/sub/exam/mochu_yw/testGufen/testGufen', ''),
-      contactPage: ownPageOr('/sub/exam/mochu_yw/teachAdd/teachAdd', 'TEACH'),
+      contactPage: ownPageOr('/sub/exam/mochu_yw/teachAdd/teachAdd', CONTACT_PAGE),
       startsHelp: true,
     },
   },

@@ -63,6 +63,11 @@ answer(Exam.GET_TCLASS_BY_ID, ({ tclassId }) => {
   return { id, parentId, tclassLv: level, tclassCode: code, tclassPath: classPath }
 })
 
+answer(Common.GET_TCLASS_BY_CODE, ({ code }) => {
+  const { id, name, level, classPath } = (code && classByCode(code)) || refuse('NOT_FOUND', '该科目不存在')
+  return { id, name, classPath, examName: level === SUBJECT_LEVEL ? examOf(id)!.name : '' }
+})
+
 /** The bank package of a class has the id of the class. */
 answer(Exam.GET_AREA_BY_TCLASS_CODE, ({ classCode }) => {
   const id = classByCode(classCode)?.id

@@ -7,17 +7,19 @@ import type { Subject } from '@/utils/cache/records'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 import type { ListKind } from './kinds'
+import { useWebListing } from './useWebListing'
 
 /**
  * The subject whose list the page shows: the chosen one, after a link has had its say. It shows at once, and gives way
  * to the exam's first if it turns out to have nothing of the kind.
  */
-export function useListSubject(kind?: ListKind) {
+export function useListSubject(kind: ListKind | undefined, title: string) {
   const { query } = usePage()
   const subject = shallowRef<Pick<Subject, 'id' | 'code'>>()
   /** 1: nobody has chosen the subject; the address names it. */
   const loadType = ref(0)
   const isSettled = ref(false)
+  const settleWebListing = useWebListing(title)
 
   async function checkSubject() {
     const { mid, sid, tids = [] } = $cache.getExamClass() ?? {}
@@ -30,6 +32,7 @@ export function useListSubject(kind?: ListKind) {
 
   onLoad(async () => {
     await followLink(query, brand.linksNameRegion)
+    await settleWebListing()
 
     const { tids = [], tIndex = 0 } = $cache.getExamClass() ?? {}
     subject.value = tids[tIndex]
