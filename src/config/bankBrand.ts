@@ -17,7 +17,6 @@ export interface BankBrand {
   /** Without an exam, the back key leads from the catalogue to a tab. */
   holdsBackKey: boolean
   catalogueAd?: string
-  subjectsTitle: string
   /** The subject list is always that of the stored major, of the stored exam, or of the configured one. */
   fixedExam?: 'major' | 'stored' | 'configured'
   /** The button under the subjects; `keepsSource` when its page, too, leads back to the caller. */
@@ -35,9 +34,11 @@ export interface BankBrand {
   tabExtra?: 'guides' | 'materials'
   recommendsCode: string
 
-  /** In front of the exam's name, on the bank home. */
-  homeTitle: string
+  /** The banner of the bank home. */
   homeAd?: string
+  homeAdInMiniProgram?: string
+  /** The mini-program does not ask who is logged out to follow an exam. */
+  sparesStrangers?: boolean
   /** Where the bank home's arrow leads. */
   homeBack: string
   /** A link to the bank home only chooses the subject, and goes on to the brand's own home. */
@@ -45,7 +46,7 @@ export interface BankBrand {
   hasPhotoTile: boolean
 }
 
-type Settings = Pick<SiteConfig, 'siteId' | 'appId' | 'appName' | 'appPtType' | 'appPtNew'>
+type Settings = Pick<SiteConfig, 'siteId' | 'appId' | 'appPtType' | 'appPtNew'>
 
 export const PLAIN_HOME = ownPageOr('/pages/main/exam/indexMj/indexMj', BANK_TAB)
 export const SCHOOL_HOME = ownPageOr('/pages/mochu_zk/main/index/index', BANK_TAB)
@@ -65,11 +66,11 @@ const sites: Record<number, Partial<BankBrand>> = {
   34: {
     picksExamAtOnce: true,
     catalogueAd: 'jfc_app_useradvice',
-    subjectsTitle: '锦帆册APP',
     afterExam: BANK_TAB,
     tabExtra: 'materials',
-    homeTitle: '锦帆册APP',
     homeAd: 'jfc_app_examIndexTopAdv913',
+    homeAdInMiniProgram: 'jfc_xcx_examIndexTopAdv',
+    sparesStrangers: true,
     linksLeadHome: true,
   },
   48: {
@@ -104,17 +105,15 @@ const apps: Record<number, Partial<BankBrand>> = {
   166736: { afterSubject: BANK_TAB, afterPlan: EXAM_INDEX },
 }
 
-export function bankBrandOf({ siteId, appId = 0, appName, appPtType, appPtNew }: Settings): BankBrand {
+export function bankBrandOf({ siteId, appId = 0, appPtType, appPtNew }: Settings): BankBrand {
   const plain: BankBrand = {
     picksExamAtOnce: false,
     holdsBackKey: true,
-    subjectsTitle: '切换科目',
     otherExam: otherExam(CATALOGUE, true),
     afterExam: BANK_HOME,
     ...endsAt(BANK_HOME),
     tabExtra: 'guides',
     recommendsCode: 'jfc_xcx_homeMenu',
-    homeTitle: appName,
     homeBack: BANK_TAB,
     linksLeadHome: false,
     hasPhotoTile: true,

@@ -17,7 +17,7 @@ export interface OwnBankBrand {
   chooserOffersUpload: boolean
   /** Where the editor leads when its bank is not the current one. */
   afterEditing: string
-  homeAd?: string
+  homeAds?: { app: string, miniProgram: string }
 
   /** Which lists the user's banks stand in; "always": also when it is empty beside others. */
   lists: { bought: true | 'always', core?: boolean, own?: boolean, followed?: boolean, fixed?: boolean }
@@ -44,7 +44,7 @@ const endsAt = (afterChoice: string) => ({ afterChoice, asksForSubject: false })
 
 const sites: Record<number, Partial<OwnBankBrand>> = {
   1: { recommendsComputer: true },
-  34: { title: '锦帆册APP', recommendsComputer: true, homeAd: 'jfc_app_examIndexadv' },
+  34: { title: '锦帆册APP', recommendsComputer: true, homeAds: { app: 'jfc_app_examIndexadv', miniProgram: 'jfc_xcx_examIndexadv' } },
   48: { ...school, ...endsAt(SCHOOL_HOME), choosesBought: 'bySchool' },
   49: { ...school, ...endsAt(SCHOOL_HOME), choosesBought: 'byRegion', offersOtherSearches: false },
   50: { ...school, ...endsAt(MEDICAL_HOME), choosesBought: 'byPath', lists: { bought: true, core: true, own: true } },

@@ -5,7 +5,6 @@ import { siteConfig } from './siteConfig'
 
 /** How the brands differ on the page of a study package. It stands apart from `brand`, which the start has to load. */
 export interface PackageBrand {
-  title: string
   /** The corner shares the package, in place of opening customer service. */
   sharesPackage?: boolean
   /** Its courses lead to their own pages. */
@@ -26,20 +25,22 @@ export interface PackageBrand {
   consultsInChat?: boolean
   /** Tagged packages are bought subject by subject, and others on the product page unless they are shipped. */
   sellsBySubject?: boolean
+  /** In the mini-program the buy button logs a stranger in with WeChat, and goes on. */
+  logsInByOneTap?: boolean
   /** Where the owner of a tagged package studies it. */
   studyPage?: string
 }
 
-const plain: PackageBrand = { title: '学习包', linksCourses: true, showsBank: true, home: BANK_TAB }
+const plain: PackageBrand = { linksCourses: true, showsBank: true, home: BANK_TAB }
 
 const company: Partial<PackageBrand> = { showsBank: false, home: '/pages/-/course/index/index' }
 
 const sites: Record<number, Partial<PackageBrand>> = {
   34: {
-    title: '锦帆册APP',
     sharesPackage: true,
     linksCourses: false,
     givesCoupon: true,
+    logsInByOneTap: true,
     studyPage: ownPageOr('/sub/zhixue/jfc/index/index', BANK_TAB),
   },
   48: { ...company, consultsInChat: true },

@@ -1,6 +1,7 @@
 import { Course, Exam } from '@/api'
 import { useBankSection } from '@/features/bank/useBankVisit'
 import { examAuthHelper } from '@/utils/bus/comm/examAuthHelper'
+import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 
 /** What there is to study a subject with, besides its questions. */
@@ -22,6 +23,8 @@ export function useStudyOffers() {
   })
 
   const packages = useBankSection(async ({ examClass, provinceCode }) => {
+    if ($cache.getSystemInfo().isIosXcx) return [] // nothing may be sold there
+
     const all = await $req.getData(Exam.GET_AREA_LIST, { paths: examClass.tclassPath, size: 10, areaType: 'group', provinceCode })
     return all && all.filter(({ courseIds }) => !courseIds || !hidesCourses())
   }, ['region', 'login'])

@@ -58,11 +58,12 @@ export function usePackage() {
   })
 
   /** Under another page the user may have logged in, or bought it. */
-  onShow(() => {
+  async function noteLogin() {
     const wasLoggedIn = isLoggedIn.value
     isLoggedIn.value = $cache.isLoginSync()
-    if (status.value !== 'load' && (isLoggedIn.value || wasLoggedIn)) void load()
-  })
+    if (status.value !== 'load' && (isLoggedIn.value || wasLoggedIn)) await load()
+  }
+  onShow(noteLogin)
 
   return reactive({
     detail,
@@ -73,6 +74,7 @@ export function usePackage() {
     hasTag,
     enquiry,
     isLoggedIn,
+    noteLogin,
     hasBuy: computed(() => !!detail.value?.permission),
     isKL: computed(() => hasTag(CHAIN_TAG)),
     /** It holds a coached course, which has no price of its own. */
