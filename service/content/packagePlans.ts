@@ -23,6 +23,8 @@ export interface PackagePlan {
   /** The numbers of the packages that can be added to it at a lower price. */
   addOns?: number[]
   about: string
+  /** Its page shows the figures of its bank in place of a text. */
+  hasNoSummary?: boolean
 }
 
 const ALL = Infinity
@@ -40,7 +42,7 @@ export const packagePlans: PackagePlan[] = [
   },
   {
     number: 3, title: '刷题搜题包', holds: { bank: 1 }, needs: 'bank', searches: { count: 500, price: 3900 },
-    days: 365, share: 0.85, tags: ['经典母题'],
+    days: 365, share: 0.85, tags: ['经典母题'], hasNoSummary: true,
     about: '题库全年畅练，遇到不会的题随时拍照搜答案，适合已有基础、以刷题为主的考生。',
   },
   {

@@ -17,8 +17,6 @@ export interface MineBrand {
   marksMembers: boolean
   hasOwnBanks: boolean
   studentAd?: string
-  /** Over the state of a student's certification, outside mini-programs. */
-  studentTitle?: string
   /** Tag of the study package whose holders get menu entries of their own. */
   packageTag?: string
   /** Where the tab draws a tab bar of its own. */
@@ -42,8 +40,6 @@ export interface MineBrand {
   /** The orders lead to the addresses, and each names its exam and subject. */
   hasOrderDetails: boolean
   collectionKinds: CollectionKind[]
-  /** Takes the place of the collections' title, outside the mini-program. */
-  collectionsTitle?: string
   /** A material that is a text opens on the brand's own page. */
   hasTextPage: boolean
   /** Only coupons for this kind of product are listed. */
@@ -93,13 +89,11 @@ const school = (code: string): Partial<MineBrand> => ({
 const sites: Record<number, Partial<MineBrand>> = {
   34: {
     studentAd: 'jfc_app_usercenteradv',
-    studentTitle: '锦帆册APP',
     packageTag: '考链学习包',
     ownTabBar: 'inMiniProgram',
     tabsFollow: 'ownCourses',
     mergesAccounts: true,
     explainedCoin: '锦币',
-    collectionsTitle: '锦帆册APP',
   },
   48: { ...school('mczk'), searchBox: 'everybody' },
   49: { ...school('mczsb'), offersSearchCard: false, orderTabs: { tabs: ['tk', 'zl', 'kc', 'yxb'] } },

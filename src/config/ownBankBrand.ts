@@ -6,8 +6,6 @@ export const MY_BANKS = '/sub/main/main/switchQue/switchQue'
 
 /** How the brands differ in the banks that users make, and in the list of all their banks. */
 export interface OwnBankBrand {
-  /** Stands in the title bar in place of the page's own title. */
-  title?: string
   searchTitle: string
   /** The search in an own bank offers the camera, and the search of all questions. */
   offersOtherSearches: boolean
@@ -44,7 +42,7 @@ const endsAt = (afterChoice: string) => ({ afterChoice, asksForSubject: false })
 
 const sites: Record<number, Partial<OwnBankBrand>> = {
   1: { recommendsComputer: true },
-  34: { title: '锦帆册APP', recommendsComputer: true, homeAds: { app: 'jfc_app_examIndexadv', miniProgram: 'jfc_xcx_examIndexadv' } },
+  34: { recommendsComputer: true, homeAds: { app: 'jfc_app_examIndexadv', miniProgram: 'jfc_xcx_examIndexadv' } },
   48: { ...school, ...endsAt(SCHOOL_HOME), choosesBought: 'bySchool' },
   49: { ...school, ...endsAt(SCHOOL_HOME), choosesBought: 'byRegion', offersOtherSearches: false },
   50: { ...school, ...endsAt(MEDICAL_HOME), choosesBought: 'byPath', lists: { bought: true, core: true, own: true } },

@@ -4,8 +4,6 @@ import { siteConfig } from './siteConfig'
 
 /** How the brands differ before a paper is sat and after it. */
 export interface PaperBrand {
-  /** Stands over the paper lists and the review in place of their own titles. */
-  barTitle?: string
   /** The past papers of all years come first, under a tab of their own. */
   listsAllYears: boolean
   hasYearBar: boolean
@@ -69,7 +67,6 @@ const school: Partial<PaperBrand> = { offersPackages: true }
 
 const sites: Record<number, Partial<PaperBrand>> = {
   34: {
-    barTitle: '锦帆册APP',
     listsAllYears: true,
     offersReading: false,
     guardsMiniProgram: true,

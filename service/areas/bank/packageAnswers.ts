@@ -75,7 +75,7 @@ answer(Exam.AREA_GROUP_DETAIL, ({ id, tclassId }, call) => {
     area: {
       ...packageRow(found),
       areaImg: packageCover(found.id, call.origin),
-      summary: packageSummary(found),
+      summary: found.plan.hasNoSummary ? '' : packageSummary(found),
       tclassId: subject.id,
       tclassPaths: classPath,
       classList: classesOnPath(classPath).map(({ id }) => ({ id })),

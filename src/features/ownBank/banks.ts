@@ -3,7 +3,7 @@ import { Exam } from '@/api'
 import type { PersonBank } from '@/api/ownBank'
 import { useLeaveLater } from '@/composables/useLeaveLater'
 import { BANK_HOME } from '@/config/bankBrand'
-import { MY_BANKS, ownBankBrand } from '@/config/ownBankBrand'
+import { MY_BANKS } from '@/config/ownBankBrand'
 import { returnTo } from '@/features/bank/leaveChooser'
 import { usePage } from '@/shell/page'
 import { setPersonClass } from '@/utils/bus/comm/examClass'
@@ -16,9 +16,6 @@ import { throttle } from '@/utils/comm/core/throttle'
 export const NEW_BANK = '/sub/exam_person/main/perAdd/perAdd'
 
 const TAP_WINDOW = 1000
-
-/** A brand's name takes the place of a page's title, except in its mini-program. */
-export const titleOr = (ownTitle: string) => (!$cache.getSystemInfo().isXcx && ownBankBrand.title) || ownTitle
 
 export function isCurrentBank(id: number): boolean {
   const examClass = $cache.getExamClass()

@@ -1,0 +1,5 @@
+import { brandTitle } from '@/config/brandTitle'
+import { $cache } from '@/utils/cache/userCache'
+
+/** The brand's name where it takes the place of a page's title; in a mini-program it never does. */
+export const barTitleOr = (ownTitle: string) => (!$cache.getSystemInfo().isXcx && brandTitle) || ownTitle
