@@ -5,6 +5,10 @@ interface ImportMetaEnv {
   readonly VITE_APP_NAME: string
   readonly VITE_APP_NAME1: string
   readonly VITE_APP_ID: string
+  readonly VITE_CLIENT_CODE: string
+  readonly VITE_APP_PT_NEW: string
+  readonly VITE_LINK_TOKEN_KEY: string
+  readonly VITE_LINK_HOSTS: string
   readonly VITE_EXAM_CLASS_ID: string
   readonly VITE_EXAM_LIST: string
   readonly VITE_GROUP_TMPL_IDS: string

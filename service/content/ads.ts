@@ -44,6 +44,7 @@ export const adsByCode = (home: string): Record<string, Ad[]> => ({
   mochu_mczk_kefuQRcode: [contactCode],
   mochu_mczsb_kefuQRcode: [contactCode],
   mochu_mcyw_kefuQRcode: [contactCode],
+  mckj_communalFloat: [{ imgUrl: '/my/my_yqhy.png', txt: '邀请好友', adKey: 'float', type: 'login', url: invite.url }],
   mochu_mckj_kefuQRcode: [contactCode],
   jfc_xcx_gzhQrcode: [followCode],
   thz_xcx_gzhQrcode: [followCode],

@@ -7,6 +7,7 @@ import { pasteExplanation, uploadExplanation } from './imports'
 import { introPages } from './introduction'
 import { ACTIVITY_RULE } from './materials/activities'
 import { recommendations } from './menus'
+import { payTips } from './payTips'
 import { popupsByCode } from './popups'
 import { activityPlan, howToApply } from './students'
 import { thesisFaq } from './thesis'
@@ -42,6 +43,8 @@ export const contentByCode = (home: string): Record<string, unknown> => ({
   jfc_xcx_homeMenu: recommendations,
   jfc_xcx_thzTkHomeMenu: recommendations,
   jfc_xcx_tikuCoupon: { isShowCoupon: true, couponId: GROUP_COUPON, desc: '领取后', unit: '天内有效' },
+  jfc_app_payTip: payTips,
+  mochu_mcyw_payTip: payTips,
   jfc_cashRule: REFERRAL_RULE,
   jfc_app_activityplan: activityPlan,
   jfc_app_attest: howToApply,

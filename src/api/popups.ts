@@ -28,3 +28,15 @@ export interface GamePicture extends Picture {
 export interface PushedKind extends Picture {
   infoType: number
 }
+
+/** A card that explains a purchase, for brands that have them. */
+export interface PayTip {
+  /** What it sells, such as "tiku", "paper" or "course". */
+  type: string
+  content: string
+  features?: string[]
+  cancelText?: string
+  confirmText?: string
+  /** Exams whose banks have all features; read for the type "tiku". */
+  sids?: (number | string)[]
+}

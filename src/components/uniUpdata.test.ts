@@ -142,7 +142,7 @@ it('lets nobody on iOS past the terms without consent', async () => {
   expect(tabBar.hidden).toBe(true)
 
   await tap('不同意')
-  modals[0].answer(true)
+  modals[0].close('confirm')
   expect(check).not.toHaveBeenCalled()
   expect(box.find('[role=dialog]').exists()).toBe(true)
 

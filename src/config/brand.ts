@@ -24,6 +24,9 @@ export interface Brand {
   myTab: string
   /** On Android the carrier's one-key login is tried before the login page. */
   hasOneKeyLogin: boolean
+  oneKeyColor: string
+  /** Its printed codes may name pages of its other builds. */
+  findsScannedPages: boolean
   logo: string
   /** Who has no picture gets this one, or one of the stock by their id. */
   avatar: string
@@ -82,6 +85,7 @@ export interface Brand {
   hasPremiumPoints: boolean
   /** Nothing offers a course until the remote settings show the course tab. */
   hidesCourses: boolean
+  hidesCoursesInMiniProgram: boolean
   freeQuestionCounts: number[]
   /** Code of the cards that explain a purchase; empty where the plain dialog serves. */
   payTipCode: string
@@ -127,6 +131,8 @@ const plain: Brand = {
   loginPage: ACCOUNT_LOGIN,
   myTab: MY_TAB,
   hasOneKeyLogin: false,
+  oneKeyColor: '#FE3336',
+  findsScannedPages: false,
   logo: '/my/login_logo.png',
   avatar: '/my/my_headlaogin.png',
   hasStockAvatars: false,
@@ -156,6 +162,7 @@ const plain: Brand = {
   cardNotesCode: 'thz_ask_member_config',
   hasPremiumPoints: false,
   hidesCourses: false,
+  hidesCoursesInMiniProgram: false,
   freeQuestionCounts: [5],
   payTipCode: '',
   hasWarmPayTips: false,
@@ -182,6 +189,8 @@ const sites: Record<number, Partial<Brand>> = {
     hidesSearchFromStrangers: true,
     adCode: 'jfc',
     coinName: '锦币',
+    findsScannedPages: true,
+    hidesCoursesInMiniProgram: true,
     hasStockAvatars: true,
     offersLostAccount: false,
     bindsPhone: true,
@@ -239,6 +248,7 @@ const sites: Record<number, Partial<Brand>> = {
     hasLogoOverForm: true,
     hasOneKeyLogin: true,
     searchHead: 'name',
+    oneKeyColor: '#0253A6',
     isSearchSideRoom: true,
     feedbackCode: 'TEACH',
     passwordLink: 'configured',

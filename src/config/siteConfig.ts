@@ -8,7 +8,7 @@ const host = (setting: string) => setting.startsWith('/') ? location.origin + se
 const list = (setting: string) => setting.split(',').map(part => part.trim()).filter(Boolean)
 
 const version = (channel: string, platformId: string, marketId: string, number = '5.6.5'): VersionRecord =>
-  ({ channel, applicationId: '6', appId: '-2', platformId, marketId, version: number })
+  ({ channel, applicationId: '6', appId: env.VITE_CLIENT_CODE, platformId, marketId, version: number })
 
 /** The install channels; the first serves for a channel that is not listed. Platform 7 is Android, 8 iOS. */
 const versions = [
@@ -118,6 +118,9 @@ export const siteConfig: SiteConfig = {
   siteId: Number(env.VITE_SITE_ID),
   appPtType: env.VITE_APP_PT_TYPE,
   appId: Number(env.VITE_APP_ID) || undefined,
+  appPtNew: !!env.VITE_APP_PT_NEW,
+  token: env.VITE_LINK_TOKEN_KEY,
+  hosts: Object.fromEntries(new URLSearchParams(env.VITE_LINK_HOSTS)),
   examList: list(env.VITE_EXAM_LIST).map(Number),
   groupTmplIds: list(env.VITE_GROUP_TMPL_IDS),
   examRoom: { templateId: env.VITE_ROOM_TMPL_ID, promoterCode: env.VITE_ROOM_PROMOTER },

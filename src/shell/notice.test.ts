@@ -30,3 +30,10 @@ it('the back key answers the modal on top, and nothing below it', async () => {
   pressBackKey()
   expect(await below).toBe(false) // no yes, even where there is no other answer
 })
+
+it('shows one light modal at a time, and the one that gives way is no yes', async () => {
+  const first = showModal({ content: 'first', isLight: true })
+  void showModal({ content: 'second', isLight: true })
+  expect(await first).toBe(false)
+  expect(modals.map(({ content }) => content)).toEqual(['second'])
+})

@@ -21,6 +21,8 @@ export interface ModalOptions {
   cancelText?: string
   confirmColor?: string
   cancelColor?: string
+  /** It gives way to a tap beside it, and to the next one of its kind. */
+  isLight?: boolean
 }
 
 type ModalAnswer = 'confirm' | 'cancel' | 'dismiss'
@@ -33,7 +35,7 @@ interface Notice {
 }
 
 interface OpenModal extends ModalOptions {
-  answer: (confirmed: boolean) => void
+  close: (answer: ModalAnswer) => void
 }
 
 /** No work of the app blocks the screen for longer. */
@@ -64,10 +66,11 @@ export function hideLoading() {
   if (notice.kind === 'loading') put(NOTHING, 0)
 }
 
-/** "dismiss" is the back key: neither of the buttons, whatever they say. */
+/** "dismiss" is the back key or a tap beside it: neither of the buttons, whatever they say. */
 export function askModal(options: ModalOptions): Promise<ModalAnswer> {
+  if (options.isLight) modals.find(({ isLight }) => isLight)?.close('dismiss')
   return new Promise((resolve) => {
-    const modal: OpenModal = { ...options, answer: confirmed => close(confirmed ? 'confirm' : 'cancel') }
+    const modal: OpenModal = { ...options, close }
     const uncover = coverPages(() => close('dismiss'))
     function close(answer: ModalAnswer) {
       uncover()

@@ -150,10 +150,8 @@ function protocolLink(code: string, fields: ProtocolFields = {}): string | undef
       const order = { isHiddenHead: 1, siteId: 3, orderId: fields.orderId }
       return addQuery(`${siteConfig.invoiceHost}/fapiao/reg.do`, order)
     }
-    default: {
-      const { appId, marketId } = $cache.getVersion()
-      return addQuery(onAppHost(AppConfig.GET_XIEYI_NEW), { appId, type: code, marketId })
-    }
+    default:
+      return appConfigHelper.protocolAddress(code)
   }
 }
 
@@ -200,6 +198,12 @@ export const appConfigHelper = {
   async getSingleConfig(code: string): Promise<MenuEntry> {
     const [node] = await loadNodes(code)
     return (node && tryRead(() => readEntry(node))) ?? {}
+  },
+
+  /** The web page of a protocol, such as "PRIVACY". */
+  protocolAddress(type: string): string {
+    const { appId, marketId } = $cache.getVersion()
+    return addQuery(onAppHost(AppConfig.GET_XIEYI_NEW), { appId, type, marketId })
   },
 
   /** Opens the page that a code stands for. */

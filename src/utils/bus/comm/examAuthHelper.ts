@@ -96,7 +96,10 @@ const getLastTest = (query: Partial<LastTestQuestion>): Promise<number | null> =
 })
 
 /** Whether courses, and the packages that hold some, stay out of sight. */
-const isFilterCourseXxb = () => brand.hidesCourses && !$cache.getPageData('Course.IS_SHOW_COURSE')
+function isFilterCourseXxb() {
+  const hides = brand.hidesCourses || (brand.hidesCoursesInMiniProgram && $cache.getSystemInfo().isXcx)
+  return hides && !$cache.getPageData('Course.IS_SHOW_COURSE')
+}
 
 /** Refers the user to customer service. */
 async function showIosTip() {

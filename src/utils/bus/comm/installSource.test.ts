@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { siteConfig } from '@/config/siteConfig'
+import { brand, brandOf } from '@/config/brand'
 import { $cache } from '@/utils/cache/userCache'
 import { route } from '@/utils/comm/core/route'
 import type { LaunchOptions } from './installSource'
@@ -37,7 +37,7 @@ it.each<[number, Partial<LaunchOptions>, string[]]>([
   [34, { path: 'sub/my/jfc/coupon/coupon', scene: SCANNED }, ['/sub/my/main/coupon/coupon']],
   [34, { path: 'pages/nowhere/nowhere', scene: SCANNED }, ['/pages/main/main/index/index']],
 ])('on site %i a start with %j opens %j', (siteId, options, opened) => {
-  vi.spyOn(siteConfig, 'siteId', 'get').mockReturnValue(siteId)
+  Object.assign(brand, brandOf({ siteId, appName: '' }))
   expect(start(options)).toEqual(opened)
 })
 

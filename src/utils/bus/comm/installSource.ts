@@ -1,7 +1,7 @@
+import { BANK_TAB, brand } from '@/config/brand'
 import { addQuery, decodeText, readAddress } from '@/shell/address'
 import { log } from '@/shell/log'
 import { manifest } from '@/manifest'
-import { siteConfig } from '@/config/siteConfig'
 import { $cache } from '@/utils/cache/userCache'
 import { route } from '@/utils/comm/core/route'
 
@@ -25,7 +25,6 @@ interface Attribution { bindData?: string }
 
 const SCANNED_CODE = 1047
 const OPEN_AFTER = 300
-const CODE_SITE = 34
 
 function invitationCode({ query, scene }: LaunchOptions): string | undefined {
   const scanned = query?.scene && scene === SCANNED_CODE
@@ -42,7 +41,7 @@ function samePageHere(path: string): string {
   const isSub = segments[0] === 'sub'
   const tail = segments.slice(isIndex && !isSub ? -3 : -2).join('/')
   const matches = manifest.pages.filter(page => page.path.includes(tail) && (!isIndex || !isSub || page.path.includes('sub')))
-  return matches.length === 1 ? matches[0].path : '/pages/main/main/index/index'
+  return matches.length === 1 ? matches[0].path : BANK_TAB
 }
 
 /** Where the app was got from and what it was opened for. */
@@ -54,16 +53,20 @@ export const installSource = {
 
     const isOurs = !!options.path && manifest.pages.some(page => page.path.includes(options.path))
     if (isOurs) return
-    const open = siteConfig.siteId === CODE_SITE && options.scene === SCANNED_CODE
+    const open = brand.findsScannedPages && options.scene === SCANNED_CODE
       ? () => route.toUrl(addQuery(samePageHere(options.path), options.query ?? {}))
       : () => route.goExamHome()
     setTimeout(open, OPEN_AFTER)
   },
 
   initOpenInstall(plugin: AttributionPlugin) {
-    plugin.init()
-    plugin.getInstall(8, installSource.setChannelInfo)
-    plugin.registerWakeUp(installSource.setChannelInfo)
+    try {
+      plugin.init()
+      plugin.getInstall(8, installSource.setChannelInfo)
+      plugin.registerWakeUp(installSource.setChannelInfo)
+    } catch (error) {
+      log.debug('no attribution', error)
+    }
   },
 
   setChannelInfo({ bindData }: Attribution) {

@@ -1,7 +1,9 @@
+import { mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { ACCOUNT_LOGIN, brand, brandOf } from '@/config/brand'
-import { panels } from '@/shell/handOver'
 import { notice } from '@/shell/notice'
+import { overlays } from '@/shell/overlays'
+import '@/shell/CarrierView.vue'
 import { isAway } from '@/shell/stack'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
@@ -22,18 +24,29 @@ beforeEach(() => {
 
 afterEach(() => vi.useRealTimers())
 
+/** Waits for the view; answers how to tap its buttons. */
+async function carrierView() {
+  const { component, props } = await vi.waitUntil(() => overlays.get('carrier'))
+  const view = mount(component, { props })
+  return (name: string) => view.findAll('button').find(button => (button.text() || button.attributes('aria-label')) === name)!.trigger('click')
+}
+
 it.each([
-  { answer: 'agreed', reply: USER, told: '登录成功', token: 't', opens: [] },
-  { answer: 'agreed', reply: null, told: '登录异常，即将为您更换其他方式登录', opens: [ACCOUNT_LOGIN] },
-  { answer: 'otherWay', told: '', opens: [ACCOUNT_LOGIN] },
-  { answer: 'closed', told: '', opens: [] },
-])('asks the carrier once for two prompts: $answer, $told', async ({ answer, reply, told, token, opens }) => {
+  { button: '本机号一键登录', reply: USER, told: '登录成功', token: 't', opens: [] },
+  { button: '本机号一键登录', reply: null, told: '登录异常，即将为您更换其他方式登录', opens: [ACCOUNT_LOGIN] },
+  { button: '其他登录方式', told: '', opens: [ACCOUNT_LOGIN] },
+  { button: '关闭', told: '', opens: [] },
+])('asks the carrier once for two prompts: $button, $told', async ({ button, reply, told, token, opens }) => {
   vi.spyOn($req, 'getData').mockResolvedValue(reply)
   void loginHelper.uniPreLogin()
   void loginHelper.uniPreLogin()
-  expect(panels).toHaveLength(1)
+  const tap = await carrierView()
+  await tap('本机号一键登录')
+  expect($req.getData).not.toHaveBeenCalled() // the terms are not ticked yet
 
-  panels[0].answer(answer, '')
+  notice.text = ''
+  await tap('我已阅读并同意')
+  await tap(button)
   await vi.advanceTimersByTimeAsync(1000)
   expect([notice.text, $cache.getUserInfo()?.token, isAway.value]).toEqual([told, token, false])
   expect(vi.mocked(route.toUrl).mock.calls.map(([link]) => link)).toEqual(opens)
@@ -42,6 +55,6 @@ it.each([
 it('opens the login page on a phone without a carrier', async () => {
   localStorage.phone_carrier = false
   await loginHelper.uniPreLogin()
-  expect(panels).toEqual([])
+  expect(overlays.size).toBe(0)
   expect(route.toUrl).toHaveBeenCalledWith(ACCOUNT_LOGIN, expect.anything())
 })

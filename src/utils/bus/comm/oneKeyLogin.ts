@@ -2,30 +2,42 @@ import { User } from '@/api'
 import type { Promotion } from '@/api/user'
 import { brand } from '@/config/brand'
 import { siteConfig } from '@/config/siteConfig'
-import { addQuery } from '@/shell/address'
-import { canLogInByCarrier, closeCarrierView, showCarrierView } from '@/shell/carrier'
+import { closeCarrierView, preLogin, showCarrierView } from '@/shell/carrier'
+import type { CarrierLook } from '@/shell/carrierLook'
 import { log } from '@/shell/log'
 import { hideLoading, showLoading } from '@/shell/notice'
 import { $cache } from '@/utils/cache/userCache'
 import { ALL_MODULES, globalData } from '@/utils/comm/core/globalData'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
+import { appConfigHelper } from './appConfigHelper'
 
 /** "settled": the user is logged in, or wants no login now. */
 type Outcome = 'settled' | 'needsPage'
 
-/** The user reads of a failure before the login page comes. */
+/** The user reads how it went before the view closes. */
 const CLOSE_AFTER = 1000
 
 let isUnderWay = false
 
-function termsAddress(type: 'USER' | 'PRIVACY') {
-  const { appId, marketId } = $cache.getVersion()
-  return addQuery(`${siteConfig.appHost}/api/config/showProtocolNew`, { appId, type, marketId })
-}
+const look = (): CarrierLook => ({
+  color: brand.oneKeyColor,
+  appIcon: '/static/images/my/my_headlaogin.png',
+  closeIcon: '/static/images/exam/pldr_close.png',
+  tickedIcon: '/static/images/my/radio_checked.png',
+  terms: { 服务协议: appConfigHelper.protocolAddress('USER'), 隐私政策: appConfigHelper.protocolAddress('PRIVACY') },
+})
 
 async function logIn(promotion: Promotion): Promise<Outcome> {
-  const answer = await showCarrierView({ 服务协议: termsAddress('USER'), 隐私政策: termsAddress('PRIVACY') })
+  showLoading({ title: '请稍等', mask: true })
+  const isReady = await preLogin()
+  hideLoading()
+  if (!isReady) {
+    log.debug('预登录失败')
+    return 'needsPage'
+  }
+
+  const answer = await showCarrierView(look())
   if (answer.kind !== 'agreed') return answer.kind === 'closed' ? 'settled' : 'needsPage'
 
   showLoading({ title: '请稍等...', mask: true })
@@ -41,11 +53,11 @@ async function logIn(promotion: Promotion): Promise<Outcome> {
     $cache.setUserInfo({ userId: user.uid, userName: user.userName, token: user.token })
     globalData.refreshModule = ALL_MODULES
     layer.success('登录成功')
-    return 'settled'
+  } else {
+    layer.info('登录异常，即将为您更换其他方式登录')
   }
-  layer.info('登录异常，即将为您更换其他方式登录')
   await new Promise(resolve => setTimeout(resolve, CLOSE_AFTER))
-  return 'needsPage'
+  return user ? 'settled' : 'needsPage'
 }
 
 export const hasOneKeyLogin = () => brand.hasOneKeyLogin && !$cache.getSystemInfo().isIos
@@ -53,10 +65,6 @@ export const hasOneKeyLogin = () => brand.hasOneKeyLogin && !$cache.getSystemInf
 /** Logs in with the phone's own number. Who asks while that is under way has nothing more to do. */
 export async function oneKeyLogin(promotion: Promotion): Promise<Outcome> {
   if (isUnderWay) return 'settled'
-  if (!canLogInByCarrier()) {
-    log.debug('预登录失败')
-    return 'needsPage'
-  }
 
   isUnderWay = true
   const outcome = await logIn(promotion)

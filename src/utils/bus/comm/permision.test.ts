@@ -11,12 +11,12 @@ async function startPhone(os: 'android' | 'ios') {
 
   /** Presses a button of the open modal, and tells what the modal offered. */
   async function press(text: string) {
-    const { answer, cancelText, confirmText } = await vi.waitFor(() => {
+    const { close, cancelText, confirmText } = await vi.waitFor(() => {
       expect(modals).toHaveLength(1)
       return modals[0]
     })
     expect([cancelText, confirmText]).toContain(text)
-    answer(text === confirmText)
+    close(text === confirmText ? 'confirm' : 'cancel')
     return [cancelText, confirmText]
   }
   const answerSystem = async (id: string) => (await vi.waitFor(() => {

@@ -20,7 +20,7 @@ const file = new Blob(['%PDF'], { type: 'application/pdf' })
 /** What the next modal says, after the user has answered it. */
 async function answerModal(confirmed: boolean) {
   const modal = await vi.waitUntil(() => modals[0])
-  modal.answer(confirmed)
+  modal.close(confirmed ? 'confirm' : 'cancel')
   return modal
 }
 

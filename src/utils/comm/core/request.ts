@@ -3,7 +3,6 @@ import { AiPath } from '@/api/ai'
 import type { Endpoint, Envelope, Fields } from '@/api/endpoint'
 import { signBody } from '@/api/cipher'
 import type { UploadedFile } from '@/api/upload'
-import { brand } from '@/config/brand'
 import { siteConfig } from '@/config/siteConfig'
 import { pickPictures } from '@/shell/files'
 import type { HttpReply, StreamTask } from '@/shell/http'
@@ -12,6 +11,8 @@ import { hideLoading, showLoading } from '@/shell/notice'
 import { $cache } from '@/utils/cache/userCache'
 import { aesHelper } from './aesHelper'
 import { layer } from './layer'
+import { buildBody } from './requestBody'
+import { buildHeader, visitRecord } from './requestSender'
 
 /** Fields that the service reads besides sending them. */
 interface RequestOptions {
@@ -35,86 +36,7 @@ const BUSY = '系统繁忙，请稍后再试'
 /** Expired replies that come within this time open one login between them. */
 const LOGIN_PROMPT_EVERY = 1000
 
-const TREE_PATHS = ['exam/common/getTClassTree', 'exam/common/getSearchTClassTree']
-const REGION_PATHS = [...TREE_PATHS, 'exam/studyMaterial/getStudyMaterialsByPathPage']
-
 let loginPrompted = false
-
-const isZero = (value: unknown) => value === 0 || value === '0'
-const isBlank = (value: unknown) => value === 0 || value === ''
-const isOneOf = (path: string, known: string[]) => known.some(part => path.includes(part))
-
-/** What stands in for a field that the caller left at 0 or empty, so that pages need not know the chosen subject. */
-function fillDefaults(params: Fields, path: string): Fields {
-  const filled = { ...params }
-  const fill = (name: string, isOpen: boolean, value: unknown) => {
-    if (name in params && isOpen) filled[name] = value
-  }
-
-  const exam = $cache.getExamClass()
-  if (exam) {
-    fill('tclassId', isZero(params.tclassId), exam.tid)
-    fill('code', params.code === 'tCode', exam.tCode)
-    fill('classId', isZero(params.classId) || params.classId === '', exam.tid)
-    fill('className', isBlank(params.className), exam.tclassName)
-    fill('paths', isBlank(params.paths), exam.tclassPath)
-    fill('tclasspaths', isBlank(params.tclasspaths), exam.tclassPath)
-    fill('tclassPath', isBlank(params.tclassPath), exam.tclassPath)
-    fill('examId', isZero(params.examId) || params.examId === '', (brand.hasFixedExam && siteConfig.examClassId) || exam.sid)
-    if (brand.classesBySchool && !params.schoolId && isOneOf(path, TREE_PATHS)) filled.schoolId = exam.cid
-  }
-  fill('tclassId', params.tclassId === -1 || params.tclassId === '-1', 0)
-  if (brand.classesByRegion && !params.areaCode && isOneOf(path, REGION_PATHS)) {
-    const { code } = $cache.getProvince()
-    filled.areaCode = code === 'quanguo2' ? 'quanguo' : code
-  }
-  return filled
-}
-
-/** The enciphered body; an empty record has none. */
-function buildBody(params: Fields | string, path: string): string | undefined {
-  const text = typeof params === 'string' ? params : JSON.stringify(fillDefaults(params, path))
-  return text === '{}' ? undefined : aesHelper.aesEncrypt(text)
-}
-
-/** Headers carry ASCII only; JSON can write every letter so. */
-const toAscii = (json: string) =>
-  json.replace(/[^\x20-\x7e]/g, letter => `\\u${letter.charCodeAt(0).toString(16).padStart(4, '0')}`)
-
-function installChannel(): string {
-  const channel = $cache.getStorageSync<{ source?: string, installChannel?: string, jsonStr: string }>('Comm.CHANNEL_INFO')
-  const record = channel && (channel.source || channel.installChannel) ? JSON.parse(channel.jsonStr) : { highVersion: '1' }
-  return toAscii(JSON.stringify({ ...record, areaFroms: 'yk,dk' }))
-}
-
-/** Read afresh for every request, so that a login or another subject counts from the next one on. */
-function buildHeader(contentType: string, sign?: string): Record<string, string> {
-  const { isIos, model, oaid } = $cache.getSystemInfo()
-  const version = $cache.getVersion()
-  const token = $cache.getUserInfo()?.token
-  const cid = $cache.getStorageSync<string>('Comm.PUSH_CLIENT_ID')
-  return {
-    'content-type': contentType,
-    'clientType': 'APP',
-    'clientOsType': isIos ? 'IOS' : 'ANDROID',
-    'clientBrowserType': '',
-    'clientCode': version.appId,
-    'clientIp': '',
-    'deviceId': $cache.getDeviceId(),
-    'deviceModel': model,
-    'oldAppType': String(siteConfig.globalAppType ?? ''),
-    'userAgent': '',
-    'siteId': String(siteConfig.siteId),
-    'ckuu': aesHelper.aesEncrypt(oaid),
-    'marketId': version.marketId,
-    'platformId': version.platformId,
-    'extInfo': installChannel(),
-    'appVersion': version.version,
-    ...sign && { sign },
-    ...token && { token },
-    ...cid && { cid },
-  }
-}
 
 const addressOf = (path: string) => path.includes('http') ? path : `${siteConfig.reqHost}/${path}`
 
@@ -245,44 +167,11 @@ export const $req = {
 
   /** Records a visit; nobody waits for it. */
   addAction(fields: Fields) {
-    const { appId, version, channel } = $cache.getVersion()
-    const record = {
-      webappId: 0,
-      bizType: 0,
-      ip: '',
-      fromId: appId,
-      dovoUid: 0,
-      uid: $cache.getUserInfo()?.userId ?? 0,
-      clientType: 'APP',
-      clientName: siteConfig.appName,
-      clientCode: appId,
-      url: '',
-      referer: '',
-      userAgent: $cache.getSystemInfo().model,
-      appVersion: version,
-      appStore: channel,
-      deviceType: $cache.getDeviceId(),
-      webtype: 'app',
-      userUniqueCode: '',
-      module: 0,
-      dataId: 0,
-      prevId: 0,
-      visitTime: 0,
-      textValue1: '',
-      textValue2: '',
-      textValue3: '',
-      textValue4: '',
-      textValue5: '',
-      pageTitle: '',
-      authorName: '',
-      publishTime: '',
-      ...fields,
-    }
     void httpRequest({
       url: siteConfig.actionUrl,
       method: 'POST',
       header: { 'content-type': JSON_TYPE },
-      data: JSON.stringify(record),
+      data: JSON.stringify(visitRecord(fields)),
     })
   },
 

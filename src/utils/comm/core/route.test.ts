@@ -21,7 +21,7 @@ const addresses = () => getCurrentPages().map(page => page.address)
 
 const open = (link: string, options?: RouteOptions) => route.toUrl(link, { isPreRep: 0, ...options })
 
-const agree = () => vi.waitFor(() => modals[0].answer(true))
+const agree = () => vi.waitFor(() => modals[0].close('confirm'))
 
 /** The clock of the guard against double taps; each test begins long after the last. */
 let now = 0
@@ -100,7 +100,7 @@ it('launches the mini-program of a link after the user agreed, and says who sent
 it('asks for another way only when WeChat is missing, not when the user declines', async () => {
   storage.set('phone_wechat', false)
   const declined = route.toWxXcx('pages/a', 'gh_1')
-  modals[0].answer(false)
+  modals[0].close('cancel')
   expect(await declined).toBe(true)
 
   const missing = route.toWxXcx('pages/a', 'gh_1')

@@ -158,6 +158,7 @@ export const route = {
     cancelColor: '#666666',
     confirmText: '同意',
     confirmColor: '#007AFF',
+    isLight: true,
   }),
 
   /** True when the mini-program was opened. */

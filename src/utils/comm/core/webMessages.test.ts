@@ -27,7 +27,7 @@ it.each([PNG, `data:image/png;base64,${PNG}`])('saves the account picture, then 
   const modal = await vi.waitUntil(() => modals[0])
   expect(modal).toMatchObject({ content: '账号密码已保存到您的相册', showCancel: false })
   expect(back).not.toHaveBeenCalled()
-  modal.answer(true)
+  modal.close('confirm')
   await saved
   expect(vi.mocked(saveToAlbum).mock.calls[0][0].type).toBe('image/png')
   expect(back).toHaveBeenCalledOnce()

@@ -1,0 +1,30 @@
+import { Common } from '@/api'
+import type { PayTip } from '@/api/popups'
+import { brand } from '@/config/brand'
+import { $cache } from '@/utils/cache/userCache'
+import { $req } from '@/utils/comm/core/request'
+
+/** Only some exams have them. */
+const SPECIAL_FEATURES = ['核心母题', '知识集锦']
+
+/** The brand's cards; once they have come they serve every page of this run. */
+export async function loadPayTips(): Promise<PayTip[]> {
+  const known = $cache.getPageData<PayTip[]>('Comm.PAY_TIP')
+  if (known?.length) return known
+
+  const tips = await $req.getData(Common.GET_BY_CODE, brand.payTipCode)
+  if (!Array.isArray(tips) || tips.length === 0) return []
+
+  $cache.setPageData('Comm.PAY_TIP', tips)
+  return tips
+}
+
+/** The card as it is for the exam that the user studies now. */
+export function findPayTip(tips: PayTip[], wanted?: string): PayTip | undefined {
+  const tip = tips.find(({ type }) => type === wanted)
+  if (tip?.type !== 'tiku' || !tip.sids) return tip
+
+  const sid = $cache.getExamClass()?.sid
+  const hasAll = tip.sids.some(id => String(id) === String(sid))
+  return hasAll ? tip : { ...tip, features: tip.features?.filter(feature => !SPECIAL_FEATURES.includes(feature)) }
+}
