@@ -14,7 +14,7 @@ export const group: Pictures = {
   '/group/left-img.png': scene.flourish('left'),
   '/group/locked.png': disc('lock', ink.pale),
   '/group/menu_group.png': colourful('people-community'),
-  '/group/menu_referral.png': colourful('gift-card'),
+  '/group/menu_referral.png': colourful('savings'),
   '/group/menu_team.png': colourful('people-team'),
   '/group/none.png': scene.quiet('people-community'),
   '/group/right-img.png': scene.flourish('right'),

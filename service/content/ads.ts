@@ -21,7 +21,6 @@ export const adsByCode = (home: string): Record<string, Ad[]> => ({
   mochu_mczk_personalCenterlAd: [invite],
   mochu_mczsb_personalCenterlAd: [invite],
   mochu_mcyw_personalCenterlAd: [invite],
-  mckj_myIndex: [freeCourses],
   thz_thzapp_courseIndexadv0822: [freeCourses, student],
   thz_thzapp_examIndexTopAdv: [mockPapers],
   jfc_testAdGuide: [{ isOpen: 1 }],

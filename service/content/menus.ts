@@ -137,11 +137,11 @@ export function menuTree(origin: string): ConfigNode {
       menu('my_course_menus', [
         page('课程学习', '/sub/course/main/myCourse/myCourse', 'my/my_wdkc'),
         page('我的笔记', '/sub/course/main/myNote/myNote', 'my/my_wdbj'),
-        page('考链学习包', '/sub/course/main/myCourse/myCourse', 'course/course_meau1', { ...LOGIN, type: 'kl_xxb' }),
       ]),
       menu('my_xxzl_menus', [
         page('我的资料', '/sub/doc/main/myProfile/myProfile', 'home/home_test_lnzt'),
         page('资料笔记', '/sub/my/main/noteList/noteList?type=Ebook&isMyIndex=1', 'my/my_wdbj'),
+        page('考链学习包', '/sub/course/main/myCourse/myCourse', 'course/course_meau1', { ...LOGIN, type: 'kl_xxb' }),
       ]),
       menu('my_util_tool', [
         page('论文查重', '/sub/main/main/thesisCheck/thesisCheck', 'home/paper_tips_icon'),

@@ -1,3 +1,5 @@
+import { ownPageOr } from '@/manifest'
+import { BANK_HOME } from './bankBrand'
 import type { SiteConfig } from './siteConfig'
 import { siteConfig } from './siteConfig'
 
@@ -22,7 +24,7 @@ const REMINDER_PAGES: Record<number, string> = {
 
 export const promotionBrandOf = ({ siteId, appId, appPtType }: Pick<SiteConfig, 'siteId' | 'appId' | 'appPtType'>): PromotionBrand => ({
   sharesTeamAsWebPage: appPtType === 'tkptmj',
-  teamHome: appId === 166666 ? '/pages/-/exam/index/index' : '/pages/main/exam/tkIndex/tkIndex',
+  teamHome: appId === 166666 ? ownPageOr('/pages/main/exam/index/index', BANK_HOME) : BANK_HOME,
   reminderPage: appPtType === 'jfctkpt' ? 'pages/jfctkmj/exam/index/index' : REMINDER_PAGES[siteId] ?? 'pages/-/main/index/index',
   hasLevelGame: siteId === 34,
 })

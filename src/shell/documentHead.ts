@@ -1,3 +1,11 @@
+import { onShow, usePage } from './page'
+
+/** Names the window for as long as the page stands on top. */
+export function useWindowTitle(title: string) {
+  usePage().title = title
+  onShow(() => document.title = title)
+}
+
 /** What a web page tells search engines of itself. */
 export interface PageDescription {
   title: string

@@ -74,7 +74,7 @@ async function follow() {
   }
   history.replaceState({ at, pages: pages.map(page => page.address) } satisfies Place, '', hashOf(top.address))
   rememberKey()
-  document.title = top.record.title
+  document.title = top.life.title ?? top.record.title
 }
 
 const keepUp = () => {

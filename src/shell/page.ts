@@ -31,6 +31,8 @@ type Arguments<Name extends Hook> = Parameters<PageHooks[Name]>
 export class PageLife {
   /** The page wants a landscape screen. It has it while it stands on top, so no way out leaves the screen turned. */
   readonly isTurned = ref(false)
+  /** Of the window, in place of the manifest's. */
+  title?: string
   private readonly windows = new Map<string, SubWindow>()
   private readonly hooks = new Map<Hook, Set<PageHooks[Hook]>>()
   private readonly timers = new Set<number>()

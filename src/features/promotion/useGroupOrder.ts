@@ -1,13 +1,12 @@
 import { computed, ref } from 'vue'
 import { Exam } from '@/api'
 import { useRecord } from '@/composables/useRecord'
+import { BANK_HOME } from '@/config/bankBrand'
 import { fetchConfig } from '@/features/purchase/configs'
 import { readGroupTerms } from '@/features/purchase/pricing'
 import { onLoad, usePage } from '@/shell/page'
 import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
-
-export const BANK_HOME = '/pages/main/exam/tkIndex/tkIndex'
 
 const PAGES = { progress: '/sub/main/main/group/group', result: '/sub/main/main/groupDetail/groupDetail' }
 

@@ -1,5 +1,5 @@
 import type { UserCoupon } from '@/api/coupon'
-import { CATALOGUE } from '@/config/bankBrand'
+import { BANK_HOME, CATALOGUE } from '@/config/bankBrand'
 import type { MineBrand } from '@/config/mineBrand'
 import { addQuery } from '@/shell/address'
 import type { ExamClass } from '@/utils/cache/records'
@@ -26,7 +26,7 @@ function theOnly(joined = '') {
 function homeOf(exam: Standing, { couponHome }: Ways): CouponTarget {
   if (couponHome === 'package' && exam?.tid) return { kind: 'subjectPackage' }
   if (couponHome === 'package' || couponHome === 'brand' || (couponHome === 'brandWithExam' && exam)) return { kind: 'brandHome' }
-  return page(exam ? '/pages/main/exam/tkIndex/tkIndex' : CATALOGUE)
+  return page(exam ? BANK_HOME : CATALOGUE)
 }
 
 /** Where a coupon can be spent by somebody who studies `exam`. */
