@@ -1,15 +1,16 @@
-// Makes the sample films and handouts that are missing: `npx tsx scripts/films/make.ts`. Delete a handout to have its film made anew.
+// Makes the sample films and handouts that are missing: `npx tsx scripts/films/make.ts`. Delete a film's files to have it made anew.
 // It needs ffmpeg and the font Noto Sans CJK.
 import { execFileSync } from 'node:child_process'
 import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { chromium } from '@playwright/test'
+import { filmOf, lessonsWithSlides } from '../../service/content/courses'
 import type { Film } from '../../service/content/films'
 import { films, HEIGHTS, SECONDS_A_SLIDE } from '../../service/content/films'
 import { launchOptions } from '../../tests/chromium'
 
-const FOLDER = 'service/content/films'
+const FOLDER = 'service/content/films/files'
 
 /** A soft chime with every slide, so that there is a volume to set. */
 const CHIME = `0.2*sin(2*PI*660*t)*exp(-5*mod(t\\,${SECONDS_A_SLIDE}))`
@@ -43,9 +44,15 @@ const pictures = mkdtempSync(join(tmpdir(), 'slides-'))
 const browser = await chromium.launch(launchOptions)
 const page = await browser.newPage({ viewport: { width: 1280, height: 720 } })
 
-for (const film of films.filter(({ name }) => !existsSync(join(FOLDER, `${name}.pdf`)))) {
+const isMissing = (file: string) => !existsSync(join(FOLDER, file))
+
+for (const film of lessonsWithSlides.map(filmOf).filter(({ name }) => isMissing(`${name}.pdf`))) {
   await page.setContent(slidesOf(film))
   await page.pdf({ path: join(FOLDER, `${film.name}.pdf`), preferCSSPageSize: true, printBackground: true })
+}
+
+for (const film of films.filter(({ name }) => isMissing(`${name}-${HEIGHTS[0]}.mp4`))) {
+  await page.setContent(slidesOf(film))
   for (const [at, slide] of (await page.locator('section').all()).entries()) {
     await slide.screenshot({ path: join(pictures, `${film.name}-${at}.png`) })
   }

@@ -1,9 +1,10 @@
 /** The video courses. They follow the knowledge points and the past papers of every subject that has questions. */
 import type { ExamClass } from './catalogue'
 import { classById, examOf } from './catalogue'
+import { filmFor } from './films'
 import type { Paper } from './papers'
 import { papersOf, PaperType } from './papers'
-import { isForRegion, pointTree } from './pool'
+import { isForRegion, pointPath, pointTree } from './pool'
 import { knowledgePoints } from './questions'
 import type { KnowledgePoint } from './types'
 
@@ -187,6 +188,14 @@ const lessonsById = new Map(courses.flatMap(({ lessons }) => lessons).map(lesson
 
 export const courseById = (id: number | string) => coursesById.get(Number(id))
 export const lessonById = (id: number | string) => lessonsById.get(Number(id))
+
+/** A lesson on a knowledge point shows the film of that point, or else of its section or its chapter. */
+export const filmOf = ({ name, pointId }: Unit) => filmFor(pointId ? pointPath(pointId).map(point => point.name).reverse() : [name])
+
+/** In a coached class, the slides of the lesson that opens a chapter are handed out. */
+export const lessonsWithSlides = courses
+  .filter(({ kind }) => kind === CourseKind.coached)
+  .flatMap(({ chapters }) => chapters.map(({ children }) => children[0]))
 
 /** Whether something stands in a category, an exam or a subject. Everything stands in no class. */
 export const standsIn = ({ classPath }: ExamClass, classId?: number | string) => !classId || classPath.includes(`-${classId}-`)

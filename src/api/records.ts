@@ -44,7 +44,7 @@ export interface RecordClass {
 
 export interface TestRecordQuery extends BankKind, PageQuery {
   tclassId: number
-  /** 1: with the estimations. */
+  /** 1: estimations are told apart from exams. */
   isGufen?: 1
 }
 

@@ -1,11 +1,11 @@
 import { expect, it } from 'vitest'
 import { Common, Course } from '@/api'
 import type { CourseFilter, CourseOrder } from '@/api/course'
-import { coursesOf } from '../../content/courses'
+import { courses, filmOf } from '../../content/courses'
+import { pointPath } from '../../content/pool'
 import { useService } from '../../testService'
 import { rights } from '../purchase/tables'
 import { findCourse } from './rights'
-import { videoOf } from './rows'
 
 const service = useService()
 
@@ -107,11 +107,11 @@ it('remembers a favourite, also one that is sent twice', async () => {
   expect((await service.as('wangfang')(Course.DETAIL, { id: LECTURES.id })).model!.isFavorite).toBe(false)
 })
 
-it('shows in every free and trial lesson of the first subject slides on what its name says', () => {
-  const open = coursesOf(1011).flatMap(({ price, lessons }) => lessons.filter(lesson => lesson.trial || !price))
-  const strays = open.filter((lesson) => {
-    const { title, slides } = videoOf(lesson).film
-    return ![title, ...slides.map(({ heading }) => heading)].some(topic => lesson.name.startsWith(topic))
+it('shows in every lesson slides on what its name says, or on the section or chapter that it stands in', () => {
+  const strays = courses.flatMap(({ lessons }) => lessons).filter((lesson) => {
+    const { title, slides } = filmOf(lesson)
+    const names = [lesson.name, ...pointPath(lesson.pointId ?? 0).map(({ name }) => name)]
+    return ![title, ...slides.map(({ heading }) => heading)].some(topic => names.some(name => name.startsWith(topic) || topic.startsWith(name)))
   })
   expect(strays.map(({ name }) => name)).toEqual([])
 })

@@ -1,7 +1,11 @@
 /** The lessons of a course: their videos and handouts are for who may watch them. */
 import { Course } from '@/api'
-import { courseById, courseIdOf, CourseKind } from '../../content/courses'
+import type { LessonHandout } from '@/api/course'
+import type { Unit } from '../../content/courses'
+import { courseById, courseIdOf, CourseKind, lessonsWithSlides } from '../../content/courses'
+import { materials } from '../../content/materials'
 import { pointById } from '../../content/pool'
+import type { Call } from '../../http/answer'
 import { answer } from '../../http/answer'
 import { linkPoints } from '../practice/points'
 import { handoutAddress, playInfo, vidOf } from '../video/play'
@@ -25,13 +29,19 @@ answer(Course.PLAY_BLW_AUTHS, ({ courseId }, call) => Object.fromEntries(findCou
   .filter(lesson => mayWatch(lesson, call) && !videoOf(lesson).source)
   .map(lesson => [lesson.id, { vid: vidOf(videoOf(lesson)), videoTitle: lesson.name }])))
 
-answer(Course.MATERIAL_LIST, ({ courseId }, call) => findCourse(courseId).lessons.map(lesson => ({
-  id: lesson.id,
-  chapterId: lesson.id,
-  materialTitle: `${lesson.name}讲义`,
-  materialAttr: 'file',
-  materialUrl: mayWatch(lesson, call) ? handoutAddress(videoOf(lesson), call) : undefined,
-})))
+/** Its slides, or else the digest of its section, which is read like any other material. */
+function handoutsOf(lesson: Unit, call: Call): LessonHandout[] {
+  const { id: chapterId, name, pointId } = lesson
+  if (lessonsWithSlides.includes(lesson)) {
+    const materialUrl = mayWatch(lesson, call) ? handoutAddress(videoOf(lesson), call) : undefined
+    return [{ id: chapterId, chapterId, materialTitle: `${name}讲义`, materialAttr: 'file', materialUrl }]
+  }
+  return materials
+    .filter(material => pointId && material.pointId === pointId)
+    .map(({ id, title, kind }) => ({ id, chapterId, materialTitle: title, materialAttr: kind }))
+}
+
+answer(Course.MATERIAL_LIST, ({ courseId }, call) => findCourse(courseId).lessons.flatMap(lesson => handoutsOf(lesson, call)))
 
 /** The lectures of a subject have a lesson on each of its points. */
 linkPoints((pointId) => {

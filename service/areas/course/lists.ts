@@ -3,6 +3,7 @@ import { Course, Exam } from '@/api'
 import type { BrandCourseQuery, CourseFilter } from '@/api/course'
 import type { PageQuery } from '@/api/endpoint'
 import { classByCode, examOf } from '../../content/catalogue'
+import type { Course as VideoCourse } from '../../content/courses'
 import { CourseKind, coursesOf } from '../../content/courses'
 import { pageOf } from '../../database/paging'
 import type { Call } from '../../http/answer'
@@ -27,17 +28,19 @@ function matching({ tclassId, classCode, provinceCode, name = '', feeType, stude
   })
 }
 
-function pageOfCourses({ pageNum, pageSize, ...filter }: PageQuery & CourseFilter, call: Call) {
-  const { datas, totalCount } = pageOf(matching(filter), pageNum, pageSize)
+function pageOfCourses(found: VideoCourse[], { pageNum, pageSize }: PageQuery, call: Call) {
+  const { datas, totalCount } = pageOf(found, pageNum, pageSize)
   return { datas: datas.map(course => courseRow(course, call)), totalCount }
 }
 
-const brandPage = ({ page, limit, areaCode, ...filter }: BrandCourseQuery, call: Call) =>
-  pageOfCourses({ ...filter, pageNum: page, pageSize: limit, provinceCode: areaCode }, call)
+type Ranking = (one: VideoCourse, other: VideoCourse) => number
 
-answer(Course.GET_COURSE_LIST, pageOfCourses)
-answer(Course.GET_HOT_COURSE_MC, brandPage)
-answer(Course.GET_INTEREST_RECOM_COURSE_DATA_MC, brandPage)
+const brandList = (ranking: Ranking) => ({ page, limit, areaCode, ...filter }: BrandCourseQuery, call: Call) =>
+  pageOfCourses(matching({ ...filter, provinceCode: areaCode }).sort(ranking), { pageNum: page, pageSize: limit }, call)
+
+answer(Course.GET_COURSE_LIST, (ask, call) => pageOfCourses(matching(ask), ask, call))
+answer(Course.GET_HOT_COURSE_MC, brandList((one, other) => other.learners - one.learners))
+answer(Course.GET_INTEREST_RECOM_COURSE_DATA_MC, brandList((one, other) => one.kind - other.kind))
 
 /** Who has chosen no subject yet sees the lectures of several. */
 for (const endpoint of [Course.GET_JINGPIN_COURSE, Course.GET_SITE_JINGPIN_COURSE]) {

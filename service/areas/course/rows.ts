@@ -4,9 +4,7 @@ import { SUB_ACCOUNT } from '@/api/course'
 import { classById } from '../../content/catalogue'
 import type { Combo } from '../../content/combos'
 import type { Course, Unit } from '../../content/courses'
-import { CourseKind } from '../../content/courses'
-import { filmFor } from '../../content/films'
-import { pointPath } from '../../content/pool'
+import { CourseKind, filmOf } from '../../content/courses'
 import type { Call } from '../../http/answer'
 import type { Video } from '../video/play'
 import { coverOf } from './covers'
@@ -53,7 +51,7 @@ export function chaptersOf(course: Course, { visitor, db }: Call): ChapterNode[]
     name: lesson.name,
     tryPlay: lesson.trial ? 'Y' : 'N',
     kefuTryPlay: lesson.trial === 'wechat' ? 'Y' : 'N',
-    duration: videoOf(lesson).film.seconds,
+    duration: filmOf(lesson).seconds,
     loreIds: lesson.pointId?.toString(),
     study: studied.includes(lesson.id),
     lastStudy: studied[0] === lesson.id,
@@ -65,8 +63,7 @@ export function chaptersOf(course: Course, { visitor, db }: Call): ChapterNode[]
 /** Most courses lie in the video cloud; sprints are with the second vendor, and past papers are plain files. */
 export function videoOf(lesson: Unit): Video {
   const course = findCourse(lesson.courseId)
-  const topics = pointPath(lesson.pointId ?? 0).map(({ name }) => name).reverse()
-  const film = filmFor([lesson.name, ...topics], course.subject.id, course.lessons.indexOf(lesson))
+  const film = filmOf(lesson)
   if (course.kind === CourseKind.sprint) return { id: lesson.id, film, source: 'DKY' }
   return course.kind > CourseKind.pastPaper ? { id: lesson.id, film, source: 'MP4' } : { id: lesson.id, film, platId: platIdOf(course) }
 }

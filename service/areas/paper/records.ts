@@ -2,9 +2,10 @@
 import { and, desc, eq, inArray, isNotNull, max, or } from 'drizzle-orm'
 import { Exam } from '@/api'
 import type { BankKind } from '@/api/attempt'
-import { MODE_CODES, TestMode } from '@/api/attempt'
-import type { RecordClass, TestRecord } from '@/api/records'
+import { MODE_CODES, PaperSource, TestMode } from '@/api/attempt'
+import type { RecordClass, TestRecord, TestRecordQuery } from '@/api/records'
 import { classById, classesOnPath } from '../../content/catalogue'
+import { paperById } from '../../content/papers'
 import type { Db } from '../../database/connection'
 import { pageFrom } from '../../database/paging'
 import { answer, refuse } from '../../http/answer'
@@ -39,15 +40,18 @@ answer(Exam.TEST_CLASS_LIST, (kind, { user, db }) => db.select({ id: tests.tclas
   .all()
   .flatMap(({ id }) => kind.tikuType === 'person' ? ownClass(id, user, db) : subjectClass(id)))
 
+/** The paper of an exam that is just over, sat to its end. Only a client that asks for estimations is told them apart. */
+const isEstimation = ({ source, paperId, endTime }: Test) => source === PaperSource.stored && !!endTime && !!paperById(paperId)?.isForEstimation
+
 /** How many are right stays a secret until the hand-in. As in the report, texts that their writer scores are not counted. */
-function recordOf(test: Test, db: Db): TestRecord {
+function recordOf(test: Test, { isGufen }: TestRecordQuery, db: Db): TestRecord {
   const items = itemsOf(test, db)
   return {
     id: test.id,
     pid: test.paperId,
     paperName: test.name,
     testType: test.testType,
-    mode: test.mode,
+    mode: isGufen && isEstimation(test) ? 'gf' : test.mode,
     iscomplete: Number(!!test.endTime),
     startTime: dateTime(test.startTime),
     tclassId: test.tclassId,
@@ -63,7 +67,7 @@ answer(Exam.TEST_LIST, (ask, { user, db }) => pageFrom(tests, {
   orderBy: [desc(tests.startTime), desc(tests.id)],
   page: ask.pageNum,
   size: ask.pageSize,
-  show: test => recordOf(test, db),
+  show: test => recordOf(test, ask, db),
 }, db))
 
 /** The answers stay in the log, so no figure changes. */

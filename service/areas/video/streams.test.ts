@@ -14,7 +14,7 @@ import { handoutAddress, playInfo } from './play'
 const service = useService()
 afterEach(() => vi.useRealTimers())
 
-const lesson: Video = { id: 7, film: filmFor(['施工组织设计'], 1011, 0) }
+const lesson: Video = { id: 7, film: filmFor(['施工组织']) }
 const call = () => ({ origin: service.url }) as Call
 const plainAddress = () => playInfo({ ...lesson, source: 'MP4' }, call()).url!
 

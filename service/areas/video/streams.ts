@@ -12,7 +12,7 @@ import { projectFolder, settings } from '../../settings'
 import { fileAddress, handoutOf, VENDOR_SITE } from './play'
 import { opens } from './tickets'
 
-const FOLDER = join(projectFolder, 'service/content/films')
+const FOLDER = join(projectFolder, 'service/content/films/files')
 
 const accountKeys = settings.videoAccountKeys.map(key => decryptText(key, settings.encryptKey))
 
