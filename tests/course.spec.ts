@@ -96,6 +96,16 @@ test('keeps a note through a failure and the next lesson, finds it among the not
   expect(service.rows(courseNotes).filter(({ uid }) => uid === LI.uid)).toEqual([])
 })
 
+test('a course that is gone says so, and one that did not come can be asked for again', async ({ phone, page }) => {
+  await phone.open(`${DETAIL}?id=7`)
+  await expect(phone.top.getByText('课程不存在或已下架')).toBeVisible()
+
+  await page.route(`**/${Course.DETAIL}`, route => route.abort(), { times: 1 })
+  await phone.toUrl(`${DETAIL}?id=${LECTURES.id}`)
+  await button(phone, '重新加载').click()
+  await expect(button(phone, '免费试看')).toBeVisible()
+})
+
 test('lists courses past a page that failed, searches them, and filters combos by class', async ({ phone, page }) => {
   const rows = phone.top.locator('.cover-row')
   await openTab(phone)

@@ -72,6 +72,20 @@ test('a test that is taken again stands first among the records, none twice, and
   await expect(records.first()).not.toContainText('做对：0题')
 })
 
+test('a paper of one\'s own is found on the second page, and can be started without its bank', async ({ phone }) => {
+  const papers = phone.top.getByRole('button', { name: /道题/ })
+  await visit(phone, WANG, 1011, '/sub/my_exam/main/myPaper/myPaper')
+  await expect(papers).toHaveCount(10)
+  await toEnd(phone)
+  await expect(papers).toHaveCount(12)
+  await expect(phone.top.getByText('亲，到底了')).toBeVisible()
+
+  await go(phone, await papers.last().locator('strong').innerText())
+  expect(phone.page.url()).toContain('paperDetail?ptype=12')
+  await go(phone, /开始|答题模式|刷题/)
+  await expect(phone.top.getByRole('radio').first()).toBeVisible()
+})
+
 test('the reminder of a plan changes only when it is saved, and the way to the settings loses no choice', async ({ phone, service }) => {
   const reminder = phone.top.getByRole('switch')
   await visit(phone, HAN, 1011, '/sub/exam/main/studyPlan/studyPlan')

@@ -36,7 +36,6 @@ export interface CourseBrand {
   searchesIn?: 'configured' | 'stored'
   searchesAllRegions?: boolean
   hotSearchCode?: string
-  comboTitle?: string
 
   /** For the exams that the remote settings name, a lesson comes with materials and an exercise. */
   hasStudyTabs?: boolean
@@ -67,7 +66,6 @@ const sites: Record<number, Partial<CourseBrand>> = {
     isStudyTab: true,
     studentAd: 'jfc_app_courseIndexadv',
     hotSearchCode: 'jfc_app_courseHotSearch',
-    comboTitle: '锦帆册APP课程',
     promotesCourses: true,
     detailAd: 'jfc_app_courseDetailAd',
     asksAtLockedLesson: true,

@@ -7,7 +7,7 @@ import { questionsOf } from '../../content/pool'
 import { useService } from '../../testService'
 import { HAN, LI, WANG, ZHAO } from '../account/samples'
 import { ownQuestionsOf } from '../paper/questions'
-import { sampleEntry } from '../paper/samples'
+import { sampleEntry, sampleTest } from '../paper/samples'
 import { papers } from '../paper/tables'
 import { enterWrongBook } from '../paper/wrongBook'
 import { examPlans } from './tables'
@@ -68,6 +68,17 @@ it('lets nobody delete what is another\'s, and tells no score before the hand-in
   await li(User.DELETE_ALL_ERROR, { tclassId: 1011 })
   await li(Exam.DELETE_TEST_REC, { tclassId: 1011, pks: before.records.map(({ id }) => id) })
   expect(await read()).toEqual(before)
+})
+
+it('tells the estimations among the records only to a client that asks for them', async () => {
+  const past = papersOf(1011, { type: PaperType.past })
+  for (const [at, paper] of [past.find(one => one.isForEstimation)!, past.find(one => !one.isForEstimation)!].entries()) {
+    sampleTest(paper, { days: at + 1 }, LI, service.db)
+  }
+  const modes = async (isGufen?: 1) =>
+    (await service.as(LI.userName)(Exam.TEST_LIST, { tclassId: 1011, ...FIRST_PAGE, isGufen })).model!.datas.map(({ mode }) => mode)
+
+  expect([await modes(1), await modes()]).toEqual([['gf', 'zt'], ['zt', 'zt']])
 })
 
 it('fills a group once with each friend, and gives its paper to the members alone', async () => {

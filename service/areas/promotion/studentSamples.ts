@@ -8,12 +8,13 @@ import { projectFolder } from '../../settings'
 import { daysAgo } from '../../time'
 import { LI, ZHAO } from '../account/samples'
 import { people } from '../account/tables'
+import { findPackage, packageLine } from '../bank/packages'
 import { sampleOrder } from '../purchase/samples'
 import { textOf } from '../question/forms'
 import { pushedCoupons, studentApplications, theses } from './tables'
 import { checkLine, examine } from './thesis/order'
 
-/** Is a certified student, has had the drafts of her thesis checked, and has coupons waiting in 二级建造师. */
+/** Is a certified student, has had the drafts of her thesis checked, has coupons waiting in 二级建造师, and a package in 工程法规 that is about to end. */
 export const LIN = { uid: 1031, userName: 'linxiao', phone: '13800001031' }
 
 export const LINS_REPORT = 'https://xueji.example/report?vcode=A7K2M9Q4X8B3T6ZD'
@@ -22,12 +23,17 @@ const BUILDERS_EXAM = 101
 
 samples('a student', (db) => {
   const { password } = db.select().from(people).where(eq(people.uid, LI.uid)).get()!
-  db.insert(people).values({ ...LIN, password, isStudent: true, addTime: daysAgo(40) }).run()
+  db.insert(people).values({ ...LIN, password, isStudent: true, addTime: daysAgo(100) }).run()
   db.insert(studentApplications).values([
     { uid: LIN.uid, linkAddress: LINS_REPORT, reportCode: 'A7K2M9Q4X8B3T6ZD', addTime: daysAgo(39) },
     { uid: ZHAO.uid, linkAddress: 'https://xueji.example/report', addTime: daysAgo(3) },
   ]).run()
   db.insert(pushedCoupons).values(pushedKinds.map(({ infoType }) => ({ uid: LIN.uid, examId: BUILDERS_EXAM, infoType }))).run()
+})
+
+samples('a package near its end', (db) => {
+  const cram = findPackage(1012904)!
+  sampleOrder('XX202600031', packageLine(cram), LIN, db, daysAgo(cram.plan.days - 4))
 })
 
 samples('drafts of a thesis', (db) => {

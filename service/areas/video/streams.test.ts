@@ -48,7 +48,7 @@ it.each([
   const address = addressOf()
   expect(await statusOf(address)).toBe(200)
   expect(await statusOf(address.split('?')[0])).toBe(403)
-  expect(await statusOf(address.replace('planning-7', 'planning-8'))).toBe(403)
+  expect(await statusOf(address.replace('organising-7', 'organising-8'))).toBe(403)
   expect(await statusOf(address.replace(/(ts|sid)=1/, '$1=2'))).toBe(403)
 
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + DAY })

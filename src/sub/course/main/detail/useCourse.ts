@@ -2,6 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { Course } from '@/api'
 import { SUB_ACCOUNT } from '@/api/course'
 import { useFetched } from '@/composables/useFetched'
+import { useRecord } from '@/composables/useRecord'
 import { courseBrand } from '@/config/courseBrand'
 import { isFree } from '@/features/course/courseView'
 import { onShow, usePage } from '@/shell/page'
@@ -15,11 +16,7 @@ export function useCourse() {
   const { query } = usePage()
   const id = Number(query.ids || query.id) || 0
 
-  const { model: detail, status, load: loadDetail } = useFetched(async () => {
-    const reply = await $req.getData(Course.DETAIL, { id })
-    if (reply?.course && courseBrand.promotesCourses) $req.addAction({ module: VISIT, dataId: id, textValue1: reply.course.name })
-    return reply?.course ? reply : null
-  })
+  const { model: detail, status, refusal, load } = useRecord(() => $req.post(Course.DETAIL, { id }))
   const { model: chapters, status: chaptersStatus, load: loadChapters } = useFetched(() => $req.getData(Course.CHAPTER_LIST, { courseId: id }))
 
   const record = computed(() => detail.value?.course)
@@ -29,6 +26,10 @@ export function useCourse() {
 
   /** Category, exam and subject of the course, as far as it names them. */
   const classIds = computed(() => (record.value?.tclassPaths ?? '').split(',')[0].split('-').filter(Boolean).map(Number))
+
+  async function loadDetail() {
+    if (await load() && courseBrand.promotesCourses) $req.addAction({ module: VISIT, dataId: id, textValue1: record.value?.name })
+  }
 
   let login: string | undefined
 
@@ -50,6 +51,7 @@ export function useCourse() {
     detail,
     record,
     status,
+    refusal,
     chapters,
     chaptersStatus,
     hasBuy,

@@ -9,7 +9,7 @@ import { $req } from '@/utils/comm/core/request'
 import type { Lessons } from './useLessons'
 import { useLessons } from './useLessons'
 
-const trial: ChapterNode = { id: 11, name: 'trial', tryPlay: 'Y' }
+const trial: ChapterNode = { id: 11, name: 'trial', tryPlay: 'Y', loreIds: '31,32' }
 const byWeChat: ChapterNode = { id: 12, name: 'byWeChat', tryPlay: 'Y', kefuTryPlay: 'Y' }
 const inSection: ChapterNode = { id: 21, name: 'inSection', study: true, lastStudy: true }
 const onTop: ChapterNode = { id: 30, name: 'onTop', children: [] }
@@ -92,6 +92,14 @@ it('asks anew for the lesson in the player only once its video has failed', asyn
   lessons.noteFailure()
   lessons.tap(trial)
   expect([...asked.keys()]).toEqual([trial.id])
+})
+
+it('keeps the first knowledge point of a lesson through one that has none', async () => {
+  const { lessons, sendDetail } = await openCourse()
+  await sendDetail(true)
+  lessons.tap(trial)
+  lessons.tap(onTop)
+  expect([lessons.selected, lessons.pointId]).toEqual([onTop, 31])
 })
 
 it('drops the video of a lesson that is no longer chosen', async () => {

@@ -24,6 +24,8 @@ export function useLessons(course: Pick<CourseState, 'detail' | 'chapters' | 'ha
   const open = shallowRef<ReadonlySet<NodeId>>(new Set())
   /** Picked last, also when it is locked. */
   const selected = shallowRef<ChapterNode>()
+  /** The first knowledge point of that lesson; one without a point keeps the last. */
+  const pointId = shallowRef<number>()
   const playing = useLessonStart(ways.play)
 
   const trial = computed(() => all.value.find(({ tryPlay }) => tryPlay === 'Y'))
@@ -42,6 +44,7 @@ export function useLessons(course: Pick<CourseState, 'detail' | 'chapters' | 'ha
 
   function select(lesson: ChapterNode, isTap = false) {
     selected.value = lesson
+    if (lesson.loreIds) pointId.value = Number.parseInt(lesson.loreIds)
     reveal(lesson)
     if (mayPlay(lesson)) void playing.play(lesson)
     else if (sparesOffer) sparesOffer = false
@@ -73,6 +76,7 @@ export function useLessons(course: Pick<CourseState, 'detail' | 'chapters' | 'ha
   return reactive({
     open,
     selected,
+    pointId,
     current: computed(() => playing.current),
     trial,
     lastStudied,

@@ -25,10 +25,10 @@ export function useReading() {
 
   async function fetchAndRead({ id }: MaterialItem) {
     showLoading({ title: '加载中', mask: true })
-    const material = await $req.getData(Exam.GET_MATERIAL_BY_ID, { materialId: id })
+    const { model: material, resultMsg } = await $req.post(Exam.GET_MATERIAL_BY_ID, { materialId: id })
     hideLoading()
 
-    if (!material) layer.info('加载失败，请检查网络后重试')
+    if (!material) layer.info(resultMsg || '系统繁忙，请稍后再试')
     else if (material.hasBuy) read(material)
     else route.toUrl('/sub/main/main/vipBuy/vipBuy', { param: { mainId: id, orderType: 'Ebook' } })
   }

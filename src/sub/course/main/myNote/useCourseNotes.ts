@@ -3,7 +3,7 @@ import { Course } from '@/api'
 import type { CourseNote } from '@/api/course'
 import type { PageQuery } from '@/api/endpoint'
 import { usePagedList } from '@/composables/usePagedList'
-import { useLoadingOn } from '@/composables/useLoadingOn'
+import { onReachBottom } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
@@ -14,6 +14,7 @@ const ALL = { id: 0, text: '全部' }
 export function useCourseNotes() {
   const tabs = shallowRef([ALL])
   const tabIndex = ref(0)
+  const tabsState = ref<'asked' | 'there' | 'missing'>('asked')
   const tclassId = computed(() => tabs.value[tabIndex.value].id || undefined)
   /** What was confirmed, whatever the box holds by now. */
   const word = ref('')
@@ -31,8 +32,10 @@ export function useCourseNotes() {
 
   /** Opens on the user's subject, if it has notes. */
   async function getTClassList() {
-    const classes = await $req.getData(Course.NOTE_LIST_TCLASS_TAB) ?? []
-    tabs.value = [ALL, ...classes.map(({ id, className }) => ({ id, text: className }))]
+    tabsState.value = 'asked'
+    const classes = await $req.getData(Course.NOTE_LIST_TCLASS_TAB)
+    tabsState.value = classes ? 'there' : 'missing'
+    tabs.value = [ALL, ...(classes ?? []).map(({ id, className }) => ({ id, text: className }))]
     changeExamClass(Math.max(0, tabs.value.findIndex(({ id }) => id === $cache.getExamClass()?.tid)))
   }
 
@@ -48,9 +51,11 @@ export function useCourseNotes() {
     for (const one of [ofClass, found]) one.remove(note => note.id === id)
   }
 
-  const hasTabs = ref(false)
-  void getTClassList().then(() => hasTabs.value = true)
-  useLoadingOn(() => hasTabs.value && $cache.isLoginSync() ? list.value : undefined)
+  /** Where nothing has come at all, such as without a login, the tabs are asked for again too. */
+  const retry = () => tabsState.value === 'missing' && !list.value.rows.value.length && !word.value ? getTClassList() : list.value.loadMore()
+
+  void getTClassList()
+  onReachBottom(() => list.value.rows.value.length > 0 && list.value.loadMore())
 
   return {
     tabs,
@@ -58,8 +63,8 @@ export function useCourseNotes() {
     tclassId,
     notes: computed(() => list.value.rows.value),
     total: computed(() => list.value.total.value),
-    status: computed(() => hasTabs.value ? list.value.status.value : 'load'),
-    loadMore: () => list.value.loadMore(),
+    status: computed(() => tabsState.value === 'asked' ? 'load' : list.value.status.value),
+    retry,
     changeExamClass,
     search,
     delNote,

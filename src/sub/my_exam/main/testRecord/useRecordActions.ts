@@ -34,11 +34,16 @@ export function useRecordActions(scope: RecordScope) {
     return openTest(isRenewed(testType) ? renewedLesson({ classId, loId, questionCount }) : retakeOf(record, scope, mode))
   }
 
-  /** The estimation scores an attempt: afresh, that is the record's own. */
-  const { run: estimateAgain } = useBusy(async ({ id, pid, tclassId, newProvinceCode }: TestRecord) => {
+  /** An estimation scores the texts of a paper that is handed in: an unfinished attempt is sat to its end first. */
+  const { run: estimateAgain } = useBusy(async (record: TestRecord) => {
+    const { id: testId, pid, tclassId, newProvinceCode } = record
     const unfinished = await examAuthHelper.getLastTest({ tclassId, provinceCode: newProvinceCode, paperId: pid })
     const wish = unfinished ? await dialog.ask(GO_ON) : 'cancel'
-    if (wish !== 'close') route.toUrl(ESTIMATION, { param: { id: pid, testId: wish === 'confirm' ? Number(unfinished) : id } })
+    if (wish === 'cancel') route.toUrl(ESTIMATION, { param: { id: pid, testId } })
+    if (wish !== 'confirm') return
+
+    const opening = retakeOf(record, scope)
+    await openTest({ ...opening, query: { ...opening.query, testId: Number(unfinished) } })
   })
 
   return (record: TestRecord): RecordAction[] => {

@@ -2,11 +2,12 @@ import { computed, proxyRefs, ref } from 'vue'
 import { Exam } from '@/api'
 import type { PageQuery } from '@/api/endpoint'
 import type { TestRecord } from '@/api/records'
+import { onEveryVisit } from '@/composables/onEveryVisit'
 import { useBusy } from '@/composables/useBusy'
 import { useFetched } from '@/composables/useFetched'
 import { usePagedList } from '@/composables/usePagedList'
 import { bankKind } from '@/features/question/questionTools'
-import { onReachBottom, onShow } from '@/shell/page'
+import { onReachBottom } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
@@ -63,12 +64,7 @@ export function useRecords({ isOwn, isMyIndex }: RecordScope) {
     layer.success('删除成功')
   })
 
-  // the first request opens the login for who lacks it; a later one would lead them straight back there
-  let isFirstShow = true
-  onShow(() => {
-    if (isFirstShow || $cache.isLoginSync()) void load()
-    isFirstShow = false
-  })
+  onEveryVisit(load)
   onReachBottom(() => rows.value.length > 0 && list.loadMore())
 
   return proxyRefs({
