@@ -82,7 +82,7 @@ test('a paper of one\'s own is found on the second page, and can be started with
 
   await go(phone, await papers.last().locator('strong').innerText())
   expect(phone.page.url()).toContain('paperDetail?ptype=12')
-  await go(phone, /开始|答题模式|刷题/)
+  await go(phone, '考试模式')
   await expect(phone.top.getByRole('radio').first()).toBeVisible()
 })
 
