@@ -24,7 +24,7 @@ export const adsByCode = (home: string): Record<string, Ad[]> => ({
   thz_thzapp_courseIndexadv0822: [freeCourses, student],
   thz_thzapp_courseIndexadv506: [freeCourses],
   jfc_app_courseIndexadv: [student, freeCourses],
-  jfc_app_courseDetailAd: [{ ...student, tips: '在校大学生认证后，购课享专属折扣' }],
+  jfc_app_courseDetailAd: [{ ...student, tips: '在校生认证，购课享折扣' }],
   mochu_mczk_courseIndexAd: [freeCourses],
   mochu_mczsb_courseIndexAd: [freeCourses],
   thz_thzapp_examIndexTopAdv: [mockPapers],

@@ -69,7 +69,7 @@ export function packageRow({ id, name, plan, classId, contents, price }: Package
     originalPrice: toYuan(priceOf(contents)),
     expDay: plan.days,
     sort: plan.number,
-    soutiCount: plan.searches?.count,
+    soutiCount: plan.searches?.count ?? 0,
     videoNum: courses.reduce((sum, { lessonCount = 0 }) => sum + lessonCount, 0),
     courseIds: courses.length > 0 ? `,${courses.map(({ productId }) => productId).join(',')},` : undefined,
     otherData: {

@@ -38,8 +38,12 @@ answer(Exam.GET_AREA_LIST, ({ paths, courseId, size, areaType, provinceCode }) =
   return otherAreas.get(areaType)?.listOf(classId).slice(0, size) ?? rows(packages, size, provinceCode)
 })
 
-answer(Exam.GET_ALL_TCLASS_BUY_AREA, ({ tclassId, areaName = '', size }) =>
-  rows(packagesFor(tclassId).filter(({ name }) => name.includes(areaName)), size))
+/** Of a package with courses: what it saves against its parts. */
+const saleDescOf = ({ videoNum, originalPrice = 0, price = 0 }: BuyArea) => videoNum ? `立省${Math.floor(originalPrice - price)}元` : undefined
+
+answer(Exam.GET_ALL_TCLASS_BUY_AREA, ({ tclassId, areaName = '', size }, { origin }) =>
+  rows(packagesFor(tclassId).filter(({ name }) => name.includes(areaName)), size)
+    .map(row => ({ ...row, areaImg: packageCover(row.id, origin), saleDesc: saleDescOf(row) })))
 
 answer(Exam.GET_TCLASSES_BUY_AREA, ({ ids, provinceCode }) =>
   Object.fromEntries(ids.map(id => [id, packagesFor(id).map(one => packageRow(one, provinceCode))])))
