@@ -4,6 +4,7 @@ import type { Plugin } from 'postcss'
 import { defineConfig } from 'vite'
 import { VitePWA } from 'vite-plugin-pwa'
 import { drawPictures } from './pictures/plugin.ts'
+import { commonChunk } from './scripts/commonChunk.ts'
 import { packagedPages } from './scripts/packagedPages.ts'
 import { pdfResources } from './scripts/pdfResources.ts'
 import { quickStart } from './scripts/quickStart.ts'
@@ -61,7 +62,7 @@ export default defineConfig({
     chunkSizeWarningLimit: 900,
     assetsInlineLimit: 0,
     manifest: 'modules.json',
-    rolldownOptions: { checks },
+    rolldownOptions: { checks, output: { codeSplitting: { groups: [commonChunk], includeDependenciesRecursively: false } } },
   },
   // not the port of `npm start`: there a browser would show the app that it has installed
   server: { port: 5174, proxy: { '/service': process.env.SERVICE_URL ?? 'http://localhost:5173' } },

@@ -7,6 +7,7 @@ import type { Service } from '../service/server'
 import { startService } from '../service/server'
 import { User } from '../src/api/user'
 import { PLAIN_HOST } from './chromium'
+import type { Visit } from './visits'
 
 /** The folder of the built app. */
 export const DIST = process.env.DIST ?? 'dist'
@@ -48,6 +49,12 @@ export class Phone {
       examApp.$cache.setExamClass({ ...examClass, tikuType: 'system' }, index)
       examApp.$cache.setProvince(province)
     }, { examClass, index: tids.findIndex(subject => subject.id === subjectId), province: { id, code, name, isShow: examOf(exam.id)!.byRegion } })
+  }
+
+  /** The person of a visit, in its subject. */
+  async becomes({ person, subjectId }: Visit) {
+    await (person ? this.logIn(person) : this.page.evaluate(() => examApp.$cache.loginOut()))
+    await this.standIn(subjectId)
   }
 
   /** The page before the user. */

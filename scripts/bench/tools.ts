@@ -40,6 +40,8 @@ export async function openPhone(browser: Browser, address: string, { isOnMobileN
     serviceWorkers: installs ? 'allow' : 'block',
   })
   await page.addInitScript(() => {
+    if (window !== top) return
+
     localStorage.setItem('welcometk', '"1"')
     // the first page is painted two frames after it stands in the document
     new MutationObserver((_, observer) => {
@@ -60,18 +62,21 @@ export async function openPhone(browser: Browser, address: string, { isOnMobileN
   return page
 }
 
-/** From the tap to the new page's first frame. */
+/** From the tap to the first frame with something of the new page in it. */
+export const timeMove = (page: Page, address: string) => page.evaluate(async (address) => {
+  const before = document.querySelector('.page:not(.covered)')
+  const start = performance.now()
+  examApp.$u.route.toUrl(address, { isPreRep: false })
+  do await new Promise(requestAnimationFrame)
+  while (before === document.querySelector('.page:not(.covered)') || !document.querySelector('.page:not(.covered) .content > *'))
+  await new Promise(resolve => setTimeout(resolve)) // the frame is out
+  return performance.now() - start
+}, address)
+
 export async function measurePush(page: Page, address: string) {
   const times: number[] = []
   for (let round = 0; round < ROUNDS; round++) {
-    times.push(await page.evaluate(async (address) => {
-      const start = performance.now()
-      examApp.$u.route.toUrl(address, { isPreRep: false })
-      do await new Promise(requestAnimationFrame)
-      while (!document.querySelector('.page:not(.covered):not(.tab) .content > *'))
-      await new Promise(resolve => setTimeout(resolve)) // the frame is out
-      return performance.now() - start
-    }, address))
+    times.push(await timeMove(page, address))
     await page.evaluate(() => history.back())
     await page.waitForFunction(() => !document.querySelector('.page:not(.tab)'))
   }

@@ -1,0 +1,61 @@
+import type { Page } from '@playwright/test'
+import { Phone } from '../../tests/phone'
+import type { Visit } from '../../tests/visits'
+import { manifest, visits } from '../../tests/visits'
+import type { Bench } from './tools'
+import { median, ms, openPhone, report, timeMove } from './tools'
+
+const GOAL = 100
+const ROUNDS = 3
+
+/** Nobody taps sooner after the start; by then the pages one tap away have been run ahead. */
+const FIRST_TAP_AFTER = 1200
+
+/** These hand the user on and draw nothing that stays. */
+const PASSAGES = /webtg|testOld\/blank/
+
+const shortName = ({ path }: Visit) => path.replace(/\/(\w+)\/\1$/, '/$1').replace(/^\/(sub|pages)\/|\/main(?=\/)/g, '')
+
+async function startAnew(page: Page, address: string) {
+  await page.goto('about:blank')
+  await page.goto(address)
+  await page.waitForFunction(() => performance.getEntriesByName('first page').length)
+  await page.waitForTimeout(FIRST_TAP_AFTER)
+}
+
+async function backToEntry(phone: Phone) {
+  await phone.page.waitForTimeout(300) // what the page has asked for is drawn
+  await phone.toUrl(manifest.entry)
+  await phone.page.waitForTimeout(100)
+}
+
+function reportAll(name: string, times: [Visit, number][]) {
+  const slowestFirst = times.toSorted(([, a], [, b]) => b - a)
+  const late = slowestFirst.filter(([, time]) => time > GOAL)
+  report(`${name}: within ${GOAL} ms`, `${times.length - late.length} of ${times.length}`, 'all')
+  report('  the middle one', ms(median(times.map(([, time]) => time))))
+  for (const [visit, time] of slowestFirst.slice(0, Math.max(3, late.length))) report(`  ${shortName(visit)}`, ms(time))
+}
+
+/** The first frame of every page in the installed app: as the first tap after a start, when none of its script has run, and later. */
+export default async function ({ browser, service }: Bench) {
+  const page = await openPhone(browser, service.url, { installs: true })
+  const phone = new Phone(page, service, 'android')
+  await page.evaluate(async () => void await navigator.serviceWorker.ready)
+
+  const first: [Visit, number][] = []
+  const later: [Visit, number][] = []
+  for (const visit of visits.filter(({ path }) => path !== manifest.entry && !PASSAGES.test(path) && new RegExp(process.env.ONLY ?? '').test(path))) {
+    await phone.becomes(visit)
+    await startAnew(page, service.url)
+    const times: number[] = []
+    for (let round = 0; round <= ROUNDS; round++) {
+      times.push(await timeMove(page, visit.address))
+      await backToEntry(phone)
+    }
+    first.push([visit, times[0]])
+    later.push([visit, median(times.slice(1))])
+  }
+  reportAll('Opened for the first time', first)
+  reportAll('Opened again', later)
+}
