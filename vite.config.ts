@@ -4,10 +4,10 @@ import type { Plugin } from 'postcss'
 import { defineConfig } from 'vite'
 import { VitePWA } from 'vite-plugin-pwa'
 import { drawPictures } from './pictures/plugin.ts'
-import { commonChunk } from './scripts/commonChunk.ts'
-import { packagedPages } from './scripts/packagedPages.ts'
-import { pdfResources } from './scripts/pdfResources.ts'
-import { quickStart } from './scripts/quickStart.ts'
+import { commonChunk } from './scripts/build/commonChunk.ts'
+import { packagedPages } from './scripts/build/packagedPages.ts'
+import { pdfResources } from './scripts/build/pdfResources.ts'
+import { quickStart } from './scripts/build/quickStart.ts'
 
 /** Lengths are written in rpx, 1/750 of the phone's width; the shell keeps its size in --rpx. */
 const rpx: Plugin = {

@@ -5,7 +5,7 @@ import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
 /** What the built app is made of. */
-const SOURCES = 'src public pictures hybrid index.html vite.config.ts scripts/packagedPages.ts scripts/quickStart.ts tsconfig.json package-lock.json .env .env.local'.split(' ')
+const SOURCES = 'src public pictures hybrid index.html vite.config.ts scripts/build tsconfig.json package-lock.json .env .env.local'.split(' ')
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)))
 

@@ -234,6 +234,7 @@ export const manifest: Manifest = {
   appName: APP_NAME,
   entry: '/pages/main/souti/index/index',
   pages,
+  waitingBar: { color: 'white', background: MAIN_COLOR },
   tabBar: {
     color: '#999999',
     selectedColor: MAIN_COLOR,

@@ -119,3 +119,9 @@ export const visits = manifest.pages.map(({ path }): Visit => {
   const [, query, person = 'hanmeimei', subjectId = 1011] = rows.find(([end]) => path.endsWith(`/${end}`)) ?? []
   return { path, address: query ? `${path}?${query}` : path, person, subjectId }
 })
+
+/** These hand the user on and draw nothing that stays. */
+const PASSAGES = /webtg|testOld\/blank/
+
+/** The pages that can be opened from the entry page, and left again. */
+export const stays = visits.filter(({ path }) => path !== manifest.entry && !PASSAGES.test(path))

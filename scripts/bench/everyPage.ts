@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { Phone } from '../../tests/phone'
 import type { Visit } from '../../tests/visits'
-import { manifest, visits } from '../../tests/visits'
+import { manifest, stays } from '../../tests/visits'
 import type { Bench } from './tools'
 import { median, ms, openPhone, report, timeMove } from './tools'
 
@@ -11,8 +11,8 @@ const ROUNDS = 3
 /** Nobody taps sooner after the start; by then the pages one tap away have been run ahead. */
 const FIRST_TAP_AFTER = 1200
 
-/** These hand the user on and draw nothing that stays. */
-const PASSAGES = /webtg|testOld\/blank/
+/** `PAGES=sub/exam npm run bench -- everyPage` measures only those. */
+const asked = new RegExp(process.env.PAGES ?? '')
 
 const shortName = ({ path }: Visit) => path.replace(/\/(\w+)\/\1$/, '/$1').replace(/^\/(sub|pages)\/|\/main(?=\/)/g, '')
 
@@ -29,11 +29,11 @@ async function backToEntry(phone: Phone) {
   await phone.page.waitForTimeout(100)
 }
 
-function reportAll(name: string, times: [Visit, number][]) {
+function reportAll(name: string, times: [Visit, number][], goal?: number) {
   const slowestFirst = times.toSorted(([, a], [, b]) => b - a)
-  const late = slowestFirst.filter(([, time]) => time > GOAL)
-  report(`${name}: within ${GOAL} ms`, `${times.length - late.length} of ${times.length}`, 'all')
-  report('  the middle one', ms(median(times.map(([, time]) => time))))
+  const late = slowestFirst.filter(([, time]) => goal && time > goal)
+  report(`${name}, median`, ms(median(times.map(([, time]) => time))))
+  if (goal) report(`  pages within ${goal} ms`, `${times.length - late.length} of ${times.length}`, 'all')
   for (const [visit, time] of slowestFirst.slice(0, Math.max(3, late.length))) report(`  ${shortName(visit)}`, ms(time))
 }
 
@@ -43,19 +43,22 @@ export default async function ({ browser, service }: Bench) {
   const phone = new Phone(page, service, 'android')
   await page.evaluate(async () => void await navigator.serviceWorker.ready)
 
+  const frames: [Visit, number][] = []
   const first: [Visit, number][] = []
   const later: [Visit, number][] = []
-  for (const visit of visits.filter(({ path }) => path !== manifest.entry && !PASSAGES.test(path) && new RegExp(process.env.ONLY ?? '').test(path))) {
+  for (const visit of stays.filter(({ path }) => asked.test(path))) {
     await phone.becomes(visit)
     await startAnew(page, service.url)
-    const times: number[] = []
+    const times = []
     for (let round = 0; round <= ROUNDS; round++) {
       times.push(await timeMove(page, visit.address))
       await backToEntry(phone)
     }
-    first.push([visit, times[0]])
-    later.push([visit, median(times.slice(1))])
+    frames.push([visit, times[0].frame])
+    first.push([visit, times[0].content])
+    later.push([visit, median(times.slice(1).map(({ content }) => content))])
   }
-  reportAll('Opened for the first time', first)
-  reportAll('Opened again', later)
+  reportAll('Opened for the first time: first frame', frames, GOAL)
+  reportAll('Opened for the first time: own content', first)
+  reportAll('Opened again: own content', later, GOAL)
 }

@@ -6,7 +6,7 @@ import { ownQuestions } from '../../service/areas/ownBank/tables'
 import type { Service } from '../../service/server'
 import { Exam } from '../../src/api/exam'
 import type { Bench } from './tools'
-import { measureScroll, measureTap, ms, openPhone, report } from './tools'
+import { kB, measureScroll, measureTap, memoryOf, ms, openPhone, report } from './tools'
 
 const QUESTIONS = 5000
 const VISITED = 500
@@ -17,21 +17,6 @@ function fillBank({ db, rows }: Service) {
   const copies = Array.from({ length: QUESTIONS - samples.length }, (_, at) => ({ ...samples[at % samples.length], id: undefined }))
   while (copies.length) db.insert(ownQuestions).values(copies.splice(0, 500)).run()
   return samples[0].userUploadId
-}
-
-/** Bytes of the page's data, and its elements. Compiled code, which grows while it warms up, and the browser's own are left out. */
-async function memoryOf(page: Page) {
-  const session = await page.context().newCDPSession(page)
-  let text = ''
-  session.on('HeapProfiler.addHeapSnapshotChunk', ({ chunk }) => text += chunk)
-  await session.send('HeapProfiler.takeHeapSnapshot')
-
-  const { snapshot: { meta: { node_fields: fields, node_types: [kinds] } }, nodes: heap } = JSON.parse(text)
-  let bytes = 0
-  for (let at = 0; at < heap.length; at += fields.length) {
-    if (!['code', 'native'].includes(kinds[heap[at]])) bytes += heap[at + fields.indexOf('self_size')]
-  }
-  return { bytes, nodes: (await session.send('Memory.getDOMCounters')).nodes }
 }
 
 async function moveOn(page: Page, count: number) {
@@ -54,7 +39,6 @@ async function measureMemory(page: Page) {
   const before = await memoryOf(page)
   await moveOn(page, VISITED)
   const after = await memoryOf(page)
-  const kB = (bytes: number) => `${Math.round(bytes / 1024)} kB`
   report(`More memory after ${VISITED} questions`, kB(after.bytes - before.bytes), `what their bodies need, ${kB(bodyBytes)} as sent`)
   report('More elements', String(after.nodes - before.nodes), 'about none')
 }

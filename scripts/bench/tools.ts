@@ -21,6 +21,7 @@ export interface Bench {
 
 export const median = (values: number[]) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]
 export const ms = (value: number) => `${value.toFixed(value < 10 ? 1 : 0)} ms`
+export const kB = (bytes: number) => `${Math.round(bytes / 1024)} kB`
 
 export function report(name: string, value: string, goal = '') {
   console.log(name.padEnd(48), value.padStart(9), goal && `(goal: ${goal})`)
@@ -62,25 +63,48 @@ export async function openPhone(browser: Browser, address: string, { isOnMobileN
   return page
 }
 
-/** From the tap to the first frame with something of the new page in it. */
+/** From the tap to the new page's first frame, and to the first with the page's own content: later if its script has yet to come. */
 export const timeMove = (page: Page, address: string) => page.evaluate(async (address) => {
-  const before = document.querySelector('.page:not(.covered)')
+  const TOP = '.page:not(.covered)'
+  const before = document.querySelector(TOP)
   const start = performance.now()
   examApp.$u.route.toUrl(address, { isPreRep: false })
-  do await new Promise(requestAnimationFrame)
-  while (before === document.querySelector('.page:not(.covered)') || !document.querySelector('.page:not(.covered) .content > *'))
-  await new Promise(resolve => setTimeout(resolve)) // the frame is out
-  return performance.now() - start
+
+  const frames: number[] = []
+  for (let hasContent = false; !hasContent;) {
+    await new Promise(requestAnimationFrame)
+    if (document.querySelector(TOP) === before) continue
+
+    hasContent = !!document.querySelector(`${TOP} .content > *`)
+    await new Promise(resolve => setTimeout(resolve)) // the frame is out
+    frames.push(performance.now() - start)
+  }
+  return { frame: frames[0], content: frames.at(-1)! }
 }, address)
 
 export async function measurePush(page: Page, address: string) {
   const times: number[] = []
   for (let round = 0; round < ROUNDS; round++) {
-    times.push(await timeMove(page, address))
+    times.push((await timeMove(page, address)).content)
     await page.evaluate(() => history.back())
     await page.waitForFunction(() => !document.querySelector('.page:not(.tab)'))
   }
   report(`Page push: ${address.split('?')[0].split('/').at(-1)}`, ms(median(times)), '100 ms')
+}
+
+/** Bytes of the page's data, its elements and listeners. Compiled code, which grows as it warms up, and the browser's own are left out. */
+export async function memoryOf(page: Page) {
+  const session = await page.context().newCDPSession(page)
+  let text = ''
+  session.on('HeapProfiler.addHeapSnapshotChunk', ({ chunk }) => text += chunk)
+  await session.send('HeapProfiler.takeHeapSnapshot')
+
+  const { snapshot: { meta: { node_fields: fields, node_types: [kinds] } }, nodes: heap } = JSON.parse(text)
+  let bytes = 0
+  for (let at = 0; at < heap.length; at += fields.length) {
+    if (!['code', 'native'].includes(kinds[heap[at]])) bytes += heap[at + fields.indexOf('self_size')]
+  }
+  return { bytes, ...await session.send('Memory.getDOMCounters') }
 }
 
 interface Touch {

@@ -4,6 +4,8 @@ export interface Manifest {
   /** The page that a start without an address opens. */
   entry: string
   pages: PageRecord[]
+  /** How the bar looks that stands from the tap on, until a page's script has come and draws its own. */
+  waitingBar: Pick<TitleBar, 'color' | 'background'>
   tabBar: { color: string, selectedColor: string, background: string, items: TabItem[] }
   preload: {
     /** While this page is open, the pages `next` to it are made ready. */

@@ -20,6 +20,7 @@ startPhone({
   appName: '组件',
   entry: '/index',
   pages,
+  waitingBar: { color: 'black', background: '' },
   tabBar: { color: '', selectedColor: '', background: '', items: [] },
   preload: { page: '', next: [], folders: [] },
 }, { onLaunch: $cache.initCache, onShow() {}, onExit() {} })

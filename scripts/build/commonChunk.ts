@@ -1,7 +1,7 @@
 import type { Rolldown } from 'vite'
 
 /** A module that so many pages need is common. */
-const PAGES_AT_LEAST = Number(process.env.N ?? 3)
+const PAGES_AT_LEAST = 3
 
 const isPage = (id: string) => /\/src\/(pages|sub)\/.*\/[a-z]\w*\.vue$/.test(id)
 
@@ -14,7 +14,7 @@ function dependantsOf(id: string, context: Rolldown.ChunkingContext) {
 
 /**
  * What pages share comes as one file, which is run ahead after the start. Left to itself the bundler cuts it into
- * hundreds, and a page that waits for thirty of them is late with its first frame. What the start needs stays with it.
+ * hundreds, and a page that waits for thirty of them is late with its first frame. All that the start needs is one file too.
  */
 export const commonChunk: Rolldown.CodeSplittingGroup = {
   name(id, context) {

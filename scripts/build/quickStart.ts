@@ -1,9 +1,9 @@
 import type { Plugin } from 'vite'
 
-/** Nearly all of the first script runs at once: told so, the browser compiles it while it still arrives. */
+/** Nearly all of a page's script runs at once: told so, the browser compiles it while it still arrives. */
 const COMPILE_AHEAD = '//# allFunctionsCalledOnLoad'
 
-/** Shortens the way to the first page: its style stands in index.html, and its script comes compiled. */
+/** Shortens the way to a page: scripts come compiled, and the first page's style stands in index.html. */
 export const quickStart = (): Plugin => ({
   name: 'quick-start',
   apply: 'build',
@@ -11,7 +11,7 @@ export const quickStart = (): Plugin => ({
     order: 'post', // the hint counts in the first line only
     handler(_, bundle) {
       for (const file of Object.values(bundle)) {
-        if (file.type === 'chunk' && file.isEntry) file.code = `${COMPILE_AHEAD}\n${file.code}`
+        if (file.type === 'chunk') file.code = `${COMPILE_AHEAD}\n${file.code}`
       }
     },
   },
