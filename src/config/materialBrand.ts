@@ -1,3 +1,4 @@
+import { ownPageOr } from '@/manifest'
 import type { SiteConfig } from './siteConfig'
 import { siteConfig } from './siteConfig'
 
@@ -21,6 +22,8 @@ export interface MaterialBrand {
   keepsGuidesAsArticles: boolean
 }
 
+const ownTabOrHome = (tab: string) => ownPageOr(tab, '/pages/main/doc/index/index')
+
 const plain: MaterialBrand = {
   detailTitle: '知识集锦',
   describesBooks: false,
@@ -38,14 +41,18 @@ const sites: Record<number, Partial<MaterialBrand>> = {
     describesBooks: true,
     sharesToUnlock: true,
     opensOwnTexts: true,
-    materialsTab: '/pages/mochu_yw/doc/index/index',
+    materialsTab: ownTabOrHome('/pages/mochu_yw/doc/index/index'),
     tracksGroupShares: true,
     keepsGuidesAsArticles: true,
   },
 }
 
 const apps: Record<number, Partial<MaterialBrand>> = {
-  166736: { opensOwnTexts: true, materialsTab: '/pages/jfc_sg/doc/index/index', groupRuleCode: 'jfc_xcx_sggroupActivityRule' },
+  166736: {
+    opensOwnTexts: true,
+    materialsTab: ownTabOrHome('/pages/jfc_sg/doc/index/index'),
+    groupRuleCode: 'jfc_xcx_sggroupActivityRule',
+  },
 }
 
 const forms: Record<string, Partial<MaterialBrand>> = { tkxcx: { followCode: 'thz_xcx_gzhQrcode' } }

@@ -130,7 +130,7 @@ export const videoDownloads = {
     locate = way
   },
 
-  isVideoExist: ({ vid }: DownloadItem) => ({ exist: isHeld(vid) }),
+  isVideoExist: ({ vid }: { vid: string }) => ({ exist: isHeld(vid) }),
 
   async addDownloader({ downloadArr }: { downloadArr: DownloadItem[] }) {
     const unknown = { title: '', duration: 0, fileSize: 0, progress: 0, status: 'ready' } as const

@@ -14,9 +14,12 @@ export interface Stream {
 
 type Adapter = (options: VideoOptions, isSecondAccount: boolean) => Promise<Stream | { errMsg: string }>
 
-/** A downloaded copy goes first: it needs neither a ticket nor a network. */
+/**
+ * A downloaded copy goes first: it needs neither a ticket nor a network.
+ * Without one the cloud is asked at once, before the page is drawn anew.
+ */
 const cloud: Adapter = async ({ vid = '', timestamp: ts, sign }, isSecondAccount) => {
-  const file = await videoDownloads.fileOf(vid)
+  const file = videoDownloads.isVideoExist({ vid }).exist && await videoDownloads.fileOf(vid)
   if (file) {
     const address = URL.createObjectURL(file)
     return { addresses: [address], release: () => URL.revokeObjectURL(address) }
