@@ -144,12 +144,12 @@ test('a visitor may decline the login of a group\'s result', async ({ phone }) =
   await expectPage(phone, RESULT)
 })
 
-test('a promotion link notes its promoter and lands in its subject; a page of another brand is the tab', async ({ phone, page }) => {
+test('a promotion link notes its promoter and lands in its subject; the common page stands in for another brand\'s', async ({ phone, page }) => {
   await phone.open('/pages/main/main/webtg/webtg?scene=4_1012_2_1002_77')
   await phone.expectAddress('/sub/exam/main/paperList/paperList?pid=1')
   await expect.poll(() => page.evaluate(() => [examApp.$cache.getExamClass()!.tid, examApp.$cache.getStorageSync('Comm.PROMOT_DATA')]))
     .toEqual([1012, { workerId: 1002, articleUrl: expect.stringContaining('/zyhs/77.html') }])
 
   await phone.toUrl('/pages/main/main/webtg/webtg?page=7&tid=1011')
-  await phone.expectAddress('/pages/main/main/index/index')
+  await phone.expectAddress('/pages/main/course/index/index')
 })

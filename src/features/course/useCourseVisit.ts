@@ -1,4 +1,4 @@
-import { CATALOGUE } from '@/config/bankBrand'
+import { CATALOGUE, SUBJECTS } from '@/config/bankBrand'
 import { courseBrand } from '@/config/courseBrand'
 import { useBankVisit } from '@/features/bank/useBankVisit'
 import type { ExamClass } from '@/utils/cache/records'
@@ -16,8 +16,7 @@ export const useCourseVisit = (isReady = () => true) =>
 
 /** Opens the subjects of the exam or, without one, the catalogue. Both lead back to the page that is named. */
 export function chooseSubject({ sid, sname }: ExamClass, sourcePage: 'courseIndex' | 'courseList') {
-  const subjects = '/pages/main/exam/subChoose/subChoose'
-  if (courseBrand.isRegionFirst) route.toUrl(subjects, { param: { sourcePage } })
-  else if (sid) route.toUrl(subjects, { param: { sourcePage, sid, sname } })
+  if (courseBrand.isRegionFirst) route.toUrl(SUBJECTS, { param: { sourcePage } })
+  else if (sid) route.toUrl(SUBJECTS, { param: { sourcePage, sid, sname } })
   else route.toUrl(CATALOGUE, { param: { sourcePage } })
 }
