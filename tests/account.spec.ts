@@ -115,6 +115,18 @@ test('a lost account is found by its payment; when the login fails, the card com
   expect(await storedName(phone)).toBeUndefined()
 })
 
+test('who logs in as somebody else before a deletion is told whose account it is, and asked anew', async ({ phone }) => {
+  await openTab(phone, 'lixiaolei')
+  await phone.toUrl('/sub/my_info/main/logout/logout')
+  await tap(phone, '注销账号')
+  await phone.toUrl('/sub/my_info/main/login/login')
+  await phone.expectAddress('/sub/my_info/main/login/login')
+  await phone.logIn('zhaomin')
+  await phone.pressBack()
+  await expect(phone.top.getByRole('heading', { name: '注销当前账号：zh***in' })).toBeVisible()
+  await expect(phone.panel('确认注销')).toBeHidden()
+})
+
 test('who has no phone changes the password by the old one, and then binds a phone', async ({ phone }) => {
   await openTab(phone, 'sunli')
   await go(phone, 'sunli', '修改密码')

@@ -15,7 +15,7 @@ export const HAN = { uid: 1002, userName: 'hanmeimei', phone: '13800001002', old
 export const WANG = { uid: 1003, userName: 'wangfang', phone: '13800001003' }
 /** Has no searches left, but coupons for a search card. */
 export const ZHAO = { uid: 1004, userName: 'zhaomin', phone: '13800001004' }
-export const ZHANG = { uid: 1005, userName: 'zhangwei', phone: '13800001005', isFrozen: true }
+const ZHANG = { uid: 1005, userName: 'zhangwei', phone: '13800001005', isFrozen: true }
 
 export const PEOPLE = [LI, HAN, WANG, ZHAO, ZHANG]
 

@@ -29,7 +29,7 @@ export function fitPicture({ width, height }: Size, room: Size): Size {
 }
 
 /** A box of this size with the same middle. */
-export const centred = ({ width, height }: Size, within: Box): Box =>
+const centred = ({ width, height }: Size, within: Box): Box =>
   ({ left: within.left + (within.width - width) / 2, top: within.top + (within.height - height) / 2, width, height })
 
 /** Where a picture is seen after so many quarter turns clockwise. */
