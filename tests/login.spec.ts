@@ -144,14 +144,14 @@ test('a refused account of a guest is offered for another password', async ({ ph
 
 test('without a network each way says so, logs nobody out and can be tried again', async ({ phone, service }) => {
   await openAbout(phone)
-  await phone.page.evaluate(() => examApp.$cache.setUserInfo({ userId: 7, userName: 'wang', token: 'mine' }))
+  await phone.logIn('wangfang')
   await phone.toUrl(`${LOGIN}?pageType=vipbuy`)
   service.reply(User.VISITOR_LOGIN, { isLost: true })
   service.reply(User.WX_LOGIN, { isLost: true })
   service.reply(User.LOGIN, { isLost: true })
   const expectLost = async () => {
     await expect(phone.notice('当前网络不可用，请检查网络设置')).toBeVisible()
-    expect(await storedUser(phone)).toMatchObject({ token: 'mine' })
+    await expect.poll(() => storedUser(phone)).toMatchObject({ userName: 'wangfang' }) // the toast may be that of the way before
   }
 
   await agree(phone)
