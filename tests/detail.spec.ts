@@ -99,6 +99,15 @@ test('the study packages of a question lead to their page', { tag: '@both' }, as
   await phone.expectAddress(`/sub/main/main/packageDet/packageDet?id=1011901&pageFrom=${encodeURIComponent('搜题详情页')}`)
 })
 
+test('a page that hands over a photo search has it begin here', async ({ phone, page }) => {
+  await openQuestion(phone, 'hanmeimei')
+  await phone.toUrl(ABOUT)
+  await phone.expectAddress(ABOUT)
+  await page.evaluate(() => examApp.$cache.setPageData('Ask.MEDIA_SHOW_FLG', 'photo'))
+  await phone.pressBack()
+  await expect(page.getByText('拍单题每次将消耗2个搜题次数')).toBeVisible()
+})
+
 test('a question that does not exist leads to a search', async ({ phone }) => {
   await phone.open(`${DETAIL}?id=5`)
   await expect(phone.notice('题目不存在')).toBeVisible()

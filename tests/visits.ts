@@ -109,7 +109,7 @@ const rows: Row[] = [
   ['souti/main/search/search', 'key=工程施工质量验收的最小单位是'],
   ['searchAll/searchAll', 'key=建设工程施工管理'],
   ['searchDetail/searchDetail', `id=${QUESTION}`],
-  ['cardDetail/cardDetail', 'cardId=1000002'],
+  ['cardDetail/cardDetail', 'cardId=1000006'],
   ['searchAiDetail/searchAiDetail', 'aiQuestionId=1'],
   ['mochu_zk/detail/detail', `questionId=${QUESTION}`],
 ]

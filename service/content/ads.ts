@@ -29,7 +29,7 @@ export const adsByCode = (home: string): Record<string, Ad[]> => ({
   mochu_mczsb_courseIndexAd: [freeCourses],
   thz_thzapp_examIndexTopAdv: [mockPapers],
   jfc_testAdGuide: [{ isOpen: 1 }],
-  jfc_app_askMemberadv: [askAi],
+  jfc_app_askMemberadv: [{ txt: '刷题搜题包送', rednum: 500, txt2: '次搜题', redtxt: '去看看', url: '/sub/main/main/orderPayNew/orderPayNew?orderType=Package' }],
   jfc_app_groupadv: [invite],
   jfc_paperTest: [askAi],
   jfc_paperTestBottom: [freeCourses],

@@ -56,7 +56,7 @@ export const packagePlans: PackagePlan[] = [
     about: '一次备齐所有科目的题库、课程和资料，纸质讲义包邮到家，适合打算一年通过全部科目的考生。',
   },
   {
-    number: 6, title: '全科刷题搜题包', isForExam: true, holds: { bank: 1 }, needs: 'bank', searches: { count: 1500, price: 7900 },
+    number: 6, title: '全科畅练包', isForExam: true, holds: { bank: 1 }, needs: 'bank', searches: { count: 1500, price: 7900 },
     days: 365, share: 0.75, tags: ['全科题库'],
     about: '所有科目的题库加上全年够用的搜题次数，适合不看课、靠刷题一次报考多科的考生。',
   },

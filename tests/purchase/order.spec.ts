@@ -213,7 +213,7 @@ test.describe('on iOS', { tag: '@ios' }, () => {
 test('cards that did not come are asked for again', async ({ phone, service }) => {
   service.reply(Ask.PRODUCT, { isLost: true })
   await openOrder(phone, 'lixiaolei')
-  const retry = phone.top.getByRole('button', { name: '加载失败' })
+  const retry = phone.top.getByRole('button', { name: '重新加载' })
   await expect(retry).toBeVisible()
   await expect(buy(phone)).toBeDisabled()
   service.reply(Ask.PRODUCT)

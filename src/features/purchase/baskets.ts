@@ -72,7 +72,7 @@ export function bankBasket({ subjects, examId, joint, tiers, classIds }: BankCho
   }
 }
 
-export interface CourseOnSale {
+interface CourseOnSale {
   id: number
   name: string
   /** In yuan. */

@@ -5,7 +5,7 @@ import { $req } from '@/utils/comm/core/request'
 import type { PlacedOrder } from './purchase'
 
 /** "lost": no answer came; "refused": the service does not tell, such as to a login that has expired. */
-export type StatusReply =
+type StatusReply =
   | { kind: 'paid', goods?: string }
   | { kind: 'unpaid' }
   | { kind: 'lost' | 'refused', message: string }

@@ -19,12 +19,12 @@ const DRAWN_SUBJECTS = 15
 const USUAL_DAYS = shopBrand.sellsYearsOnly ? [365] : [30, 90, 365]
 const WORDS = { keepOne: '请至少保留一个科目', chooseOne: '请至少选择一个科目' }
 
-/** The exam of the class that the page was opened for, else the one that the user studies. Null when the service does not say. */
+/** The exam of the class that the page was opened for, else the one that the user studies. 0 where there is none, null for a lost connection. */
 async function findExamId(tclassId: number): Promise<number | null> {
   if (!tclassId) return $cache.getExamClass()?.sid ?? 0
 
-  const found = await $req.getData(Exam.GET_TCLASS_BY_ID, { tclassId })
-  if (!found?.id) return null
+  const { resultCode, model: found } = await $req.post(Exam.GET_TCLASS_BY_ID, { tclassId })
+  if (!found?.id) return resultCode === 'fails' ? null : 0
   return found.tclassLv === 3 ? found.parentId : tclassId
 }
 

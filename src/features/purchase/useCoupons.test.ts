@@ -4,6 +4,7 @@ import { defineComponent, shallowRef } from 'vue'
 import type { UserCoupon } from '@/api/coupon'
 import { PAGE, PageLife } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
+import { globalData } from '@/utils/comm/core/globalData'
 import { $req } from '@/utils/comm/core/request'
 import type { CouponHabits, CouponQuestion } from './useCoupons'
 import { useCoupons } from './useCoupons'
@@ -30,6 +31,11 @@ function openPage(wantedId?: number, habits?: CouponHabits) {
     ...field,
     async choosePrice(productAmount?: number) {
       question.value = productAmount ? { productAmount, productType: 1 } : undefined
+      await flushPromises()
+    },
+    async comeBack() {
+      life.hide()
+      life.show()
       await flushPromises()
     },
     async logInAgain(userId: number) {
@@ -119,4 +125,29 @@ it('asks for none on iOS', async () => {
   vi.spyOn($cache, 'getSystemInfo').mockReturnValue({ isIos: true } as never)
   await openPage().choosePrice(1500)
   expect(ask).not.toHaveBeenCalled()
+})
+
+it('does not take a visitor for somebody without coupons where the page needs a login', async () => {
+  $cache.loginOut()
+  serviceHas()
+  const { hasNoCoupon, choosePrice, logInAgain } = openPage(undefined, { needsLogin: true })
+  await choosePrice(1500)
+  expect(hasNoCoupon.value).toBe(false)
+  await logInAgain(1)
+  expect(hasNoCoupon.value).toBe(true)
+})
+
+it('finds a new coupon at a return where the page says so, and keeps the price that was just paid', async () => {
+  const { coupon, choosePrice, comeBack } = openPage(undefined, { asksAtEveryShow: true })
+  serviceHas(three)
+  await choosePrice(1500)
+  serviceHas(three, five)
+  await comeBack()
+  expect(coupon.value).toBe(five)
+
+  serviceHas(three)
+  globalData.goPay = true
+  await comeBack()
+  globalData.goPay = false
+  expect(coupon.value).toBe(five)
 })

@@ -78,14 +78,16 @@ async function fetchAreaOffers({ tclassId, mainId, isSingle, isGroup }: Wish): P
   return { offers: isSingle && first ? [first] : offers, first }
 }
 
-/** Null when something did not come: no total can be told without the price of each added area. */
+/** Null when something did not come. Without one of the added areas no total can be told, so nothing is offered. */
 export async function fetchOffers(wish: Wish): Promise<Offers & { added: BuyArea[] } | null> {
   const { orderType, addedIds } = wish
   const isProduct = orderType === 'Paper' || orderType === 'Ebook' || orderType === 'Course'
   const [offers, ...details] = await Promise.all([
     isProduct ? fetchProductOffers(orderType, wish) : fetchAreaOffers(wish),
-    ...(isProduct ? [] : addedIds).map(id => $req.getData(Exam.GET_VIP_DETAIL, { id, tclassId: 0 })),
+    ...(isProduct ? [] : addedIds).map(id => $req.post(Exam.GET_VIP_DETAIL, { id, tclassId: 0 })),
   ])
-  const added = details.flatMap(detail => detail?.area ?? [])
-  return offers && added.length === details.length ? { ...offers, added } : null
+  if (!offers || details.some(({ resultCode }) => resultCode === 'fails')) return null
+
+  const added = details.flatMap(({ model }) => model?.area ?? [])
+  return added.length === details.length ? { ...offers, added } : { offers: [], added: [] }
 }
