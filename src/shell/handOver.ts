@@ -11,8 +11,6 @@ export interface HandOver<Answer extends string> {
   title: string
   /** What was handed over, line by line. */
   details?: Record<string, unknown>
-  /** Web pages to be read before the answer, by their names. */
-  terms?: Record<string, string>
   /** Where it leads who receives it, so that it can be opened as somebody else. */
   link?: string
   answers: { id: Answer, text: string, main?: boolean }[]
