@@ -159,6 +159,18 @@ test('an order that was given up is paid later, and a joint membership is activa
   await visit(phone, '请选择收货地址', 'addressList')
 })
 
+test('a list says that it needs a login to who has declined it, and fills after one', async ({ phone }) => {
+  await phone.open('/sub/my/main/myOrder/myOrder')
+  await phone.expectAddress('/sub/my_info/main/login/login')
+  await phone.pressBack()
+  await expect(phone.top).toContainText('登录后即可查看')
+
+  await go(phone, '去登录')
+  await phone.logIn('liuyang')
+  await phone.pressBack()
+  await expect(phone.top).toContainText('TK202601926')
+})
+
 test('a code opens the bank of the subject that its holder chooses', async ({ phone, page }) => {
   await enter(phone, '兑换码', 'lixiaolei')
   await phone.top.getByLabel('兑换码', { exact: true }).fill('TK30-7M2Q-9XFD')

@@ -77,7 +77,9 @@ test('the card of the coupon invitation binds a friend who has no exam yet', asy
 })
 
 test('a friend fills a group by its card, and its head sees that', async ({ phone, browser }) => {
-  await arrive(phone, CHEN.userName, `/sub/main/main/group/group?orderNo=${CHEN_GROUPS.open}`)
+  await openTool(phone, CHEN.userName, '我的订单')
+  await go(phone, '邀请好友拼团')
+  await expect(phone.top.getByRole('button', { name: /^拼团：/ })).toHaveCount(2) // the exam's other banks
   await expect(phone.top).toContainText(/仅邀请1人成团.*剩余21:/) // in whichever time zone the service runs
 
   const friend = await follow(await share(phone, '邀请好友加速拼团'), browser, phone, 'lixiaolei')
