@@ -11,6 +11,7 @@ import { pageFrom } from '../../database/paging'
 import { answer, refuse } from '../../http/answer'
 import { dateTime } from '../../time'
 import type { Somebody } from '../account/tables'
+import type { TestItem } from './attempts'
 import { itemsOf } from './attempts'
 import { isSelfAssessed } from './marking'
 import { ownBankName } from './questions'
@@ -40,8 +41,11 @@ answer(Exam.TEST_CLASS_LIST, (kind, { user, db }) => db.select({ id: tests.tclas
   .all()
   .flatMap(({ id }) => kind.tikuType === 'person' ? ownClass(id, user, db) : subjectClass(id)))
 
-/** The paper of an exam that is just over, sat to its end. Only a client that asks for estimations is told them apart. */
-const isEstimation = ({ source, paperId, endTime }: Test) => source === PaperSource.stored && !!endTime && !!paperById(paperId)?.isForEstimation
+/** The paper of an exam that is just over, sat to its end, with texts to score. Only a client that asks is told these apart. */
+const isEstimation = ({ source, paperId, endTime }: Test, items: TestItem[]) => source === PaperSource.stored
+  && !!endTime
+  && !!paperById(paperId)?.isForEstimation
+  && items.some(({ question }) => isSelfAssessed(question))
 
 /** How many are right stays a secret until the hand-in. As in the report, texts that their writer scores are not counted. */
 function recordOf(test: Test, { isGufen }: TestRecordQuery, db: Db): TestRecord {
@@ -51,7 +55,7 @@ function recordOf(test: Test, { isGufen }: TestRecordQuery, db: Db): TestRecord 
     pid: test.paperId,
     paperName: test.name,
     testType: test.testType,
-    mode: isGufen && isEstimation(test) ? 'gf' : test.mode,
+    mode: isGufen && isEstimation(test, items) ? 'gf' : test.mode,
     iscomplete: Number(!!test.endTime),
     startTime: dateTime(test.startTime),
     tclassId: test.tclassId,

@@ -71,12 +71,12 @@ it('lets nobody delete what is another\'s, and tells no score before the hand-in
 })
 
 it('tells the estimations among the records only to a client that asks for them', async () => {
-  const past = papersOf(1011, { type: PaperType.past })
+  const past = papersOf(1012, { type: PaperType.past })
   for (const [at, paper] of [past.find(one => one.isForEstimation)!, past.find(one => !one.isForEstimation)!].entries()) {
     sampleTest(paper, { days: at + 1 }, LI, service.db)
   }
   const modes = async (isGufen?: 1) =>
-    (await service.as(LI.userName)(Exam.TEST_LIST, { tclassId: 1011, ...FIRST_PAGE, isGufen })).model!.datas.map(({ mode }) => mode)
+    (await service.as(LI.userName)(Exam.TEST_LIST, { tclassId: 1012, ...FIRST_PAGE, isGufen })).model!.datas.map(({ mode }) => mode)
 
   expect([await modes(1), await modes()]).toEqual([['gf', 'zt'], ['zt', 'zt']])
 })
