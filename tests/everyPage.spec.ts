@@ -1,27 +1,19 @@
-import { AxeBuilder } from '@axe-core/playwright'
 import type { Page } from '@playwright/test'
-import { runnerImport } from 'vite'
-import type { Manifest } from '../src/shell/manifest'
+import { flawFinder } from './flaws'
 import { patience } from './machine'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
+import type { Visit } from './visits'
+import { visits } from './visits'
 
-const { manifest } = (await runnerImport<{ manifest: Manifest }>('/src/manifest.ts')).module
-
-const pagesByFolder = new Map<string, string[]>()
-for (const { path } of manifest.pages) {
-  const folder = path.split('/', 3).join('/')
-  pagesByFolder.set(folder, [...pagesByFolder.get(folder) ?? [], path])
+const visitsByFolder = new Map<string, Visit[]>()
+for (const visit of visits) {
+  const folder = visit.path.split('/', 3).join('/')
+  visitsByFolder.set(folder, [...visitsByFolder.get(folder) ?? [], visit])
 }
 
 /** What pages commonly read from their address, none of it as they expect it. */
 const NONSENSE = '?id=-7&testId=abc&paperId=1e99&type=x&mode=9&orderType=%25&orderNo=%3Cb%3E&code=__proto__&index=99&url=javascript%3A0'
-
-/** White on the title bars' given blue is known to be faint. */
-const BAR_BLUE = '#177aea'
-
-/** What is still fading in would count as faint. */
-const STILL = '* { animation-duration: 0s !important; transition-duration: 0s !important }'
 
 /** Collects what goes wrong in the app, a path that the service lacks too, and knows whether a request is under way. */
 function watch(page: Page) {
@@ -36,57 +28,50 @@ function watch(page: Page) {
   return seen
 }
 
-async function seriousFlaws(page: Page) {
-  const { violations } = await new AxeBuilder({ page })
-    .options({ resultTypes: ['violations'] })
-    .exclude('iframe')
-    .exclude('.van-calendar__days') // the kit of controls draws this grid without rows
-    .setLegacyMode()
-    .analyze()
-  return violations
-    .filter(({ impact }) => impact === 'serious' || impact === 'critical')
-    .flatMap(({ id, nodes }) => nodes.filter(node => node.any[0]?.data?.bgColor !== BAR_BLUE).map(node => `${id}: ${node.html}`))
-}
-
 /** Opens each address in turn as the only page, and tells what was wrong with it. */
-async function faultsOf(phone: Phone, addresses: string[], looksCloser?: (page: Page) => Promise<string[]>) {
-  const seen = watch(phone.page)
+async function faultsOf(phone: Phone, tour: Visit[]) {
+  const { page } = phone
+  await phone.open()
+  const seen = watch(page)
+  const findFlaws = await flawFinder(page)
+
+  /** A reply may lead to the next request or the next page, so it must be quiet before and after a frame. */
+  async function isQuiet() {
+    const wasQuiet = seen.requests.size === 0
+    await page.evaluate(() => new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done))))
+    return wasQuiet && await page.locator('.page[aria-busy=true]:not(.covered)').count() === 0 && seen.requests.size === 0
+  }
+
   const faults: string[] = []
-  for (const address of addresses) {
-    await phone.toUrl(address, { gtype: 3 })
-    await expect(phone.top.and(phone.page.locator('[aria-busy=true]'))).toHaveCount(0)
-    await phone.page.evaluate(() => new Promise(requestAnimationFrame))
-    await expect.poll(() => seen.requests.size, { intervals: [10, 20, 50], message: `${address} goes on asking` }).toBe(0)
-    const flaws = await looksCloser?.(phone.page) ?? []
-    faults.push(...[...seen.faults.splice(0), ...flaws].map(fault => `${address}: ${fault}`))
+  for (const visit of tour) {
+    await phone.becomes(visit)
+    await phone.toUrl(visit.address, { gtype: 3 })
+    await expect.poll(isQuiet, { intervals: [10], message: `${visit.address} goes on asking` }).toBe(true)
+    const flaws = await findFlaws()
+    faults.push(...[...seen.faults.splice(0), ...flaws].map(fault => `${visit.address}: ${fault}`))
   }
   return faults
 }
 
-for (const [folder, paths] of pagesByFolder) {
-  const nonsensical = paths.map(path => path + NONSENSE)
+for (const [folder, tour] of visitsByFolder) {
+  const strayTour = (person: string, subjectId: number) =>
+    tour.flatMap(({ path }) => [path, path + NONSENSE].map(address => ({ path, address, person, subjectId })))
 
   test.describe(`every page in ${folder}`, () => {
-    test.describe.configure({ timeout: patience(60 + 6 * paths.length) })
+    test.describe.configure({ timeout: patience(60 + 6 * tour.length) })
 
     test('opens for a visitor, whatever its address holds', async ({ phone }) => {
-      await phone.open()
-
-      expect(await faultsOf(phone, [...paths, ...nonsensical])).toEqual([])
+      expect(await faultsOf(phone, strayTour('', 0))).toEqual([])
     })
 
-    test('opens for a user, and can be read and reached', async ({ phone }) => {
-      await phone.open()
-      await phone.page.addStyleTag({ content: STILL })
-      const enter = () => Promise.all([phone.logIn('hanmeimei'), phone.standIn(1011)])
-      const last = '/sub/my_info/main/login/login' // it logs out
-      const inOrder = (addresses: string[]) => addresses.toSorted((a, b) => Number(a.startsWith(last)) - Number(b.startsWith(last)))
+    test('opens for a user, whatever its address holds', async ({ phone }) => {
+      expect(await faultsOf(phone, strayTour('hanmeimei', 1011))).toEqual([])
+    })
 
-      await enter()
-      const bare = await faultsOf(phone, inOrder(paths), seriousFlaws)
-      await enter()
+    test('shows its content on a narrow phone', { tag: '@ios' }, async ({ phone }) => {
+      await phone.page.setViewportSize({ width: 320, height: 640 })
 
-      expect([...bare, ...await faultsOf(phone, inOrder(nonsensical))]).toEqual([])
+      expect(await faultsOf(phone, tour)).toEqual([])
     })
   })
 }

@@ -51,10 +51,10 @@ export class Phone {
     }, { examClass, index: tids.findIndex(subject => subject.id === subjectId), province: { id, code, name, isShow: examOf(exam.id)!.byRegion } })
   }
 
-  /** The person of a visit, in its subject. */
+  /** The person of a visit, in its subject if it has one. */
   async becomes({ person, subjectId }: Visit) {
     await (person ? this.logIn(person) : this.page.evaluate(() => examApp.$cache.loginOut()))
-    await this.standIn(subjectId)
+    if (subjectId) await this.standIn(subjectId)
   }
 
   /** The page before the user. */
