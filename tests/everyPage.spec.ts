@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { flawFinder } from './flaws'
+import { flawFinder, isBlank } from './flaws'
 import { patience } from './machine'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
@@ -42,11 +42,14 @@ async function faultsOf(phone: Phone, tour: Visit[]) {
     return wasQuiet && await page.locator('.page[aria-busy=true]:not(.covered)').count() === 0 && seen.requests.size === 0
   }
 
+  /** A page with nothing to show may say so in a toast, and leave. */
+  const hasSettled = async () => await isQuiet() && !await isBlank(page)
+
   const faults: string[] = []
   for (const visit of tour) {
     await phone.becomes(visit)
     await phone.toUrl(visit.address, { gtype: 3 })
-    await expect.poll(isQuiet, { intervals: [10], message: `${visit.address} goes on asking` }).toBe(true)
+    await expect.poll(hasSettled, { intervals: [10], message: `${visit.address} goes on asking or stays blank` }).toBe(true)
     const flaws = await findFlaws()
     faults.push(...[...seen.faults.splice(0), ...flaws].map(fault => `${visit.address}: ${fault}`))
   }

@@ -20,14 +20,20 @@ const seriousViolations = (page: Page) => page.evaluate(async ({ exclude, barBlu
     .flatMap(({ id, nodes }) => nodes.filter(node => node.any[0]?.data?.bgColor !== barBlue).map(node => `${id}: ${node.html}`))
 }, { exclude: NOT_OURS, barBlue: BAR_BLUE })
 
-const flawsOfLook = (page: Page) => page.locator('.page:not(.covered) .content').evaluate((content: HTMLElement) => {
-  const title = content.querySelector('h1')?.innerText ?? ''
-  const words = content.innerText.replace(title, '').trim()
+const topPage = (page: Page) => page.locator('.page:not(.covered)')
+
+/** There is nothing under its title. */
+export const isBlank = (page: Page) => topPage(page).evaluate((top: HTMLElement) => {
+  const title = top.querySelector('h1')?.innerText ?? ''
+  return !top.innerText.replace(title, '').trim() && !top.querySelector('iframe, input, textarea, [role=radio]')
+})
+
+const flawsOfLook = (page: Page) => topPage(page).evaluate((top: HTMLElement) => {
+  const { scrollWidth, clientWidth } = top.querySelector('.scroll-box')!
   const flaws = {
-    'is blank': !words && !content.querySelector('iframe, input, textarea, [role=radio]'),
-    'is wider than the screen': content.scrollWidth > content.clientWidth + 1,
-    'blames the network': /检查网络|加载失败/.test(words),
-    'shows a value that is none': /undefined|NaN|\bnull\b|\[object/.test(content.innerText),
+    'is wider than the screen': scrollWidth > clientWidth + 1,
+    'blames the network': /检查网络|加载失败/.test(top.innerText),
+    'shows a value that is none': /undefined|NaN|\bnull\b|\[object/.test(top.innerText),
   }
   return Object.entries(flaws).filter(([, has]) => has).map(([flaw]) => flaw)
 })
@@ -39,7 +45,7 @@ export async function flawFinder(page: Page) {
   const seen = new Set<string>()
 
   return async () => {
-    const html = await page.locator('.page:not(.covered)').innerHTML()
+    const html = await topPage(page).innerHTML()
     if (seen.has(html)) return []
 
     seen.add(html)
