@@ -43,6 +43,9 @@ export interface Material {
 
 const YEAR = 365
 
+/** How well a question is explained beyond its analysis. */
+const helpsOn = ({ commentary, videoId }: Question) => (commentary ? 2 : 0) + (videoId ? 1 : 0)
+
 /** A chapter's id is the book's followed by its number, which its place in the knowledge tree settles. */
 function catalogueOf(bookId: number, subjectId: number, name: string): BookNode[] {
   const idOf = (number: number) => bookId * 1000 + number
@@ -52,9 +55,8 @@ function catalogueOf(bookId: number, subjectId: number, name: string): BookNode[
     isFree,
     ...point.children.length ? { children: point.children.map(child => nodeOf(child, isFree)) } : { text: lesson(point) },
   })
-  const bank = questionsOf(subjectId)
-  const withVideoLast = [...bank, ...bank.filter(({ videoId }) => videoId)] // the last of a type is taken
-  const oneOfEachType = new Map(withVideoLast.map(question => [question.material ? 'case' : question.type, question]))
+  const bestLast = questionsOf(subjectId).toSorted((one, other) => helpsOn(one) - helpsOn(other)) // the last of a type is taken
+  const oneOfEachType = new Map(bestLast.map(question => [question.material ? 'case' : question.type, question]))
   const examples = [...oneOfEachType.values()].map((question, at) => ({ id: idOf(11 + at), title: `例题${at + 1}`, question }))
   return [
     { id: idOf(1), title: '导读', isFree: true, text: preface(subjectId, name) },
