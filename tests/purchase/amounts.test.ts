@@ -109,6 +109,12 @@ it.each(MIXES)('charges what the page shows for %s', async (_, choose, savings) 
   expect([...shown]).toEqual(savings)
 })
 
+it('tells a visitor what students save', async () => {
+  const { model, extraInfoMap } = await service.as()(User.USER_IS_STUDENT, {})
+  expect(model).toBe('N')
+  expect(Number(extraInfoMap!.studentCourseDiscount)).toBeLessThan(1)
+})
+
 it('refuses the price for students to who is none', async () => {
   const { orderUrl, orderData } = (await studentsCourse(101101)).order
   const { resultCode } = await service.as('lixiaolei')(orderUrl, { ...orderData, couponId: '', payType: 'WXH5' })

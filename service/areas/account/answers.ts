@@ -68,7 +68,8 @@ answer(User.UPDATE_HEAD_IMG_URL, (picture, { user, db, origin }) => {
 
 answer(User.GET_USER_BONUS, (_, { user }) => user.bonus)
 
-answer(User.USER_IS_STUDENT, (_, { user, envelope }) => {
+/** A visitor is told what students save, too. */
+answer(User.USER_IS_STUDENT, (_, { visitor, envelope }) => {
   envelope.extraInfoMap = { studentCourseDiscount: String(STUDENT_COURSE_SHARE) }
-  return user.isStudent ? 'Y' : 'N'
+  return visitor?.isStudent ? 'Y' : 'N'
 })

@@ -27,7 +27,7 @@ interface PayEvents extends ConfirmationEvents {
 /** For so long the back key waits for the reply to an order, so that it finds its page. */
 const HOLDS_PAGE = 5000
 
-const APPS: Partial<Record<PayChannel, string>> = { WXH5: '微信支付', ALIPAYH5: '支付宝' }
+const APPS: Partial<Record<PayChannel, string>> = { WXH5: '微信支付', WXXCX: '微信支付', ALIPAYH5: '支付宝' }
 
 /** The road of a purchase: the order, its payment, and the check when the page shows again. */
 export function usePay({ onPaymentPage, ...events }: PayEvents) {

@@ -18,7 +18,7 @@ export function useStudentSaving(price: () => number) {
     refusal = resultMsg
     return resultCode === 'SUCCESS' ? { isStudent: model === 'Y', share: Number(extraInfoMap?.studentCourseDiscount ?? 1) } : null
   })
-  onShow(() => brand.knowsStudents && $cache.isLoginSync() && load())
+  onShow(() => brand.knowsStudents && load())
 
   async function apply() {
     if (!$cache.isLoginSync(true)) return
