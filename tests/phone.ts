@@ -26,7 +26,7 @@ export class Phone {
   async open(address = '', { consents = true, runsAs = 'app' } = {}) {
     if (consents) await this.page.addInitScript(() => window === top && localStorage.setItem('welcometk', '"1"'))
     await this.page.goto(`${this.url}/?os=${this.os}&as=${runsAs}${address && `#${address}`}`)
-    await this.page.locator('.page').first().waitFor()
+    await this.page.locator('.page:visible').first().waitFor() // the login may have covered the first page already
   }
 
   /** Follows a link as a page of the app would. */
