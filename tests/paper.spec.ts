@@ -6,6 +6,7 @@ import { QuestionType } from '../src/api/question'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 import { button, expectPlace, jumpTo } from './questionPage'
+import { go } from './taps'
 
 const BELOW = '/sub/my/main/about/about'
 const PAPER = 77
@@ -213,4 +214,14 @@ test('a swipe turns the page without choosing, and the sheet over a case stays w
   await expect(phone.top.getByRole('radio', { checked: true })).toHaveCount(0)
   await jumpTo(phone, 2)
   expect(await gripTop()).toBeCloseTo(atRest + 100, 0)
+})
+
+test('as a web page a list stands in the subject of its address, and describes itself while it shows', async ({ phone, page }) => {
+  const keywords = page.locator('meta[name=keywords]')
+  await phone.open('/sub/exam/main/paperList/paperList?pid=1&code=erjian-fagui', { runsAs: 'web' })
+  await expect(keywords).toHaveAttribute('content', /法规及相关知识历年真题/)
+  await go(phone, /法规及相关知识》真题/)
+  await expect(keywords).toHaveCount(0)
+  await phone.pressBack()
+  await expect(page).toHaveTitle(/^二级建造师建设工程法规及相关知识历年真题/)
 })

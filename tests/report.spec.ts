@@ -112,7 +112,7 @@ test('who declines the login stays on the question, which asks no second time', 
   const asked: string[] = []
   phone.page.on('request', request => asked.push(request.url()))
   await phone.pressBack()
-  await expect(phone.top.getByText('获取试题失败')).toBeVisible()
+  await expect(phone.top.getByText('登录后即可继续')).toBeVisible()
   expect(asked.filter(url => url.endsWith(Exam.QUESTION_DETAIL))).toEqual([])
 })
 

@@ -64,7 +64,7 @@ describe('ads', () => {
   const service = useService()
 
   it('have pictures that the service hands out', async () => {
-    for (const { imgUrl } of Object.values(adsByCode(service.url)).flat().filter(({ isOpen }) => !isOpen)) {
+    for (const { imgUrl } of Object.values(adsByCode(service.url)).flat().filter(ad => ad.imgUrl?.startsWith('/service/'))) {
       const picture = await fetch(new URL(imgUrl!, service.url))
       expect(picture.headers.get('content-type'), imgUrl).toMatch(/^image\//)
     }

@@ -1,22 +1,36 @@
-import { onShow, usePage } from './page'
+import { ref, watchEffect } from 'vue'
+import { onHide, onShow, usePage } from './page'
 
-/** Names the window for as long as the page stands on top. */
-export function useWindowTitle(title: string) {
-  usePage().title = title
-  onShow(() => document.title = title)
+/** Names the window after what the page shows, once that is known. */
+export function useWindowTitle(title: () => string | undefined) {
+  const page = usePage()
+  watchEffect(() => {
+    page.title = title() || undefined
+    if (page.title && page.isTop()) document.title = page.title
+  })
 }
 
 /** What a web page tells search engines of itself. */
-export interface PageDescription {
+interface PageDescription {
   title: string
   keywords: string
   description: string
 }
 
-/** Writes it into the head of the document. The answer takes it out again; the next page brings its own title. */
-export function describeDocument({ title, ...facts }: PageDescription): () => void {
-  const tags = Object.entries(facts).map(([name, content]) => Object.assign(document.createElement('meta'), { name, content }))
-  document.title = title
-  document.head.append(...tags)
-  return () => tags.forEach(tag => tag.remove())
+/** Keeps it in the head of the document for as long as the page shows. */
+export function useDocumentDescription(describe: () => PageDescription | undefined) {
+  const isShown = ref(false)
+  onShow(() => isShown.value = true)
+  onHide(() => isShown.value = false)
+  useWindowTitle(() => describe()?.title)
+
+  watchEffect((onCleanup) => {
+    const facts = describe()
+    if (!facts || !isShown.value) return
+
+    for (const name of ['keywords', 'description'] as const) {
+      const tag = document.head.appendChild(Object.assign(document.createElement('meta'), { name, content: facts[name] }))
+      onCleanup(() => tag.remove())
+    }
+  })
 }

@@ -162,7 +162,7 @@ test('the list of banks asks again for a page that failed; the order opens at th
   await expectOrderOf('¥196')
   await tick(phone, '工程法规题库').click()
   await option(phone, '全科通关班').click()
-  await option(phone, '刷题搜题包').click()
+  await option(phone, '施工管理刷题搜题包').click()
   await expect(phone.top.getByRole('radio', { checked: true })).toContainText('刷题搜题包')
   await expectOrderOf('¥109')
 })

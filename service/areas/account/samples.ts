@@ -32,7 +32,7 @@ samples('a guest who has bought', (db) => {
 })
 
 /** Has practised so much at once that his account is locked until he names a code. */
-const QIAN = { uid: 1051, userName: 'qianfeng', phone: '13800001051', isLocked: true }
+export const QIAN = { uid: 1051, userName: 'qianfeng', phone: '13800001051', isLocked: true }
 
 samples('a locked account', (db) => {
   db.insert(people).values({ ...QIAN, password: hashPassword(PASSWORD), addTime: daysAgo(7) }).run()

@@ -35,7 +35,7 @@ export function findQuestions(ids: number[], from: Somebody & { isOwn: boolean }
 /** Whether a question is of somebody's own bank. */
 export const isOwnQuestion = ({ pointId }: Question) => pointId === 0
 
-export function rightAnswerOf({ optionGroups, answers }: Question): RightAnswer {
+function rightAnswerOf({ optionGroups, answers }: Question): RightAnswer {
   if (optionGroups.length > 1) return { groupAnswerList: answers.map(letters => [...letters]) }
   return { strAnswerList: optionGroups.length ? [...answers.join('')] : answers }
 }

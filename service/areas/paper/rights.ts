@@ -21,7 +21,7 @@ export function checkPaper(paper: Paper, call: Call) {
 }
 
 /** Whether a right, such as "quickTest", needs no purchase at present. */
-export function isFreeRight(authType: string) {
+function isFreeRight(authType: string) {
   const mode = practiceModes.find(({ rights }) => rights.includes(authType))
   return !!mode && (mode.free || mode.limit)
 }

@@ -10,7 +10,7 @@ import { periodicPaper } from '../paper/periodic'
 import { tests } from '../paper/tables'
 
 /** The attempt that the asker has handed in last for a daily or weekly paper. */
-export const finishedTestId = (paperId: number, { visitor, db }: Call) => visitor && db.select({ id: tests.id }).from(tests)
+const finishedTestId = (paperId: number, { visitor, db }: Call) => visitor && db.select({ id: tests.id }).from(tests)
   .where(and(eq(tests.uid, visitor.uid), eq(tests.paperId, paperId), eq(tests.source, PaperSource.periodic), isNotNull(tests.endTime)))
   .orderBy(desc(tests.endTime))
   .get()?.id

@@ -2,7 +2,7 @@ import { papers, papersOf, PriceType } from '../../content/papers'
 import { questionsOf } from '../../content/pool'
 import { samples } from '../../database/samples'
 import { daysAgo } from '../../time'
-import { WANG, ZHAO } from '../account/samples'
+import { QIAN, WANG, ZHAO } from '../account/samples'
 import { sampleTest } from '../paper/samples'
 import { enterWrongBook } from '../paper/wrongBook'
 import { grant } from '../purchase/rights'
@@ -16,6 +16,12 @@ samples('records', (db) => {
     sampleTest(free[ago % free.length], { days: ago / 2, errsEvery: 8 - Math.ceil(ago / 2) }, ZHAO, db)
   }
   for (const question of questionsOf(SMALL_BANK)) enterWrongBook(question, [], ZHAO, db, daysAgo(2))
+})
+
+/** Qian estimated his score on the evening of the exam, when only the first section had been put together. */
+samples('an early estimation', (db) => {
+  const latest = papersOf(1011).find(({ isForEstimation }) => isForEstimation)!
+  sampleTest({ ...latest, sections: latest.sections.slice(0, 1) }, { days: 6 }, QIAN, db)
 })
 
 /** Wang has papers without their banks. */

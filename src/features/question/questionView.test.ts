@@ -1,4 +1,5 @@
 import { describe, expect, it, vi } from 'vitest'
+import { QuestionType } from '@/api/question'
 import { log } from '@/shell/log'
 import {
   draftQuestion, listedQuestion, markOf, ownQuestion, paperQuestion, searchedQuestion, sequenceQuestion, storedQuestion,
@@ -97,4 +98,11 @@ it.each([
   ['A', 'AB', '', 'chosen'],
 ])('marks option %s, with %s chosen and "%s" right, as %s', (letter, chosen, right, mark) => {
   expect(markOf(letter, chosen, right)).toBe(mark)
+})
+
+it.each([
+  [QuestionType.shortAnswer, ['选A的理由']],
+  [QuestionType.single, []],
+])('lets the explanation stand for a missing answer only where that is written: type %i', (questionType, answers) => {
+  expect(paperQuestion({ questionType, answerAnalysis: '选A的理由' })).toMatchObject({ answers, analysis: '选A的理由' })
 })

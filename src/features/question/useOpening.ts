@@ -3,10 +3,13 @@ import type { Envelope } from '@/api/endpoint'
 import { onShow } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 
-/** "notpow": the user lacks the right; "lock": the account must be unlocked first; "nodata": there are no questions. */
-export type LoadState = 'load' | 'success' | 'fail' | 'notpow' | 'lock' | 'nodata'
+/**
+ * "notpow": the user lacks the right; "lock": the account must be unlocked first; "login": nobody is logged in;
+ * "gone": the service has no such paper or test; "nodata": there are no questions.
+ */
+type LoadState = 'load' | 'success' | 'fail' | 'notpow' | 'lock' | 'login' | 'gone' | 'nodata'
 
-const REFUSALS: Record<string, LoadState> = { PERMISSION_ERROR: 'notpow', lock: 'lock' }
+const REFUSALS: Record<string, LoadState> = { PERMISSION_ERROR: 'notpow', lock: 'lock', NOT_LOGIN: 'login', NOT_FOUND: 'gone' }
 
 /**
  * How a page of questions gets them: on every show until it has, such as after a purchase.

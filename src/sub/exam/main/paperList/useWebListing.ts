@@ -1,8 +1,9 @@
+import { shallowRef } from 'vue'
 import { Common } from '@/api'
 import type { NamedClass } from '@/api/common'
 import { siteConfig } from '@/config/siteConfig'
-import { describeDocument } from '@/shell/documentHead'
-import { onHide, onShow, usePage } from '@/shell/page'
+import { useDocumentDescription } from '@/shell/documentHead'
+import { usePage } from '@/shell/page'
 import { setClassByPath } from '@/utils/bus/comm/examClass'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
@@ -18,25 +19,17 @@ const getListTKD = ({ name, examName }: NamedClass, kind: string) => ({
  * the subject that the address names by its `code`. Gives the step that settles both; in the app it does nothing.
  */
 export function useWebListing(kind: string) {
-  const { query, isTop } = usePage()
-  let subject: NamedClass | null = null
-  let withdraw = () => {}
+  const { query } = usePage()
+  const subject = shallowRef<NamedClass | null>(null)
 
-  function setTKD() {
-    withdraw()
-    if (subject && isTop()) withdraw = describeDocument(getListTKD(subject, kind))
-  }
-
-  onShow(setTKD)
-  onHide(() => withdraw())
+  useDocumentDescription(() => subject.value ? getListTKD(subject.value, kind) : undefined)
 
   return async () => {
     const chosenCode = $cache.getExamClass()?.tCode
     const code = query.code || chosenCode
     if (!$cache.getSystemInfo().isWeb || !code) return
 
-    subject = await $req.getData(Common.GET_TCLASS_BY_CODE, { code })
-    if (subject && code !== chosenCode) await setClassByPath(subject.classPath)
-    setTKD()
+    subject.value = await $req.getData(Common.GET_TCLASS_BY_CODE, { code })
+    if (subject.value && code !== chosenCode) await setClassByPath(subject.value.classPath)
   }
 }

@@ -77,5 +77,5 @@ export function usePlan(subjectId: number) {
 
   onShow(() => $cache.isLoginSync() && saved.load())
 
-  return { plan, isReminded, isWhole, choose, submit: () => run(submit), switchReminder: () => run(switchReminder) }
+  return { saved, plan, isReminded, isWhole, choose, submit: () => run(submit), switchReminder: () => run(switchReminder) }
 }
