@@ -215,10 +215,6 @@ export const searchDemo = (how: 'photo' | 'text') => scene(360, 640, (time) => {
   <g clip-path="url(#screen)"><g transform="translate(0 ${260 * (1 - answered)})">${answer}</g></g>`
 }, 50)
 
-/** Dark at the foot, clear at the top: behind the controls of a video. */
-export const controlShade = scene(812, 60, () =>
-  `<linearGradient id="shade" x2="0" y2="1"><stop stop-color="#000" stop-opacity="0"/><stop offset="1" stop-color="#000" stop-opacity=".7"/></linearGradient><rect width="812" height="60" fill="url(#shade)"/>`)
-
 /** Stands in for a picture that cannot be loaded. */
 export const neutral = scene(240, 240, () =>
   `<rect width="240" height="240" fill="#eef1f5"/>${lineIcon('photo', ink.pale, 96, 72, 72)}`)

@@ -1,6 +1,6 @@
 import * as scene from '../scenes.ts'
 import { colourful, cover, disc, ink, line, toggle, type Pictures } from '../shapes.ts'
-import { down, remove, up } from './common.ts'
+import { down, remove } from './common.ts'
 
 export const comm: Pictures = {
   '/comm/neutral.png': scene.neutral,
@@ -9,7 +9,6 @@ export const comm: Pictures = {
   '/comm/back_home.png': line('home', ink.white),
   '/comm/back_home_b.png': line('home'),
   '/comm/backplay.png': disc('player-play-filled', ink.shade),
-  '/comm/bottombar.png': scene.controlShade,
   '/comm/close.png': toggle(false),
   '/comm/courseDefault.png': cover('video'),
   '/comm/crop_cancel.png': line('x', ink.white),
@@ -36,10 +35,8 @@ export const comm: Pictures = {
   '/comm/test_ref.png': line('arrow-forward-up', ink.white),
   '/comm/test_ref1.png': line('arrow-forward-up', ink.grey),
   '/comm/test_return_w.png': line('arrow-back-up', ink.white),
-  '/comm/test_return_w1.png': line('arrow-back-up', ink.grey),
   '/comm/volume.png': line('volume', ink.white),
   '/comm/waiting.png': scene.quiet('document', 'clock'),
-  '/comm/yxb_up.png': up,
 
   '/tabbar/tabbar_bank_a.png': line('clipboard-check', ink.grey),
   '/tabbar/tabbar_bank_b.png': line('clipboard-check-filled', ink.main),

@@ -23,6 +23,5 @@ export const group: Pictures = {
   '/group/step_open.png': colourful('checkmark-circle'),
   '/group/step_pay.png': colourful('receipt'),
   '/group/user_default.png': scene.stranger(ink.soft, '#a9c6f0'),
-  '/group/xclose.png': close,
   '/group/zl.png': line('file-text', ink.accent),
 }

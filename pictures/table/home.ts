@@ -1,8 +1,8 @@
 import * as scene from '../scenes.ts'
 import { colourful, cover, ink, line, paint, tile, type Pictures } from '../shapes.ts'
 import {
-  alipay, bank, byType, closeBelow, daily, examPoints, favourites, folded, inOrder, member, mockPapers, notes, opened,
-  pastPapers, photoSearch, remove, smartPaper, sprint, testRecords, wechatPay, wrongBook,
+  bank, byType, closeBelow, daily, examPoints, favourites, folded, inOrder, member, mockPapers, notes, opened,
+  pastPapers, photoSearch, smartPaper, sprint, testRecords, wrongBook,
 } from './common.ts'
 
 /** The platforms of the thesis check, by code. */
@@ -17,17 +17,14 @@ export const home: Pictures = {
   '/home/home_der_add.png': folded,
   '/home/home_der_add_w.png': line('square-plus', ink.white),
   '/home/home_der_an.png': opened,
-  '/home/home_der_an_w.png': line('square-minus', ink.white),
   '/home/home_der_cust.png': line('headset', ink.main),
   '/home/home_der_edit.png': line('edit', ink.grey),
   '/home/home_der_icon2.png': line('file-text', ink.main),
-  '/home/home_der_icon2_w.png': line('file-text', ink.white),
   '/home/home_der_img2.png': cover('document-text'),
   '/home/home_der_last.png': line('bookmark-filled', ink.accent),
   '/home/home_der_play.png': line('player-play', ink.main),
   '/home/home_der_replay.png': line('player-play-filled', ink.accent),
   '/home/home_der_show.png': line('eye', ink.main),
-  '/home/home_der_show_w.png': line('eye', ink.white),
   '/home/home_der_study.png': line('circle-check', ink.grey),
   '/home/home_der_suo.png': line('lock', ink.grey),
   '/home/home_gz.png': colourful('book-star'),
@@ -55,13 +52,9 @@ export const home: Pictures = {
   '/home/home_up.png': colourful('document-add'),
   '/home/index_v.png': member,
   '/home/jfc_xzks_fire.png': line('flame-filled', ink.wrong),
-  '/home/jyfk_delete.png': remove,
-  '/home/mbuy_alipay.png': alipay,
-  '/home/mbuy_wecaht.png': wechatPay,
   '/home/mjfc_paper_add.png': colourful('document-add'),
   '/home/mjfc_paper_bank.png': line('shield-check', ink.main),
   '/home/mjfc_paper_file.png': colourful('document-text'),
-  '/home/mjfc_paper_pop_close.png': closeBelow,
   '/home/paper_tips_icon.png': colourful('shield-checkmark'),
   '/home/per_edit.png': colourful('edit'),
   '/home/per_manual.png': colourful('people-community'),

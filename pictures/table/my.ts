@@ -95,7 +95,6 @@ export const my: Pictures = {
   '/my/sj_active.png': disc('device-mobile', ink.main),
   '/my/tb_pyq.png': disc('aperture', ink.accent),
   '/my/tb_wxhy.png': disc('brand-wechat', ink.wechat),
-  '/my/topic_recom_bg.png': scene.tag(paint.orange),
   '/my/topic_recom_icon.png': line('thumb-up-filled', ink.white),
   '/my/vip_icon.png': member,
   '/my/vx_yzma_audit@2x.png': scene.quiet('person', 'clock'),

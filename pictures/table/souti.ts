@@ -56,7 +56,6 @@ export const souti: Pictures = {
   '/souti/so_line_delete.png': line('circle-x-filled', ink.pale),
   '/souti/so_photo.png': onWhite('camera'),
   '/souti/so_q_quastion.png': line('bulb-filled', ink.accent),
-  '/souti/so_q_tcclose.png': close,
   '/souti/so_set.png': onWhite('apps'),
   '/souti/so_solist_home.png': line('home', ink.grey),
   '/souti/so_text.png': onWhite('edit'),

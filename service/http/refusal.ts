@@ -1,7 +1,7 @@
 import type { Envelope } from '@/api/endpoint'
 
 /** How an answer says no; the app receives the code and the message, and what the answer wrote is undone. */
-export class Refusal extends Error {
+class Refusal extends Error {
   constructor(readonly code: string, message: string, readonly model?: unknown) {
     super(message)
   }

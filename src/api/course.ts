@@ -234,5 +234,5 @@ export const Course = {
   GET_LIVE_PLAYBACK_COURSE_LIST: endpoint('kc/course/getLivePlaybackCourseList'),
   GET_EFFECTIVE_COURSES: endpoint('kc/course/getEffectiveCourses'),
   GET_EXAM_COURSE_LIST: endpoint<ExamQuery, CourseItem[]>('kc/course/getExamCourseList'),
-  NOT_ELIST: endpoint('kc/user/noteList'),
+  NOT_ELIST: endpoint<PageQuery & { courseId: number, courseName?: string }, PageResult<CourseNote>>('kc/user/noteList'),
 }

@@ -325,7 +325,7 @@ export const Exam = {
   GET_GROUP_AREA_BY_COURSE_ID: endpoint<{ courseId: number, limit: number, tclassId?: number }, BuyArea[]>('exam/area/getGroupAreaByCourseId'),
   AREA_SUBJECT_LIST: endpoint('exam/area/subjectList'),
   CHECK_ANSWER_ANALYSIS: endpoint('exam/test/checkAnswerAnalysis'),
-  GET_AREA_BY_DAY: endpoint<{ tclassId: number, days: number }, BuyArea>('exam/common/getAreaByDay'),
+  GET_AREA_BY_DAY: endpoint('exam/common/getAreaByDay'),
   GET_TCLASS_LIST_BY_IDS: endpoint('exam/common/getTClassListByIds'),
   GET_MINAPP_REAL_PAPER_LIST: endpoint<{ tclassId: number }, EstimationPaper[]>('exam/paper/getMinappRealPaperList'),
   SAVE_USER_PAPER_TIP: endpoint('exam/paper/saveUserPaperTip'),
@@ -366,5 +366,5 @@ export const Exam = {
   RELATE_AREAS: endpoint<{ areaIds: number[] }, RelatedArea[]>('exam/order/relateAreas'),
   QUESTION_AREA: endpoint<{ questionId: number | string }, RelatedArea[]>('exam/order/questionArea'),
   ACTIVE_THIRD_ORDER: endpoint<{ orderNo: string, account: string }>('exam/order/activeThirdOrder'),
-  GET_COUPON: endpoint('exam/common/getCoupon'),
+  GET_COUPON: endpoint<{ couponId: number }, boolean>('exam/common/getCoupon'),
 }

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { effectScope } from 'vue'
 import { useFetched } from './useFetched'
 
 function answeredByHand() {
@@ -25,4 +26,12 @@ it('keeps what it has when asking again fails', async () => {
   }
 
   expect([model.value, status.value]).toEqual(['first', 'fail'])
+})
+
+it('does not look finished to who still waits when its page has ended', async () => {
+  const page = effectScope()
+  const { status, load } = page.run(() => useFetched(async () => 'record'))!
+  const loading = load()
+  page.stop()
+  expect([await loading, status.value]).toEqual([false, 'load'])
 })

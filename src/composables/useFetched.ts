@@ -31,7 +31,11 @@ export function useFetched<Model, Args extends unknown[]>(fetch: (...args: Args)
     status.value = ''
   }
 
-  onScopeDispose(clear, true)
+  // the status stays, so that for who still waits the page's end is like a later `load`
+  onScopeDispose(() => {
+    run += 1
+    model.value = undefined
+  }, true)
 
   return { model, status, load, clear }
 }

@@ -105,7 +105,7 @@ const apps: Record<number, Partial<BankBrand>> = {
   166736: { afterSubject: BANK_TAB, afterPlan: EXAM_INDEX },
 }
 
-export function bankBrandOf({ siteId, appId = 0, appPtType, appPtNew }: Settings): BankBrand {
+function bankBrandOf({ siteId, appId = 0, appPtType, appPtNew }: Settings): BankBrand {
   const plain: BankBrand = {
     picksExamAtOnce: false,
     holdsBackKey: true,

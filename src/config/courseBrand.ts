@@ -106,7 +106,7 @@ const forms: Record<string, Partial<CourseBrand>> = {
 
 type Settings = Pick<SiteConfig, 'siteId' | 'appId' | 'appName' | 'appPtType'>
 
-export function courseBrandOf({ siteId, appId = 0, appName, appPtType }: Settings): CourseBrand {
+function courseBrandOf({ siteId, appId = 0, appName, appPtType }: Settings): CourseBrand {
   const site = sites[siteId] ?? {}
   const apps: Record<number, Partial<CourseBrand>> = {
     166736: { head: { ...EXAM_HEAD, ...site.head, hasRegion: false }, hidesPackageDiscounts: true, givesCoupon: true },

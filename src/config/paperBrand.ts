@@ -98,7 +98,7 @@ const sites: Record<number, Partial<PaperBrand>> = {
 
 const apps: Record<number, Partial<PaperBrand>> = { 166736: { listsAllYears: true, hasYearBar: false } }
 
-export const paperBrandOf = ({ siteId, appId = 0 }: Pick<SiteConfig, 'siteId' | 'appId'>): PaperBrand =>
+const paperBrandOf = ({ siteId, appId = 0 }: Pick<SiteConfig, 'siteId' | 'appId'>): PaperBrand =>
   ({ ...plain, ...apps[appId], ...sites[siteId] })
 
 export const paperBrand = paperBrandOf(siteConfig)

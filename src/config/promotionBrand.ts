@@ -22,7 +22,7 @@ const REMINDER_PAGES: Record<number, string> = {
   50: 'pages/mochu_yw/main/index/index',
 }
 
-export const promotionBrandOf = ({ siteId, appId, appPtType }: Pick<SiteConfig, 'siteId' | 'appId' | 'appPtType'>): PromotionBrand => ({
+const promotionBrandOf = ({ siteId, appId, appPtType }: Pick<SiteConfig, 'siteId' | 'appId' | 'appPtType'>): PromotionBrand => ({
   sharesTeamAsWebPage: appPtType === 'tkptmj',
   teamHome: appId === 166666 ? ownPageOr('/pages/main/exam/index/index', BANK_HOME) : BANK_HOME,
   reminderPage: appPtType === 'jfctkpt' ? 'pages/jfctkmj/exam/index/index' : REMINDER_PAGES[siteId] ?? 'pages/-/main/index/index',

@@ -93,7 +93,7 @@ const forms: Record<string, Partial<ShopBrand>> = {
   tkptmj: { addedCourses: 'chosenExam', hasServicePrice: false },
 }
 
-export const shopBrandOf = ({ siteId, appId = 0, appPtType }: Pick<SiteConfig, 'siteId' | 'appId' | 'appPtType'>): ShopBrand =>
+const shopBrandOf = ({ siteId, appId = 0, appPtType }: Pick<SiteConfig, 'siteId' | 'appId' | 'appPtType'>): ShopBrand =>
   ({ ...plain, ...forms[appPtType], ...sites[siteId], ...apps[appId] })
 
 export const shopBrand = shopBrandOf(siteConfig)

@@ -51,7 +51,7 @@ export const getManifest = () => manifest
 /** The phone's page stack, bottom first. */
 export const getCurrentPages = (): readonly Page[] => stack
 
-export const findPage = (path: string) => manifest.pages.find(page => page.path === path)
+const findPage = (path: string) => manifest.pages.find(page => page.path === path)
 export const isTabPage = (path: string) => manifest.tabBar.items.some(item => item.page === path)
 
 function createPage(record: PageRecord, address: string): Page {

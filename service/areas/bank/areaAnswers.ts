@@ -16,11 +16,6 @@ import { bankId, banksOf, findBank, subjectsOnSale } from './product'
 
 const packagesWithBank = (subjectId: number) => packagesFor(subjectId).filter(({ plan }) => plan.holds.bank)
 
-answer(Exam.GET_AREA_BY_DAY, ({ tclassId, days }) => {
-  const bank = findBank(bankId(tclassId, Number(days)))
-  return bank ? bankRow(bank) : null
-})
-
 answer(Exam.GET_AREA_DETAIL_BY_DAY, ({ tclassId, days }) => {
   const bank = findBank(bankId(tclassId, Number(days)))
   return bank ? { id: bank.id, summary: bankSummary(bank) } : {}

@@ -66,7 +66,7 @@ function packExam(examId: number) {
 let packed: Package[] | undefined
 
 /** Packed at the first question, when every area has said what it has. */
-export const allPackages = () => packed ??= exams.flatMap(({ id }) => packExam(id))
+const allPackages = () => packed ??= exams.flatMap(({ id }) => packExam(id))
 
 export const findPackage = (id: number | string) => allPackages().find(one => one.id === Number(id))
 

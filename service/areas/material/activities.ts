@@ -25,7 +25,7 @@ const activitiesIn = (classId: number | string) =>
 
 const isOwned = ({ id }: Activity, person: Somebody, db: Db) => mayUse('package', id, person, db)
 
-export function prizeOf({ id, name, days, contents }: Activity): Item {
+function prizeOf({ id, name, days, contents }: Activity): Item {
   const includes = contents.map(({ id, title }): Item => ({ kind: 'material', productId: id, name: title, days }))
   return { kind: 'package', productId: id, name, days, includes }
 }

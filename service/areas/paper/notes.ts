@@ -14,7 +14,7 @@ export function localTime(moment: number) {
   return new Date(moment - offset).toISOString().slice(0, 19)
 }
 
-export const noteOf = ({ id, content, addTime, dataId, treeTitle }: typeof notes.$inferSelect): UserNote =>
+const noteOf = ({ id, content, addTime, dataId, treeTitle }: typeof notes.$inferSelect): UserNote =>
   ({ id, content, createTime: localTime(addTime), dataId, treeTitle: treeTitle ?? undefined })
 
 type Placing = (dataId: number, call: Call) => Pick<typeof notes.$inferInsert, 'tclassId' | 'srcDataId' | 'treeTitle'>

@@ -18,7 +18,7 @@ import { campaigns, invitations, referrals, referrers, withdrawals } from './tab
 /** Has brought many friends, earns rebates, and has a group of buyers in every state. */
 export const CHEN = { uid: 1101, userName: 'chenjing', phone: '13800001101' }
 
-export const FRIENDS = [
+const FRIENDS = [
   'liuyang88', '13912340517', 'zhouting', 'wuqiang2026', '15807552290', 'xulina', 'huangtao', '18620173345', 'maxiaoyun', 'gaofei0312',
   'linxuemei', 'heping77',
 ].map((userName, at) => ({ uid: CHEN.uid + 1 + at, userName }))

@@ -86,7 +86,7 @@ function paidBefore({ orderKey }: OrderCommon, { uid }: Somebody, db: Db) {
  * the same request again gets the same order, any other one ends it. So nothing waits to be paid twice,
  * and no coupon lies in two orders.
  */
-export function placeOrder({ lines, saving = 0 }: Goods, common: OrderCommon, buyer: Person, db: Db): Order {
+function placeOrder({ lines, saving = 0 }: Goods, common: OrderCommon, buyer: Person, db: Db): Order {
   const { uid } = buyer
   const channel = CHANNELS.find(name => name === channelOf(common)) ?? refuse('PAY_ERROR', '请选择支付方式')
   const couponId = common.couponId ? Number(common.couponId) : null

@@ -29,7 +29,7 @@ async function readCrop(base64Code: string): Promise<string> {
 }
 
 /** The texts in the order of the crops, without those that nobody could read. */
-export async function imgsToText(crops: string[]): Promise<string[]> {
+async function imgsToText(crops: string[]): Promise<string[]> {
   const texts = await Promise.all(crops.map(readCrop))
   return texts.filter(Boolean)
 }
@@ -41,7 +41,7 @@ async function readPhoto({ data, originalImg }: CapturedPhoto): Promise<PhotoTex
 }
 
 /** Null when nothing was recognised, which the user is told, or when a newer photo has taken over. */
-export async function photoToTexts(photo: CapturedPhoto): Promise<PhotoTexts | null> {
+async function photoToTexts(photo: CapturedPhoto): Promise<PhotoTexts | null> {
   const run = ++latestRun
   showLoading({ title: '请稍等', mask: true })
   let timer = 0

@@ -14,7 +14,7 @@ export function useLessonNotes(course: Pick<CourseState, 'id' | 'record' | 'file
   const { model: list, status, load, clear } = useFetched(async () => {
     if (lessons.current) return $req.getData(Course.CHAPTE_RNOTES, { chapterId: lessons.current.id })
 
-    const ofCourse = await $req.getData(Course.NOTE_LIST, { courseId: course.id, courseName: course.record?.name, pageNum: 1, pageSize: 50 })
+    const ofCourse = await $req.getData(Course.NOT_ELIST, { courseId: course.id, courseName: course.record?.name, pageNum: 1, pageSize: 50 })
     return ofCourse?.datas ?? null
   })
   const draft = ref<{ chapterId: number, lessonName: string, content: string }>()
