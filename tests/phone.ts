@@ -16,6 +16,8 @@ export interface PhoneOptions {
   os: 'android' | 'ios'
   /** As on a real phone in the same network: the browser gives the app no cipher, no locks and no files. */
   isPlainHttp: boolean
+  /** The build that the service hands out. */
+  dist: string
 }
 
 /** The app on a phone of its own, with a service of its own. */
@@ -80,8 +82,9 @@ export class Phone {
 export const test = base.extend<PhoneOptions & { phone: Phone, service: Service }>({
   os: ['android', { option: true }],
   isPlainHttp: [false, { option: true }],
-  service: async ({ }, use) => {
-    const service = await startService({ dist: DIST })
+  dist: [DIST, { option: true }],
+  service: async ({ dist }, use) => {
+    const service = await startService({ dist })
     await use(service)
     await service.stop()
   },

@@ -17,3 +17,10 @@ export async function go(phone: Phone, name: string | RegExp) {
     expect(path(phone)).not.toBe(from)
   }).toPass({ intervals: [200] })
 }
+
+/** From the sheet of channels through the payment app, and back. */
+export async function payByWeChat({ page }: Phone) {
+  await page.getByRole('button', { name: '微信支付' }).click()
+  await page.frameLocator('iframe').getByRole('button', { name: '支付', exact: true }).click()
+  await page.frameLocator('iframe').getByRole('button', { name: '返回应用' }).click()
+}

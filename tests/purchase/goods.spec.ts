@@ -4,7 +4,7 @@ import { Common } from '../../src/api/common'
 import { Exam } from '../../src/api/exam'
 import type { Phone } from '../phone'
 import { expect, test } from '../phone'
-import { go } from '../taps'
+import { go, payByWeChat } from '../taps'
 
 const BANK_HOME = '/pages/main/exam/tkIndex/tkIndex'
 const MEMBERSHIP = '/sub/main/main/orderPayNew/orderPayNew'
@@ -25,12 +25,8 @@ const option = ({ top }: Phone, name: string) => top.getByRole('radio', { name }
 const lastOrder = ({ service }: Phone) => service.rows(orders).at(-1)
 
 /** From the tap that orders: coins pay at once, WeChat on its own page. */
-async function pay({ os, page }: Phone) {
-  if (os === 'ios') return
-
-  await page.getByRole('button', { name: '微信支付' }).click()
-  await page.frameLocator('iframe').getByRole('button', { name: '支付', exact: true }).click()
-  await page.frameLocator('iframe').getByRole('button', { name: '返回应用' }).click()
+async function pay(phone: Phone) {
+  if (phone.os === 'android') await payByWeChat(phone)
 }
 
 test('who meets a locked paper buys its bank and another, and finds it open', { tag: '@both' }, async ({ phone, page }) => {

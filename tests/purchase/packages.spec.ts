@@ -5,7 +5,7 @@ import { Course } from '../../src/api/course'
 import { Exam } from '../../src/api/exam'
 import type { Phone } from '../phone'
 import { expect, test } from '../phone'
-import { go } from '../taps'
+import { go, payByWeChat } from '../taps'
 
 const PACKAGE = '/sub/main/main/packageDet/packageDet'
 const [ONE_SUBJECT, PRINTED] = [1011901, 101905]
@@ -22,12 +22,6 @@ async function arrive(phone: Phone, id: number, username = 'lixiaolei') {
 const button = ({ top }: Phone, name: string | RegExp) => top.getByRole('button', { name })
 const buyButton = (phone: Phone) => phone.top.locator('.order-footer').getByRole('button', { name: /(立即|直接)购买/ })
 const lastOrder = ({ service }: Phone) => service.rows(orders).at(-1)
-
-async function payByWeChat({ page }: Phone) {
-  await page.getByRole('button', { name: '微信支付' }).click()
-  await page.frameLocator('iframe').getByRole('button', { name: '支付', exact: true }).click()
-  await page.frameLocator('iframe').getByRole('button', { name: '返回应用' }).click()
-}
 
 test('who tries a lesson meets a locked one, buys the package and watches it', { tag: '@both' }, async ({ phone, page, service, os }) => {
   await arrive(phone, ONE_SUBJECT)

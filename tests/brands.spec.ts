@@ -1,0 +1,212 @@
+import { execFile } from 'node:child_process'
+import { promisify } from 'node:util'
+import { LI } from '../service/areas/account/samples'
+import { smsCodes } from '../service/areas/account/tables'
+import { answers } from '../service/areas/paper/tables'
+import { orders } from '../service/areas/purchase/tables'
+import { patience } from './machine'
+import type { Phone } from './phone'
+import { expect, test } from './phone'
+import { go, path, payByWeChat } from './taps'
+
+const BANK_TAB = '/pages/main/main/index/index'
+const BANK_HOME = '/pages/main/exam/tkIndex/tkIndex'
+const MY_TAB = '/pages/main/my/index/index'
+const NUMBER = '13912345678'
+
+const button = ({ top }: Phone, name: string | RegExp) => top.getByRole('button', { name })
+const tapTab = ({ page }: Phone, name: string) => page.getByRole('navigation').getByRole('button', { name, exact: true }).click()
+const agree = ({ top }: Phone) => top.getByRole('checkbox').filter({ visible: true }).click()
+const consent = (phone: Phone) => phone.panel('服务协议与隐私政策').getByRole('button', { name: '同意', exact: true }).click()
+
+type Login = (phone: Phone) => Promise<void>
+
+async function byCarrier(phone: Phone) {
+  await phone.panel('运营商').getByRole('checkbox', { name: '我已阅读并同意' }).click()
+  await phone.panel('运营商').getByRole('button', { name: '本机号一键登录' }).click()
+}
+
+const pastCarrier = (logIn: Login): Login => async (phone) => {
+  await phone.panel('运营商').getByRole('button', { name: '其他登录方式' }).click()
+  await logIn(phone)
+}
+
+async function byPassword(phone: Phone) {
+  await phone.top.getByLabel('手机号/账号').fill(LI.userName)
+  await phone.top.getByLabel('密码', { exact: true }).fill('Tihaizhou2026')
+  await agree(phone)
+  await phone.top.getByRole('button', { name: '登录', exact: true }).click()
+}
+
+async function byWeChat(phone: Phone) {
+  await agree(phone)
+  await button(phone, '微信快捷登录').click()
+  await phone.panel('微信').getByRole('button', { name: '同意' }).click()
+}
+
+async function byWeChatAndPhone(phone: Phone) {
+  await byWeChat(phone)
+  await phone.top.getByPlaceholder('请输入手机号码').fill(NUMBER)
+  await button(phone, '获取验证码').click()
+  await expect(phone.notice('短信发送成功')).toBeVisible()
+  await phone.top.getByLabel('短信验证码').fill(phone.service.rows(smsCodes).at(-1)!.code)
+  await button(phone, '确认提交').click()
+}
+
+/** The ways from a locked paper to its order: the dialog's button, the page that it opens, and the button there. */
+const MEMBERSHIP = { offer: '购买题库', page: '/sub/main/main/orderPayNew/orderPayNew', buy: '立即购买', kind: 'bank' }
+const PRODUCT = { offer: '购买试卷', page: '/sub/main/main/vipBuy/vipBuy', buy: '立即开通', kind: 'paper' }
+
+interface Brand {
+  settings: { site: number, form: string, name: string, appId?: number, examId?: number }
+  /** Its first page has no head with the name. */
+  isNameless?: boolean
+  /** The taps from the tab 刷题 into a bank, and where they end. */
+  road: string[]
+  home: string
+  logIn: Login
+  shop: typeof MEMBERSHIP
+  /** For a journey on iOS: the tab that asks for the consent, and what the coins are called. */
+  ios?: { consentOn: '搜题' | '刷题', coins: string }
+}
+
+const [EXAM, SUBJECT] = ['二级建造师', '建设工程施工管理']
+const COMMON_ROAD = [EXAM, '下一步', SUBJECT]
+
+const BRANDS: Brand[] = [
+  {
+    settings: { site: 34, form: 'stpt', name: '锦帆册', appId: 166666 },
+    road: [EXAM],
+    home: BANK_TAB,
+    logIn: byWeChatAndPhone,
+    shop: MEMBERSHIP,
+  },
+  {
+    settings: { site: 48, form: 'stpt', name: '墨川自考' },
+    road: ['下一步', '工程管理', SUBJECT],
+    home: BANK_TAB,
+    logIn: byCarrier,
+    shop: MEMBERSHIP,
+  },
+  {
+    settings: { site: 49, form: 'stpt', name: '墨川专升本', examId: 101 },
+    road: ['下一步'],
+    home: BANK_TAB,
+    logIn: pastCarrier(byPassword),
+    shop: MEMBERSHIP,
+  },
+  {
+    settings: { site: 50, form: 'stpt', name: '墨川医卫' },
+    road: [EXAM, SUBJECT],
+    home: BANK_TAB,
+    logIn: pastCarrier(byWeChatAndPhone),
+    shop: PRODUCT,
+  },
+  {
+    settings: { site: 53, form: 'stpt', name: '墨川会计', appId: 166854 },
+    road: COMMON_ROAD,
+    home: BANK_TAB,
+    logIn: byWeChat,
+    shop: PRODUCT,
+    ios: { consentOn: '搜题', coins: '墨川币' },
+  },
+  {
+    settings: { site: 1, form: 'tkpt', name: '题海舟题库' },
+    road: COMMON_ROAD,
+    home: BANK_HOME,
+    logIn: byWeChat,
+    shop: MEMBERSHIP,
+    ios: { consentOn: '刷题', coins: '学币' },
+  },
+  {
+    settings: { site: 1, form: 'tkptmj', name: '题海舟题库' },
+    isNameless: true,
+    road: COMMON_ROAD,
+    home: BANK_TAB,
+    logIn: byWeChat,
+    shop: MEMBERSHIP,
+  },
+  {
+    settings: { site: 1, form: 'tkxcx', name: '题海舟题库' },
+    road: [EXAM],
+    home: BANK_TAB,
+    logIn: byWeChat,
+    shop: MEMBERSHIP,
+  },
+  {
+    settings: { site: 34, form: 'jfctkpt', name: '锦帆册社工', appId: 166736 },
+    road: [EXAM],
+    home: BANK_TAB,
+    logIn: byWeChatAndPhone,
+    shop: PRODUCT,
+  },
+]
+
+async function build({ site, form, name, appId, examId }: Brand['settings']) {
+  const folder = 'node_modules/.cache/brand'
+  const env = {
+    ...process.env,
+    VITE_SITE_ID: `${site}`,
+    VITE_APP_PT_TYPE: form,
+    VITE_APP_NAME: name,
+    VITE_APP_ID: `${appId ?? ''}`,
+    VITE_EXAM_CLASS_ID: `${examId ?? ''}`,
+  }
+  await promisify(execFile)('npx', ['vite', 'build', '--outDir', folder], { env })
+  return folder
+}
+
+async function payByCoins(phone: Phone, coins: string) {
+  await button(phone, new RegExp(`充值\\d+${coins}`)).click()
+  await phone.panel('应用商店').getByRole('button', { name: '购买' }).click()
+}
+
+// one build at a time, each in the same folder
+test.describe.configure({ mode: 'default', timeout: patience(240) })
+
+for (const { settings, isNameless, road, home, logIn, shop, ios } of BRANDS) {
+  test.describe(`site ${settings.site} as ${settings.form}`, () => {
+    // not by a tag: the journeys of the other phone would run, and build, beside these
+    test.use({ os: ios ? 'ios' : 'android' })
+    test.use({ dist: async ({ }, use) => use(await build(settings)) })
+
+    test('a new user finds a bank, logs in, buys a locked paper and sits it', async ({ phone, page, service }) => {
+      await phone.open('', { consents: false })
+      if (ios?.consentOn === '搜题') await consent(phone)
+      await expect(phone.top.getByText(settings.name)).toHaveCount(isNameless ? 0 : 1)
+
+      await tapTab(phone, '刷题')
+      if (ios?.consentOn === '刷题') await consent(phone)
+      await button(phone, road[0]).first().waitFor() // the tab and the catalogue may give way first
+      for (const tap of road) await go(phone, tap)
+      await phone.expectAddress(home)
+      if (home === BANK_HOME) await go(phone, '返回')
+
+      await tapTab(phone, '我的')
+      await button(phone, '登录 / 注册').click()
+      await logIn(phone)
+      await phone.expectAddress(MY_TAB)
+      await expect(button(phone, '登录 / 注册')).toBeHidden()
+      const uid = await page.evaluate(() => examApp.$cache.getUserInfo()!.userId)
+
+      await tapTab(phone, '刷题')
+      await go(phone, '模拟试卷')
+      await go(phone, '（三）')
+      await button(phone, '考试模式').click()
+      await page.getByRole('button', { name: shop.offer }).click()
+      await expect.poll(() => path(phone)).toBe(shop.page)
+      await button(phone, shop.buy).click()
+      await (ios ? payByCoins(phone, ios.coins) : payByWeChat(phone))
+
+      await button(phone, '考试模式').click()
+      await phone.top.getByText('字体大小').waitFor() // a first paper opens with its settings
+      await phone.pressBack()
+      await phone.top.getByRole('radio').first().click()
+      await phone.pressBack()
+      await button(phone, '交卷退出').click()
+
+      await expect.poll(() => service.rows(answers)).toContainEqual(expect.objectContaining({ uid, answer: ['A'] }))
+      expect(service.rows(orders).at(-1)).toMatchObject({ uid, status: 'PAYED', lines: [{ kind: shop.kind }] })
+    })
+  })
+}
