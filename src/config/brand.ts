@@ -63,6 +63,7 @@ export interface Brand {
   startsOnSearch: boolean
   /** What stands at the head of the search tab: the logo over a slogan, or the logo with the name beside it. */
   searchHead?: 'slogan' | 'name'
+  sloganLogo: string
   /** The search tab is reached from the brand's own home; it has a bar that leads back, and its visits are counted. */
   isSearchSideRoom: boolean
   /** Code of the page that takes feedback on a question. */
@@ -151,6 +152,7 @@ const plain: Brand = {
   hasAiSearch: false,
   startsOnSearch: true,
   searchHead: 'slogan',
+  sloganLogo: '/home/so_logo.png',
   isSearchSideRoom: false,
   feedbackCode: 'KEFU',
   feedbackHeight: 40,
@@ -272,6 +274,7 @@ const sites: Record<number, Partial<Brand>> = {
   53: {
     adCode: 'mckj',
     logo: '/my/logo_mckj.png',
+    sloganLogo: '/my/logo_mckj.png',
     coinName: '墨川币',
     hasContactMiniProgram: true,
     sellsPackages: true,
