@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { Pages } from './config/pages'
 import { manifest } from './manifest'
 
 it('has a file for every page and window', () => {
@@ -6,4 +7,10 @@ it('has a file for every page and window', () => {
   const paths = manifest.pages.flatMap(({ path, windows = [] }) => [path, ...windows.map(window => window.path)])
 
   expect(paths.filter(path => !files[`.${path}.vue`])).toEqual([])
+})
+
+it('has every page that is known by a name', () => {
+  const paths = manifest.pages.map(page => page.path)
+
+  expect(Object.values(Pages).filter(address => !paths.includes(address))).toEqual([])
 })

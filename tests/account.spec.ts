@@ -1,11 +1,10 @@
 import { captchas, people, postalAddresses, smsCodes } from '../service/areas/account/tables'
 import { orders, recharges } from '../service/areas/purchase/tables'
 import { Exam, Order, User, Xuebi } from '../src/api'
+import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 
-const MY_TAB = '/pages/main/my/index/index'
-const COINS = '/sub/my_info/main/studyCoin/studyCoin'
 const MY_PHONE = '13912345678'
 
 const tap = ({ top }: Phone, name: string | RegExp) => top.getByRole('button', { name, exact: true }).click()
@@ -72,7 +71,7 @@ test('somebody new registers, logs out, forgets the password, gets back in and d
   await tap(phone, '注册')
   await expect(phone.panel('注册礼包')).toContainText('5次搜题次数')
   await tap(phone, '我知道了')
-  await phone.expectAddress(MY_TAB)
+  await phone.expectAddress(Pages.MY_TAB)
   await expect(phone.top.getByText('剩余5次')).toBeVisible()
 
   await go(phone, /^THZ/, '退出登录', '登录 / 注册', '手机号/账号登录', '忘记密码')
@@ -84,7 +83,7 @@ test('somebody new registers, logs out, forgets the password, gets back in and d
   await succeed(phone, '密码修改成功')
 
   await go(phone, /^THZ/, '注销账号')
-  await phone.expectAddress('/sub/my_info/main/logout/logout')
+  await phone.expectAddress(Pages.DELETE_ACCOUNT)
   await tap(phone, '注销账号')
   await typeCaptcha(phone)
   await tap(phone, '注销')
@@ -111,16 +110,16 @@ test('a lost account is found by its payment; when the login fails, the card com
     await expect(page.getByText(text)).toBeVisible()
     await page.getByRole('button', { name: '确定', exact: true }).click()
   }
-  await phone.expectAddress('/sub/my_info/main/login/login')
+  await phone.expectAddress(Pages.LOGIN)
   expect(await storedName(phone)).toBeUndefined()
 })
 
 test('who logs in as somebody else before a deletion is told whose account it is, and asked anew', async ({ phone }) => {
   await openTab(phone, 'lixiaolei')
-  await phone.toUrl('/sub/my_info/main/logout/logout')
+  await phone.toUrl(Pages.DELETE_ACCOUNT)
   await tap(phone, '注销账号')
-  await phone.toUrl('/sub/my_info/main/login/login')
-  await phone.expectAddress('/sub/my_info/main/login/login')
+  await phone.toUrl(Pages.LOGIN)
+  await phone.expectAddress(Pages.LOGIN)
   await phone.logIn('zhaomin')
   await phone.pressBack()
   await expect(phone.top.getByRole('heading', { name: '注销当前账号：zh***in' })).toBeVisible()
@@ -166,7 +165,7 @@ test('an address is saved once, keeps its regions when it is edited, and is chos
   await go(phone, '编辑', /选择收货地址/)
   await expect(wheels.locator('.van-picker-column__item--selected')).toHaveText(['河北省', '唐山市', '路北区'])
 
-  await phone.toUrl('/sub/my_info/main/addressList/addressList?source=Pay')
+  await phone.toUrl(`${Pages.ADDRESSES}?source=Pay`)
   await tap(phone, /建设北路8号/)
   expect(await page.evaluate(() => examApp.$cache.getPageData('Comm.PAY_ADDRESS'))).toMatchObject({ receiver: '李小雷', cityName: '唐山市' })
 })
@@ -176,11 +175,11 @@ test.describe('coins', { tag: '@ios' }, () => {
 
   test('too few lead to the recharge, and the purchase then completes by itself, once', async ({ phone, page, service }) => {
     await openTab(phone, 'lixiaolei')
-    await phone.toUrl('/sub/main/main/orderPay/orderPay?orderType=Ask')
+    await phone.toUrl(`${Pages.ORDER}?orderType=Ask`)
     await phone.top.getByText('季卡').first().click()
     await tap(phone, /立即购买/)
     await succeed(phone, '余额不足，请充值')
-    await phone.expectAddress(`${COINS}?isBackPay=1&price=2900`)
+    await phone.expectAddress(`${Pages.COINS}?isBackPay=1&price=2900`)
 
     service.reply(Order.GET_ORDER_STATUS, { model: { status: 'PAYING' } })
     const firstCheck = page.waitForResponse(`**/${Order.GET_ORDER_STATUS}`)
@@ -189,7 +188,7 @@ test.describe('coins', { tag: '@ios' }, () => {
     await firstCheck
     service.reply(Order.GET_ORDER_STATUS)
     await expect(phone.panel('支付结果')).toContainText('支付成功')
-    await phone.expectAddress(MY_TAB)
+    await phone.expectAddress(Pages.MY_TAB)
     await expect(phone.top.getByText('剩余学币：1', { exact: true })).toBeVisible()
     expect(service.rows(orders).filter(({ uid }) => uid === 1001)).toMatchObject([{ status: 'PAYED' }])
   })

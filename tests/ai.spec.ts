@@ -1,11 +1,10 @@
 import { AiPath } from '../src/api/ai'
 import { endpoint } from '../src/api/endpoint'
+import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 
-const WEB_CHAT = '/sub/souti/main/searchAiApp/searchAiApp'
-const APP_CHAT = '/sub/souti/main/searchAi/searchAi'
-const LOGIN = '/sub/my_info/main/login/login?isAiCard=1'
+const LOGIN = `${Pages.LOGIN}?isAiCard=1`
 const STREAM = endpoint(AiPath.APP_STREAM.replace(/\/$/, ''))
 
 const IN_BANK = '工程施工质量验收的最小单位是'
@@ -26,13 +25,13 @@ test('the web page asks for a login, answers from the bank and again in its own 
   }
 
   await phone.open()
-  await phone.toUrl(WEB_CHAT)
+  await phone.toUrl(Pages.AI_WEB_CHAT)
   await send('12345')
   await expect(phone.notice('请输入至少6个关键字')).toBeVisible()
   await button(RECOMMENDED).click()
   await button('免费查看').click()
   await phone.expectAddress(LOGIN)
-  await comeBackAs(phone, 'lixiaolei', WEB_CHAT)
+  await comeBackAs(phone, 'lixiaolei', Pages.AI_WEB_CHAT)
   await expect(chat.getByRole('article')).toHaveCount(0)
 
   await send(IN_BANK)
@@ -43,10 +42,10 @@ test('the web page asks for a login, answers from the bank and again in its own 
   await expect(button('重新作答')).toBeHidden()
 
   await phone.pressBack() // the frame's second address is no step of the way back
-  await phone.expectAddress('/pages/main/souti/index/index')
+  await phone.expectAddress(Pages.SEARCH_TAB)
   await page.reload()
   await phone.top.waitFor()
-  await phone.toUrl(WEB_CHAT)
+  await phone.toUrl(Pages.AI_WEB_CHAT)
   await expect(chat.getByRole('article')).toContainText(/正确答案：.*这道题考查的是/)
 })
 
@@ -55,11 +54,11 @@ test('the chat in the app sends a refused question again, and shows each user th
   const button = (name: string) => phone.top.getByRole('button', { name })
 
   await phone.open()
-  await phone.toUrl(APP_CHAT)
+  await phone.toUrl(Pages.AI_CHAT)
   await button(RECOMMENDED).click()
   await button('免费查看').click()
   await phone.expectAddress(LOGIN)
-  await comeBackAs(phone, 'lixiaolei', APP_CHAT)
+  await comeBackAs(phone, 'lixiaolei', Pages.AI_CHAT)
   await expect(turns).toContainText('自由时差也一定为零')
 
   service.reply(STREAM, { isLost: true })
@@ -71,13 +70,13 @@ test('the chat in the app sends a refused question again, and shows each user th
 
   await phone.toUrl(LOGIN)
   await phone.expectAddress(LOGIN)
-  await comeBackAs(phone, 'zhaomin', APP_CHAT)
+  await comeBackAs(phone, 'zhaomin', Pages.AI_CHAT)
   await expect(turns).toHaveCount(0)
   await button(RECOMMENDED).click()
   await expect(turns).toContainText('免费体验次数已用尽')
 
   await phone.toUrl(LOGIN)
   await phone.expectAddress(LOGIN)
-  await comeBackAs(phone, 'lixiaolei', APP_CHAT)
+  await comeBackAs(phone, 'lixiaolei', Pages.AI_CHAT)
   await expect(turns).toHaveText([/自由时差也一定为零/, /自由时差也一定为零/])
 })

@@ -3,12 +3,12 @@ import { courseNotes, studiedLessons } from '../service/areas/course/tables'
 import { recharges } from '../service/areas/purchase/tables'
 import { LI, ZHAO } from '../service/areas/account/samples'
 import { Course } from '../src/api/course'
+import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 import { go } from './taps'
 
 const LECTURES = findCourse(101101)
-const DETAIL = '/sub/course/main/detail/detail'
 
 const button = ({ top }: Phone, name: string | RegExp) => top.getByRole('button', { name })
 const lessonRow = (phone: Phone, name: string) => button(phone, new RegExp(`^${name} \\d\\d:`))
@@ -19,7 +19,7 @@ async function openTab(phone: Phone, userName?: string) {
   await phone.standIn(1011)
   if (userName) await phone.logIn(userName)
   await phone.page.getByText('课程', { exact: true }).click()
-  await phone.expectAddress('/pages/main/course/index/index')
+  await phone.expectAddress(Pages.COURSE_TAB)
 }
 
 async function tapTo(phone: Phone, name: string | RegExp, address: string) {
@@ -31,7 +31,7 @@ test('tries a lesson, is stopped at a locked one, buys the combo with a coupon a
   service.db.insert(recharges).values({ orderId: 'XB1', uid: ZHAO.uid, amount: 100_000 }).run()
   const [trial, , , locked] = LECTURES.lessons
   await openTab(phone, 'zhaomin')
-  await tapTo(phone, LECTURES.name, DETAIL)
+  await tapTo(phone, LECTURES.name, Pages.COURSE)
   await button(phone, '免费试看').click()
   await expect.poll(() => isPlaying(phone)).toBe(true)
   await expect(lessonRow(phone, trial.name)).toHaveAccessibleName(/正在播放/)
@@ -41,9 +41,9 @@ test('tries a lesson, is stopped at a locked one, buys the combo with a coupon a
   await tapTo(phone, new RegExp(`^${locked.name}.*未解锁`), 'orderPay?orderType=Course&courseId=101101')
   expect(await isPlaying(phone)).toBe(false)
   await phone.pressBack()
-  await phone.expectAddress(`${DETAIL}?id=101101`)
+  await phone.expectAddress(`${Pages.COURSE}?id=101101`)
   await phone.pressBack()
-  await phone.expectAddress('/pages/main/course/index/index')
+  await phone.expectAddress(Pages.COURSE_TAB)
 
   await tapTo(phone, /^课程套餐$/, 'packageList')
   await tapTo(phone, '《施工管理》全程套餐', 'package/package')
@@ -56,11 +56,11 @@ test('tries a lesson, is stopped at a locked one, buys the combo with a coupon a
     await expect(page.frameLocator('iframe').getByText('支付成功')).toBeVisible()
     await phone.panel('微信支付').getByRole('button', { name: '返回应用' }).first().click()
   }
-  await phone.expectAddress('/sub/course/main/package/package?id=1011')
+  await phone.expectAddress(`${Pages.COMBO}?id=1011`)
 
   await tapTo(phone, '开始学习', 'myCourse')
   await expect(phone.top.getByText('共3门课程')).toBeVisible()
-  await tapTo(phone, '继续学习', DETAIL)
+  await tapTo(phone, '继续学习', Pages.COURSE)
   await button(phone, `继续学习（${trial.name}）`).click()
   await button(phone, '第二节').click()
   await lessonRow(phone, locked.name).click()
@@ -71,7 +71,7 @@ test('tries a lesson, is stopped at a locked one, buys the combo with a coupon a
 test('keeps a note through a failure and the next lesson, finds it among the notes, and deletes it', async ({ phone, page, service }) => {
   const { name, lessons: [first, second] } = findCourse(101102)
   await openTab(phone, 'lixiaolei')
-  await tapTo(phone, name, DETAIL)
+  await tapTo(phone, name, Pages.COURSE)
   await button(phone, '开始学习').click()
   await button(phone, '本节笔记').click()
   await button(phone, '添加笔记').click()
@@ -87,7 +87,7 @@ test('keeps a note through a failure and the next lesson, finds it among the not
   await button(phone, '提交').click()
   await expect(phone.notice('添加笔记成功')).toBeVisible()
 
-  await phone.toUrl('/sub/course/main/myNote/myNote')
+  await phone.toUrl(Pages.COURSE_NOTES)
   await expect(phone.top.getByRole('article')).toContainText(`单选题占一半以上视频：${first.name}`)
   await phone.top.getByText('单选题占一半以上').dragTo(phone.top.getByText('单选题占一半以上'), { sourcePosition: { x: 300, y: 10 }, targetPosition: { x: 100, y: 10 } })
   await button(phone, '删除').click()
@@ -97,11 +97,11 @@ test('keeps a note through a failure and the next lesson, finds it among the not
 })
 
 test('a course that is gone says so, and one that did not come can be asked for again', async ({ phone, page }) => {
-  await phone.open(`${DETAIL}?id=7`)
+  await phone.open(`${Pages.COURSE}?id=7`)
   await expect(phone.top.getByText('课程不存在或已下架')).toBeVisible()
 
   await page.route(`**/${Course.DETAIL}`, route => route.abort(), { times: 1 })
-  await phone.toUrl(`${DETAIL}?id=${LECTURES.id}`)
+  await phone.toUrl(`${Pages.COURSE}?id=${LECTURES.id}`)
   await button(phone, '重新加载').click()
   await expect(button(phone, '免费试看')).toBeVisible()
 })
@@ -124,7 +124,7 @@ test('lists courses past a page that failed, searches them, and filters combos b
   await button(phone, '清空').click()
   await expect(button(phone, '删除 护士 冲刺')).toBeVisible()
 
-  await phone.toUrl('/sub/main/main/packageList/packageList')
+  await phone.toUrl(Pages.PACKAGES)
   await tapTo(phone, '切换分类', 'classChoice')
   await phone.top.getByRole('radio', { name: '财会金融' }).click()
   await button(phone, '确认选择').click()

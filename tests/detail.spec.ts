@@ -3,14 +3,12 @@ import { giveSearches } from '../service/areas/purchase/searchCounts'
 import { questions } from '../service/content/questions'
 import { Ask } from '../src/api/ask'
 import { Exam } from '../src/api/exam'
+import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 
-const DETAIL = '/sub/souti/main/searchDetail/searchDetail'
 /** The route for links from outside. */
 const DETAILS = '/pages/souti/searchDetails/searchDetails'
-const SEARCH = '/sub/souti/main/search/search'
-const ABOUT = '/sub/my/main/about/about'
 
 /** About the tools of organisation; the answer is "C". */
 const QUESTION = 10111101
@@ -20,18 +18,18 @@ const showAnswer = ({ top }: Phone) => top.getByRole('button', { name: '查看�
 const copy = ({ top }: Phone) => top.getByRole('button', { name: '复制' })
 
 /** The question above a page of the app, as a record opens it. */
-async function openQuestion(phone: Phone, username: string, address = `${DETAIL}?pageSource=5&id=${QUESTION}`) {
-  await phone.open(ABOUT)
+async function openQuestion(phone: Phone, username: string, address = `${Pages.FOUND_QUESTION}?pageSource=5&id=${QUESTION}`) {
+  await phone.open(Pages.ABOUT)
   await phone.logIn(username)
   await phone.toUrl(address)
   await expect(phone.top).toContainText('反映一个组织系统中各组成部门之间指令关系的是')
 }
 
 test('a shared question opens from its address, and its answer after a login', async ({ phone }) => {
-  await phone.open(`${DETAIL}?id=${QUESTION}&isHideHead=1`)
+  await phone.open(`${Pages.FOUND_QUESTION}?id=${QUESTION}&isHideHead=1`)
   await expect(phone.top).toContainText('[单选题]')
   await showAnswer(phone).click()
-  await phone.expectAddress('/sub/my_info/main/login/login')
+  await phone.expectAddress(Pages.LOGIN)
   await phone.logIn('lixiaolei')
   await phone.pressBack()
 
@@ -45,14 +43,14 @@ test('who has a search card reads the answer without a tap, at the latest on the
   await openQuestion(phone, 'hanmeimei')
   await loss
   service.reply(Ask.ANSWER)
-  await phone.toUrl(ABOUT)
-  await phone.expectAddress(ABOUT)
+  await phone.toUrl(Pages.ABOUT)
+  await phone.expectAddress(Pages.ABOUT)
   await phone.pressBack()
   await expect(copy(phone)).toBeVisible()
 })
 
 test('a question that nobody has answered says so', async ({ phone }) => {
-  await phone.open(`${DETAIL}?siteAskId=${UNANSWERED}`)
+  await phone.open(`${Pages.FOUND_QUESTION}?siteAskId=${UNANSWERED}`)
   await expect(phone.top.getByText('暂无答案')).toBeVisible()
   await expect(showAnswer(phone)).toBeHidden()
 })
@@ -63,7 +61,7 @@ test('a refused answer is asked for again after the order page, and nobody is bo
   const goToOrder = async () => {
     await showAnswer(phone).click()
     await offer.click()
-    await phone.expectAddress(`/sub/main/main/orderPay/orderPay?orderType=Ask&centerAskId=${QUESTION}`)
+    await phone.expectAddress(`${Pages.ORDER}?orderType=Ask&centerAskId=${QUESTION}`)
   }
   await goToOrder()
   const refusal = page.waitForResponse(reply => reply.url().endsWith(Ask.ANSWER))
@@ -83,41 +81,41 @@ test('a related question takes the place of the one that led to it', async ({ ph
   await expect(phone.top.getByRole('heading', { name: '相关的问题' })).toBeVisible()
   const related = phone.top.getByRole('article').filter({ hasText: '只接受唯一一个上级部门下达的指令' })
   await related.getByRole('button', { name: '点击查看答案' }).click()
-  await phone.expectAddress(`${DETAIL}?id=10111102&siteAskId=10111102`)
+  await phone.expectAddress(`${Pages.FOUND_QUESTION}?id=10111102&siteAskId=10111102`)
   await expect(phone.top.getByRole('article')).toContainText('只接受唯一一个上级部门下达的指令')
   await phone.pressBack()
-  await phone.expectAddress(ABOUT)
+  await phone.expectAddress(Pages.ABOUT)
 })
 
 test('the study packages of a question lead to their page', { tag: '@both' }, async ({ phone, service, os }) => {
   service.reply(Exam.GET_GROUP_AREA_BY_CLASS_IDS, {
     model: [{ id: 1011901, areaName: '全科学习包', expDay: 365, price: 298, salePrice: 198.5, soutiCount: 300 }],
   })
-  await phone.open(`${DETAIL}?id=${QUESTION}`)
+  await phone.open(`${Pages.FOUND_QUESTION}?id=${QUESTION}`)
   const price = os === 'ios' ? '298学币' : '¥198.5'
   await phone.top.getByRole('button', { name: `${price} 解锁整套题库+300次搜题` }).click()
-  await phone.expectAddress(`/sub/main/main/packageDet/packageDet?id=1011901&pageFrom=${encodeURIComponent('搜题详情页')}`)
+  await phone.expectAddress(`${Pages.PACKAGE}?id=1011901&pageFrom=${encodeURIComponent('搜题详情页')}`)
 })
 
 test('a page that hands over a photo search has it begin here', async ({ phone, page }) => {
   await openQuestion(phone, 'hanmeimei')
-  await phone.toUrl(ABOUT)
-  await phone.expectAddress(ABOUT)
+  await phone.toUrl(Pages.ABOUT)
+  await phone.expectAddress(Pages.ABOUT)
   await page.evaluate(() => examApp.$cache.setPageData('Ask.MEDIA_SHOW_FLG', 'photo'))
   await phone.pressBack()
   await expect(page.getByText('拍单题每次将消耗2个搜题次数')).toBeVisible()
 })
 
 test('a question that does not exist leads to a search', async ({ phone }) => {
-  await phone.open(`${DETAIL}?id=5`)
+  await phone.open(`${Pages.FOUND_QUESTION}?id=5`)
   await expect(phone.notice('题目不存在')).toBeVisible()
   await phone.top.getByRole('button', { name: '搜索其他题目' }).click()
-  await phone.expectAddress(SEARCH)
+  await phone.expectAddress(Pages.TEXT_SEARCH)
 })
 
 test('a question comes when the connection is back', async ({ phone, service }) => {
   service.reply(Ask.QUESTION, { isLost: true })
-  await phone.open(`${DETAIL}?id=${QUESTION}`)
+  await phone.open(`${Pages.FOUND_QUESTION}?id=${QUESTION}`)
   await expect(phone.notice('请检查网络后重试')).toBeVisible()
   service.reply(Ask.QUESTION)
   await phone.top.getByRole('button', { name: '重新加载' }).click()
@@ -130,7 +128,7 @@ test('another question is typed, and searched as it stands', async ({ phone }) =
   await phone.top.getByRole('button', { name: '请输入或粘贴题目内容' }).click()
   await phone.top.getByRole('textbox').fill(text)
   await phone.top.getByRole('button', { name: '搜索', exact: true }).last().click()
-  await phone.expectAddress(`${SEARCH}?key=${encodeURIComponent(text)}`)
+  await phone.expectAddress(`${Pages.TEXT_SEARCH}?key=${encodeURIComponent(text)}`)
   await expect(phone.top.getByRole('search')).toContainText(text)
 })
 
@@ -145,17 +143,17 @@ test('a spoken question goes to the search page, or back to it', async ({ phone,
   await openQuestion(phone, 'lixiaolei')
   await page.evaluate(() => localStorage.setItem('phone_permissions', '{"record":"granted"}'))
   await speak('工程施工质量验收的最小单位')
-  const address = `${SEARCH}?source=2&key=${encodeURIComponent('工程施工质量验收的最小单位')}`
+  const address = `${Pages.TEXT_SEARCH}?source=2&key=${encodeURIComponent('工程施工质量验收的最小单位')}`
   await phone.expectAddress(address)
 
-  await phone.toUrl(`${DETAIL}?id=${QUESTION}`)
+  await phone.toUrl(`${Pages.FOUND_QUESTION}?id=${QUESTION}`)
   await speak('施工合同的有效期')
   await phone.expectAddress(address)
 
   await phone.logIn('wangfang') // has searches left
-  await phone.toUrl(`${DETAIL}?id=${QUESTION}&pageSource=5`) // from the records
+  await phone.toUrl(`${Pages.FOUND_QUESTION}?id=${QUESTION}&pageSource=5`) // from the records
   await speak('施工组织设计')
-  await phone.expectAddress(`${SEARCH}?source=2&key=${encodeURIComponent('施工组织设计')}`)
+  await phone.expectAddress(`${Pages.TEXT_SEARCH}?source=2&key=${encodeURIComponent('施工组织设计')}`)
 })
 
 test('inside WeChat the share menu gets the cards of the question', async ({ phone, page }) => {
@@ -166,8 +164,8 @@ test('inside WeChat the share menu gets the cards of the question', async ({ pho
   await openQuestion(phone, 'lixiaolei')
   const title = expect.stringMatching(/^参考答案：[^<]+$/)
   const query = `id=${QUESTION}&isHideHead=1`
-  expect(await page.evaluate('[chatCard(), timelineCard()]')).toMatchObject([{ title, path: `${DETAIL}?${query}` }, { title, query }])
+  expect(await page.evaluate('[chatCard(), timelineCard()]')).toMatchObject([{ title, path: `${Pages.FOUND_QUESTION}?${query}` }, { title, query }])
 
-  await phone.toUrl(SEARCH)
+  await phone.toUrl(Pages.TEXT_SEARCH)
   expect(await page.evaluate('window.chatCard')).toBeUndefined()
 })

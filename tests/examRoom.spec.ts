@@ -5,11 +5,9 @@ import { answers, helps } from '../service/areas/paper/tables'
 import { papersOf, PaperType, questionsIn } from '../service/content/papers'
 import { Exam } from '../src/api/exam'
 import { isWritten } from '../src/api/question'
+import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
-
-const ROOM = '/sub/exam/main/testOld/testNurse'
-const DESK = '/sub/exam/main/testOld/testWork'
 
 const [free, forMembers, , , , last] = papersOf(1011, { type: PaperType.mock })
 
@@ -27,7 +25,7 @@ async function enter(phone: Phone, { userName }: { userName: string }, address: 
 test('a candidate sits a paper on the turned screen, and reads the report upright', { tag: '@both' }, async ({ phone, service }) => {
   const questions = questionsIn(forMembers)
   const written = questions.findIndex(({ type }) => isWritten(type))
-  await enter(phone, HAN, ROOM)
+  await enter(phone, HAN, Pages.EXAM_ROOM)
   await button(phone, '登录').tap()
   await expectTurned(phone, true)
   await button(phone, '开始考试').tap()
@@ -63,7 +61,7 @@ test('a candidate sits a paper on the turned screen, and reads the report uprigh
 test('the clock starts after an unlock too, and hands the paper in when the time is up', async ({ phone, service, page }) => {
   service.db.update(people).set({ isLocked: true }).where(eq(people.uid, HAN.uid)).run()
   await page.clock.install()
-  await enter(phone, HAN, `${DESK}?paperId=${free.id}`)
+  await enter(phone, HAN, `${Pages.EXAM_DESK}?paperId=${free.id}`)
   await phone.top.getByLabel('手机号').fill(HAN.phone)
   await button(phone, '验证码').click()
   await expect.poll(() => service.rows(smsCodes)).toHaveLength(1)
@@ -76,7 +74,7 @@ test('the clock starts after an unlock too, and hands the paper in when the time
 })
 
 test('a group unlocks the free paper, and the others are sold upright', async ({ phone, service, page }) => {
-  await enter(phone, LI, `${ROOM}?stepNo=2`)
+  await enter(phone, LI, `${Pages.EXAM_ROOM}?stepNo=2`)
   await button(phone, '开始考试').click()
   await button(phone, free.name).click()
   await expect(phone.panel('组队解锁')).toContainText('还差 2 人')
@@ -100,10 +98,10 @@ test('a group unlocks the free paper, and the others are sold upright', async ({
   for (const friend of [WANG, ZHAO]) {
     await phone.logIn(friend.userName)
     const joined = page.waitForResponse(`**/${Exam.ACTIVITY_HELP}`)
-    await phone.toUrl(`${ROOM}?stepNo=2&helpId=${service.rows(helps).at(-1)!.id}`, { gtype: 1 })
+    await phone.toUrl(`${Pages.EXAM_ROOM}?stepNo=2&helpId=${service.rows(helps).at(-1)!.id}`, { gtype: 1 })
     await joined
   }
   await button(phone, '开始考试').click()
   await button(phone, free.name).click()
-  await phone.expectAddress(`${DESK}?paperId=${free.id}`)
+  await phone.expectAddress(`${Pages.EXAM_DESK}?paperId=${free.id}`)
 })

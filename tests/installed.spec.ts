@@ -1,6 +1,7 @@
 import { cpSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { startService } from '../service/server'
+import { Pages } from '../src/config/pages'
 import { patience } from './machine'
 import { DIST, expect, Phone, test } from './phone'
 
@@ -33,7 +34,7 @@ test('once opened the app starts without a network, and a new build waits for a 
   await service.stop()
 
   await page.reload()
-  await phone.toUrl('/sub/my_info/main/login/login')
+  await phone.toUrl(Pages.LOGIN)
   await expect(phone.top.getByRole('checkbox')).toBeAttached()
   await expect(page.locator('body')).not.toHaveAttribute('data-build')
 

@@ -4,12 +4,11 @@ import { people, smsCodes } from '../service/areas/account/tables'
 import { guideVotes } from '../service/areas/material/tables'
 import { orders } from '../service/areas/purchase/tables'
 import { Exam } from '../src/api/exam'
+import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 import { go } from './taps'
 
-const BANK_TAB = '/pages/main/main/index/index'
-const MY_MATERIALS = '/sub/doc/main/myProfile/myProfile'
 const BOOK = 1011001
 const BOOK_TITLE = /施工管理》知识集锦/
 
@@ -31,7 +30,7 @@ async function openAs(phone: Phone, person: string, address: string) {
 }
 
 test('a reader finds a book, reads into its paid part, buys it, and later finds place, note and bookmark', { tag: '@ios' }, async ({ phone, page }) => {
-  await openAs(phone, 'wangfang', BANK_TAB)
+  await openAs(phone, 'wangfang', Pages.BANK_TAB)
   await button(phone, '学习资料').click()
   await go(phone, BOOK_TITLE)
   await button(phone, /施工组织与进度$/).click()
@@ -47,7 +46,7 @@ test('a reader finds a book, reads into its paid part, buys it, and later finds 
   await swipeOn(phone)
   await go(phone, /^解锁$/)
   await button(phone, '立即开通').click()
-  await phone.expectAddress(`/sub/doc/main/handoutDet/handoutDet?id=${BOOK}&chapterId=${BOOK}123`)
+  await phone.expectAddress(`${Pages.READER}?id=${BOOK}&chapterId=${BOOK}123`)
   await button(phone, '目录').click()
   await button(phone, /质量成本与安全$/).click()
   await button(phone, /质量控制$/).click()
@@ -56,8 +55,8 @@ test('a reader finds a book, reads into its paid part, buys it, and later finds 
   await swipeOn(phone)
   await expectTitle(phone, '质量管理体系')
 
-  await phone.toUrl(MY_MATERIALS)
-  await phone.expectAddress(MY_MATERIALS)
+  await phone.toUrl(Pages.MY_MATERIALS)
+  await phone.expectAddress(Pages.MY_MATERIALS)
   await page.reload()
   await go(phone, BOOK_TITLE)
   await go(phone, '继续阅读')
@@ -80,21 +79,21 @@ test('a lost connection is no missing material, and no missing chapter', async (
   const cut = (endpoint: string) => page.route(`**/${endpoint}`, route => route.abort(), { times: 1 })
   await cut(Exam.GET_MATERIAL_BY_ID)
   await cut(Exam.GET_MATERIAL_TREE_BY_ID)
-  await openAs(phone, 'hanmeimei', `/sub/doc/main/handoutDet/handoutDet?id=${BOOK}`)
+  await openAs(phone, 'hanmeimei', `${Pages.READER}?id=${BOOK}`)
 
   await button(phone, '重新加载').click()
   await expect(button(phone, '目录')).toBeVisible()
   await button(phone, '重新加载').click()
   await expectTitle(phone, '导读')
 
-  await phone.toUrl('/sub/doc/main/handout/handout?id=7')
+  await phone.toUrl(`${Pages.MATERIAL}?id=7`)
   await expect(phone.notice('资料不存在')).toBeVisible()
   await expectTitle(phone, '导读')
 })
 
 test('a locked account gets its file after the code, and a printed book is ordered to the buyer\'s address', async ({ phone, page, service }) => {
   service.db.update(people).set({ isLocked: true }).where(eq(people.uid, HAN.uid)).run()
-  await openAs(phone, HAN.userName, '/sub/doc/main/handout/handout?id=1011002')
+  await openAs(phone, HAN.userName, `${Pages.MATERIAL}?id=1011002`)
   await button(phone, '复制链接').click()
   await page.getByPlaceholder('请输入手机号').fill(HAN.phone)
   await button(phone, '获取验证码').click()
@@ -103,7 +102,7 @@ test('a locked account gets its file after the code, and a printed book is order
   await button(phone, '确认').click()
   await expect(phone.notice('复制成功')).toBeVisible()
 
-  await phone.toUrl('/sub/main/main/vipBuy/vipBuy?mainId=1011004&orderType=Ebook')
+  await phone.toUrl(`${Pages.PRODUCT}?mainId=1011004&orderType=Ebook`)
   await expect(phone.top).toContainText('韩梅梅')
   await button(phone, '立即开通').click()
   await button(phone, /微信支付/).click()
@@ -113,13 +112,13 @@ test('a locked account gets its file after the code, and a printed book is order
 test('the last friend completes a group, and has its texts to study and to take away', async ({ phone, page }) => {
   await phone.open()
   await phone.logIn('lixiaolei')
-  await phone.toUrl('/sub/doc/mochu_yw/group/group?scene=actConfId%3D801')
+  await phone.toUrl(`${Pages.MATERIAL_GROUP}?scene=actConfId%3D801`)
   await button(phone, '立即参与拼团').click()
   await expect(phone.top).toContainText('拼团成功!')
   await go(phone, '立即查看')
   await expect(button(phone, /通关宝典：/)).toHaveCount(4)
 
-  await phone.toUrl('/sub/doc/mochu_yw/list/list?loId=1011111') // of the exam that came with the invitation
+  await phone.toUrl(`${Pages.POINT_MATERIALS}?loId=1011111`) // of the exam that came with the invitation
   await expect(phone.top).toContainText('已学：0/3')
   await go(phone, /通关宝典：/)
   await button(phone, '设为已学').click()
@@ -132,7 +131,7 @@ test('the last friend completes a group, and has its texts to study and to take 
 })
 
 test('a guide leads to its neighbours, and takes a vote against it with a reason', async ({ phone, page, service }) => {
-  await openAs(phone, 'lixiaolei', '/sub/doc/main/guideList/guideList')
+  await openAs(phone, 'lixiaolei', Pages.GUIDES)
   await button(phone, '政策变动').click()
   await expect(phone.top).toContainText('暂无数据')
   await go(phone, '指南导航')
@@ -149,5 +148,5 @@ test('a guide leads to its neighbours, and takes a vote against it with a reason
   expect(service.rows(guideVotes)).toMatchObject([{ guideId: 10105, vote: 'DOWN', feedback: '没有说能不能带计算器' }])
 
   await button(phone, '指南导航').click()
-  await phone.expectAddress('/sub/doc/main/guideEntran/guideEntran')
+  await phone.expectAddress(Pages.GUIDE_ENTRANCE)
 })

@@ -1,19 +1,18 @@
 import { letters } from '../service/areas/app/tables'
 import { switches } from '../service/areas/mine/tables'
 import { User } from '../src/api'
+import { Pages } from '../src/config/pages'
 import { expect, test } from './phone'
 
-const MY_TAB = '/pages/main/my/index/index'
-
 test('the tab follows who is logged in, and sends strangers to the login', async ({ phone, page, service }) => {
-  await phone.open(MY_TAB)
+  await phone.open(Pages.MY_TAB)
   await phone.top.getByRole('region', { name: '通用功能' }).getByRole('button', { name: '邀请好友' }).click()
   await phone.top.getByRole('button', { name: '微信好友' }).click()
   await page.getByRole('button', { name: '同意' }).click()
   await phone.panel('微信').getByRole('button', { name: '发送' }).click()
 
   await phone.top.getByRole('button', { name: '我的订单' }).click()
-  await phone.expectAddress('/sub/my_info/main/login/login')
+  await phone.expectAddress(Pages.LOGIN)
   await phone.logIn('hanmeimei')
   await phone.pressBack()
   await expect(phone.top.getByRole('button', { name: '消息，有未读' })).toBeVisible()
@@ -29,7 +28,7 @@ test('the tab follows who is logged in, and sends strangers to the login', async
 })
 
 test('in the settings a switch takes what was asked for, feedback arrives, and the user logs out without a network', async ({ phone, service }) => {
-  await phone.open(MY_TAB)
+  await phone.open(Pages.MY_TAB)
   await phone.page.waitForFunction(() => localStorage.app_comm_info)
   await phone.logIn('lixiaolei')
   await phone.top.getByRole('button', { name: '设置' }).first().click()
@@ -40,11 +39,11 @@ test('in the settings a switch takes what was asked for, feedback arrives, and t
   await expect(offers).toBeChecked()
   expect(service.rows(switches)).toMatchObject([{ wantsOffers: true }])
 
-  await phone.toUrl('/sub/my/main/feedback/feedback')
+  await phone.toUrl(Pages.FEEDBACK)
   await phone.top.getByRole('radio', { name: '功能建议' }).click()
   await phone.top.getByLabel('反馈内容').fill('希望增加\n夜间 模式')
   await phone.top.getByRole('button', { name: '提交' }).dblclick()
-  await phone.expectAddress('/sub/my/main/setUp/setUp')
+  await phone.expectAddress(Pages.SETTINGS)
   expect(service.rows(letters).filter(({ kind }) => kind === 'SUGGEST')).toMatchObject([{ content: '希望增加夜间模式' }])
 
   service.reply(User.LOGOUT, { isLost: true })

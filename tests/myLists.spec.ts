@@ -3,17 +3,17 @@ import { messages } from '../service/areas/mine/tables'
 import { notes } from '../service/areas/paper/tables'
 import { claimedCoupons, orders } from '../service/areas/purchase/tables'
 import { Exam } from '../src/api'
+import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 import { Buyer } from './purchase/buyer'
 import { SHOPS } from './purchase/shops'
 import { go, path } from './taps'
 
-const MY_TAB = '/pages/main/my/index/index'
 const [LI, LIU] = [1001, 1019]
 
 async function enter(phone: Phone, entry: string | RegExp, name = 'liuyang') {
-  await phone.open(MY_TAB)
+  await phone.open(Pages.MY_TAB)
   await phone.logIn(name)
   await phone.standIn(1011)
   await go(phone, entry)
@@ -31,8 +31,8 @@ async function visit(phone: Phone, name: string | RegExp, page: string) {
 
 async function backToTab(phone: Phone) {
   await expect(async () => {
-    if (path(phone) !== MY_TAB) await phone.top.getByRole('button', { name: '返回', exact: true }).click({ timeout: 1000 })
-    expect(path(phone)).toBe(MY_TAB)
+    if (path(phone) !== Pages.MY_TAB) await phone.top.getByRole('button', { name: '返回', exact: true }).click({ timeout: 1000 })
+    expect(path(phone)).toBe(Pages.MY_TAB)
   }).toPass({ intervals: [200] })
 }
 
@@ -54,7 +54,7 @@ test('a coupon that is followed to its shop is spent there, though a better one 
   await buy(buyerOf(phone, 'a search card'))
   expect(service.rows(orders).filter(({ uid }) => uid === LI)).toMatchObject([{ couponId: 12, status: 'PAYED' }])
 
-  await phone.expectAddress('/sub/my/main/coupon/coupon')
+  await phone.expectAddress(Pages.COUPONS)
   await expect(phone.top.getByRole('article')).toContainText([/立减5元.*去使用/s, /立减3元.*已使用/s])
 })
 
@@ -70,8 +70,8 @@ test('what has just been bought stands in its list, with what was paid and when'
     await buy(buyer)
     const { orderId, amount, addTime } = service.rows(orders).filter(({ uid }) => uid === LI).sort((one, other) => other.addTime - one.addTime)[0]
 
-    await phone.toUrl(MY_TAB)
-    await phone.expectAddress(MY_TAB)
+    await phone.toUrl(Pages.MY_TAB)
+    await phone.expectAddress(Pages.MY_TAB)
     await go(phone, '我的订单')
     await tap(phone, tab)
     await expect(phone.top.getByRole('article')).toContainText(new RegExp(`${orderId}\\s*已支付.*实付：¥${amount / 100}\\s*联系客服`, 's'))
@@ -160,8 +160,8 @@ test('an order that was given up is paid later, and a joint membership is activa
 })
 
 test('a list says that it needs a login to who has declined it, and fills after one', async ({ phone }) => {
-  await phone.open('/sub/my/main/myOrder/myOrder')
-  await phone.expectAddress('/sub/my_info/main/login/login')
+  await phone.open(Pages.ORDERS)
+  await phone.expectAddress(Pages.LOGIN)
   await phone.pressBack()
   await expect(phone.top).toContainText('登录后即可查看')
 
@@ -181,7 +181,7 @@ test('a code opens the bank of the subject that its holder chooses', async ({ ph
   await page.getByRole('list', { name: '搜索建议' }).getByRole('button').first().click()
   await expect(phone.panel('选择科目')).toContainText(/已选：.*建设工程法规及相关知识/)
   await tap(phone, '确定兑换')
-  await phone.expectAddress('/pages/main/main/index/index')
+  await phone.expectAddress(Pages.BANK_TAB)
   await expect(phone.top.getByText(/法规/).first()).toBeVisible()
 })
 

@@ -2,11 +2,10 @@ import { bankUploads, ownBanks, ownQuestions } from '../service/areas/ownBank/ta
 import { wordDocument, workbook } from '../service/documents/writeDocument'
 import { Exam } from '../src/api/exam'
 import { FORMAT_EXAMPLE } from '../src/api/readQuestions'
+import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 
-const BANK_HOME = '/pages/main/exam/tkIndex/tkIndex'
-const MY_BANKS = '/sub/main/main/switchQue/switchQue'
 const pageOf = (name: string, query = '') => `/sub/exam_person/main/${name}/${name}${query}`
 
 /** Zhao's, with the five questions of the example. */
@@ -55,16 +54,16 @@ test('a bank is filled from each kind of document, searched without a network, p
   await expect(phone.top.getByText('添加失败，请按上传说明和文档模版格式要求编辑')).toBeVisible()
   await tap(phone, '重新上传')
   await handIn(phone, '常识.docx', wordDocument(FORMAT_EXAMPLE.split('\n')))
-  await phone.expectAddress(MY_BANKS)
+  await phone.expectAddress(Pages.MY_BANKS)
   expect(service.rows(ownBanks).filter(({ name }) => name === '考前复习')).toHaveLength(1)
   await tap(phone, /^考前复习/)
 
   await useTool(phone, '添加试题')
   await handIn(phone, '护理.xlsx', await workbook('试题', [['题目', 'A', 'B', '答案'], ['体温37.5度属于', '低热', '高热', 'A']]))
-  await phone.expectAddress(BANK_HOME)
+  await phone.expectAddress(Pages.BANK_HOME)
   await tap(phone, '添加试题')
   await handIn(phone, '护理.txt', Buffer.from('\uFEFF1.体温计可以煮沸消毒\r\n答案：错', 'utf16le'))
-  await phone.expectAddress(BANK_HOME)
+  await phone.expectAddress(Pages.BANK_HOME)
   await expect(phone.top.getByText('共7题')).toBeVisible()
   await tap(phone, '取消')
 
@@ -103,7 +102,7 @@ test('questions are pasted, changed and deleted, and a lost reply neither loses 
   await tap(phone, '确认提交')
   await expect(phone.notice('网络')).toBeVisible()
   await tap(phone, '确认提交')
-  await phone.expectAddress(MY_BANKS)
+  await phone.expectAddress(Pages.MY_BANKS)
   expect(questions()).toHaveLength(13)
 
   await tap(phone, new RegExp(`置顶 ?${COMMON.name}`))
@@ -112,7 +111,7 @@ test('questions are pasted, changed and deleted, and a lost reply neither loses 
   await tap(phone, '删除选项A')
   await expect(phone.top.getByRole('radio', { name: 'C' })).toBeChecked()
   await tap(phone, '确认提交')
-  await phone.expectAddress(BANK_HOME)
+  await phone.expectAddress(Pages.BANK_HOME)
   expect(questions()[0]).toMatchObject({ content: expect.stringContaining('"C":"120"}'), answerContent: '{"strAnswerList":["C"]}' })
 
   await tap(phone, '编辑试题')
@@ -132,7 +131,7 @@ test('questions are pasted, changed and deleted, and a lost reply neither loses 
 
 test('an own bank is renamed and deleted, and the exam before it is the current one again', async ({ phone, page }) => {
   const current = () => page.evaluate(() => examApp.$cache.getExamClass())
-  await begin(phone, 'zhaomin', MY_BANKS)
+  await begin(phone, 'zhaomin', Pages.MY_BANKS)
   await tap(phone, /^初级会计专业技术资格/)
   await expect(phone.top.getByRole('heading', { name: '切换科目' })).toBeVisible()
   await phone.pressBack()

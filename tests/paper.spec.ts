@@ -3,19 +3,19 @@ import { answers, papers } from '../service/areas/paper/tables'
 import { questionsOf } from '../service/content/pool'
 import { Exam } from '../src/api/exam'
 import { QuestionType } from '../src/api/question'
+import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 import { button, expectPlace, jumpTo } from './questionPage'
 import { go } from './taps'
 
-const BELOW = '/sub/my/main/about/about'
 const PAPER = 77
 
 /** "B" is right; "A" and "C" of three options each; a case. */
 const [SINGLE, TWO_GROUPS, OF_CASE] = [10111101, 10121201, 10112205]
 const WRITTEN = questionsOf(1011).find(({ type, material }) => type === QuestionType.shortAnswer && !material)!.id
 
-const addressOf = (mode: number) => `/sub/exam/main/test/test?id=${PAPER}&type=4&testType=4&mode=${mode}`
+const addressOf = (mode: number) => `${Pages.TEST}?id=${PAPER}&type=4&testType=4&mode=${mode}`
 
 const option = ({ top }: Phone, at: number) => top.getByRole('radio').nth(at)
 const handedIn = ({ service }: Phone) => service.rows(answers).filter(({ testType }) => testType === 4)
@@ -23,7 +23,7 @@ const handedIn = ({ service }: Phone) => service.rows(answers).filter(({ testTyp
 /** Han sits a paper of these questions. The settings panel stays closed unless the settings say otherwise. */
 async function sit(phone: Phone, questionIds: number[], mode: number, settings: object = { isShowSet: 2 }) {
   phone.service.db.insert(papers).values({ id: PAPER, uid: HAN.uid, tclassId: 1011, name: '练习', testType: 4, questionIds }).run()
-  await phone.open(BELOW)
+  await phone.open(Pages.ABOUT)
   await phone.logIn(HAN.userName)
   await phone.page.evaluate((settings) => {
     examApp.$cache.setStorageSync('Exam.EXAM_TEST_SET', settings)
@@ -53,7 +53,7 @@ test('an exam loses no answer to a lost network, an app that was ended, or an ex
   service.reply(Exam.FINISH, { resultCode: 'NOT_LOGIN', times: 1 })
   await button(phone, '下一题').click()
   await button(phone, '立即交卷').click()
-  await phone.expectAddress('/sub/my_info/main/login/login')
+  await phone.expectAddress(Pages.LOGIN)
   await phone.logIn(HAN.userName)
   await phone.pressBack()
   await button(phone, '下一题').click()
@@ -62,7 +62,7 @@ test('an exam loses no answer to a lost network, an app that was ended, or an ex
   await expect(page).toHaveURL(/testReport\?testId=/)
   expect(handedIn(phone)).toMatchObject([{ answer: ['B'], isRight: true }, { answer: ['A', 'C'], isRight: true }])
   await phone.pressBack()
-  await phone.expectAddress(BELOW)
+  await phone.expectAddress(Pages.ABOUT)
 })
 
 test('who changes an answer after a hand-in whose reply was lost is told what counts', async ({ phone, page }) => {
@@ -89,7 +89,7 @@ test('who declines the login in the middle of a paper stays with their answers',
   await option(phone, 0).click()
   service.reply(Exam.SIMPLE_QUESTIONS, { resultCode: 'NOT_LOGIN' })
   await jumpTo(phone, 20)
-  await phone.expectAddress('/sub/my_info/main/login/login')
+  await phone.expectAddress(Pages.LOGIN)
 
   await phone.pressBack()
   await expect(phone.top.getByText('试题加载失败')).toBeVisible()
@@ -99,11 +99,11 @@ test('who declines the login in the middle of a paper stays with their answers',
 
 test('an exercise in which the app was ended is offered again, although a new one was drawn', async ({ phone, page }) => {
   const start = async () => {
-    await phone.toUrl('/sub/exam/main/practiseTest/practiseTest')
+    await phone.toUrl(Pages.SEQUENCE_ENTRY)
     await expect(phone.top).toContainText(`${questionsOf(1011).length}`)
     await button(phone, '开始练习').click()
   }
-  await phone.open(BELOW)
+  await phone.open(Pages.ABOUT)
   await phone.logIn(HAN.userName)
   await phone.standIn(1011)
   await page.evaluate(() => {
@@ -114,7 +114,7 @@ test('an exercise in which the app was ended is offered again, although a new on
   await option(phone, 1).click()
 
   await page.goto('about:blank')
-  await phone.open(BELOW, { consents: false })
+  await phone.open(Pages.ABOUT, { consents: false })
   await start()
   await button(phone, '继续答题').click()
   await expectPlace(phone, '2/5')
@@ -122,10 +122,10 @@ test('an exercise in which the app was ended is offered again, although a new on
 
 test('the weekly test opens from the bank home, and goes on where it was left', async ({ phone }) => {
   const openWeekly = () => phone.top.getByRole('button', { name: '每周一测' }).click()
-  await phone.open(BELOW)
+  await phone.open(Pages.ABOUT)
   await phone.logIn('lixiaolei')
   await phone.standIn(1011)
-  await phone.toUrl('/pages/main/exam/tkIndex/tkIndex')
+  await phone.toUrl(Pages.BANK_HOME)
   await openWeekly()
   await phone.top.getByRole('switch', { name: '不再显示' }).click()
   await button(phone, '答题设置').click()
@@ -175,8 +175,8 @@ test('the clock stands while the page is hidden, and for good when the time is u
   await sit(phone, [SINGLE], 1)
   const clock = phone.top.getByRole('timer')
   const hide = async () => {
-    await phone.toUrl(BELOW)
-    await phone.expectAddress(BELOW)
+    await phone.toUrl(Pages.ABOUT)
+    await phone.expectAddress(Pages.ABOUT)
     await page.clock.runFor(600_000)
     await phone.pressBack()
   }
@@ -218,7 +218,7 @@ test('a swipe turns the page without choosing, and the sheet over a case stays w
 
 test('as a web page a list stands in the subject of its address, and describes itself while it shows', async ({ phone, page }) => {
   const keywords = page.locator('meta[name=keywords]')
-  await phone.open('/sub/exam/main/paperList/paperList?pid=1&code=erjian-fagui', { runsAs: 'web' })
+  await phone.open(`${Pages.PAPERS}?pid=1&code=erjian-fagui`, { runsAs: 'web' })
   await expect(keywords).toHaveAttribute('content', /法规及相关知识历年真题/)
   await go(phone, /法规及相关知识》真题/)
   await expect(keywords).toHaveCount(0)

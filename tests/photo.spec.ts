@@ -2,10 +2,10 @@ import type { Locator } from '@playwright/test'
 import sharp from 'sharp'
 import { searchCounts } from '../service/areas/purchase/tables'
 import { Ask } from '../src/api/ask'
+import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 
-const PHOTO_SEARCH = '/sub/souti/main/searchImg/searchSingle'
 const STEM = '反映一个组织系统中各组成部门之间指令关系的是'
 
 /** The recogniser may have to load first, on a slow machine. */
@@ -43,7 +43,7 @@ async function drag(thing: Locator, dx: number, dy: number) {
 
 test('a photographed question and a page are read, searched and corrected', async ({ phone, service }) => {
   test.setTimeout(180_000)
-  await start(phone, PHOTO_SEARCH)
+  await start(phone, Pages.PHOTO_SEARCH)
   await pickFromAlbum(phone, 'samples/question.jpg')
   await button(phone, '确认').click()
   await expect(shownHit(phone)).toContainText(STEM, READ)
@@ -75,7 +75,7 @@ test('the crop is what lies under the frame, in all four turns', async ({ phone,
   const [width, height] = [240, 120]
   const pixels = Buffer.from(Array.from({ length: width * height }, (_, at) => [at % width, Math.floor(at / width), 128]).flat())
   service.reply(Ask.GENERALOCR, { model: { keyword: '' } })
-  await start(phone, PHOTO_SEARCH)
+  await start(phone, Pages.PHOTO_SEARCH)
   await pickFromAlbum(phone, await sharp(pixels, { raw: { width, height, channels: 3 } }).png().toBuffer())
 
   const frame = phone.top.getByRole('group', { name: '裁剪框' })
@@ -105,7 +105,7 @@ test('the camera takes a photo, runs only while it is seen, and outlasts a broke
     }
   })
   const isFilming = () => phone.page.locator('video').evaluate((video: HTMLVideoElement) => (video.srcObject as MediaStream).active)
-  await start(phone, PHOTO_SEARCH)
+  await start(phone, Pages.PHOTO_SEARCH)
   await pickFromAlbum(phone, Buffer.from('no picture'))
   await expect(phone.notice('图片无法打开')).toBeVisible()
 
@@ -115,13 +115,13 @@ test('the camera takes a photo, runs only while it is seen, and outlasts a broke
   await phone.pressBack()
   await expect.poll(isFilming).toBe(true)
   await phone.pressBack()
-  await phone.expectAddress('/pages/main/souti/index/index')
+  await phone.expectAddress(Pages.SEARCH_TAB)
 })
 
 test('the floating button brings a picture or a copied text from another app', async ({ phone, context }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   const floating = button(phone, '悬浮搜题按钮')
-  await start(phone, '/sub/souti/main/set/set')
+  await start(phone, Pages.FLOATING_SEARCH)
   await phone.top.getByRole('switch').click()
   await button(phone, '去开启').click()
   await button(phone, '悬浮窗：未允许').click()

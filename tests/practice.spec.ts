@@ -3,12 +3,10 @@ import { HAN, WANG } from '../service/areas/account/samples'
 import { people } from '../service/areas/account/tables'
 import { pointPath, questionsOf } from '../service/content/pool'
 import { Exam } from '../src/api/exam'
+import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 import { button, expectPlace } from './questionPage'
-
-const BANK_HOME = '/pages/main/exam/tkIndex/tkIndex'
-const SEQUENCE_ENTRY = '/sub/exam/main/practiseTest/practiseTest'
 
 /** Wang's own bank begins with the same questions. "B" is right in the first. */
 const bank = questionsOf(1011)
@@ -33,7 +31,7 @@ async function beginInOwnBank(phone: Phone) {
 
 test('an own bank is worked through in order, and neither a lost connection nor a restart loses an answer', async ({ phone, page }) => {
   await beginInOwnBank(phone)
-  await phone.toUrl(SEQUENCE_ENTRY)
+  await phone.toUrl(Pages.SEQUENCE_ENTRY)
   await expectFigures(phone, [25, 0, 0])
   await button(phone, '开始练习').click()
 
@@ -50,7 +48,7 @@ test('an own bank is worked through in order, and neither a lost connection nor 
   await expectPlace(phone, '20/25')
   await expect(phone.top.locator('.stem')).toBeVisible()
 
-  await phone.toUrl(SEQUENCE_ENTRY, { gtype: 1 })
+  await phone.toUrl(Pages.SEQUENCE_ENTRY, { gtype: 1 })
   await expectFigures(phone, [24, 1, 1])
   await button(phone, '开始练习').click()
   await expectPlace(phone, '21/25')
@@ -63,7 +61,7 @@ test('an own bank is worked through in order, and neither a lost connection nor 
 
 test('a knowledge point is practised from its tree, whose figures follow', async ({ phone }) => {
   await begin(phone, 'lixiaolei')
-  await phone.toUrl(BANK_HOME)
+  await phone.toUrl(Pages.BANK_HOME)
   await phone.top.getByRole('button', { name: /考点练习/ }).click()
   await phone.top.getByText('下拉刷新最新题量').click()
 
@@ -85,7 +83,7 @@ test('a knowledge point is practised from its tree, whose figures follow', async
 
 test('a member sets a rule and practises a question type by it; a failed sync claims no success', async ({ phone }) => {
   await begin(phone, HAN.userName)
-  await phone.toUrl(BANK_HOME)
+  await phone.toUrl(Pages.BANK_HOME)
   await phone.top.getByRole('button', { name: /题型专练/ }).click()
   await phone.top.getByText('想自定义刷题量').click()
 
@@ -104,7 +102,7 @@ test('a member sets a rule and practises a question type by it; a failed sync cl
 
 test('an intelligent paper of an own bank follows the rule page', async ({ phone }) => {
   await beginInOwnBank(phone)
-  await phone.toUrl('/sub/exam/main/paperIntell/paperIntell')
+  await phone.toUrl(Pages.INTELLIGENT_PRACTICE)
   await button(phone, '设置出题数量').click()
   await phone.top.getByRole('radio', { name: '15', exact: true }).click()
   await phone.pressBack()
@@ -115,7 +113,7 @@ test('an intelligent paper of an own bank follows the rule page', async ({ phone
 test('a locked account is asked to unlock before it gets a question, and can leave', async ({ phone, service }) => {
   await begin(phone, HAN.userName)
   service.db.update(people).set({ isLocked: true }).where(eq(people.uid, HAN.uid)).run()
-  await phone.toUrl('/sub/exam/main/test/test1')
+  await phone.toUrl(Pages.SEQUENCE)
   await expect(phone.top.getByRole('dialog')).toContainText('安全风险')
   await phone.pressBack()
   await expect(phone.page.getByText('安全风险')).toHaveCount(0)

@@ -2,25 +2,24 @@ import type { Browser } from '@playwright/test'
 import { eq } from 'drizzle-orm'
 import { CHEN, CHEN_GROUPS } from '../service/areas/promotion/samples'
 import { groups, orders, recharges, rights } from '../service/areas/purchase/tables'
+import { Pages } from '../src/config/pages'
 import { expect, Phone, test } from './phone'
 import { go, path } from './taps'
 
 const LI = 1001
-const BANK_HOME = '/pages/main/exam/tkIndex/tkIndex'
-const RESULT = '/sub/main/main/groupDetail/groupDetail'
 
 const button = (phone: Phone, name: string | RegExp) => phone.top.getByRole('button', { name }).first()
 const expectPage = (phone: Phone, page: string) => expect.poll(() => path(phone)).toBe(page)
 const banksOf = ({ service }: Phone, uid: number) => service.rows(rights).filter(right => right.uid === uid && right.kind === 'bank').map(({ productId }) => productId)
 
 async function arrive(phone: Phone, userName: string, address: string) {
-  await phone.open('/sub/my/main/about/about')
+  await phone.open(Pages.ABOUT)
   await phone.logIn(userName)
   await phone.toUrl(address)
 }
 
 async function openTool(phone: Phone, userName: string, tool: string) {
-  await arrive(phone, userName, '/pages/main/my/index/index')
+  await arrive(phone, userName, Pages.MY_TAB)
   await phone.standIn(1012)
   await go(phone, tool)
 }
@@ -64,7 +63,7 @@ test('a new friend follows the card of a study group into its subject', async ({
   await friend.panel('微信').getByRole('button', { name: '同意' }).click()
   await expect(friend.top).toContainText(/一次过学习小组.*3天限免权限.*8\.5折题库优惠券/)
   await go(friend, '立即加入')
-  await expectPage(friend, BANK_HOME)
+  await expectPage(friend, Pages.BANK_HOME)
   const { uid, tid } = await friend.page.evaluate(() => ({ uid: examApp.$cache.getUserInfo()!.userId, tid: examApp.$cache.getExamClass()!.tid }))
   expect([tid, banksOf(phone, uid), banksOf(phone, LI)]).toEqual([1012, [1012], [1012]])
 })
@@ -85,9 +84,9 @@ test('a friend fills a group by its card, and its head sees that', async ({ phon
   const friend = await follow(await share(phone, '邀请好友加速拼团'), browser, phone, 'lixiaolei')
   await button(friend, '立即拼团').click()
   await payByWeChat(friend)
-  await expectPage(friend, RESULT)
+  await expectPage(friend, Pages.GROUP_RESULT)
   await go(friend, '返回题库刷题')
-  await expectPage(friend, BANK_HOME)
+  await expectPage(friend, Pages.BANK_HOME)
   expect([banksOf(phone, LI), banksOf(phone, CHEN.uid)]).toEqual([[1012], [1011, 1012]])
 
   await button(phone, '邀请好友加速拼团').click()
@@ -119,7 +118,7 @@ test('a referrer earns on a friend\'s course, and withdraws from her balance', a
   await expect(phone.top).toContainText('温馨提示：满50元可提现')
   const friend = await follow(await share(phone, /^微信/), browser, phone, 'lixiaolei')
   await expect(friend.top).toContainText('课程')
-  await friend.toUrl('/sub/main/main/vipBuy/vipBuy?orderType=Course&mainId=101101')
+  await friend.toUrl(`${Pages.PRODUCT}?orderType=Course&mainId=101101`)
   await button(friend, '立即开通').click()
   await payByWeChat(friend)
 
@@ -139,19 +138,19 @@ test('a referrer earns on a friend\'s course, and withdraws from her balance', a
 })
 
 test('a visitor may decline the login of a group\'s result', async ({ phone }) => {
-  await phone.open(`/sub/main/main/vipBuy/vipBuy?orderNo=${CHEN_GROUPS.failed}`)
-  await expectPage(phone, '/sub/my_info/main/login/login')
+  await phone.open(`${Pages.PRODUCT}?orderNo=${CHEN_GROUPS.failed}`)
+  await expectPage(phone, Pages.LOGIN)
   await phone.pressBack()
   await expect(phone.top).toContainText('拼团失败')
-  await expectPage(phone, RESULT)
+  await expectPage(phone, Pages.GROUP_RESULT)
 })
 
 test('a promotion link notes its promoter and lands in its subject; the common page stands in for another brand\'s', async ({ phone, page }) => {
-  await phone.open('/pages/main/main/webtg/webtg?scene=4_1012_2_1002_77')
-  await phone.expectAddress('/sub/exam/main/paperList/paperList?pid=1')
+  await phone.open(`${Pages.PROMOTION_LINK}?scene=4_1012_2_1002_77`)
+  await phone.expectAddress(`${Pages.PAPERS}?pid=1`)
   await expect.poll(() => page.evaluate(() => [examApp.$cache.getExamClass()!.tid, examApp.$cache.getStorageSync('Comm.PROMOT_DATA')]))
     .toEqual([1012, { workerId: 1002, articleUrl: expect.stringContaining('/zyhs/77.html') }])
 
-  await phone.toUrl('/pages/main/main/webtg/webtg?page=7&tid=1011')
-  await phone.expectAddress('/pages/main/course/index/index')
+  await phone.toUrl(`${Pages.PROMOTION_LINK}?page=7&tid=1011`)
+  await phone.expectAddress(Pages.COURSE_TAB)
 })

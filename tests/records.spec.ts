@@ -2,11 +2,10 @@ import { HAN, WANG, ZHAO } from '../service/areas/account/samples'
 import { examPlans } from '../service/areas/practice/tables'
 import { questionsOf } from '../service/content/pool'
 import { Exam } from '../src/api/exam'
+import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 import { go } from './taps'
-
-const WRONG_BOOK = '/sub/my_exam/main/wrongTopic/wrongTopic'
 
 const button = ({ top }: Phone, name: string) => top.getByRole('button', { name, exact: true })
 const toEnd = ({ top }: Phone) => top.locator('.scroll-box').evaluate(box => box.scrollTo(0, box.scrollHeight))
@@ -19,7 +18,7 @@ async function visit(phone: Phone, { userName }: { userName: string }, subjectId
 }
 
 test('a book is pruned and cleared; with a bank of one\'s own it leads to the choice of a bank', async ({ phone, page, service }) => {
-  await visit(phone, ZHAO, 5011, WRONG_BOOK)
+  await visit(phone, ZHAO, 5011, Pages.WRONG_QUESTIONS)
   await expect(phone.top.getByText('单题删除')).toBeVisible()
   await phone.pressBack()
   await go(phone, '管理错题')
@@ -45,16 +44,16 @@ test('a book is pruned and cleared; with a bank of one\'s own it leads to the ch
     examApp.$cache.setStorageSync('Exam.SYS_EXAM_LAST_SID', 101)
     examApp.$cache.setExamClass({ sid: 7, tids: [{ id: 7, code: '', name: '', shortName: '', classPath: '', xcounts: 0 }], tikuType: 'person' })
   })
-  await phone.toUrl(WRONG_BOOK)
+  await phone.toUrl(Pages.WRONG_QUESTIONS)
   await go(phone, '开始练习')
-  await phone.expectAddress('/sub/main/main/switchQue/switchQue')
+  await phone.expectAddress(Pages.MY_BANKS)
 })
 
 test('a test that is taken again stands first among the records, none twice, and is deleted under its own subject', async ({ phone, page }) => {
   const records = phone.top.locator('article')
   await visit(phone, ZHAO, 1011)
   await page.evaluate(() => examApp.$cache.setStorageSync('Exam.EXAM_TEST_SET', { isShowSet: 2 }))
-  await phone.toUrl('/sub/my_exam/main/testRecord/testRecord?isMyIndex=1')
+  await phone.toUrl(`${Pages.TEST_RECORDS}?isMyIndex=1`)
   await go(phone, '重新考试')
   await phone.top.getByRole('radio').first().click()
   await phone.pressBack()
@@ -88,7 +87,7 @@ test('a paper of one\'s own is found on the second page, and can be started with
 
 test('the reminder of a plan changes only when it is saved, and the way to the settings loses no choice', async ({ phone, service }) => {
   const reminder = phone.top.getByRole('switch')
-  await visit(phone, HAN, 1011, '/sub/exam/main/studyPlan/studyPlan')
+  await visit(phone, HAN, 1011, Pages.STUDY_PLAN)
   await phone.top.getByText('70%').click()
   await phone.panel('正确率目标').getByText('75%').click()
   await button(phone, '确认').click()

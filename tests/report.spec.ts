@@ -4,12 +4,12 @@ import { pointsOf } from '../service/content/paperSections'
 import { papersOf, PaperType, questionsIn } from '../service/content/papers'
 import { Exam } from '../src/api/exam'
 import { isWritten } from '../src/api/question'
+import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 import { button, expectPlace, jumpTo } from './questionPage'
 import { go } from './taps'
 
-const HOME = '/pages/main/exam/tkIndex/tkIndex'
 const PAGES = '/sub/exam/main'
 
 const MOCKS = papersOf(1011, { type: PaperType.mock })
@@ -26,7 +26,7 @@ async function openAs(phone: Phone, person: string, address: string) {
 }
 
 test('a paper is found, sat, scored and reviewed by taps, and its figures agree everywhere', async ({ phone, service }) => {
-  await openAs(phone, LI.userName, HOME)
+  await openAs(phone, LI.userName, Pages.BANK_HOME)
   await go(phone, /^模拟试卷/)
   await go(phone, /（一）.*免费练习/)
   await expect(phone.top.getByText(`题量：${QUESTIONS.length}`)).toBeVisible()
@@ -108,7 +108,7 @@ test('a lost network holds nobody in an estimation, and a report is asked for ag
 
 test('who declines the login stays on the question, which asks no second time', async ({ phone }) => {
   await phone.open(`${PAGES}/askInfo/askInfo?id=${QUESTIONS[0].id}`)
-  await phone.expectAddress('/sub/my_info/main/login/login')
+  await phone.expectAddress(Pages.LOGIN)
   const asked: string[] = []
   phone.page.on('request', request => asked.push(request.url()))
   await phone.pressBack()

@@ -3,10 +3,10 @@ import { giveSearches } from '../service/areas/purchase/searchCounts'
 import { searchCounts } from '../service/areas/purchase/tables'
 import type { SearchHit } from '../src/api/ask'
 import { Ask } from '../src/api/ask'
+import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 
-const SEARCH = '/sub/souti/main/search/search'
 const WORDS = '工程施工质量验收的最小单位是'
 /** Found on more than one page. */
 const COMMON_WORDS = '建设工程施工管理'
@@ -37,7 +37,7 @@ const PERSON = 'lixiaolei'
 async function openSearch(phone: Phone) {
   await phone.open()
   await phone.top.getByRole('button', { name: '请输入或粘贴题目内容' }).click()
-  await phone.expectAddress(SEARCH)
+  await phone.expectAddress(Pages.TEXT_SEARCH)
 }
 
 test('a question is typed, and found again in the history', async ({ phone, page }) => {
@@ -78,7 +78,7 @@ test('an answer is unlocked, copied and collected', async ({ phone, page, contex
   await search(phone, WORDS)
   const card = cards(phone).first()
   await card.getByRole('button', { name: '查看答案' }).click()
-  await phone.expectAddress('/sub/my_info/main/login/login')
+  await phone.expectAddress(Pages.LOGIN)
   await phone.logIn(PERSON)
   await phone.pressBack()
 

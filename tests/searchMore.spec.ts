@@ -2,11 +2,10 @@ import { LI } from '../service/areas/account/samples'
 import { ownedFiles } from '../service/areas/account/tables'
 import { letters } from '../service/areas/app/tables'
 import { Ask } from '../src/api/ask'
+import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 import { go, path } from './taps'
-
-const SEARCH_TAB = '/pages/main/souti/index/index'
 
 async function openAs(phone: Phone, username: string, address: string) {
   await phone.open()
@@ -17,24 +16,24 @@ async function openAs(phone: Phone, username: string, address: string) {
 }
 
 test('one search finds questions, courses and banks, and a subject opens as the chosen one', async ({ phone, page }) => {
-  const button = await openAs(phone, 'lixiaolei', '/sub/souti/main/searchAll/searchAll')
+  const button = await openAs(phone, 'lixiaolei', Pages.COMBINED_SEARCH)
   await phone.top.getByRole('textbox').fill('施工管理')
   await page.keyboard.press('Enter')
   await expect(phone.top.getByRole('article').first()).toBeVisible()
 
   await button('课程').click()
   await go(phone, /教材精讲班/)
-  expect(path(phone)).toBe('/sub/course/main/detail/detail')
+  expect(path(phone)).toBe(Pages.COURSE)
   await phone.pressBack()
 
   await button('题库').click()
   await go(phone, /^二级建造师.* \/ 建设工程施工管理$/)
-  await phone.expectAddress('/pages/main/exam/tkIndex/tkIndex')
+  await phone.expectAddress(Pages.BANK_HOME)
   expect(await page.evaluate(() => examApp.$cache.getExamClass())).toMatchObject({ sid: 101, tid: 1011, sname: expect.not.stringContaining('施工') })
 })
 
 test('past searches come page by page, and are cleared once the service has done so', async ({ phone, service }) => {
-  const button = await openAs(phone, 'hanmeimei', '/sub/souti/main/searchRecord/searchRecord')
+  const button = await openAs(phone, 'hanmeimei', Pages.SEARCH_RECORDS)
   const rows = button(/\d\d:\d\d:\d\d$/)
   await rows.nth(9).evaluate(row => row.scrollIntoView())
   await expect(rows).toHaveCount(12)
@@ -51,7 +50,7 @@ test('past searches come page by page, and are cleared once the service has done
 })
 
 test('a missing question is sent in with a picture and a document', { tag: '@ios' }, async ({ phone, page, service }) => {
-  const button = await openAs(phone, 'lixiaolei', '/sub/souti/main/uploadItem/uploadItem')
+  const button = await openAs(phone, 'lixiaolei', Pages.UPLOAD_QUESTIONS)
   await button('提交').click()
   await expect(phone.notice('请填写试题内容或上传试题图片')).toBeVisible()
 
@@ -66,7 +65,7 @@ test('a missing question is sent in with a picture and a document', { tag: '@ios
   expect(service.rows(ownedFiles).filter(({ uid }) => uid === LI.uid)).toHaveLength(2)
 
   await button('提交').click()
-  await phone.expectAddress(SEARCH_TAB)
+  await phone.expectAddress(Pages.SEARCH_TAB)
   const about = { pictures: expect.stringMatching(/\.jpg$/), fileUrl: expect.stringMatching(/\.txt$/) }
   expect(service.rows(letters).filter(({ kind }) => kind === 'QUESTION')).toMatchObject([{ content: '', about }])
 })

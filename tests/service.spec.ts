@@ -1,8 +1,6 @@
 import { User } from '../src/api/user'
+import { Pages } from '../src/config/pages'
 import { expect, test } from './phone'
-
-const LOGIN = '/sub/my_info/main/login/login'
-const ORDERS = '/sub/my/main/myOrder/myOrder'
 
 const asks = { getUserInfo: () => examApp.$req.post(examApp.$api.User.GET_USER_INFO) }
 const storedUser = () => examApp.$cache.getUserInfo()
@@ -10,8 +8,8 @@ const storedUser = () => examApp.$cache.getUserInfo()
 test.beforeEach(({ phone }) => phone.open())
 
 test('a logged-out user gets the login in place of a page that needs one', async ({ phone }) => {
-  await phone.toUrl(ORDERS, { isLogin: 1 })
-  await phone.expectAddress(LOGIN)
+  await phone.toUrl(Pages.ORDERS, { isLogin: 1 })
+  await phone.expectAddress(Pages.LOGIN)
 })
 
 test('an expired login ends with a word and the login page', async ({ phone, page }) => {
@@ -19,7 +17,7 @@ test('an expired login ends with a word and the login page', async ({ phone, pag
   const reply = await page.evaluate(asks.getUserInfo)
   expect(reply).toMatchObject({ resultMsg: '登录已失效', model: null })
   expect(await page.evaluate(storedUser)).toBeNull()
-  await phone.expectAddress(LOGIN)
+  await phone.expectAddress(Pages.LOGIN)
 })
 
 test('a lost connection is said and logs nobody out', async ({ phone, page, service }) => {
@@ -28,7 +26,7 @@ test('a lost connection is said and logs nobody out', async ({ phone, page, serv
   const reply = await page.evaluate(asks.getUserInfo)
   expect(reply).toEqual({ resultCode: 'fails', resultMsg: '当前网络不可用，请检查网络设置' })
   expect(await page.evaluate(storedUser)).toMatchObject({ token: 'mine' })
-  await phone.expectAddress('/pages/main/souti/index/index')
+  await phone.expectAddress(Pages.SEARCH_TAB)
 })
 
 test('a web page opens in its container, and back returns', async ({ phone, page }) => {
@@ -53,7 +51,7 @@ test('leaving for another app asks first, and the page shows again on the way ba
 })
 
 test('a service that is away leaves the app usable', async ({ phone, page, service }) => {
-  const about = '/sub/my/main/about/about'
+  const about = Pages.ABOUT
   await phone.toUrl(about) // here the service also brings the app's files
   await phone.expectAddress(about)
   await phone.pressBack()

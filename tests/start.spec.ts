@@ -1,13 +1,13 @@
 import { updates } from '../service/areas/app/tables'
+import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 
-const SEARCH_TAB = '/pages/main/souti/index/index'
 const TABS = {
-  搜题: SEARCH_TAB,
-  刷题: '/pages/main/main/index/index',
-  课程: '/pages/main/course/index/index',
-  我的: '/pages/main/my/index/index',
+  搜题: Pages.SEARCH_TAB,
+  刷题: Pages.BANK_TAB,
+  课程: Pages.COURSE_TAB,
+  我的: Pages.MY_TAB,
 }
 
 const tabButton = ({ page }: Phone, name: string) => page.getByRole('navigation').getByRole('button', { name, exact: true })
@@ -24,7 +24,7 @@ test('the app starts on the search tab, and each tab opens', { tag: '@both' }, a
 
 test('back from a deep stack returns page by page, also after a reload', async ({ phone, page }) => {
   await phone.open()
-  const stack = [SEARCH_TAB, '/sub/my/main/about/about', '/sub/my/main/coupon/coupon?idx=1', '/sub/my/main/coupon/coupon?idx=2']
+  const stack = [Pages.SEARCH_TAB, Pages.ABOUT, `${Pages.COUPONS}?idx=1`, `${Pages.COUPONS}?idx=2`]
   for (const address of stack.slice(1)) await phone.toUrl(address)
   await phone.expectAddress(stack[3])
 
@@ -40,12 +40,12 @@ test('back from a deep stack returns page by page, also after a reload', async (
 })
 
 test('a page opens from its address, and an unknown address is named and loses nothing', async ({ phone, page }) => {
-  await phone.open('/sub/my/main/about/about')
+  await phone.open(Pages.ABOUT)
   await expect(phone.top.getByRole('heading', { name: '关于', exact: true })).toBeVisible()
 
   await page.evaluate(() => location.hash = '#/sub/nowhere/nowhere')
   await expect(phone.notice('没有这个页面')).toBeVisible()
-  await phone.expectAddress('/sub/my/main/about/about')
+  await phone.expectAddress(Pages.ABOUT)
 })
 
 test('an iOS user agrees before the app is used', { tag: '@ios' }, async ({ phone, page }) => {

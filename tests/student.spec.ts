@@ -3,24 +3,21 @@ import { LIN } from '../service/areas/promotion/studentSamples'
 import { claimedCoupons } from '../service/areas/purchase/tables'
 import { wordDocument } from '../service/documents/writeDocument'
 import { Exam, Lunwen } from '../src/api'
+import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 import { go } from './taps'
-import { fillInThesis, THESIS_CHECK, uploadThesis } from './thesisForm'
-
-const REPORTS = '/sub/main/main/thesisReport/thesisReport'
-const MY_TAB = '/pages/main/my/index/index'
-const BANK_TAB = '/pages/main/main/index/index'
+import { fillInThesis, uploadThesis } from './thesisForm'
 
 const button = ({ page }: Phone, name: string) => page.getByRole('button', { name, exact: true })
 const couponsOf = ({ service }: Phone, uid: number) =>
   service.rows(claimedCoupons).filter(coupon => coupon.uid === uid).map(({ couponId }) => couponId)
 
 test('pays for a thesis check only at a price that was shown for it', { tag: '@ios' }, async ({ phone, service }) => {
-  await phone.open(MY_TAB)
+  await phone.open(Pages.MY_TAB)
   await phone.logIn('wangfang')
   await go(phone, '论文查重')
-  await phone.expectAddress(THESIS_CHECK)
+  await phone.expectAddress(Pages.THESIS_CHECK)
   await fillInThesis(phone)
 
   await button(phone, '重新上传').click()
@@ -42,14 +39,14 @@ test('pays for a thesis check only at a price that was shown for it', { tag: '@i
   await expect(phone.top.getByText('应付：11.4元')).toBeVisible()
 
   await button(phone, '确认付款').click()
-  await phone.expectAddress(REPORTS)
+  await phone.expectAddress(Pages.THESIS_REPORTS)
   await expect(phone.top.getByRole('article')).toHaveText([/云溯.*11.4学币/])
 })
 
 test('pages through the reports, also past a failure, and opens one', async ({ phone, page, service }) => {
-  await phone.open(MY_TAB)
+  await phone.open(Pages.MY_TAB)
   await phone.logIn('linxiao')
-  await phone.toUrl(REPORTS)
+  await phone.toUrl(Pages.THESIS_REPORTS)
   const cards = phone.top.getByRole('article')
   await expect(cards).toHaveCount(6)
   service.reply(Lunwen.GET_MY_REPROT, { resultCode: 'BUSY', times: 1 })
@@ -66,29 +63,29 @@ test('pages through the reports, also past a failure, and opens one', async ({ p
 })
 
 test('is certified as a student, and finds the gift on the tab of the banks', async ({ phone }) => {
-  await phone.open(MY_TAB)
+  await phone.open(Pages.MY_TAB)
   await phone.logIn('wangfang')
   await phone.standIn(1011)
-  await phone.toUrl('/sub/main/main/studentApply/studentApply')
+  await phone.toUrl(Pages.STUDENT_OFFER)
   await go(phone, '立即认证')
   await phone.top.getByLabel('链接地址：').fill('我的报告')
   await button(phone, '马上提交').click()
   await expect(phone.notice('完整链接地址')).toBeVisible()
   await phone.top.getByLabel('链接地址：').fill('https://xueji.example/report?vcode=B1B2B3B4B5B6')
   await button(phone, '马上提交').dblclick()
-  await phone.expectAddress(MY_TAB)
+  await phone.expectAddress(Pages.MY_TAB)
 
-  await phone.toUrl(BANK_TAB)
+  await phone.toUrl(Pages.BANK_TAB)
   await button(phone, '领取学生专享礼包').click()
   await expect(phone.notice('领取成功')).toBeVisible()
   expect(couponsOf(phone, WANG.uid)).toEqual(expect.arrayContaining([71, 72]))
 })
 
 test('claims pushed coupons one after the other, also when a claim fails first', async ({ phone, service }) => {
-  await phone.open(MY_TAB)
+  await phone.open(Pages.MY_TAB)
   await phone.logIn('linxiao')
   await phone.standIn(1011)
-  await phone.toUrl(BANK_TAB)
+  await phone.toUrl(Pages.BANK_TAB)
   await expect(button(phone, '领取学生专享礼包')).toBeVisible()
   await phone.pressBack()
 
@@ -97,6 +94,6 @@ test('claims pushed coupons one after the other, also when a claim fails first',
   await expect(phone.notice('请稍后再试')).toBeVisible()
   await button(phone, '领取课程优惠券').click()
   await button(phone, '领取题库优惠券').click()
-  await phone.expectAddress('/sub/main/main/orderPayNew/orderPayNew?orderType=Exam')
+  await phone.expectAddress(`${Pages.MEMBERSHIP}?orderType=Exam`)
   expect(couponsOf(phone, LIN.uid)).toEqual([74, 73])
 })

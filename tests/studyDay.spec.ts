@@ -8,11 +8,11 @@ import { pointPath, questionById, questionsOf } from '../service/content/pool'
 import type { Question } from '../service/content/types'
 import { startService } from '../service/server'
 import { TestType } from '../src/api/attempt'
+import { Pages } from '../src/config/pages'
 import { DIST, expect, Phone, test } from './phone'
 import { go } from './taps'
 
 const SUBJECT = 1011
-const HOME = '/pages/main/exam/tkIndex/tkIndex'
 
 const bank = questionsOf(SUBJECT)
 
@@ -56,7 +56,7 @@ async function handIn(phone: Phone) {
 
 async function goHome(phone: Phone) {
   await expect(async () => {
-    if (!phone.page.url().endsWith(HOME)) await phone.top.getByRole('button', { name: '返回', exact: true }).click()
+    if (!phone.page.url().endsWith(Pages.BANK_HOME)) await phone.top.getByRole('button', { name: '返回', exact: true }).click()
     await expect(tile(phone, '错题集')).toBeVisible({ timeout: 200 })
   }).toPass({ intervals: [100] })
 }
@@ -89,7 +89,7 @@ test('one day of a student: every counter agrees afterwards, also after a restar
     await phone.logIn(LI.userName)
     await phone.standIn(SUBJECT)
     await page.evaluate(() => examApp.$cache.setStorageSync('Exam.EXAM_TEST_SET', { isShowSet: 2, isAutoNext: false }))
-    await phone.toUrl(HOME)
+    await phone.toUrl(Pages.BANK_HOME)
 
     await test.step('a plan', async () => {
       await go(phone, /距离考试|制定学习计划/)
@@ -102,7 +102,7 @@ test('one day of a student: every counter agrees afterwards, also after a restar
       await button(phone, '请选择正确率目标').click()
       await phone.panel('正确率目标').getByRole('button', { name: '确认' }).click()
       await button(phone, '确认提交').click()
-      await phone.expectAddress(HOME)
+      await phone.expectAddress(Pages.BANK_HOME)
     })
 
     await test.step('some questions in order', async () => {

@@ -1,8 +1,6 @@
 import type { Phone } from './phone'
 import { expect } from './phone'
 
-export const THESIS_CHECK = '/sub/main/main/thesisCheck/thesisCheck'
-
 /** The first upload on Android has to be agreed to. */
 export async function uploadThesis({ top, page, os }: Phone, file: string | { name: string, mimeType: string, buffer: Buffer }) {
   page.once('filechooser', chooser => chooser.setFiles(file))

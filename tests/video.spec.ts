@@ -3,6 +3,7 @@ import { courseById } from '../service/content/courses'
 import { questionsOf } from '../service/content/pool'
 import { startService } from '../service/server'
 import { Course } from '../src/api/course'
+import { Pages } from '../src/config/pages'
 import { DIST, expect, Phone, test } from './phone'
 
 /** Han has bought both. */
@@ -33,7 +34,7 @@ const expectVideo = (phone: Phone, state: Record<string, unknown>) => expect.pol
 async function openCourse(phone: Phone, { id }: { id: number }, lesson?: { id: number }) {
   await phone.open()
   await phone.logIn('hanmeimei')
-  await phone.toUrl(`/sub/course/main/detail/detail?id=${id}${lesson ? `&chapterId=${lesson.id}` : ''}`)
+  await phone.toUrl(`${Pages.COURSE}?id=${id}${lesson ? `&chapterId=${lesson.id}` : ''}`)
 }
 
 /** The screen lies on its side: its left edge is the window's top, its top the window's right edge. */
@@ -88,11 +89,11 @@ test('a lesson is watched in the turned full screen, by finger and mouse, and go
   await expect(page.locator('.phone')).not.toHaveClass(/rotated/)
   await areaOf(phone).getByRole('button', { name: '播放', exact: true }).tap()
   await expectVideo(phone, { isRunning: true })
-  await phone.toUrl('/sub/course/main/downList/downList')
+  await phone.toUrl(Pages.OFFLINE_COURSES)
   await expectVideo(phone, { isRunning: false })
 
   await phone.pressBack()
-  await phone.expectAddress(`/sub/course/main/detail/detail?id=${CLOUD_COURSE.id}&chapterId=${lesson.id}`)
+  await phone.expectAddress(`${Pages.COURSE}?id=${CLOUD_COURSE.id}&chapterId=${lesson.id}`)
   await page.reload()
   await expectVideo(phone, { height: 720 })
   expect((await stateOf(phone)).seconds).toBeGreaterThanOrEqual(Math.floor(duration / 4))
@@ -116,7 +117,7 @@ test('a video of the second vendor that did not come is tried again, and its end
 for (const [parity, source] of ['the cloud', 'an address'].entries()) {
   test(`the video on a question plays from ${source} in the page's own window, and can be left`, async ({ phone, page }) => {
     const { id } = questionsOf(1011).find(({ videoId }) => videoId && videoId % 2 === parity)!
-    const address = `/sub/exam/main/askInfo/askInfo?id=${id}&tclassId=1011`
+    const address = `${Pages.BANK_QUESTION}?id=${id}&tclassId=1011`
     await withFeature(page, 'hasCommentary')
     await phone.open()
     await phone.logIn('hanmeimei')
@@ -175,9 +176,9 @@ test('a download goes on after a broken line and a restart, is deleted, and ends
   await expect(phone.top).toContainText('已下载0个视频')
 
   service.reply(Course.DETAIL, { model: { course: { id: CLOUD_COURSE.id, name: '', feeType: 'pay' }, isBuy: false } })
-  await phone.toUrl(`/sub/course/main/downPlay/downPlay?courseId=${CLOUD_COURSE.id}`)
+  await phone.toUrl(`${Pages.OFFLINE_PLAYER}?courseId=${CLOUD_COURSE.id}`)
   await expect(phone.notice('您的课程权限已失效，无法继续观看')).toBeVisible()
-  await phone.expectAddress('/sub/course/main/downManage/downManage')
+  await phone.expectAddress(Pages.DOWNLOADS)
 })
 
 test.describe('installed', () => {
@@ -200,7 +201,7 @@ test.describe('installed', () => {
     await service.stop()
 
     const phone = new Phone(await context.newPage(), service, os)
-    await phone.open('/sub/course/main/downList/downList')
+    await phone.open(Pages.OFFLINE_COURSES)
     await phone.top.getByRole('button', { name }).tap()
     await expect(phone.top).toContainText(`已下载：${lessons.length}/${lessons.length}`)
     await expectVideo(phone, { isRunning: true, height: 360 })

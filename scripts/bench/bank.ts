@@ -1,9 +1,8 @@
 import type { Page } from '@playwright/test'
+import { Pages } from '../../src/config/pages'
 import { Phone } from '../../tests/phone'
 import type { Bench } from './tools'
 import { measurePush, median, ms, openPhone, report } from './tools'
-
-const HOME = '/pages/main/exam/tkIndex/tkIndex'
 
 /** From the tap until counts, plan and tiles stand. */
 async function measureWhole(page: Page) {
@@ -16,7 +15,7 @@ async function measureWhole(page: Page) {
       while (!document.querySelector('.bank-home:has(.tile-grid em):has(.plan):has(.end)'))
       await new Promise(resolve => setTimeout(resolve))
       return performance.now() - start
-    }, HOME))
+    }, Pages.BANK_HOME))
     await page.evaluate(() => history.back())
     await page.waitForFunction(() => !document.querySelector('.page:not(.tab)'))
   }
@@ -28,7 +27,7 @@ export default async function ({ browser, service }: Bench) {
   const phone = new Phone(page, service, 'android')
   await phone.standIn(1011)
   await phone.logIn('hanmeimei')
-  await measurePush(page, HOME)
+  await measurePush(page, Pages.BANK_HOME)
   await measureWhole(page)
-  await measurePush(page, '/pages/main/exam/subjectAll/subjectAll')
+  await measurePush(page, Pages.CATALOGUE)
 }

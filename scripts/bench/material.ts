@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test'
 import { materialById } from '../../service/content/materials'
 import { User } from '../../src/api/user'
+import { Pages } from '../../src/config/pages'
 import type { Bench } from './tools'
 import { measureScroll, median, ms, openPhone, report } from './tools'
 
 const [BOOK, LONG_BOOK] = [1011001, 1012001]
-const READER = '/sub/doc/main/handoutDet/handoutDet'
 
 /** From the end of a swipe to the frame that shows the next chapter. */
 const turnPage = (page: Page) => page.evaluate(async () => {
@@ -21,7 +21,7 @@ const turnPage = (page: Page) => page.evaluate(async () => {
 })
 
 async function openBook(page: Page, id: number) {
-  await page.evaluate(address => examApp.$u.route.toUrl(address, { isPreRep: false, gtype: 1 }), `${READER}?id=${id}`)
+  await page.evaluate(address => examApp.$u.route.toUrl(address, { isPreRep: false, gtype: 1 }), `${Pages.READER}?id=${id}`)
   await page.waitForTimeout(1500)
 }
 

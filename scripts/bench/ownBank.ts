@@ -7,6 +7,7 @@ import type { Service } from '../../service/server'
 import { ask, upload } from '../../service/testClient'
 import { Exam } from '../../src/api/exam'
 import { MOST_QUESTIONS } from '../../src/api/ownBank'
+import { Pages } from '../../src/config/pages'
 import type { Bench } from './tools'
 import { median, ms, openPhone, report } from './tools'
 
@@ -48,7 +49,7 @@ export default async function ({ browser, service }: Bench) {
   await page.evaluate(({ token, userId, sid }) => {
     examApp.$cache.setUserInfo({ token, userId })
     examApp.$cache.setExamClass({ sid, tikuType: 'person' })
-    examApp.$u.route.toUrl('/sub/exam_person/main/perSearch/perSearch?show=1')
+    examApp.$u.route.toUrl(`${Pages.OWN_SEARCH}?show=1`)
   }, { token, userId: LI.uid, sid })
   await page.waitForFunction(() => document.querySelector('.search-box') && !examApp.$u.pub.getApp().globalData.isRefreshQuest, null, { timeout: 120_000 })
   report('Until the phone has its copy', ms(performance.now() - start))

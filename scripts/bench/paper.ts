@@ -4,6 +4,7 @@ import { personCalled } from '../../service/areas/account/people'
 import { HAN } from '../../service/areas/account/samples'
 import { papers } from '../../service/areas/paper/tables'
 import { questionsOf } from '../../service/content/pool'
+import { Pages } from '../../src/config/pages'
 import type { Bench } from './tools'
 import { measureFrames, measureSwipe, measureTap, openPhone, report } from './tools'
 
@@ -32,7 +33,7 @@ export default async function ({ browser, service }: Bench) {
     examApp.$cache.setStorageSync('Exam.EXAM_TEST_SET', { isShowSet: 2 })
     examApp.$cache.setStorageSync('Exam.TEST_FIRST_MATERIAL', 1)
     examApp.$u.route.toUrl(address)
-  }, [token, `/sub/exam/main/test/test?id=${PAPER}&type=4&testType=4`])
+  }, [token, `${Pages.TEST}?id=${PAPER}&type=4&testType=4`])
 
   report('From the tap to the next question', await measureTap(page, '下一题'), '50 ms')
   report('From the swipe to the next question', await measureSwipe(page.getByRole('article')), '50 ms')

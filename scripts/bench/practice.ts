@@ -5,6 +5,7 @@ import { WANG } from '../../service/areas/account/samples'
 import { ownQuestions } from '../../service/areas/ownBank/tables'
 import type { Service } from '../../service/server'
 import { Exam } from '../../src/api/exam'
+import { Pages } from '../../src/config/pages'
 import type { Bench } from './tools'
 import { kB, measureScroll, measureTap, memoryOf, ms, openPhone, report } from './tools'
 
@@ -44,7 +45,7 @@ async function measureMemory(page: Page) {
 }
 
 export default async function ({ browser, service }: Bench) {
-  const address = `/sub/exam/main/test/test1?tikuType=1&tclassId=${fillBank(service)}`
+  const address = `${Pages.SEQUENCE}?tikuType=1&tclassId=${fillBank(service)}`
   const { token } = logIn(personCalled(WANG.userName, service.db)!, service.db)
 
   const page = await openPhone(browser, service.url)

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { questions } from '../../service/content/questions'
+import { Pages } from '../../src/config/pages'
 import type { Bench } from './tools'
 import { measurePush, median, ms, openPhone, report } from './tools'
 
@@ -7,7 +8,7 @@ import { measurePush, median, ms, openPhone, report } from './tools'
 async function measureSearch(page: Page) {
   const times: number[] = []
   for (const { stem } of questions.slice(0, 5)) {
-    await page.evaluate(() => examApp.$u.route.toUrl('/sub/souti/main/search/search', { isPreRep: false }))
+    await page.evaluate(() => examApp.$u.route.toUrl(Pages.TEXT_SEARCH, { isPreRep: false }))
     await page.locator('textarea').fill(stem.replace(/<[^>]*>/g, '').slice(0, 30))
     times.push(await page.evaluate(async () => {
       const start = performance.now()
@@ -26,6 +27,6 @@ async function measureSearch(page: Page) {
 
 export default async function ({ browser, service }: Bench) {
   const page = await openPhone(browser, service.url)
-  await measurePush(page, '/sub/souti/main/search/search?source=1')
+  await measurePush(page, `${Pages.TEXT_SEARCH}?source=1`)
   await measureSearch(page)
 }

@@ -1,4 +1,5 @@
 import { courseById } from '../../service/content/courses'
+import { Pages } from '../../src/config/pages'
 import type { Bench } from './tools'
 import { median, ms, openPhone, report } from './tools'
 
@@ -10,7 +11,7 @@ export default async function ({ browser, service }: Bench) {
   await page.evaluate(async (id) => {
     const { model } = await examApp.$req.post(examApp.$api.User.LOGIN, { username: 'hanmeimei', password: 'Tihaizhou2026' })
     examApp.$cache.setUserInfo(model!)
-    examApp.$u.route.toUrl(`/sub/course/main/detail/detail?id=${id}`)
+    examApp.$u.route.toUrl(`${Pages.COURSE}?id=${id}`)
   }, COURSE.id)
   await page.getByRole('button', { name: '课程目录' }).click()
   await page.waitForTimeout(3000) // the user reads the list

@@ -1,16 +1,9 @@
 import { ownPageOr } from '@/manifest'
-import type { SiteConfig } from './siteConfig'
+import { BrandPages, Pages } from './pages'
+import type { BrandSettings } from './siteConfig'
 import { siteConfig } from './siteConfig'
 
-export const BANK_HOME = '/pages/main/exam/tkIndex/tkIndex'
-export const BANK_TAB = '/pages/-/main/index/index'
-/** Some brands have a page of their own for the exam, beside the tab. */
-export const EXAM_INDEX = '/pages/-/exam/index/index'
-export const CATALOGUE = '/pages/main/exam/subjectAll/subjectAll'
-export const REGIONS = '/pages/main/exam/chooseArea/chooseArea'
-export const SUBJECTS = '/pages/main/exam/subChoose/subChoose'
-
-/** How the brands differ on the way to a bank and in it. It stands apart from `brand`, which the start has to load. */
+/** How the brands differ on the way to a bank and in it. */
 export interface BankBrand {
   /** A tap on an exam chooses its first subject, without the list. */
   picksExamAtOnce: boolean
@@ -46,27 +39,38 @@ export interface BankBrand {
   hasPhotoTile: boolean
 }
 
-type Settings = Pick<SiteConfig, 'siteId' | 'appId' | 'appPtType' | 'appPtNew'>
-
-export const PLAIN_HOME = ownPageOr('/pages/main/exam/indexMj/indexMj', BANK_TAB)
-export const SCHOOL_HOME = ownPageOr('/pages/mochu_zk/main/index/index', BANK_TAB)
-export const MEDICAL_HOME = ownPageOr('/pages/mochu_yw/main/index/index', BANK_TAB)
-export const SINGLE_EXAM_HOME = ownPageOr('/pages/jfctkmj/exam/index/index', BANK_TAB)
-export const PLAIN_CATALOGUE = ownPageOr('/pages/main/exam/subjectAllMj/subjectAllMj', CATALOGUE)
-export const SCHOOLS = ownPageOr('/pages/mochu_zk/exam/subjectAll/subjectAll', CATALOGUE)
-const MEDICAL_CATALOGUE = ownPageOr('/pages/mochu_yw/exam/choose/choose', CATALOGUE)
+export const PLAIN_HOME = ownPageOr('/pages/main/exam/indexMj/indexMj', BrandPages.BANK_TAB)
+export const SCHOOL_HOME = ownPageOr('/pages/mochu_zk/main/index/index', BrandPages.BANK_TAB)
+export const MEDICAL_HOME = ownPageOr('/pages/mochu_yw/main/index/index', BrandPages.BANK_TAB)
+export const SINGLE_EXAM_HOME = ownPageOr('/pages/jfctkmj/exam/index/index', BrandPages.BANK_TAB)
+export const PLAIN_CATALOGUE = ownPageOr('/pages/main/exam/subjectAllMj/subjectAllMj', Pages.CATALOGUE)
+export const SCHOOLS = ownPageOr('/pages/mochu_zk/exam/subjectAll/subjectAll', Pages.CATALOGUE)
+const MEDICAL_CATALOGUE = ownPageOr('/pages/mochu_yw/exam/choose/choose', Pages.CATALOGUE)
 /** Where the settings name no exam for a brand that has only one, an exam is chosen the common way. */
 export const HAS_ONE_EXAM = siteConfig.examClassId > 0
 
 const otherExam = (url: string, keepsSource: boolean) => ({ text: '选择其它考试', url, keepsSource })
 const endsAt = (home: string) => ({ afterSubject: home, afterRegion: home, afterPlan: home })
 
+const plain: BankBrand = {
+  picksExamAtOnce: false,
+  holdsBackKey: true,
+  otherExam: otherExam(Pages.CATALOGUE, true),
+  afterExam: Pages.BANK_HOME,
+  ...endsAt(Pages.BANK_HOME),
+  tabExtra: 'guides',
+  recommendsCode: 'jfc_xcx_homeMenu',
+  homeBack: BrandPages.BANK_TAB,
+  linksLeadHome: false,
+  hasPhotoTile: true,
+}
+
 const sites: Record<number, Partial<BankBrand>> = {
   1: { homeAd: 'thz_thzapp_examIndexTopAdv' },
   34: {
     picksExamAtOnce: true,
     catalogueAd: 'jfc_app_useradvice',
-    afterExam: BANK_TAB,
+    afterExam: BrandPages.BANK_TAB,
     tabExtra: 'materials',
     homeAd: 'jfc_app_examIndexTopAdv913',
     homeAdInMiniProgram: 'jfc_xcx_examIndexTopAdv',
@@ -77,14 +81,14 @@ const sites: Record<number, Partial<BankBrand>> = {
     fixedExam: 'major',
     otherExam: { text: '选择其它专业', url: SCHOOLS, keepsSource: false },
     regionLeadsTo: 'schools',
-    afterExam: BANK_TAB,
-    afterSubject: BANK_TAB,
+    afterExam: BrandPages.BANK_TAB,
+    afterSubject: BrandPages.BANK_TAB,
     afterPlan: SCHOOL_HOME,
     homeBack: SCHOOL_HOME,
   },
   49: {
     ...HAS_ONE_EXAM && { fixedExam: 'configured', otherExam: undefined, regionLeadsTo: 'exam' },
-    afterSubject: BANK_TAB,
+    afterSubject: BrandPages.BANK_TAB,
     afterRegion: SCHOOL_HOME,
     afterPlan: SCHOOL_HOME,
     homeBack: SCHOOL_HOME,
@@ -92,8 +96,8 @@ const sites: Record<number, Partial<BankBrand>> = {
   50: {
     fixedExam: 'stored',
     otherExam: otherExam(MEDICAL_CATALOGUE, true),
-    afterExam: BANK_TAB,
-    afterSubject: BANK_TAB,
+    afterExam: BrandPages.BANK_TAB,
+    afterSubject: BrandPages.BANK_TAB,
     afterPlan: MEDICAL_HOME,
     homeBack: MEDICAL_HOME,
   },
@@ -101,38 +105,31 @@ const sites: Record<number, Partial<BankBrand>> = {
 }
 
 const apps: Record<number, Partial<BankBrand>> = {
-  166666: { afterSubject: BANK_TAB, afterRegion: '/pages/main/main/index/index', afterPlan: EXAM_INDEX },
-  166736: { afterSubject: BANK_TAB, afterPlan: EXAM_INDEX },
+  166666: { afterSubject: BrandPages.BANK_TAB, afterRegion: Pages.BANK_TAB, afterPlan: BrandPages.EXAM_HOME },
+  166736: { afterSubject: BrandPages.BANK_TAB, afterPlan: BrandPages.EXAM_HOME },
 }
 
-function bankBrandOf({ siteId, appId = 0, appPtType, appPtNew }: Settings): BankBrand {
-  const plain: BankBrand = {
-    picksExamAtOnce: false,
-    holdsBackKey: true,
-    otherExam: otherExam(CATALOGUE, true),
-    afterExam: BANK_HOME,
-    ...endsAt(BANK_HOME),
-    tabExtra: 'guides',
-    recommendsCode: 'jfc_xcx_homeMenu',
-    homeBack: BANK_TAB,
-    linksLeadHome: false,
-    hasPhotoTile: true,
-  }
-  const types: Record<string, Partial<BankBrand>> = {
-    stpt: { tabExtra: undefined },
-    tkpt: { holdsBackKey: false },
-    tkptmj: { ...endsAt(appPtNew ? BANK_HOME : PLAIN_HOME), holdsBackKey: false, otherExam: undefined },
-    jfctkpt: { ...endsAt(SINGLE_EXAM_HOME), otherExam: undefined },
-    tkxcx: {
-      picksExamAtOnce: true,
-      afterExam: BANK_TAB,
-      afterSubject: BANK_TAB,
-      tabExtra: 'materials',
-      recommendsCode: 'jfc_xcx_thzTkHomeMenu',
-      hasPhotoTile: false,
-    },
-  }
-  return { ...plain, ...apps[appId], ...types[appPtType], ...sites[siteId] }
+const forms: Record<string, Partial<BankBrand>> = {
+  stpt: { tabExtra: undefined },
+  tkpt: { holdsBackKey: false },
+  tkptmj: { ...endsAt(PLAIN_HOME), holdsBackKey: false, otherExam: undefined },
+  jfctkpt: { ...endsAt(SINGLE_EXAM_HOME), otherExam: undefined },
+  tkxcx: {
+    picksExamAtOnce: true,
+    afterExam: BrandPages.BANK_TAB,
+    afterSubject: BrandPages.BANK_TAB,
+    tabExtra: 'materials',
+    recommendsCode: 'jfc_xcx_thzTkHomeMenu',
+    hasPhotoTile: false,
+  },
 }
+
+const bankBrandOf = ({ siteId, appId = 0, appPtType = '', appPtNew }: BrandSettings): BankBrand => ({
+  ...plain,
+  ...apps[appId],
+  ...forms[appPtType],
+  ...appPtType === 'tkptmj' && appPtNew && endsAt(Pages.BANK_HOME),
+  ...sites[siteId],
+})
 
 export const bankBrand = bankBrandOf(siteConfig)

@@ -1,7 +1,12 @@
-import type { SiteConfig } from './siteConfig'
+import { BrandPages, Pages } from './pages'
+import type { BrandSettings } from './siteConfig'
 import { siteConfig } from './siteConfig'
 
-/** What a brand can do and how it differs, by name: pages ask these, never a site id. */
+/**
+ * What a brand can do and how it differs, by name: pages ask these, never a site id. What only one area asks stands in
+ * that area's `…Brand.ts`, which the start need not load. All are built alike: `plain` holds for everybody, and `sites`,
+ * `apps` and `forms` say what a site id, an app id or a form of the app changes in it.
+ */
 export interface Brand {
   /** In front of ad slots and content codes; a brand without one has no slots. */
   adCode: string
@@ -116,10 +121,6 @@ export interface Brand {
   hasLimitPrompt: boolean
 }
 
-export const ACCOUNT_LOGIN = '/sub/my_info/main/login/login'
-export const BANK_TAB = '/pages/main/main/index/index'
-export const MY_TAB = '/pages/main/my/index/index'
-
 const plain: Brand = {
   adCode: '',
   coinName: '',
@@ -129,8 +130,8 @@ const plain: Brand = {
   linksNameRegion: false,
   classesByTag: false,
   region: { isEmptyAtFirst: false, forgets: false },
-  loginPage: ACCOUNT_LOGIN,
-  myTab: MY_TAB,
+  loginPage: Pages.LOGIN,
+  myTab: Pages.MY_TAB,
   hasOneKeyLogin: false,
   oneKeyColor: '#FE3336',
   findsScannedPages: false,
@@ -157,8 +158,8 @@ const plain: Brand = {
   feedbackCode: 'KEFU',
   feedbackHeight: 40,
   hidesSearchFromStrangers: false,
-  searchHome: '/pages/-/souti/index/index',
-  photoSearchHome: '/pages/-/souti/index/index',
+  searchHome: BrandPages.SEARCH_TAB,
+  photoSearchHome: BrandPages.SEARCH_TAB,
   offersPackagesWithPhoto: false,
   switchColor: '#2BBB61',
   cardNotesCode: 'thz_ask_member_config',
@@ -290,8 +291,8 @@ const apps: Record<number, Partial<Brand>> = {
     bindsPhone: true,
     sellsPackages: true,
     packagesHaveCourses: true,
-    searchHome: '/pages/-/main/index/index',
-    photoSearchHome: '/pages/-/main/index/index',
+    searchHome: BrandPages.BANK_TAB,
+    photoSearchHome: BrandPages.BANK_TAB,
     freeQuestionCounts: [5, 10, 20, 30],
     couponOffer: { code: 'jfc_shegongYhqAd', look: 'picture', checksFirst: true },
   },
@@ -300,7 +301,7 @@ const apps: Record<number, Partial<Brand>> = {
 
 /** What follows from the name alone. */
 const names: Record<string, Partial<Brand>> = {
-  题海舟题库: { logo: BANK_LOGO, searchHome: '/pages/-/my/index/index' },
+  题海舟题库: { logo: BANK_LOGO, searchHome: BrandPages.MY_TAB },
   题海舟找答案: { switchColor: '#177aea' },
   锦帆册: { switchColor: '#FF9101' },
 }
@@ -314,18 +315,14 @@ const forms: Record<string, Partial<Brand>> = {
   jfctkpt: { startsOnSearch: false, feedbackHeight: 230 },
 }
 
-type BrandSettings = Pick<SiteConfig, 'siteId' | 'appId' | 'appName'> & Partial<Pick<SiteConfig, 'appPtType'>>
-
 /** Site 50's own coupon goes before that of an app id. */
-export const brandOf = ({ siteId, appId = 0, appName, appPtType = '' }: BrandSettings): Brand =>
+export const brandOf = ({ siteId, appId = 0, appName = '', appPtType = '' }: BrandSettings): Brand =>
   ({ ...plain, ...apps[appId], ...sites[siteId], ...forms[appPtType], ...names[appName] })
 
 export const brand = brandOf(siteConfig)
 
-type HomeSettings = Pick<SiteConfig, 'siteId' | 'appId' | 'appPtType' | 'appPtNew'>
-
 /** Where a brand's question banks start: the first line that holds. Brands bring the pages of their own homes. */
-export function examHomeOf({ siteId, appId, appPtType, appPtNew = false }: HomeSettings, versionAppId: string): string {
+export function examHomeOf({ siteId, appId, appPtType, appPtNew = false }: BrandSettings, versionAppId: string): string {
   const homes: [boolean, string][] = [
     [appId === 166736, '/pages/jfc_sg/main/index/index'],
     [appPtType === 'jfctkpt', '/pages/jfctkmj/exam/index/index'],
@@ -337,5 +334,5 @@ export function examHomeOf({ siteId, appId, appPtType, appPtNew = false }: HomeS
     [siteId === 1 && versionAppId === '10014', '/pages/thz/main/index/index'],
     [siteId === 1 && versionAppId === '229', '/pages/thztk/main/index/index'],
   ]
-  return homes.find(([holds]) => holds)?.[1] ?? BANK_TAB
+  return homes.find(([holds]) => holds)?.[1] ?? Pages.BANK_TAB
 }

@@ -1,5 +1,6 @@
-import { CATALOGUE, HAS_ONE_EXAM, PLAIN_CATALOGUE, SCHOOLS } from './bankBrand'
-import type { SiteConfig } from './siteConfig'
+import { HAS_ONE_EXAM, PLAIN_CATALOGUE, SCHOOLS } from './bankBrand'
+import { Pages } from './pages'
+import type { BrandSettings } from './siteConfig'
 import { siteConfig } from './siteConfig'
 
 /** The coloured head of the course tab. */
@@ -12,7 +13,7 @@ export interface BrandHead {
   hasSubjectStrip?: boolean
 }
 
-/** How the brands differ in their courses. It stands apart from `brand`, which the start has to load. */
+/** How the brands differ in their courses. */
 export interface CourseBrand {
   head?: BrandHead
   /** The tab is about the user's own courses, not about what is on offer. */
@@ -55,14 +56,16 @@ export interface CourseBrand {
   packagesBySubject?: boolean
 }
 
+const plain: CourseBrand = { offers: 'subject', list: 'subject' }
+
 const EXAM_HEAD: BrandHead = { name: 'sname', opens: `${PLAIN_CATALOGUE}?sourcePage=courseIndex`, hasRegion: true }
 
-const OWN_SELECTION: Partial<CourseBrand> = { offers: 'brand', list: 'brand', shortcutsCode: undefined }
-const SCHOOL: Partial<CourseBrand> = { ...OWN_SELECTION, head: EXAM_HEAD, searchesIn: 'configured', consultsInChat: true }
+const ownSelection: Partial<CourseBrand> = { offers: 'brand', list: 'brand', shortcutsCode: undefined }
+const school: Partial<CourseBrand> = { ...ownSelection, head: EXAM_HEAD, searchesIn: 'configured', consultsInChat: true }
 
 const sites: Record<number, Partial<CourseBrand>> = {
   34: {
-    head: { name: 'sname', opens: `${CATALOGUE}?sourcePage=courseIndex`, hasRegion: true, hasSubjectStrip: true },
+    head: { name: 'sname', opens: `${Pages.CATALOGUE}?sourcePage=courseIndex`, hasRegion: true, hasSubjectStrip: true },
     isStudyTab: true,
     studentAd: 'jfc_app_courseIndexadv',
     hotSearchCode: 'jfc_app_courseHotSearch',
@@ -72,7 +75,7 @@ const sites: Record<number, Partial<CourseBrand>> = {
     givesCoupon: true,
   },
   48: {
-    ...SCHOOL,
+    ...school,
     head: { name: 'mname', opens: `${SCHOOLS}?sourcePage=courseIndex`, hasRegion: true },
     needs: 'major',
     isRegionFirst: true,
@@ -81,7 +84,7 @@ const sites: Record<number, Partial<CourseBrand>> = {
     searchesAllRegions: true,
   },
   49: {
-    ...SCHOOL,
+    ...school,
     ...HAS_ONE_EXAM && { head: { name: 'sname', hasRegion: true }, needs: 'subject', isRegionFirst: true },
     studentAd: 'mochu_mczsb_courseIndexAd',
     selectsByRegion: true,
@@ -95,7 +98,7 @@ const sites: Record<number, Partial<CourseBrand>> = {
     buysOnProductPage: true,
     showsCouponCard: true,
   },
-  53: { ...OWN_SELECTION, head: EXAM_HEAD, needs: 'region', hidesRegionInList: true },
+  53: { ...ownSelection, head: EXAM_HEAD, needs: 'region', hidesRegionInList: true },
 }
 
 const forms: Record<string, Partial<CourseBrand>> = {
@@ -104,19 +107,16 @@ const forms: Record<string, Partial<CourseBrand>> = {
   jfctkpt: { searchesIn: 'stored' },
 }
 
-type Settings = Pick<SiteConfig, 'siteId' | 'appId' | 'appName' | 'appPtType'>
-
-function courseBrandOf({ siteId, appId = 0, appName, appPtType }: Settings): CourseBrand {
+function courseBrandOf({ siteId, appId = 0, appName, appPtType = '' }: BrandSettings): CourseBrand {
   const site = sites[siteId] ?? {}
   const apps: Record<number, Partial<CourseBrand>> = {
     166736: { head: { ...EXAM_HEAD, ...site.head, hasRegion: false }, hidesPackageDiscounts: true, givesCoupon: true },
     166854: { studentAd: undefined, shortcutsCode: undefined, hidesSearchPackages: true, ...site.offers && { offers: 'site' } },
   }
   return {
-    offers: 'subject',
-    list: 'subject',
+    ...plain,
     shortcutsCode: `thz_header_class_${appName === '题海舟找答案' ? 'blue' : 'green'}_config`,
-    studentAd: siteId === 1 ? 'thz_thzapp_courseIndexadv0822' : undefined,
+    ...siteId === 1 && { studentAd: 'thz_thzapp_courseIndexadv0822' },
     ...forms[appPtType],
     ...site,
     ...apps[appId],

@@ -1,5 +1,6 @@
 import { ownPageOr } from '@/manifest'
-import type { SiteConfig } from './siteConfig'
+import { Pages } from './pages'
+import type { BrandSettings } from './siteConfig'
 import { siteConfig } from './siteConfig'
 
 /** How the brands differ in their study materials and guides. */
@@ -22,7 +23,7 @@ export interface MaterialBrand {
   keepsGuidesAsArticles: boolean
 }
 
-const ownTabOrHome = (tab: string) => ownPageOr(tab, '/pages/main/doc/index/index')
+const ownTabOrHome = (tab: string) => ownPageOr(tab, Pages.MATERIALS_HOME)
 
 const plain: MaterialBrand = {
   detailTitle: '知识集锦',
@@ -57,7 +58,7 @@ const apps: Record<number, Partial<MaterialBrand>> = {
 
 const forms: Record<string, Partial<MaterialBrand>> = { tkxcx: { followCode: 'thz_xcx_gzhQrcode' } }
 
-const materialBrandOf = ({ siteId, appId = 0, appPtType }: SiteConfig): MaterialBrand =>
+const materialBrandOf = ({ siteId, appId = 0, appPtType = '' }: BrandSettings): MaterialBrand =>
   ({ ...plain, ...forms[appPtType], ...apps[appId], ...sites[siteId] })
 
 export const materialBrand = materialBrandOf(siteConfig)

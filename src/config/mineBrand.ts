@@ -1,11 +1,11 @@
-import type { SiteConfig } from './siteConfig'
+import type { BrandSettings } from './siteConfig'
 import { siteConfig } from './siteConfig'
 
 export type OrderTab = 'tk' | 'ask' | 'zl' | 'kc' | 'yxb'
 
 export type CollectionKind = 'ask' | 'tk' | 'kc' | 'zl' | 'jy' | 'mj'
 
-/** How the brands differ in the user's own corner. It stands apart from `brand`, which the start has to load. */
+/** How the brands differ in the user's own corner. */
 export interface MineBrand {
   /** The user's card lies on a picture, and the courses come before the banks. */
   putsCoursesFirst: boolean
@@ -52,8 +52,6 @@ export interface MineBrand {
    */
   couponHome: 'subject' | 'brand' | 'brandWithExam' | 'package'
 }
-
-type Settings = Pick<SiteConfig, 'siteId' | 'appId' | 'appPtType'>
 
 const plain: MineBrand = {
   putsCoursesFirst: false,
@@ -148,7 +146,7 @@ const forms: Record<string, Partial<MineBrand>> = {
   },
 }
 
-export const mineBrandOf = ({ siteId, appId = 0, appPtType }: Settings): MineBrand => ({
+export const mineBrandOf = ({ siteId, appId = 0, appPtType = '' }: BrandSettings): MineBrand => ({
   ...plain,
   ...apps[appId],
   ...sites[siteId],

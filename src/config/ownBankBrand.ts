@@ -1,8 +1,7 @@
-import { BANK_HOME, BANK_TAB, MEDICAL_HOME, PLAIN_HOME, SCHOOL_HOME, SINGLE_EXAM_HOME } from './bankBrand'
-import type { SiteConfig } from './siteConfig'
+import { MEDICAL_HOME, PLAIN_HOME, SCHOOL_HOME, SINGLE_EXAM_HOME } from './bankBrand'
+import { BrandPages, Pages } from './pages'
+import type { BrandSettings } from './siteConfig'
 import { siteConfig } from './siteConfig'
-
-export const MY_BANKS = '/sub/main/main/switchQue/switchQue'
 
 /** How the brands differ in the banks that users make, and in the list of all their banks. */
 export interface OwnBankBrand {
@@ -28,12 +27,24 @@ export interface OwnBankBrand {
   homeWithoutExam?: string
 }
 
-type Settings = Pick<SiteConfig, 'siteId' | 'appId' | 'appPtType' | 'appPtNew'>
+const plain: OwnBankBrand = {
+  searchTitle: '锦帆册',
+  offersOtherSearches: true,
+  recommendsComputer: false,
+  keepsCategory: false,
+  chooserOffersUpload: false,
+  afterEditing: BrandPages.BANK_TAB,
+  lists: { bought: true, own: true, followed: true },
+  choosesBought: 'checked',
+  afterChoice: Pages.BANK_HOME,
+  asksForSubject: true,
+  homeWithoutExam: BrandPages.BANK_TAB,
+}
 
 const school: Partial<OwnBankBrand> = {
   keepsCategory: true,
   chooserOffersUpload: true,
-  afterEditing: MY_BANKS,
+  afterEditing: Pages.MY_BANKS,
   lists: { bought: true, own: true },
   homeWithoutExam: undefined,
 }
@@ -49,27 +60,19 @@ const sites: Record<number, Partial<OwnBankBrand>> = {
   53: endsAt(PLAIN_HOME),
 }
 
-const apps: Record<number, Partial<OwnBankBrand>> = { 166666: endsAt(BANK_TAB), 166736: endsAt(BANK_TAB) }
+const apps: Record<number, Partial<OwnBankBrand>> = { 166666: endsAt(BrandPages.BANK_TAB), 166736: endsAt(BrandPages.BANK_TAB) }
 
-export function ownBankBrandOf({ siteId, appId = 0, appPtType, appPtNew }: Settings): OwnBankBrand {
-  const plain: OwnBankBrand = {
-    searchTitle: '锦帆册',
-    offersOtherSearches: true,
-    recommendsComputer: false,
-    keepsCategory: false,
-    chooserOffersUpload: false,
-    afterEditing: BANK_TAB,
-    lists: { bought: true, own: true, followed: true },
-    choosesBought: 'checked',
-    afterChoice: BANK_HOME,
-    asksForSubject: true,
-    homeWithoutExam: BANK_TAB,
-  }
-  const types: Record<string, Partial<OwnBankBrand>> = {
-    tkptmj: { offersOtherSearches: false, lists: { bought: 'always', own: appPtNew }, afterChoice: appPtNew ? BANK_HOME : PLAIN_HOME },
-    jfctkpt: { lists: { bought: true, fixed: true }, afterChoice: SINGLE_EXAM_HOME, homeWithoutExam: SINGLE_EXAM_HOME },
-  }
-  return { ...plain, ...types[appPtType], ...apps[appId], ...sites[siteId] }
+const forms: Record<string, Partial<OwnBankBrand>> = {
+  tkptmj: { offersOtherSearches: false, lists: { bought: 'always', own: false }, afterChoice: PLAIN_HOME },
+  jfctkpt: { lists: { bought: true, fixed: true }, afterChoice: SINGLE_EXAM_HOME, homeWithoutExam: SINGLE_EXAM_HOME },
 }
+
+export const ownBankBrandOf = ({ siteId, appId = 0, appPtType = '', appPtNew }: BrandSettings): OwnBankBrand => ({
+  ...plain,
+  ...forms[appPtType],
+  ...appPtType === 'tkptmj' && appPtNew && { lists: { bought: 'always', own: true }, afterChoice: Pages.BANK_HOME },
+  ...apps[appId],
+  ...sites[siteId],
+})
 
 export const ownBankBrand = ownBankBrandOf(siteConfig)

@@ -1,9 +1,9 @@
 import { ownPageOr } from '@/manifest'
-import { BANK_TAB } from './bankBrand'
-import type { SiteConfig } from './siteConfig'
+import { BrandPages } from './pages'
+import type { BrandSettings } from './siteConfig'
 import { siteConfig } from './siteConfig'
 
-/** How the brands differ on the page of a study package. It stands apart from `brand`, which the start has to load. */
+/** How the brands differ on the page of a study package. */
 export interface PackageBrand {
   /** The corner shares the package, in place of opening customer service. */
   sharesPackage?: boolean
@@ -31,9 +31,9 @@ export interface PackageBrand {
   studyPage?: string
 }
 
-const plain: PackageBrand = { linksCourses: true, showsBank: true, home: BANK_TAB }
+const plain: PackageBrand = { linksCourses: true, showsBank: true, home: BrandPages.BANK_TAB }
 
-const company: Partial<PackageBrand> = { showsBank: false, home: '/pages/-/course/index/index' }
+const company: Partial<PackageBrand> = { showsBank: false, home: BrandPages.COURSE_TAB }
 
 const sites: Record<number, Partial<PackageBrand>> = {
   34: {
@@ -41,7 +41,7 @@ const sites: Record<number, Partial<PackageBrand>> = {
     linksCourses: false,
     givesCoupon: true,
     logsInByOneTap: true,
-    studyPage: ownPageOr('/sub/zhixue/jfc/index/index', BANK_TAB),
+    studyPage: ownPageOr('/sub/zhixue/jfc/index/index', BrandPages.BANK_TAB),
   },
   48: { ...company, consultsInChat: true },
   49: { ...company, consultsInChat: true },
@@ -54,6 +54,7 @@ const apps: Record<number, Partial<PackageBrand>> = {
   166854: { givesCoupon: true, consultsInChat: true },
 }
 
-const packageBrandOf = ({ siteId, appId = 0 }: SiteConfig): PackageBrand => ({ ...plain, ...sites[siteId], ...apps[appId] })
+const packageBrandOf = ({ siteId, appId = 0 }: BrandSettings): PackageBrand =>
+  ({ ...plain, ...sites[siteId], ...apps[appId] })
 
 export const packageBrand = packageBrandOf(siteConfig)

@@ -1,5 +1,6 @@
 import { ownPageOr } from '@/manifest'
-import type { SiteConfig } from './siteConfig'
+import { Pages } from './pages'
+import type { BrandSettings } from './siteConfig'
 import { siteConfig } from './siteConfig'
 
 /** How the brands differ before a paper is sat and after it. */
@@ -45,10 +46,6 @@ export interface EstimationBrand {
   startsHelp: boolean
 }
 
-export const MATERIAL_PAGE = '/sub/doc/main/handout/handout'
-const CONTACT_PAGE = '/sub/my/main/contact/contact'
-const MATERIALS_PAGE = '/sub/doc/main/studyMaterial/studyMaterial'
-
 const estimation: EstimationBrand = { noticesCode: () => 'jfc_exam_architectScore_config', logsInByWeChat: true, startsHelp: false }
 
 const plain: PaperBrand = {
@@ -58,8 +55,8 @@ const plain: PaperBrand = {
   offersReading: true,
   offersDownload: false,
   guardsMiniProgram: false,
-  materialsPage: MATERIALS_PAGE,
-  textMaterialPage: MATERIAL_PAGE,
+  materialsPage: Pages.MATERIALS,
+  textMaterialPage: Pages.MATERIAL,
   estimation,
 }
 
@@ -80,8 +77,8 @@ const sites: Record<number, Partial<PaperBrand>> = {
     listFields: { ztfreeFlag: 1 },
     offersPackages: true,
     offersDownload: true,
-    materialsPage: ownPageOr('/pages/mochu_yw/doc/index/index', MATERIALS_PAGE),
-    textMaterialPage: ownPageOr('/sub/doc/mochu_yw/detail/detail', MATERIAL_PAGE),
+    materialsPage: ownPageOr('/pages/mochu_yw/doc/index/index', Pages.MATERIALS),
+    textMaterialPage: ownPageOr(Pages.TEXT_MATERIAL, Pages.MATERIAL),
     reviewIcon: '/zhixue/report_btn_icon.png',
     estimation: {
       listed: 'exam',
@@ -90,7 +87,7 @@ const sites: Record<number, Partial<PaperBrand>> = {
       noticesCode: classId => `onlineScore_config_${classId}`,
       logsInByWeChat: false,
       ownPage: ownPageOr('/sub/exam/mochu_yw/testGufen/testGufen', ''),
-      contactPage: ownPageOr('/sub/exam/mochu_yw/teachAdd/teachAdd', CONTACT_PAGE),
+      contactPage: ownPageOr('/sub/exam/mochu_yw/teachAdd/teachAdd', Pages.CONTACT),
       startsHelp: true,
     },
   },
@@ -98,7 +95,7 @@ const sites: Record<number, Partial<PaperBrand>> = {
 
 const apps: Record<number, Partial<PaperBrand>> = { 166736: { listsAllYears: true, hasYearBar: false } }
 
-const paperBrandOf = ({ siteId, appId = 0 }: Pick<SiteConfig, 'siteId' | 'appId'>): PaperBrand =>
+const paperBrandOf = ({ siteId, appId = 0 }: BrandSettings): PaperBrand =>
   ({ ...plain, ...apps[appId], ...sites[siteId] })
 
 export const paperBrand = paperBrandOf(siteConfig)

@@ -1,7 +1,7 @@
-import type { SiteConfig } from './siteConfig'
+import type { BrandSettings } from './siteConfig'
 import { siteConfig } from './siteConfig'
 
-/** How the brands differ in the ways to practise. It stands apart from `brand`, which the start has to load. */
+/** How the brands differ in the ways to practise. */
 export interface PracticeBrand {
   /** The knowledge points have the plain tree that hosts the rule of their exercises. */
   hasExerciseTree: boolean
@@ -46,6 +46,7 @@ const apps: Record<number, Partial<PracticeBrand>> = {
   166854: { sellsBankInRule: true },
 }
 
-const practiceBrandOf = ({ siteId, appId = 0 }: SiteConfig): PracticeBrand => ({ ...plain, ...apps[appId], ...sites[siteId] })
+const practiceBrandOf = ({ siteId, appId = 0 }: BrandSettings): PracticeBrand =>
+  ({ ...plain, ...apps[appId], ...sites[siteId] })
 
 export const practiceBrand = practiceBrandOf(siteConfig)

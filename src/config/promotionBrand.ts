@@ -1,6 +1,6 @@
 import { ownPageOr } from '@/manifest'
-import { BANK_HOME } from './bankBrand'
-import type { SiteConfig } from './siteConfig'
+import { Pages } from './pages'
+import type { BrandSettings } from './siteConfig'
 import { siteConfig } from './siteConfig'
 
 /** How the brands differ in invitations, groups and promotion links. */
@@ -15,18 +15,32 @@ export interface PromotionBrand {
   hasLevelGame: boolean
 }
 
-const REMINDER_PAGES: Record<number, string> = {
-  34: 'pages/main/exam/tkIndex/tkIndex',
-  48: 'pages/mochu_zk/main/index/index',
-  49: 'pages/mochu_zk/main/index/index',
-  50: 'pages/mochu_yw/main/index/index',
+const plain: PromotionBrand = {
+  sharesTeamAsWebPage: false,
+  teamHome: Pages.BANK_HOME,
+  reminderPage: 'pages/-/main/index/index',
+  hasLevelGame: false,
 }
 
-const promotionBrandOf = ({ siteId, appId, appPtType }: Pick<SiteConfig, 'siteId' | 'appId' | 'appPtType'>): PromotionBrand => ({
-  sharesTeamAsWebPage: appPtType === 'tkptmj',
-  teamHome: appId === 166666 ? ownPageOr('/pages/main/exam/index/index', BANK_HOME) : BANK_HOME,
-  reminderPage: appPtType === 'jfctkpt' ? 'pages/jfctkmj/exam/index/index' : REMINDER_PAGES[siteId] ?? 'pages/-/main/index/index',
-  hasLevelGame: siteId === 34,
-})
+const school: Partial<PromotionBrand> = { reminderPage: 'pages/mochu_zk/main/index/index' }
+
+const sites: Record<number, Partial<PromotionBrand>> = {
+  34: { reminderPage: 'pages/main/exam/tkIndex/tkIndex', hasLevelGame: true },
+  48: school,
+  49: school,
+  50: { reminderPage: 'pages/mochu_yw/main/index/index' },
+}
+
+const apps: Record<number, Partial<PromotionBrand>> = {
+  166666: { teamHome: ownPageOr('/pages/main/exam/index/index', Pages.BANK_HOME) },
+}
+
+const forms: Record<string, Partial<PromotionBrand>> = {
+  tkptmj: { sharesTeamAsWebPage: true },
+  jfctkpt: { reminderPage: 'pages/jfctkmj/exam/index/index' },
+}
+
+const promotionBrandOf = ({ siteId, appId = 0, appPtType = '' }: BrandSettings): PromotionBrand =>
+  ({ ...plain, ...apps[appId], ...sites[siteId], ...forms[appPtType] })
 
 export const promotionBrand = promotionBrandOf(siteConfig)

@@ -1,4 +1,5 @@
-import type { SiteConfig } from './siteConfig'
+import { BrandPages, Pages } from './pages'
+import type { BrandSettings } from './siteConfig'
 import { siteConfig } from './siteConfig'
 
 /** What the combined search can look through. */
@@ -37,9 +38,9 @@ const plain: SearchBrand = {
   coursesByExam: false,
   coursesByRegion: false,
   hasTextMaterials: false,
-  bankHome: '/pages/main/exam/tkIndex/tkIndex',
+  bankHome: Pages.BANK_HOME,
   hasExamAi: false,
-  chatHome: '/pages/-/souti/index/index',
+  chatHome: BrandPages.SEARCH_TAB,
   framesOutsideQuestion: false,
 }
 
@@ -58,15 +59,15 @@ const sites: Record<number, Partial<SearchBrand>> = {
 }
 
 const apps: Record<number, Partial<SearchBrand>> = {
-  166666: { bankHome: '/pages/-/exam/index/index' },
-  166736: { chatHome: '/pages/-/main/index/index', storedAnswerHome: '/pages/-/my/index/index' },
+  166666: { bankHome: BrandPages.EXAM_HOME },
+  166736: { chatHome: BrandPages.BANK_TAB, storedAnswerHome: BrandPages.MY_TAB },
 }
 
 const forms: Record<string, Partial<SearchBrand>> = {
   tkxcx: { hasMediaButtons: false },
 }
 
-const searchBrandOf = ({ siteId, appId = 0, appPtType }: SiteConfig): SearchBrand =>
+const searchBrandOf = ({ siteId, appId = 0, appPtType = '' }: BrandSettings): SearchBrand =>
   ({ ...plain, ...apps[appId], ...sites[siteId], ...forms[appPtType] })
 
 export const searchBrand = searchBrandOf(siteConfig)

@@ -1,7 +1,7 @@
-import type { SiteConfig } from './siteConfig'
+import type { BrandSettings } from './siteConfig'
 import { siteConfig } from './siteConfig'
 
-/** How the brands differ on the pages that sell. It stands apart from `brand`, which the start has to load. */
+/** How the brands differ on the pages that sell. */
 export interface ShopBrand {
   /** Banks are sold for a year, unless the service names other times. */
   sellsYearsOnly: boolean
@@ -93,7 +93,7 @@ const forms: Record<string, Partial<ShopBrand>> = {
   tkptmj: { addedCourses: 'chosenExam', hasServicePrice: false },
 }
 
-const shopBrandOf = ({ siteId, appId = 0, appPtType }: Pick<SiteConfig, 'siteId' | 'appId' | 'appPtType'>): ShopBrand =>
+const shopBrandOf = ({ siteId, appId = 0, appPtType = '' }: BrandSettings): ShopBrand =>
   ({ ...plain, ...forms[appPtType], ...sites[siteId], ...apps[appId] })
 
 export const shopBrand = shopBrandOf(siteConfig)

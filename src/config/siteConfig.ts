@@ -106,6 +106,9 @@ export interface SiteConfig {
   env?: 'dev'
 }
 
+/** The settings from which a brand's features follow. */
+export type BrandSettings = Pick<SiteConfig, 'siteId'> & Partial<Pick<SiteConfig, 'appId' | 'appName' | 'appPtType' | 'appPtNew'>>
+
 export const siteConfig: SiteConfig = {
   appkey: env.VITE_APP_KEY,
   appName: env.VITE_APP_NAME,

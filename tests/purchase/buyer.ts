@@ -1,11 +1,9 @@
 import { orders, recharges, rights } from '../../service/areas/purchase/tables'
+import { Pages } from '../../src/config/pages'
 import type { Phone } from '../phone'
 import { expect } from '../phone'
 import type { Shop } from './shops'
 
-/** The page from which buyers come. */
-export const ABOUT = '/sub/my/main/about/about'
-export const LOGIN = '/sub/my_info/main/login/login'
 /** Owns nothing yet, and has no coupons. */
 const LI = { uid: 1001, userName: 'lixiaolei' }
 
@@ -43,7 +41,7 @@ export class Buyer {
     this.shop.prepare?.(this.phone, LI.uid)
     await this.page.clock.install()
     await this.watchBoxes()
-    await this.phone.open(ABOUT)
+    await this.phone.open(Pages.ABOUT)
     await this.phone.logIn(LI.userName)
     await this.enter()
   }
@@ -133,7 +131,7 @@ export class Buyer {
   }
 
   async logInAgain() {
-    await this.phone.expectAddress(LOGIN)
+    await this.phone.expectAddress(Pages.LOGIN)
     await this.phone.logIn(LI.userName)
     await this.phone.pressBack()
   }

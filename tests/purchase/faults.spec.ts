@@ -1,8 +1,9 @@
 import { logins } from '../../service/areas/account/tables'
 import { User } from '../../src/api/user'
+import { Pages } from '../../src/config/pages'
 import type { PhoneOptions } from '../phone'
 import { expect, test } from '../phone'
-import { ABOUT, Buyer, LOGIN } from './buyer'
+import { Buyer } from './buyer'
 import { SHOPS } from './shops'
 
 interface Fault {
@@ -102,11 +103,11 @@ const FAULTS: Fault[] = [
     async play(buyer) {
       await buyAndPay(buyer)
       buyer.service.reply(User.GET_USER_INFO, { resultCode: 'NOT_LOGIN', times: 1 })
-      buyer.service.reply(buyer.shop.kind.checkUrl, { delay: buyer.phone.expectAddress(LOGIN), model: { status: 'PAYED' }, times: 1 })
+      buyer.service.reply(buyer.shop.kind.checkUrl, { delay: buyer.phone.expectAddress(Pages.LOGIN), model: { status: 'PAYED' }, times: 1 })
       await buyer.comeBack()
       await expect.poll(() => buyer.told).toContain(PAID)
       await buyer.logInAgain()
-      await buyer.phone.expectAddress(ABOUT)
+      await buyer.phone.expectAddress(Pages.ABOUT)
       await buyer.enter()
       await buyAndPay(buyer)
       await buyer.comeBack()

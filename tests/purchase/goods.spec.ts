@@ -2,14 +2,10 @@ import { LI } from '../../service/areas/account/samples'
 import { claimedCoupons, groupOrders, orders, recharges } from '../../service/areas/purchase/tables'
 import { Common } from '../../src/api/common'
 import { Exam } from '../../src/api/exam'
+import { Pages } from '../../src/config/pages'
 import type { Phone } from '../phone'
 import { expect, test } from '../phone'
 import { go, payByWeChat } from '../taps'
-
-const BANK_HOME = '/pages/main/exam/tkIndex/tkIndex'
-const MEMBERSHIP = '/sub/main/main/orderPayNew/orderPayNew'
-const ORDER = '/sub/main/main/orderPay/orderPay'
-const PRODUCT = '/sub/main/main/vipBuy/vipBuy'
 
 async function arrive(phone: Phone, address: string, { username = 'lixiaolei', subjectId = 1011 } = {}) {
   phone.service.db.insert(recharges).values({ orderId: 'XB1', uid: LI.uid, amount: 1_000_000 }).run()
@@ -30,7 +26,7 @@ async function pay(phone: Phone) {
 }
 
 test('who meets a locked paper buys its bank and another, and finds it open', { tag: '@both' }, async ({ phone, page }) => {
-  await arrive(phone, '/sub/exam/main/paperList/paperList?pid=0')
+  await arrive(phone, `${Pages.PAPERS}?pid=0`)
   await button(phone, '（三）').click()
   await button(phone, '背题模式').click()
   await page.getByRole('button', { name: '购买题库' }).click()
@@ -45,7 +41,7 @@ test('who meets a locked paper buys its bank and another, and finds it open', { 
 })
 
 test('a paper that is bought by itself opens at once', { tag: '@ios' }, async ({ phone, page }) => {
-  await arrive(phone, '/sub/exam/main/paperList/paperList?pid=0')
+  await arrive(phone, `${Pages.PAPERS}?pid=0`)
   await button(phone, '（三）').click()
   await button(phone, '背题模式').click()
   await page.getByRole('button', { name: '购买试卷' }).click()
@@ -57,7 +53,7 @@ test('a paper that is bought by itself opens at once', { tag: '@ios' }, async ({
 
 test('a page that opens on the packages has the joint memberships on its other tab', async ({ phone, service }) => {
   service.db.insert(claimedCoupons).values({ uid: LI.uid, couponId: 32 }).run()
-  await arrive(phone, `${MEMBERSHIP}?orderType=Package&expDay=365`)
+  await arrive(phone, `${Pages.MEMBERSHIP}?orderType=Package&expDay=365`)
   await expect(option(phone, '全科通关班')).toBeChecked()
   await expect(button(phone, '优惠券')).toContainText('-¥60')
   await button(phone, '联合会员').click()
@@ -67,7 +63,7 @@ test('a page that opens on the packages has the joint memberships on its other t
 })
 
 test('printed matter goes to the address that the buyer has picked', async ({ phone }) => {
-  await arrive(phone, `${MEMBERSHIP}?orderType=Package`, { username: 'hanmeimei' })
+  await arrive(phone, `${Pages.MEMBERSHIP}?orderType=Package`, { username: 'hanmeimei' })
   await button(phone, '中山北路').click()
   await phone.top.getByText('东吴南路').click()
   await tick(phone, '施工管理考前密押急救包').click()
@@ -82,7 +78,7 @@ test('printed matter goes to the address that the buyer has picked', async ({ ph
 })
 
 test('a subject without questions orders nothing, and says so', async ({ phone }) => {
-  await arrive(phone, `${MEMBERSHIP}?tclassId=4102`)
+  await arrive(phone, `${Pages.MEMBERSHIP}?tclassId=4102`)
   await expect(phone.top).toContainText('「语文」的题库暂未开售')
   await expect(button(phone, '立即购买')).toBeDisabled()
   await tick(phone, '教育综合知识').click()
@@ -93,9 +89,9 @@ test('of many subjects some are found in the picker', async ({ phone, page, serv
   const subject = { code: '', shortName: '', classPath: '', xcounts: 100 }
   const data = Array.from({ length: 16 }, (_, at) => ({ ...subject, id: at + 1, name: `第${at + 1}科` }))
   const tikuAreaPrice = Object.fromEntries(data.map(({ id }) => [id, [{ id, days: 90, price: 10 }]]))
-  await arrive(phone, BANK_HOME)
+  await arrive(phone, Pages.BANK_HOME)
   service.reply(Common.GET_CLASS, { model: { data, tikuAreaPrice } })
-  await phone.toUrl(MEMBERSHIP)
+  await phone.toUrl(Pages.MEMBERSHIP)
   await button(phone, '查看更多科目').click()
   const picker = page.getByRole('dialog', { name: '选择科目' })
   for (const text of ['第16', '语文']) {
@@ -109,7 +105,7 @@ test('of many subjects some are found in the picker', async ({ phone, page, serv
 })
 
 test('customer service has a price for one course; who swaps the course buys the other one', async ({ phone, page }) => {
-  await arrive(phone, `${ORDER}?orderType=Course&courseId=101101`)
+  await arrive(phone, `${Pages.ORDER}?orderType=Course&courseId=101101`)
   await expect(button(phone, '专属客服优惠价')).toContainText('¥189.05')
 
   await button(phone, '查看更多课程').click()
@@ -125,20 +121,20 @@ test('customer service has a price for one course; who swaps the course buys the
 })
 
 test('a member is told what they have, and begins a group', async ({ phone, page, service }) => {
-  await arrive(phone, `${PRODUCT}?mainId=1011&group=1`, { username: 'hanmeimei' })
+  await arrive(phone, `${Pages.PRODUCT}?mainId=1011&group=1`, { username: 'hanmeimei' })
   await expect(phone.top).toContainText('¥98 拼团¥68.6')
   await button(phone, '立即拼团').click()
   await expect(page.getByRole('dialog')).toContainText('此题库中包含的施工管理分类已有权限')
   await page.getByRole('button', { name: '继续购买' }).click()
   await pay(phone)
   await expect.poll(() => lastOrder(phone)).toMatchObject({ status: 'PAYED', amount: 6860 })
-  await phone.expectAddress(`/sub/main/main/group/group?orderPay=1&orderNo=${service.rows(groupOrders).at(-1)!.orderId}`)
+  await phone.expectAddress(`${Pages.GROUP_PROGRESS}?orderPay=1&orderNo=${service.rows(groupOrders).at(-1)!.orderId}`)
 })
 
 test('the list of banks asks again for a page that failed; the order opens at the total of what was chosen', async ({ phone, service }) => {
-  await arrive(phone, BANK_HOME)
+  await arrive(phone, Pages.BANK_HOME)
   service.reply(Exam.GET_VIP_AREA_LIST, { isLost: true })
-  await phone.toUrl('/sub/exam/main/vipList/vipList')
+  await phone.toUrl(Pages.BANK_OFFERS)
   await expect(button(phone, '加载失败')).toBeVisible()
   service.reply(Exam.GET_VIP_AREA_LIST)
   await button(phone, '加载失败').click()
@@ -149,7 +145,7 @@ test('the list of banks asks again for a page that failed; the order opens at th
     await expect(phone.top).toContainText(`总计${total}`)
     await go(phone, '立即购买')
     await expect(phone.top.locator('.order-footer')).toContainText(total)
-    await phone.toUrl('/sub/exam/main/vipInfo/vipInfo?id=1011', { gtype: 1 })
+    await phone.toUrl(`${Pages.BANK_OFFER}?id=1011`, { gtype: 1 })
     await button(phone, '题库组合').click()
   }
 

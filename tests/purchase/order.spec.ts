@@ -5,21 +5,18 @@ import { cards } from '../../service/content/products'
 import { Ask } from '../../src/api/ask'
 import { Coupon } from '../../src/api/coupon'
 import { User } from '../../src/api/user'
+import { Pages } from '../../src/config/pages'
 import type { Phone } from '../phone'
 import { expect, test } from '../phone'
 
-const ABOUT = '/sub/my/main/about/about'
-const LOGIN = '/sub/my_info/main/login/login'
-const COINS = '/sub/my_info/main/studyCoin/studyCoin'
-const ORDER = '/sub/main/main/orderPay/orderPay'
 /** A question of construction management. */
 const QUESTION = 10111101
 
 /** The order page, above the page to which a buyer returns. */
 async function openOrder(phone: Phone, username?: string, query = `orderType=Ask&centerAskId=${QUESTION}`) {
-  await phone.open(ABOUT)
+  await phone.open(Pages.ABOUT)
   if (username) await phone.logIn(username)
-  await phone.toUrl(`${ORDER}?${query}`)
+  await phone.toUrl(`${Pages.ORDER}?${query}`)
   await expect(buy(phone)).toBeVisible()
 }
 
@@ -36,7 +33,7 @@ async function payBy(phone: Phone, channel: string) {
 
 test.describe('on Android', () => {
   test('who has no searches left buys a card, and reads the answer', async ({ phone, page, service }) => {
-    await phone.open('/sub/souti/main/search/search?source=1&key=工程施工质量验收的最小单位是')
+    await phone.open(`${Pages.TEXT_SEARCH}?source=1&key=工程施工质量验收的最小单位是`)
     await phone.logIn('lixiaolei')
     service.db.delete(searchCounts).run()
     const question = phone.top.getByRole('article').first()
@@ -56,7 +53,7 @@ test.describe('on Android', () => {
     await expect(phone.top).toContainText('未登录')
     await card(phone, '月卡').click()
     await buy(phone).click()
-    await phone.expectAddress(LOGIN)
+    await phone.expectAddress(Pages.LOGIN)
     await phone.logIn('zhaomin')
     await phone.pressBack()
 
@@ -69,12 +66,12 @@ test.describe('on Android', () => {
     await paymentPage(page).getByRole('button', { name: '支付', exact: true }).click()
     await paymentPage(page).getByRole('button', { name: '返回应用' }).click()
     await expect(box(phone)).toContainText('支付成功')
-    await phone.expectAddress(ABOUT)
+    await phone.expectAddress(Pages.ABOUT)
     // as much as the discount of 20 % saves the coupon of 3 yuan, which goes first
     expect(service.rows(orders).at(-1)).toMatchObject({ uid: 1004, status: 'PAYED', amount: 1200, couponId: 12, channel: 'WXH5' })
 
     await phone.pressBack() // the payment has left nothing in the way
-    await phone.expectAddress(ABOUT)
+    await phone.expectAddress(Pages.ABOUT)
   })
 
   test('an unpaid order is checked five times; the next try pays for the same one', async ({ phone, page, service }) => {
@@ -94,7 +91,7 @@ test.describe('on Android', () => {
     await paymentPage(page).getByRole('button', { name: '支付', exact: true }).click()
     await phone.panel('支付宝').getByRole('button', { name: '返回应用' }).first().click()
     await expect(box(phone)).toContainText('支付成功')
-    await phone.expectAddress(ABOUT)
+    await phone.expectAddress(Pages.ABOUT)
     expect(service.rows(orders)).toHaveLength(before + 1)
   })
 
@@ -105,10 +102,10 @@ test.describe('on Android', () => {
     service.db.delete(logins).run()
     service.reply(Ask.SUBMIT, { resultCode: 'NOT_LOGIN', times: 1 })
     await payBy(phone, '微信支付')
-    await phone.expectAddress(LOGIN)
+    await phone.expectAddress(Pages.LOGIN)
     await phone.logIn('zhaomin')
     await phone.pressBack()
-    await phone.expectAddress(`${ORDER}?orderType=Ask&centerAskId=${QUESTION}`)
+    await phone.expectAddress(`${Pages.ORDER}?orderType=Ask&centerAskId=${QUESTION}`)
     await expect(buy(phone)).toHaveText('¥3 立即购买')
   })
 
@@ -159,19 +156,19 @@ test.describe('on Android', () => {
     await expect(dialog).toBeHidden()
     await phone.top.getByRole('button', { name: '返回' }).click()
     await dialog.getByRole('button', { name: '残忍放弃' }).click()
-    await phone.expectAddress(ABOUT)
+    await phone.expectAddress(Pages.ABOUT)
   })
 })
 
 test.describe('on iOS', { tag: '@ios' }, () => {
   test('coins pay at once, and only once; a page that stands alone leads to the question banks', async ({ phone, service }) => {
-    await phone.open(`${ORDER}?orderType=Ask`)
+    await phone.open(`${Pages.ORDER}?orderType=Ask`)
     await phone.logIn('wangfang')
     await expect(buy(phone)).toHaveText('6学币 立即购买')
     const before = service.rows(orders).length
     await buy(phone).dblclick()
     await expect(box(phone)).toContainText('支付成功')
-    await phone.expectAddress('/pages/main/main/index/index')
+    await phone.expectAddress(Pages.BANK_TAB)
     expect(service.rows(orders).slice(before)).toMatchObject([{ amount: 600, channel: 'XUEBI', status: 'PAYED' }])
   })
 
@@ -194,19 +191,19 @@ test.describe('on iOS', { tag: '@ios' }, () => {
     await card(phone, '季卡').click()
     await buy(phone).click()
     await expect(phone.notice('余额不足，请充值')).toBeVisible()
-    await phone.expectAddress(`${COINS}?isBackPay=1&price=2900`)
+    await phone.expectAddress(`${Pages.COINS}?isBackPay=1&price=2900`)
 
     service.db.insert(recharges).values({ orderId: 'XB1', uid: 1001, amount: 3000 }).run()
     await page.evaluate(() => examApp.$u.pub.getApp().globalData.isAutoPay = true)
     await phone.pressBack()
     await expect(box(phone)).toContainText('支付成功')
-    await phone.expectAddress(ABOUT)
+    await phone.expectAddress(Pages.ABOUT)
   })
 
   test('a bank order is left without a question', async ({ phone }) => {
     await openOrder(phone, 'lixiaolei', 'orderType=Exam')
     await phone.top.getByRole('button', { name: '返回' }).click()
-    await phone.expectAddress(ABOUT)
+    await phone.expectAddress(Pages.ABOUT)
   })
 })
 

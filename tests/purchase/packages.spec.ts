@@ -3,11 +3,11 @@ import { postalAddresses } from '../../service/areas/account/tables'
 import { claimedCoupons, orders, recharges } from '../../service/areas/purchase/tables'
 import { Course } from '../../src/api/course'
 import { Exam } from '../../src/api/exam'
+import { Pages } from '../../src/config/pages'
 import type { Phone } from '../phone'
 import { expect, test } from '../phone'
 import { go, payByWeChat } from '../taps'
 
-const PACKAGE = '/sub/main/main/packageDet/packageDet'
 const [ONE_SUBJECT, PRINTED] = [1011901, 101905]
 const PACKAGE_COUPON = 32
 
@@ -16,7 +16,7 @@ async function arrive(phone: Phone, id: number, username = 'lixiaolei') {
   await phone.open()
   await phone.standIn(1011)
   await phone.logIn(username)
-  await phone.toUrl(`${PACKAGE}?id=${id}&pageFrom=题库首页`)
+  await phone.toUrl(`${Pages.PACKAGE}?id=${id}&pageFrom=题库首页`)
 }
 
 const button = ({ top }: Phone, name: string | RegExp) => top.getByRole('button', { name })
@@ -68,8 +68,8 @@ test('printed matter goes to the chosen address, at the price of the coupon', as
   await go(phone, usual.addr)
   await phone.top.getByText(other.addr).click()
   await expect(button(phone, other.addr)).toBeVisible()
-  await phone.toUrl('/sub/my/main/about/about', { isPreRep: false })
-  await phone.expectAddress('/sub/my/main/about/about')
+  await phone.toUrl(Pages.ABOUT, { isPreRep: false })
+  await phone.expectAddress(Pages.ABOUT)
   await phone.pressBack()
   await payByWeChat(phone)
 
@@ -83,7 +83,7 @@ test('a package that did not load is asked for again, and one that is gone leads
   await button(phone, '重新加载').click()
   await expect(buyButton(phone)).toBeVisible()
 
-  await phone.toUrl(`${PACKAGE}?id=7`, { isPreRep: false })
+  await phone.toUrl(`${Pages.PACKAGE}?id=7`, { isPreRep: false })
   await expect(phone.notice('学习包不存在或已下架')).toBeVisible()
   await expect(page).toHaveURL(new RegExp(`id=${ONE_SUBJECT}`))
 })
@@ -98,5 +98,5 @@ test('the search cards lead to how each was used, and a record to its answer', a
   await expect(phone.top.getByText('+300')).toBeVisible()
   await button(phone, '消耗').click()
   await go(phone, /^AI/)
-  await phone.expectAddress('/sub/souti/main/searchAiDetail/searchAiDetail?aiQuestionId=1')
+  await phone.expectAddress(`${Pages.AI_ANSWER}?aiQuestionId=1`)
 })

@@ -1,10 +1,11 @@
 import type { Item } from '../../service/areas/purchase/tables'
 import { orders } from '../../service/areas/purchase/tables'
 import { papersOf, PriceType } from '../../service/content/papers'
+import { Pages } from '../../src/config/pages'
 import type { OrderKind } from '../../src/features/purchase/orderKinds'
 import { ORDER_KINDS } from '../../src/features/purchase/orderKinds'
 import type { Phone } from '../phone'
-import { fillInThesis, THESIS_CHECK } from '../thesisForm'
+import { fillInThesis } from '../thesisForm'
 
 /** One way to buy something. A row here has it held against the faults of `faults.spec.ts`. */
 export interface Shop {
@@ -25,7 +26,7 @@ export interface Shop {
   prepare?: (phone: Phone, uid: number) => void
 }
 
-const CARDS = '/sub/main/main/orderPay/orderPay?orderType=Ask&centerAskId=10111101'
+const CARDS = `${Pages.ORDER}?orderType=Ask&centerAskId=10111101`
 
 const PAPER = papersOf(1011).find(({ priceType }) => priceType === PriceType.priced)!.id
 
@@ -41,14 +42,14 @@ export const SHOPS: Shop[] = [
   },
   {
     name: 'a combo of courses',
-    address: '/sub/course/main/buy/buy?comboId=1011',
+    address: `${Pages.BUY_COMBO}?comboId=1011`,
     kind: ORDER_KINDS.course,
     grants: { kind: 'combo', productId: 1011 },
     button: '立即支付',
   },
   {
     name: 'a manual import',
-    address: '/sub/exam_person/main/vipManual/vipManual',
+    address: Pages.MANUAL_IMPORT,
     kind: ORDER_KINDS.bank,
     grants: { kind: 'import', productId: 801 },
     button: '立即开通',
@@ -65,7 +66,7 @@ export const SHOPS: Shop[] = [
   },
   {
     name: 'a search card on its own page',
-    address: '/sub/souti/main/askMember/askMember',
+    address: Pages.CARD_SHOP,
     kind: ORDER_KINDS.card,
     grants: { kind: 'card', productId: 135 },
     choose: chooseMonthCard,
@@ -74,7 +75,7 @@ export const SHOPS: Shop[] = [
   },
   {
     name: 'a study package',
-    address: '/sub/main/main/packageDet/packageDet?id=1011903',
+    address: `${Pages.PACKAGE}?id=1011903`,
     kind: ORDER_KINDS.bank,
     grants: { kind: 'package', productId: 1011903 },
     button: /^\S+ 立即购买$/,
@@ -82,7 +83,7 @@ export const SHOPS: Shop[] = [
   },
   {
     name: 'several courses',
-    address: '/sub/main/main/orderPay/orderPay?orderType=Course&courseId=101101',
+    address: `${Pages.ORDER}?orderType=Course&courseId=101101`,
     kind: ORDER_KINDS.bank,
     grants: { kind: 'course', productId: 101101 },
     choose: ({ top }) => top.getByRole('checkbox', { name: '习题强化班' }).first().check(),
@@ -90,7 +91,7 @@ export const SHOPS: Shop[] = [
   },
   {
     name: 'an order that was given up',
-    address: '/sub/my/main/myOrder/myOrder',
+    address: Pages.ORDERS,
     kind: ORDER_KINDS.unpaidBank,
     grants: { kind: 'bank', productId: 1012 },
     button: '继续支付',
@@ -103,7 +104,7 @@ export const SHOPS: Shop[] = [
   },
   {
     name: 'a thesis check',
-    address: THESIS_CHECK,
+    address: Pages.THESIS_CHECK,
     kind: ORDER_KINDS.thesis,
     grants: { kind: 'thesisCheck', productId: 11 },
     choose: fillInThesis,
@@ -112,20 +113,20 @@ export const SHOPS: Shop[] = [
   },
   {
     name: 'a membership',
-    address: '/sub/main/main/orderPayNew/orderPayNew?orderType=Exam&tclassId=1012',
+    address: `${Pages.MEMBERSHIP}?orderType=Exam&tclassId=1012`,
     kind: ORDER_KINDS.bank,
     grants: { kind: 'bank', productId: 1012 },
   },
   {
     name: 'a paper',
-    address: `/sub/main/main/vipBuy/vipBuy?orderType=Paper&mainId=${PAPER}`,
+    address: `${Pages.PRODUCT}?orderType=Paper&mainId=${PAPER}`,
     kind: ORDER_KINDS.bank,
     grants: { kind: 'paper', productId: PAPER },
     button: '立即开通',
   },
   {
     name: 'a book',
-    address: '/sub/main/main/vipBuy/vipBuy?orderType=Ebook&mainId=1011001',
+    address: `${Pages.PRODUCT}?orderType=Ebook&mainId=1011001`,
     kind: ORDER_KINDS.bank,
     grants: { kind: 'material', productId: 1011001 },
     button: '立即开通',

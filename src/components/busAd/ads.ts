@@ -1,5 +1,6 @@
 import type { Ad } from '@/api/common'
 import { brand } from '@/config/brand'
+import { Pages } from '@/config/pages'
 import { siteConfig } from '@/config/siteConfig'
 import { addQuery } from '@/shell/address'
 import { subjectChoiceOf } from '@/utils/bus/comm/examSubject'
@@ -80,7 +81,7 @@ export async function openAd(ad: Ad, isStudent: boolean) {
       if (isWebAddress(url)) openInMiniProgram(url)
       return
     case 'student':
-      if ($cache.isLoginSync(true) && !isStudent) route.toUrl('/sub/main/main/studentApply/studentApply')
+      if ($cache.isLoginSync(true) && !isStudent) route.toUrl(Pages.STUDENT_OFFER)
       return
     case 'login':
       if ($cache.isLoginSync(true)) open(url)

@@ -1,15 +1,15 @@
-import { BANK_HOME, BANK_TAB, EXAM_INDEX } from '@/config/bankBrand'
+import { BrandPages, Pages } from '@/config/pages'
 import { back, getCurrentPages } from '@/shell/stack'
 import { globalData } from '@/utils/comm/core/globalData'
 import { route } from '@/utils/comm/core/route'
 
 /** The pages that send the user to choose an exam, by the name that they give as `sourcePage`. */
 export const CALLERS: Record<string, string> = {
-  courseIndex: '/pages/-/course/index/index',
-  courseList: '/sub/course/-/courseList/courseList',
-  docIndex: '/pages/-/doc/index/index',
-  guideIndex: '/pages/-/guide/index/index',
-  aiIndex: '/pages/-/zhixue/index/index',
+  courseIndex: BrandPages.COURSE_TAB,
+  courseList: BrandPages.COURSES,
+  docIndex: BrandPages.MATERIALS_HOME,
+  guideIndex: BrandPages.GUIDES_HOME,
+  aiIndex: BrandPages.AI_HOME,
 }
 
 export const isForCourses = (sourcePage = '') => sourcePage === 'courseIndex' || sourcePage === 'courseList'
@@ -33,8 +33,8 @@ export function returnTo(link: string) {
 }
 
 /** After a subject was chosen: to the page that asked for one, or else to the home of the banks. */
-export function leaveChooser(sourcePage = '', home = BANK_HOME) {
+export function leaveChooser(sourcePage = '', home = Pages.BANK_HOME) {
   globalData.isSubject = true
-  const isExamIndex = sourcePage === 'examIndex' && home === BANK_TAB
-  returnTo(CALLERS[sourcePage] ?? (isExamIndex ? EXAM_INDEX : home))
+  const isExamIndex = sourcePage === 'examIndex' && home === BrandPages.BANK_TAB
+  returnTo(CALLERS[sourcePage] ?? (isExamIndex ? BrandPages.EXAM_HOME : home))
 }

@@ -1,10 +1,11 @@
 import type { ChapterNode, CourseItem } from '@/api/course'
 import { SUB_ACCOUNT } from '@/api/course'
+import { Pages } from '@/config/pages'
 import { addQuery } from '@/shell/address'
 
 export const isOnSale = ({ platId }: CourseItem) => platId !== SUB_ACCOUNT
 
-export const courseAddress = ({ id }: CourseItem, chapterId?: number) => addQuery('/sub/course/main/detail/detail', { id, chapterId })
+export const courseAddress = ({ id }: CourseItem, chapterId?: number) => addQuery(Pages.COURSE, { id, chapterId })
 
 /** "wechat": it can be tried once the user has added customer service there. */
 export type LessonState = 'open' | 'wechat' | 'locked'

@@ -1,6 +1,7 @@
 /** How a course reads on cards and rows. */
 import type { CourseItem } from '@/api/course'
 import { brand } from '@/config/brand'
+import { Pages } from '@/config/pages'
 import { siteConfig } from '@/config/siteConfig'
 import { isOnSale } from '@/features/bank/lessons'
 import { $cache } from '@/utils/cache/userCache'
@@ -8,9 +9,6 @@ import { route } from '@/utils/comm/core/route'
 import { $view } from '@/utils/comm/core/view'
 
 export const COURSES_TITLE = `${siteConfig.appName}课程`
-
-export const COURSE_LIST = '/sub/course/main/courseList/courseList'
-export const MY_COURSES = '/sub/course/main/myCourse/myCourse'
 
 export const coverOf = ({ imgUrl }: { imgUrl?: string }) => $view.setImgSrc(imgUrl || '/comm/courseDefault.png')
 
@@ -31,4 +29,4 @@ export function actionOf(course: CourseItem, whenFree = '观看') {
   return course.tryPlayChapterId ? '试看' : '购买'
 }
 
-export const openCombo = ({ id }: { id: number }) => route.toUrl('/sub/course/main/package/package', { param: { id } })
+export const openCombo = ({ id }: { id: number }) => route.toUrl(Pages.COMBO, { param: { id } })

@@ -1,5 +1,5 @@
-import { CATALOGUE, SUBJECTS } from '@/config/bankBrand'
 import { courseBrand } from '@/config/courseBrand'
+import { Pages } from '@/config/pages'
 import { useBankVisit } from '@/features/bank/useBankVisit'
 import type { ExamClass } from '@/utils/cache/records'
 import { $cache } from '@/utils/cache/userCache'
@@ -16,7 +16,7 @@ export const useCourseVisit = (isReady = () => true) =>
 
 /** Opens the subjects of the exam or, without one, the catalogue. Both lead back to the page that is named. */
 export function chooseSubject({ sid, sname }: ExamClass, sourcePage: 'courseIndex' | 'courseList') {
-  if (courseBrand.isRegionFirst) route.toUrl(SUBJECTS, { param: { sourcePage } })
-  else if (sid) route.toUrl(SUBJECTS, { param: { sourcePage, sid, sname } })
-  else route.toUrl(CATALOGUE, { param: { sourcePage } })
+  if (courseBrand.isRegionFirst) route.toUrl(Pages.SUBJECTS, { param: { sourcePage } })
+  else if (sid) route.toUrl(Pages.SUBJECTS, { param: { sourcePage, sid, sname } })
+  else route.toUrl(Pages.CATALOGUE, { param: { sourcePage } })
 }

@@ -4,6 +4,7 @@ import type { PageQuery, PageResult } from '@/api/endpoint'
 import type { Article, ArticleGroup, GuideDetail, GuideTag, Vote } from '@/api/material'
 import { brand } from '@/config/brand'
 import { materialBrand } from '@/config/materialBrand'
+import { Pages } from '@/config/pages'
 import { siteConfig } from '@/config/siteConfig'
 import { addQuery } from '@/shell/address'
 import { $cache } from '@/utils/cache/userCache'
@@ -47,10 +48,8 @@ interface GuideSource {
   guide: (code: string) => Promise<Guide | 'missing' | null>
 }
 
-export const GUIDE_ENTRANCE = '/sub/doc/main/guideEntran/guideEntran'
-
 export const addressOf = ({ code, address }: Omit<GuideLink, 'text'>) =>
-  code ? addQuery('/sub/doc/main/guideDetail/guideDetail', { code }) : address
+  code ? addQuery(Pages.GUIDE, { code }) : address
 
 const TO_GUIDE = 1
 

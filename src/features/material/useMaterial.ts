@@ -3,13 +3,13 @@ import { Exam } from '@/api'
 import type { MaterialRecord } from '@/api/material'
 import { useFetched } from '@/composables/useFetched'
 import { useLeaveLater } from '@/composables/useLeaveLater'
+import { Pages } from '@/config/pages'
 import { addQuery } from '@/shell/address'
 import { onShow } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
-import { PRODUCT_PAGE } from './links'
 
 /** By book, the chapter that the user has read last: the reader moves it on while the book's page lies below. */
 export const lastChapters = reactive(new Map<number, number>())
@@ -56,7 +56,7 @@ export function useMaterial(id: number, onLoaded: (material: MaterialRecord) => 
     route.toUrl(address, { isLogin })
   }
 
-  const buy = () => goUrl(addQuery(PRODUCT_PAGE, { mainId: id, orderType: 'Ebook' }))
+  const buy = () => goUrl(addQuery(Pages.PRODUCT, { mainId: id, orderType: 'Ebook' }))
 
   return { material, status, reload, goUrl, buy }
 }

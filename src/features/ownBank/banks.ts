@@ -2,8 +2,7 @@
 import { Exam } from '@/api'
 import type { PersonBank } from '@/api/ownBank'
 import { useLeaveLater } from '@/composables/useLeaveLater'
-import { BANK_HOME } from '@/config/bankBrand'
-import { MY_BANKS } from '@/config/ownBankBrand'
+import { Pages } from '@/config/pages'
 import { returnTo } from '@/features/bank/leaveChooser'
 import { usePage } from '@/shell/page'
 import { setPersonClass } from '@/utils/bus/comm/examClass'
@@ -12,8 +11,6 @@ import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
 import { throttle } from '@/utils/comm/core/throttle'
-
-export const NEW_BANK = '/sub/exam_person/main/perAdd/perAdd'
 
 const TAP_WINDOW = 1000
 
@@ -26,18 +23,18 @@ export function isCurrentBank(id: number): boolean {
 export function openOwnBank(...choice: Parameters<typeof setPersonClass>) {
   throttle(() => {
     setPersonClass(...choice)
-    returnTo(BANK_HOME)
+    returnTo(Pages.BANK_HOME)
   }, TAP_WINDOW, openOwnBank)
 }
 
 /** After questions were saved: to the bank's home if it is the current one. */
-export const leaveBank = (id: number, otherwise = MY_BANKS) => returnTo(isCurrentBank(id) ? BANK_HOME : otherwise)
+export const leaveBank = (id: number, otherwise = Pages.MY_BANKS) => returnTo(isCurrentBank(id) ? Pages.BANK_HOME : otherwise)
 
 /** The bank that a page's address names. Without one the page gives way to making one. */
 export function useBankId(): number {
   const id = Number(usePage().query.perId) || 0
   const leaveLater = useLeaveLater()
-  if (!id) leaveLater(300, () => route.toRoute(NEW_BANK, 1))
+  if (!id) leaveLater(300, () => route.toRoute(Pages.NEW_BANK, 1))
   return id
 }
 

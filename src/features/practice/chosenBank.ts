@@ -1,5 +1,5 @@
 import type { BankQuery } from '@/api/sequence'
-import { CATALOGUE } from '@/config/bankBrand'
+import { Pages } from '@/config/pages'
 import type { ExamClass } from '@/utils/cache/records'
 import { $cache } from '@/utils/cache/userCache'
 import { route } from '@/utils/comm/core/route'
@@ -7,7 +7,7 @@ import { route } from '@/utils/comm/core/route'
 /** The exam class; without one the page gives way to the choice of a bank. */
 export function requireExamClass(): ExamClass | null {
   const examClass = $cache.getExamClass()
-  if (!examClass) route.toRoute($cache.isLoginSync() ? '/sub/main/main/switchQue/switchQue?spage=1' : CATALOGUE, 1)
+  if (!examClass) route.toRoute($cache.isLoginSync() ? `${Pages.MY_BANKS}?spage=1` : Pages.CATALOGUE, 1)
   return examClass
 }
 

@@ -1,5 +1,6 @@
 import { useBusy } from '@/composables/useBusy'
 import { useDialog } from '@/composables/useDialog'
+import { Pages } from '@/config/pages'
 import { usePage } from '@/shell/page'
 import { examAuthHelper } from '@/utils/bus/comm/examAuthHelper'
 import { $cache } from '@/utils/cache/userCache'
@@ -26,6 +27,6 @@ export function useOpenSet() {
 
     const access = { tclassId: 0, testType: set.testType, authId: set.loreId }
     const isOpen = (isOwnBankChosen() && !set.loreId) || await examAuthHelper.checkPermission(access, dialog)
-    if (isOpen && page.isTop()) route.toUrl('/sub/exam/main/test/test1', { param: set })
+    if (isOpen && page.isTop()) route.toUrl(Pages.SEQUENCE, { param: set })
   }).run
 }

@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { Exam } from '@/api'
 import { TestMode, TestType } from '@/api/attempt'
+import { Pages } from '@/config/pages'
 import { useBankSection } from '@/features/bank/useBankVisit'
 import { PageType, useOpenTest } from '@/features/paper/openTest'
 import { $cache } from '@/utils/cache/userCache'
@@ -22,7 +23,7 @@ export function useWeeklyTest() {
 
     const [test] = model.value ?? []
     if (!test?.id) return layer.info('当前科目暂不支持每周一测')
-    if (test.testId) return route.toUrl('/sub/exam/main/testReport/testReport', { param: { testId: test.testId } })
+    if (test.testId) return route.toUrl(Pages.REPORT, { param: { testId: test.testId } })
 
     await openTest({
       paper: test.id,

@@ -1,14 +1,14 @@
 import { computed, ref } from 'vue'
 import { Exam } from '@/api'
 import { useRecord } from '@/composables/useRecord'
-import { BANK_HOME } from '@/config/bankBrand'
+import { Pages } from '@/config/pages'
 import { fetchConfig } from '@/features/purchase/configs'
 import { readGroupTerms } from '@/features/purchase/pricing'
 import { onLoad, usePage } from '@/shell/page'
 import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
 
-const PAGES = { progress: '/sub/main/main/group/group', result: '/sub/main/main/groupDetail/groupDetail' }
+const PAGES = { progress: Pages.GROUP_PROGRESS, result: Pages.GROUP_RESULT }
 
 /** The group order that the address names. The page for a group in the other state takes this one's place. */
 export function useGroupOrder(shows: keyof typeof PAGES) {
@@ -28,7 +28,7 @@ export function useGroupOrder(shows: keyof typeof PAGES) {
   }
 
   onLoad(async () => {
-    if (!orderNo) return route.toUrl(BANK_HOME, { gtype: 1, isPreRep: false })
+    if (!orderNo) return route.toUrl(Pages.BANK_HOME, { gtype: 1, isPreRep: false })
 
     groupDiscount.value = readGroupTerms(await fetchConfig('jfc_group_config')).discount
   })

@@ -1,4 +1,5 @@
 import { brand } from '@/config/brand'
+import { Pages } from '@/config/pages'
 import { addQuery } from '@/shell/address'
 import type { Dialog } from '@/utils/comm/core/dialog'
 import { route } from '@/utils/comm/core/route'
@@ -22,8 +23,8 @@ export async function askCardDialog(dialog: Dialog, { centerAskId = 0, sourcePag
   if (answer !== 'confirm') return false
 
   const orderPage = brand.hasCardPage
-    ? addQuery('/sub/souti/main/askMember/askMember', { centerAskId })
-    : addQuery('/sub/main/main/orderPay/orderPay', { orderType: 'Ask', centerAskId, sourcePage })
+    ? addQuery(Pages.CARD_SHOP, { centerAskId })
+    : addQuery(Pages.ORDER, { orderType: 'Ask', centerAskId, sourcePage })
   if (replaces) route.toUrl(orderPage, { gtype: 1 })
   else route.toUrl(orderPage)
   return true

@@ -1,5 +1,6 @@
 import type { PayChannel } from '@/api/orders'
 import { channelOf } from '@/api/orders'
+import { Pages } from '@/config/pages'
 import { addQuery } from '@/shell/address'
 import { hideLoading, showLoading } from '@/shell/notice'
 import { onBackPress, onShow, onUnload, usePage } from '@/shell/page'
@@ -44,7 +45,7 @@ export function usePay({ onPaymentPage, ...events }: PayEvents) {
 
     waiting = info
     const price = shownPrice(info) || ''
-    route.toUrl(addQuery('/sub/my_info/main/studyCoin/studyCoin', { isBackPay: 1, price }), { isPreRep: false })
+    route.toUrl(addQuery(Pages.COINS, { isBackPay: 1, price }), { isPreRep: false })
   }
 
   function handOver(payUrl: string, { orderData, isOpenPay }: PayInfo): boolean {

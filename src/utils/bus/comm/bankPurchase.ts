@@ -1,5 +1,6 @@
 import * as api from '@/api'
 import { brand } from '@/config/brand'
+import { Pages } from '@/config/pages'
 import { addQuery } from '@/shell/address'
 import { hideLoading, showLoading } from '@/shell/notice'
 import { $cache } from '@/utils/cache/userCache'
@@ -7,10 +8,6 @@ import { globalData } from '@/utils/comm/core/globalData'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
-
-const MEMBERSHIP_PAGE = '/sub/main/main/orderPayNew/orderPayNew'
-const PRODUCT_PAGE = '/sub/main/main/vipBuy/vipBuy'
-const EXAM_RETURN_PAGE = '/sub/exam/main/testOld/blank'
 
 export const CONTEST_EXAM = '答题挑战赛'
 const NO_BANK = '题库专区正在建设中，请联系客服'
@@ -34,7 +31,7 @@ interface Product {
 
 function openProduct({ orderType, mainId, tclassId }: Product, { sceneFrom = '', sourcePage }: SaleSource) {
   const replacesExam = brand.sellsPackages && sourcePage === 'rjdhPay'
-  const address = addQuery(replacesExam ? EXAM_RETURN_PAGE : PRODUCT_PAGE, {
+  const address = addQuery(replacesExam ? Pages.EXAM_ROOM_EXIT : Pages.PRODUCT, {
     orderType,
     sourcePage: replacesExam ? sourcePage : undefined,
     mainId,
@@ -50,7 +47,7 @@ export const buyPaper = (paperId: number, tclassId: number, source: SaleSource) 
 
 /** The premium package of the knowledge points. */
 export function buyPremiumPoints(packageId: number) {
-  if (packageId > 0) route.toUrl(addQuery('/sub/main/main/packageDet/packageDet', { id: packageId }))
+  if (packageId > 0) route.toUrl(addQuery(Pages.PACKAGE, { id: packageId }))
   else layer.info(NO_BANK)
 }
 
@@ -97,7 +94,7 @@ export async function toVip(tclassId: number | string, source: SaleSource & { ad
 
   if (!brand.sellsPackages) {
     const { sceneFrom = '', adCode = '' } = source
-    return route.toUrl(addQuery(MEMBERSHIP_PAGE, { orderType: 'Exam', tclassId, sceneFrom, adCode }))
+    return route.toUrl(addQuery(Pages.MEMBERSHIP, { orderType: 'Exam', tclassId, sceneFrom, adCode }))
   }
   const subject = Number(tclassId) ? await $req.getData(api.Exam.GET_TCLASS_BY_ID, { tclassId }) : null
   if (subject?.tclassCode) await buyPackage(subject.tclassCode, tclassId, source)
@@ -110,6 +107,6 @@ export function buyNamedBank(areaId: number | undefined, sceneFrom: string, tcla
 
   globalData.isExamGoPay = true
   route.toUrl(brand.sellsPackages
-    ? addQuery(PRODUCT_PAGE, { sceneFrom, mainId: areaId, tclassId: tclassId || undefined })
-    : addQuery(MEMBERSHIP_PAGE, { orderType: 'Exam', sceneFrom }))
+    ? addQuery(Pages.PRODUCT, { sceneFrom, mainId: areaId, tclassId: tclassId || undefined })
+    : addQuery(Pages.MEMBERSHIP, { orderType: 'Exam', sceneFrom }))
 }

@@ -1,5 +1,6 @@
 import { AppConfig } from '@/api/appConfig'
 import { encryptText } from '@/api/cipher'
+import { Pages } from '@/config/pages'
 import { siteConfig } from '@/config/siteConfig'
 import { addQuery } from '@/shell/address'
 import type { AppMenus, MenuEntry } from '@/utils/comm/core/globalData'
@@ -24,16 +25,16 @@ const protocolList = (name: string, protocolId: number): MenuEntry =>
 const seal = (settings: object) => encryptText(JSON.stringify(settings), plugKey)
 
 const index = [
-  practice('购买题库', '/sub/exam/main/vipList/vipList', '1', 'gmtk', 'buy'),
-  practice('考点练习', '/sub/exam/main/paperList/paperList?pid=2', '0', 'kdlx'),
-  practice('历年真题', '/sub/exam/main/paperList/paperList?pid=1', '0', 'lnzt'),
-  practice('模拟试卷', '/sub/exam/main/paperList/paperList?pid=0', '0', 'mnsj'),
-  practice('每日一练', '/sub/exam/main/calendar/calendar', '0', 'mryl'),
-  practice('错题集', '/sub/my_exam/main/wrongTopic/wrongTopic', '1', 'ctj'),
-  practice('智能出题', '/sub/exam/main/paperList/paperList?pid=4', '1', 'sxlx'),
-  practice('考前冲刺', '/sub/exam/main/paperList/paperList?pid=5', '1', 'kqcc'),
-  practice('收藏夹', '/sub/my/main/myCollect/myCollect?busType=tk', '1', 'scj'),
-  practice('测试记录', '/sub/my_exam/main/testRecord/testRecord', '1', 'csjl'),
+  practice('购买题库', Pages.BANK_OFFERS, '1', 'gmtk', 'buy'),
+  practice('考点练习', `${Pages.PAPERS}?pid=2`, '0', 'kdlx'),
+  practice('历年真题', `${Pages.PAPERS}?pid=1`, '0', 'lnzt'),
+  practice('模拟试卷', `${Pages.PAPERS}?pid=0`, '0', 'mnsj'),
+  practice('每日一练', Pages.DAILY_PRACTICE, '0', 'mryl'),
+  practice('错题集', Pages.WRONG_QUESTIONS, '1', 'ctj'),
+  practice('智能出题', `${Pages.PAPERS}?pid=4`, '1', 'sxlx'),
+  practice('考前冲刺', `${Pages.PAPERS}?pid=5`, '1', 'kqcc'),
+  practice('收藏夹', `${Pages.COLLECTIONS}?busType=tk`, '1', 'scj'),
+  practice('测试记录', Pages.TEST_RECORDS, '1', 'csjl'),
 ]
 
 const exam = ['考点练习', '历年真题', '模拟试卷', '购买题库', '每日一练', '错题集', '收藏夹', '测试记录']
@@ -44,50 +45,50 @@ export const defaultMenus: AppMenus = {
   index,
   exam,
   myTopMenus: [
-    mine('wddd', '我的订单', { url: '/sub/my/main/myOrder/myOrder' }),
+    mine('wddd', '我的订单', { url: Pages.ORDERS }),
     mine('lxkf', '联系客服', { type: 'KEFU' }),
   ],
   mySoutiMenus: [
-    mine('stkmx', '搜题卡明细', { url: '/sub/souti/main/cardList/cardList', type: 'stmx' }),
-    mine('stjl', '搜题记录', { url: '/sub/souti/main/searchRecord/searchRecord', type: 'nomal' }),
-    mine('lcjl', '看答案记录', { url: '/sub/souti/main/answerRecord/answerRecord' }),
-    mine('sc', '收藏夹', { url: '/sub/my/main/myCollect/myCollect?busType=ask' }),
+    mine('stkmx', '搜题卡明细', { url: Pages.SEARCH_CARDS, type: 'stmx' }),
+    mine('stjl', '搜题记录', { url: Pages.SEARCH_RECORDS, type: 'nomal' }),
+    mine('lcjl', '看答案记录', { url: Pages.ANSWER_RECORDS }),
+    mine('sc', '收藏夹', { url: `${Pages.COLLECTIONS}?busType=ask` }),
   ],
   myExamMenus: [
-    mine('wdjc', '我的题库', { url: '/sub/main/main/switchQue/switchQue' }),
-    mine('ctj', '错题集', { url: '/sub/my_exam/main/wrongTopic/wrongTopic', type: 'tiku' }),
-    mine('csjl', '测试记录', { url: '/sub/my_exam/main/testRecord/testRecord', type: 'tiku' }),
-    mine('sc', '收藏夹', { url: '/sub/my/main/myCollect/myCollect?busType=tk' }),
+    mine('wdjc', '我的题库', { url: Pages.MY_BANKS }),
+    mine('ctj', '错题集', { url: Pages.WRONG_QUESTIONS, type: 'tiku' }),
+    mine('csjl', '测试记录', { url: Pages.TEST_RECORDS, type: 'tiku' }),
+    mine('sc', '收藏夹', { url: `${Pages.COLLECTIONS}?busType=tk` }),
   ],
   personExamMenus: [
-    mine('ctj', '错题集', { url: '/sub/exam_person/main/perWrongTopic/perWrongTopic?tikuType=1', type: 'tiku' }),
-    mine('csjl', '测试记录', { url: '/sub/my_exam/main/testRecord/testRecord?tikuType=1', type: 'tiku' }),
-    mine('sc', '收藏夹', { url: '/sub/my/main/myCollect/myCollect?busType=tk&tikuType=1' }),
+    mine('ctj', '错题集', { url: `${Pages.OWN_WRONG_QUESTIONS}?tikuType=1`, type: 'tiku' }),
+    mine('csjl', '测试记录', { url: `${Pages.TEST_RECORDS}?tikuType=1`, type: 'tiku' }),
+    mine('sc', '收藏夹', { url: `${Pages.COLLECTIONS}?busType=tk&tikuType=1` }),
   ],
   myCourseMenus: [
-    mine('wdkc', '课程学习', { url: '/sub/course/main/myCourse/myCourse' }),
-    mine('wdbj', '我的笔记', { url: '/sub/course/main/myNote/myNote', type: 'nomal' }),
+    mine('wdkc', '课程学习', { url: Pages.MY_COURSES }),
+    mine('wdbj', '我的笔记', { url: Pages.COURSE_NOTES, type: 'nomal' }),
   ],
   mySetMenus: [
     mine('yqhy', '邀请好友', { type: 'SHARE', isLogin: '0' }),
     mine('tsjb', '投诉&举报', { type: 'ILLEGAL', isLogin: '0' }),
-    mine('seta', '设置', { url: '/sub/my/main/setUp/setUp', isLogin: '0' }),
+    mine('seta', '设置', { url: Pages.SETTINGS, isLogin: '0' }),
   ],
   myset: [
-    { name: '个人信息', url: '/sub/my_info/main/userInfo/userInfo', isLogin: '1' },
+    { name: '个人信息', url: Pages.ACCOUNT, isLogin: '1' },
     { name: '清除缓存', type: 'CLEAR' },
     { name: '当前版本', type: 'VERSION' },
-    { name: '建议反馈', url: '/sub/my/main/feedback/feedback', isLogin: '1' },
-    { name: '关于题海舟题库', url: '/sub/my/main/about/about', type: 'nomal', isLogin: '0' },
+    { name: '建议反馈', url: Pages.FEEDBACK, isLogin: '1' },
+    { name: '关于题海舟题库', url: Pages.ABOUT, type: 'nomal', isLogin: '0' },
     { name: '服务协议', type: 'USER', isLogin: '3' },
     { name: '隐私政策', type: 'PRIVACY', isLogin: '0' },
     protocolList('个人信息收集清单', 2971),
     protocolList('第三方信息共享清单', 2972),
   ],
   course: [
-    course('课程套餐', { url: '/sub/main/main/packageList/packageList' }, 0),
-    course('免费课程', { url: '/sub/course/main/courseList/courseList?feeType=free' }, 1),
-    course('课程学习', { url: '/sub/course/main/myCourse/myCourse', isLogin: '1' }, 2),
+    course('课程套餐', { url: Pages.PACKAGES }, 0),
+    course('免费课程', { url: `${Pages.COURSES}?feeType=free` }, 1),
+    course('课程学习', { url: Pages.MY_COURSES, isLogin: '1' }, 2),
     course('课程咨询', { type: 'KEFU' }, 3),
   ],
   plugs: {
@@ -96,7 +97,7 @@ export const defaultMenus: AppMenus = {
   },
   param: {
     isMustLogin: '0',
-    tkUpload: '/sub/souti/main/uploadItem/uploadItem',
+    tkUpload: Pages.UPLOAD_QUESTIONS,
     correctUrl: `${mobileSite}/userearnings/error_correct_jfc.aspx`,
     kefu: addQuery(`${mobileSite}/chatLink.htm`, { channelId: kefuChannel }),
     shareUrl: `${mobileSite}/`,

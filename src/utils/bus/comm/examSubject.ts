@@ -1,6 +1,7 @@
 import * as api from '@/api'
 import type { OfferedRegions, RegionItem } from '@/api/exam'
 import { brand } from '@/config/brand'
+import { Pages } from '@/config/pages'
 import { siteConfig } from '@/config/siteConfig'
 import type { Query } from '@/shell/address'
 import { addQuery } from '@/shell/address'
@@ -54,12 +55,12 @@ export type ExamPick = Pick<ExamClass, 'sname'> & Partial<Pick<ExamClass, 'cid' 
  * first, if the exam has any. For everybody else the region stays until they have chosen a subject.
  */
 export async function subjectChoiceOf(exam: ExamPick): Promise<string | null> {
-  const subjects = addQuery('/pages/main/exam/subChoose/subChoose', exam)
+  const subjects = addQuery(Pages.SUBJECTS, exam)
   if ($cache.getExamClass()) return subjects
 
   const found = await getTclassIdProvince(exam.sid)
   if (!found) return null
-  return found.province.isShow && !exam.sourcePage ? addQuery('/pages/main/exam/chooseArea/chooseArea', exam) : subjects
+  return found.province.isShow && !exam.sourcePage ? addQuery(Pages.REGIONS, exam) : subjects
 }
 
 /** How to ask for the subjects of a link's exam. */

@@ -1,4 +1,5 @@
-import { BANK_TAB, brand } from '@/config/brand'
+import { brand } from '@/config/brand'
+import { Pages } from '@/config/pages'
 import { addQuery, decodeText, readAddress } from '@/shell/address'
 import { log } from '@/shell/log'
 import { manifest } from '@/manifest'
@@ -41,7 +42,7 @@ function samePageHere(path: string): string {
   const isSub = segments[0] === 'sub'
   const tail = segments.slice(isIndex && !isSub ? -3 : -2).join('/')
   const matches = manifest.pages.filter(page => page.path.includes(tail) && (!isIndex || !isSub || page.path.includes('sub')))
-  return matches.length === 1 ? matches[0].path : BANK_TAB
+  return matches.length === 1 ? matches[0].path : Pages.BANK_TAB
 }
 
 /** Where the app was got from and what it was opened for. */

@@ -1,6 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { ACCOUNT_LOGIN, brand, brandOf } from '@/config/brand'
+import { brand, brandOf } from '@/config/brand'
+import { Pages } from '@/config/pages'
 import { notice } from '@/shell/notice'
 import { overlays } from '@/shell/overlays'
 import '@/shell/CarrierView.vue'
@@ -33,8 +34,8 @@ async function carrierView() {
 
 it.each([
   { button: '本机号一键登录', reply: USER, told: '登录成功', token: 't', opens: [] },
-  { button: '本机号一键登录', reply: null, told: '登录异常，即将为您更换其他方式登录', opens: [ACCOUNT_LOGIN] },
-  { button: '其他登录方式', told: '', opens: [ACCOUNT_LOGIN] },
+  { button: '本机号一键登录', reply: null, told: '登录异常，即将为您更换其他方式登录', opens: [Pages.LOGIN] },
+  { button: '其他登录方式', told: '', opens: [Pages.LOGIN] },
   { button: '关闭', told: '', opens: [] },
 ])('asks the carrier once for two prompts: $button, $told', async ({ button, reply, told, token, opens }) => {
   vi.spyOn($req, 'getData').mockResolvedValue(reply)
@@ -56,5 +57,5 @@ it('opens the login page on a phone without a carrier', async () => {
   localStorage.phone_carrier = false
   await loginHelper.uniPreLogin()
   expect(overlays.size).toBe(0)
-  expect(route.toUrl).toHaveBeenCalledWith(ACCOUNT_LOGIN, expect.anything())
+  expect(route.toUrl).toHaveBeenCalledWith(Pages.LOGIN, expect.anything())
 })

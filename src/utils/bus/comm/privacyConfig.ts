@@ -1,4 +1,5 @@
 import type { PrivacyCatalogue, PrivacyItem } from '@/api/appConfig'
+import { Pages } from '@/config/pages'
 import { $cache } from '@/utils/cache/userCache'
 import { appConfigHelper } from './appConfigHelper'
 
@@ -156,14 +157,14 @@ function readCatalogue(remote: unknown): PrivacyCatalogue | null {
 export const privacyHelper = {
   /** Pages behind the codes of `contentLink`. */
   LINK_MAP: {
-    my_userInfo: '/sub/my_info/main/userInfo/userInfo',
-    my_orderList: '/sub/my/main/myOrder/myOrder',
-    exam_testList: '/sub/my_exam/main/testRecord/testRecord',
-    exam_errorList: '/sub/my_exam/main/wrongTopic/wrongTopic',
-    exam_collectList: '/sub/my/main/myCollect/myCollect',
-    exam_myNotes: '/sub/my/main/noteList/noteList?type=Ebook',
-    my_address: '/sub/my_info/main/addressList/addressList',
-    my_feedbackInfo: '/sub/my/main/feedback/feedback',
+    my_userInfo: Pages.ACCOUNT,
+    my_orderList: Pages.ORDERS,
+    exam_testList: Pages.TEST_RECORDS,
+    exam_errorList: Pages.WRONG_QUESTIONS,
+    exam_collectList: Pages.COLLECTIONS,
+    exam_myNotes: `${Pages.NOTES}?type=Ebook`,
+    my_address: Pages.ADDRESSES,
+    my_feedbackInfo: Pages.FEEDBACK,
   } as Record<string, string>,
 
   getConfig: (): PrivacyCatalogue => $cache.getPageData<PrivacyCatalogue>('Comm.PRIVACY_SYS_PARAM') ?? builtIn,

@@ -1,4 +1,5 @@
-import { ACCOUNT_LOGIN, BANK_TAB, brand, examHomeOf, MY_TAB } from '@/config/brand'
+import { brand, examHomeOf } from '@/config/brand'
+import { Pages } from '@/config/pages'
 import { siteConfig } from '@/config/siteConfig'
 import { manifest, ownPageOr } from '@/manifest'
 import { addQuery, readAddress } from '@/shell/address'
@@ -47,8 +48,7 @@ interface Contact {
 
 const REPEAT_WINDOW = 500
 
-const SEARCH = '/sub/souti/main/search/search?source=1'
-const PHOTO_SEARCH = '/sub/souti/main/searchImg/searchSingle'
+const SEARCH = `${Pages.TEXT_SEARCH}?source=1`
 
 const TO_MINI_PROGRAM = '即将打开微信并跳转至小程序，是否同意？'
 
@@ -200,16 +200,16 @@ export const route = {
       case '1': return push(SEARCH)
       case 3: return back()
       case 4: return replace(SEARCH)
-      case 'phone': return push(PHOTO_SEARCH)
-      case 'phone_my': return push(`${PHOTO_SEARCH}?ty=my`)
+      case 'phone': return push(Pages.PHOTO_SEARCH)
+      case 'phone_my': return push(`${Pages.PHOTO_SEARCH}?ty=my`)
       default: return false
     }
   },
 
-  getLoginPage: () => ownPageOr(brand.loginPage, ACCOUNT_LOGIN),
-  getExamHome: () => ownPageOr(examHomeOf(siteConfig, $cache.getVersion().appId), BANK_TAB),
+  getLoginPage: () => ownPageOr(brand.loginPage, Pages.LOGIN),
+  getExamHome: () => ownPageOr(examHomeOf(siteConfig, $cache.getVersion().appId), Pages.BANK_TAB),
   goExamHome: () => route.toUrl(route.getExamHome(), { isPreRep: false }),
-  goMyTab: () => route.toUrl(ownPageOr(brand.myTab, MY_TAB), { isPreRep: false }),
+  goMyTab: () => route.toUrl(ownPageOr(brand.myTab, Pages.MY_TAB), { isPreRep: false }),
 
   getPageRoute: () => topPage.value?.record.path ?? '/',
 

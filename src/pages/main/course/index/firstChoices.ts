@@ -1,6 +1,7 @@
 /** For brands whose users name a region, and perhaps more, before they see any course. */
-import { REGIONS, SCHOOLS } from '@/config/bankBrand'
+import { SCHOOLS } from '@/config/bankBrand'
 import { courseBrand } from '@/config/courseBrand'
+import { Pages } from '@/config/pages'
 import type { Query } from '@/shell/address'
 import { provinceOf } from '@/utils/bus/comm/examSubject'
 import { $cache } from '@/utils/cache/userCache'
@@ -13,9 +14,9 @@ export function takeLinkedRegion({ provId, provCode, provName }: Query) {
 function missingChoice() {
   const { needs } = courseBrand
   const examClass = $cache.getExamClass(true)
-  if (needs && !$cache.getProvince().code) return REGIONS
+  if (needs && !$cache.getProvince().code) return Pages.REGIONS
   if (needs === 'major' && !examClass?.mid) return SCHOOLS
-  return needs === 'subject' && !examClass?.tid ? REGIONS : undefined
+  return needs === 'subject' && !examClass?.tid ? Pages.REGIONS : undefined
 }
 
 /** Sends the user to choose what is missing. */

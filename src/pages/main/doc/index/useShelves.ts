@@ -2,7 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { Exam } from '@/api'
 import { FREE, MATERIAL_ACTIVITY } from '@/api/material'
 import { useFetched } from '@/composables/useFetched'
-import { CATALOGUE, SUBJECTS } from '@/config/bankBrand'
+import { Pages } from '@/config/pages'
 import { BOOKS, usePagedMaterials } from '@/features/material/pagedMaterials'
 import { onLoad, onPullDownRefresh, onShow } from '@/shell/page'
 import { examAuthHelper } from '@/utils/bus/comm/examAuthHelper'
@@ -11,8 +11,8 @@ import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
 
-export const EXAM_CHOICE = `${CATALOGUE}?sourcePage=docIndex`
-export const SUBJECT_CHOICE = `${SUBJECTS}?sourcePage=docIndex`
+export const EXAM_CHOICE = `${Pages.CATALOGUE}?sourcePage=docIndex`
+export const SUBJECT_CHOICE = `${Pages.SUBJECTS}?sourcePage=docIndex`
 
 /** What the user's subject has: packages for groups, free materials, books. It is read again for another subject, and after a login. */
 export function useShelves() {

@@ -3,7 +3,8 @@ import { Exam } from '@/api'
 import type { RegionItem } from '@/api/exam'
 import { useBusy } from '@/composables/useBusy'
 import { useFetched } from '@/composables/useFetched'
-import { BANK_HOME, bankBrand, SUBJECTS } from '@/config/bankBrand'
+import { bankBrand } from '@/config/bankBrand'
+import { Pages } from '@/config/pages'
 import { goOn, isForCourses, stepsBackTo } from '@/features/bank/leaveChooser'
 import { addQuery } from '@/shell/address'
 import { usePage } from '@/shell/page'
@@ -60,9 +61,9 @@ export function useRegionChoice() {
   }
 
   function leave() {
-    const liesOnHome = !isFirst && afterRegion === BANK_HOME && stepsBackTo(BANK_HOME) === 1
+    const liesOnHome = !isFirst && afterRegion === Pages.BANK_HOME && stepsBackTo(Pages.BANK_HOME) === 1
     if (isForCourses(sourcePage) || sourcePage === 'examIndex' || liesOnHome) back()
-    else goOn(isFirst ? addQuery(SUBJECTS, { isCollege, sid, sname, cid, cname }) : afterRegion)
+    else goOn(isFirst ? addQuery(Pages.SUBJECTS, { isCollege, sid, sname, cid, cname }) : afterRegion)
   }
 
   async function confirmRegionFirst(chosen: Province) {

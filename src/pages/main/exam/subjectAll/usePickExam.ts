@@ -1,6 +1,7 @@
 import type { CatalogueNode } from '@/api/bank'
 import { useBusy } from '@/composables/useBusy'
-import { bankBrand, SUBJECTS } from '@/config/bankBrand'
+import { bankBrand } from '@/config/bankBrand'
+import { Pages } from '@/config/pages'
 import { fetchFollowedIds } from '@/features/bank/followedExams'
 import { goOn, leaveChooser } from '@/features/bank/leaveChooser'
 import { addQuery } from '@/shell/address'
@@ -37,7 +38,7 @@ export function usePickExam(source: CatalogueSource, sourcePage: string) {
       return choose(exam, category, () => leaveChooser(sourcePage, bankBrand.afterExam))
     }
     // there the list of subjects is always that of what is stored
-    if (bankBrand.fixedExam) return choose(exam, category, () => goOn(addQuery(SUBJECTS, { sourcePage })))
+    if (bankBrand.fixedExam) return choose(exam, category, () => goOn(addQuery(Pages.SUBJECTS, { sourcePage })))
     return askForSubject(exam, category)
   }).run
 }

@@ -1,5 +1,6 @@
 import { Common, Course } from '@/api'
 import type { MineBrand } from '@/config/mineBrand'
+import { Pages } from '@/config/pages'
 import type { Manifest } from '@/shell/manifest'
 import { appConfigHelper } from '@/utils/bus/comm/appConfigHelper'
 import type { ChannelInfo } from '@/utils/cache/records'
@@ -9,7 +10,7 @@ import { $req } from '@/utils/comm/core/request'
 export type Tab = Manifest['tabBar']['items'][number]
 
 const COURSE_TAB: Tab = {
-  page: '/pages/main/course/index/index',
+  page: Pages.COURSE_TAB,
   text: '课程',
   icon: '/static/images/tabbar/tabbar_course_a.png',
   selectedIcon: '/static/images/tabbar/tabbar_course_b.png',

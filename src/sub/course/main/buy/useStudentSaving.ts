@@ -3,6 +3,7 @@ import { User } from '@/api'
 import { savingOf } from '@/api/prices'
 import { useFetched } from '@/composables/useFetched'
 import { brand } from '@/config/brand'
+import { Pages } from '@/config/pages'
 import { onShow } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
@@ -24,7 +25,7 @@ export function useStudentSaving(price: () => number) {
     if (!$cache.isLoginSync(true)) return
 
     if (!await load()) layer.info(refusal)
-    else if (!state.value!.isStudent) route.toUrl('/sub/main/main/studentApply/studentApply')
+    else if (!state.value!.isStudent) route.toUrl(Pages.STUDENT_OFFER)
   }
 
   return {

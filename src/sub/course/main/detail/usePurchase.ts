@@ -3,6 +3,7 @@ import { Exam } from '@/api'
 import { useDialog } from '@/composables/useDialog'
 import { useFetched } from '@/composables/useFetched'
 import { courseBrand } from '@/config/courseBrand'
+import { Pages } from '@/config/pages'
 import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
@@ -17,7 +18,7 @@ export const PAGE_NAME = '课程详情页'
 const ADVICE_SOUGHT = 50587
 const BUY = { content: '没有体验次数，购买课程即可使用全部学习功能。', confirmText: '购买课程', cancelText: '取消', payTipType: 'course' }
 
-export const goPackage = (id: number) => route.toUrl('/sub/main/main/packageDet/packageDet', { param: { id, pageFrom: PAGE_NAME } })
+export const goPackage = (id: number) => route.toUrl(Pages.PACKAGE, { param: { id, pageFrom: PAGE_NAME } })
 
 /** The ways from a course to its purchase, and to customer service. */
 export function usePurchase(course: CourseState) {
@@ -47,8 +48,8 @@ export function usePurchase(course: CourseState) {
     const asks = isLessonTap && courseBrand.asksAtLockedLesson
     if (asks && await dialog.ask(BUY) !== 'confirm') return
 
-    if (asks || courseBrand.buysOnProductPage) route.toUrl('/sub/main/main/vipBuy/vipBuy', { param: { orderType: 'Course', mainId: course.id } })
-    else route.toUrl('/sub/main/main/orderPay/orderPay', { param: { orderType: 'Course', courseId: course.id } })
+    if (asks || courseBrand.buysOnProductPage) route.toUrl(Pages.PRODUCT, { param: { orderType: 'Course', mainId: course.id } })
+    else route.toUrl(Pages.ORDER, { param: { orderType: 'Course', courseId: course.id } })
   }
 
   function wxContact(stype: number) {

@@ -1,6 +1,7 @@
 import { shallowRef } from 'vue'
 import { Exam } from '@/api'
 import type { MaterialItem } from '@/api/material'
+import { Pages } from '@/config/pages'
 import { hideLoading, showLoading } from '@/shell/notice'
 import { layer } from '@/utils/comm/core/layer'
 import { previewFile } from '@/utils/comm/core/phoneTasks'
@@ -10,8 +11,8 @@ import { route } from '@/utils/comm/core/route'
 /** A text has its HTML in place of an address. */
 export type Readable = MaterialItem & { materialUrl?: string }
 
-export const openReader = ({ id }: MaterialItem) => route.toUrl('/sub/doc/main/handoutDet/handoutDet', { param: { id } })
-export const openMaterialPage = ({ id }: MaterialItem) => route.toUrl('/sub/doc/main/handout/handout', { param: { id } })
+export const openReader = ({ id }: MaterialItem) => route.toUrl(Pages.READER, { param: { id } })
+export const openMaterialPage = ({ id }: MaterialItem) => route.toUrl(Pages.MATERIAL, { param: { id } })
 
 /** A material that is read below the video. Texts and PDFs can be; other files go to another app. */
 export function useReading() {
@@ -30,7 +31,7 @@ export function useReading() {
 
     if (!material) layer.info(resultMsg || '系统繁忙，请稍后再试')
     else if (material.hasBuy) read(material)
-    else route.toUrl('/sub/main/main/vipBuy/vipBuy', { param: { mainId: id, orderType: 'Ebook' } })
+    else route.toUrl(Pages.PRODUCT, { param: { mainId: id, orderType: 'Ebook' } })
   }
 
   return { reading, read, fetchAndRead }

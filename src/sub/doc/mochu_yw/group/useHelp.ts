@@ -3,8 +3,8 @@ import { Exam } from '@/api'
 import { useBusy } from '@/composables/useBusy'
 import { useLeaveLater } from '@/composables/useLeaveLater'
 import { useRecord } from '@/composables/useRecord'
+import { Pages } from '@/config/pages'
 import { submit } from '@/features/account/submit'
-import { MY_MATERIALS } from '@/features/material/links'
 import { msgParam, startHelp } from '@/features/material/startHelp'
 import { onLoad, onShow, usePage } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
@@ -56,7 +56,7 @@ export function useHelp() {
       return reload()
     }
     layer.info(started.message)
-    if (started.kind === 'owned') leaveLater(2000, () => route.toUrl(MY_MATERIALS))
+    if (started.kind === 'owned') leaveLater(2000, () => route.toUrl(Pages.MY_MATERIALS))
   })
 
   const joining = useBusy(async () => {

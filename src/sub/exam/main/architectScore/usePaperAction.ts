@@ -3,14 +3,12 @@ import type { EstimationPaper } from '@/api/paper'
 import { EstimationStatus } from '@/api/paper'
 import { useBusy } from '@/composables/useBusy'
 import { useDialog } from '@/composables/useDialog'
+import { Pages } from '@/config/pages'
 import { paperBrand } from '@/config/paperBrand'
 import { useOpenTest } from '@/features/paper/openTest'
 import { examAuthHelper } from '@/utils/bus/comm/examAuthHelper'
 import { $cache } from '@/utils/cache/userCache'
 import { route } from '@/utils/comm/core/route'
-
-const DETAIL_PAGE = '/sub/exam/main/paperDetail/paperDetail'
-const REPORT_PAGE = '/sub/exam/main/testReport/testReport'
 
 const CONTINUE = { content: '有未完成的估分，是否继续？', confirmText: '继续估分', cancelText: '重新开始', isShowClose: true }
 
@@ -41,12 +39,12 @@ export function usePaperAction() {
 
   function viewReport({ id, testId }: EstimationPaper) {
     if (ownPage) route.toUrl(ownPage, { param: { id, testId, isFinsh: 1 }, isLogin: 1 })
-    else route.toUrl(REPORT_PAGE, { param: { testId, tikuType: 0, isMyIndex: 0 }, isLogin: 1 })
+    else route.toUrl(Pages.REPORT, { param: { testId, tikuType: 0, isMyIndex: 0 }, isLogin: 1 })
   }
 
   return useBusy(async (paper: EstimationPaper) => {
     switch (paper.showStatus) {
-      case EstimationStatus.practise: return route.toUrl(DETAIL_PAGE, { param: { id: paper.id } })
+      case EstimationStatus.practise: return route.toUrl(Pages.PAPER, { param: { id: paper.id } })
       case EstimationStatus.estimate: return ownPage ? estimateOnOwnPage(paper) : estimateInTest(paper)
       case EstimationStatus.estimated: return viewReport(paper)
     }

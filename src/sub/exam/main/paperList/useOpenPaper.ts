@@ -3,15 +3,12 @@ import { TestType } from '@/api/attempt'
 import type { PaperItem } from '@/api/practice'
 import { useBusy } from '@/composables/useBusy'
 import { useDialog } from '@/composables/useDialog'
+import { Pages } from '@/config/pages'
 import { usePage } from '@/shell/page'
 import { examAuthHelper } from '@/utils/bus/comm/examAuthHelper'
 import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
 import { Pid } from './kinds'
-
-const DETAIL_PAGE = '/sub/exam/main/paperDetail/paperDetail'
-const EXAM_ROOM = '/sub/exam/main/testOld/testNurse'
-const PACKAGE_PAGE = '/sub/main/main/packageDet/packageDet'
 
 const PAY_FIRST = { content: '此功能需付费，请购买', confirmText: '立即前往', cancelText: '取消', payTipType: 'secretPaper' }
 
@@ -27,7 +24,7 @@ export function useOpenPaper(pid: number, tclassId: number) {
     const [pack] = await $req.getData(Exam.GET_ALL_TCLASS_BUY_AREA, { tclassId, areaName: '考前密押急救包', size: 1 }) ?? []
     if (!page.isTop()) return
 
-    if (pack) route.toUrl(PACKAGE_PAGE, { param: { id: pack.id, pageFrom: '考前密押页' } })
+    if (pack) route.toUrl(Pages.PACKAGE, { param: { id: pack.id, pageFrom: '考前密押页' } })
     else await examAuthHelper.toVip(tclassId, { sceneFrom: examAuthHelper.toSceneFrom(TestType.predicted) })
   }
 
@@ -45,7 +42,7 @@ export function useOpenPaper(pid: number, tclassId: number) {
   return useBusy(async (paper: PaperItem) => {
     if (!await mayOpen(paper) || !page.isTop()) return
 
-    if (pid === Pid.computer) route.toUrl(EXAM_ROOM, { param: { id: paper.id } })
-    else route.toUrl(DETAIL_PAGE, { param: { ptype: pid, id: paper.id } })
+    if (pid === Pid.computer) route.toUrl(Pages.EXAM_ROOM, { param: { id: paper.id } })
+    else route.toUrl(Pages.PAPER, { param: { ptype: pid, id: paper.id } })
   }).run
 }

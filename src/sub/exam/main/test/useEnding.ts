@@ -4,6 +4,7 @@ import { TestMode } from '@/api/attempt'
 import { QuestionType } from '@/api/question'
 import { onBackKey } from '@/composables/onBackKey'
 import { useDialog } from '@/composables/useDialog'
+import { Pages } from '@/config/pages'
 import { useClock } from '@/features/paper/useClock'
 import { errorFlagOf, useHandIn } from '@/features/paper/useHandIn'
 import { bankKind } from '@/features/question/questionTools'
@@ -15,9 +16,6 @@ import { route } from '@/utils/comm/core/route'
 import type { Sitting } from './sitting'
 import { canContinueLater } from './sitting'
 import type { Attempt } from './useAttempt'
-
-const REPORT_PAGE = '/sub/exam/main/testReport/testReport'
-const ESTIMATION_PAGE = '/sub/exam/main/testGufen/testGufen'
 
 const ON_CARD = { content: '确认要交卷吗?', confirmText: '确认交卷', cancelText: '继续做题' }
 const AT_LAST = { content: '已经是最后一题，是否要提交试卷', confirmText: '立即交卷', cancelText: '继续做题' }
@@ -58,8 +56,8 @@ export function useEnding(sitting: Sitting, attempt: Attempt, mode: Ref<TestMode
 
   const ask = (question: DialogQuestion) => dialog.ask({ ...question, isNeedErrorSetTip: offersErrorSet })
 
-  const toReport = () => route.toRoute(addQuery(REPORT_PAGE, { testId: attempt.testId, tikuType: Number(isOwn) }), 1)
-  const toEstimation = () => route.toRoute(addQuery(ESTIMATION_PAGE, { testTitle, testId: attempt.testId }), 1)
+  const toReport = () => route.toRoute(addQuery(Pages.REPORT, { testId: attempt.testId, tikuType: Number(isOwn) }), 1)
+  const toEstimation = () => route.toRoute(addQuery(Pages.ESTIMATION, { testTitle, testId: attempt.testId }), 1)
 
   /** A reply that finds the app hidden leads on when the user is back. */
   function end(next: () => void) {

@@ -1,5 +1,6 @@
 import { MODE_CODES, TestMode, TestType } from '@/api/attempt'
 import type { TestReport } from '@/api/paper'
+import { Pages } from '@/config/pages'
 import { PageType, useOpenTest } from '@/features/paper/openTest'
 import { isRenewed, renewedLesson } from '@/features/paper/renewedLesson'
 import { addQuery } from '@/shell/address'
@@ -7,16 +8,11 @@ import { usePage } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 import { route } from '@/utils/comm/core/route'
 
-const REVIEW_PAGE = '/sub/exam/main/answerKey/answerKey'
-const PAPER_LIST = '/sub/exam/main/paperList/paperList'
-const EXAM_ROOM = '/sub/exam/main/testOld/testNurse'
-const EXAM_DESK = '/sub/exam/main/testOld/testWork'
-
 const morePages = (loId?: number): Record<number, string | undefined> => ({
-  [TestType.mock]: PAPER_LIST,
-  [TestType.past]: addQuery(PAPER_LIST, { pid: 1 }),
-  [TestType.intelligent]: '/sub/exam/main/paperIntell/paperIntell',
-  [TestType.lesson]: addQuery(PAPER_LIST, { pid: 2, loId }),
+  [TestType.mock]: Pages.PAPERS,
+  [TestType.past]: addQuery(Pages.PAPERS, { pid: 1 }),
+  [TestType.intelligent]: Pages.INTELLIGENT_PRACTICE,
+  [TestType.lesson]: addQuery(Pages.PAPERS, { pid: 2, loId }),
 })
 
 const modeOf = (code?: string) => Object.values(TestMode).find(mode => MODE_CODES[mode] === code) ?? TestMode.exam
@@ -36,11 +32,11 @@ export function useReportWays() {
   const replace = (page: string, param = {}) => route.toUrl(page, { param, gtype: 1 })
 
   const review = ({ tClassId, testType }: TestReport, isError: 0 | 1) =>
-    route.toUrl(REVIEW_PAGE, { param: { pClassId: tClassId, testId, isError, tikuType, testType } })
+    route.toUrl(Pages.ANSWER_KEY, { param: { pClassId: tClassId, testId, isError, tikuType, testType } })
 
   function redo(report: TestReport) {
     const { paperId, testType, tClassId: tclassId, loreId: loId, totalCount: questionCount } = report
-    if (isFromExamRoom) return replace(EXAM_DESK, { paperId })
+    if (isFromExamRoom) return replace(Pages.EXAM_DESK, { paperId })
     if (isRenewed(testType)) return openTest(renewedLesson({ classId: tclassId, loId, questionCount }, query.testTitle))
 
     const newProvinceCode = (Number(query.isMyIndex) && report.newProvinceCode) || undefined
@@ -58,9 +54,9 @@ export function useReportWays() {
   /** The lists show the chosen subject, so only a report of that one leads to them. */
   const hasMore = ({ testType, tClassId }: TestReport) => !!morePages()[testType] && !isOwn && !isAfterClass && tClassId === chosenSubject
 
-  const more = ({ testType, loreId }: TestReport) => isFromExamRoom ? replace(EXAM_ROOM) : route.toUrl(morePages(loreId)[testType])
+  const more = ({ testType, loreId }: TestReport) => isFromExamRoom ? replace(Pages.EXAM_ROOM) : route.toUrl(morePages(loreId)[testType])
 
-  const backToExamRoom = () => replace(EXAM_ROOM, { stepNo: 2 })
+  const backToExamRoom = () => replace(Pages.EXAM_ROOM, { stepNo: 2 })
 
   return { testId, isOwn, isFromExamRoom, isAfterClass, review, redo, hasMore, more, backToExamRoom }
 }

@@ -1,8 +1,8 @@
 import { Exam } from '@/api'
 import type { AttendedExam, BoughtBank, CatalogueNode } from '@/api/bank'
 import { useBusy } from '@/composables/useBusy'
-import { SUBJECTS } from '@/config/bankBrand'
 import { ownBankBrand } from '@/config/ownBankBrand'
+import { Pages } from '@/config/pages'
 import { returnTo } from '@/features/bank/leaveChooser'
 import { addQuery } from '@/shell/address'
 import { hideLoading, showLoading } from '@/shell/notice'
@@ -28,7 +28,7 @@ async function choosePath(classId: number, path?: string, tid?: number): Promise
   if (outcome === 'chosen' || !asksForSubject) return afterChoice
 
   const { sid, sname, cid, cname } = $cache.getExamClass()!
-  return addQuery(SUBJECTS, { sid, sname, cid, cname })
+  return addQuery(Pages.SUBJECTS, { sid, sname, cid, cname })
 }
 
 async function chooseBought(bank: BoughtBank) {

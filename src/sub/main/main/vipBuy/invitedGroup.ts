@@ -1,4 +1,5 @@
 import { Exam } from '@/api'
+import { Pages } from '@/config/pages'
 import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
 import type { Wish } from './fetchOffers'
@@ -15,6 +16,6 @@ export async function fetchInvitation(orderNo: string, isOnTop: () => boolean): 
   const { groupId, groupStatus } = model.orderData
   if (groupStatus === 'NORMAL') return { kind: 'open', groupId, wish: { ...model.product, isSingle: true } }
 
-  if (isOnTop()) route.toUrl('/sub/main/main/groupDetail/groupDetail', { param: { orderNo }, gtype: 1, isPreRep: false })
+  if (isOnTop()) route.toUrl(Pages.GROUP_RESULT, { param: { orderNo }, gtype: 1, isPreRep: false })
   return { kind: 'none' }
 }

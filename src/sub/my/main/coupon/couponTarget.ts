@@ -1,6 +1,6 @@
 import type { UserCoupon } from '@/api/coupon'
-import { BANK_HOME, CATALOGUE } from '@/config/bankBrand'
 import type { MineBrand } from '@/config/mineBrand'
+import { Pages } from '@/config/pages'
 import { addQuery } from '@/shell/address'
 import type { ExamClass } from '@/utils/cache/records'
 
@@ -26,7 +26,7 @@ function theOnly(joined = '') {
 function homeOf(exam: Standing, { couponHome }: Ways): CouponTarget {
   if (couponHome === 'package' && exam?.tid) return { kind: 'subjectPackage' }
   if (couponHome === 'package' || couponHome === 'brand' || (couponHome === 'brandWithExam' && exam)) return { kind: 'brandHome' }
-  return page(exam ? BANK_HOME : CATALOGUE)
+  return page(exam ? Pages.BANK_HOME : Pages.CATALOGUE)
 }
 
 /** Where a coupon can be spent by somebody who studies `exam`. */
@@ -40,14 +40,14 @@ export function couponTarget(coupon: UserCoupon, exam: Standing, ways: Ways): Co
     case CouponFor.card:
       return { kind: 'searchCard' }
     case CouponFor.course:
-      return productId ? page('/sub/course/main/detail/detail', { ids: productId, couponId }) : page('/sub/course/main/courseList/courseList', { typeId })
+      return productId ? page(Pages.COURSE, { ids: productId, couponId }) : page(Pages.COURSES, { typeId })
     case CouponFor.combo:
-      return productId ? page('/sub/course/main/package/package', { id: productId, couponId }) : page('/sub/main/main/packageList/packageList', { typeId })
+      return productId ? page(Pages.COMBO, { id: productId, couponId }) : page(Pages.PACKAGES, { typeId })
     case CouponFor.coins:
-      return page('/sub/my_info/main/studyCoin/studyCoin', { couponId })
+      return page(Pages.COINS, { couponId })
     case CouponFor.bank:
-      if (!exam) return ways.couponHome === 'package' ? { kind: 'brandHome' } : page(CATALOGUE)
-      return opensOffer ? { kind: 'firstOffer', areaType: 'tiku' } : page('/sub/main/main/orderPayNew/orderPayNew', { orderType: 'Exam' })
+      if (!exam) return ways.couponHome === 'package' ? { kind: 'brandHome' } : page(Pages.CATALOGUE)
+      return opensOffer ? { kind: 'firstOffer', areaType: 'tiku' } : page(Pages.MEMBERSHIP, { orderType: 'Exam' })
     default:
       return opensOffer && exam?.tid ? { kind: 'firstOffer', areaType: 'group' } : homeOf(exam, ways)
   }

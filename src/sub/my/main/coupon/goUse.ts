@@ -1,8 +1,8 @@
 import { Exam, User } from '@/api'
 import type { UserCoupon } from '@/api/coupon'
-import { CATALOGUE } from '@/config/bankBrand'
 import { brand } from '@/config/brand'
 import { mineBrand } from '@/config/mineBrand'
+import { Pages } from '@/config/pages'
 import { submit } from '@/features/account/submit'
 import { toVipBuy } from '@/utils/bus/comm/bankPurchase'
 import { $cache } from '@/utils/cache/userCache'
@@ -15,14 +15,14 @@ async function goAskMember({ couponId }: UserCoupon) {
   if (!reply) return
 
   if (reply.extraInfoMap?.isAskMember === 'true') layer.info('您已购买搜题卡')
-  else if (brand.hasCardPage) route.toUrl('/sub/souti/main/askMember/askMember', { param: { couponId } })
-  else route.toUrl('/sub/main/main/orderPay/orderPay', { param: { orderType: 'Ask', couponId } })
+  else if (brand.hasCardPage) route.toUrl(Pages.CARD_SHOP, { param: { couponId } })
+  else route.toUrl(Pages.ORDER, { param: { orderType: 'Ask', couponId } })
 }
 
 async function goFirstOffer(areaType: string) {
   const reply = await submit(Exam.GET_AREA_LIST, { paths: '', size: 1, areaType }, { loading: '' })
   const mainId = reply?.model?.[0]?.id
-  if (reply) route.toUrl(mainId ? '/sub/main/main/vipBuy/vipBuy' : CATALOGUE, { param: { mainId } })
+  if (reply) route.toUrl(mainId ? Pages.PRODUCT : Pages.CATALOGUE, { param: { mainId } })
 }
 
 /** Leads to where a coupon can be spent. */

@@ -2,6 +2,7 @@ import { TestMode } from '@/api/attempt'
 import type { TestRecord } from '@/api/records'
 import { useBusy } from '@/composables/useBusy'
 import { useDialog } from '@/composables/useDialog'
+import { Pages } from '@/config/pages'
 import { useOpenTest } from '@/features/paper/openTest'
 import { isRenewed, renewedLesson } from '@/features/paper/renewedLesson'
 import { examAuthHelper } from '@/utils/bus/comm/examAuthHelper'
@@ -14,10 +15,6 @@ export interface RecordAction {
   picture: string
   run: () => void
 }
-
-const ESTIMATION = '/sub/exam/main/testGufen/testGufen'
-const ANSWER_KEY = '/sub/exam/main/answerKey/answerKey'
-const REPORT = '/sub/exam/main/testReport/testReport'
 
 const GO_ON = { content: '有未完成的估分，是否继续？', confirmText: '继续估分', cancelText: '重新估分', isShowClose: true }
 
@@ -39,7 +36,7 @@ export function useRecordActions(scope: RecordScope) {
     const { id: testId, pid, tclassId, newProvinceCode } = record
     const unfinished = await examAuthHelper.getLastTest({ tclassId, provinceCode: newProvinceCode, paperId: pid })
     const wish = unfinished ? await dialog.ask(GO_ON) : 'cancel'
-    if (wish === 'cancel') route.toUrl(ESTIMATION, { param: { id: pid, testId } })
+    if (wish === 'cancel') route.toUrl(Pages.ESTIMATION, { param: { id: pid, testId } })
     if (wish !== 'confirm') return
 
     const opening = retakeOf(record, scope)
@@ -55,7 +52,7 @@ export function useRecordActions(scope: RecordScope) {
     switch (record.mode) {
       case 'gf': return [
         action('重新估分', 'bt', () => estimateAgain(record)),
-        action('评估结果', picture, () => route.toUrl(ESTIMATION, { param: { id: pid, isFinsh: 1, testId } })),
+        action('评估结果', picture, () => route.toUrl(Pages.ESTIMATION, { param: { id: pid, isFinsh: 1, testId } })),
       ]
       case 'bt2': return [
         action('重新背题', 'bt', () => retake(record, TestMode.recite)),
@@ -63,8 +60,8 @@ export function useRecordActions(scope: RecordScope) {
       ]
       default: return [
         action(again, picture, () => retake(record)),
-        action('答案解析', 'dajx', onceHandedIn(ANSWER_KEY, { pClassId, testId, tikuType, testType })),
-        action('测试报告', 'csbg', onceHandedIn(REPORT, { testId, tikuType, isMyIndex: Number(scope.isMyIndex) })),
+        action('答案解析', 'dajx', onceHandedIn(Pages.ANSWER_KEY, { pClassId, testId, tikuType, testType })),
+        action('测试报告', 'csbg', onceHandedIn(Pages.REPORT, { testId, tikuType, isMyIndex: Number(scope.isMyIndex) })),
       ]
     }
   }

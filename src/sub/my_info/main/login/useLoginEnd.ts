@@ -1,5 +1,6 @@
 import type { LoginRecord } from '@/api/user'
 import { brand } from '@/config/brand'
+import { Pages } from '@/config/pages'
 import { onShow, usePage } from '@/shell/page'
 import { back } from '@/shell/stack'
 import { loginHelper } from '@/utils/bus/comm/loginHelper'
@@ -7,7 +8,7 @@ import { ALL_MODULES, globalData } from '@/utils/comm/core/globalData'
 import { layer } from '@/utils/comm/core/layer'
 import { route } from '@/utils/comm/core/route'
 
-const PHONE_PAGE = '/sub/my_info/main/verification/verification?pageSource=login'
+const PHONE_PAGE = `${Pages.BIND_PHONE}?pageSource=login`
 
 /** Where every way to log in ends: the login is stored and completed, and the user returns to where they came from. */
 export function useLoginEnd({ pagesBack }: { pagesBack: number }) {

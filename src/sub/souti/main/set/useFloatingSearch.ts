@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { useDialog } from '@/composables/useDialog'
+import { BrandPages, Pages } from '@/config/pages'
 import type { OperateType } from '@/shell/floatingMode'
 import { floatingWindow } from '@/shell/floatingWindow'
 import { onShow } from '@/shell/page'
@@ -17,12 +18,10 @@ interface LayeSet {
   isAllowPop?: number
 }
 
-const TEXT_SEARCH = '/sub/souti/main/search/search'
-
 /** The search tab opens the right page when the app comes to the front; the text search takes a text by itself. */
 function searchCapture({ imgPath }: { imgPath?: string }) {
   $cache.setPageData('Ask.GATH_INFO', { gatherType: 1, imgPath } satisfies Capture)
-  if (imgPath || route.getPageRoute() !== TEXT_SEARCH) route.toUrl('/pages/-/souti/index/index', { isPreRep: false })
+  if (imgPath || route.getPageRoute() !== Pages.TEXT_SEARCH) route.toUrl(BrandPages.SEARCH_TAB, { isPreRep: false })
 }
 
 /** The switch of the floating search window and its mode. Nothing else starts the window. */
