@@ -4,14 +4,12 @@ import { LI } from '../service/areas/account/samples'
 import { smsCodes } from '../service/areas/account/tables'
 import { answers } from '../service/areas/paper/tables'
 import { orders } from '../service/areas/purchase/tables'
+import { Pages } from '../src/config/pages'
 import { patience } from './machine'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 import { go, path, payByWeChat } from './taps'
 
-const BANK_TAB = '/pages/main/main/index/index'
-const BANK_HOME = '/pages/main/exam/tkIndex/tkIndex'
-const MY_TAB = '/pages/main/my/index/index'
 const NUMBER = '13912345678'
 
 const button = ({ top }: Phone, name: string | RegExp) => top.getByRole('button', { name })
@@ -54,8 +52,8 @@ async function byWeChatAndPhone(phone: Phone) {
 }
 
 /** The ways from a locked paper to its order: the dialog's button, the page that it opens, and the button there. */
-const MEMBERSHIP = { offer: '购买题库', page: '/sub/main/main/orderPayNew/orderPayNew', buy: '立即购买', kind: 'bank' }
-const PRODUCT = { offer: '购买试卷', page: '/sub/main/main/vipBuy/vipBuy', buy: '立即开通', kind: 'paper' }
+const MEMBERSHIP = { offer: '购买题库', page: Pages.MEMBERSHIP, buy: '立即购买', kind: 'bank' }
+const PRODUCT = { offer: '购买试卷', page: Pages.PRODUCT, buy: '立即开通', kind: 'paper' }
 
 interface Brand {
   settings: { site: number, form: string, name: string, appId?: number, examId?: number }
@@ -77,35 +75,35 @@ const BRANDS: Brand[] = [
   {
     settings: { site: 34, form: 'stpt', name: '锦帆册', appId: 166666 },
     road: [EXAM],
-    home: BANK_TAB,
+    home: Pages.BANK_TAB,
     logIn: byWeChatAndPhone,
     shop: MEMBERSHIP,
   },
   {
     settings: { site: 48, form: 'stpt', name: '墨川自考' },
     road: ['下一步', '工程管理', SUBJECT],
-    home: BANK_TAB,
+    home: Pages.BANK_TAB,
     logIn: byCarrier,
     shop: MEMBERSHIP,
   },
   {
     settings: { site: 49, form: 'stpt', name: '墨川专升本', examId: 101 },
     road: ['下一步'],
-    home: BANK_TAB,
+    home: Pages.BANK_TAB,
     logIn: pastCarrier(byPassword),
     shop: MEMBERSHIP,
   },
   {
     settings: { site: 50, form: 'stpt', name: '墨川医卫' },
     road: [EXAM, SUBJECT],
-    home: BANK_TAB,
+    home: Pages.BANK_TAB,
     logIn: pastCarrier(byWeChatAndPhone),
     shop: PRODUCT,
   },
   {
     settings: { site: 53, form: 'stpt', name: '墨川会计', appId: 166854 },
     road: COMMON_ROAD,
-    home: BANK_TAB,
+    home: Pages.BANK_TAB,
     logIn: byWeChat,
     shop: PRODUCT,
     ios: { consentOn: '搜题', coins: '墨川币' },
@@ -113,7 +111,7 @@ const BRANDS: Brand[] = [
   {
     settings: { site: 1, form: 'tkpt', name: '题海舟题库' },
     road: COMMON_ROAD,
-    home: BANK_HOME,
+    home: Pages.BANK_HOME,
     logIn: byWeChat,
     shop: MEMBERSHIP,
     ios: { consentOn: '刷题', coins: '学币' },
@@ -122,21 +120,21 @@ const BRANDS: Brand[] = [
     settings: { site: 1, form: 'tkptmj', name: '题海舟题库' },
     isNameless: true,
     road: COMMON_ROAD,
-    home: BANK_TAB,
+    home: Pages.BANK_TAB,
     logIn: byWeChat,
     shop: MEMBERSHIP,
   },
   {
     settings: { site: 1, form: 'tkxcx', name: '题海舟题库' },
     road: [EXAM],
-    home: BANK_TAB,
+    home: Pages.BANK_TAB,
     logIn: byWeChat,
     shop: MEMBERSHIP,
   },
   {
     settings: { site: 34, form: 'jfctkpt', name: '锦帆册社工', appId: 166736 },
     road: [EXAM],
-    home: BANK_TAB,
+    home: Pages.BANK_TAB,
     logIn: byWeChatAndPhone,
     shop: PRODUCT,
   },
@@ -180,12 +178,12 @@ for (const { settings, isNameless, road, home, logIn, shop, ios } of BRANDS) {
       await button(phone, road[0]).first().waitFor() // the tab and the catalogue may give way first
       for (const tap of road) await go(phone, tap)
       await phone.expectAddress(home)
-      if (home === BANK_HOME) await go(phone, '返回')
+      if (home === Pages.BANK_HOME) await go(phone, '返回')
 
       await tapTab(phone, '我的')
       await button(phone, '登录 / 注册').click()
       await logIn(phone)
-      await phone.expectAddress(MY_TAB)
+      await phone.expectAddress(Pages.MY_TAB)
       await expect(button(phone, '登录 / 注册')).toBeHidden()
       const uid = await page.evaluate(() => examApp.$cache.getUserInfo()!.userId)
 
