@@ -93,7 +93,7 @@ const settingsMenu = (config: string) => [
   { name: '权限设置', url: '/sub/my/main/privacySet/privacySet', ...FREE },
   { name: '相机权限说明', url: '/sub/my/main/privacyDetail/privacyDetail?id=2', ...FREE },
   { name: '建议反馈', url: '/sub/my/main/feedback/feedback', ...LOGIN },
-  { name: '关于题海舟题库', url: '/sub/my/main/about/about', ...FREE },
+  { name: `关于${settings.appName}`, url: '/sub/my/main/about/about', ...FREE },
   action('服务协议', 'USER', { isLogin: '3' }),
   action('隐私政策', 'PRIVACY', FREE),
   action('个人信息收集清单', 'PERSONAL_INFO', FREE),

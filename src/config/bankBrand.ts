@@ -43,6 +43,7 @@ export const PLAIN_HOME = ownPageOr('/pages/main/exam/indexMj/indexMj', BrandPag
 export const SCHOOL_HOME = ownPageOr('/pages/mochu_zk/main/index/index', BrandPages.BANK_TAB)
 export const MEDICAL_HOME = ownPageOr('/pages/mochu_yw/main/index/index', BrandPages.BANK_TAB)
 export const SINGLE_EXAM_HOME = ownPageOr('/pages/jfctkmj/exam/index/index', BrandPages.BANK_TAB)
+export const SUBJECT_HOME = ownPageOr('/pages/main/exam/index/index', Pages.BANK_HOME)
 export const PLAIN_CATALOGUE = ownPageOr('/pages/main/exam/subjectAllMj/subjectAllMj', Pages.CATALOGUE)
 export const SCHOOLS = ownPageOr('/pages/mochu_zk/exam/subjectAll/subjectAll', Pages.CATALOGUE)
 const MEDICAL_CATALOGUE = ownPageOr('/pages/mochu_yw/exam/choose/choose', Pages.CATALOGUE)
@@ -105,8 +106,8 @@ const sites: Record<number, Partial<BankBrand>> = {
 }
 
 const apps: Record<number, Partial<BankBrand>> = {
-  166666: { afterSubject: BrandPages.BANK_TAB, afterRegion: Pages.BANK_TAB, afterPlan: BrandPages.EXAM_HOME },
-  166736: { afterSubject: BrandPages.BANK_TAB, afterPlan: BrandPages.EXAM_HOME },
+  166666: { afterSubject: BrandPages.BANK_TAB, afterRegion: Pages.BANK_TAB, afterPlan: SUBJECT_HOME },
+  166736: { afterSubject: BrandPages.BANK_TAB, afterPlan: SUBJECT_HOME },
 }
 
 const forms: Record<string, Partial<BankBrand>> = {

@@ -1,4 +1,4 @@
-import { ownPageOr } from '@/manifest'
+import { SUBJECT_HOME } from './bankBrand'
 import { Pages } from './pages'
 import type { BrandSettings } from './siteConfig'
 import { siteConfig } from './siteConfig'
@@ -32,7 +32,7 @@ const sites: Record<number, Partial<PromotionBrand>> = {
 }
 
 const apps: Record<number, Partial<PromotionBrand>> = {
-  166666: { teamHome: ownPageOr('/pages/main/exam/index/index', Pages.BANK_HOME) },
+  166666: { teamHome: SUBJECT_HOME },
 }
 
 const forms: Record<string, Partial<PromotionBrand>> = {

@@ -1,3 +1,4 @@
+import { SUBJECT_HOME } from './bankBrand'
 import { BrandPages, Pages } from './pages'
 import type { BrandSettings } from './siteConfig'
 import { siteConfig } from './siteConfig'
@@ -59,7 +60,7 @@ const sites: Record<number, Partial<SearchBrand>> = {
 }
 
 const apps: Record<number, Partial<SearchBrand>> = {
-  166666: { bankHome: BrandPages.EXAM_HOME },
+  166666: { bankHome: SUBJECT_HOME },
   166736: { chatHome: BrandPages.BANK_TAB, storedAnswerHome: BrandPages.MY_TAB },
 }
 
