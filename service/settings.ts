@@ -23,6 +23,8 @@ const appHosts = Object.entries(process.env)
 export const settings = {
   appHosts: [...new Set(appHosts)],
   appName: setting('VITE_APP_NAME'),
+  /** No request names the app; the service is set up for the one that it serves. */
+  appId: Number(process.env.VITE_APP_ID) || 0,
   uniKey: setting('VITE_UNI_KEY'),
   signKey: setting('VITE_SIGN_KEY'),
   encryptKey: setting('VITE_ENCRYPT_KEY'),

@@ -68,6 +68,16 @@ test('WeChat waits for the tick and starts with it; who refuses can try again', 
   await phone.panel('微信').getByRole('button', { name: '拒绝' }).click()
 
   await button(phone, '微信快捷登录').click()
+  await phone.panel('微信').waitFor()
+  await phone.pressBack()
+  await expect(phone.panel('微信')).toBeHidden()
+  expect(await storedUser(phone)).toBeFalsy()
+
+  await button(phone, '微信快捷登录').click()
+  await phone.panel('微信').waitFor()
+  await phone.page.route('**/file/upload', () => {}) // the app waits behind a mask meanwhile, which must not cover WeChat's question
+  await phone.page.evaluate(() => void examApp.$req.uploadFile(new Blob(['x'])))
+  await expect(phone.notice('请稍等')).toBeVisible()
   await phone.panel('微信').getByRole('button', { name: '同意' }).click()
   await expect(phone.notice('登录成功')).toBeVisible()
   await phone.expectAddress(Pages.ABOUT)

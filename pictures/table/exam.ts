@@ -127,6 +127,7 @@ export const exam: Pictures = {
   '/exam/test_report.png': line('message-report'),
   '/exam/test_yjms_bj.png': line('flag', ink.grey),
   '/exam/test_yjms_card1.png': line('list-tree'),
+  '/exam/test_yjms_card2.png': line('x'),
   '/exam/th_icon.png': member,
   '/exam/tk_in_test_fu.png': boxEmpty,
   '/exam/tk_in_test_fu2.png': boxTicked,

@@ -26,6 +26,8 @@ export interface PageRecord {
   pullDown?: boolean
   /** The screen is turned for as long as the page stands on top. */
   landscape?: boolean
+  /** It does not spring back at the ends of its scrolling. */
+  noBounce?: boolean
   /** iOS: the swipe from the left edge does not go back. */
   noSwipeBack?: boolean
   /** Text of the phone's status bar above the page. */

@@ -2,6 +2,7 @@ import { handOver } from './handOver'
 import { overlays } from './overlays'
 import type { PageCards, ShareMenu } from './shareMenu'
 import ShareMenuButton from './ShareMenuButton.vue'
+import { topPage } from './stack'
 import { readSystemInfo } from './system'
 import type { WeChatHost, WeChatSystemInfo } from './weChatHost'
 
@@ -17,28 +18,43 @@ const requestVirtualPayment: WeChatHost['requestVirtualPayment'] = async ({ succ
     to: WECHAT,
     title: '虚拟支付',
     details,
-    answers: [{ id: 'cancel', text: '取消' }, { id: 'pay', text: '支付', main: true }],
+    answers: [{ id: 'cancel', text: '取消', isBack: true }, { id: 'pay', text: '支付', main: true }],
   })
   if (answer === 'pay') success({ errMsg: 'requestVirtualPayment:ok' })
   else fail({ errMsg: 'requestVirtualPayment:fail cancel' })
 }
 
-const share = ({ title, path }: PageCards['chat']) => handOver({
+const share = (to: string, { title, path }: PageCards['chat']) => handOver({
   to: WECHAT,
-  title: '发送给朋友',
+  title: to,
   details: { 标题: title, 页面: path },
   link: `${location.origin}/#/${path.replace(/^\//, '')}`,
-  answers: [{ id: 'cancel', text: '取消' }, { id: 'send', text: '发送', main: true }],
+  answers: [{ id: 'cancel', text: '取消', isBack: true }, { id: 'send', text: '发送', main: true }],
   away: true,
 })
 
+let timelineCard: (() => PageCards['timeline']) | undefined
+
+async function openMenu(chatCard: () => PageCards['chat']) {
+  const { answer } = await handOver({
+    to: WECHAT,
+    title: '小程序菜单',
+    answers: [{ id: 'chat', text: '发送给朋友' }, { id: 'timeline', text: '分享到朋友圈' }, { id: 'cancel', text: '取消', isBack: true }],
+  })
+  if (answer === 'chat') await share('发送给朋友', chatCard())
+  if (answer === 'timeline' && timelineCard) {
+    const { title, query } = timelineCard()
+    await share('分享到朋友圈', { title, path: `${topPage.value!.record.path}?${query}` })
+  }
+}
+
 /** The menu's button is there while the page has a card. */
 const onShareAppMessage: ShareMenu['onShareAppMessage'] = (card) => {
-  if (card) overlays.set('share menu', { component: ShareMenuButton, props: { onClick: () => share(card()) } })
+  if (card) overlays.set('share menu', { component: ShareMenuButton, props: { onClick: () => openMenu(card) } })
   else overlays.delete('share menu')
 }
 
-/** Stands in for WeChat around a mini-program, unless the real one is there. Its menu shares to chats only. */
+/** Stands in for WeChat around a mini-program, unless the real one is there. */
 export function playWeChatHost() {
   const host = globalThis as { wx?: WeChatHost & ShareMenu }
   host.wx ??= {
@@ -47,6 +63,6 @@ export function playWeChatHost() {
     canIUse: name => name === 'requestVirtualPayment',
     requestVirtualPayment,
     onShareAppMessage,
-    onShareTimeline() {},
+    onShareTimeline: card => timelineCard = card,
   }
 }

@@ -1,6 +1,9 @@
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
 
+/** As the plug-in's are, once deciphered. */
+const settings = { language: 'zh-CN', secretKey: 'not-for-the-screen' }
+
 /** Starts to listen in a browser whose recogniser the test plays. */
 async function listen() {
   const recogniser = { start: vi.fn(), abort: vi.fn(), onresult: vi.fn(), onerror: vi.fn(), onend: vi.fn() }
@@ -10,7 +13,7 @@ async function listen() {
   vi.stubGlobal('navigator', { mediaDevices: { getUserMedia: async () => ({ getTracks: () => [] }) } })
   vi.resetModules()
   const [{ speech }, { panels }, { overlays }] = await Promise.all([import('./speech'), import('./handOver'), import('./overlays')])
-  const heard = speech.listen({})
+  const heard = speech.listen(settings)
   await flushPromises()
   return { heard, recogniser, speech, panels, overlays }
 }
@@ -32,6 +35,7 @@ it('gives way to the panel where the browser is unable, and does not try it agai
   recogniser.onerror({ error: 'not-allowed' })
   recogniser.onend()
   await flushPromises()
+  expect(JSON.stringify(panels)).not.toContain(settings.secretKey)
   panels[0].answer('finished', '会计要素')
   expect(await heard).toBe('会计要素')
 

@@ -9,6 +9,7 @@ import { pointById, questionsOf } from '../../content/pool'
 import type { Question, QuestionType } from '../../content/types'
 import type { Call } from '../../http/answer'
 import { answer, refuse, refuseShape } from '../../http/answer'
+import { settings } from '../../settings'
 import { checkBank } from '../bank/permission'
 import { latestAnswers } from './log'
 import { isOwnQuestion, ownQuestionsOf } from './questions'
@@ -17,6 +18,9 @@ import { wrongIdsOf } from './wrongBook'
 
 /** So many questions at a time need no purchase. */
 export const FREE_QUESTIONS = 5
+
+/** The apps that give away more, by their id. */
+const MORE_FREE: Record<number, number | undefined> = { 166736: 30 }
 
 /** The one kind that is asked for under another number than it has later. */
 const FROM_POINT = 13
@@ -80,7 +84,7 @@ answer(Exam.CREATE_EXERCISE_PAPER, (ask, call) => {
   const { from, loId, questionType = '', questionId = 0 } = ask
   const count = Number(ask.questionCount) || FREE_QUESTIONS
   if (count < 1) refuseShape()
-  if (count > FREE_QUESTIONS && ask.tikuType !== 'person') checkBank(Number(ask.classId), call)
+  if (count > (MORE_FREE[settings.appId] ?? FREE_QUESTIONS) && ask.tikuType !== 'person') checkBank(Number(ask.classId), call)
 
   const exercise = {
     testType: Number(from) === FROM_POINT ? TestType.point : Number(from),

@@ -53,9 +53,12 @@ it('with a height of its own, asks for more near the end of its own scrolling', 
   await list.setProps({ height: 300, lowerThreshold: 80 })
   Object.defineProperties(list.element, { scrollHeight: { value: 1000 }, clientHeight: { value: 300 } })
 
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
   for (const [scrollTop, pages] of [[610, [1]], [620, [1, 2]]] as const) {
     list.element.scrollTop = scrollTop
     await list.trigger('scroll')
+    await vi.runAllTimersAsync()
     expect(asked).toEqual(pages)
   }
 })

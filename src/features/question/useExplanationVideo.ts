@@ -15,15 +15,22 @@ const videoOptionsOf = ({ playSrc, url, vid, ts, token }: PlayAuth) => ({
   ...playSrc === PlaySource.cloud ? { vid, timestamp: ts, sign: token } : { playSrc: url },
 })
 
-/** Plays the video that explains a question in the page's video window; a page may have its own way for one given by address. */
-export function useExplanationVideo(windowId: string, playByAddress?: (options: VideoOptions) => unknown) {
+interface Options {
+  /** The page's own way for a video that is given by address. */
+  playByAddress?: (options: VideoOptions) => unknown
+  /** Said when there is no video and the service gives no reason. */
+  noVideo?: string
+}
+
+/** Plays the video that explains a question in the page's video window. */
+export function useExplanationVideo(windowId: string, { playByAddress, noVideo = '获取视频失败，请重试！' }: Options = {}) {
   const videoWindow = useSubWindow(windowId)
   const { isTop } = usePage()
   onHide(() => videoWindow.visible = false)
 
   return useBusy(async (videoId: number) => {
     const { model, resultMsg } = await $req.post(Exam.QUESTION_VIDEO_INFO, { videoId })
-    if (!model?.videoInfo) return layer.info(resultMsg || '获取视频失败，请重试！')
+    if (!model?.videoInfo) return layer.info(resultMsg || noVideo)
     if (!isTop()) return
 
     const options = videoOptionsOf(model.videoInfo)

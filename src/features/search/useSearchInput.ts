@@ -16,10 +16,12 @@ interface Options {
   tooShort: string
   /** What is typed goes into the history of the search. */
   hasHistory?: boolean
+  /** A search for nothing at all gets no word. */
+  ignoresEmpty?: boolean
 }
 
 /** The text of a search, and the layer in which it is typed. */
-export function useSearchInput({ atLeast, tooShort, hasHistory = true }: Options, onSearch: (words: SearchWords) => void) {
+export function useSearchInput({ atLeast, tooShort, hasHistory = true, ignoresEmpty }: Options, onSearch: (words: SearchWords) => void) {
   const page = usePage()
   const text = ref('')
   /** The layer for typing is open. */
@@ -41,7 +43,9 @@ export function useSearchInput({ atLeast, tooShort, hasHistory = true }: Options
   }
 
   function search() {
-    if (trim(text.value, 'all').length < atLeast) return showToast({ title: tooShort })
+    const { length } = trim(text.value, 'all')
+    if (length === 0 && ignoresEmpty) return
+    if (length < atLeast) return showToast({ title: tooShort })
 
     if (isOpen.value && hasHistory) remember('ask', text.value)
     isOpen.value = false
