@@ -18,7 +18,8 @@ export async function requestPayment({ productId, orderId }: StoreOrder): Promis
     to: '应用商店',
     title: '确认应用内购买',
     details: { 商品: productId, 订单: orderId },
-    answers: [{ id: 'CANCELLED', text: '取消', isBack: true }, { id: 'FAILED', text: '扣款失败' }, { id: 'SUCCESS', text: '购买', main: true }],
+    answers: [{ id: 'CANCELLED', text: '取消' }, { id: 'FAILED', text: '扣款失败' }, { id: 'SUCCESS', text: '购买', main: true }],
+    onBack: 'CANCELLED',
   })
   if (answer !== 'SUCCESS') return { code: answer }
 

@@ -13,8 +13,9 @@ export interface HandOver<Answer extends string> {
   details?: Record<string, unknown>
   /** Where it leads who receives it, so that it can be opened as somebody else. */
   link?: string
-  /** The back key gives the one that `isBack`, which is never a yes. */
-  answers: { id: Answer, text: string, main?: boolean, isBack?: boolean }[]
+  answers: { id: Answer, text: string, main?: boolean }[]
+  /** What the back key answers; without it the panel stays. */
+  onBack?: NoInfer<Answer>
   /** A text that the other side sends back, such as what the microphone heard. */
   input?: { label: string, text?: string }
   /** The user leaves the app meanwhile: its page hides, and shows on the way back. */
@@ -30,8 +31,7 @@ export const panels = shallowReactive<OpenPanel[]>([])
 export function handOver<Answer extends string>(what: HandOver<Answer>): Promise<{ answer: Answer, text: string }> {
   if (what.away) setAway('handed over', true)
   return new Promise((resolve) => {
-    const wayBack = what.answers.find(({ isBack }) => isBack)
-    const uncover = coverPages(() => wayBack && panel.answer(wayBack.id, ''))
+    const uncover = coverPages(() => what.onBack && panel.answer(what.onBack, ''))
     const panel: OpenPanel = {
       ...what,
       answer(id, text) {

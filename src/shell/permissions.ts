@@ -42,7 +42,8 @@ async function ask(kind: PermissionKind) {
   const { answer } = await handOver({
     to: '系统',
     title: `是否允许应用使用${GUARDED[kind]}？`,
-    answers: [{ id: 'denied', text: '拒绝', isBack: true }, { id: 'granted', text: '允许', main: true }],
+    answers: [{ id: 'denied', text: '拒绝' }, { id: 'granted', text: '允许', main: true }],
+    onBack: os === 'android' ? 'denied' : undefined, // iOS would never ask again
     away: os === 'android',
   })
   remember(kind, answer)
@@ -71,8 +72,9 @@ export async function openPermissionSettings(kind?: PermissionKind): Promise<boo
       title: '应用权限设置',
       answers: [
         ...kinds.map(id => ({ id, text: `${GUARDED[id]}：${STATE_TEXTS[stateOf(id)]}` })),
-        { id: 'return' as const, text: '返回应用', main: true, isBack: true },
+        { id: 'return' as const, text: '返回应用', main: true },
       ],
+      onBack: 'return',
       away: true,
     })
     if (answer === 'return') return true

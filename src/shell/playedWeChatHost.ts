@@ -18,7 +18,8 @@ const requestVirtualPayment: WeChatHost['requestVirtualPayment'] = async ({ succ
     to: WECHAT,
     title: '虚拟支付',
     details,
-    answers: [{ id: 'cancel', text: '取消', isBack: true }, { id: 'pay', text: '支付', main: true }],
+    answers: [{ id: 'cancel', text: '取消' }, { id: 'pay', text: '支付', main: true }],
+    onBack: 'cancel',
   })
   if (answer === 'pay') success({ errMsg: 'requestVirtualPayment:ok' })
   else fail({ errMsg: 'requestVirtualPayment:fail cancel' })
@@ -29,7 +30,8 @@ const share = (to: string, { title, path }: PageCards['chat']) => handOver({
   title: to,
   details: { 标题: title, 页面: path },
   link: `${location.origin}/#/${path.replace(/^\//, '')}`,
-  answers: [{ id: 'cancel', text: '取消', isBack: true }, { id: 'send', text: '发送', main: true }],
+  answers: [{ id: 'cancel', text: '取消' }, { id: 'send', text: '发送', main: true }],
+  onBack: 'cancel',
   away: true,
 })
 
@@ -39,7 +41,8 @@ async function openMenu(chatCard: () => PageCards['chat']) {
   const { answer } = await handOver({
     to: WECHAT,
     title: '小程序菜单',
-    answers: [{ id: 'chat', text: '发送给朋友' }, { id: 'timeline', text: '分享到朋友圈' }, { id: 'cancel', text: '取消', isBack: true }],
+    answers: [{ id: 'chat', text: '发送给朋友' }, { id: 'timeline', text: '分享到朋友圈' }, { id: 'cancel', text: '取消' }],
+    onBack: 'cancel',
   })
   if (answer === 'chat') await share('发送给朋友', chatCard())
   if (answer === 'timeline' && timelineCard) {

@@ -26,7 +26,8 @@ export async function installPackage(file: Blob, version: string): Promise<boole
     to: '系统安装程序',
     title: `要安装新版本 ${version} 吗？`,
     details: { 大小: `${Math.ceil(file.size / 1024)}KB` },
-    answers: [{ id: 'cancel', text: '取消', isBack: true }, { id: 'install', text: '安装', main: true }],
+    answers: [{ id: 'cancel', text: '取消' }, { id: 'install', text: '安装', main: true }],
+    onBack: 'cancel',
     away: true,
   })
   const isInstalled = answer === 'install' && storage.set(RECORD, { app: version, resources: version } satisfies Installed)

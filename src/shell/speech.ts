@@ -42,7 +42,8 @@ async function listenWithPanel(): Promise<string | null> {
     to: RECOGNISER,
     title: '请说出您要搜索的内容',
     input: { label: '麦克风听到的内容' },
-    answers: [{ id: 'cancelled', text: '取消', isBack: true }, { id: 'finished', text: '说完了', main: true }],
+    answers: [{ id: 'cancelled', text: '取消' }, { id: 'finished', text: '说完了', main: true }],
+    onBack: 'cancelled',
   })
   return answer === 'finished' ? text.trim() : null
 }

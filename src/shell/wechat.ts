@@ -41,7 +41,8 @@ async function askForCode(title: string): Promise<string | null> {
   const { answer } = await handOver({
     to: WECHAT,
     title,
-    answers: [{ id: 'refuse', text: '拒绝', isBack: true }, { id: 'allow', text: '同意', main: true }],
+    answers: [{ id: 'refuse', text: '拒绝' }, { id: 'allow', text: '同意', main: true }],
+    onBack: 'refuse',
   })
   return answer === 'allow' ? newCode() : null
 }
@@ -60,7 +61,8 @@ export async function launchMiniProgram({ id, path, type = 0 }: MiniProgram): Pr
     to: WECHAT,
     title: '打开小程序',
     details: { 小程序: id, 页面: path, 版本: type },
-    answers: [{ id: 'return', text: '返回应用', main: true, isBack: true }],
+    answers: [{ id: 'return', text: '返回应用', main: true }],
+    onBack: 'return',
     away: true,
   })
   return true
@@ -82,7 +84,8 @@ export async function shareToWeChat(card: ShareCard): Promise<boolean> {
     title: card.to === 'chat' ? '发送给朋友' : '分享到朋友圈',
     details: { 标题: card.title, 图片: card.picture, ...detailsOf(card) },
     link: linkOf(card),
-    answers: [{ id: 'cancel', text: '取消', isBack: true }, { id: 'send', text: '发送', main: true }],
+    answers: [{ id: 'cancel', text: '取消' }, { id: 'send', text: '发送', main: true }],
+    onBack: 'cancel',
     away: true,
   })
   return answer === 'send'
