@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import { panels } from './handOver'
+import { pressBackKey } from './stack'
 import { storage } from './storage'
 import { authorizeWeChat, isWeChatInstalled, launchMiniProgram, shareToWeChat } from './wechat'
 
@@ -21,6 +22,14 @@ it('tells a sent card from one that the user took back', async () => {
   panels[0].answer('send', '')
   panels[0].answer('cancel', '')
   expect(await Promise.all(answers)).toEqual([true, false])
+})
+
+it('takes the back key for a no, one panel at a press', async () => {
+  const answers = [authorizeWeChat(), shareToWeChat(card)]
+  pressBackKey()
+  expect(panels.map(panel => panel.title)).toEqual(['申请使用你的微信身份登录'])
+  pressBackKey()
+  expect(await Promise.all(answers)).toEqual([null, false])
 })
 
 it('hands nothing over on a phone without WeChat', async () => {
