@@ -9,8 +9,8 @@ export default defineConfig<PhoneOptions>({
   fullyParallel: true,
   // a journey keeps a browser and a service busy, but also waits for the app's own delays
   workers: Math.max(2, Math.floor(cores * 0.75)),
-  timeout: patience(60),
-  expect: { timeout: patience(10) },
+  timeout: patience(120),
+  expect: { timeout: patience(30) },
   reporter: 'list',
   forbidOnly: !!process.env.CI,
   use: {

@@ -55,7 +55,7 @@ test('a missing question is sent in with a picture and a document', { tag: '@ios
   await expect(phone.notice('请填写试题内容或上传试题图片')).toBeVisible()
 
   page.once('filechooser', chooser => chooser.setFiles('samples/question.jpg'))
-  await button('添加图片').click()
+  await button('添加图片 0/3').click()
   await page.getByRole('button', { name: '允许', exact: true }).click()
   await expect(button('删除图片1')).toBeVisible()
   page.once('filechooser', chooser => chooser.setFiles({ name: '试题.txt', mimeType: 'text/plain', buffer: Buffer.from('题') }))
