@@ -4,12 +4,12 @@ import { Exam, Order, User, Xuebi } from '../src/api'
 import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
+import { agree, button } from './taps'
 
 const MY_PHONE = '13912345678'
 
-const tap = ({ top }: Phone, name: string | RegExp) => top.getByRole('button', { name, exact: true }).click()
+const tap = (phone: Phone, name: string | RegExp) => button(phone, name).click()
 const field = ({ top }: Phone, placeholder: string) => top.getByPlaceholder(placeholder).filter({ visible: true })
-const agree = ({ top }: Phone) => top.getByRole('checkbox').filter({ visible: true }).click()
 const storedName = ({ page }: Phone) => page.evaluate(() => examApp.$cache.getUserInfo()?.userName)
 
 async function openTab(phone: Phone, userName?: string) {

@@ -1,20 +1,10 @@
 import { questionsOf } from '../service/content/pool'
 import { Course, Exam } from '../src/api'
 import { Pages } from '../src/config/pages'
-import type { Phone } from './phone'
 import { expect, test } from './phone'
-import { go, path } from './taps'
+import { buttonWith, go, path } from './taps'
 
 const LOST = { isLost: true }
-
-const button = ({ top }: Phone, name: string | RegExp) => top.getByRole('button', { name })
-
-async function openIn(phone: Phone, address: string, { person = '', region = '' } = {}) {
-  await phone.open()
-  await phone.standIn(1011, region)
-  if (person) await phone.logIn(person)
-  await phone.toUrl(address)
-}
 
 test('a new user reaches a bank by taps, changes region and subject, and finds them again', { tag: '@both' }, async ({ phone, page }) => {
   await phone.open()
@@ -29,71 +19,71 @@ test('a new user reaches a bank by taps, changes region and subject, and finds t
   await go(phone, '下一步')
   await go(phone, '建设工程施工管理')
   await expect(phone.top.getByText(`共${questionsOf(1011, { region: 'beijing' }).length}题`)).toBeVisible()
-  await expect(button(phone, '制定学习计划')).toBeVisible()
+  await expect(buttonWith(phone, '制定学习计划')).toBeVisible()
 
   await go(phone, '地区：北京')
-  await button(phone, '广东').click()
+  await buttonWith(phone, '广东').click()
   await go(phone, '确定')
   await expect(phone.top.getByText(`共${questionsOf(1011, { region: 'guangdong' }).length}题`)).toBeVisible()
 
   await go(phone, '切换科目')
-  await button(phone, '编辑').click()
-  await button(phone, '建设工程法规').click()
+  await buttonWith(phone, '编辑').click()
+  await buttonWith(phone, '建设工程法规').click()
   await phone.top.getByRole('button', { name: '取消', exact: true }).click()
-  await expect(button(phone, /共\d+题/).first()).toContainText('置顶建设工程法规')
+  await expect(buttonWith(phone, /共\d+题/).first()).toContainText('置顶建设工程法规')
   await go(phone, '建设工程法规')
   await expect(phone.top.getByRole('heading', { name: '建设工程法规' })).toBeVisible()
 
   await phone.pressBack()
   await phone.expectAddress(Pages.BANK_TAB)
   await page.reload()
-  await expect(button(phone, '切换科目')).toContainText('建设工程法规')
-  await expect(button(phone, '地区：广东')).toBeVisible()
+  await expect(buttonWith(phone, '切换科目')).toContainText('建设工程法规')
+  await expect(buttonWith(phone, '地区：广东')).toBeVisible()
   await expect(phone.top.getByText('题量：').first()).toBeVisible()
 })
 
 test('a look at another exam leaves the region, and a search leads to a subject that is then followed', async ({ phone, service }) => {
-  await openIn(phone, Pages.BANK_TAB, { person: 'lixiaolei', region: 'hubei' })
+  await phone.arriveAt(Pages.BANK_TAB, { subjectId: 1011, person: 'lixiaolei', region: 'hubei' })
   await go(phone, '切换考试')
-  await button(phone, '建筑工程').click()
+  await buttonWith(phone, '建筑工程').click()
   await go(phone, '一级建造师')
-  await expect(button(phone, '建设工程经济')).toBeVisible()
+  await expect(buttonWith(phone, '建设工程经济')).toBeVisible()
   await go(phone, '选择其它考试')
   await go(phone, '返回')
-  await expect(button(phone, '地区：湖北')).toBeVisible()
+  await expect(buttonWith(phone, '地区：湖北')).toBeVisible()
 
   await go(phone, '切换考试')
   const box = phone.top.getByRole('textbox')
   await box.fill('没有这门考试')
   await box.press('Enter')
-  await button(phone, '重新搜索').click()
-  await expect(button(phone, '删除 没有这门考试')).toBeVisible()
+  await buttonWith(phone, '重新搜索').click()
+  await expect(buttonWith(phone, '删除 没有这门考试')).toBeVisible()
   await box.fill('初级会计 经济法')
   await go(phone, /-经济法/)
   await expect(phone.top.getByRole('heading', { name: '经济法' })).toBeVisible()
-  await expect(button(phone, '地区')).toBeHidden()
+  await expect(buttonWith(phone, '地区')).toBeHidden()
 
   service.reply(Exam.ATTEND_EXAM, { resultCode: 'ERROR', resultMsg: '请稍后再试', times: 1 })
-  await button(phone, '添加关注').click()
+  await buttonWith(phone, '添加关注').click()
   await expect(phone.notice('请稍后再试')).toBeVisible()
-  await button(phone, '添加关注').click()
-  await expect(button(phone, '添加关注')).toBeHidden()
+  await buttonWith(phone, '添加关注').click()
+  await expect(buttonWith(phone, '添加关注')).toBeHidden()
 
   await phone.toUrl(Pages.CATALOGUE)
-  await button(phone, '财会金融').click()
+  await buttonWith(phone, '财会金融').click()
   await go(phone, '初级会计')
   await phone.expectAddress(Pages.BANK_HOME) // a followed exam asks for no subject
 })
 
 test('a member sees her figures, clears a point, and pulls the tab down', async ({ phone, page, service }) => {
   service.reply(Exam.GET_MODELS, { model: [], times: 1 })
-  await openIn(phone, Pages.BANK_TAB, { person: 'hanmeimei' })
-  await button(phone, '清除').first().click()
+  await phone.arriveAt(Pages.BANK_TAB, { subjectId: 1011, person: 'hanmeimei' })
+  await buttonWith(phone, '清除').first().click()
   await page.getByRole('button', { name: '确定' }).click()
   await expect(phone.notice('清除成功')).toBeVisible()
   await expect(phone.top.getByText('刷题量：').first()).toContainText('：0/')
 
-  await expect(button(phone, '每周一测')).toBeHidden()
+  await expect(buttonWith(phone, '每周一测')).toBeHidden()
   await expect(page.getByText('您是否要清除')).toBeHidden() // while it fades, the dialog takes the drag
   service.reply(Exam.GET_LORE_TREE_BY_CODE, LOST)
   await page.mouse.move(180, 70)
@@ -102,11 +92,11 @@ test('a member sees her figures, clears a point, and pulls the tab down', async 
   await page.mouse.up()
   await expect(phone.notice('刷新失败')).toBeVisible()
   await expect(phone.top.getByText('刷题量：').first()).toBeVisible()
-  await expect(button(phone, '每周一测')).toBeVisible()
+  await expect(buttonWith(phone, '每周一测')).toBeVisible()
 
   await go(phone, '全部练习')
   await expect(phone.top.getByText(/\d{4}-\d\d-\d\d 到期/)).toBeVisible()
-  await expect(button(phone, '距离考试')).toContainText('0道 / 20道')
+  await expect(buttonWith(phone, '距离考试')).toContainText('0道 / 20道')
   await go(phone, '每周一测')
   expect(path(phone)).toBe(Pages.TEST)
 })
@@ -118,19 +108,19 @@ test('sections that fail say so and recover, and late ones move no tile', async 
   service.reply(Exam.GET_STU_DOC, { delay })
   const mended: string[] = [Exam.GET_NEW_MODELS, Exam.GET_TCLASS_COUNTS_BY_ID, Exam.GET_AREA_LIST]
   for (const endpoint of [...mended, Exam.GET_MOKAO, Exam.GET_SIGN_USER]) service.reply(endpoint, LOST)
-  await openIn(phone, Pages.BANK_HOME, { person: 'hanmeimei' })
-  await expect(button(phone, '加载失败，点击重试')).toHaveCount(3)
+  await phone.arriveAt(Pages.BANK_HOME, { subjectId: 1011, person: 'hanmeimei' })
+  await expect(buttonWith(phone, '加载失败，点击重试')).toHaveCount(3)
 
   for (const endpoint of mended) service.reply(endpoint)
-  await button(phone, '题量加载失败').click()
-  await expect(button(phone, '单科通关班')).toBeVisible()
-  await expect(button(phone, '每周一测')).toBeVisible()
-  const before = await button(phone, '每日一练').boundingBox()
+  await buttonWith(phone, '题量加载失败').click()
+  await expect(buttonWith(phone, '单科通关班')).toBeVisible()
+  await expect(buttonWith(phone, '每周一测')).toBeVisible()
+  const before = await buttonWith(phone, '每日一练').boundingBox()
 
   answerLate()
-  await expect(button(phone, '距离考试')).toBeVisible()
-  await expect(button(phone, '学习资料')).toBeVisible()
-  expect(await button(phone, '每日一练').boundingBox()).toEqual(before)
+  await expect(buttonWith(phone, '距离考试')).toBeVisible()
+  await expect(buttonWith(phone, '学习资料')).toBeVisible()
+  expect(await buttonWith(phone, '每日一练').boundingBox()).toEqual(before)
 })
 
 const OFFERS: { address: string, tabs: string[], lost: string[] }[] = [
@@ -145,17 +135,17 @@ const OFFERS: { address: string, tabs: string[], lost: string[] }[] = [
 for (const { address, tabs, lost } of OFFERS) {
   test(`${address}: each offer says that it has failed, and one tap brings them all`, async ({ phone, service }) => {
     for (const endpoint of lost) service.reply(endpoint, LOST)
-    await openIn(phone, address)
+    await phone.arriveAt(address, { subjectId: 1011 })
     for (const tab of tabs) {
-      await button(phone, tab).click()
-      await expect(button(phone, '加载失败')).toBeVisible()
+      await buttonWith(phone, tab).click()
+      await expect(buttonWith(phone, '加载失败')).toBeVisible()
     }
 
     for (const endpoint of lost) service.reply(endpoint)
-    await button(phone, '加载失败').click()
-    await expect(button(phone, '教材精讲班')).toBeVisible()
-    await button(phone, '学习资料').click()
-    await expect(button(phone, '通关宝典').first()).toBeVisible()
+    await buttonWith(phone, '加载失败').click()
+    await expect(buttonWith(phone, '教材精讲班')).toBeVisible()
+    await buttonWith(phone, '学习资料').click()
+    await expect(buttonWith(phone, '通关宝典').first()).toBeVisible()
   })
 }
 
@@ -167,10 +157,10 @@ test('a lesson opens, asks for WeChat or offers the course', async ({ phone, pag
     { id: 2, name: '体验课', tryPlay: 'Y', kefuTryPlay: 'Y' },
     { id: 3, name: '正式课' },
   ] })
-  await openIn(phone, Pages.BANK_TAB, { person: 'lixiaolei' })
-  await button(phone, '视频课程').click()
+  await phone.arriveAt(Pages.BANK_TAB, { subjectId: 1011, person: 'lixiaolei' })
+  await buttonWith(phone, '视频课程').click()
   for (const [lesson, question] of [['体验课', '添加企业微信'], ['正式课', '没有体验次数']]) {
-    await button(phone, lesson).click()
+    await buttonWith(phone, lesson).click()
     await expect(page.getByText(question)).toBeVisible()
     await page.getByRole('button', { name: '取消' }).click()
   }
@@ -181,7 +171,7 @@ test('a lesson opens, asks for WeChat or offers the course', async ({ phone, pag
 test('a link chooses its subject, and one without knowledge points lists its papers', async ({ phone, service }) => {
   service.reply(Exam.GET_LORE_TREE_BY_CODE, { model: [] })
   await phone.open(`${Pages.BANK_TAB}?sid=101&sname=EJ&tid=1012`)
-  await expect(button(phone, '切换科目')).toContainText('建设工程法规')
+  await expect(buttonWith(phone, '切换科目')).toContainText('建设工程法规')
   await go(phone, '免费练习')
   expect(path(phone)).toBe(Pages.PAPER)
 })

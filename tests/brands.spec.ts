@@ -6,15 +6,13 @@ import { answers } from '../service/areas/paper/tables'
 import { orders } from '../service/areas/purchase/tables'
 import { Pages } from '../src/config/pages'
 import { patience } from './machine'
+import { payByWeChat } from './paying'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
-import { go, path, payByWeChat } from './taps'
+import { agree, buttonWith, go, path, tabButton } from './taps'
 
 const NUMBER = '13912345678'
 
-const button = ({ top }: Phone, name: string | RegExp) => top.getByRole('button', { name })
-const tapTab = ({ page }: Phone, name: string) => page.getByRole('navigation').getByRole('button', { name, exact: true }).click()
-const agree = ({ top }: Phone) => top.getByRole('checkbox').filter({ visible: true }).click()
 const consent = (phone: Phone) => phone.panel('服务协议与隐私政策').getByRole('button', { name: '同意', exact: true }).click()
 
 type Login = (phone: Phone) => Promise<void>
@@ -38,17 +36,17 @@ async function byPassword(phone: Phone) {
 
 async function byWeChat(phone: Phone) {
   await agree(phone)
-  await button(phone, '微信快捷登录').click()
+  await buttonWith(phone, '微信快捷登录').click()
   await phone.panel('微信').getByRole('button', { name: '同意' }).click()
 }
 
 async function byWeChatAndPhone(phone: Phone) {
   await byWeChat(phone)
   await phone.top.getByPlaceholder('请输入手机号码').fill(NUMBER)
-  await button(phone, '获取验证码').click()
+  await buttonWith(phone, '获取验证码').click()
   await expect(phone.notice('短信发送成功')).toBeVisible()
   await phone.top.getByLabel('短信验证码').fill(phone.service.rows(smsCodes).at(-1)!.code)
-  await button(phone, '确认提交').click()
+  await buttonWith(phone, '确认提交').click()
 }
 
 /** The ways from a locked paper to its order: the dialog's button, the page that it opens, and the button there. */
@@ -155,7 +153,7 @@ async function build({ site, form, name, appId, examId }: Brand['settings']) {
 }
 
 async function payByCoins(phone: Phone, coins: string) {
-  await button(phone, new RegExp(`充值\\d+${coins}`)).click()
+  await buttonWith(phone, new RegExp(`充值\\d+${coins}`)).click()
   await phone.panel('应用商店').getByRole('button', { name: '购买' }).click()
 }
 
@@ -173,35 +171,35 @@ for (const { settings, isNameless, road, home, logIn, shop, ios } of BRANDS) {
       if (ios?.consentOn === '搜题') await consent(phone)
       await expect(phone.top.getByText(settings.name)).toHaveCount(isNameless ? 0 : 1)
 
-      await tapTab(phone, '刷题')
+      await tabButton(phone, '刷题').click()
       if (ios?.consentOn === '刷题') await consent(phone)
-      await button(phone, road[0]).first().waitFor() // the tab and the catalogue may give way first
+      await buttonWith(phone, road[0]).first().waitFor() // the tab and the catalogue may give way first
       for (const tap of road) await go(phone, tap)
       await phone.expectAddress(home)
       if (home === Pages.BANK_HOME) await go(phone, '返回')
 
-      await tapTab(phone, '我的')
-      await button(phone, '登录 / 注册').click()
+      await tabButton(phone, '我的').click()
+      await buttonWith(phone, '登录 / 注册').click()
       await logIn(phone)
       await phone.expectAddress(Pages.MY_TAB)
-      await expect(button(phone, '登录 / 注册')).toBeHidden()
+      await expect(buttonWith(phone, '登录 / 注册')).toBeHidden()
       const uid = await page.evaluate(() => examApp.$cache.getUserInfo()!.userId)
 
-      await tapTab(phone, '刷题')
+      await tabButton(phone, '刷题').click()
       await go(phone, '模拟试卷')
       await go(phone, '（三）')
-      await button(phone, '考试模式').click()
+      await buttonWith(phone, '考试模式').click()
       await page.getByRole('button', { name: shop.offer }).click()
       await expect.poll(() => path(phone)).toBe(shop.page)
-      await button(phone, shop.buy).click()
+      await buttonWith(phone, shop.buy).click()
       await (ios ? payByCoins(phone, ios.coins) : payByWeChat(phone))
 
-      await button(phone, '考试模式').click()
+      await buttonWith(phone, '考试模式').click()
       await phone.top.getByText('字体大小').waitFor() // a first paper opens with its settings
       await phone.pressBack()
       await phone.top.getByRole('radio').first().click()
       await phone.pressBack()
-      await button(phone, '交卷退出').click()
+      await buttonWith(phone, '交卷退出').click()
 
       await expect.poll(() => service.rows(answers)).toContainEqual(expect.objectContaining({ uid, answer: ['A'] }))
       expect(service.rows(orders).at(-1)).toMatchObject({ uid, status: 'PAYED', lines: [{ kind: shop.kind }] })

@@ -1,17 +1,16 @@
 import { findCourse } from '../service/areas/course/rights'
 import { courseNotes, studiedLessons } from '../service/areas/course/tables'
-import { recharges } from '../service/areas/purchase/tables'
 import { LI, ZHAO } from '../service/areas/account/samples'
 import { Course } from '../src/api/course'
 import { Pages } from '../src/config/pages'
+import { confirmPayment, giveCoins } from './paying'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
-import { go } from './taps'
+import { buttonWith, go } from './taps'
 
 const LECTURES = findCourse(101101)
 
-const button = ({ top }: Phone, name: string | RegExp) => top.getByRole('button', { name })
-const lessonRow = (phone: Phone, name: string) => button(phone, new RegExp(`^${name} \\d\\d:`))
+const lessonRow = (phone: Phone, name: string) => buttonWith(phone, new RegExp(`^${name} \\d\\d:`))
 const isPlaying = ({ page }: Phone) => page.locator('video').evaluateAll(all => (all as HTMLVideoElement[]).some(video => !video.paused && video.currentTime > 0))
 
 async function openTab(phone: Phone, userName?: string) {
@@ -27,17 +26,17 @@ async function tapTo(phone: Phone, name: string | RegExp, address: string) {
   expect(phone.page.url()).toContain(address)
 }
 
-test('tries a lesson, is stopped at a locked one, buys the combo with a coupon and watches on', { tag: '@both' }, async ({ phone, page, service }) => {
-  service.db.insert(recharges).values({ orderId: 'XB1', uid: ZHAO.uid, amount: 100_000 }).run()
+test('tries a lesson, is stopped at a locked one, buys the combo with a coupon and watches on', { tag: '@both' }, async ({ phone, service }) => {
+  giveCoins(phone, ZHAO.uid, 100_000)
   const [trial, , , locked] = LECTURES.lessons
   await openTab(phone, 'zhaomin')
   await tapTo(phone, LECTURES.name, Pages.COURSE)
-  await button(phone, '免费试看').click()
+  await buttonWith(phone, '免费试看').click()
   await expect.poll(() => isPlaying(phone)).toBe(true)
   await expect(lessonRow(phone, trial.name)).toHaveAccessibleName(/正在播放/)
-  await expect(button(phone, '本节笔记')).toHaveCount(0)
+  await expect(buttonWith(phone, '本节笔记')).toHaveCount(0)
 
-  await button(phone, '第二节').click()
+  await buttonWith(phone, '第二节').click()
   await tapTo(phone, new RegExp(`^${locked.name}.*未解锁`), 'orderPay?orderType=Course&courseId=101101')
   expect(await isPlaying(phone)).toBe(false)
   await phone.pressBack()
@@ -49,11 +48,10 @@ test('tries a lesson, is stopped at a locked one, buys the combo with a coupon a
   await tapTo(phone, '《施工管理》全程套餐', 'package/package')
   await tapTo(phone, '立即购买', 'buy/buy')
   await expect(phone.top.getByText(phone.os === 'ios' ? '实付：269学币' : '实付：269元')).toBeVisible()
-  await button(phone, '立即支付').click()
+  await buttonWith(phone, '立即支付').click()
   if (phone.os === 'android') {
-    await button(phone, '微信支付').click()
-    await page.frameLocator('iframe').getByRole('button', { name: '支付', exact: true }).click()
-    await expect(page.frameLocator('iframe').getByText('支付成功')).toBeVisible()
+    await buttonWith(phone, '微信支付').click()
+    await confirmPayment(phone)
     await phone.panel('微信支付').getByRole('button', { name: '返回应用' }).first().click()
   }
   await phone.expectAddress(`${Pages.COMBO}?id=1011`)
@@ -61,8 +59,8 @@ test('tries a lesson, is stopped at a locked one, buys the combo with a coupon a
   await tapTo(phone, '开始学习', 'myCourse')
   await expect(phone.top.getByText('共3门课程')).toBeVisible()
   await tapTo(phone, '继续学习', Pages.COURSE)
-  await button(phone, `继续学习（${trial.name}）`).click()
-  await button(phone, '第二节').click()
+  await buttonWith(phone, `继续学习（${trial.name}）`).click()
+  await buttonWith(phone, '第二节').click()
   await lessonRow(phone, locked.name).click()
   await expect.poll(() => service.rows(studiedLessons).filter(({ uid }) => uid === ZHAO.uid).map(({ lessonId }) => lessonId)).toContain(locked.id)
   await expect.poll(() => isPlaying(phone)).toBe(true)
@@ -72,38 +70,38 @@ test('keeps a note through a failure and the next lesson, finds it among the not
   const { name, lessons: [first, second] } = findCourse(101102)
   await openTab(phone, 'lixiaolei')
   await tapTo(phone, name, Pages.COURSE)
-  await button(phone, '开始学习').click()
-  await button(phone, '本节笔记').click()
-  await button(phone, '添加笔记').click()
+  await buttonWith(phone, '开始学习').click()
+  await buttonWith(phone, '本节笔记').click()
+  await buttonWith(phone, '添加笔记').click()
   await phone.top.getByRole('textbox').fill('单选题占一半以上')
 
   await expect.poll(() => isPlaying(phone)).toBe(true)
   await page.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime = video.duration)
   await expect.poll(() => service.rows(studiedLessons).at(-1)).toMatchObject({ uid: LI.uid, lessonId: second.id })
 
-  await page.route(`**/${Course.ADD_NOTE}`, route => route.abort(), { times: 1 })
-  await button(phone, '提交').click()
+  await phone.loseNext(Course.ADD_NOTE)
+  await buttonWith(phone, '提交').click()
   await expect(phone.notice('当前网络不可用')).toBeVisible()
-  await button(phone, '提交').click()
+  await buttonWith(phone, '提交').click()
   await expect(phone.notice('添加笔记成功')).toBeVisible()
 
   await phone.toUrl(Pages.COURSE_NOTES)
   await expect(phone.top.getByRole('article')).toContainText(`单选题占一半以上视频：${first.name}`)
   await phone.top.getByText('单选题占一半以上').dragTo(phone.top.getByText('单选题占一半以上'), { sourcePosition: { x: 300, y: 10 }, targetPosition: { x: 100, y: 10 } })
-  await button(phone, '删除').click()
-  await button(phone, '确定').click()
+  await buttonWith(phone, '删除').click()
+  await buttonWith(phone, '确定').click()
   await expect(phone.top.getByText('暂无笔记')).toBeVisible()
   expect(service.rows(courseNotes).filter(({ uid }) => uid === LI.uid)).toEqual([])
 })
 
-test('a course that is gone says so, and one that did not come can be asked for again', async ({ phone, page }) => {
+test('a course that is gone says so, and one that did not come can be asked for again', async ({ phone }) => {
   await phone.open(`${Pages.COURSE}?id=7`)
   await expect(phone.top.getByText('课程不存在或已下架')).toBeVisible()
 
-  await page.route(`**/${Course.DETAIL}`, route => route.abort(), { times: 1 })
+  await phone.loseNext(Course.DETAIL)
   await phone.toUrl(`${Pages.COURSE}?id=${LECTURES.id}`)
-  await button(phone, '重新加载').click()
-  await expect(button(phone, '免费试看')).toBeVisible()
+  await buttonWith(phone, '重新加载').click()
+  await expect(buttonWith(phone, '免费试看')).toBeVisible()
 })
 
 test('lists courses past a page that failed, searches them, and filters combos by class', async ({ phone, page }) => {
@@ -111,9 +109,9 @@ test('lists courses past a page that failed, searches them, and filters combos b
   await openTab(phone)
   await tapTo(phone, '更多', 'courseList')
   await expect(rows).toHaveCount(10)
-  await page.route(`**/${Course.GET_COURSE_LIST}`, route => route.abort(), { times: 1 })
+  await phone.loseNext(Course.GET_COURSE_LIST)
   await rows.last().scrollIntoViewIfNeeded()
-  await button(phone, '加载失败，点击重试').click()
+  await buttonWith(phone, '加载失败，点击重试').click()
   await expect(phone.top.getByText('亲，到底了')).toBeVisible()
   await expect(phone.top.getByText(`(${await rows.count()})`)).toBeVisible()
 
@@ -121,13 +119,13 @@ test('lists courses past a page that failed, searches them, and filters combos b
   await phone.top.getByRole('textbox').fill('护士 冲刺')
   await page.keyboard.press('Enter')
   await expect(rows).toHaveCount(2)
-  await button(phone, '清空').click()
-  await expect(button(phone, '删除 护士 冲刺')).toBeVisible()
+  await buttonWith(phone, '清空').click()
+  await expect(buttonWith(phone, '删除 护士 冲刺')).toBeVisible()
 
   await phone.toUrl(Pages.PACKAGES)
   await tapTo(phone, '切换分类', 'classChoice')
   await phone.top.getByRole('radio', { name: '财会金融' }).click()
-  await button(phone, '确认选择').click()
+  await buttonWith(phone, '确认选择').click()
   await expect(phone.top.getByRole('heading', { name: '财会金融' })).toBeVisible()
-  await expect(button(phone, /门课程/)).toHaveCount(3)
+  await expect(buttonWith(phone, /门课程/)).toHaveCount(3)
 })

@@ -19,9 +19,7 @@ const copy = ({ top }: Phone) => top.getByRole('button', { name: '复制' })
 
 /** The question above a page of the app, as a record opens it. */
 async function openQuestion(phone: Phone, username: string, address = `${Pages.FOUND_QUESTION}?pageSource=5&id=${QUESTION}`) {
-  await phone.open(Pages.ABOUT)
-  await phone.logIn(username)
-  await phone.toUrl(address)
+  await phone.arriveAt(address, { person: username, from: Pages.ABOUT })
   await expect(phone.top).toContainText('反映一个组织系统中各组成部门之间指令关系的是')
 }
 

@@ -8,51 +8,44 @@ import { isWritten } from '../src/api/question'
 import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
+import { buttonWith } from './taps'
 
 const [free, forMembers, , , , last] = papersOf(1011, { type: PaperType.mock })
 
-const button = ({ top }: Phone, name: string) => top.getByRole('button', { name })
 const cell = ({ top }: Phone, number: number) => top.getByRole('button', { name: String(number), exact: true })
 const expectTurned = ({ page }: Phone, isTurned: boolean) => expect(page.locator('.phone.landscape')).toHaveCount(Number(isTurned))
-
-async function enter(phone: Phone, { userName }: { userName: string }, address: string) {
-  await phone.open()
-  await phone.logIn(userName)
-  await phone.standIn(1011)
-  await phone.toUrl(address)
-}
 
 test('a candidate sits a paper on the turned screen, and reads the report upright', { tag: '@both' }, async ({ phone, service }) => {
   const questions = questionsIn(forMembers)
   const written = questions.findIndex(({ type }) => isWritten(type))
-  await enter(phone, HAN, Pages.EXAM_ROOM)
-  await button(phone, '登录').tap()
+  await phone.arriveAt(Pages.EXAM_ROOM, { person: HAN.userName, subjectId: 1011 })
+  await buttonWith(phone, '登录').tap()
   await expectTurned(phone, true)
-  await button(phone, '开始考试').tap()
-  await button(phone, forMembers.name).tap()
+  await buttonWith(phone, '开始考试').tap()
+  await buttonWith(phone, forMembers.name).tap()
 
   await phone.top.getByRole('radio').first().tap()
   await cell(phone, written + 1).tap()
-  await button(phone, '确认').tap()
+  await buttonWith(phone, '确认').tap()
   await expect(phone.notice('请输入答案')).toBeVisible()
   await phone.top.getByPlaceholder('请在此作答').fill('关键线路')
-  await button(phone, '确认').tap()
+  await buttonWith(phone, '确认').tap()
 
   service.reply(Exam.FINISH, { resultCode: 'ERROR', resultMsg: '请稍后再交', times: 1 })
-  await button(phone, '交 卷').tap()
+  await buttonWith(phone, '交 卷').tap()
   await expect(phone.panel('提示')).toContainText('您还存在未答完的试题：2,3,')
-  await button(phone, '我要交卷').tap()
-  await button(phone, '确 定').tap()
+  await buttonWith(phone, '我要交卷').tap()
+  await buttonWith(phone, '确 定').tap()
   await expect(phone.notice('请稍后再交')).toBeVisible()
-  await button(phone, '确 定').tap()
+  await buttonWith(phone, '确 定').tap()
   await expect(phone.top).toContainText(`未答题数：${questions.length - 2}`)
   expect(service.rows(answers).slice(-2)).toMatchObject([{ answer: ['A'] }, { answer: ['关键线路'] }])
 
-  await button(phone, '进测试报告查看详情').tap()
-  await expect(button(phone, '查看答案解析')).toBeVisible()
+  await buttonWith(phone, '进测试报告查看详情').tap()
+  await expect(buttonWith(phone, '查看答案解析')).toBeVisible()
   await expectTurned(phone, false)
   await phone.top.getByRole('button', { name: '返回', exact: true }).tap()
-  await expect(button(phone, '开始考试')).toBeVisible()
+  await expect(buttonWith(phone, '开始考试')).toBeVisible()
   await expectTurned(phone, true)
   await phone.pressBack()
   await expectTurned(phone, false)
@@ -61,12 +54,12 @@ test('a candidate sits a paper on the turned screen, and reads the report uprigh
 test('the clock starts after an unlock too, and hands the paper in when the time is up', async ({ phone, service, page }) => {
   service.db.update(people).set({ isLocked: true }).where(eq(people.uid, HAN.uid)).run()
   await page.clock.install()
-  await enter(phone, HAN, `${Pages.EXAM_DESK}?paperId=${free.id}`)
+  await phone.arriveAt(`${Pages.EXAM_DESK}?paperId=${free.id}`, { person: HAN.userName, subjectId: 1011 })
   await phone.top.getByLabel('手机号').fill(HAN.phone)
-  await button(phone, '验证码').click()
+  await buttonWith(phone, '验证码').click()
   await expect.poll(() => service.rows(smsCodes)).toHaveLength(1)
   await phone.top.getByLabel('短信验证码').fill(service.rows(smsCodes)[0].code)
-  await button(phone, '确 定').click()
+  await buttonWith(phone, '确 定').click()
 
   await expect(phone.top.getByRole('timer')).toBeVisible()
   await page.clock.runFor(free.minutes * 60_000)
@@ -74,25 +67,25 @@ test('the clock starts after an unlock too, and hands the paper in when the time
 })
 
 test('a group unlocks the free paper, and the others are sold upright', async ({ phone, service, page }) => {
-  await enter(phone, LI, `${Pages.EXAM_ROOM}?stepNo=2`)
-  await button(phone, '开始考试').click()
-  await button(phone, free.name).click()
+  await phone.arriveAt(`${Pages.EXAM_ROOM}?stepNo=2`, { person: LI.userName, subjectId: 1011 })
+  await buttonWith(phone, '开始考试').click()
+  await buttonWith(phone, free.name).click()
   await expect(phone.panel('组队解锁')).toContainText('还差 2 人')
-  await button(phone, '待邀请').first().click()
+  await buttonWith(phone, '待邀请').first().click()
 
   // on an upright window the row runs downwards
-  await button(phone, forMembers.name).hover()
-  const { x, y } = (await button(phone, forMembers.name).boundingBox())!
+  await buttonWith(phone, forMembers.name).hover()
+  const { x, y } = (await buttonWith(phone, forMembers.name).boundingBox())!
   await page.mouse.down()
   await page.mouse.move(x + 50, y - 600, { steps: 4 })
   await page.mouse.up()
-  await expect(button(phone, last.name)).toBeInViewport()
-  await button(phone, last.name).click()
-  await button(phone, '购买题库').click()
-  await expect(button(phone, '立即购买')).toBeEnabled()
+  await expect(buttonWith(phone, last.name)).toBeInViewport()
+  await buttonWith(phone, last.name).click()
+  await buttonWith(phone, '购买题库').click()
+  await expect(buttonWith(phone, '立即购买')).toBeEnabled()
   await expectTurned(phone, false)
   await phone.pressBack()
-  await button(phone, '残忍放弃').click()
+  await buttonWith(phone, '残忍放弃').click()
   await expectTurned(phone, true)
 
   for (const friend of [WANG, ZHAO]) {
@@ -101,7 +94,7 @@ test('a group unlocks the free paper, and the others are sold upright', async ({
     await phone.toUrl(`${Pages.EXAM_ROOM}?stepNo=2&helpId=${service.rows(helps).at(-1)!.id}`, { gtype: 1 })
     await joined
   }
-  await button(phone, '开始考试').click()
-  await button(phone, free.name).click()
+  await buttonWith(phone, '开始考试').click()
+  await buttonWith(phone, free.name).click()
   await phone.expectAddress(`${Pages.EXAM_DESK}?paperId=${free.id}`)
 })

@@ -4,13 +4,11 @@ import { User } from '../src/api/user'
 import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
+import { agree, button } from './taps'
 
 const MUST_AGREE = '请先同意《服务协议》和《隐私政策》'
 
 const storedUser = (phone: Phone) => phone.page.evaluate(() => examApp.$cache.getUserInfo())
-const button = ({ top }: Phone, name: string) => top.getByRole('button', { name, exact: true })
-/** Of the view that is shown: each has a tick of its own. */
-const agree = ({ top }: Phone) => top.getByRole('checkbox').filter({ visible: true }).click()
 
 /** A page from which the user comes to log in. */
 async function openAbout(phone: Phone) {

@@ -7,12 +7,11 @@ import { Exam } from '../src/api/exam'
 import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
-import { go } from './taps'
+import { button, go } from './taps'
 
 const BOOK = 1011001
 const BOOK_TITLE = /施工管理》知识集锦/
 
-const button = ({ top }: Phone, name: string | RegExp) => top.getByRole('button', { name, exact: true })
 const expectTitle = ({ top }: Phone, title: string) => expect(top.getByRole('heading', { level: 1 })).toHaveText(title)
 
 async function swipeOn({ page, top }: Phone) {
@@ -22,15 +21,8 @@ async function swipeOn({ page, top }: Phone) {
   await page.mouse.up()
 }
 
-async function openAs(phone: Phone, person: string, address: string) {
-  await phone.open()
-  await phone.standIn(1011)
-  await phone.logIn(person)
-  await phone.toUrl(address)
-}
-
 test('a reader finds a book, reads into its paid part, buys it, and later finds place, note and bookmark', { tag: '@ios' }, async ({ phone, page }) => {
-  await openAs(phone, 'wangfang', Pages.BANK_TAB)
+  await phone.arriveAt(Pages.BANK_TAB, { person: 'wangfang', subjectId: 1011 })
   await button(phone, '学习资料').click()
   await go(phone, BOOK_TITLE)
   await button(phone, /施工组织与进度$/).click()
@@ -75,11 +67,10 @@ test('a reader finds a book, reads into its paid part, buys it, and later finds 
   await expectTitle(phone, '进度检查与调整')
 })
 
-test('a lost connection is no missing material, and no missing chapter', async ({ phone, page }) => {
-  const cut = (endpoint: string) => page.route(`**/${endpoint}`, route => route.abort(), { times: 1 })
-  await cut(Exam.GET_MATERIAL_BY_ID)
-  await cut(Exam.GET_MATERIAL_TREE_BY_ID)
-  await openAs(phone, 'hanmeimei', `${Pages.READER}?id=${BOOK}`)
+test('a lost connection is no missing material, and no missing chapter', async ({ phone }) => {
+  await phone.loseNext(Exam.GET_MATERIAL_BY_ID)
+  await phone.loseNext(Exam.GET_MATERIAL_TREE_BY_ID)
+  await phone.arriveAt(`${Pages.READER}?id=${BOOK}`, { person: 'hanmeimei', subjectId: 1011 })
 
   await button(phone, '重新加载').click()
   await expect(button(phone, '目录')).toBeVisible()
@@ -93,7 +84,7 @@ test('a lost connection is no missing material, and no missing chapter', async (
 
 test('a locked account gets its file after the code, and a printed book is ordered to the buyer\'s address', async ({ phone, page, service }) => {
   service.db.update(people).set({ isLocked: true }).where(eq(people.uid, HAN.uid)).run()
-  await openAs(phone, HAN.userName, `${Pages.MATERIAL}?id=1011002`)
+  await phone.arriveAt(`${Pages.MATERIAL}?id=1011002`, { person: HAN.userName, subjectId: 1011 })
   await button(phone, '复制链接').click()
   await page.getByPlaceholder('请输入手机号').fill(HAN.phone)
   await button(phone, '获取验证码').click()
@@ -110,9 +101,7 @@ test('a locked account gets its file after the code, and a printed book is order
 })
 
 test('the last friend completes a group, and has its texts to study and to take away', async ({ phone, page }) => {
-  await phone.open()
-  await phone.logIn('lixiaolei')
-  await phone.toUrl(`${Pages.MATERIAL_GROUP}?scene=actConfId%3D801`)
+  await phone.arriveAt(`${Pages.MATERIAL_GROUP}?scene=actConfId%3D801`, { person: 'lixiaolei' })
   await button(phone, '立即参与拼团').click()
   await expect(phone.top).toContainText('拼团成功!')
   await go(phone, '立即查看')
@@ -131,7 +120,7 @@ test('the last friend completes a group, and has its texts to study and to take 
 })
 
 test('a guide leads to its neighbours, and takes a vote against it with a reason', async ({ phone, page, service }) => {
-  await openAs(phone, 'lixiaolei', Pages.GUIDES)
+  await phone.arriveAt(Pages.GUIDES, { person: 'lixiaolei', subjectId: 1011 })
   await button(phone, '政策变动').click()
   await expect(phone.top).toContainText('暂无数据')
   await go(phone, '指南导航')

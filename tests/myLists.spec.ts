@@ -4,11 +4,12 @@ import { notes } from '../service/areas/paper/tables'
 import { claimedCoupons, orders } from '../service/areas/purchase/tables'
 import { Exam } from '../src/api'
 import { Pages } from '../src/config/pages'
+import { payAndReturn } from './paying'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 import { Buyer } from './purchase/buyer'
 import { SHOPS } from './purchase/shops'
-import { go, path } from './taps'
+import { button, go, path } from './taps'
 
 const [LI, LIU] = [1001, 1019]
 
@@ -19,7 +20,7 @@ async function enter(phone: Phone, entry: string | RegExp, name = 'liuyang') {
   await go(phone, entry)
 }
 
-const tap = ({ top }: Phone, name: string) => top.getByRole('button', { name, exact: true }).first().click()
+const tap = (phone: Phone, name: string) => button(phone, name).first().click()
 
 async function visit(phone: Phone, name: string | RegExp, page: string) {
   const from = path(phone)
@@ -150,8 +151,7 @@ test('an order that was given up is paid later, and a joint membership is activa
   await tap(phone, '课程')
   await tap(phone, '继续支付')
   await phone.panel('请确认选择').getByRole('button', { name: '支付宝支付' }).click()
-  await page.frameLocator('iframe').getByRole('button', { name: '支付', exact: true }).click()
-  await page.frameLocator('iframe').getByRole('button', { name: '返回应用' }).click()
+  await payAndReturn(phone)
   await expect(phone.top.getByRole('article').filter({ hasText: 'KC202601925' })).toContainText(/已支付.*到期：/)
 
   await tap(phone, '资料')

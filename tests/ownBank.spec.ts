@@ -3,19 +3,16 @@ import { wordDocument, workbook } from '../service/documents/writeDocument'
 import { Exam } from '../src/api/exam'
 import { FORMAT_EXAMPLE } from '../src/api/readQuestions'
 import { Pages } from '../src/config/pages'
+import { confirmPayment } from './paying'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
+import { keepSettingsClosed } from './questionPage'
+import { button } from './taps'
 
 const pageOf = (name: string, query = '') => `/sub/exam_person/main/${name}/${name}${query}`
 
 /** Zhao's, with the five questions of the example. */
 const COMMON = { id: 598, name: '公共常识随手记' }
-
-const button = ({ top }: Phone, name: string | RegExp) => top.getByRole('button', { name, exact: true })
-/** The service does what it is asked, but the phone never hears of it. */
-const loseNextReply = ({ page }: Phone, path: string) =>
-  page.route(`**/${path}`, route => route.fetch().then(() => route.abort()), { times: 1 })
-const loseNext = ({ page }: Phone, path: string) => page.route(`**/${path}`, route => route.abort(), { times: 1 })
 
 /** A move right after another counts as a double tap, so the clock goes on first. */
 async function tap(phone: Phone, name: string | RegExp) {
@@ -27,7 +24,7 @@ async function begin(phone: Phone, userName: string, address: string) {
   await phone.page.clock.install()
   await phone.open()
   await phone.logIn(userName)
-  await phone.page.evaluate(() => examApp.$cache.setStorageSync('Exam.EXAM_TEST_SET', { isShowSet: 2 }))
+  await keepSettingsClosed(phone)
   await phone.toUrl(address)
 }
 
@@ -98,7 +95,7 @@ test('questions are pasted, changed and deleted, and a lost reply neither loses 
   await begin(phone, 'zhaomin', pageOf('perMore', `?perId=${COMMON.id}`))
   await phone.top.getByRole('textbox').fill(Array.from({ length: 8 }, (_, at) => `${at + 1}.补充第${at + 1}题\n答案: 对`).join('\n'))
   await tap(phone, '预览试题')
-  await loseNextReply(phone, Exam.SAVE_USER_TIKU_BY_ASK)
+  await phone.loseNextReply(Exam.SAVE_USER_TIKU_BY_ASK)
   await tap(phone, '确认提交')
   await expect(phone.notice('网络')).toBeVisible()
   await tap(phone, '确认提交')
@@ -148,14 +145,13 @@ test('an own bank is renamed and deleted, and the exam before it is the current 
   await expect.poll(current).toMatchObject({ tikuType: 'system', sid: 201 })
 })
 
-test('a refused document is handed in again once an import is bought, and the staff add its questions', async ({ phone, page, service }) => {
+test('a refused document is handed in again once an import is bought, and the staff add its questions', async ({ phone, service }) => {
   await begin(phone, 'zhaomin', pageOf('examUpload', '?perId=599'))
   await tap(phone, '购买导题次数')
   await expect(phone.top.getByText('剩余0次人工导题')).toBeVisible()
   await tap(phone, '立即开通')
   await tap(phone, /微信支付/)
-  await page.frameLocator('iframe').getByRole('button', { name: '支付', exact: true }).click()
-  await expect(page.frameLocator('iframe').getByText('支付成功')).toBeVisible()
+  await confirmPayment(phone)
   await phone.panel('微信支付').getByRole('button', { name: '返回应用' }).first().click()
 
   await tap(phone, '再次提交')
@@ -171,7 +167,7 @@ test('"完成" sends again only what has failed', async ({ phone, page }) => {
   await begin(phone, 'zhaomin', '/sub/exam/main/editQue/editQue')
   await tap(phone, new RegExp(COMMON.name))
   await tap(phone, /教师资格/)
-  await loseNext(phone, Exam.CANCEL_ATTEND_EXAM)
+  await phone.loseNext(Exam.CANCEL_ATTEND_EXAM)
   await button(phone, '完成').click()
   await expect(phone.notice('网络')).toBeVisible()
   await tap(phone, '完成')

@@ -6,8 +6,8 @@ import { QuestionType } from '../src/api/question'
 import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
-import { button, expectPlace, jumpTo } from './questionPage'
-import { go } from './taps'
+import { expectPlace, jumpTo, option } from './questionPage'
+import { button, go } from './taps'
 
 const PAPER = 77
 
@@ -17,7 +17,6 @@ const WRITTEN = questionsOf(1011).find(({ type, material }) => type === Question
 
 const addressOf = (mode: number) => `${Pages.TEST}?id=${PAPER}&type=4&testType=4&mode=${mode}`
 
-const option = ({ top }: Phone, at: number) => top.getByRole('radio').nth(at)
 const handedIn = ({ service }: Phone) => service.rows(answers).filter(({ testType }) => testType === 4)
 
 /** Han sits a paper of these questions. The settings panel stays closed unless the settings say otherwise. */
@@ -122,10 +121,7 @@ test('an exercise in which the app was ended is offered again, although a new on
 
 test('the weekly test opens from the bank home, and goes on where it was left', async ({ phone }) => {
   const openWeekly = () => phone.top.getByRole('button', { name: '每周一测' }).click()
-  await phone.open(Pages.ABOUT)
-  await phone.logIn('lixiaolei')
-  await phone.standIn(1011)
-  await phone.toUrl(Pages.BANK_HOME)
+  await phone.arriveAt(Pages.BANK_HOME, { person: 'lixiaolei', subjectId: 1011, from: Pages.ABOUT })
   await openWeekly()
   await phone.top.getByRole('switch', { name: '不再显示' }).click()
   await button(phone, '草稿纸').click()

@@ -20,6 +20,16 @@ export interface PhoneOptions {
   dist: string
 }
 
+/** Who comes to a page, and how. */
+interface Arrival {
+  /** One of the sample people; a visitor without. */
+  person?: string
+  subjectId?: number
+  region?: string
+  /** The page that lies below, if not the first tab. */
+  from?: string
+}
+
 /** The app on a phone of its own, with a service of its own. */
 export class Phone {
   constructor(readonly page: Page, readonly service: Service, readonly os: PhoneOptions['os'], private readonly url = service.url) {}
@@ -53,6 +63,14 @@ export class Phone {
     }, { examClass, index: tids.findIndex(subject => subject.id === subjectId), province: { id, code, name, isShow: examOf(exam.id)!.byRegion } })
   }
 
+  /** Starts the app and goes to a page, past the login and the choosers. */
+  async arriveAt(address: string, { person, subjectId, region, from }: Arrival = {}) {
+    await this.open(from)
+    if (person) await this.logIn(person)
+    if (subjectId) await this.standIn(subjectId, region)
+    await this.toUrl(address)
+  }
+
   /** The person of a visit, in its subject if it has one. */
   async becomes({ person, subjectId }: Visit) {
     await (person ? this.logIn(person) : this.page.evaluate(() => examApp.$cache.loginOut()))
@@ -71,6 +89,12 @@ export class Phone {
   panel = (name: string) => this.page.getByRole('dialog', { name })
 
   pressBack = () => this.page.evaluate(() => history.back())
+
+  /** The next request to an endpoint never reaches the service. */
+  loseNext = (endpoint: string) => this.page.route(`**/${endpoint}`, route => route.abort(), { times: 1 })
+
+  /** The service does what it is asked, but the phone never hears of it. */
+  loseNextReply = (endpoint: string) => this.page.route(`**/${endpoint}`, route => route.fetch().then(() => route.abort()), { times: 1 })
 
   /** The address changes before its page has loaded, so this also waits until the page stands. */
   async expectAddress(address: string) {

@@ -11,7 +11,8 @@ const STEM = '反映一个组织系统中各组成部门之间指令关系的是
 /** The recogniser may have to load first, on a slow machine. */
 const READ = { timeout: 90_000 }
 
-const button = (phone: Phone, name: string) => phone.page.getByRole('button', { name, exact: true })
+/** Also outside the page, such as in a modal. */
+const anyButton = (phone: Phone, name: string) => phone.page.getByRole('button', { name, exact: true })
 const sheet = (phone: Phone) => phone.top.getByRole('region', { name: '搜索结果' })
 const shownHit = (phone: Phone) => sheet(phone).getByRole('article')
 
@@ -20,14 +21,12 @@ async function start(phone: Phone, address: string) {
     localStorage.setItem('SOUTI_GUIDE', '"1"')
     localStorage.setItem('phone_permissions', '{"camera":"granted"}')
   })
-  await phone.open()
-  await phone.logIn('hanmeimei')
-  await phone.toUrl(address)
+  await phone.arriveAt(address, { person: 'hanmeimei' })
 }
 
 async function pickFromAlbum(phone: Phone, file: string | Buffer) {
   const chooser = phone.page.waitForEvent('filechooser')
-  await button(phone, '相册').click()
+  await anyButton(phone, '相册').click()
   await (await chooser).setFiles(typeof file === 'string' ? file : { name: 'a.png', mimeType: 'image/png', buffer: file })
 }
 
@@ -45,25 +44,25 @@ test('a photographed question and a page are read, searched and corrected', asyn
   test.setTimeout(180_000)
   await start(phone, Pages.PHOTO_SEARCH)
   await pickFromAlbum(phone, 'samples/question.jpg')
-  await button(phone, '确认').click()
+  await anyButton(phone, '确认').click()
   await expect(shownHit(phone)).toContainText(STEM, READ)
 
   await sheet(phone).getByRole('button', { name: STEM }).click()
   await phone.top.getByRole('textbox').fill('关键工作')
-  await button(phone, '搜索').click()
+  await anyButton(phone, '搜索').click()
   await expect(phone.notice('请输入至少6个关键字')).toBeVisible()
   await phone.top.getByRole('textbox').fill('施工质量验收的最小单位')
-  await button(phone, '搜索').click()
+  await anyButton(phone, '搜索').click()
   await expect(shownHit(phone)).toContainText('检验批')
 
-  await button(phone, '再拍一题').click()
-  await button(phone, '拍整页').click()
+  await anyButton(phone, '再拍一题').click()
+  await anyButton(phone, '拍整页').click()
   await pickFromAlbum(phone, 'samples/page.jpg')
   await expect(shownHit(phone)).toContainText('每一个工作部门只接受唯一一个上级部门', READ)
   await drag(shownHit(phone).getByRole('heading'), -120, 0)
-  await expect(button(phone, '第2题')).toHaveAttribute('aria-pressed', 'true')
+  await expect(anyButton(phone, '第2题')).toHaveAttribute('aria-pressed', 'true')
   await drag(sheet(phone).locator('header').first(), 0, 250)
-  await button(phone, '第4题').click()
+  await anyButton(phone, '第4题').click()
   await expect(shownHit(phone)).toContainText('编制项目责任矩阵的首要工作')
 
   const spent = service.rows(searchCounts).slice(-2).map(({ remark, count }) => [remark, count])
@@ -84,7 +83,7 @@ test('the crop is what lies under the frame, in all four turns', async ({ phone,
     await drag(frame, -100, -200)
     await drag(frame.locator('.right-bottom'), -300, -300)
     const upload = phone.page.waitForResponse(/base64\/upload/)
-    await button(phone, '确认').click()
+    await anyButton(phone, '确认').click()
     const stored = await fetch((await (await upload).json()).model.accessUrl)
     const crop = sharp(await stored.arrayBuffer())
     const { channels: [red, green] } = await crop.stats()
@@ -92,7 +91,7 @@ test('the crop is what lies under the frame, in all four turns', async ({ phone,
     expect(Math.hypot(red.mean - (x + 9.5), green.mean - (y + 9.5))).toBeLessThan(0.8)
 
     await expect(phone.notice('未识别到文字')).toBeVisible()
-    await button(phone, '旋转').click()
+    await anyButton(phone, '旋转').click()
   }
 })
 
@@ -109,8 +108,8 @@ test('the camera takes a photo, runs only while it is seen, and outlasts a broke
   await pickFromAlbum(phone, Buffer.from('no picture'))
   await expect(phone.notice('图片无法打开')).toBeVisible()
 
-  await button(phone, '拍照').click()
-  await expect(button(phone, '确认')).toBeVisible()
+  await anyButton(phone, '拍照').click()
+  await expect(anyButton(phone, '确认')).toBeVisible()
   await expect.poll(isFilming).toBe(false)
   await phone.pressBack()
   await expect.poll(isFilming).toBe(true)
@@ -120,25 +119,25 @@ test('the camera takes a photo, runs only while it is seen, and outlasts a broke
 
 test('the floating button brings a picture or a copied text from another app', async ({ phone, context }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
-  const floating = button(phone, '悬浮搜题按钮')
+  const floating = anyButton(phone, '悬浮搜题按钮')
   await start(phone, Pages.FLOATING_SEARCH)
   await phone.top.getByRole('switch').click()
-  await button(phone, '去开启').click()
-  await button(phone, '悬浮窗：未允许').click()
-  await button(phone, '返回应用').click()
+  await anyButton(phone, '去开启').click()
+  await anyButton(phone, '悬浮窗：未允许').click()
+  await anyButton(phone, '返回应用').click()
   await expect(phone.top.getByRole('switch')).toBeChecked()
 
   await floating.click()
   await floating.click()
-  await expect(button(phone, '确认')).toBeVisible()
+  await expect(anyButton(phone, '确认')).toBeVisible()
   await expect(floating).toBeHidden()
-  await button(phone, '取消').click() // there is no camera to go back to
+  await anyButton(phone, '取消').click() // there is no camera to go back to
 
   await phone.top.getByRole('button', { name: /悬浮窗搜题/ }).click()
   await phone.top.getByRole('button', { name: '文字搜题 关闭' }).click()
   await floating.click()
-  await button(phone, '复制文字').click()
+  await anyButton(phone, '复制文字').click()
   await floating.click()
-  await button(phone, '确定').click()
+  await anyButton(phone, '确定').click()
   await expect(phone.top.getByRole('article').first()).toContainText(STEM)
 })

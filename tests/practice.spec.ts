@@ -6,21 +6,20 @@ import { Exam } from '../src/api/exam'
 import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
-import { button, expectPlace } from './questionPage'
+import { expectPlace, keepSettingsClosed, option } from './questionPage'
+import { button } from './taps'
 
 /** Wang's own bank begins with the same questions. "B" is right in the first. */
 const bank = questionsOf(1011)
 
-const option = ({ top }: Phone, at: number) => top.getByRole('radio').nth(at)
 const expectFigures = ({ top }: Phone, figures: number[]) => expect(top.locator('dd')).toHaveText(figures.map(String))
-const loseNext = ({ page }: Phone, path: string) => page.route(`**/${path}`, route => route.abort(), { times: 1 })
 
 /** The settings panel of the questions stays closed. */
 async function begin(phone: Phone, userName: string) {
   await phone.open()
   await phone.logIn(userName)
   await phone.standIn(1011)
-  await phone.page.evaluate(() => examApp.$cache.setStorageSync('Exam.EXAM_TEST_SET', { isShowSet: 2 }))
+  await keepSettingsClosed(phone)
 }
 
 async function beginInOwnBank(phone: Phone) {
@@ -35,7 +34,7 @@ test('an own bank is worked through in order, and neither a lost connection nor 
   await expectFigures(phone, [25, 0, 0])
   await button(phone, '开始练习').click()
 
-  await loseNext(phone, Exam.FINISH_QUESTION)
+  await phone.loseNext(Exam.FINISH_QUESTION)
   await option(phone, 0).click()
   await expect(phone.top.getByAltText('回答错误')).toBeVisible()
   await expect(phone.notice('稍后自动同步')).toBeVisible()
@@ -87,7 +86,7 @@ test('a member sets a rule and practises a question type by it; a failed sync cl
   await phone.top.getByRole('button', { name: /题型专练/ }).click()
   await phone.top.getByText('想自定义刷题量').click()
 
-  await loseNext(phone, Exam.TEST_QUESTION_STATIS)
+  await phone.loseNext(Exam.TEST_QUESTION_STATIS)
   await button(phone, '同步数据').click()
   await expect(phone.notice('同步失败')).toBeVisible()
 

@@ -1,32 +1,27 @@
 import type { Browser } from '@playwright/test'
 import { eq } from 'drizzle-orm'
 import { CHEN, CHEN_GROUPS } from '../service/areas/promotion/samples'
-import { groups, orders, recharges, rights } from '../service/areas/purchase/tables'
+import { groups, orders, rights } from '../service/areas/purchase/tables'
 import { Pages } from '../src/config/pages'
+import { giveCoins, payByWeChat } from './paying'
 import { expect, Phone, test } from './phone'
-import { go, path } from './taps'
+import { buttonWith, go, path } from './taps'
 
 const LI = 1001
 
-const button = (phone: Phone, name: string | RegExp) => phone.top.getByRole('button', { name }).first()
+const firstButton = (phone: Phone, name: string | RegExp) => buttonWith(phone, name).first()
 const expectPage = (phone: Phone, page: string) => expect.poll(() => path(phone)).toBe(page)
 const banksOf = ({ service }: Phone, uid: number) => service.rows(rights).filter(right => right.uid === uid && right.kind === 'bank').map(({ productId }) => productId)
 
-async function arrive(phone: Phone, userName: string, address: string) {
-  await phone.open(Pages.ABOUT)
-  await phone.logIn(userName)
-  await phone.toUrl(address)
-}
-
 async function openTool(phone: Phone, userName: string, tool: string) {
-  await arrive(phone, userName, Pages.MY_TAB)
+  await phone.arriveAt(Pages.MY_TAB, { person: userName, from: Pages.ABOUT })
   await phone.standIn(1012)
   await go(phone, tool)
 }
 
 /** Sends the card that a button makes, and gives the address in the app that it leads to. */
 async function share(phone: Phone, name: string | RegExp) {
-  await button(phone, name).click()
+  await firstButton(phone, name).click()
   await phone.page.getByRole('button', { name: '同意' }).click()
   const link = await phone.panel('微信').getByLabel('好友收到的链接').textContent()
   await phone.panel('微信').getByRole('button', { name: '发送' }).click()
@@ -36,23 +31,15 @@ async function share(phone: Phone, name: string | RegExp) {
 /** Somebody else, on a phone of their own, follows a link. */
 async function follow(address: string, browser: Browser, { service, os }: Phone, userName?: string) {
   const friend = new Phone(await (await browser.newContext()).newPage(), service, os)
-  await (userName ? arrive(friend, userName, address) : friend.open(address))
+  await (userName ? friend.arriveAt(address, { person: userName, from: Pages.ABOUT }) : friend.open(address))
   return friend
-}
-
-async function payByWeChat(phone: Phone) {
-  await phone.page.getByRole('dialog', { name: '请选择支付方式' }).getByRole('button', { name: '微信支付' }).click()
-  const payment = phone.page.frameLocator('iframe')
-  await payment.getByRole('button', { name: '支付', exact: true }).click()
-  await expect(payment.getByText('支付成功')).toBeVisible()
-  await phone.panel('微信支付').getByRole('button', { name: '返回应用' }).first().click()
 }
 
 test('a new friend follows the card of a study group into its subject', async ({ phone, page, browser }) => {
   await openTool(phone, 'lixiaolei', '学习小组')
-  await button(phone, '[修改]').click()
+  await firstButton(phone, '[修改]').click()
   await page.getByPlaceholder('请输入小组名称').fill('一次过')
-  await button(phone, '确定').click()
+  await firstButton(phone, '确定').click()
   await expect(phone.top).toContainText('我的小组：一次过')
   const card = await share(phone, '立即邀请')
 
@@ -69,7 +56,7 @@ test('a new friend follows the card of a study group into its subject', async ({
 })
 
 test('the card of the coupon invitation binds a friend who has no exam yet', async ({ phone, browser }) => {
-  await arrive(phone, 'zhaomin', '/sub/my/main/invite/invite')
+  await phone.arriveAt('/sub/my/main/invite/invite', { person: 'zhaomin', from: Pages.ABOUT })
   await expect(phone.top.getByAltText('我的邀请码')).toBeVisible()
   const friend = await follow(await share(phone, '直接邀请'), browser, phone, 'lixiaolei')
   await expect(friend.top).toContainText(/福利一.*8\.5折题库优惠券/)
@@ -82,23 +69,23 @@ test('a friend fills a group by its card, and its head sees that', async ({ phon
   await expect(phone.top).toContainText(/仅邀请1人成团.*剩余21:/) // in whichever time zone the service runs
 
   const friend = await follow(await share(phone, '邀请好友加速拼团'), browser, phone, 'lixiaolei')
-  await button(friend, '立即拼团').click()
+  await firstButton(friend, '立即拼团').click()
   await payByWeChat(friend)
   await expectPage(friend, Pages.GROUP_RESULT)
   await go(friend, '返回题库刷题')
   await expectPage(friend, Pages.BANK_HOME)
   expect([banksOf(phone, LI), banksOf(phone, CHEN.uid)]).toEqual([[1012], [1011, 1012]])
 
-  await button(phone, '邀请好友加速拼团').click()
+  await firstButton(phone, '邀请好友加速拼团').click()
   await phone.page.getByRole('button', { name: '同意' }).click()
   await phone.panel('微信').getByRole('button', { name: '取消' }).click()
   await expect(phone.top).toContainText('历时：0 天 2 小时')
 })
 
 test('a group that nobody joins gives the coins back, and a coupon', { tag: '@ios' }, async ({ phone, page, service }) => {
-  service.db.insert(recharges).values({ orderId: 'XB1', uid: LI, amount: 10_000 }).run()
+  giveCoins(phone, LI, 10_000)
   await openTool(phone, 'lixiaolei', '题库拼团')
-  await button(phone, '立即拼团').click()
+  await firstButton(phone, '立即拼团').click()
   await expect(phone.panel('支付成功，发起拼团')).toContainText('只差2人')
   await phone.panel('支付成功，发起拼团').getByRole('button', { name: '关闭' }).click()
   await expect(phone.notice('设置成功!')).toBeVisible()
@@ -106,10 +93,10 @@ test('a group that nobody joins gives the coins back, and a coupon', { tag: '@io
   const { orderId } = service.rows(orders).find(({ uid }) => uid === LI)!
   service.db.update(groups).set({ until: Date.now() }).where(eq(groups.headOrderId, orderId)).run()
   await page.reload()
-  await button(phone, '送您一张8折题库优惠券').click()
+  await firstButton(phone, '送您一张8折题库优惠券').click()
   await expect(phone.panel('领取成功')).toContainText('领取后30天内有效')
   await go(phone, '立即使用')
-  await expect(button(phone, '立即开通')).toBeVisible()
+  await expect(firstButton(phone, '立即开通')).toBeVisible()
   expect([service.rows(orders).find(({ uid }) => uid === LI)!.status, banksOf(phone, LI)]).toEqual(['REFUNDED', []])
 })
 
@@ -119,21 +106,21 @@ test('a referrer earns on a friend\'s course, and withdraws from her balance', a
   const friend = await follow(await share(phone, /^微信/), browser, phone, 'lixiaolei')
   await expect(friend.top).toContainText('课程')
   await friend.toUrl(`${Pages.PRODUCT}?orderType=Course&mainId=101101`)
-  await button(friend, '立即开通').click()
+  await firstButton(friend, '立即开通').click()
   await payByWeChat(friend)
 
   await go(phone, '邀请明细')
   await expect(phone.top).toContainText(/共计：13人.*lix\*\*\*lei/)
   await phone.pressBack()
-  await button(phone, '立即提现').click()
+  await firstButton(phone, '立即提现').click()
   for (const [amount, told] of [['1.005', '请输入有效的提现金额'], ['99999', '提现金额不能大于可用余额'], ['52.5', '提现成功']]) {
     await page.getByLabel('提现金额').fill(amount)
-    await button(phone, '提交').click()
+    await firstButton(phone, '提交').click()
     await expect(phone.notice(told)).toBeVisible()
   }
   await go(phone, '收入支出明细')
   await expect(phone.top).toContainText('lix***lei 购买了')
-  await button(phone, '提现').click()
+  await firstButton(phone, '提现').click()
   await expect(phone.top).toContainText(/52\.5元.*待审核.*待打款.*审核拒绝.*确认打款/)
 })
 

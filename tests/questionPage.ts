@@ -1,8 +1,13 @@
 /** What the journeys do on any page of questions. */
 import type { Phone } from './phone'
 import { expect } from './phone'
+import { button } from './taps'
 
-export const button = ({ top }: Phone, name: string | RegExp) => top.getByRole('button', { name, exact: true })
+/** A page of questions opens with its settings, until the user has turned that off. */
+export const keepSettingsClosed = ({ page }: Phone) =>
+  page.evaluate(() => examApp.$cache.setStorageSync('Exam.EXAM_TEST_SET', { isShowSet: 2 }))
+
+export const option = ({ top }: Phone, at: number) => top.getByRole('radio').nth(at)
 
 /** Such as "2/20". */
 export const expectPlace = ({ top }: Phone, place: string | RegExp) => expect(top.locator('.place')).toHaveText(place)

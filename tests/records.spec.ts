@@ -5,20 +5,13 @@ import { Exam } from '../src/api/exam'
 import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
-import { go } from './taps'
+import { keepSettingsClosed } from './questionPage'
+import { button, go } from './taps'
 
-const button = ({ top }: Phone, name: string) => top.getByRole('button', { name, exact: true })
 const toEnd = ({ top }: Phone) => top.locator('.scroll-box').evaluate(box => box.scrollTo(0, box.scrollHeight))
 
-async function visit(phone: Phone, { userName }: { userName: string }, subjectId: number, address?: string) {
-  await phone.open()
-  await phone.logIn(userName)
-  await phone.standIn(subjectId)
-  await phone.toUrl(address ?? '')
-}
-
 test('a book is pruned and cleared; with a bank of one\'s own it leads to the choice of a bank', async ({ phone, page, service }) => {
-  await visit(phone, ZHAO, 5011, Pages.WRONG_QUESTIONS)
+  await phone.arriveAt(Pages.WRONG_QUESTIONS, { person: ZHAO.userName, subjectId: 5011 })
   await expect(phone.top.getByText('单题删除')).toBeVisible()
   await phone.pressBack()
   await go(phone, '管理错题')
@@ -51,9 +44,8 @@ test('a book is pruned and cleared; with a bank of one\'s own it leads to the ch
 
 test('a test that is taken again stands first among the records, none twice, and is deleted under its own subject', async ({ phone, page }) => {
   const records = phone.top.locator('article')
-  await visit(phone, ZHAO, 1011)
-  await page.evaluate(() => examApp.$cache.setStorageSync('Exam.EXAM_TEST_SET', { isShowSet: 2 }))
-  await phone.toUrl(`${Pages.TEST_RECORDS}?isMyIndex=1`)
+  await phone.arriveAt(`${Pages.TEST_RECORDS}?isMyIndex=1`, { person: ZHAO.userName, subjectId: 1011 })
+  await keepSettingsClosed(phone)
   await go(phone, '重新考试')
   await phone.top.getByRole('radio').first().click()
   await phone.pressBack()
@@ -73,7 +65,7 @@ test('a test that is taken again stands first among the records, none twice, and
 
 test('a paper of one\'s own is found on the second page, and can be started without its bank', async ({ phone }) => {
   const papers = phone.top.getByRole('button', { name: /道题/ })
-  await visit(phone, WANG, 1011, '/sub/my_exam/main/myPaper/myPaper')
+  await phone.arriveAt('/sub/my_exam/main/myPaper/myPaper', { person: WANG.userName, subjectId: 1011 })
   await expect(papers).toHaveCount(10)
   await toEnd(phone)
   await expect(papers).toHaveCount(12)
@@ -87,7 +79,7 @@ test('a paper of one\'s own is found on the second page, and can be started with
 
 test('the reminder of a plan changes only when it is saved, and the way to the settings loses no choice', async ({ phone, service }) => {
   const reminder = phone.top.getByRole('switch')
-  await visit(phone, HAN, 1011, Pages.STUDY_PLAN)
+  await phone.arriveAt(Pages.STUDY_PLAN, { person: HAN.userName, subjectId: 1011 })
   await phone.top.getByText('70%').click()
   await phone.panel('正确率目标').getByText('75%').click()
   await button(phone, '确认').click()

@@ -7,8 +7,8 @@ import { isWritten } from '../src/api/question'
 import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
-import { button, expectPlace, jumpTo } from './questionPage'
-import { go } from './taps'
+import { expectPlace, jumpTo, keepSettingsClosed } from './questionPage'
+import { button, go } from './taps'
 
 const PAGES = '/sub/exam/main'
 
@@ -21,7 +21,7 @@ async function openAs(phone: Phone, person: string, address: string) {
   await phone.open()
   await phone.standIn(1011)
   await phone.logIn(person)
-  await phone.page.evaluate(() => examApp.$cache.setStorageSync('Exam.EXAM_TEST_SET', { isShowSet: 2 }))
+  await keepSettingsClosed(phone)
   await phone.toUrl(address)
 }
 

@@ -5,66 +5,63 @@ import { Ask } from '../src/api/ask'
 import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
-import { go, path } from './taps'
+import { button, go, path } from './taps'
 
 async function openAs(phone: Phone, username: string, address: string) {
-  await phone.open()
-  await phone.logIn(username)
-  await phone.toUrl(address)
+  await phone.arriveAt(address, { person: username })
   await phone.expectAddress(address)
-  return (name: string | RegExp) => phone.top.getByRole('button', { name, exact: true })
 }
 
 test('one search finds questions, courses and banks, and a subject opens as the chosen one', async ({ phone, page }) => {
-  const button = await openAs(phone, 'lixiaolei', Pages.COMBINED_SEARCH)
+  await openAs(phone, 'lixiaolei', Pages.COMBINED_SEARCH)
   await phone.top.getByRole('textbox').fill('施工管理')
   await page.keyboard.press('Enter')
   await expect(phone.top.getByRole('article').first()).toBeVisible()
 
-  await button('课程').click()
+  await button(phone, '课程').click()
   await go(phone, /教材精讲班/)
   expect(path(phone)).toBe(Pages.COURSE)
   await phone.pressBack()
 
-  await button('题库').click()
+  await button(phone, '题库').click()
   await go(phone, /^二级建造师.* \/ 建设工程施工管理$/)
   await phone.expectAddress(Pages.BANK_HOME)
   expect(await page.evaluate(() => examApp.$cache.getExamClass())).toMatchObject({ sid: 101, tid: 1011, sname: expect.not.stringContaining('施工') })
 })
 
 test('past searches come page by page, and are cleared once the service has done so', async ({ phone, service }) => {
-  const button = await openAs(phone, 'hanmeimei', Pages.SEARCH_RECORDS)
-  const rows = button(/\d\d:\d\d:\d\d$/)
+  await openAs(phone, 'hanmeimei', Pages.SEARCH_RECORDS)
+  const rows = button(phone, /\d\d:\d\d:\d\d$/)
   await rows.nth(9).evaluate(row => row.scrollIntoView())
   await expect(rows).toHaveCount(12)
 
   service.reply(Ask.CLEAR_SEARCH_LOG, { status: 500, times: 1 })
-  await button('清空').click()
-  await button('确定').click()
+  await button(phone, '清空').click()
+  await button(phone, '确定').click()
   await expect(phone.notice('系统繁忙')).toBeVisible()
   await expect(rows).toHaveCount(12)
 
-  await button('清空').click()
-  await button('确定').click()
+  await button(phone, '清空').click()
+  await button(phone, '确定').click()
   await expect(phone.top.getByText('暂无记录')).toBeVisible()
 })
 
 test('a missing question is sent in with a picture and a document', { tag: '@ios' }, async ({ phone, page, service }) => {
-  const button = await openAs(phone, 'lixiaolei', Pages.UPLOAD_QUESTIONS)
-  await button('提交').click()
+  await openAs(phone, 'lixiaolei', Pages.UPLOAD_QUESTIONS)
+  await button(phone, '提交').click()
   await expect(phone.notice('请填写试题内容或上传试题图片')).toBeVisible()
 
   page.once('filechooser', chooser => chooser.setFiles('samples/question.jpg'))
-  await button('添加图片 0/3').click()
+  await button(phone, '添加图片 0/3').click()
   await page.getByRole('button', { name: '允许', exact: true }).click()
-  await expect(button('删除图片1')).toBeVisible()
+  await expect(button(phone, '删除图片1')).toBeVisible()
   page.once('filechooser', chooser => chooser.setFiles({ name: '试题.txt', mimeType: 'text/plain', buffer: Buffer.from('题') }))
-  await button('上传文件').click()
+  await button(phone, '上传文件').click()
   await expect(phone.top.getByText('试题.txt')).toBeVisible()
   // both are the user's before anything is sent in, and would end with the account
   expect(service.rows(ownedFiles).filter(({ uid }) => uid === LI.uid)).toHaveLength(2)
 
-  await button('提交').click()
+  await button(phone, '提交').click()
   await phone.expectAddress(Pages.SEARCH_TAB)
   const about = { pictures: expect.stringMatching(/\.jpg$/), fileUrl: expect.stringMatching(/\.txt$/) }
   expect(service.rows(letters).filter(({ kind }) => kind === 'QUESTION')).toMatchObject([{ content: '', about }])

@@ -1,7 +1,7 @@
 import { updates } from '../service/areas/app/tables'
 import { Pages } from '../src/config/pages'
-import type { Phone } from './phone'
 import { expect, test } from './phone'
+import { tabButton } from './taps'
 
 const TABS = {
   搜题: Pages.SEARCH_TAB,
@@ -9,8 +9,6 @@ const TABS = {
   课程: Pages.COURSE_TAB,
   我的: Pages.MY_TAB,
 }
-
-const tabButton = ({ page }: Phone, name: string) => page.getByRole('navigation').getByRole('button', { name, exact: true })
 
 test('the app starts on the search tab, and each tab opens', { tag: '@both' }, async ({ phone }) => {
   await phone.open()

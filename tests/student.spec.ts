@@ -9,7 +9,8 @@ import { expect, test } from './phone'
 import { go } from './taps'
 import { fillInThesis, uploadThesis } from './thesisForm'
 
-const button = ({ page }: Phone, name: string) => page.getByRole('button', { name, exact: true })
+/** Also outside the page, such as in a modal. */
+const anyButton = ({ page }: Phone, name: string) => page.getByRole('button', { name, exact: true })
 const couponsOf = ({ service }: Phone, uid: number) =>
   service.rows(claimedCoupons).filter(coupon => coupon.uid === uid).map(({ couponId }) => couponId)
 
@@ -20,12 +21,12 @@ test('pays for a thesis check only at a price that was shown for it', { tag: '@i
   await phone.expectAddress(Pages.THESIS_CHECK)
   await fillInThesis(phone)
 
-  await button(phone, '重新上传').click()
+  await anyButton(phone, '重新上传').click()
   await phone.top.getByLabel('论文作者').clear()
-  await button(phone, '确认付款').click()
+  await anyButton(phone, '确认付款').click()
   await expect(phone.top.getByLabel('论文作者')).toBeFocused()
   await phone.top.getByLabel('论文作者').fill('王芳')
-  await button(phone, '确认付款').click()
+  await anyButton(phone, '确认付款').click()
   await expect(phone.notice('您还未提交论文')).toBeVisible()
 
   await uploadThesis(phone, { name: '论文.docx', mimeType: 'application/zip', buffer: wordDocument(Array(300).fill('自己写的 十个字一行。')) })
@@ -34,19 +35,17 @@ test('pays for a thesis check only at a price that was shown for it', { tag: '@i
   service.reply(Lunwen.CALC_PRICE, { resultCode: 'BUSY', times: 1 })
   await phone.top.getByRole('radio', { name: '云溯' }).click()
   await expect(phone.top.getByText('价格获取失败')).toBeVisible()
-  await button(phone, '确认付款').click()
+  await anyButton(phone, '确认付款').click()
   await expect(phone.notice('请确认金额后再付款')).toBeVisible()
   await expect(phone.top.getByText('应付：11.4元')).toBeVisible()
 
-  await button(phone, '确认付款').click()
+  await anyButton(phone, '确认付款').click()
   await phone.expectAddress(Pages.THESIS_REPORTS)
   await expect(phone.top.getByRole('article')).toHaveText([/云溯.*11.4学币/])
 })
 
 test('pages through the reports, also past a failure, and opens one', async ({ phone, page, service }) => {
-  await phone.open(Pages.MY_TAB)
-  await phone.logIn('linxiao')
-  await phone.toUrl(Pages.THESIS_REPORTS)
+  await phone.arriveAt(Pages.THESIS_REPORTS, { person: 'linxiao', from: Pages.MY_TAB })
   const cards = phone.top.getByRole('article')
   await expect(cards).toHaveCount(6)
   service.reply(Lunwen.GET_MY_REPROT, { resultCode: 'BUSY', times: 1 })
@@ -56,44 +55,38 @@ test('pages through the reports, also past a failure, and opens one', async ({ p
   await expect(cards.last()).toContainText('还剩0天')
 
   const rate = await cards.first().locator('strong').innerText()
-  await button(phone, '下载报告').first().click()
+  await anyButton(phone, '下载报告').first().click()
   const opened = page.context().waitForEvent('page')
-  await button(phone, '同意').click()
+  await anyButton(phone, '同意').click()
   await expect((await opened).locator('.rate')).toContainText(rate)
 })
 
 test('is certified as a student, and finds the gift on the tab of the banks', async ({ phone }) => {
-  await phone.open(Pages.MY_TAB)
-  await phone.logIn('wangfang')
-  await phone.standIn(1011)
-  await phone.toUrl(Pages.STUDENT_OFFER)
+  await phone.arriveAt(Pages.STUDENT_OFFER, { person: 'wangfang', subjectId: 1011, from: Pages.MY_TAB })
   await go(phone, '立即认证')
   await phone.top.getByLabel('链接地址：').fill('我的报告')
-  await button(phone, '马上提交').click()
+  await anyButton(phone, '马上提交').click()
   await expect(phone.notice('完整链接地址')).toBeVisible()
   await phone.top.getByLabel('链接地址：').fill('https://xueji.example/report?vcode=B1B2B3B4B5B6')
-  await button(phone, '马上提交').dblclick()
+  await anyButton(phone, '马上提交').dblclick()
   await phone.expectAddress(Pages.MY_TAB)
 
   await phone.toUrl(Pages.BANK_TAB)
-  await button(phone, '领取学生专享礼包').click()
+  await anyButton(phone, '领取学生专享礼包').click()
   await expect(phone.notice('领取成功')).toBeVisible()
   expect(couponsOf(phone, WANG.uid)).toEqual(expect.arrayContaining([71, 72]))
 })
 
 test('claims pushed coupons one after the other, also when a claim fails first', async ({ phone, service }) => {
-  await phone.open(Pages.MY_TAB)
-  await phone.logIn('linxiao')
-  await phone.standIn(1011)
-  await phone.toUrl(Pages.BANK_TAB)
-  await expect(button(phone, '领取学生专享礼包')).toBeVisible()
+  await phone.arriveAt(Pages.BANK_TAB, { person: 'linxiao', subjectId: 1011, from: Pages.MY_TAB })
+  await expect(anyButton(phone, '领取学生专享礼包')).toBeVisible()
   await phone.pressBack()
 
   service.reply(Exam.CONFIRM_INFO_SEND_USER, { resultCode: 'BUSY', resultMsg: '请稍后再试', times: 1 })
-  await button(phone, '领取课程优惠券').click()
+  await anyButton(phone, '领取课程优惠券').click()
   await expect(phone.notice('请稍后再试')).toBeVisible()
-  await button(phone, '领取课程优惠券').click()
-  await button(phone, '领取题库优惠券').click()
+  await anyButton(phone, '领取课程优惠券').click()
+  await anyButton(phone, '领取题库优惠券').click()
   await phone.expectAddress(`${Pages.MEMBERSHIP}?orderType=Exam`)
   expect(couponsOf(phone, LIN.uid)).toEqual([74, 73])
 })

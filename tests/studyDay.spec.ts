@@ -10,13 +10,12 @@ import { startService } from '../service/server'
 import { TestType } from '../src/api/attempt'
 import { Pages } from '../src/config/pages'
 import { DIST, expect, Phone, test } from './phone'
-import { go } from './taps'
+import { button, go } from './taps'
 
 const SUBJECT = 1011
 
 const bank = questionsOf(SUBJECT)
 
-const button = ({ top }: Phone, name: string) => top.getByRole('button', { name, exact: true })
 const tile = ({ top }: Phone, name: string) => top.locator('.tile-grid button', { hasText: name })
 const inPaperOrder = (questions: Question[]) => sectionsOf(questions).flatMap(section => section.questions)
 

@@ -5,6 +5,7 @@ import { startService } from '../service/server'
 import { Course } from '../src/api/course'
 import { Pages } from '../src/config/pages'
 import { DIST, expect, Phone, test } from './phone'
+import { button } from './taps'
 
 /** Han has bought both. */
 const CLOUD_COURSE = courseById(101103)!
@@ -18,7 +19,6 @@ const withFeature = (page: Page, feature: string) => page.route('**/assets/index
   await route.fulfill({ contentType: 'text/javascript', body: script.replaceAll(`${feature}:!1`, `${feature}:!0`) })
 })
 
-const button = ({ top }: Phone, name: string) => top.getByRole('button', { name, exact: true })
 const areaOf = ({ page }: Phone) => page.getByRole('group', { name: '视频播放器' })
 
 const stateOf = (phone: Phone) => phone.page.locator('video').evaluate((video: HTMLVideoElement) => ({
@@ -119,9 +119,7 @@ for (const [parity, source] of ['the cloud', 'an address'].entries()) {
     const { id } = questionsOf(1011).find(({ videoId }) => videoId && videoId % 2 === parity)!
     const address = `${Pages.BANK_QUESTION}?id=${id}&tclassId=1011`
     await withFeature(page, 'hasCommentary')
-    await phone.open()
-    await phone.logIn('hanmeimei')
-    await phone.toUrl(address)
+    await phone.arriveAt(address, { person: 'hanmeimei' })
     await phone.expectAddress(address)
     await phone.toUrl(address)
     await expect(page.locator('video')).toHaveCount(2)

@@ -1,5 +1,6 @@
-import { orders, recharges, rights } from '../../service/areas/purchase/tables'
+import { orders, rights } from '../../service/areas/purchase/tables'
 import { Pages } from '../../src/config/pages'
+import { confirmPayment, giveCoins } from '../paying'
 import type { Phone } from '../phone'
 import { expect } from '../phone'
 import type { Shop } from './shops'
@@ -37,7 +38,7 @@ export class Buyer {
 
   /** Logged in, with coins enough, and with the goods chosen. */
   async arrive() {
-    this.service.db.insert(recharges).values({ orderId: 'XB1', uid: LI.uid, amount: 1_000_000 }).run()
+    giveCoins(this.phone, LI.uid)
     this.shop.prepare?.(this.phone, LI.uid)
     await this.page.clock.install()
     await this.watchBoxes()
@@ -91,15 +92,8 @@ export class Buyer {
     if (await yes.isVisible()) await yes.click()
   }
 
-  private get paymentPage() {
-    return this.page.frameLocator('iframe')
-  }
-
   /** In the payment app, where they stay. */
-  async pay() {
-    await this.paymentPage.getByRole('button', { name: '支付', exact: true }).click()
-    await expect(this.paymentPage.getByText('支付成功')).toBeVisible()
-  }
+  pay = () => confirmPayment(this.phone)
 
   async comeBack() {
     await this.phone.panel('微信支付').getByRole('button', { name: '返回应用' }).first().click()
@@ -122,10 +116,7 @@ export class Buyer {
 
   /** The service takes the order, and the phone hears nothing of it. */
   async buyWithoutReply() {
-    await this.page.route(`**/${this.shop.kind.orderUrl}`, async (route) => {
-      await route.fetch()
-      await route.abort()
-    }, { times: 1 })
+    await this.phone.loseNextReply(this.shop.kind.orderUrl)
     await this.buy()
     await expect(this.phone.notice('当前网络不可用')).toBeVisible()
   }

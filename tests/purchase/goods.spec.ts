@@ -1,24 +1,20 @@
 import { LI } from '../../service/areas/account/samples'
-import { claimedCoupons, groupOrders, orders, recharges } from '../../service/areas/purchase/tables'
+import { claimedCoupons, groupOrders } from '../../service/areas/purchase/tables'
 import { Common } from '../../src/api/common'
 import { Exam } from '../../src/api/exam'
 import { Pages } from '../../src/config/pages'
+import { giveCoins, lastOrder, payByWeChat } from '../paying'
 import type { Phone } from '../phone'
 import { expect, test } from '../phone'
-import { go, payByWeChat } from '../taps'
+import { buttonWith, go } from '../taps'
 
 async function arrive(phone: Phone, address: string, { username = 'lixiaolei', subjectId = 1011 } = {}) {
-  phone.service.db.insert(recharges).values({ orderId: 'XB1', uid: LI.uid, amount: 1_000_000 }).run()
-  await phone.open()
-  await phone.standIn(subjectId)
-  await phone.logIn(username)
-  await phone.toUrl(address)
+  giveCoins(phone, LI.uid)
+  await phone.arriveAt(address, { person: username, subjectId })
 }
 
-const button = ({ top }: Phone, name: string) => top.getByRole('button', { name })
 const tick = ({ top }: Phone, name: string) => top.getByRole('checkbox', { name })
 const option = ({ top }: Phone, name: string) => top.getByRole('radio', { name })
-const lastOrder = ({ service }: Phone) => service.rows(orders).at(-1)
 
 /** From the tap that orders: coins pay at once, WeChat on its own page. */
 async function pay(phone: Phone) {
@@ -27,26 +23,26 @@ async function pay(phone: Phone) {
 
 test('who meets a locked paper buys its bank and another, and finds it open', { tag: '@both' }, async ({ phone, page }) => {
   await arrive(phone, `${Pages.PAPERS}?pid=0`)
-  await button(phone, '（三）').click()
-  await button(phone, '背题模式').click()
+  await buttonWith(phone, '（三）').click()
+  await buttonWith(phone, '背题模式').click()
   await page.getByRole('button', { name: '购买题库' }).click()
   await tick(phone, '建设工程法规').click()
   await option(phone, '30天').click()
-  await expect(button(phone, '立即购买')).toContainText('70.2')
-  await button(phone, '立即购买').click()
+  await expect(buttonWith(phone, '立即购买')).toContainText('70.2')
+  await buttonWith(phone, '立即购买').click()
   await pay(phone)
-  await button(phone, '背题模式').click()
+  await buttonWith(phone, '背题模式').click()
   await expect(page).toHaveURL(/test\/test\?/)
   expect(lastOrder(phone)).toMatchObject({ amount: 7020, lines: [{ productId: 1011, days: 30 }, { productId: 1012, days: 30 }] })
 })
 
 test('a paper that is bought by itself opens at once', { tag: '@ios' }, async ({ phone, page }) => {
   await arrive(phone, `${Pages.PAPERS}?pid=0`)
-  await button(phone, '（三）').click()
-  await button(phone, '背题模式').click()
+  await buttonWith(phone, '（三）').click()
+  await buttonWith(phone, '背题模式').click()
   await page.getByRole('button', { name: '购买试卷' }).click()
-  await button(phone, '立即开通').click()
-  await button(phone, '背题模式').click()
+  await buttonWith(phone, '立即开通').click()
+  await buttonWith(phone, '背题模式').click()
   await expect(page).toHaveURL(/test\/test\?/)
   expect(lastOrder(phone)).toMatchObject({ amount: 600, lines: [{ kind: 'paper' }] })
 })
@@ -55,20 +51,20 @@ test('a page that opens on the packages has the joint memberships on its other t
   service.db.insert(claimedCoupons).values({ uid: LI.uid, couponId: 32 }).run()
   await arrive(phone, `${Pages.MEMBERSHIP}?orderType=Package&expDay=365`)
   await expect(option(phone, '全科通关班')).toBeChecked()
-  await expect(button(phone, '优惠券')).toContainText('-¥60')
-  await button(phone, '联合会员').click()
+  await expect(buttonWith(phone, '优惠券')).toContainText('-¥60')
+  await buttonWith(phone, '联合会员').click()
   await expect(option(phone, '青禾视频')).toBeChecked()
-  await expect(button(phone, '优惠券')).toBeHidden()
-  await expect(button(phone, '立即购买')).toHaveText('¥98 立即购买')
+  await expect(buttonWith(phone, '优惠券')).toBeHidden()
+  await expect(buttonWith(phone, '立即购买')).toHaveText('¥98 立即购买')
 })
 
 test('printed matter goes to the address that the buyer has picked', async ({ phone }) => {
   await arrive(phone, `${Pages.MEMBERSHIP}?orderType=Package`, { username: 'hanmeimei' })
-  await button(phone, '中山北路').click()
+  await buttonWith(phone, '中山北路').click()
   await phone.top.getByText('东吴南路').click()
   await tick(phone, '施工管理考前密押急救包').click()
-  await expect(button(phone, '东吴南路')).toBeVisible()
-  await button(phone, '立即购买').click()
+  await expect(buttonWith(phone, '东吴南路')).toBeVisible()
+  await buttonWith(phone, '立即购买').click()
   await pay(phone)
   await expect.poll(() => lastOrder(phone)).toMatchObject({
     status: 'PAYED',
@@ -80,9 +76,9 @@ test('printed matter goes to the address that the buyer has picked', async ({ ph
 test('a subject without questions orders nothing, and says so', async ({ phone }) => {
   await arrive(phone, `${Pages.MEMBERSHIP}?tclassId=4102`)
   await expect(phone.top).toContainText('「语文」的题库暂未开售')
-  await expect(button(phone, '立即购买')).toBeDisabled()
+  await expect(buttonWith(phone, '立即购买')).toBeDisabled()
   await tick(phone, '教育综合知识').click()
-  await expect(button(phone, '立即购买')).toHaveText('¥39 立即购买')
+  await expect(buttonWith(phone, '立即购买')).toHaveText('¥39 立即购买')
 })
 
 test('of many subjects some are found in the picker', async ({ phone, page, service }) => {
@@ -92,7 +88,7 @@ test('of many subjects some are found in the picker', async ({ phone, page, serv
   await arrive(phone, Pages.BANK_HOME)
   service.reply(Common.GET_CLASS, { model: { data, tikuAreaPrice } })
   await phone.toUrl(Pages.MEMBERSHIP)
-  await button(phone, '查看更多科目').click()
+  await buttonWith(phone, '查看更多科目').click()
   const picker = page.getByRole('dialog', { name: '选择科目' })
   for (const text of ['第16', '语文']) {
     await picker.getByRole('textbox').fill(text)
@@ -101,21 +97,21 @@ test('of many subjects some are found in the picker', async ({ phone, page, serv
   await expect(phone.notice('未搜索到科目')).toBeVisible()
   await picker.getByRole('checkbox', { name: '第16科' }).click()
   await picker.getByRole('button', { name: '确认' }).click()
-  await expect(button(phone, '立即购买')).toHaveText('¥18 立即购买')
+  await expect(buttonWith(phone, '立即购买')).toHaveText('¥18 立即购买')
 })
 
 test('customer service has a price for one course; who swaps the course buys the other one', async ({ phone, page }) => {
   await arrive(phone, `${Pages.ORDER}?orderType=Course&courseId=101101`)
-  await expect(button(phone, '专属客服优惠价')).toContainText('¥189.05')
+  await expect(buttonWith(phone, '专属客服优惠价')).toContainText('¥189.05')
 
-  await button(phone, '查看更多课程').click()
+  await buttonWith(phone, '查看更多课程').click()
   const picker = page.getByRole('dialog', { name: '选择课程' })
   await picker.getByRole('checkbox', { checked: true }).click()
   await picker.getByRole('textbox').fill('考前冲刺')
   await picker.getByRole('textbox').press('Enter')
   await picker.getByRole('checkbox', { name: /法规.*考前冲刺/ }).click()
   await picker.getByRole('button', { name: '确认' }).click()
-  await button(phone, '直接购买').click()
+  await buttonWith(phone, '直接购买').click()
   await pay(phone)
   await expect.poll(() => lastOrder(phone)).toMatchObject({ status: 'PAYED', amount: 9900, lines: [{ productId: 101204 }] })
 })
@@ -123,7 +119,7 @@ test('customer service has a price for one course; who swaps the course buys the
 test('a member is told what they have, and begins a group', async ({ phone, page, service }) => {
   await arrive(phone, `${Pages.PRODUCT}?mainId=1011&group=1`, { username: 'hanmeimei' })
   await expect(phone.top).toContainText('¥98 拼团¥68.6')
-  await button(phone, '立即拼团').click()
+  await buttonWith(phone, '立即拼团').click()
   await expect(page.getByRole('dialog')).toContainText('此题库中包含的施工管理分类已有权限')
   await page.getByRole('button', { name: '继续购买' }).click()
   await pay(phone)
@@ -135,18 +131,18 @@ test('the list of banks asks again for a page that failed; the order opens at th
   await arrive(phone, Pages.BANK_HOME)
   service.reply(Exam.GET_VIP_AREA_LIST, { isLost: true })
   await phone.toUrl(Pages.BANK_OFFERS)
-  await expect(button(phone, '加载失败')).toBeVisible()
+  await expect(buttonWith(phone, '加载失败')).toBeVisible()
   service.reply(Exam.GET_VIP_AREA_LIST)
-  await button(phone, '加载失败').click()
-  await button(phone, '施工管理题库（365天）').click()
-  await button(phone, '题库组合').click()
+  await buttonWith(phone, '加载失败').click()
+  await buttonWith(phone, '施工管理题库（365天）').click()
+  await buttonWith(phone, '题库组合').click()
 
   async function expectOrderOf(total: string) {
     await expect(phone.top).toContainText(`总计${total}`)
     await go(phone, '立即购买')
     await expect(phone.top.locator('.order-footer')).toContainText(total)
     await phone.toUrl(`${Pages.BANK_OFFER}?id=1011`, { gtype: 1 })
-    await button(phone, '题库组合').click()
+    await buttonWith(phone, '题库组合').click()
   }
 
   await expectOrderOf('¥98')

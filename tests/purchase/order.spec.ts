@@ -1,11 +1,11 @@
-import type { Page } from '@playwright/test'
 import { logins } from '../../service/areas/account/tables'
-import { orders, recharges, searchCounts } from '../../service/areas/purchase/tables'
+import { orders, searchCounts } from '../../service/areas/purchase/tables'
 import { cards } from '../../service/content/products'
 import { Ask } from '../../src/api/ask'
 import { Coupon } from '../../src/api/coupon'
 import { User } from '../../src/api/user'
 import { Pages } from '../../src/config/pages'
+import { giveCoins, payAndReturn, paymentApp } from '../paying'
 import type { Phone } from '../phone'
 import { expect, test } from '../phone'
 
@@ -14,16 +14,13 @@ const QUESTION = 10111101
 
 /** The order page, above the page to which a buyer returns. */
 async function openOrder(phone: Phone, username?: string, query = `orderType=Ask&centerAskId=${QUESTION}`) {
-  await phone.open(Pages.ABOUT)
-  if (username) await phone.logIn(username)
-  await phone.toUrl(`${Pages.ORDER}?${query}`)
+  await phone.arriveAt(`${Pages.ORDER}?${query}`, { person: username, from: Pages.ABOUT })
   await expect(buy(phone)).toBeVisible()
 }
 
 const card = ({ top }: Phone, name: string) => top.getByRole('radio', { name })
 const buy = ({ top }: Phone) => top.getByRole('button', { name: '立即购买' })
 const box = ({ page }: Phone) => page.getByRole('dialog', { name: '支付结果' })
-const paymentPage = (page: Page) => page.frameLocator('iframe')
 
 /** By somebody in a hurry. */
 async function payBy(phone: Phone, channel: string) {
@@ -42,13 +39,12 @@ test.describe('on Android', () => {
     await page.getByRole('dialog').getByRole('button', { name: '立即购买' }).click()
 
     await payBy(phone, '微信支付')
-    await paymentPage(page).getByRole('button', { name: '支付', exact: true }).click()
-    await paymentPage(page).getByRole('button', { name: '返回应用' }).click()
+    await payAndReturn(phone)
     await expect(box(phone)).toContainText('支付成功')
     await expect(question.getByRole('button', { name: '复制' })).toBeVisible()
   })
 
-  test('a buyer logs in on the way, pays what was shown, and returns to where they came from', async ({ phone, page, service }) => {
+  test('a buyer logs in on the way, pays what was shown, and returns to where they came from', async ({ phone, service }) => {
     await openOrder(phone)
     await expect(phone.top).toContainText('未登录')
     await card(phone, '月卡').click()
@@ -62,9 +58,8 @@ test.describe('on Android', () => {
     await expect(phone.top).toContainText('总价 ¥15')
     await expect(phone.top).toContainText('已省 ¥3')
     await payBy(phone, '微信支付')
-    await expect(paymentPage(page).getByText('¥12.00')).toBeVisible()
-    await paymentPage(page).getByRole('button', { name: '支付', exact: true }).click()
-    await paymentPage(page).getByRole('button', { name: '返回应用' }).click()
+    await expect(paymentApp(phone).getByText('¥12.00')).toBeVisible()
+    await payAndReturn(phone)
     await expect(box(phone)).toContainText('支付成功')
     await phone.expectAddress(Pages.ABOUT)
     // as much as the discount of 20 % saves the coupon of 3 yuan, which goes first
@@ -78,7 +73,7 @@ test.describe('on Android', () => {
     await openOrder(phone, 'lixiaolei')
     const before = service.rows(orders).length
     await payBy(phone, '支付宝支付')
-    await expect(paymentPage(page).getByRole('heading', { name: '支付宝' })).toBeVisible()
+    await expect(paymentApp(phone).getByRole('heading', { name: '支付宝' })).toBeVisible()
     let checks = 0
     page.on('request', request => checks += Number(request.url().endsWith(Ask.STATUS)))
     await phone.pressBack()
@@ -88,7 +83,7 @@ test.describe('on Android', () => {
     await box(phone).getByRole('button', { name: '关闭' }).click()
 
     await payBy(phone, '支付宝支付')
-    await paymentPage(page).getByRole('button', { name: '支付', exact: true }).click()
+    await paymentApp(phone).getByRole('button', { name: '支付', exact: true }).click()
     await phone.panel('支付宝').getByRole('button', { name: '返回应用' }).first().click()
     await expect(box(phone)).toContainText('支付成功')
     await phone.expectAddress(Pages.ABOUT)
@@ -120,7 +115,7 @@ test.describe('on Android', () => {
     await (await couponsAgain).finished()
     service.reply(Ask.SUBMIT)
     await page.getByRole('button', { name: '微信支付' }).click()
-    await expect(paymentPage(page).getByRole('strong')).toHaveText('¥6.00')
+    await expect(paymentApp(phone).getByRole('strong')).toHaveText('¥6.00')
   })
 
   test('who may have a phone is not asked to bind one', async ({ phone, service }) => {
@@ -144,7 +139,7 @@ test.describe('on Android', () => {
     const bill = page.getByRole('dialog', { name: '请选择支付方式' })
     await expect(bill.getByRole('definition')).toHaveText(['¥49', '¥98', '-¥9.8', '¥137.2'])
     await bill.getByRole('button', { name: '微信支付' }).click()
-    await expect(paymentPage(page).getByText('¥137.20')).toBeVisible()
+    await expect(paymentApp(phone).getByText('¥137.20')).toBeVisible()
     expect(service.rows(orders).at(-1)).toMatchObject({ amount: 13720, couponId: 11, lines: [{ productId: 137 }, { productId: 1011 }] })
   })
 
@@ -186,14 +181,14 @@ test.describe('on iOS', { tag: '@ios' }, () => {
     expect(service.rows(orders).at(-1)).toMatchObject({ amount: 1500 })
   })
 
-  test('who has too few coins recharges, and the order goes on', async ({ phone, page, service }) => {
+  test('who has too few coins recharges, and the order goes on', async ({ phone, page }) => {
     await openOrder(phone, 'lixiaolei')
     await card(phone, '季卡').click()
     await buy(phone).click()
     await expect(phone.notice('余额不足，请充值')).toBeVisible()
     await phone.expectAddress(`${Pages.COINS}?isBackPay=1&price=2900`)
 
-    service.db.insert(recharges).values({ orderId: 'XB1', uid: 1001, amount: 3000 }).run()
+    giveCoins(phone, 1001, 3000)
     await page.evaluate(() => examApp.$u.pub.getApp().globalData.isAutoPay = true)
     await phone.pressBack()
     await expect(box(phone)).toContainText('支付成功')

@@ -1,41 +1,37 @@
 import { HAN, LI } from '../../service/areas/account/samples'
 import { postalAddresses } from '../../service/areas/account/tables'
-import { claimedCoupons, orders, recharges } from '../../service/areas/purchase/tables'
+import { claimedCoupons } from '../../service/areas/purchase/tables'
 import { Course } from '../../src/api/course'
 import { Exam } from '../../src/api/exam'
 import { Pages } from '../../src/config/pages'
+import { giveCoins, lastOrder, payByWeChat } from '../paying'
 import type { Phone } from '../phone'
 import { expect, test } from '../phone'
-import { go, payByWeChat } from '../taps'
+import { buttonWith, go } from '../taps'
 
 const [ONE_SUBJECT, PRINTED] = [1011901, 101905]
 const PACKAGE_COUPON = 32
 
 async function arrive(phone: Phone, id: number, username = 'lixiaolei') {
-  phone.service.db.insert(recharges).values({ orderId: 'XB1', uid: LI.uid, amount: 1_000_000 }).run()
-  await phone.open()
-  await phone.standIn(1011)
-  await phone.logIn(username)
-  await phone.toUrl(`${Pages.PACKAGE}?id=${id}&pageFrom=题库首页`)
+  giveCoins(phone, LI.uid)
+  await phone.arriveAt(`${Pages.PACKAGE}?id=${id}&pageFrom=题库首页`, { person: username, subjectId: 1011 })
 }
 
-const button = ({ top }: Phone, name: string | RegExp) => top.getByRole('button', { name })
 const buyButton = (phone: Phone) => phone.top.locator('.order-footer').getByRole('button', { name: /(立即|直接)购买/ })
-const lastOrder = ({ service }: Phone) => service.rows(orders).at(-1)
 
 test('who tries a lesson meets a locked one, buys the package and watches it', { tag: '@both' }, async ({ phone, page, service, os }) => {
   await arrive(phone, ONE_SUBJECT)
-  await button(phone, '课程目录').click()
+  await buttonWith(phone, '课程目录').click()
 
   service.reply(Course.PLAY_AUTH, { resultCode: 'SYSTEM_ERROR', times: 1 })
-  await button(phone, '可观看').first().click()
+  await buttonWith(phone, '可观看').first().click()
   await expect(phone.notice('加载视频失败，请重试')).toBeVisible()
-  await expect(button(phone, '正在播放')).toHaveCount(0)
-  await button(phone, '可观看').first().click()
+  await expect(buttonWith(phone, '正在播放')).toHaveCount(0)
+  await buttonWith(phone, '可观看').first().click()
   await expect(phone.top.getByRole('group', { name: '视频播放器' })).toBeVisible()
 
-  await button(phone, '第二节 进度控制').click()
-  const locked = button(phone, '未解锁').first()
+  await buttonWith(phone, '第二节 进度控制').click()
+  const locked = buttonWith(phone, '未解锁').first()
   const lesson = (await locked.locator('.two-lines').textContent())!
   const price = Number((await buyButton(phone).textContent())!.match(/[\d.]+/))
   await locked.click()
@@ -46,9 +42,9 @@ test('who tries a lesson meets a locked one, buys the package and watches it', {
     await payByWeChat(phone)
   }
   await expect(page.getByRole('dialog', { name: '支付结果' })).toBeVisible()
-  await expect(button(phone, '未解锁')).toHaveCount(0)
-  await button(phone, lesson).click()
-  await expect(button(phone, '正在播放')).toContainText(lesson)
+  await expect(buttonWith(phone, '未解锁')).toHaveCount(0)
+  await buttonWith(phone, lesson).click()
+  await expect(buttonWith(phone, '正在播放')).toContainText(lesson)
   expect(lastOrder(phone)).toMatchObject({ amount: price * 100, status: 'PAYED', lines: [{ productId: ONE_SUBJECT }] })
 
   if (os === 'ios') {
@@ -67,7 +63,7 @@ test('printed matter goes to the chosen address, at the price of the coupon', as
   await buyButton(phone).click()
   await go(phone, usual.addr)
   await phone.top.getByText(other.addr).click()
-  await expect(button(phone, other.addr)).toBeVisible()
+  await expect(buttonWith(phone, other.addr)).toBeVisible()
   await phone.toUrl(Pages.ABOUT, { isPreRep: false })
   await phone.expectAddress(Pages.ABOUT)
   await phone.pressBack()
@@ -78,9 +74,9 @@ test('printed matter goes to the chosen address, at the price of the coupon', as
 })
 
 test('a package that did not load is asked for again, and one that is gone leads back', async ({ phone, page }) => {
-  await page.route(`**/${Exam.AREA_GROUP_DETAIL}`, route => route.abort(), { times: 1 })
+  await phone.loseNext(Exam.AREA_GROUP_DETAIL)
   await arrive(phone, ONE_SUBJECT)
-  await button(phone, '重新加载').click()
+  await buttonWith(phone, '重新加载').click()
   await expect(buyButton(phone)).toBeVisible()
 
   await phone.toUrl(`${Pages.PACKAGE}?id=7`, { isPreRep: false })
@@ -92,11 +88,11 @@ test('the search cards lead to how each was used, and a record to its answer', a
   await phone.open()
   await phone.logIn('hanmeimei')
   await phone.page.getByRole('button', { name: '我的', exact: true }).click()
-  await button(phone, '搜题卡明细').click()
+  await buttonWith(phone, '搜题卡明细').click()
   await go(phone, '使用明细')
-  await button(phone, '获得').click()
+  await buttonWith(phone, '获得').click()
   await expect(phone.top.getByText('+300')).toBeVisible()
-  await button(phone, '消耗').click()
+  await buttonWith(phone, '消耗').click()
   await go(phone, /^AI/)
   await phone.expectAddress(`${Pages.AI_ANSWER}?aiQuestionId=1`)
 })
