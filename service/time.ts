@@ -1,6 +1,7 @@
 import type { DateTimeObject } from '@/api/endpoint'
 
-export const HOUR = 60 * 60 * 1000
+export const MINUTE = 60 * 1000
+export const HOUR = 60 * MINUTE
 export const DAY = 24 * HOUR
 
 /** The end of what has none. */

@@ -51,7 +51,8 @@ export default async function ({ browser, service }: Bench) {
     examApp.$cache.setExamClass({ sid, tikuType: 'person' })
     examApp.$u.route.toUrl(`${Pages.OWN_SEARCH}?show=1`)
   }, { token, userId: LI.uid, sid })
-  await page.waitForFunction(() => document.querySelector('.search-box') && !examApp.$u.pub.getApp().globalData.isRefreshQuest, null, { timeout: 120_000 })
+  const isIndexed = () => document.querySelector('.search-box') && !examApp.$u.pub.getApp().globalData.isRefreshQuest
+  await page.waitForFunction(isIndexed, null, { timeout: 120_000 })
   report('Until the phone has its copy', ms(performance.now() - start))
 
   const times: number[] = []

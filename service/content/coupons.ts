@@ -1,4 +1,5 @@
 import type { CouponOffer, SceneOffer, UserCoupon } from '@/api/coupon'
+import { toYuan } from '@/api/prices'
 
 /** Each person may have a coupon once. */
 export interface Coupon extends Omit<UserCoupon, 'expireTime' | 'status' | 'usable'> {
@@ -45,7 +46,7 @@ export const coupons: Coupon[] = [
 
 /** What product pages offer; prices in yuan. */
 export const couponOffers: CouponOffer[] = coupons.flatMap(({ couponId, couponName, minAmount, offer }) =>
-  offer ? [{ id: couponId, name: couponName, price: minAmount / 100, ...offer }] : [])
+  offer ? [{ id: couponId, name: couponName, price: toYuan(minAmount), ...offer }] : [])
 
 /** What customer service takes off for who has no coupon: 2 courses, 3 banks, 4 packages. */
 export const sceneOffers: Record<number, SceneOffer> = {

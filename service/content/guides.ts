@@ -1,4 +1,5 @@
 /** Articles about an exam: those that hold for all, under the name of each, and those of one exam. */
+import { DAY } from '../time'
 import { classById } from './catalogue'
 import { heading, hint, list, p } from './materials/studyNotes'
 import { table } from './types'
@@ -101,7 +102,7 @@ export interface Guide {
 }
 
 const NEWEST = new Date(2026, 10, 20, 9).getTime()
-const WEEK = 7 * 24 * 60 * 60 * 1000
+const WEEK = 7 * DAY
 
 /** The newest first; none for a class that is no exam. */
 export function guidesOf(classId: number | string): Guide[] {

@@ -1,3 +1,4 @@
+import { toYuan } from '@/api/prices'
 import { HOUR } from '../time'
 
 /** Days of a subject's bank: for who joins its study group, and each time for who has invited them. */
@@ -19,7 +20,7 @@ export const REFERRAL_RULE = [
   '把卡片分享给好友，好友打开并登录后即成为你邀请的用户。每人只能被邀请一次，不能邀请自己。',
   `活动期间，好友每购买一门课程或一个课程套餐，你可获得实付金额 ${REFERRAL_TERMS.share * 100}% 的推荐费。`,
   `推荐费在付款 ${REFERRAL_TERMS.refundDays} 天后入账；期间退款的订单不返推荐费。`,
-  `可用余额满 ${REFERRAL_TERMS.cashLimit / 100} 元即可申请提现，审核通过后 3 天内打款。审核未通过的金额退回可用余额。`,
+  `可用余额满 ${toYuan(REFERRAL_TERMS.cashLimit)} 元即可申请提现，审核通过后 3 天内打款。审核未通过的金额退回可用余额。`,
 ].map((rule, at) => `<p>${at + 1}. ${rule}</p>`).join('')
 
 /** The install channels of promoters, by the ids that their links carry. */

@@ -21,7 +21,9 @@ export const ZHIXUE = {
   GET_AIMEMERY_DETAIL: endpoint('exam/aiMemery/getAiMemeryDetail'),
   DO_COLLECT_MEMERY: endpoint<{ memeryId: number, collect: boolean }>('exam/aiMemery/doCollectMemery'),
   AI_GROUP_DETAIL: endpoint<{ tclassId: number, tag: string }, { endTime?: DateTimeObject }>('exam/area/aiGroupDetail'),
-  GET_EXAM_GROUP_AREA_TCLASS_INFO: endpoint<{ tclassId: number, tag: string }, Record<number, TaggedPackages>>('exam/area/getExamHasGroupAreaTclassInfo'),
+  GET_EXAM_GROUP_AREA_TCLASS_INFO: endpoint<{ tclassId: number, tag: string }, Record<number, TaggedPackages>>(
+    'exam/area/getExamHasGroupAreaTclassInfo',
+  ),
   GET_EXAM_AI_ANSWER_CONTENT: endpoint('exam/aiStudyPlan/getAppExamAiAnswerContent'),
   GET_CHAPTER_COURSE_INFO: endpoint('kc/course/getChapterCourseInfo'),
   UPDATE_LORE_STUDY_STATUS: endpoint('exam/aiStudyPlan/updateLoreStudyStatus'),

@@ -1,4 +1,5 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
+import { latestOnly } from './latestOnly'
 
 /** How far a record is, in the words of `uniTip`. */
 export type FetchStatus = 'load' | 'fail' | ''
@@ -10,14 +11,14 @@ export type FetchStatus = 'load' | 'fail' | ''
 export function useFetched<Model, Args extends unknown[]>(fetch: (...args: Args) => Promise<Model | null>) {
   const model = shallowRef<Model>()
   const status = ref<FetchStatus>('load')
-  let run = 0
+  const asking = latestOnly()
 
   /** True when the record came and is the one that counts. */
   async function load(...args: Args): Promise<boolean> {
-    const asked = run += 1
+    const isOvertaken = asking.begin()
     status.value = 'load'
     const reply = await fetch(...args)
-    if (asked !== run) return false
+    if (isOvertaken()) return false
 
     status.value = reply === null ? 'fail' : ''
     if (reply !== null) model.value = reply
@@ -26,14 +27,14 @@ export function useFetched<Model, Args extends unknown[]>(fetch: (...args: Args)
 
   /** Forgets the record and the one on its way, such as when they are another subject's. */
   function clear() {
-    run += 1
+    asking.drop()
     model.value = undefined
     status.value = ''
   }
 
   // the status stays, so that for who still waits the page's end is like a later `load`
   onScopeDispose(() => {
-    run += 1
+    asking.drop()
     model.value = undefined
   }, true)
 

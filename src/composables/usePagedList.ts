@@ -1,5 +1,6 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import type { PageQuery, PageResult } from '@/api/endpoint'
+import { latestOnly } from './latestOnly'
 
 /** Which line stands under a list, in the words of `uniTip`. */
 export type ListStatus = 'load' | 'daodi' | 'nodata' | 'fail' | ''
@@ -38,7 +39,7 @@ export function usePagedList<Row>(
   let pageNum = 1
   /** By so many rows the service's list has moved up since the last page. */
   let removed = 0
-  let run = 0
+  const asking = latestOnly()
   let onItsWay = Promise.resolve(false)
 
   /** True when rows came and more may follow. A call while a page is on its way waits for that page. */
@@ -48,11 +49,11 @@ export function usePagedList<Row>(
   }
 
   async function loadPage(): Promise<boolean> {
-    const asked = run
+    const isOvertaken = asking.begin()
     loading.value = true
     const pagesBack = Math.min(Math.ceil(removed / pageSize), pageNum - 1)
     const reply = await fetchPage({ pageNum: pageNum - pagesBack, pageSize })
-    if (asked !== run) return false
+    if (isOvertaken()) return false
 
     loading.value = false
     const page = Array.isArray(reply) ? { datas: reply, totalCount: 0 } : reply
@@ -70,7 +71,7 @@ export function usePagedList<Row>(
 
   /** From the first page on. With `keepRows` the old rows stay until it is there. */
   function restart({ keepRows = false } = {}) {
-    run += 1
+    asking.drop()
     pageNum = 1
     more.value = true
     loading.value = false
@@ -87,13 +88,13 @@ export function usePagedList<Row>(
     removed += count
     rows.value = left
     if (count && loading.value) {
-      run += 1
+      asking.drop()
       onItsWay = loadPage()
     }
   }
 
   // nobody waits any more, neither for the reply nor for the pages after it
-  onScopeDispose(() => run += 1, true)
+  onScopeDispose(asking.drop, true)
 
   const status = computed<ListStatus>(() => {
     if (loading.value) return 'load'

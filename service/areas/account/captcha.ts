@@ -4,9 +4,10 @@ import type { Captcha, CaptchaAnswer } from '@/api/user'
 import type { Db } from '../../database/connection'
 import type { Call } from '../../http/answer'
 import { refuse } from '../../http/answer'
+import { MINUTE } from '../../time'
 import { captchas } from './tables'
 
-const LASTS = 5 * 60_000
+const LASTS = 5 * MINUTE
 const LENGTH = 4
 const [WIDTH, HEIGHT] = [80, 40]
 

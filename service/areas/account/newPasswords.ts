@@ -5,6 +5,7 @@ import type { FoundAccount } from '@/api/user'
 import type { Db } from '../../database/connection'
 import type { Call } from '../../http/answer'
 import { answer, refuse } from '../../http/answer'
+import { MINUTE } from '../../time'
 import { counter, countFailure, forgetFailures, hasFailedOften } from './failures'
 import { fingerprint, newToken } from './logins'
 import { hashChosen, isPassword } from './passwords'
@@ -13,7 +14,7 @@ import { checkCode, sendSms } from './smsCodes'
 import type { Person, Somebody } from './tables'
 import { logins, retrievals } from './tables'
 
-const RETRIEVAL_LASTS = 15 * 60_000
+const RETRIEVAL_LASTS = 15 * MINUTE
 
 /** Whoever else had a way into the account loses it; the asker keeps their login, or the token that they came with. */
 function setPassword(person: Somebody, password: string, { db, token }: Call, retrieveToken = '') {

@@ -4,12 +4,13 @@ import type { PhoneProof } from '@/api/user'
 import type { Db } from '../../database/connection'
 import type { Call } from '../../http/answer'
 import { refuse } from '../../http/answer'
+import { MINUTE } from '../../time'
 import { counter, countFailure, forgetFailures, hasFailedOften } from './failures'
 import { smsCodes } from './tables'
 
 type Purpose = typeof smsCodes.$inferSelect['purpose']
 
-const LASTS = 5 * 60_000
+const LASTS = 5 * MINUTE
 const TRIES = 5
 /** Each new code brings new tries, so there is an end to them too. */
 const IN_A_ROW = 5

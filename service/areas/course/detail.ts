@@ -1,10 +1,12 @@
 /** What the page of a course asks. */
 import { eq } from 'drizzle-orm'
 import { Course, Exam } from '@/api'
+import { toYuan } from '@/api/prices'
 import { classesOnPath } from '../../content/catalogue'
 import type { Course as VideoCourse } from '../../content/courses'
 import { pointById, questionsOf } from '../../content/pool'
 import { answer } from '../../http/answer'
+import { timeText } from '../../time'
 import { FREE_QUESTIONS } from '../paper/exercises'
 import { rightsTo } from '../purchase/rights'
 import { favouriteIdOf } from './favourites'
@@ -31,14 +33,14 @@ answer(Course.DETAIL, ({ id }, call) => {
     course: {
       ...row,
       content: introductionOf(course),
-      originalPrice: course.listPrice / 100,
+      originalPrice: toYuan(course.listPrice),
       lecturerNames: course.teacher,
       tclassPaths: course.subject.classPath,
       classPathIds: classes.map(({ id }) => id).join(),
       classifyList: classes.filter(({ level }) => level <= 2).map(({ id, classPath }) => ({ id, code: classPath })),
     },
     isBuy: row.hasBuy,
-    expireTime: ends.length ? new Date(Math.max(...ends)).toLocaleString('sv') : undefined,
+    expireTime: ends.length ? timeText(Math.max(...ends)) : undefined,
     isFavorite: !!favoriteId,
     favoriteId,
     lastStudyChapterId: studiedIn(course.id, visitor, db)[0],

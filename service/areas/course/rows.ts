@@ -1,6 +1,7 @@
 /** Courses and combos in the forms in which the app reads them. */
 import type { ChapterNode, CourseCombo, CourseItem } from '@/api/course'
 import { SUB_ACCOUNT } from '@/api/course'
+import { toYuan } from '@/api/prices'
 import { classById } from '../../content/catalogue'
 import type { Combo } from '../../content/combos'
 import type { Course, Unit } from '../../content/courses'
@@ -27,7 +28,7 @@ export const courseRow = (course: Course, { visitor, db, origin }: Call): Course
   videoNum: course.lessons.length,
   studyNum: course.learners,
   feeType: course.price ? 'pay' : 'free',
-  price: course.price / 100,
+  price: toYuan(course.price),
   useDay: course.price ? course.days : undefined,
   platId: platIdOf(course),
   tryPlayChapterId: course.lessons.find(({ trial }) => trial)?.id,
@@ -40,7 +41,7 @@ export const comboRow = ({ id, name, courses, price }: Combo, { origin }: Call):
   imgUrl: coverOf('combo', id, origin),
   courseNum: courses.length,
   videoNum: courses.flatMap(({ lessons }) => lessons).length,
-  price: price / 100,
+  price: toYuan(price),
 })
 
 /** The tree, with what the visitor has studied of it. */
@@ -56,7 +57,9 @@ export function chaptersOf(course: Course, { visitor, db }: Call): ChapterNode[]
     study: studied.includes(lesson.id),
     lastStudy: studied[0] === lesson.id,
   })
-  const nodeOf = (unit: Unit): ChapterNode => unit.children.length ? { id: unit.id, name: unit.name, children: unit.children.map(nodeOf) } : lessonOf(unit)
+  const nodeOf = (unit: Unit): ChapterNode => unit.children.length
+    ? { id: unit.id, name: unit.name, children: unit.children.map(nodeOf) }
+    : lessonOf(unit)
   return course.chapters.map(nodeOf)
 }
 

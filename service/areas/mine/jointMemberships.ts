@@ -4,13 +4,14 @@ import { Exam } from '@/api'
 import type { OrderExtras } from '@/api/orderLists'
 import type { Db } from '../../database/connection'
 import { answer, refuse } from '../../http/answer'
+import { MINUTE } from '../../time'
 import { findOrder, noSuchOrder } from '../purchase/orders'
 import type { Order } from '../purchase/tables'
 import { tell } from './messages'
 import { jointAccounts } from './tables'
 
 /** The partner is played: it takes so long to open a membership, and knows every phone number and mail address. */
-const PARTNER_NEEDS = 60_000
+const PARTNER_NEEDS = MINUTE
 const KNOWN_ACCOUNT = /^(1\d{10}|[^\s@]+@[^\s@]+)$/
 const LONGEST_ACCOUNT = 100
 

@@ -9,7 +9,7 @@ import { materialById } from '../../content/materials'
 import { paperById } from '../../content/papers'
 import type { Db } from '../../database/connection'
 import type { Call } from '../../http/answer'
-import { dateTime, DAY, HOUR, NEVER, timeText } from '../../time'
+import { dateTime, DAY, HOUR, MINUTE, NEVER, timeText } from '../../time'
 import { findPackage } from '../bank/packages'
 import { groupOf } from '../purchase/groups'
 import { nameOf } from '../purchase/orders'
@@ -69,7 +69,7 @@ function groupStateOf({ orderId }: Order, db: Db): OrderExtras {
   if (!group) return {}
 
   const left = Math.max(0, group.until - Date.now())
-  const countdownTime = { hour: Math.floor(left / HOUR), minute: Math.floor(left / 60_000) % 60, second: Math.floor(left / 1000) % 60 }
+  const countdownTime = { hour: Math.floor(left / HOUR), minute: Math.floor(left / MINUTE) % 60, second: Math.floor(left / 1000) % 60 }
   return { groupId: group.headOrderId, groupStatus: group.status, countdownTime }
 }
 

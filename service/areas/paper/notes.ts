@@ -5,12 +5,13 @@ import { NOTE_LENGTH, QUESTION_NOTE } from '@/api/attempt'
 import { questionById } from '../../content/pool'
 import type { Call } from '../../http/answer'
 import { answer, refuse } from '../../http/answer'
+import { MINUTE } from '../../time'
 import type { Somebody } from '../account/tables'
 import { notes } from './tables'
 
 /** The service's own time, written like a time without a zone. */
 export function localTime(moment: number) {
-  const offset = new Date(moment).getTimezoneOffset() * 60_000
+  const offset = new Date(moment).getTimezoneOffset() * MINUTE
   return new Date(moment - offset).toISOString().slice(0, 19)
 }
 

@@ -3,6 +3,7 @@ import { Exam } from '@/api'
 import { Collected } from '@/api/attempt'
 import type { PaperRecord } from '@/api/paper'
 import type { PaperItem } from '@/api/practice'
+import { toYuan } from '@/api/prices'
 import { classById, classesIn } from '../../content/catalogue'
 import { pointsOf, sectionsOf } from '../../content/paperSections'
 import type { Paper } from '../../content/papers'
@@ -17,7 +18,7 @@ import { periodicPaperById } from './periodic'
 const DRAWN = 4
 
 const itemOf = ({ id, name, questionCount, priceType, price, year = 0 }: Paper): PaperItem =>
-  ({ id, paperName: name, paperYear: year, itemCount: questionCount, priceType, price: price / 100 })
+  ({ id, paperName: name, paperYear: year, itemCount: questionCount, priceType, price: toYuan(price) })
 
 answer(Exam.GET_TPAPER_PAGE_BY_ID, ({ tclassId, paperType, provinceCode, isRenji, pageNum, size }, call) => {
   const subjectIds = [tclassId, ...classesIn(tclassId).map(({ id }) => id)] // an exam has the papers of its subjects
@@ -44,7 +45,7 @@ function recordOf({ id, subjectId, name, description, sections, minutes, price, 
     classid: subjectId,
     classPath: classById(subjectId)!.classPath,
     paperType: type,
-    price: price / 100,
+    price: toYuan(price),
     pLevel: stars,
     totalPoint: questions.reduce((sum, question) => sum + pointsOf(question), 0),
     testTime: minutes,

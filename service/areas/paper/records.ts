@@ -76,6 +76,7 @@ answer(Exam.TEST_LIST, (ask, { user, db }) => pageFrom(tests, {
 
 /** The answers stay in the log, so no figure changes. */
 answer(Exam.DELETE_TEST_REC, (ask, { user, db }) => {
-  const { changes } = db.delete(tests).where(and(recordsOf(user, ask), eq(tests.tclassId, ask.tclassId), inArray(tests.id, ask.pks.map(Number)))).run()
+  const named = and(recordsOf(user, ask), eq(tests.tclassId, ask.tclassId), inArray(tests.id, ask.pks.map(Number)))
+  const { changes } = db.delete(tests).where(named).run()
   return changes > 0 || refuse('NOT_FOUND', '测试记录不存在')
 })

@@ -6,7 +6,7 @@ import { classById, classesIn } from '../../content/catalogue'
 import { questionsOf } from '../../content/pool'
 import type { Call } from '../../http/answer'
 import { answer } from '../../http/answer'
-import { dateTime } from '../../time'
+import { dateTime, timeText } from '../../time'
 import { followedExams } from '../bank/tables'
 import { answers } from '../paper/tables'
 import { orders, rights } from '../purchase/tables'
@@ -37,7 +37,7 @@ function lastPractice(examId: number, { user, db }: Call) {
     .orderBy(desc(answers.addTime))
     .limit(1)
     .get()
-  return last && { testClass: last.tclassId, testTime: new Date(last.addTime).toLocaleString('sv').replace(' ', 'T') }
+  return last && { testClass: last.tclassId, testTime: timeText(last.addTime).replace(' ', 'T') }
 }
 
 /** The pinned ones first, then the latest. */

@@ -8,7 +8,7 @@ import { REFERRAL_TERMS } from '../../content/promotions'
 import type { Db } from '../../database/connection'
 import { pageFrom } from '../../database/paging'
 import { answer, refuse } from '../../http/answer'
-import { dateTime, daysAgo } from '../../time'
+import { dateTime, daysAgo, MINUTE } from '../../time'
 import type { Somebody } from '../account/tables'
 import { withPages } from './records'
 import { referrerIdOf, statusOfRebate } from './referrals'
@@ -52,7 +52,7 @@ function readBank(bankConfig: string): BankDetails {
 
 /** Who has not heard the reply to an application sends it once more, and means the same one. */
 const isRepeat = (amount: number, { uid }: Somebody, db: Db) => !!db.select().from(withdrawals)
-  .where(and(eq(withdrawals.uid, uid), eq(withdrawals.amount, amount), gt(withdrawals.addTime, Date.now() - REPEAT_MINUTES * 60_000)))
+  .where(and(eq(withdrawals.uid, uid), eq(withdrawals.amount, amount), gt(withdrawals.addTime, Date.now() - REPEAT_MINUTES * MINUTE)))
   .get()
 
 answer(GAME.FEN_XIAO_CASH, ({ money, bankConfig }, { user, db }) => {

@@ -5,7 +5,7 @@ import type { CardUse, SearchCard } from '@/api/searchCards'
 import { withoutNulls } from '../../database/columns'
 import { pageFrom } from '../../database/paging'
 import { answer, refuse } from '../../http/answer'
-import { NEVER } from '../../time'
+import { NEVER, timeText } from '../../time'
 import type { Somebody } from '../account/tables'
 import { searchCounts } from './tables'
 
@@ -18,7 +18,6 @@ const NEWEST_FIRST = [desc(searchCounts.addTime), desc(searchCounts.id)]
 const isOf = ({ uid }: Somebody) => eq(searchCounts.uid, uid)
 
 /** 2026-05-01 09:03:07 */
-const timeText = (moment: number) => new Date(moment).toLocaleString('sv')
 const cardTime = (moment: number) => timeText(moment).replace(' ', 'T')
 
 const cardOf = ({ id, origin, remark, unspent, addTime, until }: Row): SearchCard => ({

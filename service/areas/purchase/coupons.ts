@@ -7,7 +7,7 @@ import type { Db } from '../../database/connection'
 import { pageOf } from '../../database/paging'
 import type { Call } from '../../http/answer'
 import { answer, refuse } from '../../http/answer'
-import { DAY } from '../../time'
+import { DAY, timeText } from '../../time'
 import type { Somebody } from '../account/tables'
 import { hasFailedGroup } from './groups'
 import { priceOf, products } from './products'
@@ -40,7 +40,7 @@ export function couponsOf({ uid }: Somebody, db: Db): UserCoupon[] {
     const isSpent = timesSpent(couponId, paid) > spentBefore
     return {
       ...coupon,
-      expireTime: new Date(expireTime).toLocaleString('sv'), // 2026-05-01 09:03:07
+      expireTime: timeText(expireTime),
       limitRules: rulesOf(coupon),
       status: isSpent ? 'used' : 'normal',
       usable: !isSpent && expireTime > Date.now(),

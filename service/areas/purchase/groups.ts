@@ -5,6 +5,7 @@ import { configs } from '../../content/configs'
 import { GROUP_TIME } from '../../content/promotions'
 import type { Db } from '../../database/connection'
 import { beforeAnswers, refuse } from '../../http/answer'
+import { MINUTE } from '../../time'
 import type { Somebody } from '../account/tables'
 import { tellOfGroupEnd, tellOfOrder } from './news'
 import { priceOf } from './products'
@@ -13,7 +14,6 @@ import type { Group, Order, OrderLine, ProductKind } from './tables'
 import { groupOrders, groups, orders } from './tables'
 
 const SOLD_TO_GROUPS: ProductKind[] = ['bank', 'paper', 'course', 'material']
-const MINUTE = 60_000
 
 const { discount, groupCount } = readGroupTerms(configs.jfc_group_config)
 

@@ -1,4 +1,5 @@
 import { html } from 'hono/html'
+import { toYuan } from '@/api/prices'
 import { routes } from '../../http/answer'
 import { page, textPage } from '../../http/pages'
 import { findOrder, giveUp, pay } from './orders'
@@ -21,7 +22,7 @@ const orderActions = html`
 
 const STATES: Record<Order['status'], string> = { PAYING: '待支付', PAYED: '支付成功', GIVEN_UP: '订单已取消，没有扣款', REFUNDED: '已退款' }
 
-const yuan = (fen: number) => `¥${(fen / 100).toFixed(2)}`
+const yuan = (fen: number) => `¥${toYuan(fen).toFixed(2)}`
 
 const row = (name: string, value: string) => html`<div><dt>${name}</dt><dd>${value}</dd></div>`
 

@@ -7,12 +7,12 @@ import { subjectChoiceOf } from '@/utils/bus/comm/examSubject'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
+import { DAY } from '@/utils/comm/core/time'
 
 /** When the user closed an ad, and for how many days. A bare number is the time alone. */
 type Closing = number | { time: number, closeDay?: number }
 
 const CLOSED_ADS = 'closed_ads'
-const DAY = 24 * 60 * 60 * 1000
 const AD_TAP = 50335
 
 /** An ad without a key counts as a new one when the server changes it. */

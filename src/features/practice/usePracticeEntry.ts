@@ -68,7 +68,7 @@ export function usePracticeEntry<Figures>({ code, testType: plainType, fetchFigu
     if (!$cache.isLoginSync(true)) return
     if (status.value) await reload()
     if (status.value === 'load') return // a later tap has taken over
-    if (!figures.value) return layer.info('加载失败，请检查网络后重试')
+    if (!figures.value) return layer.loadFailed()
 
     const { total, questionId = 0, questionType } = startOf()
     if (!total) return layer.info('暂无对应的题目')

@@ -19,7 +19,7 @@ export function useWeeklyTest() {
   async function open() {
     if (status.value) await reload() // what is known may be from before the test
     if (status.value === 'load') return // a later tap has taken over
-    if (status.value === 'fail') return layer.info('加载失败，请检查网络后重试')
+    if (status.value === 'fail') return layer.loadFailed()
 
     const [test] = model.value ?? []
     if (!test?.id) return layer.info('当前科目暂不支持每周一测')

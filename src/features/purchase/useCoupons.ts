@@ -1,6 +1,7 @@
 import { computed, shallowRef, watch } from 'vue'
 import { Coupon } from '@/api'
 import type { UserCoupon } from '@/api/coupon'
+import { latestOnly } from '@/composables/latestOnly'
 import { onShow } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 import { globalData } from '@/utils/comm/core/globalData'
@@ -47,7 +48,7 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
   let ownerId = currentBuyerId()
   /** The login with which the coupons were last heard of. */
   let heardWith: string | undefined
-  let run = 0
+  const asking = latestOnly()
 
   const coupon = computed({
     get: () => chosenId.value === undefined
@@ -66,9 +67,9 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
     if (!question() || ($cache.getSystemInfo().isIos && !isAlsoOnIos)) return
     if (!login && (needsLogin || coupons.value.length > 0)) return
 
-    const thisRun = ++run
+    const isOvertaken = asking.begin()
     const page = await $req.getData(Coupon.GET_USER_COUPONS, { isUsable: 'Y', pageNum: '1', pageSize: '10', ...asked })
-    if (thisRun !== run || !page) return
+    if (isOvertaken() || !page) return
 
     heardWith = login
     coupons.value = page.datas ?? []
@@ -77,7 +78,7 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
   }
 
   function startAfresh() {
-    run += 1
+    asking.drop()
     heardWith = undefined
     coupons.value = []
     hasNoCoupon.value = false

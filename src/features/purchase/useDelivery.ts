@@ -1,6 +1,7 @@
 import { shallowRef } from 'vue'
 import { Exam } from '@/api'
 import type { UserAddress } from '@/api/address'
+import { latestOnly } from '@/composables/latestOnly'
 import { onShow } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
@@ -17,10 +18,10 @@ export function useDelivery() {
   const address = shallowRef<UserAddress>()
   let ownerId = currentBuyerId()
   let pickedId: number | undefined
-  let run = 0
+  const asking = latestOnly()
 
   onShow(async () => {
-    const thisRun = ++run
+    const isOvertaken = asking.begin()
     const picked = $cache.getPageData<UserAddress>('Comm.PAY_ADDRESS', true)
     if (!$cache.isLoginSync()) return void (address.value = undefined)
 
@@ -33,7 +34,7 @@ export function useDelivery() {
     }
 
     const { resultCode, model } = await fetchAddress(pickedId)
-    if (thisRun === run && resultCode === 'SUCCESS') address.value = model?.id ? model : undefined
+    if (!isOvertaken() && resultCode === 'SUCCESS') address.value = model?.id ? model : undefined
   })
 
   return address

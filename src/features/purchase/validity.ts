@@ -1,6 +1,4 @@
-import { time } from '@/utils/comm/core/time'
-
-const DAY = 24 * 60 * 60 * 1000
+import { DAY, time } from '@/utils/comm/core/time'
 
 /** From today to so many days later. */
 export const validityText = (days: number) =>

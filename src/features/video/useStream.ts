@@ -1,4 +1,5 @@
 import { computed, onBeforeUnmount, reactive, ref, shallowRef, watch } from 'vue'
+import { latestOnly } from '@/composables/latestOnly'
 import { onHide } from '@/shell/page'
 import { os } from '@/shell/system'
 import type { VideoPlayer } from '@/shell/videoPlayer'
@@ -24,14 +25,14 @@ export function useStream(player: VideoPlayer, isSecondAccount: () => boolean) {
   const isOnWifi = ref(true)
   const level = computed(() => Math.min(chosenLevel.value || (isOnWifi.value ? Infinity : 1), levelNum.value))
 
-  let run = 0
+  const asking = latestOnly()
 
   function notePosition() {
     if (kind.value === 'cloud' && player.duration) lastPositions.keep(options.value!.vid!, player)
   }
 
   function release() {
-    run += 1
+    asking.drop()
     notePosition()
     stream.value?.release?.()
     stream.value = undefined
@@ -47,9 +48,9 @@ export function useStream(player: VideoPlayer, isSecondAccount: () => boolean) {
     player.wait()
     player.play()
 
-    const ownRun = run
+    const isOvertaken = asking.begin()
     const [found, hasWifi] = await Promise.all([adapters[kindOf(video)](video, isSecondAccount()), isWifi()])
-    if (ownRun !== run) return 'errMsg' in found ? undefined : found.release?.()
+    if (isOvertaken()) return 'errMsg' in found ? undefined : found.release?.()
     if ('errMsg' in found) {
       layer.info(found.errMsg)
       return player.fail()

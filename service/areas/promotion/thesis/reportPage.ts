@@ -5,6 +5,7 @@ import { countCharacters, CheckStatus } from '@/api/lunwen'
 import { COMPARED_WITH } from '../../../content/thesis'
 import { routes } from '../../../http/answer'
 import { page, textPage } from '../../../http/pages'
+import { timeText } from '../../../time'
 import { theses } from '../tables'
 import type { Passage } from './overlap'
 import { lettersOf } from './overlap'
@@ -35,7 +36,7 @@ const rate = ({ similarity }: PaidCheck) => html`<div class="rate">重复率<str
 const factsOf = ({ orderId, platform, version, doneTime }: PaidCheck) => ({
   报告编号: orderId,
   查重系统: `${platform.name}（${version.name}）`,
-  检测时间: new Date(doneTime).toLocaleString('sv'),
+  检测时间: timeText(doneTime),
 })
 
 /** Each source with its share of the text, the largest first. */

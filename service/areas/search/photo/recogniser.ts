@@ -2,12 +2,13 @@ import type { ChildProcess } from 'node:child_process'
 import { fork } from 'node:child_process'
 import { join } from 'node:path'
 import { projectFolder } from '../../../settings'
+import { MINUTE } from '../../../time'
 import type { Line } from './layout'
 
 const WORKER = join(projectFolder, 'service/areas/search/photo/recogniser.worker.ts')
 
 /** In ms: the worker holds some 600 MB, which it gives back after so long without a photo. */
-const RESTS_AFTER = 10 * 60_000
+const RESTS_AFTER = 10 * MINUTE
 /** Nobody waits for a photo any longer, and the next ones should not. */
 const GIVES_UP_AFTER = 120_000
 

@@ -1,6 +1,7 @@
 import { ref, shallowRef, watch } from 'vue'
 import { Coupon, GAME, User } from '@/api'
 import type { GamePicture } from '@/api/popups'
+import { latestOnly } from '@/composables/latestOnly'
 import { siteConfig } from '@/config/siteConfig'
 import type { BankVisit } from '@/features/bank/useBankVisit'
 import { usePage } from '@/shell/page'
@@ -43,12 +44,12 @@ export function useGame(visit: () => BankVisit) {
   const isShown = ref(false)
   const isOpenGame = ref(false)
   const close = () => isShown.value = false
-  let run = 0
+  const asking = latestOnly()
 
   async function look({ examClass, userId }: BankVisit) {
-    const asked = ++run
+    const isOvertaken = asking.begin()
     const found = picture.value ?? await fetchPicture()
-    if (!found || asked !== run) return
+    if (!found || isOvertaken()) return
 
     picture.value = found
     const asksForGift = found.type === 'coupon' && userId !== undefined
@@ -56,7 +57,7 @@ export function useGame(visit: () => BankVisit) {
       isOpenGame.value || hasLevelGame(examClass.tid),
       asksForGift && $req.getData(Coupon.CHECK_SHOW_USER_COUPON, { couponId: found.couponIds?.[0] ?? 0 }),
     ])
-    if (asked !== run) return
+    if (isOvertaken()) return
 
     isOpenGame.value = hasGame
     if (asksForGift) isShown.value = !!hasGift

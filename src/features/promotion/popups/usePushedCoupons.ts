@@ -1,6 +1,7 @@
 import { computed, shallowRef, watch } from 'vue'
 import { Exam } from '@/api'
 import type { PushedKind } from '@/api/popups'
+import { latestOnly } from '@/composables/latestOnly'
 import { useBusy } from '@/composables/useBusy'
 import type { BankVisit } from '@/features/bank/useBankVisit'
 import { usePage } from '@/shell/page'
@@ -35,13 +36,13 @@ export function usePushedCoupons(visit: () => BankVisit, isCovered: () => boolea
   const offer = shallowRef<Offer>()
   const isShown = computed(() => !!offer.value && !isCovered())
   let kinds: PushedKind[] = []
-  let run = 0
+  const asking = latestOnly()
 
   async function offerNext(search: Promise<Offer | undefined>) {
-    const asked = ++run
+    const isOvertaken = asking.begin()
     offer.value = undefined
     const found = await search
-    if (asked === run) offer.value = found
+    if (!isOvertaken()) offer.value = found
   }
 
   async function searchAll({ examClass, userId }: BankVisit) {

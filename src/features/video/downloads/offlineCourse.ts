@@ -1,6 +1,7 @@
 import type { ChapterNode, CourseDetail } from '@/api/course'
+import { DAY } from '@/utils/comm/core/time'
 
-const YEAR = 365 * 24 * 60 * 60 * 1000
+const YEAR = 365 * DAY
 
 /** A chapter, a section or a lesson, as it is stored with a downloaded course. */
 export interface OfflineChapterNode {

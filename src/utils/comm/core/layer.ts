@@ -3,6 +3,8 @@ import { showModal, showToast } from '@/shell/notice'
 
 const BUTTON_COLOR = '#FFD000'
 
+export const LOAD_FAILED = '加载失败，请检查网络后重试'
+
 /** The app's toasts and modals. */
 export const layer = {
   /** Kind 1 shows the success icon. */
@@ -10,6 +12,9 @@ export const layer = {
     showToast({ title: text, icon: Number(kind) === 1 ? 'success' : 'none', duration: 2000 }),
 
   success: (text: string) => layer.info(text, 1),
+
+  /** For a tap whose data did not come. */
+  loadFailed: () => layer.info(LOAD_FAILED),
 
   /** True when the user confirmed. */
   showModal: (options: ModalOptions) => showModal({

@@ -12,7 +12,7 @@ export interface TimeData {
 const SECOND = 1000
 const MINUTE = 60 * SECOND
 const HOUR = 60 * MINUTE
-const DAY = 24 * HOUR
+export const DAY = 24 * HOUR
 
 /** With zeros in front up to `length` characters; a longer text stays whole. */
 const padZero = (value: number | string, length = 2) => String(value).padStart(length, '0')

@@ -8,7 +8,9 @@ import { $cache } from '@/utils/cache/userCache'
 import { route } from '@/utils/comm/core/route'
 
 export function takeLinkedRegion({ provId, provCode, provName }: Query) {
-  if (courseBrand.isRegionFirst && provId) $cache.setProvince(provinceOf({ id: Number(provId), areaCode: provCode, name: provName, shortName: provName }))
+  if (courseBrand.isRegionFirst && provId) {
+    $cache.setProvince(provinceOf({ id: Number(provId), areaCode: provCode, name: provName, shortName: provName }))
+  }
 }
 
 function missingChoice() {

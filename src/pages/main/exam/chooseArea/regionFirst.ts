@@ -6,7 +6,7 @@ import { leaveChooser } from '@/features/bank/leaveChooser'
 import { setSystemClass, subjectsOf } from '@/utils/bus/comm/examClass'
 import type { Province } from '@/utils/cache/records'
 import { $cache } from '@/utils/cache/userCache'
-import { layer } from '@/utils/comm/core/layer'
+import { layer, LOAD_FAILED } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
 
@@ -28,7 +28,7 @@ export async function goToExam(province: Province, sourcePage: string) {
 
   const { examClassId: sid, appName: sname } = siteConfig
   const tree = await $req.getData(Common.GET_CLASS, { areaCode: province.code, tclassId: sid, lv: 1 })
-  if (!tree?.data?.length) return layer.info(tree ? '当前省份暂无科目，请选择其他省份' : '加载失败，请检查网络后重试')
+  if (!tree?.data?.length) return layer.info(tree ? '当前省份暂无科目，请选择其他省份' : LOAD_FAILED)
 
   $cache.setProvince(province)
   setSystemClass({ sid, sname }, subjectsOf(tree.data))

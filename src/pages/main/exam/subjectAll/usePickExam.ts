@@ -11,8 +11,6 @@ import { subjectChoiceOf } from '@/utils/bus/comm/examSubject'
 import { layer } from '@/utils/comm/core/layer'
 import type { CatalogueSource, Category } from './catalogueSource'
 
-const sayFailed = () => layer.info('加载失败，请检查网络后重试')
-
 /** What a tap on an exam does: one that is followed, or that names a subject, is chosen at once; others ask for the subject. */
 export function usePickExam(source: CatalogueSource, sourcePage: string) {
   const page = usePage()
@@ -23,13 +21,13 @@ export function usePickExam(source: CatalogueSource, sourcePage: string) {
     showLoading({ title: '加载中', mask: true })
     const isChosen = await source.choose(exam, category)
     hideLoading()
-    if (!isChosen) sayFailed()
+    if (!isChosen) layer.loadFailed()
     else if (page.isTop()) next()
   }
 
   async function askForSubject({ id: sid, name, shortName, isCollege = 0 }: CatalogueNode, { id: cid, name: cname }: Category) {
     const next = await subjectChoiceOf({ isCollege, sid, sname: shortName || name, sourcePage, cid, cname })
-    if (!next) sayFailed()
+    if (!next) layer.loadFailed()
     else if (page.isTop()) goOn(next)
   }
 

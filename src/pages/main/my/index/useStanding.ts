@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import { User, Xuebi, ZHIXUE } from '@/api'
 import type { Account } from '@/api/user'
+import { latestOnly } from '@/composables/latestOnly'
 import { mineBrand } from '@/config/mineBrand'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
@@ -59,7 +60,7 @@ const askPackage: Asker = async () => {
 export function useStanding() {
   const standing = reactive({ ...NOBODY })
   let shownLogin: string | undefined
-  let run = 0
+  const asking = latestOnly()
 
   /** After a change of user nothing of the former one stays; the phone's own record stands in until the service answers. */
   function followLogin() {
@@ -67,7 +68,7 @@ export function useStanding() {
     if (user?.token === shownLogin) return
 
     shownLogin = user?.token
-    run += 1
+    asking.drop()
     Object.assign(standing, NOBODY, user?.token && { account: { uid: user.userId, userName: user.userName } })
   }
 
@@ -79,11 +80,11 @@ export function useStanding() {
     followLogin()
     if (!shownLogin) return
 
-    const asked = run += 1
+    const isOvertaken = asking.begin()
     await Promise.all([askProfile, askBank, askCoins, askUnread, askPackage].map(async (ask) => {
       const news = await ask()
       followLogin()
-      if (asked !== run) return
+      if (isOvertaken()) return
 
       Object.assign(standing, news)
       if (news.account) keepName(news.account)

@@ -10,7 +10,11 @@ import type { CourseState } from './useCourse'
 import type { Lessons } from './useLessons'
 
 /** The notes on the lesson in the player, or without one on the course. One that is being written stays with its lesson when the next begins. */
-export function useLessonNotes(course: Pick<CourseState, 'id' | 'record' | 'filedUnder'>, lessons: Pick<Lessons, 'current'>, isInSight: () => boolean) {
+export function useLessonNotes(
+  course: Pick<CourseState, 'id' | 'record' | 'filedUnder'>,
+  lessons: Pick<Lessons, 'current'>,
+  isInSight: () => boolean,
+) {
   const { model: list, status, load, clear } = useFetched(async () => {
     if (lessons.current) return $req.getData(Course.CHAPTE_RNOTES, { chapterId: lessons.current.id })
 

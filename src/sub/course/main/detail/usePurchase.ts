@@ -33,7 +33,7 @@ export function usePurchase(course: CourseState) {
   watch(() => course.isYkCourse, loadPackages, { once: true })
 
   async function buyPackage() {
-    if (!packages.value && !await loadPackages()) return layer.info('加载失败，请检查网络后重试')
+    if (!packages.value && !await loadPackages()) return layer.loadFailed()
 
     const [first, second] = packages.value!
     if (second) isChoosing.value = true

@@ -16,5 +16,6 @@ export async function adoptExam({ classList: [, exam] = [] }: PackageDetail) {
   const tree = tag && await $req.getData(Common.GET_CLASS, { tclassId: exam.id, lv: 1 })
   if (!tree?.data?.length) return
 
-  setSystemClass({ cid, cname, tagId: tag.id, tagName: tag.tname, sid: exam.id, sname: exam.shortName || exam.name }, subjectsOf(tree.data, 'quanguo'))
+  const examClass = { cid, cname, tagId: tag.id, tagName: tag.tname, sid: exam.id, sname: exam.shortName || exam.name }
+  setSystemClass(examClass, subjectsOf(tree.data, 'quanguo'))
 }

@@ -1,8 +1,7 @@
 import type { HelpDetail } from '@/api/help'
 import { Operate } from '@/api/help'
 import type { Query } from '@/shell/address'
-
-const DAY = 24 * 60 * 60 * 1000
+import { DAY } from '@/utils/comm/core/time'
 
 export const [RUNNING, SUCCEEDED] = [0, 1]
 

@@ -52,7 +52,7 @@ export function useChooseBank() {
     showLoading({ title: '加载中', mask: true })
     const next = await choose()
     hideLoading()
-    if (!next) layer.info('加载失败，请检查网络后重试')
+    if (!next) layer.loadFailed()
     else if (page.isTop()) returnTo(next)
   })
 

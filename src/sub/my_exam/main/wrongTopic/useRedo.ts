@@ -53,7 +53,13 @@ export function useRedo(subject: () => Subject, isMember: () => boolean) {
   function practise() {
     const rule = examRule('znct', subject().id)
     const { intelligent } = TestType
-    const wish = { ...book(), from: intelligent, type: intelligent, questionCount: rule.questionCount(isMember()), questionType: rule.read().specType }
+    const wish = {
+      ...book(),
+      from: intelligent,
+      type: intelligent,
+      questionCount: rule.questionCount(isMember()),
+      questionType: rule.read().specType,
+    }
     return open(dialog => examAuthHelper.createExercisePaper(wish, SCENE, dialog, subject().id), { type: intelligent, mode: TestMode.answer })
   }
 

@@ -36,7 +36,7 @@ export function usePickBank() {
     showLoading({ title: '加载中' })
     const next = await (hit.thirdId ? chooseSubject(exam, hit.thirdId) : subjectChoiceOf(exam))
     hideLoading()
-    if (!next) layer.info('加载失败，请检查网络后重试')
+    if (!next) layer.loadFailed()
     else if (page.isTop()) route.toUrl(next)
   }).run
 }
