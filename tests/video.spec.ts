@@ -212,13 +212,14 @@ test.describe('installed', () => {
 
 test('the viewer shows a handout, and says when its address has expired', async ({ phone, page, service }) => {
   await phone.open()
-  const handouts = await page.evaluate(path => examApp.$req.getData(path, { courseId: 101102 }), Course.MATERIAL_LIST)
+  const handouts = await page.evaluate(path => examApp.$req.getData(path, { courseId: 101105 }), Course.MATERIAL_LIST)
+  const slides = handouts!.find(({ materialUrl }) => materialUrl)!.materialUrl!
   const view = (file: string) => page.goto(`${service.url}/hybrid/html/web/viewer.html?file=${encodeURIComponent(file)}`)
 
-  await view(handouts![0].materialUrl!)
+  await view(slides)
   await expect(page.getByLabel('第1页').locator('canvas')).toBeVisible()
   await expect(page.getByLabel('页码')).toHaveText(/^1 \/ \d$/)
 
-  await view(handouts![0].materialUrl!.replace('ts=1', 'ts='))
+  await view(slides.replace('ts=1', 'ts='))
   await expect(page.getByText('文档不存在或地址已过期，请返回后重新打开')).toBeVisible()
 })
