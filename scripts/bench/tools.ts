@@ -63,24 +63,43 @@ export async function openPhone(browser: Browser, address: string, { isOnMobileN
   return page
 }
 
-/** From the tap to the new page's first frame, and to the first with the page's own content: later if its script has yet to come. */
-export const timeMove = (page: Page, address: string) => page.evaluate(async (address) => {
+/** Lays a link over the screen. Its tap is timed until the new page's first frame, and until the first with its own content. */
+function offerLink(address: string) {
   const TOP = '.page:not(.covered)'
   const before = document.querySelector(TOP)
-  const start = performance.now()
-  examApp.$u.route.toUrl(address, { isPreRep: false })
+  const link = document.body.appendChild(document.createElement('div'))
+  link.style.cssText = 'position: fixed; inset: 0; z-index: 99999'
 
-  const frames: number[] = []
-  for (let hasContent = false; !hasContent;) {
+  // the browser's own figure, from the tap until its next frame is on the screen; it tells none under 16 ms
+  const nextPaint = new Promise<number>(resolve => new PerformanceObserver((list, observer) => {
+    const [tap] = list.getEntriesByName('click')
+    if (!tap) return
+
+    observer.disconnect()
+    resolve(tap.duration)
+  }).observe({ type: 'event', durationThreshold: 16 } as PerformanceObserverInit))
+
+  const times = new Promise<{ frame: number, content: number }>(resolve => link.addEventListener('click', async ({ timeStamp }) => {
+    link.remove()
+    examApp.$u.route.toUrl(address, { isPreRep: false })
     await new Promise(requestAnimationFrame)
-    if (document.querySelector(TOP) === before) continue
-
-    hasContent = !!document.querySelector(`${TOP} .content > *`)
+    const isInNextPaint = document.querySelector(TOP) !== before
+    while (document.querySelector(TOP) === before || !document.querySelector(`${TOP} .content > *`)) await new Promise(requestAnimationFrame)
     await new Promise(resolve => setTimeout(resolve)) // the frame is out
-    frames.push(performance.now() - start)
-  }
-  return { frame: frames[0], content: frames.at(-1)! }
-}, address)
+    const content = performance.now() - timeStamp
+    const untold = new Promise<number>(resolve => setTimeout(resolve, 500, content))
+    resolve({ frame: isInNextPaint ? await Promise.race([nextPaint, untold]) : content, content })
+  }))
+  return { times }
+}
+
+/** By a real tap, since a browser answers one with a frame before it does anything else. */
+export async function timeMove(page: Page, address: string) {
+  const link = await page.evaluateHandle(offerLink, address)
+  await page.waitForTimeout(50) // the link is drawn
+  await page.touchscreen.tap(180, 400)
+  return link.evaluate(({ times }) => times)
+}
 
 export async function measurePush(page: Page, address: string) {
   const times: number[] = []
