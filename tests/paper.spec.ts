@@ -45,6 +45,7 @@ test('an exam loses no answer to a lost network, an app that was ended, or an ex
   await expect(phone.notice('网络不可用').or(phone.notice('系统繁忙'))).toBeVisible()
   await phone.pressBack()
   await expect(button(phone, '直接退出')).toBeVisible()
+  await phone.expectAddress(addressOf(1)) // the browser has gone back, and is brought forward again
 
   await page.reload()
   await expect(phone.top.getByRole('radio', { checked: true })).toHaveText([/^A/, /^C/])
