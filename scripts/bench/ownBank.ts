@@ -49,8 +49,8 @@ export default async function ({ browser, service }: Bench) {
   await page.evaluate(({ token, userId, sid }) => {
     examApp.$cache.setUserInfo({ token, userId })
     examApp.$cache.setExamClass({ sid, tikuType: 'person' })
-    examApp.$u.route.toUrl(`${Pages.OWN_SEARCH}?show=1`)
   }, { token, userId: LI.uid, sid })
+  await page.evaluate(address => examApp.$u.route.toUrl(address), `${Pages.OWN_SEARCH}?show=1`)
   const isIndexed = () => document.querySelector('.search-box') && !examApp.$u.pub.getApp().globalData.isRefreshQuest
   await page.waitForFunction(isIndexed, null, { timeout: 120_000 })
   report('Until the phone has its copy', ms(performance.now() - start))

@@ -8,7 +8,7 @@ import { measurePush, median, ms, openPhone, report } from './tools'
 async function measureSearch(page: Page) {
   const times: number[] = []
   for (const { stem } of questions.slice(0, 5)) {
-    await page.evaluate(() => examApp.$u.route.toUrl(Pages.TEXT_SEARCH, { isPreRep: false }))
+    await page.evaluate(address => examApp.$u.route.toUrl(address, { isPreRep: false }), Pages.TEXT_SEARCH)
     await page.locator('textarea').fill(stem.replace(/<[^>]*>/g, '').slice(0, 30))
     times.push(await page.evaluate(async () => {
       const start = performance.now()

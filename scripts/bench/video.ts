@@ -8,11 +8,11 @@ const COURSE = courseById(101103)!
 
 export default async function ({ browser, service }: Bench) {
   const page = await openPhone(browser, service.url, { isOnMobileNetwork: true })
-  await page.evaluate(async (id) => {
+  await page.evaluate(async (address) => {
     const { model } = await examApp.$req.post(examApp.$api.User.LOGIN, { username: 'hanmeimei', password: 'Tihaizhou2026' })
     examApp.$cache.setUserInfo(model!)
-    examApp.$u.route.toUrl(`${Pages.COURSE}?id=${id}`)
-  }, COURSE.id)
+    examApp.$u.route.toUrl(address)
+  }, `${Pages.COURSE}?id=${COURSE.id}`)
   await page.getByRole('button', { name: '课程目录' }).click()
   await page.waitForTimeout(3000) // the user reads the list
 
