@@ -11,7 +11,7 @@ function optionsHtml(groups: Record<string, string>[]) {
 
 /** The question as three texts of HTML. Without an answer, the explanation is the answer. */
 export function outsideTexts({ stTypeName, tigan, questionMap, answerArray, analysisArray }: OutsideQuestion) {
-  const type = stTypeName ? `<span style="color:var(--wrong-text)">【${stTypeName}】</span>` : ''
+  const type = stTypeName ? `<span style="color:#c93400">【${stTypeName}】</span>` : ''
   const answers = (answerArray ?? []).map((pieces, at, all) => (all.length > 1 ? `答案${at + 1}：` : '') + pieces.join(''))
   const analyses = (analysisArray ?? []).map(pieces => pieces.join(''))
   const [answer, analysis] = [answers, analyses].map(texts => texts.filter(Boolean).map(paragraph).join(''))
