@@ -158,6 +158,7 @@ test.describe('on Android', () => {
 test.describe('on iOS', { tag: '@ios' }, () => {
   test('coins pay at once, and only once; a page that stands alone leads to the question banks', async ({ phone, service }) => {
     await phone.open(`${Pages.ORDER}?orderType=Ask`)
+    await phone.standIn(1011) // without an exam the tab would give way to the catalogue
     await phone.logIn('wangfang')
     await expect(buy(phone)).toHaveText('6学币 立即购买')
     const before = service.rows(orders).length
