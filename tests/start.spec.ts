@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test'
 import { updates } from '../service/areas/app/tables'
 import { Pages } from '../src/config/pages'
 import { expect, test } from './phone'
@@ -47,8 +48,13 @@ test('a page opens from its address, and an unknown address is named and loses n
 })
 
 test('an iOS user agrees before the app is used', { tag: '@ios' }, async ({ phone, page }) => {
+  const extras = new Promise<Route>(resolve => void page.route('**/SearchExtras-*.js', resolve, { times: 1 }))
   await phone.open('', { consents: false })
+  await page.getByText('文字搜题').click({ force: true }) // while the dialog is still on its way
+  await (await extras).continue()
   const consent = page.getByRole('dialog', { name: '服务协议与隐私政策' })
+  await expect(consent).toBeVisible()
+  await phone.expectAddress(Pages.SEARCH_TAB)
   await expect(page.getByRole('navigation')).toBeHidden()
 
   await consent.getByRole('button', { name: '不同意' }).click()

@@ -102,6 +102,11 @@ describe('a group of buyers', () => {
     expect(service.rows(messages).filter(({ content }) => content.includes('已成团')).map(({ uid }) => uid)).toEqual([LI.uid])
   })
 
+  it('has no more than a day left when it begins', async () => {
+    const { endsAt } = (await groupAt(await join(LI)))!
+    expect(endsAt! - Date.now()).toBeLessThanOrEqual(DAY)
+  })
+
   it.each([
     ['a member', CHEN, { groupId: CHEN_GROUPS.open }],
     ['other goods', LI, { groupId: CHEN_GROUPS.open, productIdList: [1011] }],

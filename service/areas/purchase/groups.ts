@@ -5,7 +5,6 @@ import { configs } from '../../content/configs'
 import { GROUP_TIME } from '../../content/promotions'
 import type { Db } from '../../database/connection'
 import { beforeAnswers, refuse } from '../../http/answer'
-import { MINUTE } from '../../time'
 import type { Somebody } from '../account/tables'
 import { tellOfGroupEnd, tellOfOrder } from './news'
 import { priceOf } from './products'
@@ -83,9 +82,8 @@ function endGroup(group: Group, status: 'SUCCESS' | 'FAIL', endTime: number, db:
   tellOfGroupEnd(db.update(groups).set({ status, endTime }).where(eq(groups.headOrderId, group.headOrderId)).returning().get(), db)
 }
 
-/** The app counts down to the full minute. */
 const beginGroup = ({ orderId: headOrderId }: Order, addTime: number, db: Db) => db.insert(groups)
-  .values({ headOrderId, groupCount, status: 'NORMAL', addTime, until: Math.ceil((addTime + GROUP_TIME) / MINUTE) * MINUTE })
+  .values({ headOrderId, groupCount, status: 'NORMAL', addTime, until: addTime + GROUP_TIME })
   .returning().get()
 
 /** For an order that has just been paid. Where its group has ended meanwhile, it begins a new one. */

@@ -12,7 +12,7 @@ export function missingMembers({ orderData, otherUserList = [] }: GroupOrderDeta
 const minuteOf = ({ date, time: clock }: DateTimeObject = {}) =>
   date ? new Date(date.year, date.month - 1, date.day, clock?.hour ?? 0, clock?.minute ?? 0).getTime() : 0
 
-/** In ms, until the start of the deadline's minute. */
+/** In ms. Without the exact end, until the start of the deadline's minute. */
 export function timeLeft({ groupLimit, endsAt }: Partial<GroupOrderDetail['orderData']> = {}, now = Date.now()) {
   return Math.max(0, (endsAt ?? minuteOf(groupLimit)) - now)
 }
