@@ -1,6 +1,5 @@
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
-import type { Plugin } from 'postcss'
 import { defineConfig } from 'vite'
 import { VitePWA } from 'vite-plugin-pwa'
 import { drawPictures } from './pictures/plugin.ts'
@@ -10,9 +9,9 @@ import { pdfResources } from './scripts/build/pdfResources.ts'
 import { quickStart } from './scripts/build/quickStart.ts'
 
 /** Lengths are written in rpx, 1/750 of the phone's width; the shell keeps its size in --rpx. */
-const rpx: Plugin = {
+const rpx = {
   postcssPlugin: 'rpx',
-  Declaration(declaration) {
+  Declaration(declaration: { value: string }) {
     if (declaration.value.includes('rpx')) {
       declaration.value = declaration.value.replace(/(-?[\d.]+)rpx/g, 'calc(var(--rpx) * $1)')
     }

@@ -1,11 +1,13 @@
-import type { Manifest, PageRecord, WindowRecord } from '@/shell/manifest'
-import { plainBar } from './shell/manifest'
+import type { Manifest, PageRecord, TitleBar, WindowRecord } from '@/shell/manifest'
 
 const APP_NAME = import.meta.env.VITE_APP_NAME
 const MAIN_COLOR = '#177aea'
 
 const video = (id: string, path: string): WindowRecord => ({ id, path, place: 'video' })
 const overlay = (id: string, path: string): WindowRecord => ({ id, path, place: 'full' })
+
+/** The bar that the phone draws where a page says nothing more about it. */
+const plainBar = (title: string): TitleBar => ({ title, color: 'black', background: '#FFFFFF' })
 
 type PageLine = [name: string, title: string, options?: Omit<PageRecord, 'path' | 'title'>]
 

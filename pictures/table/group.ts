@@ -1,10 +1,8 @@
 import * as scene from '../scenes.ts'
 import { colourful, disc, ink, line, paint, type Pictures } from '../shapes.ts'
-import { close } from './common.ts'
 
 export const group: Pictures = {
   '/group/buy_head.png': scene.placard(750, 360, 'users-group', paint.red),
-  '/group/close.png': close,
   '/group/closeA.png': disc('x', ink.shade),
   '/group/coupon.png': scene.coupon,
   '/group/gift.png': colourful('gift'),

@@ -6,6 +6,9 @@ import { useFetched } from './useFetched'
 /** Why the service keeps a record to itself. */
 export type Refusal = { kind: 'needsLogin' } | { kind: 'gone', message: string }
 
+/** The reply says nothing about the record, as against the service's word that there is none. */
+export const isUnanswered = ({ resultCode }: Envelope) => resultCode === 'fails' || resultCode === 'NOT_LOGIN'
+
 function refusalIn({ resultCode, resultMsg, model }: Envelope): Refusal | undefined {
   if (resultCode === 'NOT_LOGIN') return { kind: 'needsLogin' }
   if (resultCode === 'SUCCESS' && (model || model === 0)) return undefined

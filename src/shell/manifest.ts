@@ -42,9 +42,6 @@ export interface TitleBar {
   button?: { text: string, page: string }
 }
 
-/** The bar that the phone draws where a page says nothing more about it. */
-export const plainBar = (title: string): TitleBar => ({ title, color: 'black', background: '#FFFFFF' })
-
 /** A window that a page hosts: made with the page, hidden until the page shows it. */
 export interface WindowRecord {
   id: string

@@ -3,6 +3,7 @@ import { Exam } from '@/api'
 import type { MaterialRecord } from '@/api/material'
 import { useFetched } from '@/composables/useFetched'
 import { useLeaveLater } from '@/composables/useLeaveLater'
+import { isUnanswered } from '@/composables/useRecord'
 import { Pages } from '@/config/pages'
 import { addQuery } from '@/shell/address'
 import { onShow } from '@/shell/page'
@@ -14,9 +15,6 @@ import { route } from '@/utils/comm/core/route'
 /** By book, the chapter that the user has read last: the reader moves it on while the book's page lies below. */
 export const lastChapters = reactive(new Map<number, number>())
 
-/** No answer of the service about the material, as against its word that there is none. */
-const isUnanswered = (resultCode: string | number) => resultCode === 'fails' || resultCode === 'NOT_LOGIN'
-
 /** The material of a page. It is read again after a purchase, and when the user has logged in or out. */
 export function useMaterial(id: number, onLoaded: (material: MaterialRecord) => void) {
   const leaveLater = useLeaveLater()
@@ -24,9 +22,9 @@ export function useMaterial(id: number, onLoaded: (material: MaterialRecord) => 
   let wasLoggedIn = false
 
   const { model: material, status, load, clear } = useFetched(async () => {
-    const { resultCode, model } = await $req.post(Exam.GET_MATERIAL_BY_ID, { materialId: id })
-    if (resultCode === 'SUCCESS' && model?.id) return model
-    if (!isUnanswered(resultCode)) giveUp()
+    const reply = await $req.post(Exam.GET_MATERIAL_BY_ID, { materialId: id })
+    if (reply.resultCode === 'SUCCESS' && reply.model?.id) return reply.model
+    if (!isUnanswered(reply)) giveUp()
     return null
   })
 

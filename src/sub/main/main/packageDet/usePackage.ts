@@ -3,6 +3,7 @@ import { Exam } from '@/api'
 import { SUB_ACCOUNT } from '@/api/course'
 import { useFetched } from '@/composables/useFetched'
 import { useLeaveLater } from '@/composables/useLeaveLater'
+import { isUnanswered } from '@/composables/useRecord'
 import { brand } from '@/config/brand'
 import { packageBrand } from '@/config/packageBrand'
 import { onLoad, onShow, usePage } from '@/shell/page'
@@ -19,9 +20,6 @@ export const CHAIN_TAG = '考链学习包'
 /** What the user comes to customer service for. */
 export const Scene = { advice: 1, lowerPrice: 4, trial: 7 } as const
 
-/** Codes that say nothing about the package itself. */
-const UNHEARD = ['fails', 'NOT_LOGIN']
-
 /** The study package of the page, and whether the user owns it. */
 export function usePackage() {
   const id = Number(usePage().query.id) || 0
@@ -33,10 +31,10 @@ export function usePackage() {
   }
 
   const { model: detail, status, load } = useFetched(async () => {
-    const { resultCode, model } = await $req.post(Exam.AREA_GROUP_DETAIL, { tclassId: 0, id })
-    if (model?.area) return model
+    const reply = await $req.post(Exam.AREA_GROUP_DETAIL, { tclassId: 0, id })
+    if (reply.model?.area) return reply.model
 
-    if (!detail.value && !UNHEARD.includes(String(resultCode))) leaveMissing()
+    if (!detail.value && !isUnanswered(reply)) leaveMissing()
     return null
   })
 
