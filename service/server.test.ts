@@ -55,6 +55,14 @@ it.each([
   expect(await reply.json()).toMatchObject({ resultCode })
 })
 
+it.each([
+  ['', 200],
+  ['person/upload/', 200],
+  ['lunwen/chachong/', 302],
+])('has the page site/%s that the app names for a browser, with its slash', async (path, status) => {
+  expect(await fetch(`${service.url}/service/site/${path}`, { redirect: 'manual' })).toMatchObject({ status })
+})
+
 it.each(['business//user/center/nothing', 'config/api/nothing', 'pay/callback/nothing'])('does not find %s', async (path) => {
   expect(await fetch(`${service.url}/service/${path}`, { method: 'POST' })).toMatchObject({ status: 404 })
 })

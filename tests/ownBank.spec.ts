@@ -42,7 +42,9 @@ async function useTool(phone: Phone, name: string) {
 }
 
 test('a bank is filled from each kind of document, searched without a network, practised, and its mistakes redone', async ({ phone, page, service }) => {
-  await begin(phone, 'lixiaolei', pageOf('perAdd'))
+  await begin(phone, 'lixiaolei', Pages.MY_TAB)
+  await tap(phone, '我上传的题库')
+  await tap(phone, '上传题库')
   await tap(phone, '继续使用')
   await phone.top.getByLabel('题库名称').fill('考前复习')
   await button(phone, '下一步').dblclick()

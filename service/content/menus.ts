@@ -64,6 +64,8 @@ export const recommendations = [
   { type: '', name: '全部练习', url: '/pages/main/exam/tkIndex/tkIndex' },
 ]
 
+const myBanks = page('我的题库', '/sub/main/main/switchQue/switchQue', 'my/my_wdjc')
+
 const personal = (entry: Entry, url = entry.url) => ({ ...entry, url: `${url}${url.includes('?') ? '&' : '?'}tikuType=1` })
 
 const personalRecords = [
@@ -126,14 +128,18 @@ export function menuTree(origin: string): ConfigNode {
         page('收藏夹', '/sub/my/main/myCollect/myCollect?busType=ask', 'my/my_sc'),
       ]),
       menu('my_exam_menus', [
-        page('我的题库', '/sub/main/main/switchQue/switchQue', 'my/my_wdjc'),
+        myBanks,
         wrongQuestions,
         testRecords,
         collected,
         page('题库笔记', '/sub/my/main/noteList/noteList?type=ShiTi&isMyIndex=1', 'home/home_test_tkbj'),
         page('我的纠错', '/sub/my/main/myCorrect/myCorrect', 'my/my_tsjb'),
       ]),
-      menu('person_exam_menus', personalRecords.map(entry => ({ ...entry, url: `${entry.url}&isMyIndex=1` }))),
+      menu('person_exam_menus', [
+        myBanks,
+        page('上传题库', '/sub/exam_person/main/perAdd/perAdd', 'home/home_up'),
+        ...personalRecords.map(entry => ({ ...entry, url: `${entry.url}&isMyIndex=1` })),
+      ]),
       menu('my_course_menus', [
         page('课程学习', '/sub/course/main/myCourse/myCourse', 'my/my_wdkc'),
         page('我的笔记', '/sub/course/main/myNote/myNote', 'my/my_wdbj'),

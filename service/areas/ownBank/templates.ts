@@ -28,7 +28,7 @@ routes.get(TEMPLATE_PATHS.word, c => download(c, wordDocument(FORMAT_EXAMPLE.spl
 routes.get(TEMPLATE_PATHS.excel, async c =>
   download(c, await workbook('试题', [COLUMNS, ...readQuestions(FORMAT_EXAMPLE).map(rowOf)]), '试题模板.xlsx'))
 
-routes.get('/site/person/upload/', c => c.html(page('上传题库', html`
+routes.get('/site/person/upload', c => c.html(page('上传题库', html`
     ${uploadExplanation.content?.map(line => html`<p>${line}</p>`)}
     <p><a href="/service${TEMPLATE_PATHS.word}">Word模板下载</a> · <a href="/service${TEMPLATE_PATHS.excel}">Excel模板下载</a></p>
     <p><a href="/#/sub/exam_person/main/perAdd/perAdd">在这台电脑上登录并上传</a></p>`)))

@@ -101,4 +101,4 @@ routes.get('/site/lunwen/verify', (c) => {
 })
 
 /** On a computer the same page serves. */
-routes.get('/site/lunwen/chachong/', c => c.redirect('/#/sub/main/main/thesisCheck/thesisCheck'))
+routes.get('/site/lunwen/chachong', c => c.redirect('/#/sub/main/main/thesisCheck/thesisCheck'))
