@@ -103,6 +103,7 @@ export function bankSummary(bank: Bank) {
   return summary(areaContent, [
     `共 ${total} 道试题，覆盖 ${kd} 个考点，可按考点、题型或顺序练习`,
     ...papers ? [`${papers}，按考试时间作答，交卷就看成绩`] : [],
+    ...examOf(bank.subjectId)!.byRegion ? ['以上为全国通用的内容，报考地区的试题和真题一并开通'] : [],
     lasts(bank.days),
   ])
 }
