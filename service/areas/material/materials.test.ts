@@ -82,6 +82,11 @@ it('keeps place, notes, bookmarks and study marks for each reader apart', async 
   expect(await keptFor(zhao)).toEqual({ place: 0, bookmarks: [], notes: [], studied: 0 })
 })
 
+it('tells who has the link of a group no name that a member logs in with', async () => {
+  const { helpList } = (await service.as('lixiaolei')(Exam.ACTIVITY_HELP_DETAIL, { helpId: WANGS_HELP })).model!
+  expect(helpList.map(({ username }) => username)).toEqual(['wa***ang', 'zh***in'])
+})
+
 it('gives the package to every member once the last friend has joined', async () => {
   const [li, wang, han] = ['lixiaolei', 'wangfang', 'hanmeimei'].map(name => service.as(name))
   const statusFor = async (ask: typeof li) => (await ask(Exam.ACTIVITY_HELP_DETAIL, { helpId: WANGS_HELP })).model!.status

@@ -6,6 +6,7 @@ import { Operate } from '@/api/help'
 import type { Db } from '../../database/connection'
 import { answer, refuse } from '../../http/answer'
 import { dateTime } from '../../time'
+import { publicName } from '../account/names'
 import type { Somebody } from '../account/tables'
 import { people } from '../account/tables'
 import { grant } from '../purchase/rights'
@@ -65,9 +66,6 @@ function join(help: Help, { uid }: Somebody, db: Db) {
   for (const member of [...earlier, { uid }]) grant(prize, member, db)
 }
 
-/** Anybody with the link sees the members, and a name may be a phone number. */
-const veiled = (name: string) => name.replace(/^(.{4}).+(.{4})$/u, '$1****$2')
-
 answer(Exam.CHECK_HELP_AUTH, (activity, { user, db }) =>
   offerOf(activity).isOwnedBy(user, db) || refuse('PERMISSION_ERROR', '组队成功后即可解锁'))
 
@@ -94,6 +92,6 @@ answer(Exam.ACTIVITY_HELP_DETAIL, ({ helpId }, { visitor, db }) => {
   return {
     detail: { helpId: help.id, activityId: help.activityId, helpCount, createTime: dateTime(help.addTime), startedAt: help.addTime },
     status: { isFinish: help.endTime ? 1 : 0, isSelf: help.uid === visitor?.uid ? 1 : 0, operate },
-    helpList: members.map(({ userName, headImg }) => ({ username: veiled(userName), userImg: headImg ?? '' })),
+    helpList: members.map(({ userName, headImg }) => ({ username: publicName(userName), userImg: headImg ?? '' })),
   }
 })

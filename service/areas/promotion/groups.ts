@@ -6,6 +6,7 @@ import type { GroupArea, GroupOrderDetail } from '@/api/promotion'
 import { classById } from '../../content/catalogue'
 import { answer, refuseShape } from '../../http/answer'
 import { dateTime } from '../../time'
+import { personOf, publicName } from '../account/names'
 import { people } from '../account/tables'
 import { bankRow } from '../bank/areaRows'
 import { bankId, findBank } from '../bank/product'
@@ -14,7 +15,6 @@ import { findOrder, nameOf, noSuchOrder } from '../purchase/orders'
 import { priceOf } from '../purchase/products'
 import type { OrderLine, ProductKind } from '../purchase/tables'
 import { groupOrders, groups, orders } from '../purchase/tables'
-import { personOf, publicName } from './names'
 
 const MOST_BUYERS = 50
 

@@ -4,7 +4,7 @@ import { classesIn, examOf } from '../../content/catalogue'
 import { questionsOf } from '../../content/pool'
 import { promotionChannels } from '../../content/promotions'
 import { answer } from '../../http/answer'
-import { personOf } from './names'
+import { personOf } from '../account/names'
 
 answer(User.GET_MC_USER_CHANNEL, ({ channelId, mcUid }, { db }) =>
   ({ channelCode: promotionChannels.get(Number(channelId)), uid: personOf({ uid: Number(mcUid) || 0 }, db)?.uid }))
