@@ -7,6 +7,7 @@ import { commonChunk } from './scripts/build/commonChunk.ts'
 import { packagedPages } from './scripts/build/packagedPages.ts'
 import { pdfResources } from './scripts/build/pdfResources.ts'
 import { quickStart } from './scripts/build/quickStart.ts'
+import { stylesInScripts } from './scripts/build/stylesInScripts.ts'
 
 /** Lengths are written in rpx, 1/750 of the phone's width; the shell keeps its size in --rpx. */
 const rpx = {
@@ -53,7 +54,7 @@ const webPages = packagedPages(
 
 export default defineConfig({
   ...sources,
-  plugins: [vue(), drawPictures(), pdfResources(), quickStart(), webPages, installable],
+  plugins: [vue(), drawPictures(), pdfResources(), quickStart(), stylesInScripts(), webPages, installable],
   worker: { format: 'es', rolldownOptions: { checks } },
   optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
   build: {

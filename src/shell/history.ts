@@ -1,5 +1,6 @@
 import { watch } from 'vue'
 import { openPayment } from './payment'
+import type { Page } from './stack'
 import { getCurrentPages, pressBackKey, relaunch, topPage } from './stack'
 
 /**
@@ -55,7 +56,11 @@ function move(steps: number): Promise<void> {
   })
 }
 
-function rememberKey() {
+/** The entry at the present place, for these pages. */
+function write(how: 'pushState' | 'replaceState', pages: readonly Page[]) {
+  const addresses = pages.map(page => page.address)
+  history[how]({ at, pages: addresses } satisfies Place, '', hashOf(addresses.at(-1)!))
+
   const { navigation } = window as Partial<Window>
   if (navigation?.currentEntry) keys.set(at, navigation.currentEntry.key)
 }
@@ -67,13 +72,11 @@ async function follow() {
 
   const wanted = placeOfTop()
   if (at > wanted) await move(wanted - at)
+  if (at === wanted) write('replaceState', pages)
   while (at < wanted) {
     at += 1
-    history.pushState({ at } satisfies Place, '', hashOf((pages[at - base] ?? top).address))
-    rememberKey()
+    write('pushState', pages.slice(0, Math.max(1, at - base + 1)))
   }
-  history.replaceState({ at, pages: pages.map(page => page.address) } satisfies Place, '', hashOf(top.address))
-  rememberKey()
   document.title = top.life.title ?? top.record.title
 }
 

@@ -3,11 +3,11 @@ import { filesOf } from './install'
 
 it('finds the files of a folder with all that they need, each once', () => {
   const modules = {
-    'src/sub/my/about.vue': { file: 'about.js', css: ['about.css'], imports: ['_frame'] },
+    'src/sub/my/about.vue': { file: 'about.js', imports: ['_frame'] },
     'src/sub/my/coupon.vue': { file: 'coupon.js', imports: ['_frame'] },
     'src/sub/my_info/login.vue': { file: 'login.js', imports: ['_frame'] },
     '_frame': { file: 'frame.js', imports: ['_dialog'] },
-    '_dialog': { file: 'dialog.js', css: ['dialog.css'], imports: ['_frame'] },
+    '_dialog': { file: 'dialog.js', imports: ['_frame'] },
   }
-  expect(filesOf(['/sub/my/'], modules)).toEqual(['about.js', 'about.css', 'coupon.js', 'frame.js', 'dialog.js', 'dialog.css'])
+  expect(filesOf(['/sub/my/'], modules)).toEqual(['about.js', 'coupon.js', 'frame.js', 'dialog.js'])
 })

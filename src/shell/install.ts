@@ -1,13 +1,13 @@
 import { log } from './log'
 
-/** What the build says of each of its modules: its files, and the modules that it needs. */
-type BuiltModules = Record<string, { file: string, css?: string[], imports?: string[] }>
+/** What the build says of each of its modules: its file, and the modules that it needs. */
+type BuiltModules = Record<string, { file: string, imports?: string[] }>
 
 /** The files that the pages of these folders consist of. */
 export function filesOf(folders: string[], modules: BuiltModules) {
   const needed = new Set(Object.keys(modules).filter(name => folders.some(folder => name.startsWith(`src${folder}`))))
   for (const name of needed) modules[name].imports?.forEach(other => needed.add(other))
-  return [...needed].flatMap(name => [modules[name].file, ...modules[name].css ?? []])
+  return [...needed].map(name => modules[name].file)
 }
 
 async function fetchAhead(folders: string[]) {
