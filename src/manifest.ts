@@ -1,13 +1,17 @@
-import type { Manifest, PageRecord, TitleBar, WindowRecord } from '@/shell/manifest'
+import type { BarLook, Manifest, PageRecord, TitleBar, WindowRecord } from '@/shell/manifest'
 
 const APP_NAME = import.meta.env.VITE_APP_NAME
 const MAIN_COLOR = '#177aea'
+
+const BLUE_BAR: BarLook = { color: 'white', background: MAIN_COLOR }
+const WHITE_BAR: BarLook = { color: 'black', background: '#FFFFFF' }
+const DARK_BAR: BarLook = { color: 'white', background: '#1d2127' }
 
 const video = (id: string, path: string): WindowRecord => ({ id, path, place: 'video' })
 const overlay = (id: string, path: string): WindowRecord => ({ id, path, place: 'full' })
 
 /** The bar that the phone draws where a page says nothing more about it. */
-const plainBar = (title: string): TitleBar => ({ title, color: 'black', background: '#FFFFFF' })
+const plainBar = (title: string): TitleBar => ({ title, ...WHITE_BAR })
 
 type PageLine = [name: string, title: string, options?: Omit<PageRecord, 'path' | 'title'>]
 
@@ -122,6 +126,7 @@ const pages: PageRecord[] = [
     ['perList/perList', '试题列表'],
     ['personChoose/personChoose', '选择个人题库'],
     ['vipManual/vipManual', '人工导题', {
+      waitingBar: DARK_BAR,
       windows: [overlay('subVipManual', '/sub/exam_person/main/vipManual/subVipManual')],
     }],
   ]),
@@ -130,6 +135,7 @@ const pages: PageRecord[] = [
     ['groupDetail/groupDetail', '拼团进度'],
     ['switchQue/switchQue', '我的题库', { statusText: 'black' }],
     ['vipBuy/vipBuy', '购买', {
+      waitingBar: DARK_BAR,
       windows: [overlay('subVipBuy', '/sub/main/main/vipBuy/subVipBuy')],
     }],
     ['orderPay/orderPay', '确认订单'],
@@ -142,8 +148,8 @@ const pages: PageRecord[] = [
     ['thesisCheck/thesisCheck', '论文查重'],
     ['studentApply/studentApply', '学生认证'],
     ['thesisReport/thesisReport', '查重报告'],
-    ['packageList/packageList', '课程套餐', { statusText: 'black' }],
-    ['introduce/introduce', '题库介绍', { statusText: 'white' }],
+    ['packageList/packageList', '课程套餐', { statusText: 'black', waitingBar: WHITE_BAR }],
+    ['introduce/introduce', '题库介绍', { statusText: 'white', waitingBar: DARK_BAR }],
   ]),
   ...pagesIn('/sub/my/main', [
     ['codeExchange/codeExchange', '兑换码'],
@@ -191,8 +197,7 @@ const pages: PageRecord[] = [
       statusText: 'white',
       titleBar: {
         title: '充值记录',
-        color: 'white',
-        background: MAIN_COLOR,
+        ...BLUE_BAR,
         button: { text: '消费记录', page: '/sub/my_info/main/comsumeRecord/comsumeRecord' },
       },
     }],
@@ -208,6 +213,7 @@ const pages: PageRecord[] = [
     ['setDesc/setDesc', '悬浮窗说明'],
     ['searchAll/searchAll', '综合搜索', { noBounce: true }],
     ['searchImg/searchSingle', '拍照搜题', {
+      waitingBar: DARK_BAR,
       noBounce: true,
       windows: [overlay('subPhoto', '/sub/souti/main/searchImg/subPhoto')],
     }],
@@ -242,7 +248,7 @@ export const manifest: Manifest = {
   appName: APP_NAME,
   entry: '/pages/main/souti/index/index',
   pages,
-  waitingBar: { color: 'white', background: MAIN_COLOR },
+  waitingBar: BLUE_BAR,
   tabBar: {
     color: '#999999',
     selectedColor: MAIN_COLOR,

@@ -47,6 +47,31 @@ test('a page opens from its address, and an unknown address is named and loses n
   await phone.expectAddress(Pages.ABOUT)
 })
 
+test('a page whose script does not come says so, and comes at the next try', async ({ phone, page }) => {
+  await phone.open()
+  await page.route('**/assets/about-*.js', route => route.abort())
+  await phone.toUrl(Pages.ABOUT)
+  await expect(phone.top.getByText('页面没有加载出来')).toBeVisible()
+  await expect(phone.top.getByRole('button', { name: '返回' })).toBeVisible()
+
+  await page.unrouteAll()
+  await phone.top.getByRole('button', { name: '重新加载' }).click()
+  await expect(phone.top.getByRole('heading', { name: '关于', exact: true })).toBeVisible()
+})
+
+test('while a page comes in, no tap reaches the one below', async ({ phone, page, context }) => {
+  await phone.open()
+  const { x, y } = (await tabButton(phone, '我的').boundingBox())!
+  const browser = await context.newCDPSession(page)
+  await browser.send('Animation.setPlaybackRate', { playbackRate: 0 })
+  await phone.toUrl(Pages.ABOUT)
+  await page.touchscreen.tap(x + 20, y + 20)
+
+  await browser.send('Animation.setPlaybackRate', { playbackRate: 1 })
+  await expect(phone.top.getByRole('heading', { name: '关于', exact: true })).toBeVisible()
+  await phone.expectAddress(Pages.ABOUT)
+})
+
 test('an iOS user agrees before the app is used', { tag: '@ios' }, async ({ phone, page }) => {
   const extras = new Promise<Route>(resolve => void page.route('**/SearchExtras-*.js', resolve, { times: 1 }))
   await phone.open('', { consents: false })

@@ -5,7 +5,7 @@ export interface Manifest {
   entry: string
   pages: PageRecord[]
   /** How the bar looks that stands from the tap on, until a page's script has come and draws its own. */
-  waitingBar: Pick<TitleBar, 'color' | 'background'>
+  waitingBar: BarLook
   tabBar: { color: string, selectedColor: string, background: string, items: TabItem[] }
   preload: {
     /** While this page is open, the pages `next` to it are made ready. */
@@ -22,6 +22,8 @@ export interface PageRecord {
   title: string
   /** Pages draw their own title bar; the few that leave it to the phone say how it looks. */
   titleBar?: TitleBar
+  /** For a page whose own bar looks unlike the others. */
+  waitingBar?: BarLook
   /** The user can pull the page down to refresh it. */
   pullDown?: boolean
   /** The screen is turned for as long as the page stands on top. */
@@ -35,10 +37,13 @@ export interface PageRecord {
   windows?: WindowRecord[]
 }
 
-export interface TitleBar {
-  title: string
+export interface BarLook {
   color: 'black' | 'white'
   background: string
+}
+
+export interface TitleBar extends BarLook {
+  title: string
   button?: { text: string, page: string }
 }
 
