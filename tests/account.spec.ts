@@ -2,6 +2,7 @@ import { captchas, people, postalAddresses, smsCodes } from '../service/areas/ac
 import { orders, recharges } from '../service/areas/purchase/tables'
 import { Exam, Order, User, Xuebi } from '../src/api'
 import { Pages } from '../src/config/pages'
+import { expectPaid } from './paying'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 import { agree, button } from './taps'
@@ -19,17 +20,13 @@ async function openTab(phone: Phone, userName?: string) {
   await phone.page.getByRole('button', { name: '我的', exact: true }).click()
 }
 
-/** Two moves within half a second are a double tap. */
-async function go(phone: Phone, ...names: (string | RegExp)[]) {
-  for (const name of names) {
-    await phone.page.clock.fastForward(500)
-    await tap(phone, name)
-  }
+async function tapThrough(phone: Phone, ...names: (string | RegExp)[]) {
+  for (const name of names) await tap(phone, name)
 }
 
 /** Reads the word of success, and does not wait for the page to leave by itself. */
 async function succeed(phone: Phone, word: string) {
-  await expect(phone.notice(word)).toBeVisible()
+  await phone.expectNotice(word)
   await phone.page.clock.fastForward(2000)
 }
 
@@ -42,31 +39,31 @@ async function typeCaptcha(phone: Phone) {
 
 async function askForCode(phone: Phone) {
   await tap(phone, '获取验证码')
-  await expect(phone.notice('短信发送成功')).toBeVisible()
+  await phone.expectNotice('短信发送成功')
   return phone.service.rows(smsCodes).at(-1)!.code
 }
 
 test('somebody new registers, logs out, forgets the password, gets back in and deletes the account', async ({ phone, service }) => {
   await openTab(phone)
-  await go(phone, '登录 / 注册', '手机号/账号登录', /免费注册/)
+  await tapThrough(phone, '登录 / 注册', '手机号/账号登录', /免费注册/)
   await field(phone, '请输入手机号').fill('13800001001')
   await field(phone, '请设置你的密码').fill('Chosen2027')
   await agree(phone)
   await typeCaptcha(phone)
   await tap(phone, '获取验证码')
-  await expect(phone.notice('该手机号已注册')).toBeVisible()
+  await phone.expectNotice('该手机号已注册')
 
   await field(phone, '请输入手机号').fill(MY_PHONE)
   await typeCaptcha(phone)
   const code = await askForCode(phone)
   await field(phone, '手机验证码').fill('1')
   await tap(phone, '注册')
-  await expect(phone.notice('验证码错误')).toBeVisible()
+  await phone.expectNotice('验证码错误')
 
   await field(phone, '手机验证码').fill(code)
   service.reply(User.REGISTER, { isLost: true })
   await tap(phone, '注册')
-  await expect(phone.notice('当前网络不可用')).toBeVisible()
+  await phone.expectNotice('当前网络不可用')
   service.reply(User.REGISTER)
   await tap(phone, '注册')
   await expect(phone.panel('注册礼包')).toContainText('5次搜题次数')
@@ -74,7 +71,7 @@ test('somebody new registers, logs out, forgets the password, gets back in and d
   await phone.expectAddress(Pages.MY_TAB)
   await expect(phone.top.getByText('剩余5次')).toBeVisible()
 
-  await go(phone, /^THZ/, '退出登录', '登录 / 注册', '手机号/账号登录', '忘记密码')
+  await tapThrough(phone, /^THZ/, '退出登录', '登录 / 注册', '手机号/账号登录', '忘记密码')
   await field(phone, '请重复输入新密码').fill('Another2027')
   await field(phone, '请设置你的新密码').fill('Another2027')
   await field(phone, '请输入手机号').fill(MY_PHONE)
@@ -82,7 +79,7 @@ test('somebody new registers, logs out, forgets the password, gets back in and d
   await tap(phone, '确定')
   await succeed(phone, '密码修改成功')
 
-  await go(phone, /^THZ/, '注销账号')
+  await tapThrough(phone, /^THZ/, '注销账号')
   await phone.expectAddress(Pages.DELETE_ACCOUNT)
   await tap(phone, '注销账号')
   await typeCaptcha(phone)
@@ -95,7 +92,7 @@ test('somebody new registers, logs out, forgets the password, gets back in and d
 test('a lost account is found by its payment; when the login fails, the card comes first and then one way back', async ({ phone, page, service }) => {
   await page.addInitScript(() => localStorage.setItem('phone_permissions', '{"phone_store":"granted"}'))
   await openTab(phone)
-  await go(phone, '登录 / 注册', '手机号/账号登录', '忘记密码', '找回账号密码')
+  await tapThrough(phone, '登录 / 注册', '手机号/账号登录', '忘记密码', '找回账号密码')
   await field(phone, '交易单号').fill('135790')
   await field(phone, '商户单号').fill('ST202600014')
   await tap(phone, '下一步')
@@ -128,14 +125,14 @@ test('who logs in as somebody else before a deletion is told whose account it is
 
 test('who has no phone changes the password by the old one, and then binds a phone', async ({ phone }) => {
   await openTab(phone, 'sunli')
-  await go(phone, 'sunli', '修改密码')
+  await tapThrough(phone, 'sunli', '修改密码')
   await field(phone, '请输入原密码').fill('Tihaizhou2026')
   await field(phone, '请输入新密码').fill('Another2027')
   await field(phone, '请再次输入新密码').fill('Another2027')
   await tap(phone, '确定修改')
   await succeed(phone, '修改成功')
 
-  await go(phone, '绑定手机')
+  await tapThrough(phone, '绑定手机')
   await field(phone, '请输入手机号码').fill(MY_PHONE)
   await field(phone, '短信验证码').fill(await askForCode(phone))
   await tap(phone, '确认提交')
@@ -147,7 +144,7 @@ test('who has no phone changes the password by the old one, and then binds a pho
 test('an address is saved once, keeps its regions when it is edited, and is chosen for an order', async ({ phone, page, service }) => {
   const wheels = phone.panel('选择收货地址')
   await openTab(phone, 'lixiaolei')
-  await go(phone, 'lixiaolei', '收货地址', '新增收货地址', /选择收货地址/)
+  await tapThrough(phone, 'lixiaolei', '收货地址', '新增收货地址', /选择收货地址/)
   for (const region of ['河北省', '唐山市', '路北区']) await wheels.getByText(region).click()
   await tap(phone, '确认')
   await field(phone, '详细地址').fill('建设北路8号')
@@ -156,13 +153,13 @@ test('an address is saved once, keeps its regions when it is edited, and is chos
 
   service.reply(Exam.SAVE_OR_UPDATE_ADDR, { isLost: true })
   await tap(phone, '确认保存')
-  await expect(phone.notice('当前网络不可用')).toBeVisible()
+  await phone.expectNotice('当前网络不可用')
   service.reply(Exam.SAVE_OR_UPDATE_ADDR)
   await phone.top.getByRole('button', { name: '确认保存' }).dblclick()
   await succeed(phone, '保存成功')
   expect(service.rows(postalAddresses).filter(({ uid }) => uid === 1001)).toMatchObject([{ countyId: 130203, phone: MY_PHONE }])
 
-  await go(phone, '编辑', /选择收货地址/)
+  await tapThrough(phone, '编辑', /选择收货地址/)
   await expect(wheels.locator('.van-picker-column__item--selected')).toHaveText(['河北省', '唐山市', '路北区'])
 
   await phone.toUrl(`${Pages.ADDRESSES}?source=Pay`)
@@ -187,7 +184,7 @@ test.describe('coins', { tag: '@ios' }, () => {
     await buyInStore(phone)
     await firstCheck
     service.reply(Order.GET_ORDER_STATUS)
-    await expect(phone.panel('支付结果')).toContainText('支付成功')
+    await expectPaid(phone)
     await phone.expectAddress(Pages.MY_TAB)
     await expect(phone.top.getByText('剩余学币：1', { exact: true })).toBeVisible()
     expect(service.rows(orders).filter(({ uid }) => uid === 1001)).toMatchObject([{ status: 'PAYED' }])
@@ -195,7 +192,7 @@ test.describe('coins', { tag: '@ios' }, () => {
 
   test('a receipt that was lost on its way is booked at the next visit', async ({ phone, page, service }) => {
     await openTab(phone, 'lixiaolei')
-    await go(phone, /学币充值/)
+    await tapThrough(phone, /学币充值/)
     service.reply(Xuebi.CALL_BACK, { isLost: true })
     await tap(phone, /充值6学币/)
     await buyInStore(phone)
@@ -203,9 +200,9 @@ test.describe('coins', { tag: '@ios' }, () => {
     await page.getByRole('button', { name: '确定', exact: true }).click()
 
     service.reply(Xuebi.CALL_BACK)
-    await go(phone, '返回', /学币充值/)
+    await tapThrough(phone, '返回', /学币充值/)
     await expect(phone.top.getByText('累计充值：6')).toBeVisible()
-    await go(phone, '充值记录')
+    await tapThrough(phone, '充值记录')
     await expect(phone.top.getByRole('article')).toContainText(service.rows(recharges).at(-1)!.orderId)
   })
 })

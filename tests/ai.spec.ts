@@ -16,7 +16,7 @@ async function comeBackAs(phone: Phone, username: string, address: string) {
   await phone.expectAddress(address)
 }
 
-test('the web page asks for a login, answers from the bank and again in its own words, and remembers both', async ({ phone, page }) => {
+test('the web page asks for a login, answers from the bank and again in its own words, and remembers both', async ({ phone }) => {
   const chat = phone.top.frameLocator('iframe')
   const button = (name: string) => chat.getByRole('button', { name })
   async function send(question: string) {
@@ -27,7 +27,7 @@ test('the web page asks for a login, answers from the bank and again in its own 
   await phone.open()
   await phone.toUrl(Pages.AI_WEB_CHAT)
   await send('12345')
-  await expect(phone.notice('请输入至少6个关键字')).toBeVisible()
+  await phone.expectNotice('请输入至少6个关键字')
   await button(RECOMMENDED).click()
   await button('免费查看').click()
   await phone.expectAddress(LOGIN)
@@ -43,7 +43,7 @@ test('the web page asks for a login, answers from the bank and again in its own 
 
   await phone.pressBack() // the frame's second address is no step of the way back
   await phone.expectAddress(Pages.SEARCH_TAB)
-  await page.reload()
+  await phone.restart()
   await phone.top.waitFor()
   await phone.toUrl(Pages.AI_WEB_CHAT)
   await expect(chat.getByRole('article')).toContainText(/正确答案：.*这道题考查的是/)

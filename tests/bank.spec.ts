@@ -36,7 +36,7 @@ test('a new user reaches a bank by taps, changes region and subject, and finds t
 
   await phone.pressBack()
   await phone.expectAddress(Pages.BANK_TAB)
-  await page.reload()
+  await phone.restart()
   await expect(buttonWith(phone, '切换科目')).toContainText('建设工程法规')
   await expect(buttonWith(phone, '地区：广东')).toBeVisible()
   await expect(phone.top.getByText('题量：').first()).toBeVisible()
@@ -65,7 +65,7 @@ test('a look at another exam leaves the region, and a search leads to a subject 
 
   service.reply(Exam.ATTEND_EXAM, { resultCode: 'ERROR', resultMsg: '请稍后再试', times: 1 })
   await buttonWith(phone, '添加关注').click()
-  await expect(phone.notice('请稍后再试')).toBeVisible()
+  await phone.expectNotice('请稍后再试')
   await buttonWith(phone, '添加关注').click()
   await expect(buttonWith(phone, '添加关注')).toBeHidden()
 
@@ -80,7 +80,7 @@ test('a member sees her figures, clears a point, and pulls the tab down', async 
   await phone.arriveAt(Pages.BANK_TAB, { subjectId: 1011, person: 'hanmeimei' })
   await buttonWith(phone, '清除').first().click()
   await page.getByRole('button', { name: '确定' }).click()
-  await expect(phone.notice('清除成功')).toBeVisible()
+  await phone.expectNotice('清除成功')
   await expect(phone.top.getByText('刷题量：').first()).toContainText('：0/')
 
   await expect(buttonWith(phone, '每周一测')).toBeHidden()
@@ -90,7 +90,7 @@ test('a member sees her figures, clears a point, and pulls the tab down', async 
   await page.mouse.down()
   await page.mouse.move(180, 300, { steps: 4 })
   await page.mouse.up()
-  await expect(phone.notice('刷新失败')).toBeVisible()
+  await phone.expectNotice('刷新失败')
   await expect(phone.top.getByText('刷题量：').first()).toBeVisible()
   await expect(buttonWith(phone, '每周一测')).toBeVisible()
 

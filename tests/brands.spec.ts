@@ -44,7 +44,7 @@ async function byWeChatAndPhone(phone: Phone) {
   await byWeChat(phone)
   await phone.top.getByPlaceholder('请输入手机号码').fill(NUMBER)
   await buttonWith(phone, '获取验证码').click()
-  await expect(phone.notice('短信发送成功')).toBeVisible()
+  await phone.expectNotice('短信发送成功')
   await phone.top.getByLabel('短信验证码').fill(phone.service.rows(smsCodes).at(-1)!.code)
   await buttonWith(phone, '确认提交').click()
 }

@@ -81,9 +81,9 @@ test('keeps a note through a failure and the next lesson, finds it among the not
 
   await phone.loseNext(Course.ADD_NOTE)
   await buttonWith(phone, '提交').click()
-  await expect(phone.notice('当前网络不可用')).toBeVisible()
+  await phone.expectNotice('当前网络不可用')
   await buttonWith(phone, '提交').click()
-  await expect(phone.notice('添加笔记成功')).toBeVisible()
+  await phone.expectNotice('添加笔记成功')
 
   await phone.toUrl(Pages.COURSE_NOTES)
   await expect(phone.top.getByRole('article')).toContainText(`单选题占一半以上视频：${first.name}`)

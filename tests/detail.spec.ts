@@ -106,7 +106,7 @@ test('a page that hands over a photo search has it begin here', async ({ phone, 
 
 test('a question that does not exist leads to a search', async ({ phone }) => {
   await phone.open(`${Pages.FOUND_QUESTION}?id=5`)
-  await expect(phone.notice('题目不存在')).toBeVisible()
+  await expect(phone.top.getByRole('status')).toContainText('题目不存在')
   await phone.top.getByRole('button', { name: '搜索其他题目' }).click()
   await phone.expectAddress(Pages.TEXT_SEARCH)
 })
@@ -114,7 +114,7 @@ test('a question that does not exist leads to a search', async ({ phone }) => {
 test('a question comes when the connection is back', async ({ phone, service }) => {
   service.reply(Ask.QUESTION, { isLost: true })
   await phone.open(`${Pages.FOUND_QUESTION}?id=${QUESTION}`)
-  await expect(phone.notice('请检查网络后重试')).toBeVisible()
+  await expect(phone.top.getByRole('status')).toContainText('请检查网络后重试')
   service.reply(Ask.QUESTION)
   await phone.top.getByRole('button', { name: '重新加载' }).click()
   await expect(showAnswer(phone)).toBeVisible()

@@ -27,7 +27,7 @@ test('a candidate sits a paper on the turned screen, and reads the report uprigh
   await phone.top.getByRole('radio').first().tap()
   await cell(phone, written + 1).tap()
   await buttonWith(phone, '确认').tap()
-  await expect(phone.notice('请输入答案')).toBeVisible()
+  await phone.expectNotice('请输入答案')
   await phone.top.getByPlaceholder('请在此作答').fill('关键线路')
   await buttonWith(phone, '确认').tap()
 
@@ -36,7 +36,7 @@ test('a candidate sits a paper on the turned screen, and reads the report uprigh
   await expect(phone.panel('提示')).toContainText('您还存在未答完的试题：2,3,')
   await buttonWith(phone, '我要交卷').tap()
   await buttonWith(phone, '确 定').tap()
-  await expect(phone.notice('请稍后再交')).toBeVisible()
+  await phone.expectNotice('请稍后再交')
   await buttonWith(phone, '确 定').tap()
   await expect(phone.top).toContainText(`未答题数：${questions.length - 2}`)
   expect(service.rows(answers).slice(-2)).toMatchObject([{ answer: ['A'] }, { answer: ['关键线路'] }])

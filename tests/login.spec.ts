@@ -42,18 +42,18 @@ test('after wrong passwords a captcha is wanted; then the user returns to where 
   for (const count of [1, 2, 3]) {
     await button(phone, '登录').click()
     await expect.poll(() => service.rows(failedLogins).filter(({ by }) => by === 'device')).toMatchObject([{ count }])
-    await expect(phone.notice('账号或密码错误')).toBeVisible()
+    await phone.expectNotice('账号或密码错误')
   }
 
   await phone.top.getByLabel('密码', { exact: true }).fill('Tihaizhou2026')
   await captcha.fill('ZZZZ')
   await captcha.press('Enter')
-  await expect(phone.notice('图形验证码错误')).toBeVisible()
+  await phone.expectNotice('图形验证码错误')
   await expect(captcha).toHaveValue('')
 
   await captcha.fill(service.rows(captchas).at(-1)!.text)
   await captcha.press('Enter')
-  await expect(phone.notice('登录成功')).toBeVisible()
+  await phone.expectNotice('登录成功')
   await phone.expectAddress(Pages.ABOUT)
   expect(await storedUser(phone)).toMatchObject({ userName: 'wangfang', userId: 1003 })
 })
@@ -61,7 +61,7 @@ test('after wrong passwords a captcha is wanted; then the user returns to where 
 test('WeChat waits for the tick and starts with it; who refuses can try again', async ({ phone }) => {
   await openLogin(phone)
   await button(phone, '微信快捷登录').click()
-  await expect(phone.notice(MUST_AGREE)).toBeVisible()
+  await phone.expectNotice(MUST_AGREE)
   await agree(phone)
   await phone.panel('微信').getByRole('button', { name: '拒绝' }).click()
 
@@ -75,9 +75,9 @@ test('WeChat waits for the tick and starts with it; who refuses can try again', 
   await phone.panel('微信').waitFor()
   await phone.page.route('**/file/upload', () => {}) // the app waits behind a mask meanwhile, which must not cover WeChat's question
   await phone.page.evaluate(() => void examApp.$req.uploadFile(new Blob(['x'])))
-  await expect(phone.notice('请稍等')).toBeVisible()
+  await phone.expectNotice('请稍等')
   await phone.panel('微信').getByRole('button', { name: '同意' }).click()
-  await expect(phone.notice('登录成功')).toBeVisible()
+  await phone.expectNotice('登录成功')
   await phone.expectAddress(Pages.ABOUT)
   expect(await storedUser(phone)).toMatchObject({ userName: expect.stringMatching(/^THZ/) })
 })
@@ -94,7 +94,7 @@ test('a guest gets one account, keeps it while looking elsewhere, and comes back
   await setHidden(phone, true) // to write it down
   await setHidden(phone, false)
   await dialog.getByRole('button', { name: '我知道了' }).click()
-  await expect(phone.notice('账号密码已复制')).toBeVisible()
+  await phone.expectNotice('账号密码已复制')
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(`账号：${userName}，密码：${password}`)
   await phone.expectAddress(Pages.ABOUT)
   expect(await storedUser(phone)).toMatchObject({ userName })
@@ -156,7 +156,7 @@ test('without a network each way says so, logs nobody out and can be tried again
   service.reply(User.WX_LOGIN, { isLost: true })
   service.reply(User.LOGIN, { isLost: true })
   const expectLost = async () => {
-    await expect(phone.notice('当前网络不可用，请检查网络设置')).toBeVisible()
+    await phone.expectNotice('当前网络不可用，请检查网络设置')
     await expect.poll(() => storedUser(phone)).toMatchObject({ userName: 'wangfang' }) // the toast may be that of the way before
   }
 
@@ -173,7 +173,7 @@ test('without a network each way says so, logs nobody out and can be tried again
 
   service.reply(User.LOGIN)
   await button(phone, '登录').click()
-  await expect(phone.notice('登录成功')).toBeVisible()
+  await phone.expectNotice('登录成功')
 })
 
 test('a login that ends while the user is elsewhere still leads on', async ({ phone, service }) => {
@@ -188,8 +188,8 @@ test('a login that ends while the user is elsewhere still leads on', async ({ ph
   await setHidden(phone, false)
   await setHidden(phone, true)
   answer()
-  await expect(phone.notice('登录成功')).toBeVisible()
-  await expect(phone.notice('登录成功')).toBeHidden()
+  await phone.expectNotice('登录成功')
+  await expect(phone.page.getByText('登录成功')).toBeHidden()
   await phone.expectAddress(Pages.LOGIN)
 
   await setHidden(phone, false)

@@ -33,7 +33,7 @@ test('a reader finds a book, reads into its paid part, buys it, and later finds 
   await button(phone, '添加笔记').click()
   await page.getByLabel('笔记内容').fill('左拖后，右超前')
   await button(phone, '保存').click()
-  await expect(phone.notice('新增成功')).toBeVisible()
+  await phone.expectNotice('新增成功')
 
   await swipeOn(phone)
   await go(phone, /^解锁$/)
@@ -49,7 +49,7 @@ test('a reader finds a book, reads into its paid part, buys it, and later finds 
 
   await phone.toUrl(Pages.MY_MATERIALS)
   await phone.expectAddress(Pages.MY_MATERIALS)
-  await page.reload()
+  await phone.restart()
   await go(phone, BOOK_TITLE)
   await go(phone, '继续阅读')
   await expectTitle(phone, '质量管理体系')
@@ -78,7 +78,7 @@ test('a lost connection is no missing material, and no missing chapter', async (
   await expectTitle(phone, '导读')
 
   await phone.toUrl(`${Pages.MATERIAL}?id=7`)
-  await expect(phone.notice('资料不存在')).toBeVisible()
+  await phone.expectNotice('资料不存在')
   await expectTitle(phone, '导读')
 })
 
@@ -88,10 +88,10 @@ test('a locked account gets its file after the code, and a printed book is order
   await button(phone, '复制链接').click()
   await page.getByPlaceholder('请输入手机号').fill(HAN.phone)
   await button(phone, '获取验证码').click()
-  await expect(phone.notice('短信发送成功')).toBeVisible()
+  await phone.expectNotice('短信发送成功')
   await page.getByPlaceholder('请输入短信验证码').fill(service.rows(smsCodes).at(-1)!.code)
   await button(phone, '确认').click()
-  await expect(phone.notice('复制成功')).toBeVisible()
+  await phone.expectNotice('复制成功')
 
   await phone.toUrl(`${Pages.PRODUCT}?mainId=1011004&orderType=Ebook`)
   await expect(phone.top).toContainText('韩梅梅')
@@ -130,7 +130,7 @@ test('a guide leads to its neighbours, and takes a vote against it with a reason
 
   await button(phone, '没有帮助').click()
   await button(phone, '提交反馈').click()
-  await expect(phone.notice('反馈意见不能为空')).toBeVisible()
+  await phone.expectNotice('反馈意见不能为空')
   await page.getByLabel('反馈意见').fill('没有说能不能带计算器')
   await button(phone, '提交反馈').click()
   await expect(button(phone, '没有帮助')).toHaveAttribute('aria-pressed', 'true')

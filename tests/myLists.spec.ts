@@ -4,12 +4,12 @@ import { notes } from '../service/areas/paper/tables'
 import { claimedCoupons, orders } from '../service/areas/purchase/tables'
 import { Exam } from '../src/api'
 import { Pages } from '../src/config/pages'
-import { payAndReturn } from './paying'
+import { expectPaid, payAndReturn } from './paying'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 import { Buyer } from './purchase/buyer'
 import { SHOPS } from './purchase/shops'
-import { button, go, path } from './taps'
+import { button, go, goBackTo, path } from './taps'
 
 const [LI, LIU] = [1001, 1019]
 
@@ -30,20 +30,13 @@ async function visit(phone: Phone, name: string | RegExp, page: string) {
   await expect.poll(() => path(phone)).toBe(from)
 }
 
-async function backToTab(phone: Phone) {
-  await expect(async () => {
-    if (path(phone) !== Pages.MY_TAB) await phone.top.getByRole('button', { name: '返回', exact: true }).click({ timeout: 1000 })
-    expect(path(phone)).toBe(Pages.MY_TAB)
-  }).toPass({ intervals: [200] })
-}
-
 const buyerOf = (phone: Phone, goods: string) => new Buyer(phone, SHOPS.find(({ name }) => name === goods)!)
 
 async function buy(buyer: Buyer) {
   await buyer.buy()
   await buyer.pay()
   await buyer.comeBack()
-  await expect(buyer.box).toContainText('支付成功')
+  await expectPaid(buyer.phone)
   await expect(buyer.box).toBeHidden()
 }
 
@@ -112,7 +105,7 @@ test('what has just been collected, noted and reported is listed, and leads back
   await collect(`/sub/doc/main/handout/${BOOK}`)
   await go(phone, '导读')
   await note('资料上的笔记', '保存')
-  await backToTab(phone)
+  await goBackTo(phone, Pages.MY_TAB)
 
   await go(phone, '我的收藏')
   await tap(phone, '题库')
@@ -127,13 +120,13 @@ test('what has just been collected, noted and reported is listed, and leads back
     ['我的笔记', '课程上的笔记', findCourse(101102).name, 'detail?id=101102'],
     ['资料笔记', '资料上的笔记', '章节：', 'handoutDet?id=1011001&chapterId='],
   ] as const) {
-    await backToTab(phone)
+    await goBackTo(phone, Pages.MY_TAB)
     await go(phone, list)
     await expect(phone.top.getByRole('article')).toContainText(text)
     await visit(phone, way, place)
   }
 
-  await backToTab(phone)
+  await goBackTo(phone, Pages.MY_TAB)
   await go(phone, '我的纠错')
   await expect(phone.top.getByRole('article')).toContainText(/解析引用的是旧版规范.*审核中/s)
 })
@@ -143,7 +136,7 @@ test('an order that was given up is paid later, and a joint membership is activa
   await tap(phone, '激活联合会员')
   await page.getByPlaceholder('请输入您的会员平台账号').fill(' liu@example.cn ')
   await tap(phone, '确认激活')
-  await expect(phone.notice('两次输入的账号不一致')).toBeVisible()
+  await phone.expectNotice('两次输入的账号不一致')
   await page.getByPlaceholder('请再次输入账号确认').fill('liu@example.cn')
   await tap(phone, '确认激活')
   await expect(phone.top.getByRole('button', { name: '联合会员激活中' })).toBeDisabled()
@@ -176,7 +169,7 @@ test('a code opens the bank of the subject that its holder chooses', async ({ ph
   await phone.top.getByLabel('兑换码', { exact: true }).fill('TK30-7M2Q-9XFD')
   await tap(phone, '确认')
   await tap(phone, '确定兑换')
-  await expect(phone.notice('请选择科目')).toBeVisible()
+  await phone.expectNotice('请选择科目')
   await page.getByPlaceholder('搜索科目名称').fill('二级建造师 法规')
   await page.getByRole('list', { name: '搜索建议' }).getByRole('button').first().click()
   await expect(phone.panel('选择科目')).toContainText(/已选：.*建设工程法规及相关知识/)

@@ -14,14 +14,9 @@ const pageOf = (name: string, query = '') => `/sub/exam_person/main/${name}/${na
 /** Zhao's, with the five questions of the example. */
 const COMMON = { id: 598, name: '公共常识随手记' }
 
-/** A move right after another counts as a double tap, so the clock goes on first. */
-async function tap(phone: Phone, name: string | RegExp) {
-  await phone.page.clock.fastForward(1000)
-  await button(phone, name).click()
-}
+const tap = (phone: Phone, name: string | RegExp) => button(phone, name).click()
 
 async function begin(phone: Phone, userName: string, address: string) {
-  await phone.page.clock.install()
   await phone.open()
   await phone.logIn(userName)
   await keepSettingsClosed(phone)
@@ -99,7 +94,7 @@ test('questions are pasted, changed and deleted, and a lost reply neither loses 
   await tap(phone, '预览试题')
   await phone.loseNextReply(Exam.SAVE_USER_TIKU_BY_ASK)
   await tap(phone, '确认提交')
-  await expect(phone.notice('网络')).toBeVisible()
+  await phone.expectNotice('网络')
   await tap(phone, '确认提交')
   await phone.expectAddress(Pages.MY_BANKS)
   expect(questions()).toHaveLength(13)
@@ -125,7 +120,7 @@ test('questions are pasted, changed and deleted, and a lost reply neither loses 
   await phone.toUrl(pageOf('perSearch'))
   await phone.top.getByLabel('题目内容', { exact: true }).fill('最高车速')
   await button(phone, '搜索').click()
-  await expect(phone.notice('抱歉！未搜索到内容')).toBeVisible()
+  await phone.expectNotice('抱歉！未搜索到内容')
 })
 
 test('an own bank is renamed and deleted, and the exam before it is the current one again', async ({ phone, page }) => {
@@ -171,8 +166,8 @@ test('"完成" sends again only what has failed', async ({ phone, page }) => {
   await tap(phone, /教师资格/)
   await phone.loseNext(Exam.CANCEL_ATTEND_EXAM)
   await button(phone, '完成').click()
-  await expect(phone.notice('网络')).toBeVisible()
+  await phone.expectNotice('网络')
   await tap(phone, '完成')
-  await expect(phone.notice('操作成功')).toBeVisible()
+  await phone.expectNotice('操作成功')
   expect([Exam.USER_UPLOAD_DELETE, Exam.CANCEL_ATTEND_EXAM].map(path => sent.filter(url => url.endsWith(path)).length)).toEqual([1, 2])
 })

@@ -42,12 +42,12 @@ test('an exam loses no answer to a lost network, an app that was ended, or an ex
   service.reply(Exam.FINISHI_TEMP, { isLost: true })
   await phone.pressBack()
   await button(phone, '下次继续').click()
-  await expect(phone.notice('网络不可用').or(phone.notice('系统繁忙'))).toBeVisible()
+  await phone.expectNotice(/网络不可用|系统繁忙/)
   await phone.pressBack()
   await expect(button(phone, '直接退出')).toBeVisible()
   await phone.expectAddress(addressOf(1)) // the browser has gone back, and is brought forward again
 
-  await page.reload()
+  await phone.restart()
   await expect(phone.top.getByRole('radio', { checked: true })).toHaveText([/^A/, /^C/])
 
   service.reply(Exam.FINISH, { resultCode: 'NOT_LOGIN', times: 1 })
@@ -68,13 +68,10 @@ test('an exam loses no answer to a lost network, an app that was ended, or an ex
 test('who changes an answer after a hand-in whose reply was lost is told what counts', async ({ phone, page }) => {
   await sit(phone, [SINGLE, TWO_GROUPS], 1)
   await option(phone, 1).click()
-  await page.route(`**/${Exam.FINISH}`, async (request) => {
-    await request.fetch()
-    await request.abort()
-  }, { times: 1 })
+  await phone.loseNextReply(Exam.FINISH)
   await phone.pressBack()
   await button(phone, '交卷退出').click()
-  await expect(phone.notice('网络不可用').or(phone.notice('系统繁忙'))).toBeVisible()
+  await phone.expectNotice(/网络不可用|系统繁忙/)
 
   await option(phone, 0).click()
   await phone.pressBack()
@@ -160,7 +157,7 @@ test('in answer mode each answer is marked, and a written one leads to the estim
 
   await button(phone, '下一题').click()
   await button(phone, '确认').click()
-  await expect(phone.notice('请输入答案')).toBeVisible()
+  await phone.expectNotice('请输入答案')
   await phone.top.getByPlaceholder('在此输入答案').fill('我的看法')
   await button(phone, '确认').click()
   await button(phone, '立即交卷').click()

@@ -9,6 +9,9 @@ export const giveCoins = ({ service }: Phone, uid: number, amount = 1_000_000) =
 
 export const lastOrder = ({ service }: Phone) => service.rows(orders).at(-1)
 
+/** Its box closes by itself. */
+export const expectPaid = ({ payOutcomes }: Phone) => payOutcomes.expect('支付成功')
+
 /** What the played payment app shows. */
 export const paymentApp = ({ page }: Phone) => page.frameLocator('iframe')
 

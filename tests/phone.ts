@@ -7,6 +7,7 @@ import type { Service } from '../service/server'
 import { startService } from '../service/server'
 import { User } from '../src/api/user'
 import { PLAIN_HOST } from './chromium'
+import { Glimpses } from './glimpses'
 import type { Visit } from './visits'
 
 /** The folder of the built app. */
@@ -30,20 +31,69 @@ interface Arrival {
   from?: string
 }
 
-/** The app on a phone of its own, with a service of its own. */
+/** Runs in the browser: the top page has loaded, and the browser's history has followed the stack. */
+function isAtRest() {
+  if (!document.querySelector('.page')) return false
+
+  const pages: string[] = history.state?.pages ?? []
+  const { route } = examApp.$u
+  const hasFollowed = pages.every((address, at) => address === route.getHistoryPage(at + 1 - pages.length)?.address)
+    && !route.getHistoryPage(-pages.length)
+  return hasFollowed && !!document.querySelector('.page:not(.covered):not([aria-busy=true])')
+}
+
+/**
+ * Runs in the browser. A journey taps faster than any finger, so each tap, but for the second of a double one,
+ * moves on the clock by which the app drops double taps.
+ */
+function tapAtLeisure() {
+  addEventListener('mousedown', ({ detail: clicks }) => {
+    if (clicks > 1) return
+
+    const now = performance.now.bind(performance)
+    performance.now = () => now() + 2000
+  }, true)
+}
+
+/** The app on a phone of its own, with a service of its own. Each of its moves waits until the page that it leads to stands. */
 export class Phone {
-  constructor(readonly page: Page, readonly service: Service, readonly os: PhoneOptions['os'], private readonly url = service.url) {}
+  /** Toasts, and the words of a wait. */
+  private readonly notices: Glimpses
+  /** The headings of the boxes that tell how a payment went. */
+  readonly payOutcomes: Glimpses
+  private isWatched = false
+
+  constructor(readonly page: Page, readonly service: Service, readonly os: PhoneOptions['os'], private readonly url = service.url) {
+    this.notices = new Glimpses(page, '.notice > [role=status]')
+    this.payOutcomes = new Glimpses(page, '[aria-label=支付结果] h2')
+  }
 
   /** Starts the app; on a new iOS phone the consent comes first unless it is given already. */
   async open(address = '', { consents = true, runsAs = 'app' } = {}) {
+    if (!this.isWatched) await Promise.all([this.notices.watch(), this.payOutcomes.watch(), this.page.addInitScript(tapAtLeisure)])
+    this.isWatched = true
     if (consents) await this.page.addInitScript(() => window === top && localStorage.setItem('welcometk', '"1"'))
     await this.page.goto(`${this.url}/?os=${this.os}&as=${runsAs}${address && `#${address}`}`)
-    await this.page.locator('.page:visible').first().waitFor() // the login may have covered the first page already
+    await this.comeToRest()
+  }
+
+  /** The address changes before its page has loaded, and after the page that was left has gone. */
+  async comeToRest() {
+    await this.page.waitForFunction(isAtRest, undefined, { polling: 10 })
+  }
+
+  /** The phone ends the app, and it starts again where it was. */
+  async restart() {
+    await this.comeToRest()
+    await this.page.reload()
+    await this.comeToRest()
   }
 
   /** Follows a link as a page of the app would. */
-  toUrl = (link: string, options = {}) =>
-    this.page.evaluate(([link, options]) => examApp.$u.route.toUrl(link, { isPreRep: false, ...options }), [link, options] as const)
+  async toUrl(link: string, options = {}) {
+    await this.page.evaluate(([link, options]) => examApp.$u.route.toUrl(link, { isPreRep: false, ...options }), [link, options] as const)
+    await this.comeToRest()
+  }
 
   /** One of the sample people. */
   logIn = (username: string) => this.page.evaluate(async ([login, username]) => {
@@ -82,13 +132,19 @@ export class Phone {
     return this.page.locator('.page:not(.covered)')
   }
 
-  /** A toast, while it is there. */
-  notice = (text: string) => this.page.getByRole('status').filter({ hasText: text })
+  expectNotice = (words: string | RegExp) => this.notices.expect(words)
 
   /** The panel that plays something outside the app. */
   panel = (name: string) => this.page.getByRole('dialog', { name })
 
-  pressBack = () => this.page.evaluate(() => history.back())
+  async pressBack() {
+    await this.comeToRest()
+    await this.page.evaluate(() => new Promise((heard) => {
+      addEventListener('popstate', () => heard(true), { once: true })
+      history.back()
+    }))
+    await this.comeToRest()
+  }
 
   /** The next request to an endpoint never reaches the service. */
   loseNext = (endpoint: string) => this.page.route(`**/${endpoint}`, route => route.abort(), { times: 1 })
@@ -96,10 +152,10 @@ export class Phone {
   /** The service does what it is asked, but the phone never hears of it. */
   loseNextReply = (endpoint: string) => this.page.route(`**/${endpoint}`, route => route.fetch().then(() => route.abort()), { times: 1 })
 
-  /** The address changes before its page has loaded, so this also waits until the page stands. */
+  /** Of a page that stays: one that gives way at once may never be seen. */
   async expectAddress(address: string) {
     await expect.poll(() => new URL(this.page.url()).hash, { intervals: [20, 50, 100] }).toBe(`#${address}`)
-    await expect(this.top.and(this.page.locator('[aria-busy=true]'))).toHaveCount(0)
+    await this.comeToRest()
   }
 }
 

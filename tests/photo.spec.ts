@@ -3,13 +3,14 @@ import sharp from 'sharp'
 import { searchCounts } from '../service/areas/purchase/tables'
 import { Ask } from '../src/api/ask'
 import { Pages } from '../src/config/pages'
+import { patience } from './machine'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 
 const STEM = '反映一个组织系统中各组成部门之间指令关系的是'
 
 /** The recogniser may have to load first, on a slow machine. */
-const READ = { timeout: 90_000 }
+const READ = { timeout: patience(90) }
 
 /** Also outside the page, such as in a modal. */
 const anyButton = (phone: Phone, name: string) => phone.page.getByRole('button', { name, exact: true })
@@ -41,7 +42,7 @@ async function drag(thing: Locator, dx: number, dy: number) {
 }
 
 test('a photographed question and a page are read, searched and corrected', async ({ phone, service }) => {
-  test.setTimeout(180_000)
+  test.slow()
   await start(phone, Pages.PHOTO_SEARCH)
   await pickFromAlbum(phone, 'samples/question.jpg')
   await anyButton(phone, '确认').click()
@@ -50,7 +51,7 @@ test('a photographed question and a page are read, searched and corrected', asyn
   await sheet(phone).getByRole('button', { name: STEM }).click()
   await phone.top.getByRole('textbox').fill('关键工作')
   await anyButton(phone, '搜索').click()
-  await expect(phone.notice('请输入至少6个关键字')).toBeVisible()
+  await phone.expectNotice('请输入至少6个关键字')
   await phone.top.getByRole('textbox').fill('施工质量验收的最小单位')
   await anyButton(phone, '搜索').click()
   await expect(shownHit(phone)).toContainText('检验批')
@@ -90,7 +91,7 @@ test('the crop is what lies under the frame, in all four turns', async ({ phone,
     expect(await crop.metadata()).toMatchObject({ width: 20, height: 20 })
     expect(Math.hypot(red.mean - (x + 9.5), green.mean - (y + 9.5))).toBeLessThan(0.8)
 
-    await expect(phone.notice('未识别到文字')).toBeVisible()
+    await phone.expectNotice('未识别到文字')
     await anyButton(phone, '旋转').click()
   }
 })
@@ -106,7 +107,7 @@ test('the camera takes a photo, runs only while it is seen, and outlasts a broke
   const isFilming = () => phone.page.locator('video').evaluate((video: HTMLVideoElement) => (video.srcObject as MediaStream).active)
   await start(phone, Pages.PHOTO_SEARCH)
   await pickFromAlbum(phone, Buffer.from('no picture'))
-  await expect(phone.notice('图片无法打开')).toBeVisible()
+  await phone.expectNotice('图片无法打开')
 
   await anyButton(phone, '拍照').click()
   await expect(anyButton(phone, '确认')).toBeVisible()

@@ -28,7 +28,7 @@ async function beginInOwnBank(phone: Phone) {
   await phone.page.evaluate(own => examApp.$cache.setExamClass({ sid: own.id, tids: [own], tikuType: 'person' }), own)
 }
 
-test('an own bank is worked through in order, and neither a lost connection nor a restart loses an answer', async ({ phone, page }) => {
+test('an own bank is worked through in order, and neither a lost connection nor a restart loses an answer', async ({ phone }) => {
   await beginInOwnBank(phone)
   await phone.toUrl(Pages.SEQUENCE_ENTRY)
   await expectFigures(phone, [25, 0, 0])
@@ -37,9 +37,9 @@ test('an own bank is worked through in order, and neither a lost connection nor 
   await phone.loseNext(Exam.FINISH_QUESTION)
   await option(phone, 0).click()
   await expect(phone.top.getByAltText('回答错误')).toBeVisible()
-  await expect(phone.notice('稍后自动同步')).toBeVisible()
+  await phone.expectNotice('稍后自动同步')
 
-  await page.reload()
+  await phone.restart()
   await expect(phone.top.getByAltText('回答错误')).toBeVisible()
   await button(phone, '答题卡').click()
   await expect(button(phone, '1')).toHaveAttribute('aria-description', '错误')
@@ -88,7 +88,7 @@ test('a member sets a rule and practises a question type by it; a failed sync cl
 
   await phone.loseNext(Exam.TEST_QUESTION_STATIS)
   await button(phone, '同步数据').click()
-  await expect(phone.notice('同步失败')).toBeVisible()
+  await phone.expectNotice('同步失败')
 
   await button(phone, '设置出题数量').click()
   await phone.top.getByRole('radio', { name: '10', exact: true }).click()

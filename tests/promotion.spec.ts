@@ -82,17 +82,17 @@ test('a friend fills a group by its card, and its head sees that', async ({ phon
   await expect(phone.top).toContainText('历时：0 天 2 小时')
 })
 
-test('a group that nobody joins gives the coins back, and a coupon', { tag: '@ios' }, async ({ phone, page, service }) => {
+test('a group that nobody joins gives the coins back, and a coupon', { tag: '@ios' }, async ({ phone, service }) => {
   giveCoins(phone, LI, 10_000)
   await openTool(phone, 'lixiaolei', '题库拼团')
   await firstButton(phone, '立即拼团').click()
   await expect(phone.panel('支付成功，发起拼团')).toContainText('只差2人')
   await phone.panel('支付成功，发起拼团').getByRole('button', { name: '关闭' }).click()
-  await expect(phone.notice('设置成功!')).toBeVisible()
+  await phone.expectNotice('设置成功!')
 
   const { orderId } = service.rows(orders).find(({ uid }) => uid === LI)!
   service.db.update(groups).set({ until: Date.now() }).where(eq(groups.headOrderId, orderId)).run()
-  await page.reload()
+  await phone.restart()
   await firstButton(phone, '送您一张8折题库优惠券').click()
   await expect(phone.panel('领取成功')).toContainText('领取后30天内有效')
   await go(phone, '立即使用')
@@ -116,7 +116,7 @@ test('a referrer earns on a friend\'s course, and withdraws from her balance', a
   for (const [amount, told] of [['1.005', '请输入有效的提现金额'], ['99999', '提现金额不能大于可用余额'], ['52.5', '提现成功']]) {
     await page.getByLabel('提现金额').fill(amount)
     await firstButton(phone, '提交').click()
-    await expect(phone.notice(told)).toBeVisible()
+    await phone.expectNotice(told)
   }
   await go(phone, '收入支出明细')
   await expect(phone.top).toContainText('lix***lei 购买了')

@@ -24,7 +24,7 @@ test('a book is pruned and cleared; with a bank of one\'s own it leads to the ch
   for (const outcome of ['系统繁忙', '删除成功']) {
     await button(phone, '删除').click()
     await button(phone, '确定').click()
-    await expect(phone.notice(outcome)).toBeVisible()
+    await phone.expectNotice(outcome)
   }
   await phone.pressBack()
   await expect(phone.top.locator('.wrong-row')).toHaveCount(questionsOf(5011).length - 10)
@@ -59,7 +59,7 @@ test('a test that is taken again stands first among the records, none twice, and
   await page.mouse.move(0, (await records.first().boundingBox())!.y + 60, { steps: 4 })
   await page.mouse.up()
   await button(phone, '删除').first().click()
-  await expect(phone.notice('删除成功')).toBeVisible()
+  await phone.expectNotice('删除成功')
   await expect(records.first()).not.toContainText('做对：0题')
 })
 
@@ -91,7 +91,7 @@ test('the reminder of a plan changes only when it is saved, and the way to the s
 
   service.reply(Exam.SAVE_EXAM_PLAN, { resultCode: 'ERROR', times: 1 })
   await reminder.click()
-  await expect(phone.notice('系统繁忙')).toBeVisible()
+  await phone.expectNotice('系统繁忙')
   await expect(reminder).not.toBeChecked()
   await reminder.click()
   await expect(reminder).toBeChecked()

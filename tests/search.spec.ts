@@ -43,7 +43,7 @@ async function openSearch(phone: Phone) {
 test('a question is typed, and found again in the history', async ({ phone, page }) => {
   await openSearch(phone)
   await search(phone, '1 2 3 4 5')
-  await expect(phone.notice('请输入至少6个关键字')).toBeVisible()
+  await phone.expectNotice('请输入至少6个关键字')
   await expect(phone.top.getByRole('textbox')).toHaveValue('1 2 3 4 5')
 
   await phone.top.getByRole('textbox').fill(WORDS)
@@ -85,12 +85,12 @@ test('an answer is unlocked, copied and collected', async ({ phone, page, contex
   await card.getByRole('button', { name: '查看答案' }).click()
   await page.getByRole('button', { name: '我知道了' }).click()
   await card.getByRole('button', { name: '复制' }).click()
-  await expect(phone.notice('复制成功')).toBeVisible()
+  await phone.expectNotice('复制成功')
   expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(/^D\S+$/)
 
   await card.getByRole('button', { name: '收藏' }).click()
   await card.getByRole('button', { name: '已收藏' }).click()
-  await expect(phone.notice('您已收藏')).toBeVisible()
+  await phone.expectNotice('您已收藏')
 })
 
 test('who has no searches left comes to the order page, and back to the answer', async ({ phone, page, service }) => {
@@ -170,6 +170,6 @@ test('a lost connection is no empty result, and the search goes on when it is ba
 test('a text that nobody knows is said to be unknown', async ({ phone }) => {
   await openSearch(phone)
   await search(phone, 'zzzzzzzzzzzz')
-  await expect(phone.notice('抱歉！未搜索到内容')).toBeVisible()
+  await phone.expectNotice('抱歉！未搜索到内容')
   await expect(phone.top).toContainText('未搜索到相关内容')
 })

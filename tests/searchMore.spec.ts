@@ -38,7 +38,7 @@ test('past searches come page by page, and are cleared once the service has done
   service.reply(Ask.CLEAR_SEARCH_LOG, { status: 500, times: 1 })
   await button(phone, '清空').click()
   await button(phone, '确定').click()
-  await expect(phone.notice('系统繁忙')).toBeVisible()
+  await phone.expectNotice('系统繁忙')
   await expect(rows).toHaveCount(12)
 
   await button(phone, '清空').click()
@@ -49,7 +49,7 @@ test('past searches come page by page, and are cleared once the service has done
 test('a missing question is sent in with a picture and a document', { tag: '@ios' }, async ({ phone, page, service }) => {
   await openAs(phone, 'lixiaolei', Pages.UPLOAD_QUESTIONS)
   await button(phone, '提交').click()
-  await expect(phone.notice('请填写试题内容或上传试题图片')).toBeVisible()
+  await phone.expectNotice('请填写试题内容或上传试题图片')
 
   page.once('filechooser', chooser => chooser.setFiles('samples/question.jpg'))
   await button(phone, '添加图片 0/3').click()

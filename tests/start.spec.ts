@@ -29,7 +29,7 @@ test('back from a deep stack returns page by page, also after a reload', async (
 
   await phone.pressBack()
   await phone.expectAddress(stack[2])
-  await page.reload()
+  await phone.restart()
   await phone.expectAddress(stack[2])
   await page.evaluate(() => examApp.$view.goBack())
   await phone.expectAddress(stack[1])
@@ -43,7 +43,7 @@ test('a page opens from its address, and an unknown address is named and loses n
   await expect(phone.top.getByRole('heading', { name: '关于', exact: true })).toBeVisible()
 
   await page.evaluate(() => location.hash = '#/sub/nowhere/nowhere')
-  await expect(phone.notice('没有这个页面')).toBeVisible()
+  await phone.expectNotice('没有这个页面')
   await phone.expectAddress(Pages.ABOUT)
 })
 
@@ -90,7 +90,7 @@ test('an iOS user agrees before the app is used', { tag: '@ios' }, async ({ phon
 
   await consent.getByRole('button', { name: '同意', exact: true }).click()
   await expect(page.getByRole('navigation')).toBeVisible()
-  await page.reload()
+  await phone.restart()
   await expect(page.getByRole('navigation')).toBeVisible()
   await expect(consent).toBeHidden()
 })

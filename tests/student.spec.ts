@@ -27,7 +27,7 @@ test('pays for a thesis check only at a price that was shown for it', { tag: '@i
   await expect(phone.top.getByLabel('论文作者')).toBeFocused()
   await phone.top.getByLabel('论文作者').fill('王芳')
   await anyButton(phone, '确认付款').click()
-  await expect(phone.notice('您还未提交论文')).toBeVisible()
+  await phone.expectNotice('您还未提交论文')
 
   await uploadThesis(phone, { name: '论文.docx', mimeType: 'application/zip', buffer: wordDocument(Array(300).fill('自己写的 十个字一行。')) })
   await expect(phone.top.getByText('共3000字')).toBeVisible()
@@ -36,7 +36,7 @@ test('pays for a thesis check only at a price that was shown for it', { tag: '@i
   await phone.top.getByRole('radio', { name: '云溯' }).click()
   await expect(phone.top.getByText('价格获取失败')).toBeVisible()
   await anyButton(phone, '确认付款').click()
-  await expect(phone.notice('请确认金额后再付款')).toBeVisible()
+  await phone.expectNotice('请确认金额后再付款')
   await expect(phone.top.getByText('应付：11.4元')).toBeVisible()
 
   await anyButton(phone, '确认付款').click()
@@ -66,14 +66,14 @@ test('is certified as a student, and finds the gift on the tab of the banks', as
   await go(phone, '立即认证')
   await phone.top.getByLabel('链接地址：').fill('我的报告')
   await anyButton(phone, '马上提交').click()
-  await expect(phone.notice('完整链接地址')).toBeVisible()
+  await phone.expectNotice('完整链接地址')
   await phone.top.getByLabel('链接地址：').fill('https://xueji.example/report?vcode=B1B2B3B4B5B6')
   await anyButton(phone, '马上提交').dblclick()
   await phone.expectAddress(Pages.MY_TAB)
 
   await phone.toUrl(Pages.BANK_TAB)
   await anyButton(phone, '领取学生专享礼包').click()
-  await expect(phone.notice('领取成功')).toBeVisible()
+  await phone.expectNotice('领取成功')
   expect(couponsOf(phone, WANG.uid)).toEqual(expect.arrayContaining([71, 72]))
 })
 
@@ -84,7 +84,7 @@ test('claims pushed coupons one after the other, also when a claim fails first',
 
   service.reply(Exam.CONFIRM_INFO_SEND_USER, { resultCode: 'BUSY', resultMsg: '请稍后再试', times: 1 })
   await anyButton(phone, '领取课程优惠券').click()
-  await expect(phone.notice('请稍后再试')).toBeVisible()
+  await phone.expectNotice('请稍后再试')
   await anyButton(phone, '领取课程优惠券').click()
   await anyButton(phone, '领取题库优惠券').click()
   await phone.expectAddress(`${Pages.MEMBERSHIP}?orderType=Exam`)

@@ -10,7 +10,8 @@ import { startService } from '../service/server'
 import { TestType } from '../src/api/attempt'
 import { Pages } from '../src/config/pages'
 import { DIST, expect, Phone, test } from './phone'
-import { button, go } from './taps'
+import { expectPlace } from './questionPage'
+import { button, go, goBackTo } from './taps'
 
 const SUBJECT = 1011
 
@@ -28,16 +29,10 @@ async function answer({ top }: Phone, question: Question, isRight: boolean) {
   if (await submit.isVisible()) await submit.click()
 }
 
-/** A tap right after a move counts as a double tap. */
-const expectPlace = (phone: Phone, place: number) => expect(async () => {
-  const shown = phone.top.locator('.place')
-  if (Number.parseInt(await shown.innerText()) < place) await button(phone, '下一题').click()
-  await expect(shown).toHaveText(new RegExp(`^${place}/`), { timeout: 200 })
-}).toPass({ intervals: [100] })
-
 async function work(phone: Phone, questions: Question[], wrong: Question[] = []) {
   for (const [at, question] of questions.entries()) {
-    await expectPlace(phone, at + 1)
+    if (at > 0) await button(phone, '下一题').click()
+    await expectPlace(phone, new RegExp(`^${at + 1}/`))
     await answer(phone, question, !wrong.includes(question))
   }
 }
@@ -53,12 +48,7 @@ async function handIn(phone: Phone) {
   await phone.pressBack()
 }
 
-async function goHome(phone: Phone) {
-  await expect(async () => {
-    if (!phone.page.url().endsWith(Pages.BANK_HOME)) await phone.top.getByRole('button', { name: '返回', exact: true }).click()
-    await expect(tile(phone, '错题集')).toBeVisible({ timeout: 200 })
-  }).toPass({ intervals: [100] })
-}
+const goHome = (phone: Phone) => goBackTo(phone, Pages.BANK_HOME)
 
 test('one day of a student: every counter agrees afterwards, also after a restart', async ({ page, os }, testInfo) => {
   test.slow()
@@ -148,7 +138,7 @@ test('one day of a student: every counter agrees afterwards, also after a restar
     await expectCounters()
     await service.stop()
     service = await startService({ ...setup, port: Number(new URL(service.url).port) })
-    await page.reload()
+    await phone.restart()
     await expectCounters()
   } finally {
     await service.stop()

@@ -16,17 +16,21 @@ export const tabButton = ({ page }: Phone, name: string) => page.getByRole('navi
 /** Ticks the terms under a form. */
 export const agree = ({ top }: Phone) => top.getByRole('checkbox').filter({ visible: true }).click()
 
-/** A tap right after a move counts as a double tap, so this taps a button until the page is left. */
+/** Taps a button that leaves its page, and waits until the next one stands. */
 export async function go(phone: Phone, name: string | RegExp) {
-  const from = path(phone)
+  await phone.comeToRest()
   const target = buttonWith(phone, name).first()
-  await target.waitFor()
-  await expect(async () => {
-    if (path(phone) !== from) return
+  const from = await target.evaluateHandle(button => button.closest('.page')!)
+  await target.click()
+  await expect.poll(() => from.evaluate(page => !page.isConnected || page.matches('.covered')), {
+    intervals: [20, 50, 100],
+    message: `"${name}" leaves its page`,
+  }).toBe(true)
+  await phone.comeToRest()
+}
 
-    // held fast before the address is looked at again: the next page may have a button of the same name
-    const held = await target.elementHandle({ timeout: 1000 })
-    if (path(phone) === from) await held!.click({ timeout: 3000 })
-    expect(path(phone)).not.toBe(from)
-  }).toPass({ intervals: [200] })
+/** By the arrows of the title bars, as far as this page. */
+export async function goBackTo(phone: Phone, page: string) {
+  await phone.comeToRest()
+  while (path(phone) !== page) await go(phone, /^返回$/)
 }

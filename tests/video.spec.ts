@@ -94,7 +94,7 @@ test('a lesson is watched in the turned full screen, by finger and mouse, and go
 
   await phone.pressBack()
   await phone.expectAddress(`${Pages.COURSE}?id=${CLOUD_COURSE.id}&chapterId=${lesson.id}`)
-  await page.reload()
+  await phone.restart()
   await expectVideo(phone, { height: 720 })
   expect((await stateOf(phone)).seconds).toBeGreaterThanOrEqual(Math.floor(duration / 4))
 })
@@ -154,7 +154,7 @@ test('a download goes on after a broken line and a restart, is deleted, and ends
   await button(phone, '下载管理（1）').tap()
   await expect(phone.top.getByRole('listitem')).toContainText('下载失败')
 
-  await page.reload()
+  await phone.restart()
   await phone.top.getByRole('listitem').waitFor()
   await page.evaluate(() => dispatchEvent(new CustomEvent('phonenetwork', { detail: '4g' })))
   await phone.top.getByRole('button', { name: lesson.name }).tap()
@@ -175,7 +175,7 @@ test('a download goes on after a broken line and a restart, is deleted, and ends
 
   service.reply(Course.DETAIL, { model: { course: { id: CLOUD_COURSE.id, name: '', feeType: 'pay' }, isBuy: false } })
   await phone.toUrl(`${Pages.OFFLINE_PLAYER}?courseId=${CLOUD_COURSE.id}`)
-  await expect(phone.notice('您的课程权限已失效，无法继续观看')).toBeVisible()
+  await phone.expectNotice('您的课程权限已失效，无法继续观看')
   await phone.expectAddress(Pages.DOWNLOADS)
 })
 
@@ -191,7 +191,7 @@ test.describe('installed', () => {
     await openCourse(before, CLOUD_COURSE)
     await button(before, '下载').tap()
     await button(before, '下载全部').tap()
-    await expect(before.notice('视频已全部加入下载任务')).toBeVisible()
+    await before.expectNotice('视频已全部加入下载任务')
     await button(before, `下载管理（${lessons.length}）`).tap()
     await expect(before.top).toContainText('共0个视频正在排队下载')
     await page.evaluate(async () => void await navigator.serviceWorker.ready)

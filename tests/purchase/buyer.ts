@@ -10,9 +10,6 @@ const LI = { uid: 1001, userName: 'lixiaolei' }
 
 /** Somebody in a shop, with all that they can do and all that can befall them there. */
 export class Buyer {
-  /** The headings of the boxes that they have seen, in order. */
-  readonly told: string[] = []
-
   constructor(readonly phone: Phone, readonly shop: Shop) {}
 
   get page() {
@@ -25,6 +22,11 @@ export class Buyer {
 
   get box() {
     return this.page.getByRole('dialog', { name: '支付结果' })
+  }
+
+  /** The headings of the boxes that they have seen, in order. */
+  get told() {
+    return this.phone.payOutcomes.texts
   }
 
   get charged() {
@@ -41,23 +43,9 @@ export class Buyer {
     giveCoins(this.phone, LI.uid)
     this.shop.prepare?.(this.phone, LI.uid)
     await this.page.clock.install()
-    await this.watchBoxes()
     await this.phone.open(Pages.ABOUT)
     await this.phone.logIn(LI.userName)
     await this.enter()
-  }
-
-  /** A box of success closes by itself, so none is looked for: each is noted as it opens. */
-  private async watchBoxes() {
-    await this.page.exposeFunction('tell', (heading: string) => this.told.push(heading))
-    await this.page.addInitScript(`{
-      let last
-      new MutationObserver(() => {
-        const heading = document.querySelector('[aria-label=支付结果] h2')?.textContent
-        if (heading && heading !== last) tell(heading)
-        last = heading
-      }).observe(document, { childList: true, characterData: true, subtree: true })
-    }`)
   }
 
   async enter() {
@@ -118,7 +106,7 @@ export class Buyer {
   async buyWithoutReply() {
     await this.phone.loseNextReply(this.shop.kind.orderUrl)
     await this.buy()
-    await expect(this.phone.notice('当前网络不可用')).toBeVisible()
+    await this.phone.expectNotice('当前网络不可用')
   }
 
   async logInAgain() {

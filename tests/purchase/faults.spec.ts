@@ -92,7 +92,7 @@ const FAULTS: Fault[] = [
     charged: 1, granted: 1, told: [EARLIER],
     async play(buyer) {
       await buyAndPay(buyer)
-      await buyer.page.reload()
+      await buyer.phone.restart()
       await buyer.answer('完成')
       await expect(buyer.page).not.toHaveURL(url => url.hash === `#${buyer.shop.address}`)
     },
@@ -149,7 +149,7 @@ const FAULTS: Fault[] = [
     async play(buyer) {
       await buyer.fillStorage()
       await buyer.buyWithoutReply()
-      await buyer.page.reload()
+      await buyer.phone.restart()
       await buyer.choose()
       await buyer.buy()
     },
@@ -171,7 +171,7 @@ const FAULTS: Fault[] = [
     charged: 2, granted: 2, told: [EARLIER, PAID],
     async play(buyer) {
       await buyer.buyWithoutReply()
-      await buyer.page.reload()
+      await buyer.phone.restart()
       await buyer.choose()
       await buyer.buy()
       await buyer.answer('继续购买')

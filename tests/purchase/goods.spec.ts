@@ -94,7 +94,7 @@ test('of many subjects some are found in the picker', async ({ phone, page, serv
     await picker.getByRole('textbox').fill(text)
     await picker.getByRole('textbox').press('Enter')
   }
-  await expect(phone.notice('未搜索到科目')).toBeVisible()
+  await phone.expectNotice('未搜索到科目')
   await picker.getByRole('checkbox', { name: '第16科' }).click()
   await picker.getByRole('button', { name: '确认' }).click()
   await expect(buttonWith(phone, '立即购买')).toHaveText('¥18 立即购买')

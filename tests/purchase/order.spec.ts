@@ -5,7 +5,7 @@ import { Ask } from '../../src/api/ask'
 import { Coupon } from '../../src/api/coupon'
 import { User } from '../../src/api/user'
 import { Pages } from '../../src/config/pages'
-import { giveCoins, payAndReturn, paymentApp } from '../paying'
+import { expectPaid, giveCoins, payAndReturn, paymentApp } from '../paying'
 import type { Phone } from '../phone'
 import { expect, test } from '../phone'
 
@@ -40,7 +40,7 @@ test.describe('on Android', () => {
 
     await payBy(phone, '微信支付')
     await payAndReturn(phone)
-    await expect(box(phone)).toContainText('支付成功')
+    await expectPaid(phone)
     await expect(question.getByRole('button', { name: '复制' })).toBeVisible()
   })
 
@@ -60,7 +60,7 @@ test.describe('on Android', () => {
     await payBy(phone, '微信支付')
     await expect(paymentApp(phone).getByText('¥12.00')).toBeVisible()
     await payAndReturn(phone)
-    await expect(box(phone)).toContainText('支付成功')
+    await expectPaid(phone)
     await phone.expectAddress(Pages.ABOUT)
     // as much as the discount of 20 % saves the coupon of 3 yuan, which goes first
     expect(service.rows(orders).at(-1)).toMatchObject({ uid: 1004, status: 'PAYED', amount: 1200, couponId: 12, channel: 'WXH5' })
@@ -78,23 +78,27 @@ test.describe('on Android', () => {
     page.on('request', request => checks += Number(request.url().endsWith(Ask.STATUS)))
     await phone.pressBack()
     await expect(box(phone)).toContainText('支付正在验证')
-    await expect(box(phone)).toContainText('支付失败', { timeout: 10_000 })
+    await expect(box(phone)).toContainText('支付失败')
     expect(checks).toBe(5)
     await box(phone).getByRole('button', { name: '关闭' }).click()
 
     await payBy(phone, '支付宝支付')
     await paymentApp(phone).getByRole('button', { name: '支付', exact: true }).click()
     await phone.panel('支付宝').getByRole('button', { name: '返回应用' }).first().click()
-    await expect(box(phone)).toContainText('支付成功')
+    await expectPaid(phone)
     await phone.expectAddress(Pages.ABOUT)
     expect(service.rows(orders)).toHaveLength(before + 1)
   })
 
-  test('a coupon stays in force through a new login', async ({ phone, service }) => {
+  test('a coupon stays in force through a new login', async ({ phone, page, service }) => {
     await openOrder(phone, 'zhaomin')
     await expect(buy(phone)).toHaveText('¥3 立即购买')
-    await expect(phone.top).toContainText('138****1004') // else the page's own question finds the login expired, before the order
-    service.db.delete(logins).run()
+    await expect(phone.top).toContainText('138****1004')
+    // not sooner: one of the page's own questions would find the login expired, before the order
+    await page.route(`**/${Ask.SUBMIT}`, (route) => {
+      service.db.delete(logins).run()
+      return route.continue()
+    }, { times: 1 })
     service.reply(Ask.SUBMIT, { resultCode: 'NOT_LOGIN', times: 1 })
     await payBy(phone, '微信支付')
     await phone.expectAddress(Pages.LOGIN)
@@ -163,7 +167,7 @@ test.describe('on iOS', { tag: '@ios' }, () => {
     await expect(buy(phone)).toHaveText('6学币 立即购买')
     const before = service.rows(orders).length
     await buy(phone).dblclick()
-    await expect(box(phone)).toContainText('支付成功')
+    await expectPaid(phone)
     await phone.expectAddress(Pages.BANK_TAB)
     expect(service.rows(orders).slice(before)).toMatchObject([{ amount: 600, channel: 'XUEBI', status: 'PAYED' }])
   })
@@ -175,10 +179,10 @@ test.describe('on iOS', { tag: '@ios' }, () => {
     await expect(buy(phone)).toHaveText('14学币 立即购买')
     service.reply(Ask.PRODUCT)
     await buy(phone).click()
-    await expect(phone.notice('价格已更新，请确认后再购买')).toBeVisible()
+    await phone.expectNotice('价格已更新，请确认后再购买')
     await expect(buy(phone)).toHaveText('15学币 立即购买')
     await buy(phone).click()
-    await expect(box(phone)).toContainText('支付成功')
+    await expectPaid(phone)
     expect(service.rows(orders).at(-1)).toMatchObject({ amount: 1500 })
   })
 
@@ -186,13 +190,13 @@ test.describe('on iOS', { tag: '@ios' }, () => {
     await openOrder(phone, 'lixiaolei')
     await card(phone, '季卡').click()
     await buy(phone).click()
-    await expect(phone.notice('余额不足，请充值')).toBeVisible()
+    await phone.expectNotice('余额不足，请充值')
     await phone.expectAddress(`${Pages.COINS}?isBackPay=1&price=2900`)
 
     giveCoins(phone, 1001, 3000)
     await page.evaluate(() => examApp.$u.pub.getApp().globalData.isAutoPay = true)
     await phone.pressBack()
-    await expect(box(phone)).toContainText('支付成功')
+    await expectPaid(phone)
     await phone.expectAddress(Pages.ABOUT)
   })
 

@@ -4,7 +4,7 @@ import { claimedCoupons } from '../../service/areas/purchase/tables'
 import { Course } from '../../src/api/course'
 import { Exam } from '../../src/api/exam'
 import { Pages } from '../../src/config/pages'
-import { giveCoins, lastOrder, payByWeChat } from '../paying'
+import { expectPaid, giveCoins, lastOrder, payByWeChat } from '../paying'
 import type { Phone } from '../phone'
 import { expect, test } from '../phone'
 import { buttonWith, go } from '../taps'
@@ -25,7 +25,7 @@ test('who tries a lesson meets a locked one, buys the package and watches it', {
 
   service.reply(Course.PLAY_AUTH, { resultCode: 'SYSTEM_ERROR', times: 1 })
   await buttonWith(phone, '可观看').first().click()
-  await expect(phone.notice('加载视频失败，请重试')).toBeVisible()
+  await phone.expectNotice('加载视频失败，请重试')
   await expect(buttonWith(phone, '正在播放')).toHaveCount(0)
   await buttonWith(phone, '可观看').first().click()
   await expect(phone.top.getByRole('group', { name: '视频播放器' })).toBeVisible()
@@ -41,7 +41,7 @@ test('who tries a lesson meets a locked one, buys the package and watches it', {
   } else {
     await payByWeChat(phone)
   }
-  await expect(page.getByRole('dialog', { name: '支付结果' })).toBeVisible()
+  await expectPaid(phone)
   await expect(buttonWith(phone, '未解锁')).toHaveCount(0)
   await buttonWith(phone, lesson).click()
   await expect(buttonWith(phone, '正在播放')).toContainText(lesson)
@@ -80,7 +80,7 @@ test('a package that did not load is asked for again, and one that is gone leads
   await expect(buyButton(phone)).toBeVisible()
 
   await phone.toUrl(`${Pages.PACKAGE}?id=7`, { isPreRep: false })
-  await expect(phone.notice('学习包不存在或已下架')).toBeVisible()
+  await phone.expectNotice('学习包不存在或已下架')
   await expect(page).toHaveURL(new RegExp(`id=${ONE_SUBJECT}`))
 })
 

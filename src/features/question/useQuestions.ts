@@ -3,6 +3,7 @@ import { Exam } from '@/api'
 import { onNetworkChange } from '@/shell/network'
 import { onShow, usePage } from '@/shell/page'
 import { $req } from '@/utils/comm/core/request'
+import { throttle } from '@/utils/comm/core/throttle'
 import { $cache } from '@/utils/cache/userCache'
 import type { SheetQuestion } from './sheet'
 import { fillQuestion } from './sheet'
@@ -45,7 +46,6 @@ export function useQuestions({ fetchBodies, afterLast, beforeFirst }: QuestionsO
   const questions = shallowRef<SheetQuestion[]>([])
   const index = ref(0)
   const underWay = shallowReactive(new Set<SheetQuestion>())
-  let isMoving = false
 
   const current = computed<SheetQuestion | undefined>(() => questions.value[index.value])
   const isLast = computed(() => index.value === questions.value.length - 1)
@@ -79,12 +79,11 @@ export function useQuestions({ fetchBodies, afterLast, beforeFirst }: QuestionsO
   }
 
   function move(step: 1 | -1, atEnd?: () => void) {
-    if (isMoving || !current.value) return
-    if (!questions.value[index.value + step]) return atEnd?.()
+    if (!current.value) return
 
-    isMoving = true
-    after(MOVE_TAKES, () => isMoving = false)
-    void goTo(index.value + step)
+    const place = index.value + step
+    if (questions.value[place]) throttle(() => void goTo(place), MOVE_TAKES, index)
+    else throttle(() => atEnd?.(), 0, index)
   }
 
   const next = () => move(1, afterLast)

@@ -12,6 +12,7 @@ import { $cache } from '@/utils/cache/userCache'
 import { aesHelper } from './aesHelper'
 import { layer } from './layer'
 import { buildBody } from './requestBody'
+import { throttle } from './throttle'
 import { buildHeader, visitRecord } from './requestSender'
 
 /** Fields that the service reads besides sending them. */
@@ -36,8 +37,6 @@ const BUSY = '系统繁忙，请稍后再试'
 /** Expired replies that come within this time open one login between them. */
 const LOGIN_PROMPT_EVERY = 1000
 
-let loginPrompted = false
-
 const addressOf = (path: string) => path.includes('http') ? path : `${siteConfig.reqHost}/${path}`
 
 const failed = (resultMsg = BUSY): Envelope<never> => ({ resultCode: 'fails', resultMsg })
@@ -48,11 +47,7 @@ const isLoginExpired = ({ CodeID, resultCode }: Envelope) =>
 
 function endLogin() {
   $cache.loginOut()
-  if (loginPrompted) return
-
-  loginPrompted = true
-  $cache.isLoginSync(true)
-  setTimeout(() => loginPrompted = false, LOGIN_PROMPT_EVERY)
+  throttle(() => $cache.isLoginSync(true), LOGIN_PROMPT_EVERY, endLogin)
 }
 
 /** Text models travel enciphered; what they hold is JSON or plain text. */
