@@ -66,6 +66,7 @@ export async function openPhone(browser: Browser, address: string, { isOnMobileN
 /** Lays a link over the screen. Its tap is timed until the new page's first frame, and until the first with its own content. */
 function offerLink(address: string) {
   const TOP = '.page:not(.covered)'
+  const CONTENT = `${TOP} .content > *`
   const before = document.querySelector(TOP)
   const link = document.body.appendChild(document.createElement('div'))
   link.style.cssText = 'position: fixed; inset: 0; z-index: 99999'
@@ -84,11 +85,12 @@ function offerLink(address: string) {
     examApp.$u.route.toUrl(address, { isPreRep: false })
     await new Promise(requestAnimationFrame)
     const isInNextPaint = document.querySelector(TOP) !== before
-    while (document.querySelector(TOP) === before || !document.querySelector(`${TOP} .content > *`)) await new Promise(requestAnimationFrame)
+    const isWholeAtOnce = isInNextPaint && !!document.querySelector(CONTENT)
+    while (document.querySelector(TOP) === before || !document.querySelector(CONTENT)) await new Promise(requestAnimationFrame)
     await new Promise(resolve => setTimeout(resolve)) // the frame is out
-    const content = performance.now() - timeStamp
-    const untold = new Promise<number>(resolve => setTimeout(resolve, 500, content))
-    resolve({ frame: isInNextPaint ? await Promise.race([nextPaint, untold]) : content, content })
+    const drawn = performance.now() - timeStamp
+    const painted = await Promise.race([nextPaint, new Promise<number>(resolve => setTimeout(resolve, 500, drawn))])
+    resolve({ frame: isInNextPaint ? painted : drawn, content: isWholeAtOnce ? painted : drawn })
   }))
   return { times }
 }
