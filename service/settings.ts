@@ -25,6 +25,7 @@ export const settings = {
   appName: setting('VITE_APP_NAME'),
   /** No request names the app; the service is set up for the one that it serves. */
   appId: Number(process.env.VITE_APP_ID) || 0,
+  appPtType: setting('VITE_APP_PT_TYPE'),
   uniKey: setting('VITE_UNI_KEY'),
   signKey: setting('VITE_SIGN_KEY'),
   encryptKey: setting('VITE_ENCRYPT_KEY'),

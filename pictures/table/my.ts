@@ -60,6 +60,7 @@ export const my: Pictures = {
   '/my/my_kf_w.png': line('headset', ink.white),
   '/my/my_lcjl.png': colourful('lightbulb-checkmark'),
   '/my/my_login.png': scene.stranger(ink.soft, '#7fb0f2'),
+  '/my/my_lxkc.png': colourful('cloud'),
   '/my/my_lxkf.png': service,
   '/my/my_sala_down.png': down,
   '/my/my_sala_up.png': up,

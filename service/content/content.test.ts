@@ -1,10 +1,12 @@
 // @vitest-environment node
 import { existsSync } from 'node:fs'
 import { join } from 'node:path'
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
+import { settings } from '../settings'
 import { useService } from '../testService'
 import { adsByCode } from './ads'
 import { classes, examOf } from './catalogue'
+import { menuTree } from './menus'
 import { papers, papersOf, PaperType, questionsIn } from './papers'
 import { pointPath, pointTree, questionsOf } from './pool'
 import { knowledgePoints, questions } from './questions'
@@ -91,6 +93,11 @@ describe.each([1011, 1012])('the bank of subject %i', (subjectId) => {
     const singles = bank.filter(({ type }) => type === QuestionType.single)
     expect(singles.filter(({ answers }) => answers[0] === letter).length / singles.length).toBeLessThan(0.3)
   })
+})
+
+it.each([['tkpt', true], ['stpt', false]])('offers downloaded lessons in the menus of "%s": %s', (appPtType, isOffered) => {
+  vi.spyOn(settings, 'appPtType', 'get').mockReturnValueOnce(appPtType)
+  expect(JSON.stringify(menuTree('')).includes('/downList')).toBe(isOffered)
 })
 
 describe('knowledge points', () => {

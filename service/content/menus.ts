@@ -66,6 +66,10 @@ export const recommendations = [
 
 const myBanks = page('我的题库', '/sub/main/main/switchQue/switchQue', 'my/my_wdjc')
 
+/** The only way to downloaded lessons that needs no network. */
+const offlineCourses = page('离线课程', '/sub/course/main/downList/downList', 'my/my_lxkc')
+const WITHOUT_DOWNLOADS = ['stpt', 'tkptmj']
+
 const personal = (entry: Entry, url = entry.url) => ({ ...entry, url: `${url}${url.includes('?') ? '&' : '?'}tikuType=1` })
 
 const personalRecords = [
@@ -143,6 +147,7 @@ export function menuTree(origin: string): ConfigNode {
       menu('my_course_menus', [
         page('课程学习', '/sub/course/main/myCourse/myCourse', 'my/my_wdkc'),
         page('我的笔记', '/sub/course/main/myNote/myNote', 'my/my_wdbj'),
+        ...WITHOUT_DOWNLOADS.includes(settings.appPtType) ? [] : [offlineCourses],
       ]),
       menu('my_xxzl_menus', [
         page('我的资料', '/sub/doc/main/myProfile/myProfile', 'home/home_test_lnzt'),
