@@ -1,4 +1,5 @@
 /** Courses that are sold together: the three stages of a subject, and the lectures on all subjects of an exam. */
+import { sumOf } from '../numbers'
 import type { ExamClass } from './catalogue'
 import { classes } from './catalogue'
 import type { Course } from './courses'
@@ -20,7 +21,7 @@ export interface Combo {
 const STAGES: number[] = [CourseKind.lectures, CourseKind.exercises, CourseKind.sprint]
 
 /** About 30 % off, and a price that ends in 9 yuan. */
-const priceOf = (courses: Course[]) => Math.round(courses.reduce((sum, { price }) => sum + price, 0) * 0.7 / 1000) * 1000 - 100
+const priceOf = (courses: Course[]) => Math.round(sumOf(courses, ({ price }) => price) * 0.7 / 1000) * 1000 - 100
 
 function comboOf(examClass: ExamClass): Combo[] {
   const isExam = examClass.level === 2

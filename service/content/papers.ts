@@ -1,6 +1,7 @@
 /** The papers of every subject that has questions. They are put together from the pool, the same at every start. */
 import { createHash } from 'node:crypto'
 import { PaperType } from '@/api/paper'
+import { sumOf } from '../numbers'
 import { examOf } from './catalogue'
 import type { Subject } from './exams'
 import { exams } from './exams'
@@ -60,7 +61,7 @@ const SHARE = 0.3
 const ENOUGH_QUESTIONS = 8
 
 function paper(subject: Subject, number: number, heading: Heading, questions: Question[]): Paper {
-  const totalPoints = questions.reduce((sum, question) => sum + pointsOf(question), 0)
+  const totalPoints = sumOf(questions, pointsOf)
   return {
     id: (subject.id * 100 + heading.type) * 10_000 + number,
     subjectId: subject.id,

@@ -1,4 +1,4 @@
-import type { PracticeMode } from '@/api/exam'
+import type { PracticeMode } from '@/api/practice'
 
 interface Mode extends PracticeMode {
   /** The rights that the app asks for before such a practice or its analysis. */

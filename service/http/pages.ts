@@ -1,5 +1,6 @@
-import { html } from 'hono/html'
+import { html, raw } from 'hono/html'
 import type { Protocol } from '../content/protocols'
+import { PAGE_STYLE } from './pageStyle'
 
 type Html = ReturnType<typeof html>
 
@@ -11,16 +12,7 @@ export const page = (title: string, content: Html) => html`<!doctype html>
     <meta name="viewport" content="width=device-width, initial-scale=1, viewport-fit=cover">
     <link rel="icon" href="data:,">
     <title>${title}</title>
-    <style>
-      body { margin: 0 auto; max-width: 640px; padding: 20px 16px 40px; font: 16px/1.75 system-ui, sans-serif; color: #333; background: #fff }
-      h1 { margin: 0 0 12px; font-size: 20px } h2 { margin: 24px 0 4px; font-size: 17px } p { margin: 0 0 8px }
-      textarea { box-sizing: border-box; width: 100%; height: 140px; padding: 12px; border: 1px solid #ddd; border-radius: 8px; font: inherit }
-      button { width: 100%; height: 44px; margin-top: 12px; border: 0; border-radius: 22px; font: inherit; color: #fff; background: var(--main, #177aea) }
-      label { display: block; margin-top: 4px; color: #666; font-size: 14px } input { display: block; width: 100%; margin-top: 4px; font: inherit }
-      ::file-selector-button { margin-right: 12px; padding: 6px 16px; border: 0; border-radius: 18px; font: inherit; color: #0f5fb8; background: #e2eafd }
-      button.quiet { color: #666; background: #f5f7f8 }
-      blockquote { margin: 0 0 12px; padding: 8px 12px; border-radius: 8px; background: #f5f7f8 }
-    </style>
+    <style>${raw(PAGE_STYLE)}</style>
   </head>
   <body>
     <h1>${title}</h1>

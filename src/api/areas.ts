@@ -1,7 +1,38 @@
 /** The records of areas, as the service calls the banks and study packages that it sells. Prices are in yuan. */
 import type { SubjectRow } from './common'
 import type { ChapterNode, CourseItem } from './course'
-import type { StudyPackage } from './exam'
+import type { DateTimeObject } from './endpoint'
+
+/** What is sold together under one name: banks, courses, materials, searches. */
+export interface StudyPackage {
+  id: number
+  areaName: string
+  /** For how many days it opens. */
+  expDay?: number
+  price?: number
+  /** Less than the price, if there is a discount. Coins always pay the price. */
+  salePrice?: number
+  /** How many searches it brings. */
+  soutiCount?: number
+  /** The courses that it opens, joined by commas. */
+  courseIds?: string
+  otherData?: {
+    /** The exam's. */
+    shortName?: string
+    /** Questions in the bank. */
+    total?: number
+    /** How many products of each kind it holds, by their name. */
+    subProdCount?: Record<string, number>
+  }
+}
+
+export interface TrialPackage {
+  id?: number
+  areaName: string
+  endTime: DateTimeObject
+  /** The package that continues the trial, 0 when there is none. */
+  buyAreaId?: number
+}
 
 /** What an area brings besides questions; each is a flag among its figures. */
 export type Extra = 'jpsp' | 'cjsp' | 'stjj' | 'dzjy' | 'zzkjppt' | 'zzjy' | 'zzm1' | 'zzm2' | 'zzm3' | 'zzm4' | 'dzm1' | 'dzm2'

@@ -160,3 +160,15 @@ export interface NoteDraft {
   /** The book of a chapter. */
   srcDataId?: number
 }
+
+export interface LastTestQuestion {
+  paperId?: number | string
+  lianxiId?: number | string
+  lianxiType?: number | string
+  questionType?: number | string
+  loreId?: number | string
+  /** An attempt whose answers only the phone has; it counts as if they had been saved. */
+  unsavedId?: number
+  tclassId: number | string
+  provinceCode: string
+}

@@ -111,3 +111,40 @@ export interface ExamTag {
   parentId: number
   parentName: string
 }
+
+/** A place in the tree of exams. */
+export interface ClassNode {
+  id: number
+  parentId: number
+  /** 1: category, 2: exam, 3: subject. */
+  tclassLv: number
+  tclassCode?: string
+  /** The ids from the category down, such as "-10-101-1011-". */
+  tclassPath: string
+}
+
+/** A step on the way down to a subject: category, exam, subject. */
+export interface PathNode {
+  id: number
+  name: string
+  shortName?: string
+  /** Of an exam, on brands that have tags. */
+  tagList?: { id: number, name: string }[]
+}
+
+export interface RegionItem {
+  id: number
+  areaCode: string
+  shortName: string
+  name: string
+}
+
+export interface OfferedRegions {
+  /** Name of the exam or subject that was asked about. */
+  name: string
+  otherData?: {
+    districts: { areaName?: string, provinces: RegionItem[] }[]
+    /** Where the service places the phone by its address. */
+    ipDistrict?: RegionItem
+  }
+}

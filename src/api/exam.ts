@@ -1,153 +1,46 @@
 import type { AddressDraft, AddressRegion, ParcelTrace, UserAddress } from './address'
+import type { AreaDetail, BuyArea, PackageCourse, PackageDetail, RightsByGroup, StudyPackage, TrialPackage } from './areas'
 import type { Feedback } from './ask'
-import type { AreaDetail, BuyArea, PackageCourse, PackageDetail, RightsByGroup } from './areas'
 import type {
-  AttemptQuery, BankKind, NewCollection, NoteDraft, PaperSheet, QuestionBody, RevealedAnswer, ReviewQuery,
+  AttemptQuery, BankKind, LastTestQuestion, NewCollection, NoteDraft, PaperSheet, QuestionBody, RevealedAnswer, ReviewQuery,
   TestSubmission, UserNote,
 } from './attempt'
-import type { AttendedExam, BoughtBank, CatalogueNode, CountsQuery, ExamHit, ExamTag, SubjectCounts } from './bank'
+import type {
+  AttendedExam, BoughtBank, CatalogueNode, ClassNode, CountsQuery, ExamHit, ExamTag, OfferedRegions, PathNode, RegionItem,
+  SubjectCounts,
+} from './bank'
 import type { CourseItem, ExpiringPackage } from './course'
-import type { DateTimeObject, Fields, PageQuery, PageResult } from './endpoint'
+import type { Fields, PageQuery, PageResult } from './endpoint'
 import { endpoint } from './endpoint'
 import type { HelpActivity, HelpDetail, HelpReminder } from './help'
 import type { CollectionQuery, CollectItem, KeptClass, ListedNote, NoteQuery } from './kept'
 import type {
-  BookmarkPlace, GuideDetail, GuideItem, GuideQuery, GuideTag, GuideType, MaterialCorner, MaterialItem, MaterialQuery, MaterialRecord,
-  MaterialType, PointMaterialQuery, PointMaterials, StudyDocument, TreeChapter, UserBookmark, Vote,
+  BookmarkPlace, GuideDetail, GuideItem, GuideQuery, GuideTag, GuideType, MaterialCorner, MaterialItem, MaterialQuery,
+  MaterialRecord, MaterialType, PointMaterialQuery, PointMaterials, StudyDocument, TreeChapter, UserBookmark, Vote,
 } from './material'
 import type { AllOrders, ExamOrderRow, OrderToPay } from './orderLists'
 import type { BankOrder, Combination, CreatedOrder, OrderStatus, RelatedArea } from './orders'
 import type {
   BankDocument, ImportPackage, NewBank, OwnQuestionQuery, OwnQuestionRow, PersonBank, QuestionSave, SavedQuestion, UploadedBank,
-  UploadRecord, UploadType,
+  UploadRecord, UploadType, UserQuestion,
 } from './ownBank'
 import type {
-  DownloadKind, Estimation, EstimationPaper, PaperPermission, PaperRecord, PaperYearGroup, QuestionDetail, QuestionLookup, TestReport,
+  DownloadKind, Estimation, EstimationPaper, PaperPermission, PaperRecord, PaperYearGroup, QuestionDetail, QuestionLookup,
+  TestReport,
 } from './paper'
 import type {
-  DailyPractice, ExamPlan, LoreNode, LoreQuery, MonthQuery, PaperHit, PaperItem, PaperQuery, PlanDraft, SignDay, WeeklyTest,
+  DailyPractice, ExamPlan, LoreNode, LoreQuery, MonthQuery, PaperHit, PaperItem, PaperQuery, PermissionQuestion, PlanDraft,
+  PracticeMode, SignDay, WeeklyTest,
 } from './practice'
 import type { GroupOrderDetail, TaggedExam } from './promotion'
 import type {
+  MyMaterial, MyMaterialQuery, RecordClass, TestRecord, TestRecordQuery, WrongBook, WrongClass, WrongLoreNode, WrongQuestion,
+  WrongRedo,
+} from './records'
+import type {
   AnswerState, BankQuery, Clearing, SequenceBody, SequenceStatis, SetAnswer, SetPlace, SetQuery, SubjectStudy, TypeStatis,
 } from './sequence'
-import type {
-  MyMaterial, MyMaterialQuery, RecordClass, TestRecord, TestRecordQuery, WrongBook, WrongClass, WrongLoreNode, WrongQuestion, WrongRedo,
-} from './records'
 import type { PlayAuth } from './video'
-
-export interface PermissionQuestion {
-  tclassId: number | string
-  /** Which kind of practice or analysis, such as "imitateTest". */
-  authType: string
-  ignoreFree?: 1
-  mode?: 'zt' | 'bt2'
-  authId?: number | string
-}
-
-export interface LastTestQuestion {
-  paperId?: number | string
-  lianxiId?: number | string
-  lianxiType?: number | string
-  questionType?: number | string
-  loreId?: number | string
-  /** An attempt whose answers only the phone has; it counts as if they had been saved. */
-  unsavedId?: number
-  tclassId: number | string
-  provinceCode: string
-}
-
-/** A place in the tree of exams. */
-export interface ClassNode {
-  id: number
-  parentId: number
-  /** 1: category, 2: exam, 3: subject. */
-  tclassLv: number
-  tclassCode?: string
-  /** The ids from the category down, such as "-10-101-1011-". */
-  tclassPath: string
-}
-
-/** A step on the way down to a subject: category, exam, subject. */
-export interface PathNode {
-  id: number
-  name: string
-  shortName?: string
-  /** Of an exam, on brands that have tags. */
-  tagList?: { id: number, name: string }[]
-}
-
-export interface RegionItem {
-  id: number
-  areaCode: string
-  shortName: string
-  name: string
-}
-
-export interface OfferedRegions {
-  /** Name of the exam or subject that was asked about. */
-  name: string
-  otherData?: {
-    districts: { areaName?: string, provinces: RegionItem[] }[]
-    /** Where the service places the phone by its address. */
-    ipDistrict?: RegionItem
-  }
-}
-
-/** A question of a personal bank, as uploaded by its user. */
-export interface UserQuestion {
-  id: number
-  title: string
-  /** JSON text, as is `answerContent`. */
-  content: string
-  questionType: number
-  status: string
-  isAnswer: number
-  answerContent: string
-  answerAnalysis: string
-  gxQuestionId: number
-  gxSort: number
-  gxContent: string
-  userId: number
-  userUploadId: number
-}
-
-/** What is sold together under one name: banks, courses, materials, searches. Prices are in yuan. */
-export interface StudyPackage {
-  id: number
-  areaName: string
-  /** For how many days it opens. */
-  expDay?: number
-  price?: number
-  /** Less than the price, if there is a discount. Coins always pay the price. */
-  salePrice?: number
-  /** How many searches it brings. */
-  soutiCount?: number
-  /** The courses that it opens, joined by commas. */
-  courseIds?: string
-  otherData?: {
-    /** The exam's. */
-    shortName?: string
-    /** Questions in the bank. */
-    total?: number
-    /** How many products of each kind it holds, by their name. */
-    subProdCount?: Record<string, number>
-  }
-}
-
-export interface TrialPackage {
-  id?: number
-  areaName: string
-  endTime: DateTimeObject
-  /** The package that continues the trial, 0 when there is none. */
-  buyAreaId?: number
-}
-
-export interface PracticeMode {
-  code: string
-  free: boolean
-  limit: boolean
-}
 
 /** All that the exam service answers, in the order of its folders. */
 export const Exam = {

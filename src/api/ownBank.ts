@@ -128,3 +128,21 @@ export const pictureTag = (address: string) => `<img src="${address.replace(/[&"
 /** The address of the last picture of a title. */
 export const pictureIn = (title: string) => [...title.matchAll(/<img\s[^>]*?src="([^"]*)"/gi)].at(-1)?.[1]
   .replace(/&#(\d+);/g, (_, code) => String.fromCharCode(code))
+
+/** A question of a personal bank, as uploaded by its user. */
+export interface UserQuestion {
+  id: number
+  title: string
+  /** JSON text, as is `answerContent`. */
+  content: string
+  questionType: number
+  status: string
+  isAnswer: number
+  answerContent: string
+  answerAnalysis: string
+  gxQuestionId: number
+  gxSort: number
+  gxContent: string
+  userId: number
+  userUploadId: number
+}

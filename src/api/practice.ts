@@ -134,3 +134,18 @@ export interface PlanDraft extends Required<Pick<ExamPlan, 'examId' | 'examDate'
   isSubscribe: number
   appid: 'app'
 }
+
+export interface PermissionQuestion {
+  tclassId: number | string
+  /** Which kind of practice or analysis, such as "imitateTest". */
+  authType: string
+  ignoreFree?: 1
+  mode?: 'zt' | 'bt2'
+  authId?: number | string
+}
+
+export interface PracticeMode {
+  code: string
+  free: boolean
+  limit: boolean
+}

@@ -74,6 +74,13 @@ export interface GuestAccount extends LoginRecord {
   password: string
 }
 
+export interface WeChatCheck {
+  code: string
+  loginIfHasAuth: boolean
+  oauthType: string
+  saveWxInfo?: true
+}
+
 export interface WeChatLogin extends Promotion {
   code: string
   tclassId: number
@@ -191,9 +198,7 @@ export const User = {
   GET_COUPON_BY_ID: endpoint<{ couponId: number }, { discount?: number, expireDuration: number /* seconds */ }>('user/coupon/getCouponById'),
   GET_COUPONS_BY_SCENE: endpoint<{ sceneId: number }, SceneOffer[]>('user/coupon/getCouponsByScene'),
   GET_COUPON: endpoint<{ couponId: number }, boolean>('exam/common/getCoupon'),
-  HAS_AUTH: endpoint<{ code: string, loginIfHasAuth: boolean, oauthType: string, saveWxInfo?: true }, { openId?: string, token?: string, anonToken?: string }>(
-    'oauth/checkCode',
-  ),
+  HAS_AUTH: endpoint<WeChatCheck, { openId?: string, token?: string, anonToken?: string }>('oauth/checkCode'),
   LOGIN_BY_PHONE: endpoint<PhoneLogin, { uid: number, userName: string, token: string }>('user/center/loginByPhone'),
   LOGIN_BY_PHONE_SMS: endpoint('user/center/loginByPhoneSms'),
   LOGIN_BY_PHONE_WX: endpoint('user/center/loginByPhoneWx'),

@@ -3,6 +3,9 @@ export type Query = Record<string, string>
 
 type QueryValue = string | number | boolean | null | undefined
 
+/** Of the addresses that come from outside, only these are opened, played or fetched. */
+export const isWebAddress = (url: string) => /^https?:\/\//i.test(url)
+
 /** Text that came from outside may hold a "%" that encodes nothing. */
 export function decodeText(text: string) {
   try {

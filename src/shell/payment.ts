@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { isWebAddress } from './address'
 import { coverPages, setAway } from './stack'
 
 /** The page on which an order is paid for, in the payment app that it belongs to. */
@@ -18,7 +19,7 @@ let uncover = () => {}
  * went: the page behind only shows again.
  */
 export function startPayment(page: PaymentPage): boolean {
-  if (!/^https?:\/\//i.test(page.payUrl)) return false
+  if (!isWebAddress(page.payUrl)) return false
 
   uncover()
   uncover = coverPages(endPayment)

@@ -1,3 +1,4 @@
+import { isWebAddress } from './address'
 import { handOver } from './handOver'
 import { log } from './log'
 import { storage } from './storage'
@@ -60,7 +61,7 @@ export function restartApp() {
 
 /** Opens a web address outside the app, and nothing else. */
 export function openBrowser(url: string) {
-  if (/^https?:\/\//i.test(url)) window.open(url, '_blank', 'noopener')
+  if (isWebAddress(url)) window.open(url, '_blank', 'noopener')
   else log.error('the browser opens web addresses only', url)
 }
 

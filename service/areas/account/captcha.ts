@@ -34,13 +34,15 @@ function drawLetter(letter: Letter, at: number): string {
   return strokes.map(points => `M${points.join('L')}`).join('')
 }
 
+const drawLetters = (text: string) => [...text].map((letter, at) => drawLetter(letter as Letter, at)).join('')
+
 const drawScratch = () => `M0 ${randomInt(HEIGHT)}L${WIDTH} ${randomInt(HEIGHT)}`
 
 /** The letters are one path among scratches, so that the file does not spell them. */
 const draw = (text: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${HEIGHT}"><rect width="100%" height="100%" fill="#eef3ff"/>
   <path d="${drawScratch()}${drawScratch()}" stroke="#9db8dc"/>
-  <path d="${[...text].map((letter, at) => drawLetter(letter as Letter, at)).join('')}" fill="none" stroke="#24507f" stroke-width="2.2" stroke-linecap="round" stroke-linejoin="round"/></svg>`
+  <path d="${drawLetters(text)}" fill="none" stroke="#24507f" stroke-width="2.2" stroke-linecap="round" stroke-linejoin="round"/></svg>`
 
 export function newCaptcha(db: Db): Captcha {
   const captchaToken = randomBytes(12).toString('hex')

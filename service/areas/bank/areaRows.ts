@@ -6,6 +6,7 @@ import { classById, examOf } from '../../content/catalogue'
 import type { Paper } from '../../content/papers'
 import { papersOf, PaperType } from '../../content/papers'
 import { questionsOf } from '../../content/pool'
+import { sumOf } from '../../numbers'
 import { priceOf } from '../purchase/products'
 import type { ProductKind } from '../purchase/tables'
 import type { Package, Packed } from './packages'
@@ -70,7 +71,7 @@ export function packageRow({ id, name, plan, classId, contents, price }: Package
     expDay: plan.days,
     sort: plan.number,
     soutiCount: plan.searches?.count ?? 0,
-    videoNum: courses.reduce((sum, { lessonCount = 0 }) => sum + lessonCount, 0),
+    videoNum: sumOf(courses, ({ lessonCount = 0 }) => lessonCount),
     courseIds: courses.length > 0 ? `,${courses.map(({ productId }) => productId).join(',')},` : undefined,
     otherData: {
       ...figuresOf(classId, banks.map(({ productId }) => productId), region),

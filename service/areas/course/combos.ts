@@ -8,12 +8,13 @@ import { comboById, combos } from '../../content/combos'
 import { courses, standsIn } from '../../content/courses'
 import { pageOf } from '../../database/paging'
 import { answer, refuse } from '../../http/answer'
+import { sumOf } from '../../numbers'
 import { mayUse } from '../purchase/rights'
 import { isFreeForStudents } from './rights'
 import { comboRow, courseRow } from './rows'
 
 function introductionOf({ aim, courses, price, days }: Combo) {
-  const apart = courses.reduce((sum, course) => sum + course.price, 0)
+  const apart = sumOf(courses, course => course.price)
   return `<p>${aim}</p><p>${courses.length}门课程同时开通，有效期${days}天，比单独购买节省${Math.round(100 - 100 * price / apart)}%。</p>`
 }
 

@@ -8,6 +8,7 @@ import type { Activity } from '../../content/materials/activities'
 import { activities, activityById, activitySummary } from '../../content/materials/activities'
 import type { Db } from '../../database/connection'
 import { answer, refuse } from '../../http/answer'
+import { sumOf } from '../../numbers'
 import type { Somebody } from '../account/tables'
 import { offerAreas } from '../bank/packageAnswers'
 import { offerHelp, runningHelp } from '../paper/helps'
@@ -69,8 +70,8 @@ answer(Exam.ACTIVITY_CAN_START_HELP, ({ activityId }, { user, db, envelope }) =>
 answer(Exam.GET_HEAD_MATERIAL_GROUP_LIST, ({ tclassId }, call) => ({
   areaList: activitiesIn(tclassId).slice(0, 1).map(({ id, name, contents }) => {
     const counts = contents.map(material => countsOf(material, call.db))
-    const sumOf = (what: 'views' | 'downloads') => counts.reduce((sum, one) => sum + one[what], 0)
-    return { id, areaName: name, viewNum: sumOf('views'), downs: sumOf('downloads') }
+    const totalOf = (what: 'views' | 'downloads') => sumOf(counts, one => one[what])
+    return { id, areaName: name, viewNum: totalOf('views'), downs: totalOf('downloads') }
   }),
   materialList: materialsIn(tclassId).slice(0, IN_CORNER).map(material => itemOf(material, call)),
 }))

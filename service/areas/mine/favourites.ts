@@ -9,6 +9,7 @@ import { questions } from '../../content/questions'
 import { pageFrom } from '../../database/paging'
 import type { Call } from '../../http/answer'
 import { answer } from '../../http/answer'
+import { sumOf } from '../../numbers'
 import { timeText } from '../../time'
 import { favourCourse } from '../course/favourites'
 import { findCourse } from '../course/rights'
@@ -38,7 +39,7 @@ function productOf(productId: number, call: Call): Omit<FavouriteCourse, 'id'> {
   }
 
   const { name, imgUrl, courseNum = 0, videoNum = 0, price = 0 } = comboRow(combo, call)
-  const totalPrice = toYuan(combo.courses.reduce((sum, course) => sum + course.price, 0))
+  const totalPrice = toYuan(sumOf(combo.courses, course => course.price))
   return { productType: 'TC', productId, productName: name, imgUrl, comboData: { courseNum, videoNum, price, totalPrice } }
 }
 

@@ -8,6 +8,7 @@ import type { Db } from '../../database/connection'
 import { countOf } from '../../database/paging'
 import type { Call } from '../../http/answer'
 import { answer, refuse } from '../../http/answer'
+import { sumOf } from '../../numbers'
 import type { Somebody } from '../account/tables'
 import { notForSale, sell } from '../purchase/products'
 import { rightsTo } from '../purchase/rights'
@@ -51,7 +52,7 @@ export function settleImports(person: Somebody, db: Db) {
 /** A document that was refused uses none. */
 function importsLeft(person: Somebody, db: Db) {
   settleImports(person, db)
-  const bought = rightsTo('import', person, db).reduce((sum, { productId }) => sum + (packageOf(productId)?.imports ?? 0), 0)
+  const bought = sumOf(rightsTo('import', person, db), ({ productId }) => packageOf(productId)?.imports ?? 0)
   return bought - countOf(bankUploads, and(importsOf(person), ne(bankUploads.status, 'REJECTED')), db)
 }
 

@@ -10,6 +10,7 @@ import type { Paper } from '../../content/papers'
 import { paperById, papersOf, PaperType } from '../../content/papers'
 import { pageOf } from '../../database/paging'
 import { answer, refuse } from '../../http/answer'
+import { sumOf } from '../../numbers'
 import { collectIdsOf } from './collections'
 import { roomFactsOf } from './examRoom'
 import { periodicPaperById } from './periodic'
@@ -47,7 +48,7 @@ function recordOf({ id, subjectId, name, description, sections, minutes, price, 
     paperType: type,
     price: toYuan(price),
     pLevel: stars,
-    totalPoint: questions.reduce((sum, question) => sum + pointsOf(question), 0),
+    totalPoint: sumOf(questions, pointsOf),
     testTime: minutes,
     itemCount: questions.length,
     paperDes: description,

@@ -4,6 +4,7 @@ import type { ReportItem, TestReport } from '@/api/paper'
 import { ItemState } from '@/api/paper'
 import { pointPath } from '../../content/pool'
 import { answer } from '../../http/answer'
+import { sumOf } from '../../numbers'
 import type { TestItem } from './attempts'
 import { handedInTestOf, sheetOf } from './attempts'
 import { isSelfAssessed } from './marking'
@@ -31,7 +32,7 @@ answer(Exam.TEST_REPORT, ({ testId }, call): TestReport => {
   const all = sections.flatMap(({ items }) => items)
   const objective = all.filter(({ question }) => !isSelfAssessed(question))
   const cellOf = (item: TestItem): ReportItem => ({ state: stateOf(item), isMark: item.isMark, paperSort: all.indexOf(item) + 1 })
-  const score = all.reduce((sum, item) => sum + item.score, 0)
+  const score = sumOf(all, item => item.score)
 
   return {
     paperId: test.paperId,

@@ -8,6 +8,7 @@ import type { KnowledgePoint } from '../../content/types'
 import { pageFrom } from '../../database/paging'
 import type { Call } from '../../http/answer'
 import { answer, refuse, refuseShape } from '../../http/answer'
+import { sumOf } from '../../numbers'
 import type { Somebody } from '../account/tables'
 import { checkBank, ownsBank } from '../bank/permission'
 import { FREE_QUESTIONS, makeExercise } from '../paper/exercises'
@@ -32,9 +33,8 @@ answer(Exam.ERROR_QUESTION_LORE, ({ classId }, { user, db }) => {
     .all()
 
   function nodeOf({ id, name, children }: KnowledgePoint): WrongLoreNode[] {
-    const errorcount = leaves
-      .filter(({ pointId }) => pointPath(pointId).some(point => point.id === id))
-      .reduce((sum, { questions }) => sum + questions, 0)
+    const below = leaves.filter(({ pointId }) => pointPath(pointId).some(point => point.id === id))
+    const errorcount = sumOf(below, ({ questions }) => questions)
     return errorcount ? [{ loId: id, loName: name, errorcount, childLores: children.flatMap(nodeOf) }] : []
   }
 

@@ -8,6 +8,7 @@ import { REFERRAL_TERMS } from '../../content/promotions'
 import type { Db } from '../../database/connection'
 import { pageFrom } from '../../database/paging'
 import { answer, refuse } from '../../http/answer'
+import { sumOf } from '../../numbers'
 import { dateTime, daysAgo, MINUTE } from '../../time'
 import type { Somebody } from '../account/tables'
 import { withPages } from './records'
@@ -16,7 +17,7 @@ import { rebates, withdrawals } from './tables'
 
 const REPEAT_MINUTES = 5
 
-const total = (rows: { amount: number }[]) => rows.reduce((sum, { amount }) => sum + amount, 0)
+const total = (rows: { amount: number }[]) => sumOf(rows, ({ amount }) => amount)
 
 function accountOf({ uid }: Somebody, db: Db) {
   const earned = db.select().from(rebates).where(eq(rebates.uid, uid)).all()

@@ -3,8 +3,10 @@ import { Exam, Xuebi } from '@/api'
 import type { BankOrder } from '@/api/orders'
 import type { Call } from '../../http/answer'
 import { answer, refuse } from '../../http/answer'
+import { sumOf } from '../../numbers'
 import { coinsOf } from './coins'
-import { statusOf, takeOrder } from './orders'
+import { takeOrder } from './ordering'
+import { statusOf } from './orders'
 import { distinct, notForSale, products } from './products'
 import type { Goods } from './tables'
 import { combinations } from './tables'
@@ -19,7 +21,7 @@ answer(Exam.USER_ADD_AREA, (combination, call) => {
   if (!lines.length) notForSale()
   lines.sort((one, other) => Number(other.kind === 'card') - Number(one.kind === 'card')) // as on the bill: the card first
 
-  const goods = { lines, saving: shares.reduce((sum, { saving = 0 }) => sum + saving, 0) }
+  const goods = { lines, saving: sumOf(shares, ({ saving = 0 }) => saving) }
   return db.insert(combinations).values({ uid: user.uid, goods }).returning().get().id
 })
 

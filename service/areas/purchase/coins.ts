@@ -1,9 +1,10 @@
 import { and, eq } from 'drizzle-orm'
 import type { Db } from '../../database/connection'
+import { sumOf } from '../../numbers'
 import type { Somebody } from '../account/tables'
 import { orders, recharges } from './tables'
 
-const total = (rows: { amount: number }[]) => rows.reduce((sum, { amount }) => sum + amount, 0)
+const total = (rows: { amount: number }[]) => sumOf(rows, ({ amount }) => amount)
 
 export const paidWithCoins = ({ uid }: Somebody) => and(eq(orders.uid, uid), eq(orders.status, 'PAYED'), eq(orders.channel, 'XUEBI'))
 

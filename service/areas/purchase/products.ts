@@ -2,6 +2,7 @@ import type { BankOrder, Combination } from '@/api/orders'
 import type { Db } from '../../database/connection'
 import type { Call } from '../../http/answer'
 import { refuse } from '../../http/answer'
+import { sumOf } from '../../numbers'
 import type { Goods, Item, ProductKind, Right } from './tables'
 
 /** How one kind of product is sold. All that it leaves out, the order book does without. */
@@ -29,4 +30,4 @@ export const notForSale = () => refuse('PRODUCT_ERROR', '商品不存在或已�
 /** A product that is named twice is bought once, so that it neither costs double nor counts towards a saving. */
 export const distinct = (ids: (number | string)[]) => [...new Set(ids.map(Number))]
 
-export const priceOf = (lines: { price: number }[]) => lines.reduce((sum, { price }) => sum + price, 0)
+export const priceOf = (lines: { price: number }[]) => sumOf(lines, ({ price }) => price)

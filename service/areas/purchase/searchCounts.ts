@@ -1,6 +1,7 @@
 import { and, eq, gt } from 'drizzle-orm'
 import type { Db } from '../../database/connection'
 import { refuse } from '../../http/answer'
+import { sumOf } from '../../numbers'
 import { NEVER } from '../../time'
 import { onRegister } from '../account/registration'
 import type { Somebody } from '../account/tables'
@@ -31,7 +32,7 @@ const runningGifts = ({ uid }: Somebody, db: Db) => db.select().from(searchCount
   .orderBy(searchCounts.until)
   .all()
 
-export const searchesLeft = (person: Somebody, db: Db) => runningGifts(person, db).reduce((sum, { unspent }) => sum + unspent, 0)
+export const searchesLeft = (person: Somebody, db: Db) => sumOf(runningGifts(person, db), ({ unspent }) => unspent)
 
 export function checkSearches(count: number, person: Somebody, db: Db) {
   if (searchesLeft(person, db) < count) refuse('401', '搜题次数已用尽')

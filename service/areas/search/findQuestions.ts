@@ -1,6 +1,7 @@
 import { pointPath } from '../../content/pool'
 import { questions } from '../../content/questions'
 import type { Question } from '../../content/types'
+import { sumOf } from '../../numbers'
 import { textOf } from '../question/forms'
 
 /** A hit holds this share of what was asked for. */
@@ -46,7 +47,7 @@ for (const question of questions) {
 /** The fewer questions hold a term, the more it tells. */
 const weightOf = (term: string) => Math.log(1 + questions.length / (1 + (questionsWith.get(term)?.length ?? 0)))
 
-const totalWeight = (terms: Iterable<string>) => [...terms].reduce((sum, term) => sum + weightOf(term), 0)
+const totalWeight = (terms: Iterable<string>) => sumOf([...terms], weightOf)
 
 /** People copy a stem, perhaps with its options, and hardly an analysis: 2 where the stem holds all the terms, 1 where both do. */
 function likenessToCopy(question: Question, terms: string[]) {

@@ -2,7 +2,7 @@ import type { Ad } from '@/api/common'
 import { brand } from '@/config/brand'
 import { Pages } from '@/config/pages'
 import { siteConfig } from '@/config/siteConfig'
-import { addQuery } from '@/shell/address'
+import { addQuery, isWebAddress } from '@/shell/address'
 import { subjectChoiceOf } from '@/utils/bus/comm/examSubject'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
@@ -51,8 +51,6 @@ function recordTap({ fid }: Ad) {
     $req.addAction({ module: AD_TAP, dataId: examId, textValue1: siteConfig.siteId, textValue2: fid })
   }
 }
-
-const isWebAddress = (url: string) => /^https?:/i.test(url)
 
 /** Pages of the app and protocol codes have no scheme; of the others only web pages and mini-programs open. */
 const isSafe = (url: string) => isWebAddress(url) || /^wxxcx:/i.test(url) || !/^\s*[a-z][\w+.-]*:/i.test(url)

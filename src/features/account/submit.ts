@@ -24,3 +24,12 @@ export async function submit<Ask, Reply>(
   layer.info(reply.resultMsg || failure)
   return null
 }
+
+/** For a small change in a list: nothing shows while it is under way. */
+export const QUIETLY: Texts = { loading: '', failure: '系统错误，请重试' }
+
+/** Whether a change was made. If not, the user is asked to try again, whatever the reason. */
+export function isDone({ resultCode }: Envelope) {
+  if (resultCode !== 'SUCCESS') layer.info('操作失败，请重试')
+  return resultCode === 'SUCCESS'
+}

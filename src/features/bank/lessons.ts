@@ -18,3 +18,6 @@ export function lessonState({ tryPlay, kefuTryPlay }: ChapterNode, isBought: boo
   if (tryPlay !== 'Y') return 'locked'
   return kefuTryPlay === 'Y' && !hasWeChat ? 'wechat' : 'open'
 }
+
+/** What is asked at a lesson that is locked. */
+export const BUY_COURSE = { content: '没有体验次数，购买课程即可使用全部学习功能。', confirmText: '购买课程', payTipType: 'course' }

@@ -1,4 +1,4 @@
-import type { StudyPackage } from '@/api/exam'
+import type { StudyPackage } from '@/api/areas'
 import { $cache } from '@/utils/cache/userCache'
 import { $view } from '@/utils/comm/core/view'
 

@@ -1,5 +1,5 @@
 import type { SubjectCounts } from '@/api/bank'
-import type { PracticeMode } from '@/api/exam'
+import type { PracticeMode } from '@/api/practice'
 import type { MenuEntry } from '@/utils/comm/core/globalData'
 import { pub } from '@/utils/comm/core/pub'
 

@@ -5,7 +5,7 @@ export const mayNotify = () => isGranted('notification')
 
 /** Tells the user that no reminder can reach them, and opens the phone's settings if they wish. */
 export async function offerNotifications(dialog: Dialog): Promise<DialogAnswer> {
-  const answer = await dialog.ask({ content: '您尚未开启通知服务，无法接收到考试刷题提醒。', confirmText: '去开启', cancelText: '取消' })
+  const answer = await dialog.ask({ content: '您尚未开启通知服务，无法接收到考试刷题提醒。', confirmText: '去开启' })
   if (answer === 'confirm') void openPermissionSettings()
   return answer
 }

@@ -17,7 +17,6 @@ export async function askCardDialog(dialog: Dialog, { centerAskId = 0, sourcePag
   const answer = await dialog.ask({
     content: '对不起，您的搜题次数已用尽或权限不足，如需使用请先购买搜题卡',
     confirmText: '立即购买',
-    cancelText: '取消',
     payTipType: 'ask',
   })
   if (answer !== 'confirm') return false

@@ -8,5 +8,5 @@ export async function confirmOwned(areaIds: number[], dialog: Dialog): Promise<b
   if (!names?.length) return true
 
   const content = `此题库中包含的${names.join('、')}分类已有权限，是否继续购买?`
-  return await dialog.ask({ title: '温馨提示', content, confirmText: '继续购买', cancelText: '取消' }) === 'confirm'
+  return await dialog.ask({ title: '温馨提示', content, confirmText: '继续购买' }) === 'confirm'
 }

@@ -25,7 +25,7 @@ const recordName = (buyerId: number) => `open_purchase_${buyerId}`
 /** Each buyer has one. The phone keeps a copy, since it may end the app while they pay. */
 const purchases = new Map<number, Purchase | null>()
 
-export const currentBuyerId = () => $cache.getUserInfo()?.userId ?? 0
+export const currentBuyerId = () => $cache.getUserId()
 
 export function readPurchase(buyerId = currentBuyerId()): Purchase | null {
   if (!purchases.has(buyerId)) {

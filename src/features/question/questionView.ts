@@ -1,5 +1,5 @@
 import type { RelatedQuestion } from '@/api/ask'
-import type { UserQuestion } from '@/api/exam'
+import type { UserQuestion } from '@/api/ownBank'
 import type { DraftQuestion, ListedQuestion, PaperQuestion, RightAnswer, SequenceQuestion, Stem, StoredQuestion } from '@/api/question'
 import { BLANK_END, isWritten, QuestionType, TYPE_NAMES } from '@/api/question'
 import { log } from '@/shell/log'

@@ -1,4 +1,5 @@
 import type { ShallowRef } from 'vue'
+import { clamp } from '@/shell/drag'
 import { rpxToPx } from '@/shell/system'
 
 /** So much of the sheet stays in sight however far it is pulled down, in units. */
@@ -67,7 +68,7 @@ export function useMaterialSheet(sheet: Box, material: Box) {
   }
 
   function pointermove({ pointerId, clientY }: PointerEvent) {
-    if (grip?.pointerId === pointerId) dragTo(Math.min(grip.limit, Math.max(0, clientY - grip.zero)))
+    if (grip?.pointerId === pointerId) dragTo(clamp(clientY - grip.zero, 0, grip.limit))
   }
 
   const release = () => grip = undefined

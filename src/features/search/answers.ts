@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { Ask, Common } from '@/api'
 import type { AskAnswer, QuestionKey, SearchHit } from '@/api/ask'
-import type { UserQuestion } from '@/api/exam'
+import type { UserQuestion } from '@/api/ownBank'
 import type { Stem } from '@/api/question'
 import { QuestionType } from '@/api/question'
 import { useDialog } from '@/composables/useDialog'
@@ -94,7 +94,7 @@ export function useAnswer(shown: () => FoundQuestion | undefined, { replaces = f
   }
 
   async function offerService(message: string) {
-    const answer = await dialog.ask({ content: message, confirmText: '联系客服', cancelText: '取消' })
+    const answer = await dialog.ask({ content: message, confirmText: '联系客服' })
     if (answer === 'confirm') route.toUrl('KEFU')
   }
 

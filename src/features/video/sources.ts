@@ -1,5 +1,6 @@
 /** An adapter for each source: it finds the addresses that the one player plays. */
 import { siteConfig } from '@/config/siteConfig'
+import { isWebAddress } from '@/shell/address'
 import { videoDownloads } from '@/shell/videoDownloads'
 import { findCloudVideo } from '@/utils/bus/course/videoCloud'
 import type { VideoOptions } from './videoOptions'
@@ -38,7 +39,7 @@ const vendor: Adapter = async ({ vid = '', siteid = '', vc: code = '', sdksid: s
 }
 
 const plain: Adapter = async ({ playSrc = '' }) =>
-  /^https?:\/\//i.test(playSrc) ? { addresses: [playSrc] } : { errMsg: '这个视频地址无法播放' }
+  isWebAddress(playSrc) ? { addresses: [playSrc] } : { errMsg: '这个视频地址无法播放' }
 
 export const adapters: Record<SourceKind, Adapter> = { cloud, vendor, plain }
 

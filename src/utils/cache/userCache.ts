@@ -170,6 +170,9 @@ export const $cache = {
     if (key) globalData.pageCash[key] = value
   },
 
+  /** 0 without a login. */
+  getUserId: (): number => $cache.getUserInfo()?.userId || 0,
+
   setUserInfo: (user: Partial<UserInfo>) => writeEntry('USER_INFO', {
     userId: user.userId || 0,
     userName: user.userName || '',

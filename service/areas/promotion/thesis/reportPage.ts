@@ -5,6 +5,7 @@ import { countCharacters, CheckStatus } from '@/api/lunwen'
 import { COMPARED_WITH } from '../../../content/thesis'
 import { routes } from '../../../http/answer'
 import { page, textPage } from '../../../http/pages'
+import { sumOf } from '../../../numbers'
 import { timeText } from '../../../time'
 import { theses } from '../tables'
 import type { Passage } from './overlap'
@@ -42,7 +43,7 @@ const factsOf = ({ orderId, platform, version, doneTime }: PaidCheck) => ({
 /** Each source with its share of the text, the largest first. */
 function sharesOf(passages: Passage[]) {
   const lengths = passages.map(({ text }) => lettersOf(text).length)
-  const whole = lengths.reduce((sum, length) => sum + length, 0)
+  const whole = sumOf(lengths, length => length)
   const shares = new Map<string, number>()
   for (const [at, { source }] of passages.entries()) {
     if (source) shares.set(source, (shares.get(source) ?? 0) + lengths[at] / whole)

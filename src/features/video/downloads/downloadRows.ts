@@ -1,5 +1,5 @@
 import type { DownloadListEntry } from '@/shell/videoDownloads'
-import type { DownVideo } from '@/utils/bus/comm/sqliteHelper'
+import type { DownVideo } from '@/utils/bus/comm/sqlite/downloadRecords'
 import { downHelper } from '@/utils/bus/course/downHelper'
 
 export interface DownloadRow extends DownVideo {

@@ -1,7 +1,7 @@
 import { reactive, ref, shallowRef } from 'vue'
 import { onHide, onShow, usePage } from '@/shell/page'
 import type { DownloadProgress } from '@/shell/videoDownloads'
-import type { DownVideo } from '@/utils/bus/comm/sqliteHelper'
+import type { DownVideo } from '@/utils/bus/comm/sqlite/downloadRecords'
 import { downHelper } from '@/utils/bus/course/downHelper'
 import type { DownloadRow } from './downloadRows'
 import { isFinished, speedOf, upToDate } from './downloadRows'

@@ -15,6 +15,7 @@ import type { AppMenus, MenuEntry } from '@/utils/comm/core/globalData'
 import { globalData } from '@/utils/comm/core/globalData'
 import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
+import { readEntry, readGroups } from './configNodes'
 import { defaultMenus } from './defaultMenus'
 
 /** Settings that the speech plug-in gets unread, by phone. */
@@ -67,25 +68,6 @@ const MENUS = 'app_comm_info'
 const PRIVACY_LIST = 'thz_privacy_list'
 const CONTACT = 'sub/my/main/contact/contact'
 
-const GROUPS: Record<string, keyof AppMenus> = {
-  app_index_top_menus: 'indexTop',
-  app_index_menus: 'index',
-  my_top_menus: 'myTopMenus',
-  my_souti_menus: 'mySoutiMenus',
-  my_exam_menus: 'myExamMenus',
-  person_exam_menus: 'personExamMenus',
-  my_course_menus: 'myCourseMenus',
-  my_xxzl_menus: 'myLearnMater',
-  my_set_menus: 'mySetMenus',
-  app_my_setup: 'myset',
-  app_course_index: 'course',
-  app_exam_index: 'exam',
-  app_plug_info: 'plugs',
-  app_param: 'param',
-  app_person_index_menus: 'personIndexMenus',
-  my_util_tool: 'myUtilTool',
-}
-
 /** Every group that has come so far: one that a later reply lacks stays as it was. */
 let known: AppMenus = {}
 
@@ -97,26 +79,6 @@ const ask = <Fields extends object>(fields: Fields): VersionRecord & Fields & { 
 async function loadNodes(code: string): Promise<ConfigNode[]> {
   const { resultCode, model } = await $req.post(onAppHost(AppConfig.GET_CONFIG), ask({ code }))
   return String(resultCode) === '200' && Array.isArray(model) ? model : []
-}
-
-/** Throws when the node holds no list of pairs. */
-function readEntry({ jsonVal = '' }: ConfigNode): MenuEntry {
-  const pairs: { congfigName: string, value: string }[] = JSON.parse(jsonVal)
-  return Object.fromEntries(pairs.map(({ congfigName, value }) => [congfigName, value]))
-}
-
-function readGroups(nodes: ConfigNode[]): AppMenus {
-  const groups: AppMenus = {}
-  for (const node of nodes) {
-    const children = node.children ?? []
-    const group = GROUPS[node.code]
-    const isRecord = group === 'plugs' || group === 'param'
-    if (group && (isRecord || children.length)) {
-      Object.assign(groups, { [group]: children.length ? children.map(readEntry) : readEntry(node) })
-    }
-    if (!isRecord) Object.assign(groups, readGroups(children))
-  }
-  return groups
 }
 
 function tryRead<Result>(read: () => Result): Result | null {

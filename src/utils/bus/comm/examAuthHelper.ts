@@ -1,6 +1,6 @@
 import * as api from '@/api'
+import type { LastTestQuestion } from '@/api/attempt'
 import type { Envelope, Fields } from '@/api/endpoint'
-import type { LastTestQuestion } from '@/api/exam'
 import { brand } from '@/config/brand'
 import { hideLoading } from '@/shell/notice'
 import { $cache } from '@/utils/cache/userCache'

@@ -1,6 +1,6 @@
 import { Common, Exam } from '@/api'
+import type { PathNode } from '@/api/bank'
 import type { SubjectRow } from '@/api/common'
-import type { PathNode } from '@/api/exam'
 import { brand } from '@/config/brand'
 import type { ExamClass, Subject } from '@/utils/cache/records'
 import { $cache } from '@/utils/cache/userCache'

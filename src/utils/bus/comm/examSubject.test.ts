@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import * as api from '@/api'
-import type { RegionItem } from '@/api/exam'
+import type { RegionItem } from '@/api/bank'
 import { notice } from '@/shell/notice'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'

@@ -1,5 +1,5 @@
 import * as api from '@/api'
-import type { OfferedRegions, RegionItem } from '@/api/exam'
+import type { OfferedRegions, RegionItem } from '@/api/bank'
 import { brand } from '@/config/brand'
 import { Pages } from '@/config/pages'
 import { siteConfig } from '@/config/siteConfig'

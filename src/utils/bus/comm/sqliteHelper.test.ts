@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { Exam } from '@/api'
-import type { UserQuestion } from '@/api/exam'
+import type { UserQuestion } from '@/api/ownBank'
 import { engine } from '@/shell/database.worker'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'

@@ -1,4 +1,4 @@
-import type { PermissionQuestion } from '@/api/exam'
+import type { PermissionQuestion } from '@/api/practice'
 import { brand } from '@/config/brand'
 
 interface TestType {

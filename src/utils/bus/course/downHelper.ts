@@ -3,13 +3,11 @@ import { SUB_ACCOUNT } from '@/api/course'
 import { log } from '@/shell/log'
 import type { DownloadItem, DownloadProgress } from '@/shell/videoDownloads'
 import { videoDownloads } from '@/shell/videoDownloads'
-import type { DownCourse, SavedVideo } from '@/utils/bus/comm/sqliteHelper'
+import type { DownCourse, SavedVideo } from '@/utils/bus/comm/sqlite/downloadRecords'
 import { sqliteHelper } from '@/utils/bus/comm/sqliteHelper'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 import { findCloudVideo } from './videoCloud'
-
-const userId = () => $cache.getUserInfo()?.userId || 0
 
 /** A course without a date counts as expired. */
 const isValid = ({ expireDate }: Partial<DownCourse>) => Number(expireDate) >= Date.now()
@@ -20,7 +18,7 @@ const logAnswer = (call: string, answer: Promise<unknown>) =>
 
 /** A download takes the same leave as watching the lesson does, so a right that has ended also ends its downloads. */
 videoDownloads.locateBy(async ({ vid, level }) => {
-  const row = (await sqliteHelper.getDownVideos(userId())).find(row => row.vid === vid)
+  const row = (await sqliteHelper.getDownVideos($cache.getUserId())).find(row => row.vid === vid)
   const auth = row && await $req.getData(Course.PLAY_AUTH, { chapterId: row.chapterId, youke: 'N' })
   if (!auth) return null
 
@@ -34,24 +32,24 @@ videoDownloads.locateBy(async ({ vid, level }) => {
 /** Courses and videos kept on the phone: the current user's records, and the module that holds the files. */
 export const downHelper = {
   saveDownCourse: (course: Omit<DownCourse, 'userId'>) =>
-    sqliteHelper.saveDownCourse(Object.assign(course, { userId: userId() })),
+    sqliteHelper.saveDownCourse(Object.assign(course, { userId: $cache.getUserId() })),
 
   /** An empty record when there is none that the user may still watch. */
   async getDownCourse(courseId: number | string): Promise<Partial<DownCourse>> {
-    const course = await sqliteHelper.getDownCourse(courseId, userId())
+    const course = await sqliteHelper.getDownCourse(courseId, $cache.getUserId())
     return isValid(course) ? course : {}
   },
 
-  getDownCourses: async () => (await sqliteHelper.getDownCourses(userId())).filter(isValid),
+  getDownCourses: async () => (await sqliteHelper.getDownCourses($cache.getUserId())).filter(isValid),
 
   saveDownVideo: (video: Omit<SavedVideo, 'userId'>) =>
-    sqliteHelper.saveDownVideo(Object.assign(video, { userId: userId() })),
+    sqliteHelper.saveDownVideo(Object.assign(video, { userId: $cache.getUserId() })),
 
   deleteDownVideo: (video: { vid: string, chapterId: number }) =>
-    sqliteHelper.deleteDownVideo(Object.assign(video, { userId: userId() })),
+    sqliteHelper.deleteDownVideo(Object.assign(video, { userId: $cache.getUserId() })),
 
-  getDownVideosByCourseId: (courseId: number | string) => sqliteHelper.getDownVideosByCourseId(courseId, userId()),
-  getDownVideos: () => sqliteHelper.getDownVideos(userId()),
+  getDownVideosByCourseId: (courseId: number | string) => sqliteHelper.getDownVideosByCourseId(courseId, $cache.getUserId()),
+  getDownVideos: () => sqliteHelper.getDownVideos($cache.getUserId()),
 
   /** Queues the videos that the module does not hold yet. */
   addDown(items: DownloadItem[]) {

@@ -2,6 +2,7 @@
 export interface DialogQuestion {
   title?: string
   content: string
+  /** "确定" and "取消", unless the question has words of its own. */
   confirmText?: string
   cancelText?: string
   /** A mark that closes the dialog without an answer. */

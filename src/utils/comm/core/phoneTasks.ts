@@ -1,3 +1,4 @@
+import { isWebAddress } from '@/shell/address'
 import { writeClipboard } from '@/shell/clipboard'
 import { openDocument } from '@/shell/files'
 import { httpDownload } from '@/shell/http'
@@ -34,7 +35,7 @@ function fileNameOf(address: string) {
 
 /** Downloads a document from the web and opens it. */
 export async function downloadFile(address: string) {
-  if (!/^https?:\/\//i.test(address)) return
+  if (!isWebAddress(address)) return
 
   showLoading({ title: '请稍等', mask: true })
   const { statusCode, file, errMsg } = await httpDownload(address)

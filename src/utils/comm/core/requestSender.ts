@@ -52,7 +52,7 @@ export function visitRecord(fields: Fields): Fields {
     ip: '',
     fromId: appId,
     dovoUid: 0,
-    uid: $cache.getUserInfo()?.userId ?? 0,
+    uid: $cache.getUserId(),
     clientType: 'APP',
     clientName: siteConfig.appName,
     clientCode: appId,

@@ -2,7 +2,7 @@ import { brand, examHomeOf } from '@/config/brand'
 import { Pages } from '@/config/pages'
 import { siteConfig } from '@/config/siteConfig'
 import { manifest, ownPageOr } from '@/manifest'
-import { addQuery, readAddress } from '@/shell/address'
+import { addQuery, isWebAddress, readAddress } from '@/shell/address'
 import { showModal, showToast } from '@/shell/notice'
 import type { Page } from '@/shell/stack'
 import { back, getCurrentPages, isTabPage, push, relaunch, replace, switchTab, topPage } from '@/shell/stack'
@@ -107,7 +107,7 @@ function openWebPage(url: string, { gtype, isParam, title = '' }: RouteOptions) 
 }
 
 function follow(link: string, options: RouteOptions) {
-  if (/^https?:/i.test(link)) return openWebPage(link, options)
+  if (isWebAddress(link)) return openWebPage(link, options)
   if (/^wxxcx:/i.test(link)) return route.launchWx(readMiniProgramLink(link))
 
   const page = resolveBrandRoute(link)

@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { Exam } from '@/api'
-import type { RegionItem } from '@/api/exam'
+import type { RegionItem } from '@/api/bank'
 import { useBusy } from '@/composables/useBusy'
 import { useFetched } from '@/composables/useFetched'
 import { bankBrand } from '@/config/bankBrand'

@@ -4,6 +4,7 @@ import { useDialog } from '@/composables/useDialog'
 import { useFetched } from '@/composables/useFetched'
 import { courseBrand } from '@/config/courseBrand'
 import { Pages } from '@/config/pages'
+import { BUY_COURSE } from '@/features/bank/lessons'
 import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
@@ -16,7 +17,6 @@ export const Scene = { advice: 1, lowerPrice: 2, trial: 7 } as const
 export const PAGE_NAME = '课程详情页'
 
 const ADVICE_SOUGHT = 50587
-const BUY = { content: '没有体验次数，购买课程即可使用全部学习功能。', confirmText: '购买课程', cancelText: '取消', payTipType: 'course' }
 
 export const goPackage = (id: number) => route.toUrl(Pages.PACKAGE, { param: { id, pageFrom: PAGE_NAME } })
 
@@ -46,7 +46,7 @@ export function usePurchase(course: CourseState) {
     if (!$cache.isLoginSync(true)) return
 
     const asks = isLessonTap && courseBrand.asksAtLockedLesson
-    if (asks && await dialog.ask(BUY) !== 'confirm') return
+    if (asks && await dialog.ask(BUY_COURSE) !== 'confirm') return
 
     if (asks || courseBrand.buysOnProductPage) route.toUrl(Pages.PRODUCT, { param: { orderType: 'Course', mainId: course.id } })
     else route.toUrl(Pages.ORDER, { param: { orderType: 'Course', courseId: course.id } })

@@ -4,6 +4,7 @@ import type { UserNote } from '@/api/attempt'
 import { CHAPTER_NOTE } from '@/api/material'
 import { useDialog } from '@/composables/useDialog'
 import { useFetched } from '@/composables/useFetched'
+import { isDone } from '@/features/account/submit'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 
@@ -19,11 +20,6 @@ const byChapter = (notes: UserNote[]) => [...new Set(notes.map(({ dataId }) => d
   return { chapterId, treeTitle: children[0].treeTitle, children }
 })
 
-function succeeds({ resultCode }: { resultCode: string | number }) {
-  if (resultCode !== 'SUCCESS') layer.info('操作失败，请重试')
-  return resultCode === 'SUCCESS'
-}
-
 /** The user's notes in a book. */
 export function useChapterNotes(srcDataId: number) {
   const dialog = useDialog()
@@ -32,7 +28,7 @@ export function useChapterNotes(srcDataId: number) {
 
   /** True once it is saved. */
   async function add(note: { content: string, dataId: number, tclassId: number }) {
-    if (!succeeds(await $req.post(Exam.ADD_OR_UPDATE_USER_NOTE, { ...note, srcDataId, type: CHAPTER_NOTE }))) return false
+    if (!isDone(await $req.post(Exam.ADD_OR_UPDATE_USER_NOTE, { ...note, srcDataId, type: CHAPTER_NOTE }))) return false
 
     layer.info('新增成功')
     void load()
@@ -40,8 +36,8 @@ export function useChapterNotes(srcDataId: number) {
   }
 
   async function remove({ id }: UserNote) {
-    if (await dialog.ask({ content: '你确定要删除吗？', confirmText: '确定', cancelText: '取消' }) !== 'confirm') return
-    if (succeeds(await $req.post(Exam.DELETE_USER_NOTE, { id }))) notes.value = notes.value!.filter(note => note.id !== id)
+    if (await dialog.ask({ content: '你确定要删除吗？' }) !== 'confirm') return
+    if (isDone(await $req.post(Exam.DELETE_USER_NOTE, { id }))) notes.value = notes.value!.filter(note => note.id !== id)
   }
 
   return { groups, status, load, add, remove }

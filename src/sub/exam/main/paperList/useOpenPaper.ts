@@ -10,7 +10,7 @@ import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
 import { Pid } from './kinds'
 
-const PAY_FIRST = { content: '此功能需付费，请购买', confirmText: '立即前往', cancelText: '取消', payTipType: 'secretPaper' }
+const PAY_FIRST = { content: '此功能需付费，请购买', confirmText: '立即前往', payTipType: 'secretPaper' }
 
 /** Where a tap on a paper leads. Predicted and computer-based papers ask for the right first; the others leave that to their page. */
 export function useOpenPaper(pid: number, tclassId: number) {

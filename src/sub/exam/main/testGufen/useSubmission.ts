@@ -35,7 +35,7 @@ export function useSubmission(testId: number, questions: Questions, scores: Scor
 
     const unscored = questions.list.filter(question => !scores.isScored(question)).length
     const content = `还有${unscored}道题尚未估分，若不估分则该题判为0分，是否确定提交？`
-    const wish = unscored ? await dialog.ask({ content, confirmText: '确定', cancelText: '取消', isShowClose: true }) : 'confirm'
+    const wish = unscored ? await dialog.ask({ content, isShowClose: true }) : 'confirm'
     if (wish === 'cancel') isCardOpen.value = true
     if (wish === 'confirm') await send()
   }

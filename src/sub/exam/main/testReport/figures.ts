@@ -1,15 +1,14 @@
 import type { ReportItem, TestReport } from '@/api/paper'
 import { ItemState } from '@/api/paper'
 import type { CellLook } from '@/features/question/cardLooks'
+import { clockOf } from '@/features/video/clock'
 
 /** In whole percent, rounded down. The division comes last: 29 / 50 * 100 is a little less than 58. */
 export const accuracyOf = ({ rightCount = 0, totalCount = 0 }: TestReport['objective'] = {}) =>
   totalCount > 0 ? Math.floor(100 * rightCount / totalCount) : 0
 
 /** Such as "01:02:05"; the hours go on beyond a day. */
-export const timeUsed = (seconds: number) => [seconds / 3600, seconds / 60 % 60, seconds % 60]
-  .map(part => String(Math.floor(part)).padStart(2, '0'))
-  .join(':')
+export const timeUsed = (seconds: number) => clockOf(seconds / 3600, seconds / 60 % 60, seconds % 60)
 
 const LOOKS: Record<number, CellLook | undefined> = { [ItemState.right]: 'right', [ItemState.open]: 'open', [ItemState.written]: 'written' }
 

@@ -67,7 +67,7 @@ export function useSale(pack: PackageState, desk: Readonly<Ref<InstanceType<type
     if (!isIos || !why) return true
 
     const content = `${why}。是否支付${priceText(checkout.toPay)}购买「${pack.area!.areaName}」？`
-    return await dialog.ask({ content, confirmText: '确认购买', cancelText: '取消' }) === 'confirm' && page.isTop()
+    return await dialog.ask({ content, confirmText: '确认购买' }) === 'confirm' && page.isTop()
   }
 
   /** `reason`: why it is offered to somebody who has tapped something else. */

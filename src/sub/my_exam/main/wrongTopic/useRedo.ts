@@ -27,7 +27,7 @@ export function useRedo(subject: () => Subject, isMember: () => boolean) {
   }
 
   async function offerBank(content: string, dialog: Dialog) {
-    const answer = await dialog.ask({ content, confirmText: '购买题库', cancelText: '取消', payTipType: 'tiku' })
+    const answer = await dialog.ask({ content, confirmText: '购买题库', payTipType: 'tiku' })
     if (answer === 'confirm') await examAuthHelper.toVip(subject().id, { sceneFrom: SCENE })
   }
 

@@ -22,8 +22,6 @@ interface WrongPoint {
 
 const CLEAR = {
   content: '你真的要清空全部错题吗？此操作不可恢复，请谨慎操作！如果想单独移除某道错题，请查看移除设置。',
-  confirmText: '确定',
-  cancelText: '取消',
 }
 
 const pointOf = ({ loId, loName, errorcount, childLores }: WrongLoreNode): WrongPoint =>

@@ -49,7 +49,6 @@ export function useFloatingSearch() {
     const answer = await dialog.ask({
       title: '使用“悬浮窗”权限说明',
       content: '在悬浮窗搜题服务场景，将快捷搜题按钮以悬浮窗形式显示在其他页面上面',
-      cancelText: '取消',
       confirmText: '去开启',
     })
     if (answer === 'confirm') setPow(1)

@@ -1,0 +1,114 @@
+import { Exam } from '@/api'
+import type { PageQuery } from '@/api/endpoint'
+import type { UserQuestion } from '@/api/ownBank'
+import { database } from '@/shell/database'
+import { log } from '@/shell/log'
+import { $cache } from '@/utils/cache/userCache'
+import { globalData } from '@/utils/comm/core/globalData'
+import { $req } from '@/utils/comm/core/request'
+import { time } from '@/utils/comm/core/time'
+import { buildSql, saveRow, select, updateRow, write } from './statements'
+
+/** A question of a personal bank as it was mirrored at `updateTime`. */
+export type QuestRow = UserQuestion & { updateTime: string }
+
+interface QuestQueries {
+  list: PageQuery & { userUploadId?: number, keyword: string }
+  info: { id: number }
+  photo: PageQuery & { ids: number[] }
+}
+
+/** The service lists new questions in pages of this many. */
+const FULL_PAGE = 20
+
+const questionRow = (question: UserQuestion) => ({
+  title: question.title || '',
+  content: question.content || '',
+  questionType: question.questionType || 0,
+  status: question.status || '',
+  isAnswer: question.isAnswer || 0,
+  answerContent: question.answerContent || '',
+  answerAnalysis: question.answerAnalysis || '',
+  gxQuestionId: question.gxQuestionId || 0,
+  gxSort: question.gxSort || 0,
+  gxContent: question.gxContent || '',
+  userId: question.userId,
+  userUploadId: question.userUploadId,
+  updateTime: time.getCurrentTime('Y-M-D h:m:s'),
+})
+
+/** What the phone has of the user's questions; null when this is no longer the user who would ask for more. */
+async function readLatest(userId: number) {
+  const [latest] = await select<{ id: number | null, updateTime: string | null }>(
+    'SELECT MAX(id) AS id, MAX(updateTime) AS updateTime FROM user_question WHERE userId = ?',
+    [userId],
+  )
+  return userId === $cache.getUserId() ? { id: latest?.id ?? 0, updateTime: latest?.updateTime ?? undefined } : null
+}
+
+async function syncChangedQuestions(userId: number) {
+  const latest = await readLatest(userId)
+  if (!latest?.id) return
+
+  const { model } = await $req.post(Exam.REFRESH_QUESTIONS, { endId: latest.id, refreshTime: latest.updateTime })
+  if (model) await write(model.map(question => [updateRow('user_question', { id: question.id }, questionRow(question))]))
+}
+
+async function syncNewQuestions(userId: number, previousId = -1): Promise<void> {
+  const latest = await readLatest(userId)
+  if (!latest || latest.id <= previousId) return // the service lists the same questions over and over
+
+  const { model } = await $req.post(Exam.LIST_QUESTIONS, { startId: latest.id })
+  if (!model) return
+
+  // a question may be there already, also as another user's from before two accounts became one
+  const isStored = await write(model.map(question => saveRow('user_question', { id: question.id }, questionRow(question))))
+  if (isStored && model.length >= FULL_PAGE) await syncNewQuestions(userId, latest.id)
+}
+
+const pageOf = ({ pageNum, pageSize }: PageQuery) => [pageSize, (pageNum - 1) * pageSize]
+
+/** Each letter stands for itself, also those that have a meaning in a pattern. */
+const escapeLikeKeyword = (keyword: string) => keyword.replace(/[/%_]/g, '/$&')
+
+const questQueries: { [Kind in keyof QuestQueries]: (params: QuestQueries[Kind]) => Promise<QuestRow[]> } = {
+  list: ({ userUploadId = 0, keyword, ...page }) => select(
+    `SELECT * FROM user_question WHERE userUploadId = ? AND title LIKE ? ESCAPE '/' AND userId = ?
+      ORDER BY id DESC LIMIT ? OFFSET ?`,
+    [userUploadId, `%${escapeLikeKeyword(keyword)}%`, $cache.getUserId(), ...pageOf(page)],
+  ),
+  info: ({ id }) => select('SELECT * FROM user_question WHERE id = ?', [id]),
+  photo: ({ ids, ...page }) => select(
+    'SELECT * FROM user_question WHERE id IN (?) AND userId = ? ORDER BY id DESC LIMIT ? OFFSET ?',
+    [ids, $cache.getUserId(), ...pageOf(page)],
+  ),
+}
+
+/** The phone's own copy of the user's uploaded questions. */
+export const questionCopy = {
+  /** Brings the copy of the questions up to date; a second call during a run does nothing. */
+  async initDB() {
+    if (globalData.isRefreshQuest) return
+
+    globalData.isRefreshQuest = true
+    try {
+      const userId = $cache.getUserId()
+      if (await database.open() && userId > 0) {
+        await syncChangedQuestions(userId)
+        await syncNewQuestions(userId)
+      }
+    } catch (error) {
+      log.error('the questions could not be brought up to date', error)
+    } finally {
+      await database.close()
+      globalData.isRefreshQuest = false
+    }
+  },
+
+  /** "list" looks for a keyword in the titles of one bank; the newest question comes first. */
+  queryQuest: <Kind extends keyof QuestQueries>(kind: Kind, params: QuestQueries[Kind]) => questQueries[kind](params),
+
+  /** For questions, or whole banks, that the service has deleted. */
+  deleteQuests: (column: 'id' | 'userUploadId', ids: number[]) =>
+    write([[buildSql(`DELETE FROM user_question WHERE ${column} IN (?)`, [ids])]]),
+}
