@@ -26,7 +26,7 @@ export async function submit<Ask, Reply>(
 }
 
 /** For a small change in a list: nothing shows while it is under way. */
-export const QUIETLY: Texts = { loading: '', failure: '系统错误，请重试' }
+export const QUIETLY = { loading: '', failure: '系统错误，请重试' }
 
 /** Whether a change was made. If not, the user is asked to try again, whatever the reason. */
 export function isDone({ resultCode }: Envelope) {
