@@ -1,7 +1,10 @@
 import { defineConfig } from '@playwright/test'
 import { launchOptions } from './tests/chromium'
-import { cores, patience } from './tests/machine'
+import { cores, patience, zoneAt } from './tests/machine'
 import type { PhoneOptions } from './tests/phone'
+
+// the service and the phone share their day, but not their hour
+process.env.TZ = zoneAt(11)
 
 export default defineConfig<PhoneOptions>({
   testDir: 'tests',
@@ -17,7 +20,7 @@ export default defineConfig<PhoneOptions>({
     viewport: { width: 375, height: 812 },
     hasTouch: true,
     locale: 'zh-CN',
-    timezoneId: 'Asia/Shanghai',
+    timezoneId: zoneAt(14),
     launchOptions,
     serviceWorkers: 'block', // it would fetch the whole app for every journey
     screenshot: 'only-on-failure', // for more, run the journey again with --trace on

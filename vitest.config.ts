@@ -1,6 +1,8 @@
 import { defineConfig, mergeConfig } from 'vitest/config'
-import { cores, patience } from './tests/machine.ts'
+import { cores, patience, zoneAt } from './tests/machine.ts'
 import app from './vite.config.ts'
+
+process.env.TZ = zoneAt(12)
 
 /** These put their own `location` in the browser's place, which takes a process of their own. */
 const ALONE = ['src/shell/runtime.test.ts']
