@@ -25,6 +25,12 @@ test('the tab follows who is logged in, and sends strangers to the login', async
   await page.getByRole('button', { name: '我的', exact: true }).click()
   await expect(phone.top.getByRole('button', { name: 'lixiaolei' })).toBeVisible()
   await expect(phone.top.getByText(/剩余\d+次/)).toBeHidden()
+  await expect(phone.top.getByText('开通立享搜题特权')).toBeHidden() // for all that the phone knows, he has a card
+
+  service.reply(User.GET_USER_INFO)
+  await page.getByRole('button', { name: '搜题', exact: true }).click()
+  await page.getByRole('button', { name: '我的', exact: true }).click()
+  await expect(phone.top.getByText('开通立享搜题特权')).toBeVisible()
 })
 
 test('in the settings a switch takes what was asked for, feedback arrives, and the user logs out without a network', async ({ phone, service }) => {

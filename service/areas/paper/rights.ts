@@ -39,11 +39,20 @@ export function checkUnlocked({ user }: Call) {
   if (user.isLocked) refuse('lock', '账号存在安全风险，验证手机号后可继续刷题')
 }
 
-answer(Exam.SEND_CODE_SMS, ({ phone }, { db }) => sendCode(phone, 'unlock', db))
+/** Where the account has a phone, no other one proves whose it is. */
+function checkOwnPhone(phone: string, { user }: Call) {
+  if (user.phone && user.phone !== phone) refuse('PHONE_ERROR', '请输入该账号绑定的手机号')
+}
+
+answer(Exam.SEND_CODE_SMS, ({ phone }, call) => {
+  checkOwnPhone(phone, call)
+  return sendCode(phone, 'unlock', call.db)
+})
 
 /** The code lifts the lock that too much practice at once puts on an account. */
 answer(Exam.CHECK_CODE_SMS, ({ phone, msgCode }, call) => {
   const { user, db } = call
   checkCode({ phone, smsVerifCode: msgCode }, 'unlock', call)
+  checkOwnPhone(phone, call)
   changePerson(user, { isLocked: false }, db)
 })

@@ -10,10 +10,10 @@ import { $req } from '@/utils/comm/core/request'
 export interface Standing {
   account?: Account
   hasWeChat: boolean
-  hasSearchCard: boolean
-  /** Missing until the service has told. */
+  /** These three are missing until the service has told: nobody is offered what they may have bought. */
+  hasSearchCard?: boolean
   searchesLeft?: number
-  ownsBank: boolean
+  ownsBank?: boolean
   ownsPackage: boolean
   /** In fen. */
   coins: number
@@ -31,6 +31,9 @@ const NOBODY: Standing = {
   unread: 0,
 }
 
+const UNTOLD: Partial<Standing> = { hasSearchCard: undefined, ownsBank: undefined }
+
+/** What fails tells nothing, and what was known stays. */
 type Asker = () => Promise<Partial<Standing>>
 
 const askProfile: Asker = async () => {
@@ -42,14 +45,18 @@ const askProfile: Asker = async () => {
 
 const askBank: Asker = async () => {
   const subjectId = $cache.getExamClass(true)?.tid
-  return { ownsBank: !!(await $req.getData(User.AREA_LIST))?.some(({ tclassId }) => tclassId === subjectId) }
+  const { resultCode, model: banks } = await $req.post(User.AREA_LIST)
+  return resultCode === 'SUCCESS' ? { ownsBank: !!banks?.some(({ tclassId }) => tclassId === subjectId) } : {}
 }
 
-const askCoins: Asker = async () => ({ coins: await $req.getData(Xuebi.USER_BALANCE) ?? 0 })
+const askCoins: Asker = async () => {
+  const coins = await $req.getData(Xuebi.USER_BALANCE)
+  return coins === null ? {} : { coins }
+}
 
 const askUnread: Asker = async () => {
-  const { noReadMap = {} } = await $req.getData(User.GET_APP_USER_GROUP_MSG_INFO, { isRead: 'N' }) ?? {}
-  return { unread: Object.values(noReadMap).reduce<number>((sum, count) => sum + (Number(count) || 0), 0) }
+  const news = await $req.getData(User.GET_APP_USER_GROUP_MSG_INFO, { isRead: 'N' })
+  return news ? { unread: Object.values(news.noReadMap ?? {}).reduce<number>((sum, count) => sum + (Number(count) || 0), 0) } : {}
 }
 
 const askPackage: Asker = async () => {
@@ -69,7 +76,8 @@ export function useStanding() {
 
     shownLogin = user?.token
     asking.drop()
-    Object.assign(standing, NOBODY, user?.token && { account: { uid: user.userId, userName: user.userName } })
+    Object.assign(standing, NOBODY)
+    if (user?.token) Object.assign(standing, UNTOLD, { account: { uid: user.userId, userName: user.userName } })
   }
 
   function keepName({ uid, userName }: Account) {

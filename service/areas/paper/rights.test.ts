@@ -1,0 +1,23 @@
+// @vitest-environment node
+import { expect, it } from 'vitest'
+import { Exam } from '@/api'
+import { useService } from '../../testService'
+import { personCalled } from '../account/people'
+import { LI, QIAN } from '../account/samples'
+import { smsCodes } from '../account/tables'
+
+const service = useService()
+
+/** Has a code sent to somebody's own phone, and enters it for the locked account. */
+async function unlockWithCodeOf({ userName, phone }: typeof LI | typeof QIAN) {
+  await service.as(userName)(Exam.SEND_CODE_SMS, { phone })
+  const { code } = service.rows(smsCodes).find(sent => sent.phone === phone)!
+  await service.as(QIAN.userName)(Exam.CHECK_CODE_SMS, { phone, msgCode: code, type: 1 })
+  return !personCalled(QIAN.userName, service.db)!.isLocked
+}
+
+it('lifts the lock of an account by its own phone alone', async () => {
+  expect(await service.as(QIAN.userName)(Exam.SEND_CODE_SMS, { phone: LI.phone })).toMatchObject({ resultCode: 'PHONE_ERROR' })
+  expect(await unlockWithCodeOf(LI)).toBe(false)
+  expect(await unlockWithCodeOf(QIAN)).toBe(true)
+})
