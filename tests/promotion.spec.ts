@@ -35,6 +35,9 @@ async function follow(address: string, browser: Browser, { service, os }: Phone,
   return friend
 }
 
+// the friends' phones would run on beside the journeys to come
+test.afterEach(({ browser, context }) => Promise.all(browser.contexts().filter(other => other !== context).map(other => other.close())))
+
 test('a new friend follows the card of a study group into its subject', async ({ phone, page, browser }) => {
   await openTool(phone, 'lixiaolei', '学习小组')
   await firstButton(phone, '[修改]').click()
