@@ -2,6 +2,7 @@ import type { ShallowRef } from 'vue'
 import { computed, ref, shallowRef, watch } from 'vue'
 import { onePerPage } from '@/composables/onePerPage'
 import { useFetched } from '@/composables/useFetched'
+import { frameOut } from '@/shell/frame'
 import { onNetworkChange } from '@/shell/network'
 import { onShow, onUnload, usePage } from '@/shell/page'
 import { findProvince, loadPageSubject } from '@/utils/bus/comm/examSubject'
@@ -103,7 +104,8 @@ export function useBankSection<Model>(fetch: (visit: BankVisit) => Promise<Model
     const isStale = now.news.has('refresh') || again.some(news => now.news.has(news))
     if (before && !isAnothers && !isStale && status.value !== 'fail') return
 
-    await load(now)
+    if (!isAnothers && !status.value) await frameOut() // what it has is drawn first
+    await load(visit.value!)
     // what it had stays on the screen, so nothing else would tell who has pulled the page down
     if (now.news.has('refresh') && status.value === 'fail') layer.info('刷新失败，请检查网络后重试')
   }, { immediate: true })
