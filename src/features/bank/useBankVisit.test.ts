@@ -2,6 +2,7 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { defineComponent } from 'vue'
 import type { Query } from '@/shell/address'
+import { frameOut } from '@/shell/frame'
 import { PAGE, PageLife } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
@@ -26,7 +27,7 @@ async function openPage(again: News[] = [], query: Query = {}) {
   async function showAgain() {
     life.hide()
     life.show()
-    await flushPromises()
+    await flushPromises().then(frameOut).then(flushPromises)
   }
 
   async function answer(at: number, model: string | null) {
