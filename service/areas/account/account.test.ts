@@ -6,7 +6,11 @@ import { ask, upload } from '../../testClient'
 import { useService } from '../../testService'
 import { DAY } from '../../time'
 import { letters } from '../app/tables'
+import { cardLine } from '../purchase/cards'
+import { findOrder } from '../purchase/orders'
 import { grant, rightsTo } from '../purchase/rights'
+import { sampleOrder } from '../purchase/samples'
+import { groupOrders } from '../purchase/tables'
 import { newCaptcha } from './captcha'
 import { logIn as beginLogin } from './logins'
 import { personColumns } from './ownership'
@@ -109,17 +113,31 @@ describe('a new password', () => {
     expect(await setPassword()).toBe('TOKEN_ERROR')
   })
 
-  it.each(['GET', 'POST'])('does not follow from the number of the order alone, by a %s of its payment page', async (method) => {
-    const body = method === 'POST' ? new URLSearchParams({ action: 'pay' }) : undefined
-    const bill = await (await fetch(`${service.url}/service/pay/order?orderId=ST202600014`, { method, body })).text()
-    expect(bill).toContain('支付成功')
-    expect(bill).not.toContain('135790')
+  it('does not follow from having paid for the order, whose whole bill goes to the log', async () => {
+    const card = { productId: 136, payMethod: 'WXH5', couponId: '', centerAskId: '', siteAskId: '' } as const
+    const { payRedirectPage, orderId } = (await service.as(LI.userName)(Ask.SUBMIT, card)).model!
+    const page = await (await fetch(payRedirectPage!, { method: 'POST', body: new URLSearchParams({ action: 'pay' }) })).text()
+    const { transId } = findOrder(orderId, service.db)!
+    expect(page).toContain('支付成功')
+    expect(page).not.toContain(transId)
+    expect(console.log).toHaveBeenCalledWith(expect.stringContaining(transId!))
   })
 
   it('does not follow from guessing them, nor from an order that no payment app has booked', async () => {
     expect(await codeOf(findAccount('', 'ST202600015'))).toBe('ORDER_ERROR')
     for (const guess of ['', '0', '35790', '000001', '000002']) expect(await codeOf(findAccount(guess))).toBe('ORDER_ERROR')
     expect(await codeOf(findAccount('135790'))).toBe('ORDER_ERROR')
+  })
+
+  it.each([
+    ['another payment of the account', 'ST1', 'ORDER_ERROR'],
+    ['its payment into a group, whose number is shared', 'PT1', 'SUCCESS'],
+    ['a number that opens nothing', `account ${SUN.uid}`, 'SUCCESS'],
+  ])('after five wrong guesses at %s', async (_, orderId, resultCode) => {
+    for (const paid of ['ST1', 'PT1']) sampleOrder(paid, cardLine(136), SUN, service.db)
+    service.db.insert(groupOrders).values({ orderId: 'PT1', uid: SUN.uid, headOrderId: 'PT1' }).run()
+    for (let guess = 0; guess < 5; guess++) await findAccount('wrong', orderId)
+    expect(await codeOf(findAccount('135790'))).toBe(resultCode)
   })
 })
 

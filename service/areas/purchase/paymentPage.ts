@@ -1,7 +1,9 @@
 import { html } from 'hono/html'
 import { toYuan } from '@/api/prices'
+import type { Db } from '../../database/connection'
 import { routes } from '../../http/answer'
 import { page, textPage } from '../../http/pages'
+import { personOf } from '../account/names'
 import { findOrder, giveUp, pay } from './orders'
 import { priceOf } from './products'
 import type { Order } from './tables'
@@ -27,7 +29,7 @@ const yuan = (fen: number) => `¥${toYuan(fen).toFixed(2)}`
 const row = (name: string, value: string) => html`<div><dt>${name}</dt><dd>${value}</dd></div>`
 
 /** Plays the payment app. Whoever gives up is back in the app at once. */
-function paymentPage({ orderId, lines, amount, channel, status, redirectUrl, transId }: Order, isLeaving: boolean) {
+function paymentPage({ orderId, lines, amount, channel, status, redirectUrl }: Order, isLeaving: boolean) {
   const isAlipay = channel === 'ALIPAYH5'
   const saving = priceOf(lines) - amount
   return page(isAlipay ? '支付宝' : '微信支付', html`
@@ -43,11 +45,18 @@ function paymentPage({ orderId, lines, amount, channel, status, redirectUrl, tra
     <dl>
       ${lines.map(({ name, days, price }) => row(days ? `${name} ${days}天` : name, yuan(price)))}
       ${saving > 0 && row('优惠', `-${yuan(saving)}`)}
-      ${transId && row('交易单号', transId)}
       ${row('商户单号', orderId)}
     </dl>
     ${status === 'PAYING' ? orderActions : html`<button data-address="${redirectUrl ?? ''}" onclick="leave(this.dataset)">返回应用</button>`}
     ${isLeaving && html`<script>leave()</script>`}`)
+}
+
+/**
+ * The two numbers of a bill together open the buyer's account, and anybody may have paid. So the page has only the
+ * order's, and the bill reaches its buyer as text messages do, by the log.
+ */
+function sendBill({ orderId, transId, ...order }: Order, db: Db) {
+  console.log(`Bill for ${personOf(order, db)!.userName}: 交易单号${transId}，商户单号${orderId}`)
 }
 
 /** Where an order is paid for or given up. To pay again for the same order changes nothing. */
@@ -61,9 +70,8 @@ routes.on(['GET', 'POST'], '/pay/order', async (c) => {
     if (action === 'pay') return pay(found, call.db)
     return action === 'giveUp' ? giveUp(found, call.db) : found
   })
-  // the two numbers together open the buyer's account, so only who has just paid is told the second
-  const transId = found.transId ? null : order.transId
-  return c.html(paymentPage({ ...order, transId }, action === 'giveUp' && order.status === 'GIVEN_UP'))
+  if (order.transId && !found.transId) sendBill(order, call.db)
+  return c.html(paymentPage(order, action === 'giveUp' && order.status === 'GIVEN_UP'))
 })
 
 routes.get('/invoice/fapiao/reg.do', c => c.html(textPage('发票登记', '本地服务的订单不产生真实付款，因此不开具发票。')))

@@ -60,9 +60,13 @@ it('takes a paid thesis through the queue to a report that marks what was copied
   const report = await (await fetch(localReportUrl)).text()
   expect(report).toContain('<mark>施工组织设计是以施工项目为对象编制的')
   expect(report).not.toContain('<script>')
-  const proof = await (await fetch(`${service.url}/service/site/lunwen/verify?number=${orderId}`)).text()
+  const number = /报告编号<\/th><td>(.*?)</.exec(report)![1]
+  const verify = async (asked: string) => (await fetch(`${service.url}/service/site/lunwen/verify?number=${asked}`)).text()
+  const proof = await verify(number)
   expect(proof).toContain('这份报告由本平台出具')
   expect(proof).not.toContain('王芳')
+  for (const other of [orderId, number.split('-')[0]]) expect(await verify(other)).toContain('没有找到这份报告')
+  expect(report + proof).not.toContain(orderId)
   expect((await reportsOf('lixiaolei')).model!.datas).toEqual([])
 
   later(7 * DAY)

@@ -7,6 +7,7 @@ import { routes } from '../../../http/answer'
 import { page, textPage } from '../../../http/pages'
 import { sumOf } from '../../../numbers'
 import { timeText } from '../../../time'
+import { fingerprint } from '../../account/logins'
 import { theses } from '../tables'
 import type { Passage } from './overlap'
 import { lettersOf } from './overlap'
@@ -34,10 +35,13 @@ const factRows = (facts: Record<string, string | number>) =>
 
 const rate = ({ similarity }: PaidCheck) => html`<div class="rate">重复率<strong>${percent(similarity)}</strong></div>`
 
-const factsOf = ({ orderId, platform, version, doneTime }: PaidCheck) => ({
-  报告编号: orderId,
-  查重系统: `${platform.name}（${version.name}）`,
-  检测时间: timeText(doneTime),
+/** It is shown around with the report, so it is neither the order's number nor a way to the report. */
+const numberOf = ({ id, reportKey }: PaidCheck) => `${id}-${fingerprint(reportKey).slice(0, 8)}`
+
+const factsOf = (check: PaidCheck) => ({
+  报告编号: numberOf(check),
+  查重系统: `${check.platform.name}（${check.version.name}）`,
+  检测时间: timeText(check.doneTime),
 })
 
 /** Each source with its share of the text, the largest first. */
@@ -88,8 +92,8 @@ routes.get('/site/lunwen/report/:key', (c) => {
 /** Who has a report's number learns its figure, and nothing of the thesis or its author. */
 routes.get('/site/lunwen/verify', (c) => {
   const number = c.req.query('number')?.trim() ?? ''
-  const [check] = paidChecks(eq(theses.orderId, number), c.var.call.db)
-  const verdict = check?.checkStatus === CheckStatus.complete
+  const [check] = paidChecks(eq(theses.id, Number.parseInt(number) || 0), c.var.call.db)
+  const verdict = check?.checkStatus === CheckStatus.complete && numberOf(check) === number
     ? html`<h2>这份报告由本平台出具</h2>${rate(check)}${factRows(factsOf(check))}`
     : html`<h2>没有找到这份报告</h2><p>请核对报告编号后重试。</p>`
 
