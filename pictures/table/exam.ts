@@ -1,3 +1,4 @@
+import type { TypeIcon } from '../../src/api/question.ts'
 import * as scene from '../scenes.ts'
 import { colourful, disc, ground, ink, line, paint, toggle, type Pictures } from '../shapes.ts'
 import {
@@ -6,8 +7,8 @@ import {
   up, videoCourse, wrongBook,
 } from './common.ts'
 
-/** The six question types of the practice by type: a tile has two pictures, 1 at rest and 2 chosen. */
-const questionTypes = { dx: 'circle-dot', dxt: 'checkbox', pdt: 'checks', zgt: 'pencil', bdx: 'list-check', tkt: 'forms' }
+/** Of the practice by type: a tile has two pictures, 1 at rest and 2 chosen. */
+const questionTypes: Record<TypeIcon, string> = { dx: 'circle-dot', dxt: 'checkbox', pdt: 'checks', zgt: 'pencil', bdx: 'list-check', tkt: 'forms' }
 
 export const exam: Pictures = {
   '/exam/append_vip.png': colourful('gift-card'),

@@ -9,19 +9,23 @@ export interface PaperSection {
   questions: Question[]
 }
 
-const KINDS = [
-  { type: QuestionType.single, title: '单项选择题', points: 1 },
-  { type: QuestionType.multiple, title: '多项选择题', points: 2 },
-  { type: QuestionType.indefinite, title: '不定项选择题', points: 2 },
-  { type: QuestionType.judgement, title: '判断题', points: 1 },
-  { type: QuestionType.fillIn, title: '填空题', points: 2 },
-  { type: QuestionType.shortAnswer, title: '简答题', points: 5 },
-]
-
 const CASES = '案例分析题'
-const TITLES = [...KINDS.map(({ title }) => title), CASES]
 
-const kindOf = (question: Question) => KINDS.find(({ type }) => type === question.type)!
+/** In the order of a paper. */
+const KINDS: Record<keyof typeof QuestionType, { title: string, points: number }> = {
+  single: { title: '单项选择题', points: 1 },
+  multiple: { title: '多项选择题', points: 2 },
+  indefinite: { title: '不定项选择题', points: 2 },
+  judgement: { title: '判断题', points: 1 },
+  fillIn: { title: '填空题', points: 2 },
+  shortAnswer: { title: '简答题', points: 5 },
+}
+
+const kindsByType = new Map(Object.entries(KINDS).map(([name, kind]) => [QuestionType[name as keyof typeof QuestionType], kind]))
+
+const TITLES = [...Object.values(KINDS).map(({ title }) => title), CASES]
+
+const kindOf = (question: Question) => kindsByType.get(question.type)!
 
 export const pointsOf = (question: Question) => kindOf(question).points
 

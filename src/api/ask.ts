@@ -3,7 +3,7 @@ import type { DateTimeObject, PageQuery, PageResult } from './endpoint'
 import { endpoint } from './endpoint'
 import type { CardOrderRow } from './orderLists'
 import type { AskProduct, CardOrder, CreatedOrder, OrderStatus } from './orders'
-import type { Stem } from './question'
+import type { QuestionType, Stem } from './question'
 import type { CardUse, CardUseQuery, SearchCard } from './searchCards'
 
 /** 0 typed, 1 recognised in a photo, 2 spoken, 3 one question on the photo of a page. */
@@ -61,15 +61,15 @@ export interface RelatedQuestion {
   id: number
   /** HTML, with the common words marked in a colour. */
   title: string
-  type: number
+  type: QuestionType
   /** The id on the sub-site. */
   strField1?: string
   stem: Stem
 }
 
 export interface AskAnswer {
-  /** 2: read `strAnswerDescr`, otherwise `strAnswerList`. */
-  type: number
+  /** A judgement has its answer in `strAnswerDescr`, any other question in `strAnswerList`. */
+  type: QuestionType
   answer?: { strAnswerList?: string[], strAnswerDescr?: string }
   /** The explanation, as HTML. */
   analy?: string

@@ -1,5 +1,5 @@
 /** An attempt at a paper: its sheet, the bodies of its questions, what is handed in, and what a user keeps about a question. */
-import type { PaperQuestion } from './question'
+import type { PaperQuestion, QuestionType } from './question'
 
 /** Nothing is revealed and a clock runs; each answer is marked at once; the answers stand there to be learnt. */
 export const TestMode = { exam: 1, answer: 2, recite: 3 } as const
@@ -63,7 +63,7 @@ export interface QuestionStub {
   /** The question's id; a review has it as `questionId` too. */
   stid: number
   questionId?: number
-  questionType: number
+  questionType: QuestionType
   /** As saved or handed in; see `PaperQuestion`. */
   myAnswer?: string[]
   isMark?: boolean

@@ -1,6 +1,6 @@
 /** The banks that users make themselves: their questions, and the documents that fill them. */
 import type { DateTimeObject, PageQuery } from './endpoint'
-import type { DraftQuestion, ListedQuestion, RightAnswer, Stem } from './question'
+import type { DraftQuestion, ListedQuestion, QuestionType, RightAnswer, Stem } from './question'
 
 export const BANK_NAME_LENGTH = 20
 
@@ -40,7 +40,7 @@ export interface PersonQuestion extends DraftQuestion {
 /** A question as it is read back to be changed. */
 export interface SavedQuestion {
   title: string
-  questionType: number
+  questionType: QuestionType
   answerAnalysis?: string
   imgSrc?: string | null
   stem?: Stem
@@ -135,7 +135,7 @@ export interface UserQuestion {
   title: string
   /** JSON text, as is `answerContent`. */
   content: string
-  questionType: number
+  questionType: QuestionType
   status: string
   isAnswer: number
   answerContent: string

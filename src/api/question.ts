@@ -13,11 +13,47 @@ export const QuestionType = {
 
 export type QuestionType = typeof QuestionType[keyof typeof QuestionType]
 
-/** By code. */
-export const TYPE_NAMES = ['单选题', '多选题', '判断题', '主观题', '不定项', '填空题']
+/** How a question is answered: a letter for each option group, or several; "Y" or "N"; a text, or one for each blank. */
+type AnswerForm = 'letter' | 'letters' | 'verdict' | 'text' | 'blanks'
+
+interface TypeTraits {
+  name: string
+  /** Stands in the names of its two pictures. */
+  icon: string
+  answer: AnswerForm
+}
+
+/** What app and service know of a type. Whatever else a new one needs, the compiler and the tests name. */
+const TYPES = {
+  [QuestionType.single]: { name: '单选题', icon: 'dx', answer: 'letter' },
+  [QuestionType.multiple]: { name: '多选题', icon: 'dxt', answer: 'letters' },
+  [QuestionType.judgement]: { name: '判断题', icon: 'pdt', answer: 'verdict' },
+  [QuestionType.shortAnswer]: { name: '主观题', icon: 'zgt', answer: 'text' },
+  [QuestionType.indefinite]: { name: '不定项', icon: 'bdx', answer: 'letters' },
+  [QuestionType.fillIn]: { name: '填空题', icon: 'tkt', answer: 'blanks' },
+} as const satisfies Record<QuestionType, TypeTraits>
+
+export type TypeIcon = typeof TYPES[QuestionType]['icon']
+
+/** Other services may send a type that is not in the table: it has no name, and takes whichever options the user ticks. */
+const UNKNOWN: TypeTraits = { name: '', icon: 'pdt', answer: 'letters' }
+
+export const traitsOf = (type?: QuestionType): TypeTraits => TYPES[type!] ?? UNKNOWN
+
+/** A value for each type, by its code. */
+export const byType = <Value>(valueOf: (type: QuestionType) => Value): Record<number, Value> =>
+  Object.fromEntries(Object.values(QuestionType).map(type => [type, valueOf(type)]))
 
 /** The answer is typed, not chosen. */
-export const isWritten = (type: number) => type === QuestionType.shortAnswer || type === QuestionType.fillIn
+export const isWritten = (type?: QuestionType) => ['text', 'blanks'].includes(traitsOf(type).answer)
+
+/** More than one option of a group may be right. */
+export const takesSeveral = (type?: QuestionType) => traitsOf(type).answer === 'letters'
+
+/** Its options are "Y" and "N". They show as a tick and a cross, or in words. */
+export const isJudgement = (type?: QuestionType) => traitsOf(type).answer === 'verdict'
+
+export const hasBlanks = (type?: QuestionType) => traitsOf(type).answer === 'blanks'
 
 /** Stands between the texts of the blanks where an answer travels as one text. */
 export const BLANK_END = '@#@'
@@ -51,7 +87,7 @@ export interface RightAnswer {
 
 /** A question of a paper, while it is answered and when it is reviewed. */
 export interface PaperQuestion {
-  questionType: number
+  questionType: QuestionType
   stem?: Stem
   /** How many options each group has, such as "4,4"; a review has it as `optionsNum`. */
   optionNum?: string
@@ -105,7 +141,7 @@ export interface ListedQuestion {
 /** A question that the user writes or pastes for a bank of their own. */
 export interface DraftQuestion {
   title: string
-  questionType: number
+  questionType: QuestionType
   option?: Record<string, string>
   strAnswerList?: string[]
   /** The explanation. */

@@ -3,10 +3,10 @@ import { and, desc, eq } from 'drizzle-orm'
 import { Exam } from '@/api'
 import type { TreeChapter } from '@/api/material'
 import { CHAPTER_NOTE } from '@/api/material'
+import { hasBlanks } from '@/api/question'
 import type { BookNode, Material } from '../../content/materials'
 import { bookOf, chapterOf } from '../../content/materials'
 import type { Question } from '../../content/types'
-import { QuestionType } from '../../content/types'
 import type { Call } from '../../http/answer'
 import { answer, refuse } from '../../http/answer'
 import { takeNotesOn } from '../paper/notes'
@@ -25,7 +25,7 @@ function openChapter(book: Material, chapterId: number, { user, db }: Call) {
 
 function questionOf(question: Question): TreeChapter['question'] {
   const { analysis, ...solution } = solutionOf(question)
-  const answerOld = question.type === QuestionType.fillIn ? question.answers : undefined
+  const answerOld = hasBlanks(question.type) ? question.answers : undefined
   return { id: question.id, ...taskOf(question), ...solution, answerAnalysis: analysis, answerOld }
 }
 

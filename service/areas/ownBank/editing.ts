@@ -4,7 +4,7 @@ import { Exam } from '@/api'
 import type { QuestionSave } from '@/api/ownBank'
 import { MOST_QUESTIONS, pictureIn } from '@/api/ownBank'
 import type { DraftQuestion, RightAnswer, Stem } from '@/api/question'
-import { TYPE_NAMES } from '@/api/question'
+import { QuestionType } from '@/api/question'
 import { pageFrom } from '../../database/paging'
 import type { Call } from '../../http/answer'
 import { answer, refuse, refuseShape } from '../../http/answer'
@@ -15,7 +15,7 @@ import { ownQuestions } from './tables'
 const noSuchQuestion = () => refuse('NOT_FOUND', '试题不存在或已被删除')
 
 const isWellFormed = ({ title, questionType, option = {}, strAnswerList = [], jiexiText = '' }: DraftQuestion) =>
-  Number.isInteger(questionType) && questionType in TYPE_NAMES && Array.isArray(strAnswerList)
+  Object.values(QuestionType).includes(questionType) && Array.isArray(strAnswerList)
   && [title, jiexiText, ...Object.values(option), ...strAnswerList].every(text => typeof text === 'string')
 
 function saveQuestions({ id: bankId, askList }: QuestionSave, call: Call) {

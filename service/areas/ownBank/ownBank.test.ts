@@ -4,6 +4,7 @@ import { expect, it } from 'vitest'
 import { Common, Exam } from '@/api'
 import { Collected } from '@/api/attempt'
 import type { UploadType } from '@/api/ownBank'
+import { QuestionType } from '@/api/question'
 import { FORMAT_EXAMPLE, readQuestions } from '@/api/readQuestions'
 import { workbook } from '../../documents/writeDocument'
 import { upload } from '../../testClient'
@@ -77,7 +78,7 @@ it('takes neither the column of types for the titles, nor a line of an answer fo
 it('lets nobody else read or change a bank', async () => {
   const { li, id } = await newBank()
   const before = service.rows(ownQuestions)
-  const question = { title: '改', questionType: 3 }
+  const question = { title: '改', questionType: QuestionType.shortAnswer }
 
   const replies = await Promise.all([
     li(Exam.GET_USER_QUESTION_PAGE_LIST, { tikuId: WANGS_BANK, askTitle: '', pageNum: 1, pageSize: 10 }),

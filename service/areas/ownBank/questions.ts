@@ -1,7 +1,7 @@
 import { and, eq, inArray } from 'drizzle-orm'
 import type { RightAnswer, Stem } from '@/api/question'
 import { isWritten } from '@/api/question'
-import type { Question, QuestionType } from '../../content/types'
+import type { Question } from '../../content/types'
 import { supplyOwnBankNames, supplyOwnQuestions } from '../paper/questions'
 import { settleImports } from './manualImports'
 import { findBank } from './store'
@@ -18,7 +18,7 @@ export function questionOf(row: typeof ownQuestions.$inferSelect): Question {
     id,
     subjectId: userUploadId,
     pointId: 0,
-    type: questionType as QuestionType,
+    type: questionType,
     stem,
     optionGroups,
     answers: letterGroups?.map(letters => [...letters.join('')].sort().join('')) ?? strAnswerList,

@@ -1,6 +1,6 @@
 import { index, integer, sqliteTable, text } from 'drizzle-orm/sqlite-core'
 import type { UploadRecord, UploadType } from '@/api/ownBank'
-import type { DraftQuestion } from '@/api/question'
+import type { DraftQuestion, QuestionType } from '@/api/question'
 import { flag, id, json, now } from '../../database/columns'
 import { owner } from '../account/tables'
 
@@ -22,7 +22,7 @@ export const ownQuestions = sqliteTable('ownQuestions', {
   title: text().notNull(),
   /** JSON text, as is `answerContent`. */
   content: text().notNull(),
-  questionType: integer().notNull(),
+  questionType: integer().$type<QuestionType>().notNull(),
   status: text().notNull(),
   isAnswer: integer().notNull(),
   answerContent: text().notNull(),

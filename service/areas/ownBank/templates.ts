@@ -2,7 +2,7 @@
 import type { Context } from 'hono'
 import { html } from 'hono/html'
 import type { DraftQuestion } from '@/api/question'
-import { QuestionType } from '@/api/question'
+import { hasBlanks, isJudgement } from '@/api/question'
 import { FORMAT_EXAMPLE, readQuestions } from '@/api/readQuestions'
 import { TEMPLATE_PATHS, uploadExplanation } from '../../content/imports'
 import { wordDocument, workbook } from '../../documents/writeDocument'
@@ -13,8 +13,8 @@ const LETTERS = [...'ABCDEF']
 const COLUMNS = ['题目', ...LETTERS.map(letter => `选项${letter}`), '答案', '答案1', '答案2', '答案3', '解析']
 
 function rowOf({ title, questionType, option = {}, strAnswerList = [], jiexiText = '' }: DraftQuestion): string[] {
-  const answer = questionType === QuestionType.judgement ? option[strAnswerList[0]] : strAnswerList.join('')
-  const answers = questionType === QuestionType.fillIn ? ['', ...strAnswerList] : [answer, '', '', '']
+  const answer = isJudgement(questionType) ? option[strAnswerList[0]] : strAnswerList.join('')
+  const answers = hasBlanks(questionType) ? ['', ...strAnswerList] : [answer, '', '', '']
   return [title, ...LETTERS.map(letter => option[letter] ?? ''), ...answers, jiexiText]
 }
 

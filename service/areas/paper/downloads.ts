@@ -5,8 +5,8 @@ import { addresses } from '../../addresses'
 import { classById } from '../../content/catalogue'
 import type { Paper } from '../../content/papers'
 import { paperById, questionsIn } from '../../content/papers'
+import { printedAnswer, printedOptions } from '../../content/printed'
 import type { Question } from '../../content/types'
-import { QuestionType } from '../../content/types'
 import { answer, refuse } from '../../http/answer'
 import { dateTime, NEVER } from '../../time'
 import { rightsTo } from '../purchase/rights'
@@ -15,23 +15,18 @@ import { paragraphsOf, textPdf } from './textPdf'
 
 const paperOf = (id: number) => paperById(id) ?? refuse('NOT_FOUND', '试卷不存在或已下架')
 
-const JUDGEMENTS: Record<string, string> = { Y: '正确', N: '错误' }
-
 function printed(paper: Paper, kind: DownloadKind): string[] {
   const all = questionsIn(paper)
 
   function task(question: Question) {
-    const { material = '', stem, type, optionGroups } = question
+    const { material = '', stem } = question
     const at = all.indexOf(question)
-    const options = type === QuestionType.judgement ? [] : optionGroups.flatMap(group => Object.entries(group))
-    const texts = [material === all[at - 1]?.material ? '' : material, `${at + 1}. ${stem}`, ...options.map(option => option.join('. '))]
+    const texts = [material === all[at - 1]?.material ? '' : material, `${at + 1}. ${stem}`, ...printedOptions(question).map(option => option.join('. '))]
     return texts.flatMap(paragraphsOf)
   }
 
   function solution(question: Question) {
-    const { type, answers, analysis } = question
-    const right = type === QuestionType.judgement ? JUDGEMENTS[answers[0]] : answers.join('，')
-    return [`第${all.indexOf(question) + 1}题答案：${right}`, `解析：${analysis}`].flatMap(paragraphsOf)
+    return [`第${all.indexOf(question) + 1}题答案：${printedAnswer(question)}`, `解析：${question.analysis}`].flatMap(paragraphsOf)
   }
 
   const withSolutions = kind === 'bt'

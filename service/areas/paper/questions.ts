@@ -1,6 +1,6 @@
 /** Where the questions of a test come from: the pool, or a bank of the user's own. Both give the same record. */
 import type { PaperQuestion, RightAnswer } from '@/api/question'
-import { BLANK_END, QuestionType } from '@/api/question'
+import { BLANK_END, hasBlanks } from '@/api/question'
 import { pointPath, questionById } from '../../content/pool'
 import type { Question } from '../../content/types'
 import type { Db } from '../../database/connection'
@@ -44,7 +44,7 @@ export const pointNamesOf = ({ pointId }: Question) => pointPath(pointId).slice(
 
 /** A user's answer as it travels: the blanks of a question stand in one text. */
 export const myAnswerOf = ({ type }: Question, answer: string[]) =>
-  type === QuestionType.fillIn && answer.length ? [answer.join(BLANK_END)] : answer
+  hasBlanks(type) && answer.length ? [answer.join(BLANK_END)] : answer
 
 /** What is asked. */
 export const taskOf = (question: Question): PaperQuestion => ({

@@ -1,7 +1,7 @@
 /** The figures on the entries of sequence, question-type and intelligent practice, and their clearing. */
 import { Exam } from '@/api'
 import { TestType } from '@/api/attempt'
-import { TYPE_NAMES } from '@/api/question'
+import { byType, traitsOf } from '@/api/question'
 import type { BankQuery, Progress } from '@/api/sequence'
 import { provinceByCode } from '../../content/regions'
 import type { Call } from '../../http/answer'
@@ -31,11 +31,10 @@ answer(Exam.TEST_QUESTION_STATIS, (ask, call) => {
 
   if (testType % 100 !== TestType.questionType) return { testData: progressOf(given), total: questions.length }
 
-  const byType = <Value>(valueOf: (type: number) => Value) => Object.fromEntries(TYPE_NAMES.map((_, type) => [type, valueOf(type)]))
   return {
     testData: byType(type => progressOf(given.filter(({ questionType }) => questionType === type), type)),
     typeData: byType(type => questions.filter(question => question.type === type).length),
-    attrMap: ask.paperType && byType(type => TYPE_NAMES[type]),
+    attrMap: ask.paperType && byType(type => traitsOf(type).name),
   }
 })
 

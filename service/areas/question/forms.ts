@@ -1,7 +1,7 @@
 import type { AskAnswer } from '@/api/ask'
 import type { Stem } from '@/api/question'
+import { hasBlanks } from '@/api/question'
 import type { Question } from '../../content/types'
-import { QuestionType } from '../../content/types'
 
 /** A tag begins with a letter: the "<" of "x < 5" is text. */
 export const textOf = (html: string) => html.replace(/<\/?[a-z][a-z\d]*(\s[^<>]*)?\/?>/gi, '').replace(/&nbsp;/g, ' ').trim()
@@ -21,6 +21,6 @@ export const answerOf = ({ type, optionGroups, answers, analysis }: Question): A
 })
 
 /** How many options each group has, or how many blanks there are. */
-export const optionNumOf = ({ type, optionGroups, answers }: Question) => type === QuestionType.fillIn
+export const optionNumOf = ({ type, optionGroups, answers }: Question) => hasBlanks(type)
   ? String(answers.length)
   : optionGroups.map(options => Object.keys(options).length).join(',')

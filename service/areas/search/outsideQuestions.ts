@@ -1,6 +1,6 @@
 import type { OutsideQuestion } from '@/api/ask'
 import { OUTSIDE_QUESTION } from '@/api/ask'
-import { TYPE_NAMES } from '@/api/question'
+import { traitsOf } from '@/api/question'
 import { pointPath, questionById } from '../../content/pool'
 import { refuse, routes } from '../../http/answer'
 
@@ -12,7 +12,7 @@ routes.get(`/outside${OUTSIDE_QUESTION}`, (c) => {
   const { id, type, material = '', stem, optionGroups, answers, analysis } = question
   const shiti: OutsideQuestion = {
     id,
-    stTypeName: TYPE_NAMES[type],
+    stTypeName: traitsOf(type).name,
     tigan: material + stem,
     questionMap: optionGroups,
     answerArray: answers.map(answer => [answer]),

@@ -1,10 +1,9 @@
 /** The texts of the materials, as HTML: the editors' notes on a point, and how the exam has asked about it. */
 import { pointTree, questionsOf } from '../pool'
+import { printedAnswer, printedOptions } from '../printed'
 import type { KnowledgePoint, Question } from '../types'
-import { QuestionType, table } from '../types'
+import { table } from '../types'
 import { heading, hint, list, p, studyNotes } from './studyNotes'
-
-const JUDGEMENTS: Record<string, string> = { Y: '正确', N: '错误' }
 
 /** The points of the lowest level. */
 export const pointsUnder = (point: KnowledgePoint): KnowledgePoint[] => point.children.length ? point.children.flatMap(pointsUnder) : [point]
@@ -12,14 +11,14 @@ export const pointsUnder = (point: KnowledgePoint): KnowledgePoint[] => point.ch
 const questionsOn = ({ subjectId, id }: KnowledgePoint) => questionsOf(subjectId, { pointId: id })
 
 /** The text of a case stands before the first of its questions. */
-function example({ type, material, stem, optionGroups, answers, analysis }: Question, at: number, all: Question[]) {
-  const isJudgement = type === QuestionType.judgement
-  const options = isJudgement ? [] : optionGroups.flatMap(group => Object.entries(group).filter(([, text]) => text))
+function example(question: Question, at: number, all: Question[]) {
+  const { material, stem, analysis } = question
+  const options = printedOptions(question).filter(([, text]) => text)
   return [
     material && material !== all[at - 1]?.material ? `<div>${material}</div>` : '',
     p(`<b>例${at + 1}</b>&nbsp;${stem}`),
     options.length ? p(options.map(option => option.join('. ')).join('<br>')) : '',
-    `<blockquote><b>答案：${isJudgement ? JUDGEMENTS[answers[0]] : answers.join('，')}</b><br>${analysis}</blockquote>`,
+    `<blockquote><b>答案：${printedAnswer(question)}</b><br>${analysis}</blockquote>`,
   ].join('')
 }
 

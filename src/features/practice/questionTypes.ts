@@ -1,6 +1,6 @@
 import { Exam } from '@/api'
 import { TestType } from '@/api/attempt'
-import { TYPE_NAMES } from '@/api/question'
+import { byType, traitsOf } from '@/api/question'
 import type { BankQuery, TypeStatis } from '@/api/sequence'
 import { $req } from '@/utils/comm/core/request'
 
@@ -16,7 +16,7 @@ export interface HeldType {
 }
 
 /** A subject names its types; where nobody does, they have the usual names. */
-const heldTypesOf = ({ attrMap = { ...TYPE_NAMES }, typeData = {}, testData = {} }: TypeStatis): HeldType[] => Object.entries(attrMap)
+const heldTypesOf = ({ attrMap = byType(type => traitsOf(type).name), typeData = {}, testData = {} }: TypeStatis): HeldType[] => Object.entries(attrMap)
   .map(([key, name]) => {
     const type = Number(key)
     const { count = 0, questionId = 0 } = testData[type] ?? {}

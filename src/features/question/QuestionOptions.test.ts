@@ -1,11 +1,12 @@
 import { mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
+import type { QuestionType } from '@/api/question'
 import QuestionOptions from './QuestionOptions.vue'
 
 const group = (texts: string[]) => texts.map((text, at) => ({ letter: 'ABCD'[at], text }))
-const question = (type: number, groups = [group(['甲', '乙', '丙'])]) => ({ type, groups, hasTexts: true, answers: [] })
+const question = (type: QuestionType, groups = [group(['甲', '乙', '丙'])]) => ({ type, groups, hasTexts: true, answers: [] })
 
-const answer = async (type: number, taps: number[], groups?: ReturnType<typeof group>[]) => {
+const answer = async (type: QuestionType, taps: number[], groups?: ReturnType<typeof group>[]) => {
   const options = mount(QuestionOptions, {
     props: {
       'question': question(type, groups),
@@ -18,7 +19,7 @@ const answer = async (type: number, taps: number[], groups?: ReturnType<typeof g
   return options
 }
 
-it.each([
+it.each<[string, QuestionType, number[], string[]]>([
   ['one option of a single choice', 0, [0, 2], ['C']],
   ['several of a multiple one, in their own order', 1, [2, 0], ['AC']],
   ['none again', 4, [1, 1], ['']],

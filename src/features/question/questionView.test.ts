@@ -10,13 +10,13 @@ const option = { A: '60～100次', B: '40～60次' }
 const stem = { type: '0', content: PULSE, isParse: true, option }
 const pulse = { type: 0, typeName: '单选题', stem: PULSE, groups: [[{ letter: 'A', text: '60～100次' }, { letter: 'B', text: '40～60次' }]], hasTexts: true }
 const explained = { analysis: '正常脉率为60～100次/分。', points: ['生命体征'], material: '<p>病例</p>' }
-const body = { questionType: 0, lorenameList: ['生命体征'], materialContext: '<p>病例</p>' }
+const body = { questionType: QuestionType.single, lorenameList: ['生命体征'], materialContext: '<p>病例</p>' }
 const answer = { strAnswerList: ['A'] }
 
 it.each([
   ['a paper', paperQuestion({ ...body, stem, answer, myAnswer: ['B'], analysis: explained.analysis }),
     { ...pulse, ...explained, answers: ['A'], myAnswers: ['B'] }],
-  ['a review', paperQuestion({ questionType: 0, stem, answer, myAnswer: ['B'], loreList: [{ loname: '生命体征' }] }),
+  ['a review', paperQuestion({ questionType: QuestionType.single, stem, answer, myAnswer: ['B'], loreList: [{ loname: '生命体征' }] }),
     { ...pulse, points: ['生命体征'], answers: ['A'], myAnswers: ['B'] }],
   ['practice in order', sequenceQuestion({ ...body, questionContent: JSON.stringify(stem), answerContent: JSON.stringify(answer), answerAnalysis: explained.analysis, userAnswer: 'B' }),
     { ...pulse, ...explained, answers: ['A'], myAnswers: ['B'] }],
@@ -27,7 +27,7 @@ it.each([
   ['the search', searchedQuestion({ stem: { type: '0', title: '（2024年真题）', content: PULSE, option } }), { ...pulse, stem: `<p>（2024年真题）</p>${PULSE}` }],
   ['an own bank', ownQuestion({ content: JSON.stringify(stem), answerContent: JSON.stringify(answer), answerAnalysis: explained.analysis }),
     { ...pulse, answers: ['A'], analysis: explained.analysis }],
-  ['a pasted text', draftQuestion({ title: PULSE, questionType: 0, option, strAnswerList: ['A'], jiexiText: explained.analysis }),
+  ['a pasted text', draftQuestion({ title: PULSE, questionType: QuestionType.single, option, strAnswerList: ['A'], jiexiText: explained.analysis }),
     { ...pulse, answers: ['A'], analysis: explained.analysis }],
 ])('reads a question of %s', (_, view, expected) => {
   expect(view).toMatchObject(expected)
@@ -38,19 +38,19 @@ const letters = (question: Parameters<typeof paperQuestion>[0]) =>
 
 describe('options', () => {
   it.each([
-    ['stand as texts', { questionType: 1, stem: { isParse: true, option } }, ['AB']],
-    ['stand in groups, which go before single ones', { questionType: 0, stem: { isParse: true, option, groupOption: [option, { A: '甲', B: '乙', C: '丙' }] } }, ['AB', 'ABC']],
-    ['stand in the picture', { questionType: 0, stem: { isParse: false }, optionNum: '4,,3' }, ['ABCD', 'ABC']],
-    ['stand in the picture of a review', { questionType: 0, stem: { isParse: false }, optionsNum: '4' }, ['ABCD']],
-    ['of a judgement are its own, also without texts', { questionType: 2, stem: { isParse: false }, optionNum: '2' }, ['YN']],
-    ['are missing where the answer is written', { questionType: 5, stem: { isParse: true, option: {} }, optionNum: '2' }, []],
-    ['are missing with the stem', { questionType: 0, stem: undefined }, []],
+    ['stand as texts', { questionType: QuestionType.multiple, stem: { isParse: true, option } }, ['AB']],
+    ['stand in groups, which go before single ones', { questionType: QuestionType.single, stem: { isParse: true, option, groupOption: [option, { A: '甲', B: '乙', C: '丙' }] } }, ['AB', 'ABC']],
+    ['stand in the picture', { questionType: QuestionType.single, stem: { isParse: false }, optionNum: '4,,3' }, ['ABCD', 'ABC']],
+    ['stand in the picture of a review', { questionType: QuestionType.single, stem: { isParse: false }, optionsNum: '4' }, ['ABCD']],
+    ['of a judgement are its own, also without texts', { questionType: QuestionType.judgement, stem: { isParse: false }, optionNum: '2' }, ['YN']],
+    ['are missing where the answer is written', { questionType: QuestionType.fillIn, stem: { isParse: true, option: {} }, optionNum: '2' }, []],
+    ['are missing with the stem', { questionType: QuestionType.single, stem: undefined }, []],
   ])('%s', (_, question, groups) => {
     expect(letters(question)).toEqual(groups)
   })
 
   it('are letters alone when every text is blank', () => {
-    expect(paperQuestion({ questionType: 0, stem: { isParse: true, option: { A: ' ', B: '' } } }).hasTexts).toBe(false)
+    expect(paperQuestion({ questionType: QuestionType.single, stem: { isParse: true, option: { A: ' ', B: '' } } }).hasTexts).toBe(false)
   })
 })
 
@@ -58,28 +58,28 @@ describe('answers', () => {
   const groupOption = [option, { A: '甲', B: '乙', C: '丙' }]
 
   it('have the letters of each group in one text', () => {
-    const one = paperQuestion({ questionType: 1, stem, answer: { strAnswerList: ['A', 'C'] }, myAnswer: ['A', 'C'] })
+    const one = paperQuestion({ questionType: QuestionType.multiple, stem, answer: { strAnswerList: ['A', 'C'] }, myAnswer: ['A', 'C'] })
     expect(one).toMatchObject({ answers: ['AC'], myAnswers: ['AC'] })
 
-    const two = { questionType: 1, stem: { isParse: true, groupOption }, answer: { groupAnswerList: [['A'], ['B', 'C']] } }
+    const two = { questionType: QuestionType.multiple, stem: { isParse: true, groupOption }, answer: { groupAnswerList: [['A'], ['B', 'C']] } }
     expect(paperQuestion({ ...two, myAnswer: ['A', 'BC'] })).toMatchObject({ answers: ['A', 'BC'], myAnswers: ['A', 'BC'] })
   })
 
   it('in one text belong to the groups in turn', () => {
-    const question = { questionType: 1, questionContent: JSON.stringify({ isParse: true, groupOption }), userAnswer: 'A,BC' }
+    const question = { questionType: QuestionType.multiple, questionContent: JSON.stringify({ isParse: true, groupOption }), userAnswer: 'A,BC' }
     expect(sequenceQuestion(question).myAnswers).toEqual(['A', 'BC'])
   })
 
   it('have a text for each blank', () => {
-    const blanks = { questionType: 5, stem: { isParse: true }, answer: { strAnswerList: ['甲', '乙,丙'] } }
+    const blanks = { questionType: QuestionType.fillIn, stem: { isParse: true }, answer: { strAnswerList: ['甲', '乙,丙'] } }
     expect(paperQuestion({ ...blanks, myAnswer: ['甲@#@'] })).toMatchObject({ answers: ['甲', '乙,丙'], myAnswers: ['甲', ''] })
-    expect(sequenceQuestion({ questionType: 5, questionContent: '{}', userAnswer: '甲,乙@#@丙' }).myAnswers).toEqual(['甲,乙', '丙'])
+    expect(sequenceQuestion({ questionType: QuestionType.fillIn, questionContent: '{}', userAnswer: '甲,乙@#@丙' }).myAnswers).toEqual(['甲,乙', '丙'])
   })
 })
 
 it('shows what it can of a question whose texts are broken', () => {
   vi.spyOn(log, 'debug').mockReturnValue()
-  const question = { questionType: 0, questionContent: '{"content":', answerContent: 'A', answerAnalysis: '解析' }
+  const question = { questionType: QuestionType.single, questionContent: '{"content":', answerContent: 'A', answerAnalysis: '解析' }
   expect(sequenceQuestion(question)).toMatchObject({ stem: '', groups: [], answers: [], analysis: '解析' })
 })
 

@@ -1,7 +1,7 @@
 import type { RelatedQuestion } from '@/api/ask'
 import type { UserQuestion } from '@/api/ownBank'
 import type { DraftQuestion, ListedQuestion, PaperQuestion, RightAnswer, SequenceQuestion, Stem, StoredQuestion } from '@/api/question'
-import { BLANK_END, isWritten, QuestionType, TYPE_NAMES } from '@/api/question'
+import { BLANK_END, hasBlanks, isJudgement, isWritten, QuestionType, traitsOf } from '@/api/question'
 import { log } from '@/shell/log'
 
 export interface QuestionOption {
@@ -12,7 +12,7 @@ export interface QuestionOption {
 
 /** A question as the app draws it, wherever it comes from. */
 export interface QuestionView {
-  type: number
+  type: QuestionType
   typeName: string
   stem: string
   material: string
@@ -41,8 +41,8 @@ export type OptionMark = 'chosen' | 'right' | 'wrong' | 'missed'
 
 /** What the records of all sources come to. The service leaves out what a question lacks, or sends null. */
 interface Source {
-  type: number
-  /** The name of type 4, which differs from page to page. */
+  type: QuestionType
+  /** The name of an indefinite one, which differs from page to page. */
   indefinite?: string
   stem?: Stem | null
   optionCounts?: string | null
@@ -59,8 +59,8 @@ const LETTERS = 'ABCDEFGHIJKLMNOPQRSTUVWXYZ'
 const textOptions = (options: Record<string, string>): QuestionOption[] =>
   Object.entries(options).map(([letter, text]) => ({ letter, text: text ?? '' }))
 
-function letterGroups(type: number, counts: string): QuestionOption[][] {
-  const letters = type === QuestionType.judgement ? 'YN' : LETTERS
+function letterGroups(type: QuestionType, counts: string): QuestionOption[][] {
+  const letters = isJudgement(type) ? 'YN' : LETTERS
   return counts.split(',').filter(Number).map(count => [...letters.slice(0, Number(count))].map(letter => ({ letter, text: '' })))
 }
 
@@ -68,7 +68,7 @@ function textGroups({ option, groupOption }: Stem) {
   return (groupOption?.length ? groupOption : [option ?? {}]).map(textOptions).filter(group => group.length > 0)
 }
 
-function groupsOf(type: number, stem: Stem, counts: string) {
+function groupsOf(type: QuestionType, stem: Stem, counts: string) {
   if (isWritten(type)) return []
   return stem.isParse ? textGroups(stem) : letterGroups(type, counts)
 }
@@ -86,12 +86,12 @@ function questionView({ type, indefinite, ...source }: Source): QuestionView {
   const groups = groupsOf(type, stem, source.optionCounts ?? '')
   return {
     type,
-    typeName: (type === QuestionType.indefinite && indefinite) || (TYPE_NAMES[type] ?? ''),
+    typeName: (type === QuestionType.indefinite && indefinite) || traitsOf(type).name,
     stem: stem.content ?? '',
     material: source.material ?? '',
     groups,
     hasTexts: groups.flat().some(({ text }) => text.trim() !== ''),
-    blanks: type === QuestionType.fillIn ? Number(source.optionCounts) || 1 : 0,
+    blanks: hasBlanks(type) ? Number(source.optionCounts) || 1 : 0,
     answers: byGroup(answersOf(source.answer ?? {}), groups),
     myAnswers: byGroup(source.myAnswers ?? [], groups),
     analysis: source.analysis ?? '',
@@ -156,8 +156,10 @@ export const storedQuestion = ({ questionTypeName, ...question }: StoredQuestion
   return { ...view, typeName: questionTypeName || view.typeName }
 }
 
+const typeOf = (stem?: Stem | null) => Number(stem?.type) as QuestionType
+
 export const listedQuestion = ({ title, collectTitle, stem }: ListedQuestion) => questionView({
-  type: Number(stem?.type),
+  type: typeOf(stem),
   stem: { ...stem, content: title || stem?.content || collectTitle },
 })
 
@@ -176,7 +178,7 @@ function titledContent({ title, content, isParse }: Stem) {
 
 /** A hit of the question search shows its options in any case. Some pages never put the title into the stem. */
 export const searchedQuestion = ({ stem }: { stem: Stem }, { withTitle = true } = {}) => questionView({
-  type: Number(stem.type),
+  type: typeOf(stem),
   indefinite: '不定项题',
   stem: { ...stem, content: withTitle ? titledContent(stem) : stem.content, isParse: true },
 })

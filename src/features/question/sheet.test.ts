@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import type { PaperSheet, QuestionBody, QuestionStub } from '@/api/attempt'
+import type { QuestionType } from '@/api/question'
 import { verdictOf } from './cardLooks'
 import { answerListOf, fillQuestion, groupListOf, judge, questionsOf, resumePlace, setAnswer } from './sheet'
 
@@ -21,7 +22,7 @@ const twoGroups = { stem: { isParse: true, groupOption: [option, option] }, answ
 const twoLetterGroups = { stem: { isParse: false }, optionNum: '4,4' }
 const blanks = { stem: { isParse: true }, optionNum: '2', answer: { strAnswerList: ['甲', '乙'] } }
 
-function resumed(questionType: number, myAnswer: string[], body?: Partial<QuestionBody>, isOwn = false) {
+function resumed(questionType: QuestionType, myAnswer: string[], body?: Partial<QuestionBody>, isOwn = false) {
   const [question] = questionsOf(sheetOf([{ questionType, myAnswer }]), { isOwn })
   if (body) fillQuestion(question, { questionType, ...body })
   return question

@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { AnswerEntry, PaperSheet, QuestionBody, QuestionStub, UserNote } from '@/api/attempt'
-import { BLANK_END, isRightAnswer, isWritten, QuestionType } from '@/api/question'
+import type { QuestionType } from '@/api/question'
+import { BLANK_END, hasBlanks, isRightAnswer, isWritten, takesSeveral } from '@/api/question'
 import type { QuestionView } from './questionView'
 import { byGroup, paperQuestion } from './questionView'
 
@@ -14,7 +15,8 @@ export interface SheetQuestion {
   id: number
   /** Its place among the questions of the page, from 0. */
   index: number
-  type: number
+  /** Missing until its body has come, where the list doesn't tell it. */
+  type?: QuestionType
   /** The same record for all questions of a section. */
   section?: Section
   /** Of a bank of the user's own. */
@@ -38,7 +40,7 @@ export interface SheetQuestion {
   notes?: UserNote[]
 }
 
-export const sheetQuestion = (known: Pick<SheetQuestion, 'id' | 'index' | 'type'> & Partial<SheetQuestion>) =>
+export const sheetQuestion = (known: Pick<SheetQuestion, 'id' | 'index'> & Partial<SheetQuestion>) =>
   shallowReactive<SheetQuestion>({ isOwn: false, answer: [], hasAnswer: false, isLocked: false, isMark: false, collectId: 0, ...known })
 
 interface SheetOptions {
@@ -61,7 +63,7 @@ export function questionsOf({ bigItemList }: PaperSheet, { isOwn = false, keeps 
       type: stub.questionType,
       section,
       isOwn,
-      answer: stub.questionType === QuestionType.fillIn ? saved.flatMap(text => text.split(BLANK_END)) : saved,
+      answer: hasBlanks(stub.questionType) ? saved.flatMap(text => text.split(BLANK_END)) : saved,
       hasAnswer: saved.some(Boolean),
       result: stub.result,
       isMark: !!stub.isMark,
@@ -83,7 +85,7 @@ export const isSelfAssessed = ({ type, isOwn }: SheetQuestion) => isWritten(type
 
 /** One tap is the whole answer. */
 export const takesOneTap = ({ type, view }: SheetQuestion) =>
-  (type === QuestionType.single || type === QuestionType.judgement) && view?.groups.length === 1
+  !isWritten(type) && !takesSeveral(type) && view?.groups.length === 1
 
 /** How many fields there are to fill, one by one; 0 where the answer is one text. */
 export const blanksOf = ({ isOwn, view }: SheetQuestion) => isOwn ? view?.blanks ?? 0 : 0

@@ -3,7 +3,7 @@ import { Ask, Common } from '@/api'
 import type { AskAnswer, QuestionKey, SearchHit } from '@/api/ask'
 import type { UserQuestion } from '@/api/ownBank'
 import type { Stem } from '@/api/question'
-import { QuestionType } from '@/api/question'
+import { isJudgement } from '@/api/question'
 import { useDialog } from '@/composables/useDialog'
 import { askCardDialog } from '@/features/purchase/askCardDialog'
 import { ownQuestion, readJson } from '@/features/question/questionView'
@@ -56,7 +56,7 @@ export function asOwn(row: UserQuestion): FoundQuestion {
   const { id, title, isAnswer } = row
   const { type, answers, analysis } = ownQuestion(row)
   const stem = readJson<Stem>(row.content) ?? {}
-  const verdict = type === QuestionType.judgement && stem.option?.[answers[0]]
+  const verdict = isJudgement(type) && stem.option?.[answers[0]]
   const answer = { text: verdict || answers.join(','), analysis: analysis ?? '' }
   return { id, title, isAnswer, stem: { ...stem, content: stem.content || title }, answer, key: {}, resId: '', isCollected: false, isOwn: true }
 }
@@ -66,7 +66,7 @@ const NO_ANSWER: Answer = { text: '暂无答案', analysis: '' }
 /** An empty list means that there is no answer, even beside a text. */
 function readAnswer({ type, answer = {}, analy }: Partial<AskAnswer> = {}): Answer {
   const { strAnswerList = [], strAnswerDescr } = answer
-  const text = strAnswerList.length > 0 && (type === 2 ? strAnswerDescr : strAnswerList.join(','))
+  const text = strAnswerList.length > 0 && (isJudgement(type) ? strAnswerDescr : strAnswerList.join(','))
   return text ? { text, analysis: analy ?? '' } : NO_ANSWER
 }
 

@@ -1,5 +1,5 @@
 import type { TreeChapter } from '@/api/material'
-import { isWritten, QuestionType } from '@/api/question'
+import { hasBlanks, isWritten } from '@/api/question'
 import type { QuestionView } from '@/features/question/questionView'
 import { storedQuestion } from '@/features/question/questionView'
 
@@ -7,6 +7,6 @@ import { storedQuestion } from '@/features/question/questionView'
 export function chapterQuestion(question: NonNullable<TreeChapter['question']>): QuestionView {
   const view = storedQuestion(question)
   const { type, answers, analysis } = view
-  if (type === QuestionType.fillIn && question.answerOld?.length) return { ...view, answers: question.answerOld }
+  if (hasBlanks(type) && question.answerOld?.length) return { ...view, answers: question.answerOld }
   return isWritten(type) && !answers.some(Boolean) && analysis ? { ...view, answers: [analysis] } : view
 }

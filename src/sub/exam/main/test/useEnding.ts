@@ -1,14 +1,14 @@
 import type { Ref } from 'vue'
 import { computed, proxyRefs, ref } from 'vue'
 import { TestMode } from '@/api/attempt'
-import { QuestionType } from '@/api/question'
+import { QuestionType, traitsOf } from '@/api/question'
 import { onBackKey } from '@/composables/onBackKey'
 import { useDialog } from '@/composables/useDialog'
 import { Pages } from '@/config/pages'
 import { useClock } from '@/features/paper/useClock'
 import { errorFlagOf, useHandIn } from '@/features/paper/useHandIn'
 import { bankKind } from '@/features/question/questionTools'
-import { answerListOf } from '@/features/question/sheet'
+import { answerListOf, isSelfAssessed } from '@/features/question/sheet'
 import { addQuery } from '@/shell/address'
 import { onShow, usePage } from '@/shell/page'
 import type { DialogQuestion } from '@/utils/comm/core/dialog'
@@ -27,8 +27,6 @@ const HAND_IN_OR_QUIT = {
   cancelText: '直接退出',
   isShowClose: true,
 }
-
-const SELF_ASSESSED = [{ type: QuestionType.shortAnswer, name: '主观题' }, { type: QuestionType.fillIn, name: '填空题' }]
 
 /** The clock of a test and every way out of it: handed in, saved for later, or given up. */
 export function useEnding(sitting: Sitting, attempt: Attempt, mode: Ref<TestMode>) {
@@ -50,9 +48,9 @@ export function useEnding(sitting: Sitting, attempt: Attempt, mode: Ref<TestMode
   }))
 
   /** The kinds of question in this paper that the user scores after the hand-in. */
-  const assessedKinds = computed(() => SELF_ASSESSED
-    .filter(kind => !isOwn && attempt.questions.list.some(({ type }) => type === kind.type))
-    .map(({ name }) => name))
+  const assessedKinds = computed(() => Object.values(QuestionType)
+    .filter(type => attempt.questions.list.some(question => question.type === type && isSelfAssessed(question)))
+    .map(type => traitsOf(type).name))
 
   const ask = (question: DialogQuestion) => dialog.ask({ ...question, isNeedErrorSetTip: offersErrorSet })
 

@@ -1,7 +1,7 @@
 /** A question while it is written, and its way to and from the service. */
 import type { PersonQuestion, SavedQuestion } from '@/api/ownBank'
 import { pictureTag } from '@/api/ownBank'
-import { QuestionType } from '@/api/question'
+import { hasBlanks, isJudgement, QuestionType, takesSeveral, traitsOf } from '@/api/question'
 import { OPTION_LETTERS } from '@/api/readQuestions'
 
 /** An option, or a blank. Its letter is that of its place, and its marks go where it goes. */
@@ -15,7 +15,7 @@ export interface Entry {
 
 /** A change of type clears nothing; only what the type uses is saved. */
 export interface QuestionForm {
-  type: number
+  type: QuestionType
   title: string
   /** One at most. */
   pictures: string[]
@@ -25,6 +25,9 @@ export interface QuestionForm {
   written: string
   analysis: string
 }
+
+/** Who writes a question knows how many answers are right, so an indefinite one becomes a multiple choice. */
+export const FORM_TYPES = Object.values(QuestionType).filter(type => type !== QuestionType.indefinite)
 
 export const JUDGEMENT = { Y: '正确', N: '错误' }
 
@@ -38,11 +41,11 @@ export function formOf({ title, questionType: type, imgSrc, stem, answer, answer
     type: type === QuestionType.indefinite ? QuestionType.multiple : type,
     title: title.replace(/<img[^>]*>/gi, ''),
     pictures: imgSrc ? [imgSrc] : [],
-    entries: type === QuestionType.fillIn
+    entries: hasBlanks(type)
       ? (answerList?.[0] ?? []).map(text => ({ text }))
       : options.map(([letter, text]) => ({ text, isChosen: letter === right, isChecked: right.includes(letter) })),
-    judgement: type === QuestionType.judgement ? right : '',
-    written: type === QuestionType.shortAnswer ? right : '',
+    judgement: isJudgement(type) ? right : '',
+    written: traitsOf(type).answer === 'text' ? right : '',
     analysis: answerAnalysis,
   }
 }
@@ -56,7 +59,7 @@ const hasText = ({ text }: Entry) => text.trim() !== ''
 
 /** Empty options drop out, unless a picture shows them and one of them is an answer. */
 function choiceOf({ type, entries, pictures }: QuestionForm): Checked<Answered> {
-  const isRight = ({ isChosen, isChecked }: Entry) => type === QuestionType.single ? isChosen : isChecked
+  const isRight = ({ isChosen, isChecked }: Entry) => takesSeveral(type) ? isChecked : isChosen
   const filled = entries.filter(hasText)
   if (!pictures.length && filled.length < 2) return '请至少录入2个选项'
 
@@ -73,11 +76,12 @@ const textsOf = (entries: Entry[]): Checked<Answered> =>
   entries.some(hasText) ? { strAnswerList: entries.filter(hasText).map(({ text }) => text) } : '请输入答案内容'
 
 function answerOf(form: QuestionForm): Checked<Answered> {
-  switch (form.type) {
-    case QuestionType.judgement: return form.judgement ? { option: JUDGEMENT, strAnswerList: [form.judgement] } : '请选择答案'
-    case QuestionType.shortAnswer: return textsOf([{ text: form.written }])
-    case QuestionType.fillIn: return textsOf(form.entries)
-    default: return choiceOf(form)
+  switch (traitsOf(form.type).answer) {
+    case 'verdict': return form.judgement ? { option: JUDGEMENT, strAnswerList: [form.judgement] } : '请选择答案'
+    case 'text': return textsOf([{ text: form.written }])
+    case 'blanks': return textsOf(form.entries)
+    case 'letter':
+    case 'letters': return choiceOf(form)
   }
 }
 

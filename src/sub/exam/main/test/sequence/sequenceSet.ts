@@ -37,7 +37,7 @@ export function sequenceSetOf(query: Query) {
     scene: toSceneFrom(testType),
     filters: { states, bodies, list },
     /** For an answer to a question of that type, or for the place at it. */
-    filterAt: (type: number): SetQuery => ({ ...list, questionType: kind === TestType.questionType ? questionType ?? type : undefined }),
+    filterAt: (type?: number): SetQuery => ({ ...list, questionType: kind === TestType.questionType ? questionType ?? type : undefined }),
     /** Missing where there are none to be cleared. */
     records: RECORDS[kind],
     clearing: { ...bank, isJingpin: Number(isPremium), ...kind === TestType.point ? { loid: loreId } : { testType, questionType } },

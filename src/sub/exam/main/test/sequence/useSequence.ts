@@ -11,9 +11,6 @@ import { fillFromBody, setState } from './answerStates'
 import type { SequenceSet } from './sequenceSet'
 import { openingPlace } from './sequenceSet'
 
-/** Of a question whose body has not come. */
-const UNKNOWN_TYPE = -1
-
 interface SequenceOptions {
   afterLast: () => void
   /** The service has locked the account. Ends when the user has lifted that. */
@@ -52,7 +49,7 @@ export function useSequence(set: SequenceSet, { afterLast, unlock }: SequenceOpt
     if (!entries.length) return false
 
     const ids = entries.map(({ questionId }) => Number(questionId))
-    const list = ids.map((id, index) => sheetQuestion({ id, index, type: UNKNOWN_TYPE, isOwn: set.isOwn }))
+    const list = ids.map((id, index) => sheetQuestion({ id, index, isOwn: set.isOwn }))
     void fetchStates(list)
     await questions.open(list, openingPlace(ids, set.lastQuestionId))
     return true
