@@ -1,5 +1,6 @@
 import { computed, proxyRefs, watch } from 'vue'
 import { withPremium } from '@/api/attempt'
+import { useBusy } from '@/composables/useBusy'
 import { practiceBrand } from '@/config/practiceBrand'
 import { fetchMembership } from '@/features/bank/membership'
 import { useBankSection, useBankVisit } from '@/features/bank/useBankVisit'
@@ -64,10 +65,10 @@ export function usePracticeEntry<Figures>({ code, testType: plainType, fetchFigu
   const pointsAtRule = computed(() => makesPapers.value && !!figures.value)
 
   /** What starts follows from the figures, so it waits for those that are on their way or have failed. */
-  async function start(startOf: () => Start) {
+  const { run: start } = useBusy(async (startOf: () => Start) => {
     if (!$cache.isLoginSync(true)) return
     if (status.value) await reload()
-    if (status.value === 'load') return // a later tap has taken over
+    if (status.value === 'load') return // the user has chosen the other set
     if (!figures.value) return layer.loadFailed()
 
     const { total, questionId = 0, questionType } = startOf()
@@ -76,7 +77,7 @@ export function usePracticeEntry<Figures>({ code, testType: plainType, fetchFigu
 
     const ofType = questionType !== undefined && { questionType, paperType: 2 }
     await openSet({ testType: testType.value, lastQuestionId: questionId, ...ofType })
-  }
+  })
 
   const questionCount = () => examRule(code).questionCount(isMember.value)
 

@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { Exam } from '@/api'
 import { TestMode, TestType } from '@/api/attempt'
+import { useBusy } from '@/composables/useBusy'
 import { Pages } from '@/config/pages'
 import { useBankSection } from '@/features/bank/useBankVisit'
 import { PageType, useOpenTest } from '@/features/paper/openTest'
@@ -16,9 +17,9 @@ export function useWeeklyTest() {
     = useBankSection(({ examClass }) => $req.getData(Exam.GET_MOKAO, { tclassId: examClass.tid }), ['show', 'login'])
 
   /** The test, or its report for who has handed it in. */
-  async function open() {
+  const { run: open } = useBusy(async () => {
     if (status.value) await reload() // what is known may be from before the test
-    if (status.value === 'load') return // a later tap has taken over
+    if (status.value === 'load') return // the user has chosen another subject
     if (status.value === 'fail') return layer.loadFailed()
 
     const [test] = model.value ?? []
@@ -30,7 +31,7 @@ export function useWeeklyTest() {
       last: { lianxiId: test.id, tclassId: test.classid, provinceCode: $cache.getProvince().code },
       query: { mode: TestMode.exam, testType: TestType.weekly, type: PageType.periodic, pClassId: test.classid },
     })
-  }
+  })
 
   return { isSettled, isMissing: computed(() => model.value?.length === 0), open }
 }

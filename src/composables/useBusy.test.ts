@@ -1,0 +1,42 @@
+import { expect, it } from 'vitest'
+import { useBusy } from './useBusy'
+
+function buttonThat(onTap: () => unknown) {
+  const button = document.createElement('button')
+  button.addEventListener('click', onTap)
+  document.body.append(button)
+  return button
+}
+
+const aMoment = () => new Promise(resolve => setTimeout(resolve))
+
+it('runs once for a double tap, and what was tapped looks busy until the end, whatever the outcome', async () => {
+  const endings: ((hasWorked: boolean) => void)[] = []
+  const inner = useBusy(async () => {})
+  const { run } = useBusy(async () => {
+    await inner.run() // ends before the reply is there
+    if (!await new Promise<boolean>(resolve => endings.push(resolve))) throw new Error('lost')
+  })
+  const button = buttonThat(() => run().catch(() => {}))
+
+  for (const hasWorked of [true, false]) {
+    button.click()
+    button.click()
+    await aMoment()
+    expect(button.ariaBusy).toBe('true')
+
+    expect(endings).toHaveLength(1)
+
+    endings.pop()!(hasWorked)
+    await aMoment()
+    expect(button.ariaBusy).toBeNull()
+  }
+})
+
+it('leaves the last tapped control alone when the page itself begins', async () => {
+  const button = buttonThat(() => {})
+  button.click()
+  await aMoment()
+  void useBusy(() => new Promise(() => {})).run()
+  expect(button.ariaBusy).not.toBe('true')
+})
