@@ -70,7 +70,8 @@ export async function startService({ port = 0, host = '127.0.0.1', stateFile, di
   app.use('/service/*', cors(), limitBody, scripts.play, (c, next) => {
     const token = c.req.header('token') ?? ''
     const uploads = openUploads(join(folder, 'uploads'), name => claimFile(name, token, db))
-    const sender = { token, deviceId: c.req.header('deviceId'), findOwner: () => ownerOf(token, db) }
+    const { remoteAddress: address } = c.env.incoming.socket
+    const sender = { token, deviceId: c.req.header('deviceId'), address, findOwner: () => ownerOf(token, db) }
     c.set('call', new Call(db, uploads, new URL(c.req.url).origin, sender))
     return next()
   })

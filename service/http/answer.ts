@@ -26,6 +26,18 @@ export function answer<Ask, Reply>(endpoint: Endpoint<Ask, Reply>, handler: Hand
   register(endpoint, (ask, call) => call.transaction(() => handler(ask, call)))
 }
 
+/** An answer that can't begin before something slow is done, such as the hash of a password. */
+export function answerAfter<Ask, Reply, Done>(
+  endpoint: Endpoint<Ask, Reply>,
+  prepare: (ask: Ask, call: Call) => Promise<Done>,
+  handler: (ask: Ask, call: Call, done: Done) => Reply | null,
+) {
+  register(endpoint, async (ask: Ask, call) => {
+    const done = await prepare(ask, call)
+    return call.transaction(() => handler(ask, call, done))
+  })
+}
+
 /** An answer that waits for something, such as a photo to be read. It waits first, and then writes in `call.transaction`. */
 export function answerSlowly<Ask, Reply>(endpoint: Endpoint<Ask, Reply>, handler: Handler<Ask, Promise<Reply | null>>) {
   register(endpoint, handler)

@@ -9,6 +9,8 @@ export interface Sender {
   token?: string
   /** The phone that asks. */
   deviceId?: string
+  /** Where the request comes from. */
+  address?: string
   /** Whose login the token is, as long as it lasts. */
   findOwner: () => Person | undefined
 }
@@ -35,6 +37,10 @@ export class Call {
 
   get deviceId() {
     return this.sender.deviceId ?? ''
+  }
+
+  get address() {
+    return this.sender.address ?? ''
   }
 
   /**

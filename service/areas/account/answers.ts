@@ -5,14 +5,14 @@ import { STOCK_AVATARS } from '@/api/user'
 import { addresses } from '../../addresses'
 import { STUDENT_COURSE_SHARE } from '../../content/students'
 import type { Db } from '../../database/connection'
-import { answer, refuse } from '../../http/answer'
+import { answer, answerAfter, refuse } from '../../http/answer'
 import { checkCaptcha, newCaptcha } from './captcha'
 import { filesOf } from './files'
 import { logIn, logOut } from './logins'
 import { removePerson } from './ownership'
-import { checkPassword, needsCaptcha } from './passwordLogin'
+import { checkPassword, hashLogin, needsCaptcha } from './passwordLogin'
 import { changePerson } from './people'
-import { register, registerGuest } from './registration'
+import { guestPassword, register } from './registration'
 import { people } from './tables'
 
 /** WeChat's codes differ each time; what stands before the dot is the person. */
@@ -23,12 +23,10 @@ answer(User.GET_CAPTCHA_CODE, (_, { db }) => newCaptcha(db))
 
 answer(User.PRE_LOGIN, (_, call) => ({ inputCaptcha: needsCaptcha(call) }))
 
-answer(User.LOGIN, (login, call) => logIn(checkPassword(login, call), call.db))
+answerAfter(User.LOGIN, hashLogin, (login, call, typed) => logIn(checkPassword(login, call, typed), call.db))
 
-answer(User.VISITOR_LOGIN, (_, { db }) => {
-  const { guest, password } = registerGuest(db)
-  return { ...logIn(guest, db), password }
-})
+answerAfter(User.VISITOR_LOGIN, guestPassword, (_, { db }, { password, hash }) =>
+  ({ ...logIn(register({ password: hash }, db), db), password }))
 
 answer(User.LOGOUT, (_, { db, token }) => logOut(token, db))
 

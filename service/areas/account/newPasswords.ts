@@ -4,11 +4,11 @@ import { User } from '@/api'
 import type { FoundAccount } from '@/api/user'
 import type { Db } from '../../database/connection'
 import type { Call } from '../../http/answer'
-import { answer, refuse } from '../../http/answer'
+import { answer, answerAfter, refuse } from '../../http/answer'
 import { MINUTE } from '../../time'
 import { counter, countFailure, forgetFailures, hasFailedOften } from './failures'
 import { fingerprint, newToken } from './logins'
-import { hashChosen, isPassword } from './passwords'
+import { hashNew, hashTyped, isSamePassword } from './passwords'
 import { changePerson, ownerOfPhone } from './people'
 import { checkCode, sendSms } from './smsCodes'
 import type { Person, Somebody } from './tables'
@@ -17,19 +17,21 @@ import { logins, retrievals } from './tables'
 const RETRIEVAL_LASTS = 15 * MINUTE
 
 /** Whoever else had a way into the account loses it; the asker keeps their login, or the token that they came with. */
-function setPassword(person: Somebody, password: string, { db, token }: Call, retrieveToken = '') {
-  const { uid, userName } = changePerson(person, { password: hashChosen(password) }, db)
+function setPassword(person: Somebody, hash: string, { db, token }: Call, retrieveToken = '') {
+  const { uid, userName } = changePerson(person, { password: hash }, db)
   db.delete(logins).where(and(eq(logins.uid, uid), ne(logins.fingerprint, fingerprint(token)))).run()
   db.delete(retrievals).where(and(eq(retrievals.uid, uid), ne(retrievals.fingerprint, fingerprint(retrieveToken)))).run()
   forgetFailures(counter('account', userName), db)
 }
 
+const hashOwn = ({ password }: { password: string }, call: Call) => hashTyped(password, call.user, call)
+
 /** A login alone must not be a way to guess at the password. */
-function checkOwnPassword(password: string, call: Call) {
+function checkOwnPassword(typed: string, call: Call) {
   const { user, db } = call
   const account = counter('account', user.userName)
   if (hasFailedOften(account, db)) refuse('PASSWORD_ERROR', '密码错误次数过多，请30分钟后再试')
-  if (isPassword(password, user.password)) return
+  if (isSamePassword(typed, user.password)) return
 
   countFailure(account, call)
   refuse('PASSWORD_ERROR', '原密码错误')
@@ -37,19 +39,22 @@ function checkOwnPassword(password: string, call: Call) {
 
 answer(User.USER_HAS_PASS, (_, { user }) => ({ has: !!user.password }))
 
-answer(User.SETPASSWORD, ({ password }, call) => {
+answerAfter(User.SETPASSWORD, hashNew, (_, call, hash) => {
   if (call.user.password || call.user.phone) refuse('PASSWORD_ERROR', '请验证身份后再修改密码')
-  setPassword(call.user, password, call)
+  setPassword(call.user, hash, call)
 })
 
-answer(User.CHANGE_PASSWORD, ({ password, newPassword }, call) => {
-  checkOwnPassword(password, call)
-  setPassword(call.user, newPassword, call)
+answerAfter(User.CHANGE_PASSWORD, async (ask, call) => ({
+  typed: await hashOwn(ask, call),
+  hash: await hashNew({ password: ask.newPassword }, call),
+}), (_, call, { typed, hash }) => {
+  checkOwnPassword(typed, call)
+  setPassword(call.user, hash, call)
 })
 
-answer(User.RETRIEVE_PASSWORD, (ask, call) => {
+answerAfter(User.RETRIEVE_PASSWORD, ({ newPassword }, call) => hashNew({ password: newPassword }, call), (ask, call, hash) => {
   checkCode(ask, 'retrievePassword', call)
-  setPassword(ownerOfPhone(ask.phone, call.db), ask.newPassword, call)
+  setPassword(ownerOfPhone(ask.phone, call.db), hash, call)
 })
 
 /** For who has proven that the account is theirs. The token serves until it ends: the steps after it may fail and be repeated. */
@@ -59,15 +64,15 @@ export function allowRetrieval({ uid, userName, phone }: Person, db: Db): FoundA
   return { username: userName, retrieveToken, phone: phone?.replace(/(?<=^\d{3})\d{4}/, '****') }
 }
 
-answer(User.RETRIEVE_ACCOUNT_STEP2, ({ retrieveToken, password }, call) => {
+answerAfter(User.RETRIEVE_ACCOUNT_STEP2, hashNew, ({ retrieveToken }, call, hash) => {
   const isRunning = and(eq(retrievals.fingerprint, fingerprint(retrieveToken)), gt(retrievals.until, Date.now()))
   const retrieval = call.db.select().from(retrievals).where(isRunning).get() ?? refuse('TOKEN_ERROR', '验证已过期，请返回后重新找回')
-  setPassword(retrieval, password, call, retrieveToken)
+  setPassword(retrieval, hash, call, retrieveToken)
 })
 
 /** The messages stand in the log, where no password belongs. */
-answer(User.SEND_ACCOUNT, (ask, call) => {
-  checkOwnPassword(ask.password, call)
+answerAfter(User.SEND_ACCOUNT, hashOwn, (ask, call, typed) => {
+  checkOwnPassword(typed, call)
   checkCode(ask, 'bind', call)
   sendSms(ask.phone, `您的账号是${call.user.userName}，密码是您刚才设置的新密码，请妥善保管。`)
 })

@@ -3,14 +3,18 @@ import type { Call } from '../../http/answer'
 import { refuse } from '../../http/answer'
 import { checkCaptcha } from './captcha'
 import { counter, countFailure, FAILURES, forgetFailures, hasFailedOften, setFailures } from './failures'
-import { isPassword } from './passwords'
+import { hashTyped, isSamePassword } from './passwords'
 import { personCalled } from './people'
 import type { Person } from './tables'
 
 export const needsCaptcha = ({ deviceId, db }: Call) => hasFailedOften(counter('device', deviceId), db)
 
+/** What `checkPassword` compares. */
+export const hashLogin = ({ username, password }: PasswordLogin, call: Call) =>
+  hashTyped(password, personCalled(username, call.db), call)
+
 /** Whose name and password these are. */
-export function checkPassword({ username, password, openCaptcha, ...captcha }: PasswordLogin, call: Call): Person {
+export function checkPassword({ username, openCaptcha, ...captcha }: PasswordLogin, call: Call, typed: string): Person {
   const { db } = call
   const person = personCalled(username, db)
   const device = counter('device', call.deviceId)
@@ -20,7 +24,7 @@ export function checkPassword({ username, password, openCaptcha, ...captcha }: P
   if (isGuessedAt) setFailures(device, FAILURES.device, call) // so that its form shows the captcha from now on
   if (isGuessedAt || (openCaptcha && needsCaptcha(call))) checkCaptcha(captcha, call)
 
-  if (!person || !isPassword(password, person.password)) {
+  if (!person || !isSamePassword(typed, person.password)) {
     for (const counted of [device, account]) countFailure(counted, call)
     refuse('LOGIN_ERROR', '账号或密码错误')
   }

@@ -3,11 +3,11 @@ import { User } from '@/api'
 import type { PhoneProof } from '@/api/user'
 import type { Db } from '../../database/connection'
 import type { Call } from '../../http/answer'
-import { answer, refuse, refuseShape } from '../../http/answer'
+import { answer, answerAfter, refuse, refuseShape } from '../../http/answer'
 import { checkCaptcha } from './captcha'
 import { logIn } from './logins'
 import { mergeInto } from './ownership'
-import { hashChosen } from './passwords'
+import { hashNew } from './passwords'
 import { changePerson, ownerOfPhone, personCalled } from './people'
 import { gifts, register } from './registration'
 import { checkCode, sendCode } from './smsCodes'
@@ -29,11 +29,11 @@ answer(User.GET_SMSVERIF_CODE, ({ module, phone, captchaToken, inputCode }, call
   sendCode(phone, module, db)
 })
 
-answer(User.REGISTER, (registration, call) => {
-  const { phone, password } = registration
+answerAfter(User.REGISTER, hashNew, (registration, call, password) => {
+  const { phone } = registration
   checkCode(registration, 'register', call)
   checkIsFree(phone, call.db)
-  const person = register({ phone, password: hashChosen(password) }, call.db)
+  const person = register({ phone, password }, call.db)
   return { ...logIn(person, call.db), registerGift: gifts.length > 0, registerGiftDesp: gifts.join(',') }
 })
 

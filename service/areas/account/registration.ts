@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { Db } from '../../database/connection'
+import type { Call } from '../../http/answer'
 import { hashPassword, newPassword } from './passwords'
 import { changePerson } from './people'
 import type { Person } from './tables'
@@ -25,8 +26,8 @@ export function register(details: Partial<Person>, db: Db): Person {
   return person
 }
 
-/** An account for who has none. Its password is told once. */
-export function registerGuest(db: Db) {
+/** For the account of who has none. The password is told once. */
+export async function guestPassword(_: unknown, call: Call) {
   const password = newPassword()
-  return { guest: register({ password: hashPassword(password) }, db), password }
+  return { password, hash: await hashPassword(password, call) }
 }

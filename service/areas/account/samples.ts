@@ -1,6 +1,6 @@
 import { samples } from '../../database/samples'
 import { daysAgo } from '../../time'
-import { hashPassword } from './passwords'
+import { hashAtOnce } from './passwords'
 import { changePerson } from './people'
 import { people, postalAddresses } from './tables'
 
@@ -20,7 +20,7 @@ const ZHANG = { uid: 1005, userName: 'zhangwei', phone: '13800001005', isFrozen:
 export const PEOPLE = [LI, HAN, WANG, ZHAO, ZHANG]
 
 samples('people', (db) => {
-  const password = hashPassword(PASSWORD)
+  const password = hashAtOnce(PASSWORD)
   db.insert(people).values(PEOPLE.map(person => ({ ...person, password, addTime: daysAgo(7) }))).run()
 })
 
@@ -28,14 +28,14 @@ samples('people', (db) => {
 export const SUN = { uid: 1014, userName: 'sunli' }
 
 samples('a guest who has bought', (db) => {
-  db.insert(people).values({ ...SUN, password: hashPassword(PASSWORD), addTime: daysAgo(7) }).run()
+  db.insert(people).values({ ...SUN, password: hashAtOnce(PASSWORD), addTime: daysAgo(7) }).run()
 })
 
 /** Has practised so much at once that his account is locked until he names a code. */
 export const QIAN = { uid: 1051, userName: 'qianfeng', phone: '13800001051', isLocked: true }
 
 samples('a locked account', (db) => {
-  db.insert(people).values({ ...QIAN, password: hashPassword(PASSWORD), addTime: daysAgo(7) }).run()
+  db.insert(people).values({ ...QIAN, password: hashAtOnce(PASSWORD), addTime: daysAgo(7) }).run()
 })
 
 samples('scholarship', db => changePerson(HAN, { bonus: 1250 }, db))

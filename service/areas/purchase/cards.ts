@@ -1,8 +1,8 @@
 import { Ask } from '@/api'
 import type { AskProduct } from '@/api/orders'
 import { cards } from '../../content/products'
-import { answer } from '../../http/answer'
-import { registerGuest } from '../account/registration'
+import { answer, answerAfter } from '../../http/answer'
+import { guestPassword, register } from '../account/registration'
 import { takeOrder } from './ordering'
 import { bareStatusOf, statusOf } from './orders'
 import { notForSale, sell } from './products'
@@ -23,11 +23,11 @@ sell('card', {
 answer(Ask.PRODUCT, () => cards)
 
 /** Who buys a card without a login gets an account, to which the order belongs. */
-answer(Ask.SUBMIT, ({ productId, ...common }, call) => {
+answerAfter(Ask.SUBMIT, guestPassword, ({ productId, ...common }, call, { password, hash }) => {
   const goods = { lines: [cardLine(productId)] }
   if (call.visitor) return takeOrder(goods, common, call)
 
-  const { guest, password } = registerGuest(call.db)
+  const guest = register({ password: hash }, call.db)
   return { ...takeOrder(goods, common, call, guest), miniProgramParams: { username: guest.userName, password } }
 })
 

@@ -1,0 +1,44 @@
+import { refuse } from './http/refusal'
+
+interface Place {
+  last: Promise<unknown>
+  count: number
+}
+
+/**
+ * For work that takes a while: `atOnce` of it is under way at a time. Everybody has one place in the queue, so who
+ * sends a lot waits for it alone; what goes beyond `mostOfOne` is refused.
+ */
+export function openQueue(atOnce: number, mostOfOne: number) {
+  const places = new Map<string, Place>()
+  const waiting: (() => void)[] = []
+  let free = atOnce
+
+  async function inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
+    if (free > 0) free -= 1
+    else await new Promise<void>(resolve => waiting.push(resolve))
+    try {
+      return await work()
+    } finally {
+      const next = waiting.shift()
+      if (next) next()
+      else free += 1
+    }
+  }
+
+  return async <Result>(person: string, work: () => Promise<Result>): Promise<Result> => {
+    const place = places.get(person) ?? { last: Promise.resolve(), count: 0 }
+    if (place.count >= mostOfOne) refuse('BUSY_ERROR', '您提交得太频繁，请稍后再试')
+
+    places.set(person, place)
+    place.count += 1
+    const done = place.last.then(() => inTurn(work))
+    place.last = done.catch(() => {})
+    try {
+      return await done
+    } finally {
+      place.count -= 1
+      if (place.count === 0) places.delete(person)
+    }
+  }
+}
