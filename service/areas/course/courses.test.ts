@@ -4,7 +4,8 @@ import type { CourseFilter, CourseOrder } from '@/api/course'
 import { courses, filmOf } from '../../content/courses'
 import { pointPath } from '../../content/pool'
 import { useService } from '../../testService'
-import { rights } from '../purchase/tables'
+import { people } from '../account/tables'
+import { orders, rights } from '../purchase/tables'
 import { findCourse } from './rights'
 
 const service = useService()
@@ -84,6 +85,16 @@ it.each<[string, Partial<CourseOrder>, string]>([
   ['no course that comes only with a package', { productId: 101105 }, 'PRODUCT_ERROR'],
 ])('sells %s', async (_, fields, code) => {
   expect((await order(fields)).resultCode).toBe(code)
+})
+
+it.each<[string, Partial<CourseOrder>, number]>([
+  ['a student', { asStudent: true }, 0.8],
+  ['a member of a group', { group: true }, 0.7],
+  ['a student in a group, the better of the two prices', { asStudent: true, group: true }, 0.7],
+])('charges %s', async (_, fields, share) => {
+  service.db.update(people).set({ isStudent: true }).run()
+  await order(fields)
+  expect(service.rows(orders).at(-1)!.amount).toBe(Math.round(LECTURES.price! * share))
 })
 
 it('keeps notes to their writer, and to lessons that they may watch', async () => {

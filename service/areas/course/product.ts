@@ -11,7 +11,7 @@ import type { Person } from '../account/tables'
 import { takeOrder } from '../purchase/ordering'
 import { statusOf } from '../purchase/orders'
 import { distinct, notForSale, priceOf, sell } from '../purchase/products'
-import type { Item, OrderLine } from '../purchase/tables'
+import type { Goods, Item, OrderLine } from '../purchase/tables'
 import { isSoldAlone } from './rows'
 
 /** A course as something else includes it, for the time of that. */
@@ -39,10 +39,12 @@ sell('course', {
 
 sell('combo', { couponType: 4 })
 
-/** The line itself is cheaper, so that a coupon counts on what is left. */
-function forStudent(line: OrderLine, { isStudent }: Person): OrderLine {
+/** The line itself is cheaper, so that a coupon counts on what is left. In a group all buy the same line. */
+function forStudent(line: OrderLine, isForGroup: boolean, { isStudent }: Person): Goods {
   if (!isStudent || line.kind !== 'course') refuse('STUDENT_ERROR', '大学生优惠仅限认证学生购买单门课程')
-  return { ...line, price: line.price - savingOf(line.price, STUDENT_COURSE_SHARE) }
+
+  const saving = savingOf(line.price, STUDENT_COURSE_SHARE)
+  return isForGroup ? { lines: [line], saving } : { lines: [{ ...line, price: line.price - saving }] }
 }
 
 answer(Course.CREATE, (order, call) => {
@@ -50,7 +52,7 @@ answer(Course.CREATE, (order, call) => {
   if (!Object.hasOwn(lineOf, order.orderType)) refuseShape()
 
   const line = lineOf[order.orderType](order.productId)
-  return takeOrder({ lines: [order.asStudent ? forStudent(line, call.user) : line] }, order, call)
+  return takeOrder(order.asStudent ? forStudent(line, !!order.group, call.user) : { lines: [line] }, order, call)
 })
 
 answer(Course.INFO, ({ orderId }, call) => statusOf(orderId, call))

@@ -16,7 +16,7 @@ const SOLD_TO_GROUPS: ProductKind[] = ['bank', 'paper', 'course', 'material']
 
 const { discount, groupCount } = readGroupTerms(configs.jfc_group_config)
 
-/** It takes the place of every other saving. */
+/** It adds up with no other saving: the better one counts, and coupons not at all. */
 export function groupSaving(lines: OrderLine[], couponId: number | null) {
   if (!lines.every(({ kind }) => SOLD_TO_GROUPS.includes(kind))) refuse('GROUP_ERROR', '该商品不支持拼团')
   if (couponId !== null) refuse('COUPON_ERROR', '拼团不支持使用优惠券')

@@ -53,7 +53,7 @@ function placeOrder({ lines, saving = 0 }: Goods, common: OrderCommon, buyer: Pe
   const address = common.userAddressId ? addressOf(common.userAddressId, buyer, db) : null
   if (lines.some(({ kind }) => kind === 'card')) checkNotFrozen(buyer) // its searches would open nothing
   const couponSaving = couponId === null ? 0 : savingWith(couponId, lines, buyer, db)
-  const amount = priceOf(lines) - (common.group ? groupSaving(lines, couponId) : saving + couponSaving)
+  const amount = priceOf(lines) - (common.group ? Math.max(saving, groupSaving(lines, couponId)) : saving + couponSaving)
   checkShownPrice(amount, common)
   if (channel === 'XUEBI' && coinsOf(buyer, db) < amount) refuse('XUEBI_ERROR', '余额不足，请充值')
 
