@@ -75,6 +75,24 @@ it('takes neither the column of types for the titles, nor a line of an answer fo
   expect(await documentQuestions(Buffer.from('1.甲\n答案:\n一、发现问题'))).toMatchObject([{ strAnswerList: ['一、发现问题'] }])
 })
 
+const UPLOAD = '/service/upload/files/0b1e5a3c-7f0e-4d53-9d0a-3f1c5b7a9e21.png'
+
+it.each([
+  ['an upload, wherever the phone found the service', `<img src="http://192.168.1.7:5173${UPLOAD}">`, `<img src="${UPLOAD}">`],
+  ['a drawing of the samples', '<img src="/service/pictures/plan.svg" alt="图">', '<img src="/service/pictures/plan.svg" alt="图">'],
+  ['a tag that loads nothing', '用<img>插图', '用<img>插图'],
+  ['another server', '<img src="https://example.com/a.png">', '＜img src="https://example.com/a.png">'],
+  ['another server with our path behind its own', `<img src="//example.com${UPLOAD}">`, `＜img src="//example.com${UPLOAD}">`],
+  ['a tag in another spelling', '<IMAGE/src=//example.com>', '＜IMAGE/src=//example.com>'],
+])('keeps of a picture in an own question, from %s, what tells nobody who reads it', async (_, written, kept) => {
+  const { li, id, handIn } = await newBank()
+  await handIn(`1.${written}\nA.甲\nB.${written}\n答案:A`)
+  await li(Exam.SAVE_USER_TIKU_BY_ASK, { id, askList: [{ title: written, questionType: 3, jiexiText: written }] })
+  const [imported, saved] = service.rows(ownQuestions).filter(({ userUploadId }) => userUploadId === id)
+  expect(JSON.parse(imported.content)).toMatchObject({ content: kept, option: { B: kept } })
+  expect([JSON.parse(saved.content).content, saved.answerAnalysis]).toEqual([kept, kept])
+})
+
 it('lets nobody else read or change a bank', async () => {
   const { li, id } = await newBank()
   const before = service.rows(ownQuestions)

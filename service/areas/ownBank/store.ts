@@ -18,10 +18,21 @@ export const findBank = (id: number, { uid }: Somebody, db: Db) =>
 /** Somebody else's bank is as good as none. */
 export const bankOf = (id: number, { user, db }: Call) => findBank(Number(id), user, db) ?? refuse('NOT_FOUND', '题库不存在或已被删除')
 
-export function columnsOf({ title, questionType, option, strAnswerList = [], jiexiText = '' }: DraftQuestion) {
+/** A tag of a picture. Browsers take "image" for one too. Its address is noted if it leads to this service, from wherever. */
+const PICTURE = /<im(?:g|age)(?=[\s/])(?: src="(?:https?:\/\/[^/"]*)?(\/service\/(?:upload\/files|pictures)\/[\w.-]+"))?/gi
+
+/** Another server would learn who reads the question, so a picture from there stays a text. */
+const withOwnPictures = (text: string) =>
+  text.replace(PICTURE, (tag, address?: string) => address ? `<img src="${address}` : `＜${tag.slice(1)}`)
+
+const inAllTexts = <Value>(value: Value, change: (text: string) => string): Value =>
+  JSON.parse(JSON.stringify(value), (_, part) => typeof part === 'string' ? change(part) : part)
+
+export function columnsOf(question: DraftQuestion) {
+  const { title, questionType, option, strAnswerList = [], jiexiText = '' } = inAllTexts(question, withOwnPictures)
   const stem: Stem = { type: String(questionType), content: title, isParse: true, option }
   return {
-    title: textOf(title),
+    title: withOwnPictures(textOf(title)), // what stood around a tag may have become one
     content: JSON.stringify(stem),
     questionType,
     isAnswer: Number(strAnswerList.length > 0),
