@@ -4,6 +4,7 @@ import { LI } from '../service/areas/account/samples'
 import { smsCodes } from '../service/areas/account/tables'
 import { answers } from '../service/areas/paper/tables'
 import { orders } from '../service/areas/purchase/tables'
+import type { SiteId } from '../src/config/brandRule'
 import { Pages } from '../src/config/pages'
 import { patience } from './machine'
 import { payByWeChat } from './paying'
@@ -54,7 +55,7 @@ const MEMBERSHIP = { offer: '购买题库', page: Pages.MEMBERSHIP, buy: '立即
 const PRODUCT = { offer: '购买试卷', page: Pages.PRODUCT, buy: '立即开通', kind: 'paper' }
 
 interface Brand {
-  settings: { site: number, form: string, name: string, appId?: number, examId?: number }
+  settings: { form: string, name: string, appId?: number, examId?: number }
   /** Its first page has no head with the name. */
   isNameless?: boolean
   /** The taps from the tab 刷题 into a bank, and where they end. */
@@ -69,80 +70,92 @@ interface Brand {
 const [EXAM, SUBJECT] = ['二级建造师', '建设工程施工管理']
 const COMMON_ROAD = [EXAM, '下一步', SUBJECT]
 
-const BRANDS: Brand[] = [
-  {
-    settings: { site: 34, form: 'stpt', name: '锦帆册', appId: 166666 },
-    road: [EXAM],
-    home: Pages.BANK_TAB,
-    logIn: byWeChatAndPhone,
-    shop: MEMBERSHIP,
-  },
-  {
-    settings: { site: 48, form: 'stpt', name: '墨川自考' },
-    road: ['下一步', '工程管理', SUBJECT],
-    home: Pages.BANK_TAB,
-    logIn: byCarrier,
-    shop: MEMBERSHIP,
-  },
-  {
-    settings: { site: 49, form: 'stpt', name: '墨川专升本', examId: 101 },
-    road: ['下一步'],
-    home: Pages.BANK_TAB,
-    logIn: pastCarrier(byPassword),
-    shop: MEMBERSHIP,
-  },
-  {
-    settings: { site: 50, form: 'stpt', name: '墨川医卫' },
-    road: [EXAM, SUBJECT],
-    home: Pages.BANK_TAB,
-    logIn: pastCarrier(byWeChatAndPhone),
-    shop: PRODUCT,
-  },
-  {
-    settings: { site: 53, form: 'stpt', name: '墨川会计', appId: 166854 },
-    road: COMMON_ROAD,
-    home: Pages.BANK_TAB,
-    logIn: byWeChat,
-    shop: PRODUCT,
-    ios: { consentOn: '搜题', coins: '墨川币' },
-  },
-  {
-    settings: { site: 1, form: 'tkpt', name: '题海舟题库' },
-    road: COMMON_ROAD,
-    home: Pages.BANK_HOME,
-    logIn: byWeChat,
-    shop: MEMBERSHIP,
-    ios: { consentOn: '刷题', coins: '学币' },
-  },
-  {
-    settings: { site: 1, form: 'tkptmj', name: '题海舟题库' },
-    isNameless: true,
-    road: COMMON_ROAD,
-    home: Pages.BANK_TAB,
-    logIn: byWeChat,
-    shop: MEMBERSHIP,
-  },
-  {
-    settings: { site: 1, form: 'tkxcx', name: '题海舟题库' },
-    road: [EXAM],
-    home: Pages.BANK_TAB,
-    logIn: byWeChat,
-    shop: MEMBERSHIP,
-  },
-  {
-    settings: { site: 34, form: 'jfctkpt', name: '锦帆册社工', appId: 166736 },
-    road: [EXAM],
-    home: Pages.BANK_TAB,
-    logIn: byWeChatAndPhone,
-    shop: PRODUCT,
-  },
-]
+const BRANDS: Record<SiteId, Brand[]> = {
+  1: [
+    {
+      settings: { form: 'tkpt', name: '题海舟题库' },
+      road: COMMON_ROAD,
+      home: Pages.BANK_HOME,
+      logIn: byWeChat,
+      shop: MEMBERSHIP,
+      ios: { consentOn: '刷题', coins: '学币' },
+    },
+    {
+      settings: { form: 'tkptmj', name: '题海舟题库' },
+      isNameless: true,
+      road: COMMON_ROAD,
+      home: Pages.BANK_TAB,
+      logIn: byWeChat,
+      shop: MEMBERSHIP,
+    },
+    {
+      settings: { form: 'tkxcx', name: '题海舟题库' },
+      road: [EXAM],
+      home: Pages.BANK_TAB,
+      logIn: byWeChat,
+      shop: MEMBERSHIP,
+    },
+  ],
+  34: [
+    {
+      settings: { form: 'stpt', name: '锦帆册', appId: 166666 },
+      road: [EXAM],
+      home: Pages.BANK_TAB,
+      logIn: byWeChatAndPhone,
+      shop: MEMBERSHIP,
+    },
+    {
+      settings: { form: 'jfctkpt', name: '锦帆册社工', appId: 166736 },
+      road: [EXAM],
+      home: Pages.BANK_TAB,
+      logIn: byWeChatAndPhone,
+      shop: PRODUCT,
+    },
+  ],
+  48: [
+    {
+      settings: { form: 'stpt', name: '墨川自考' },
+      road: ['下一步', '工程管理', SUBJECT],
+      home: Pages.BANK_TAB,
+      logIn: byCarrier,
+      shop: MEMBERSHIP,
+    },
+  ],
+  49: [
+    {
+      settings: { form: 'stpt', name: '墨川专升本', examId: 101 },
+      road: ['下一步'],
+      home: Pages.BANK_TAB,
+      logIn: pastCarrier(byPassword),
+      shop: MEMBERSHIP,
+    },
+  ],
+  50: [
+    {
+      settings: { form: 'stpt', name: '墨川医卫' },
+      road: [EXAM, SUBJECT],
+      home: Pages.BANK_TAB,
+      logIn: pastCarrier(byWeChatAndPhone),
+      shop: PRODUCT,
+    },
+  ],
+  53: [
+    {
+      settings: { form: 'stpt', name: '墨川会计', appId: 166854 },
+      road: COMMON_ROAD,
+      home: Pages.BANK_TAB,
+      logIn: byWeChat,
+      shop: PRODUCT,
+      ios: { consentOn: '搜题', coins: '墨川币' },
+    },
+  ],
+}
 
-async function build({ site, form, name, appId, examId }: Brand['settings']) {
+async function build(site: string, { form, name, appId, examId }: Brand['settings']) {
   const folder = 'node_modules/.cache/brand'
   const env = {
     ...process.env,
-    VITE_SITE_ID: `${site}`,
+    VITE_SITE_ID: site,
     VITE_APP_PT_TYPE: form,
     VITE_APP_NAME: name,
     VITE_APP_ID: `${appId ?? ''}`,
@@ -160,11 +173,13 @@ async function payByCoins(phone: Phone, coins: string) {
 // one build at a time, each in the same folder
 test.describe.configure({ mode: 'default', timeout: patience(240) })
 
-for (const { settings, isNameless, road, home, logIn, shop, ios } of BRANDS) {
-  test.describe(`site ${settings.site} as ${settings.form}`, () => {
+const withSite = Object.entries(BRANDS).flatMap(([site, brands]) => brands.map(brand => ({ site, ...brand })))
+
+for (const { site, settings, isNameless, road, home, logIn, shop, ios } of withSite) {
+  test.describe(`site ${site} as ${settings.form}`, () => {
     // not by a tag: the journeys of the other phone would run, and build, beside these
     test.use({ os: ios ? 'ios' : 'android' })
-    test.use({ dist: async ({ }, use) => use(await build(settings)) })
+    test.use({ dist: async ({ }, use) => use(await build(site, settings)) })
 
     test('a new user finds a bank, logs in, buys a locked paper and sits it', async ({ phone, page, service }) => {
       await phone.open('', { consents: false })

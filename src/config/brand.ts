@@ -1,11 +1,12 @@
+import type { SiteId } from './brandRule'
+import { differencesOf } from './brandRule'
 import { BrandPages, Pages } from './pages'
 import type { BrandSettings } from './siteConfig'
 import { siteConfig } from './siteConfig'
 
 /**
  * What a brand can do and how it differs, by name: pages ask these, never a site id. What only one area asks stands in
- * that area's `…Brand.ts`, which the start need not load. All are built alike: `plain` holds for everybody, and `sites`,
- * `apps` and `forms` say what a site id, an app id or a form of the app changes in it.
+ * that area's `…Brand.ts`, and how the brands answer it in `brands/`, which the start need not load.
  */
 export interface Brand {
   /** In front of ad slots and content codes; a brand without one has no slots. */
@@ -27,6 +28,10 @@ export interface Brand {
   loginPage: string
   /** Where the ways through an account end; like the login page, it may be the brand's own. */
   myTab: string
+  /** The same for where its question banks start. */
+  examHome: string
+  /** Stands over many pages, in place of their own titles. */
+  pageTitle?: string
   /** On Android the carrier's one-key login is tried before the login page. */
   hasOneKeyLogin: boolean
   oneKeyColor: string
@@ -121,9 +126,7 @@ export interface Brand {
   hasLimitPrompt: boolean
 }
 
-const plain: Brand = {
-  adCode: '',
-  coinName: '',
+const plain: Omit<Brand, keyof OwnWords> = {
   hasFixedExam: false,
   classesBySchool: false,
   classesByRegion: false,
@@ -132,6 +135,7 @@ const plain: Brand = {
   region: { isEmptyAtFirst: false, forgets: false },
   loginPage: Pages.LOGIN,
   myTab: Pages.MY_TAB,
+  examHome: Pages.BANK_TAB,
   hasOneKeyLogin: false,
   oneKeyColor: '#FE3336',
   findsScannedPages: false,
@@ -184,14 +188,29 @@ const plain: Brand = {
 }
 
 const SCHOOL_LOGIN = '/sub/my_info/mochu_zk/phoneLogin/phoneLogin'
+const SCHOOL_HOME = '/pages/mochu_zk/main/index/index'
+const PLAIN_HOME = '/pages/main/exam/indexMj/indexMj'
 const BANK_LOGO = '/my/login_logo_tk.png'
 
-const sites: Record<number, Partial<Brand>> = {
-  1: { adCode: 'thz', coinName: '学币', sysConfigCode: 'thz_thzapp_sysconfig', hasAiSearch: true },
+/** The homes of site 1, by the code under which the service knows the client. */
+const CLIENT_HOMES: Record<string, string> = { 10014: '/pages/thz/main/index/index', 229: '/pages/thztk/main/index/index' }
+
+/** What no site can go without. */
+type OwnWords = Pick<Brand, 'adCode' | 'coinName'>
+
+const sites: Record<SiteId, Partial<Brand> & OwnWords> = {
+  1: {
+    adCode: 'thz',
+    coinName: '学币',
+    sysConfigCode: 'thz_thzapp_sysconfig',
+    examHome: CLIENT_HOMES[siteConfig.appInfo.versions[0].appId] ?? Pages.BANK_TAB,
+    hasAiSearch: true,
+  },
   34: {
     hidesSearchFromStrangers: true,
     adCode: 'jfc',
     coinName: '锦币',
+    pageTitle: '锦帆册APP',
     findsScannedPages: true,
     hidesCoursesInMiniProgram: true,
     hasStockAvatars: true,
@@ -217,6 +236,7 @@ const sites: Record<number, Partial<Brand>> = {
     practisesNationwide: true,
     region: { isEmptyAtFirst: true, forgets: true },
     loginPage: SCHOOL_LOGIN,
+    examHome: SCHOOL_HOME,
     hasOneKeyLogin: true,
     searchHead: 'name',
     hasLogoOverForm: true,
@@ -233,6 +253,7 @@ const sites: Record<number, Partial<Brand>> = {
     linksNameRegion: true,
     region: { isEmptyAtFirst: true, forgets: true },
     loginPage: SCHOOL_LOGIN,
+    examHome: SCHOOL_HOME,
     hasOneKeyLogin: true,
     searchHead: 'name',
     hasLogoOverForm: true,
@@ -245,6 +266,7 @@ const sites: Record<number, Partial<Brand>> = {
     adCode: 'mochu_mcyw',
     logo: '/my/logo_mcyw.png',
     coinName: 'diz',
+    examHome: '/pages/mochu_yw/main/index/index',
     classesByTag: true,
     region: { isEmptyAtFirst: false, forgets: true },
     offersPhone: false,
@@ -277,15 +299,27 @@ const sites: Record<number, Partial<Brand>> = {
     logo: '/my/logo_mckj.png',
     sloganLogo: '/my/logo_mckj.png',
     coinName: '墨川币',
+    examHome: PLAIN_HOME,
     hasContactMiniProgram: true,
     sellsPackages: true,
     hasLimitPrompt: false,
   },
 }
 
+const forms: Record<string, Partial<Brand>> = {
+  stpt: { offersDownloads: false },
+  tkpt: { startsOnSearch: false },
+  tkptmj: { examHome: PLAIN_HOME, startsOnSearch: false, searchHead: undefined, offersDownloads: false },
+  tkxcx: { startsOnSearch: false, hidesCourses: true, myTab: '/pages/thztk_xcx/my/index/index' },
+  jfctkpt: { examHome: '/pages/jfctkmj/exam/index/index', startsOnSearch: false, feedbackHeight: 230 },
+}
+
+const newHomes: Record<string, Partial<Brand>> = { tkptmj: { examHome: '/pages/thztkmj/main/index/index' } }
+
 const apps: Record<number, Partial<Brand>> = {
   166666: { couponOffer: { code: 'jfc_app_YhqAd', look: 'picture', checksFirst: true } },
   166736: {
+    examHome: '/pages/jfc_sg/main/index/index',
     logo: BANK_LOGO,
     passwordLink: 'always',
     bindsPhone: true,
@@ -296,43 +330,16 @@ const apps: Record<number, Partial<Brand>> = {
     freeQuestionCounts: [5, 10, 20, 30],
     couponOffer: { code: 'jfc_shegongYhqAd', look: 'picture', checksFirst: true },
   },
-  166854: { logo: BANK_LOGO, avatar: '/my/my_headlaogin_kj.png', couponOffer: { code: 'mochu_mckj_YhqAd', look: 'card', checksFirst: false } },
+  166854: { avatar: '/my/my_headlaogin_kj.png', couponOffer: { code: 'mochu_mckj_YhqAd', look: 'card', checksFirst: false } },
 }
 
-/** What follows from the name alone. */
 const names: Record<string, Partial<Brand>> = {
   题海舟题库: { logo: BANK_LOGO, searchHome: BrandPages.MY_TAB },
   题海舟找答案: { switchColor: '#177aea' },
   锦帆册: { switchColor: '#FF9101' },
 }
 
-/** What follows from the form of the app. */
-const forms: Record<string, Partial<Brand>> = {
-  stpt: { offersDownloads: false },
-  tkpt: { startsOnSearch: false },
-  tkptmj: { startsOnSearch: false, searchHead: undefined, offersDownloads: false },
-  tkxcx: { startsOnSearch: false, hidesCourses: true, myTab: '/pages/thztk_xcx/my/index/index' },
-  jfctkpt: { startsOnSearch: false, feedbackHeight: 230 },
-}
-
-/** Site 50's own coupon goes before that of an app id. */
-export const brandOf = ({ siteId, appId = 0, appName = '', appPtType = '' }: BrandSettings): Brand =>
-  ({ ...plain, ...apps[appId], ...sites[siteId], ...forms[appPtType], ...names[appName] })
+export const brandOf = (settings: BrandSettings): Brand =>
+  Object.assign({}, plain, ...differencesOf<Partial<Brand>>({ sites, forms, newHomes, apps, names }, settings))
 
 export const brand = brandOf(siteConfig)
-
-/** Where a brand's question banks start: the first line that holds. Brands bring the pages of their own homes. */
-export function examHomeOf({ siteId, appId, appPtType, appPtNew = false }: BrandSettings, versionAppId: string): string {
-  const homes: [boolean, string][] = [
-    [appId === 166736, '/pages/jfc_sg/main/index/index'],
-    [appPtType === 'jfctkpt', '/pages/jfctkmj/exam/index/index'],
-    [appPtType === 'tkptmj' && appPtNew, '/pages/thztkmj/main/index/index'],
-    [appPtType === 'tkptmj', '/pages/main/exam/indexMj/indexMj'],
-    [siteId === 48 || siteId === 49, '/pages/mochu_zk/main/index/index'],
-    [siteId === 50, '/pages/mochu_yw/main/index/index'],
-    [siteId === 53, '/pages/main/exam/indexMj/indexMj'],
-    [siteId === 1 && versionAppId === '10014', '/pages/thz/main/index/index'],
-    [siteId === 1 && versionAppId === '229', '/pages/thztk/main/index/index'],
-  ]
-  return homes.find(([holds]) => holds)?.[1] ?? Pages.BANK_TAB
-}

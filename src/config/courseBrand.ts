@@ -1,7 +1,4 @@
-import { HAS_ONE_EXAM, PLAIN_CATALOGUE, SCHOOLS } from './bankBrand'
-import { Pages } from './pages'
-import type { BrandSettings } from './siteConfig'
-import { siteConfig } from './siteConfig'
+import { areaBrand } from './areaBrand'
 
 /** The coloured head of the course tab. */
 export interface BrandHead {
@@ -56,72 +53,6 @@ export interface CourseBrand {
   packagesBySubject?: boolean
 }
 
-const plain: CourseBrand = { offers: 'subject', list: 'subject' }
+const plain: CourseBrand = { offers: 'subject', list: 'subject', shortcutsCode: 'thz_header_class_green_config' }
 
-const EXAM_HEAD: BrandHead = { name: 'sname', opens: `${PLAIN_CATALOGUE}?sourcePage=courseIndex`, hasRegion: true }
-
-const ownSelection: Partial<CourseBrand> = { offers: 'brand', list: 'brand', shortcutsCode: undefined }
-const school: Partial<CourseBrand> = { ...ownSelection, head: EXAM_HEAD, searchesIn: 'configured', consultsInChat: true }
-
-const sites: Record<number, Partial<CourseBrand>> = {
-  34: {
-    head: { name: 'sname', opens: `${Pages.CATALOGUE}?sourcePage=courseIndex`, hasRegion: true, hasSubjectStrip: true },
-    isStudyTab: true,
-    studentAd: 'jfc_app_courseIndexadv',
-    hotSearchCode: 'jfc_app_courseHotSearch',
-    promotesCourses: true,
-    detailAd: 'jfc_app_courseDetailAd',
-    asksAtLockedLesson: true,
-    givesCoupon: true,
-  },
-  48: {
-    ...school,
-    head: { name: 'mname', opens: `${SCHOOLS}?sourcePage=courseIndex`, hasRegion: true },
-    needs: 'major',
-    isRegionFirst: true,
-    studentAd: 'mochu_mczk_courseIndexAd',
-    hidesRegionInList: true,
-    searchesAllRegions: true,
-  },
-  49: {
-    ...school,
-    ...HAS_ONE_EXAM && { head: { name: 'sname', hasRegion: true }, needs: 'subject', isRegionFirst: true },
-    studentAd: 'mochu_mczsb_courseIndexAd',
-    selectsByRegion: true,
-  },
-  50: {
-    list: 'brand',
-    searchesIn: 'configured',
-    searchesAllRegions: true,
-    hasStudyTabs: true,
-    readsHandoutsInPlace: true,
-    buysOnProductPage: true,
-    showsCouponCard: true,
-  },
-  53: { ...ownSelection, head: EXAM_HEAD, needs: 'region', hidesRegionInList: true },
-}
-
-const forms: Record<string, Partial<CourseBrand>> = {
-  tkptmj: { studentAd: 'thz_thzapp_courseIndexadv506', searchesIn: 'stored', packagesBySubject: true },
-  tkxcx: { studentAd: undefined },
-  jfctkpt: { searchesIn: 'stored' },
-}
-
-function courseBrandOf({ siteId, appId = 0, appName, appPtType = '' }: BrandSettings): CourseBrand {
-  const site = sites[siteId] ?? {}
-  const apps: Record<number, Partial<CourseBrand>> = {
-    166736: { head: { ...EXAM_HEAD, ...site.head, hasRegion: false }, hidesPackageDiscounts: true, givesCoupon: true },
-    166854: { studentAd: undefined, shortcutsCode: undefined, hidesSearchPackages: true, ...site.offers && { offers: 'site' } },
-  }
-  return {
-    ...plain,
-    shortcutsCode: `thz_header_class_${appName === '题海舟找答案' ? 'blue' : 'green'}_config`,
-    ...siteId === 1 && { studentAd: 'thz_thzapp_courseIndexadv0822' },
-    ...forms[appPtType],
-    ...site,
-    ...apps[appId],
-    ...siteId === 34 && appPtType === 'jfctkpt' && { list: 'exam', hotSearchCode: undefined },
-  }
-}
-
-export const courseBrand = courseBrandOf(siteConfig)
+export const courseBrand = areaBrand('course', plain)

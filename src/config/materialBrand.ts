@@ -1,7 +1,4 @@
-import { ownPageOr } from '@/manifest'
-import { Pages } from './pages'
-import type { BrandSettings } from './siteConfig'
-import { siteConfig } from './siteConfig'
+import { areaBrand } from './areaBrand'
 
 /** How the brands differ in their study materials and guides. */
 export interface MaterialBrand {
@@ -23,8 +20,6 @@ export interface MaterialBrand {
   keepsGuidesAsArticles: boolean
 }
 
-const ownTabOrHome = (tab: string) => ownPageOr(tab, Pages.MATERIALS_HOME)
-
 const plain: MaterialBrand = {
   detailTitle: '知识集锦',
   describesBooks: false,
@@ -35,30 +30,4 @@ const plain: MaterialBrand = {
   keepsGuidesAsArticles: false,
 }
 
-const sites: Record<number, Partial<MaterialBrand>> = {
-  34: { followCode: 'jfc_xcx_gzhQrcode' },
-  50: {
-    detailTitle: '资料详情',
-    describesBooks: true,
-    sharesToUnlock: true,
-    opensOwnTexts: true,
-    materialsTab: ownTabOrHome('/pages/mochu_yw/doc/index/index'),
-    tracksGroupShares: true,
-    keepsGuidesAsArticles: true,
-  },
-}
-
-const apps: Record<number, Partial<MaterialBrand>> = {
-  166736: {
-    opensOwnTexts: true,
-    materialsTab: ownTabOrHome('/pages/jfc_sg/doc/index/index'),
-    groupRuleCode: 'jfc_xcx_sggroupActivityRule',
-  },
-}
-
-const forms: Record<string, Partial<MaterialBrand>> = { tkxcx: { followCode: 'thz_xcx_gzhQrcode' } }
-
-const materialBrandOf = ({ siteId, appId = 0, appPtType = '' }: BrandSettings): MaterialBrand =>
-  ({ ...plain, ...forms[appPtType], ...apps[appId], ...sites[siteId] })
-
-export const materialBrand = materialBrandOf(siteConfig)
+export const materialBrand = areaBrand('material', plain)

@@ -1,3 +1,4 @@
+import { areaBrand } from './areaBrand'
 import type { BrandSettings } from './siteConfig'
 import { siteConfig } from './siteConfig'
 
@@ -26,7 +27,8 @@ export interface MineBrand {
   /** A tap on that bar starts the tab anew. */
   relaunchesTabs: boolean
   /** What the mini-program keeps from who is logged out. */
-  hidesFromStrangers: { card: boolean, menus: boolean }
+  hidesCardFromStrangers: boolean
+  hidesMenusFromStrangers: boolean
   /** Code of the picture by which WeChat finds customer service. */
   contactCode?: string
   /** An account can be found by one of its payments. */
@@ -62,7 +64,8 @@ const plain: MineBrand = {
   hasOwnBanks: true,
   studentAd: 'thz_thzapp_usercenteradv',
   relaunchesTabs: true,
-  hidesFromStrangers: { card: false, menus: false },
+  hidesCardFromStrangers: false,
+  hidesMenusFromStrangers: false,
   recoversByPayment: true,
   mergesAccounts: false,
   explainedCoin: '学币',
@@ -74,86 +77,6 @@ const plain: MineBrand = {
   couponHome: 'subject',
 }
 
-const school = (code: string): Partial<MineBrand> => ({
-  putsCoursesFirst: true,
-  searchBox: undefined,
-  studentAd: `mochu_${code}_personalCenterlAd`,
-  contactCode: `mochu_${code}_kefuQRcode`,
-  recoversByPayment: false,
-  explainedCoin: '墨川币',
-  couponHome: 'brand',
-})
-
-const sites: Record<number, Partial<MineBrand>> = {
-  34: {
-    studentAd: 'jfc_app_usercenteradv',
-    packageTag: '考链学习包',
-    ownTabBar: 'inMiniProgram',
-    tabsFollow: 'ownCourses',
-    mergesAccounts: true,
-    explainedCoin: '锦币',
-  },
-  48: { ...school('mczk'), searchBox: 'everybody' },
-  49: { ...school('mczsb'), offersSearchCard: false, orderTabs: { tabs: ['tk', 'zl', 'kc', 'yxb'] } },
-  50: {
-    ...school('mcyw'),
-    searchBox: 'cardHolders',
-    offersSearchCard: false,
-    offersMembership: true,
-    marksMembers: true,
-    ownTabBar: 'always',
-    tabsFollow: 'exam',
-    mergesAccounts: true,
-    explainedCoin: 'diz',
-    hasOrderDetails: false,
-    collectionKinds: [...plain.collectionKinds, 'jy', 'mj'],
-    hasTextPage: true,
-    couponsToOffers: [6, 12],
-  },
-  53: {
-    ...school('mckj'),
-    offersMembership: true,
-    hasOwnBanks: false,
-    studentAd: plain.studentAd,
-    ownTabBar: 'always',
-    recoversByPayment: true,
-    explainedCoin: plain.explainedCoin,
-  },
-}
-
-const apps: Record<number, Partial<MineBrand>> = {
-  166666: { couponHome: 'brandWithExam' },
-  166736: {
-    offersSearchCard: false,
-    searchBox: 'cardHolders',
-    ownTabBar: 'inMiniProgram',
-    tabsFollow: 'ownCourses',
-    couponsToOffers: [6],
-    couponHome: 'package',
-  },
-  166854: { offersSearchCard: false },
-}
-
-const forms: Record<string, Partial<MineBrand>> = {
-  tkptmj: { hasOwnBanks: false, studentAd: undefined, couponHome: 'brand' },
-  jfctkpt: { hasOwnBanks: false },
-  tkxcx: {
-    ownTabBar: 'inMiniProgram',
-    tabsFollow: 'ownCourses',
-    orderTabs: { tabs: ['tk', 'kc', 'yxb'], isFixed: true },
-    collectionKinds: ['tk'],
-    couponKind: 6,
-  },
-}
-
-export const mineBrandOf = ({ siteId, appId = 0, appPtType = '' }: BrandSettings): MineBrand => ({
-  ...plain,
-  ...apps[appId],
-  ...sites[siteId],
-  ...forms[appPtType],
-  ...siteId === 34 && appPtType === 'jfctkpt' && { tabsFollow: 'subjectCourses' },
-  ...(siteId === 34 || siteId === 50 || appId === 166736) && { relaunchesTabs: false },
-  ...appId !== 166736 && { hidesFromStrangers: { card: appPtType === 'jfctkpt', menus: siteId === 34 } },
-})
+export const mineBrandOf = (settings: BrandSettings) => areaBrand('mine', plain, settings)
 
 export const mineBrand = mineBrandOf(siteConfig)

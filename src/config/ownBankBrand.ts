@@ -1,4 +1,4 @@
-import { MEDICAL_HOME, PLAIN_HOME, SCHOOL_HOME, SINGLE_EXAM_HOME } from './bankBrand'
+import { areaBrand } from './areaBrand'
 import { BrandPages, Pages } from './pages'
 import type { BrandSettings } from './siteConfig'
 import { siteConfig } from './siteConfig'
@@ -41,38 +41,6 @@ const plain: OwnBankBrand = {
   homeWithoutExam: BrandPages.BANK_TAB,
 }
 
-const school: Partial<OwnBankBrand> = {
-  keepsCategory: true,
-  chooserOffersUpload: true,
-  afterEditing: Pages.MY_BANKS,
-  lists: { bought: true, own: true },
-  homeWithoutExam: undefined,
-}
-
-const endsAt = (afterChoice: string) => ({ afterChoice, asksForSubject: false })
-
-const sites: Record<number, Partial<OwnBankBrand>> = {
-  1: { recommendsComputer: true },
-  34: { recommendsComputer: true, homeAds: { app: 'jfc_app_examIndexadv', miniProgram: 'jfc_xcx_examIndexadv' } },
-  48: { ...school, ...endsAt(SCHOOL_HOME), choosesBought: 'bySchool' },
-  49: { ...school, ...endsAt(SCHOOL_HOME), choosesBought: 'byRegion', offersOtherSearches: false },
-  50: { ...school, ...endsAt(MEDICAL_HOME), choosesBought: 'byPath', lists: { bought: true, core: true, own: true } },
-  53: endsAt(PLAIN_HOME),
-}
-
-const apps: Record<number, Partial<OwnBankBrand>> = { 166666: endsAt(BrandPages.BANK_TAB), 166736: endsAt(BrandPages.BANK_TAB) }
-
-const forms: Record<string, Partial<OwnBankBrand>> = {
-  tkptmj: { offersOtherSearches: false, lists: { bought: 'always', own: false }, afterChoice: PLAIN_HOME },
-  jfctkpt: { lists: { bought: true, fixed: true }, afterChoice: SINGLE_EXAM_HOME, homeWithoutExam: SINGLE_EXAM_HOME },
-}
-
-export const ownBankBrandOf = ({ siteId, appId = 0, appPtType = '', appPtNew }: BrandSettings): OwnBankBrand => ({
-  ...plain,
-  ...forms[appPtType],
-  ...appPtType === 'tkptmj' && appPtNew && { lists: { bought: 'always', own: true }, afterChoice: Pages.BANK_HOME },
-  ...apps[appId],
-  ...sites[siteId],
-})
+export const ownBankBrandOf = (settings: BrandSettings) => areaBrand('ownBank', plain, settings)
 
 export const ownBankBrand = ownBankBrandOf(siteConfig)

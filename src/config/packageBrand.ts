@@ -1,7 +1,5 @@
-import { ownPageOr } from '@/manifest'
+import { areaBrand } from './areaBrand'
 import { BrandPages } from './pages'
-import type { BrandSettings } from './siteConfig'
-import { siteConfig } from './siteConfig'
 
 /** How the brands differ on the page of a study package. */
 export interface PackageBrand {
@@ -33,28 +31,4 @@ export interface PackageBrand {
 
 const plain: PackageBrand = { linksCourses: true, showsBank: true, home: BrandPages.BANK_TAB }
 
-const company: Partial<PackageBrand> = { showsBank: false, home: BrandPages.COURSE_TAB }
-
-const sites: Record<number, Partial<PackageBrand>> = {
-  34: {
-    sharesPackage: true,
-    linksCourses: false,
-    givesCoupon: true,
-    logsInByOneTap: true,
-    studyPage: ownPageOr('/sub/zhixue/jfc/index/index', BrandPages.BANK_TAB),
-  },
-  48: { ...company, consultsInChat: true },
-  49: { ...company, consultsInChat: true },
-  50: { ...company, tagWithoutTabs: '经典母题', givesCoupon: true, showsCouponCard: true, sellsBySubject: true },
-  53: company,
-}
-
-const apps: Record<number, Partial<PackageBrand>> = {
-  166736: { hidesSalePrices: true, givesCoupon: true },
-  166854: { givesCoupon: true, consultsInChat: true },
-}
-
-const packageBrandOf = ({ siteId, appId = 0 }: BrandSettings): PackageBrand =>
-  ({ ...plain, ...sites[siteId], ...apps[appId] })
-
-export const packageBrand = packageBrandOf(siteConfig)
+export const packageBrand = areaBrand('package', plain)

@@ -1,7 +1,5 @@
-import { ownPageOr } from '@/manifest'
+import { areaBrand } from './areaBrand'
 import { Pages } from './pages'
-import type { BrandSettings } from './siteConfig'
-import { siteConfig } from './siteConfig'
 
 /** How the brands differ before a paper is sat and after it. */
 export interface PaperBrand {
@@ -24,7 +22,6 @@ export interface PaperBrand {
 
   reviewIcon?: string
 
-  estimation: EstimationBrand
 }
 
 export interface EstimationBrand {
@@ -46,8 +43,6 @@ export interface EstimationBrand {
   startsHelp: boolean
 }
 
-const estimation: EstimationBrand = { noticesCode: () => 'jfc_exam_architectScore_config', logsInByWeChat: true, startsHelp: false }
-
 const plain: PaperBrand = {
   listsAllYears: false,
   hasYearBar: true,
@@ -57,45 +52,12 @@ const plain: PaperBrand = {
   guardsMiniProgram: false,
   materialsPage: Pages.MATERIALS,
   textMaterialPage: Pages.MATERIAL,
-  estimation,
 }
 
-const school: Partial<PaperBrand> = { offersPackages: true }
+export const paperBrand = areaBrand('paper', plain)
 
-const sites: Record<number, Partial<PaperBrand>> = {
-  34: {
-    listsAllYears: true,
-    offersReading: false,
-    guardsMiniProgram: true,
-    estimation: { ...estimation, listed: { id: 23252, name: '一级建造师' }, hasLogo: true, ad: 'jfc_xcx_architectScoreAdv' },
-  },
-  48: school,
-  49: school,
-  50: {
-    listsAllYears: true,
-    yearFields: { isHeji: 1 },
-    listFields: { ztfreeFlag: 1 },
-    offersPackages: true,
-    offersDownload: true,
-    materialsPage: ownPageOr('/pages/mochu_yw/doc/index/index', Pages.MATERIALS),
-    textMaterialPage: ownPageOr(Pages.TEXT_MATERIAL, Pages.MATERIAL),
-    reviewIcon: '/zhixue/report_btn_icon.png',
-    estimation: {
-      listed: 'exam',
-      twins: { name: '护考', exams: [{ id: 31169, name: '护理学初级（师）' }, { id: 31187, name: '护士执业资格' }] },
-      ad: 'mochu_mcyw_xcx_onlineScore',
-      noticesCode: classId => `onlineScore_config_${classId}`,
-      logsInByWeChat: false,
-      ownPage: ownPageOr('/sub/exam/mochu_yw/testGufen/testGufen', ''),
-      contactPage: ownPageOr('/sub/exam/mochu_yw/teachAdd/teachAdd', Pages.CONTACT),
-      startsHelp: true,
-    },
-  },
-}
-
-const apps: Record<number, Partial<PaperBrand>> = { 166736: { listsAllYears: true, hasYearBar: false } }
-
-const paperBrandOf = ({ siteId, appId = 0 }: BrandSettings): PaperBrand =>
-  ({ ...plain, ...apps[appId], ...sites[siteId] })
-
-export const paperBrand = paperBrandOf(siteConfig)
+export const estimationBrand = areaBrand('estimation', {
+  noticesCode: () => 'jfc_exam_architectScore_config',
+  logsInByWeChat: true,
+  startsHelp: false,
+})

@@ -1,5 +1,4 @@
-import type { BrandSettings } from './siteConfig'
-import { siteConfig } from './siteConfig'
+import { areaBrand } from './areaBrand'
 
 /** How the brands differ in the ways to practise. */
 export interface PracticeBrand {
@@ -29,24 +28,4 @@ const plain: PracticeBrand = {
   offersCoursesInMiniProgram: true,
 }
 
-const sites: Record<number, Partial<PracticeBrand>> = {
-  34: { hasExerciseTree: true, offersCoursesInMiniProgram: false },
-  50: {
-    hasExerciseTree: true,
-    goesOneByOne: true,
-    marksOwnAnswers: true,
-    praisesWholeSet: true,
-    sellsBankInRule: true,
-    hasFilledChips: true,
-  },
-}
-
-const apps: Record<number, Partial<PracticeBrand>> = {
-  166736: { hasExerciseTree: true, sellsBankInRule: true },
-  166854: { sellsBankInRule: true },
-}
-
-const practiceBrandOf = ({ siteId, appId = 0 }: BrandSettings): PracticeBrand =>
-  ({ ...plain, ...apps[appId], ...sites[siteId] })
-
-export const practiceBrand = practiceBrandOf(siteConfig)
+export const practiceBrand = areaBrand('practice', plain)

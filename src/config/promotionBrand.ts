@@ -1,7 +1,5 @@
-import { SUBJECT_HOME } from './bankBrand'
+import { areaBrand } from './areaBrand'
 import { Pages } from './pages'
-import type { BrandSettings } from './siteConfig'
-import { siteConfig } from './siteConfig'
 
 /** How the brands differ in invitations, groups and promotion links. */
 export interface PromotionBrand {
@@ -22,25 +20,4 @@ const plain: PromotionBrand = {
   hasLevelGame: false,
 }
 
-const school: Partial<PromotionBrand> = { reminderPage: 'pages/mochu_zk/main/index/index' }
-
-const sites: Record<number, Partial<PromotionBrand>> = {
-  34: { reminderPage: 'pages/main/exam/tkIndex/tkIndex', hasLevelGame: true },
-  48: school,
-  49: school,
-  50: { reminderPage: 'pages/mochu_yw/main/index/index' },
-}
-
-const apps: Record<number, Partial<PromotionBrand>> = {
-  166666: { teamHome: SUBJECT_HOME },
-}
-
-const forms: Record<string, Partial<PromotionBrand>> = {
-  tkptmj: { sharesTeamAsWebPage: true },
-  jfctkpt: { reminderPage: 'pages/jfctkmj/exam/index/index' },
-}
-
-const promotionBrandOf = ({ siteId, appId = 0, appPtType = '' }: BrandSettings): PromotionBrand =>
-  ({ ...plain, ...apps[appId], ...sites[siteId], ...forms[appPtType] })
-
-export const promotionBrand = promotionBrandOf(siteConfig)
+export const promotionBrand = areaBrand('promotion', plain)

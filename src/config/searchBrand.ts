@@ -1,7 +1,5 @@
-import { SUBJECT_HOME } from './bankBrand'
+import { areaBrand } from './areaBrand'
 import { BrandPages, Pages } from './pages'
-import type { BrandSettings } from './siteConfig'
-import { siteConfig } from './siteConfig'
 
 /** What the combined search can look through. */
 export type Catalogue = 'questions' | 'banks' | 'courses' | 'materials'
@@ -45,30 +43,4 @@ const plain: SearchBrand = {
   framesOutsideQuestion: false,
 }
 
-const sites: Record<number, Partial<SearchBrand>> = {
-  34: { hasExamAi: true },
-  48: { catalogues: ['questions', 'courses', 'materials'], hasBottomBar: false, coursesByExam: true, framesOutsideQuestion: true },
-  49: {
-    catalogues: ['courses', 'materials'],
-    prompt: '请输入或粘贴课程、资料名称',
-    hasMediaButtons: false,
-    hasBottomBar: false,
-    coursesByExam: true,
-    coursesByRegion: true,
-  },
-  50: { catalogues: ['questions', 'courses', 'materials'], coursesByExam: true, hasTextMaterials: true, hasExamAi: true },
-}
-
-const apps: Record<number, Partial<SearchBrand>> = {
-  166666: { bankHome: SUBJECT_HOME },
-  166736: { chatHome: BrandPages.BANK_TAB, storedAnswerHome: BrandPages.MY_TAB },
-}
-
-const forms: Record<string, Partial<SearchBrand>> = {
-  tkxcx: { hasMediaButtons: false },
-}
-
-const searchBrandOf = ({ siteId, appId = 0, appPtType = '' }: BrandSettings): SearchBrand =>
-  ({ ...plain, ...apps[appId], ...sites[siteId], ...forms[appPtType] })
-
-export const searchBrand = searchBrandOf(siteConfig)
+export const searchBrand = areaBrand('search', plain)

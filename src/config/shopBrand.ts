@@ -1,5 +1,4 @@
-import type { BrandSettings } from './siteConfig'
-import { siteConfig } from './siteConfig'
+import { areaBrand } from './areaBrand'
 
 /** How the brands differ on the pages that sell. */
 export interface ShopBrand {
@@ -55,45 +54,4 @@ const plain: ShopBrand = {
   introSellsPackage: false,
 }
 
-const bySchool: Partial<ShopBrand> = { sellsYearsOnly: true, namesSchoolOn: ['order', 'product'], showsOfferFigures: false }
-
-const sites: Record<number, Partial<ShopBrand>> = {
-  1: { offersAreasWith: ['Course'], introCode: 'thz_thzapp_introduce' },
-  34: {
-    cardPageAd: 'jfc_app_askMemberadv',
-    offersAreasWith: ['Course'],
-    prefersPackage: false,
-    introCode: 'jfc_app_introduce',
-    introModule: 50556,
-  },
-  48: { ...bySchool, addedCourses: 'popular' },
-  49: { ...bySchool, addedCourses: 'popularInRegion' },
-  50: {
-    namesSchoolOn: ['product'],
-    addedCourses: 'configuredExam',
-    hasPlainCards: true,
-    seriesTags: ['押题试卷', '经典母题'],
-    offersAreasWith: ['Paper', 'Ebook', 'Course'],
-    hasPackageCoupons: true,
-    handsOutCoupons: true,
-    showsOfferFigures: false,
-    namesOfferBank: false,
-    sellsListedBanks: true,
-  },
-  53: { namesSchoolOn: ['product'], showsOfferFigures: false },
-}
-
-const apps: Record<number, Partial<ShopBrand>> = {
-  166736: { offersAreasWith: ['Paper', 'Course'], hasPackageCoupons: true, introSellsPackage: true },
-  166854: { hasPackageCoupons: true },
-}
-
-const forms: Record<string, Partial<ShopBrand>> = {
-  jfctkpt: { addedCourses: 'chosenExam' },
-  tkptmj: { addedCourses: 'chosenExam', hasServicePrice: false },
-}
-
-const shopBrandOf = ({ siteId, appId = 0, appPtType = '' }: BrandSettings): ShopBrand =>
-  ({ ...plain, ...forms[appPtType], ...sites[siteId], ...apps[appId] })
-
-export const shopBrand = shopBrandOf(siteConfig)
+export const shopBrand = areaBrand('shop', plain)

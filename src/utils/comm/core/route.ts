@@ -1,4 +1,4 @@
-import { brand, examHomeOf } from '@/config/brand'
+import { brand } from '@/config/brand'
 import { Pages } from '@/config/pages'
 import { siteConfig } from '@/config/siteConfig'
 import { manifest, ownPageOr } from '@/manifest'
@@ -207,7 +207,7 @@ export const route = {
   },
 
   getLoginPage: () => ownPageOr(brand.loginPage, Pages.LOGIN),
-  getExamHome: () => ownPageOr(examHomeOf(siteConfig, $cache.getVersion().appId), Pages.BANK_TAB),
+  getExamHome: () => ownPageOr(brand.examHome, Pages.BANK_TAB),
   goExamHome: () => route.toUrl(route.getExamHome(), { isPreRep: false }),
   goMyTab: () => route.toUrl(ownPageOr(brand.myTab, Pages.MY_TAB), { isPreRep: false }),
 

@@ -1,5 +1,5 @@
 /** For brands whose users name a region, and perhaps more, before they see any course. */
-import { SCHOOLS } from '@/config/bankBrand'
+import { SCHOOLS } from '@/config/brandPages'
 import { courseBrand } from '@/config/courseBrand'
 import { Pages } from '@/config/pages'
 import type { Query } from '@/shell/address'

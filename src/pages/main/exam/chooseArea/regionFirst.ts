@@ -1,6 +1,7 @@
 /** The ways on from the region for brands whose users name it before anything else. */
 import { Common } from '@/api'
-import { bankBrand, SCHOOLS } from '@/config/bankBrand'
+import { bankBrand } from '@/config/bankBrand'
+import { SCHOOLS } from '@/config/brandPages'
 import { siteConfig } from '@/config/siteConfig'
 import { leaveChooser } from '@/features/bank/leaveChooser'
 import { setSystemClass, subjectsOf } from '@/utils/bus/comm/examClass'

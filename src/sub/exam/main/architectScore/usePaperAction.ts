@@ -4,7 +4,7 @@ import { EstimationStatus } from '@/api/paper'
 import { useBusy } from '@/composables/useBusy'
 import { useDialog } from '@/composables/useDialog'
 import { Pages } from '@/config/pages'
-import { paperBrand } from '@/config/paperBrand'
+import { estimationBrand } from '@/config/paperBrand'
 import { useOpenTest } from '@/features/paper/openTest'
 import { examAuthHelper } from '@/utils/bus/comm/examAuthHelper'
 import { $cache } from '@/utils/cache/userCache'
@@ -17,7 +17,7 @@ const lastAt = ({ id, classid }: EstimationPaper) => ({ tclassId: classid, provi
 
 /** What the button of a paper does. */
 export function usePaperAction() {
-  const { ownPage } = paperBrand.estimation
+  const { ownPage } = estimationBrand
   const dialog = useDialog()
   const openTest = useOpenTest()
 

@@ -1,0 +1,23 @@
+import type { BrandSettings } from './siteConfig'
+
+/** The sites for which brands are built. After a new one, the compiler names every table that has yet to know it. */
+export type SiteId = 1 | 34 | 48 | 49 | 50 | 53
+
+/** By which settings brands differ, and in what. */
+export interface Differences<Part> {
+  sites: Record<SiteId, Part>
+  /** The forms of the app, and what their new homes change in them. */
+  forms: Partial<Record<string, Part>>
+  newHomes: Partial<Record<string, Part>>
+  apps: Partial<Record<number, Part>>
+  names: Partial<Record<string, Part>>
+}
+
+/**
+ * The one rule by which a brand is put together, from the general to the particular: the site, the form of the app, its
+ * id, its name. What a later one says holds.
+ */
+export const differencesOf = <Part>(
+  { sites, forms, newHomes, apps, names }: Differences<Part>,
+  { siteId, appPtType = '', appPtNew, appId = 0, appName = '' }: BrandSettings,
+) => [sites[siteId as SiteId], forms[appPtType], appPtNew ? newHomes[appPtType] : undefined, apps[appId], names[appName]]

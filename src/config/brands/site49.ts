@@ -1,0 +1,41 @@
+import type { SiteAreas } from '../areaBrand'
+import { SCHOOL_HOME } from '../brandPages'
+import { siteConfig } from '../siteConfig'
+import { EXAM_HEAD } from './heads'
+import { schools } from './schools'
+
+/** Where the settings name no exam for this site, which has only one, an exam is chosen the common way. */
+const HAS_ONE_EXAM = siteConfig.examClassId > 0
+
+/** 墨川专升本 */
+export const site49: SiteAreas = {
+  ...schools,
+  bank: {
+    ...schools.bank,
+    ...HAS_ONE_EXAM && { fixedExam: 'configured', otherExam: undefined, regionLeadsTo: 'exam' },
+    afterRegion: SCHOOL_HOME,
+  },
+  course: {
+    ...schools.course,
+    ...HAS_ONE_EXAM ? { head: { name: 'sname', hasRegion: true }, needs: 'subject', isRegionFirst: true } : { head: EXAM_HEAD },
+    studentAd: 'mochu_mczsb_courseIndexAd',
+    selectsByRegion: true,
+  },
+  mine: {
+    ...schools.mine,
+    searchBox: undefined,
+    offersSearchCard: false,
+    studentAd: 'mochu_mczsb_personalCenterlAd',
+    contactCode: 'mochu_mczsb_kefuQRcode',
+    orderTabs: { tabs: ['tk', 'zl', 'kc', 'yxb'] },
+  },
+  ownBank: { ...schools.ownBank, choosesBought: 'byRegion', offersOtherSearches: false },
+  search: {
+    ...schools.search,
+    catalogues: ['courses', 'materials'],
+    prompt: '请输入或粘贴课程、资料名称',
+    hasMediaButtons: false,
+    coursesByRegion: true,
+  },
+  shop: { ...schools.shop, addedCourses: 'popularInRegion' },
+}
