@@ -31,7 +31,7 @@ D、重庆
 答案：安全第一、预防为主、综合治理。
 解析：见《中华人民共和国安全生产法》第三条。`
 
-export const NUMBER = /(?<!\d|\d\.)([1-9]\d*)[.．、|]/g
+const NUMBER = /(?<!\d|\d\.)([1-9]\d*)[.．、|]/g
 /** The "A、" of "DNA、RNA" is none. */
 const FIRST_OPTION = /(?<![A-Z])A[.．、|]/
 const FIRST_OPTION_LINE = /^[^\S\n]*A[.．、|]/m
@@ -41,10 +41,10 @@ const OPTION = /(?<![A-Z])[B-H][.．、|]/
 /** Where options have their own lines, that of "维生素B、C" is none. */
 const OPTION_APART = /(?:^[^\S\n]*|(?<=[^\s.．、|])[^\S\n]+)[B-H][.．、|]/m
 /** Neither "方案：" nor "请回答：" is one. */
-const ANSWER = /(?:正确|参考)?答案\d*[:：|]+|(?<![问回作解应])答[:：|]+/
+export const ANSWER = /(?:正确|参考)?答案\d*[:：|]+|(?<![问回作解应])答[:：|]+/
 const FIRST_BLANK = /^答案1[:：|]/
 const BLANK = /答案\d+[:：|]/
-const ANALYSIS = /(?:答案)?解析[:：|]/
+export const ANALYSIS = /(?:答案)?解析[:：|]/
 /** The letters with which an answer begins, such as "AC" or "(A、C)"; those of "B because" end with the B. */
 const ANSWER_LETTERS = /^(?:[\s,，、;；(（和与及/]*[A-IＡ-Ｉ]+(?![A-Z]))+/i
 const LEADING_MARKS = /^[\s,，、;；:：.．。)）]+/
@@ -58,7 +58,7 @@ export const plainLines = (text: string) => text.replace(/\r\n?|[\u2028\u2029]/g
 const joined = (lines: string) => lines.replace(LINE_BEFORE_ITEM, ' ').replace(/[\r\n]/g, '').trim()
 
 /** What stands before the first marker, and all from it on. */
-function cutBefore(text: string, marker: RegExp): [string, string] {
+export function cutBefore(text: string, marker: RegExp): [string, string] {
   const at = text.search(marker)
   return at < 0 ? [text, ''] : [text.slice(0, at), text.slice(at)]
 }
@@ -122,22 +122,24 @@ function withoutAnswerLists(numbers: WrittenNumber[], text: string): WrittenNumb
  * A number that begins a line begins a question; if it could be a decimal ("37.5度"), it must be the next in order.
  * Inside a line only the next in order does, unless it is a decimal or a line begins with it too.
  */
-function cutAtNumbers(text: string): string[] {
+export function questionNumbers(text: string): WrittenNumber[] {
   const written = numbersIn(text).filter(({ beginsLine, isDecimal }) => beginsLine || !isDecimal)
   const numbers = withoutAnswerLists(withoutStemLists(written, text), text)
   const onLines = new Set(numbers.filter(({ beginsLine }) => beginsLine).map(({ value }) => value))
 
-  const pieces: string[] = []
-  let last = { end: 0, value: 0 }
-  for (const number of numbers) {
-    const { index, value, beginsLine, isDecimal } = number
-    const isNext = value === last.value + 1
-    if (beginsLine ? isDecimal && !isNext && index > 0 : !isNext || onLines.has(value)) continue
+  let last = 0
+  return numbers.filter(({ index, value, beginsLine, isDecimal }) => {
+    const isNext = value === last + 1
+    if (beginsLine ? isDecimal && !isNext && index > 0 : !isNext || onLines.has(value)) return false
 
-    pieces.push(text.slice(last.end, index))
-    last = number
-  }
-  return [...pieces, text.slice(last.end)].filter(piece => piece.trim())
+    last = value
+    return true
+  })
+}
+
+function cutAtNumbers(text: string): string[] {
+  const numbers = questionNumbers(text)
+  return [{ end: 0 }, ...numbers].map(({ end }, at) => text.slice(end, numbers[at]?.index)).filter(piece => piece.trim())
 }
 
 /** Letters follow the places, not what is written; an empty place leaves its letter out. */

@@ -1,23 +1,27 @@
 /** The questions in an uploaded document. */
 import { MOST_QUESTIONS } from '@/api/ownBank'
 import type { DraftQuestion } from '@/api/question'
-import { NUMBER, OPTION_LETTERS, plainLines, questionFrom, readQuestions } from '@/api/readQuestions'
+import { ANALYSIS, cutBefore, OPTION_LETTERS, questionFrom, readQuestions } from '@/api/readQuestions'
 import { readDocument } from '../../documents/readDocument'
+import { inFixedForm, withPlainVerdict } from './fixedForm'
+import { withPlainOptions, WORD_JOINER } from './plainOptions'
 
 /** No more is read of a text, since every other request waits meanwhile. */
 const MOST_CHARACTERS = 1000 * MOST_QUESTIONS
 const MOST_NUMBERS = 30 * MOST_QUESTIONS
+const NUMBER = /[\d０-９][^\S\n]?[.．、|)）题]/g
 
-const TITLE_COLUMN = /^(题目|题干)(?!类型|序号|编号|难度|分)/
-const ANSWER_COLUMN = /^(?:正确|参考)?(答案\d*)$/
+const TITLE_COLUMN = /^(题目|题干|试题|问题)(?!类型|序号|编号|难度|分|答案|解析)/
+const ANSWER_COLUMN = /^(?:正确|参考|标准|试题)?(答案\d*)$/
 
-/** Such as "二、多项选择题（每题2分）". */
-const SECTION_HEADING = /^[^\S\n]*[一二三四五六七八九十]+、.{0,4}(选择|[单多]选|不定项|判断|是非|填空|[简问解]答|论述|分析|案例|计算|综合|[主客]观)题.*$/gm
-
-const BRACKETED_MARKER = /【((?:正确|参考)?答案|解析)】[:：]?/g
 const ANSWER_LINE = /^[^\S\n]*答案1?[:：]/gm
 
+const withoutJoiners = (question: DraftQuestion): DraftQuestion => JSON.parse(JSON.stringify(question).replaceAll(WORD_JOINER, ''))
+
 const isQuestion = ({ option, strAnswerList }: DraftQuestion) => !!(option ?? strAnswerList)
+
+/** The texts in a cell that holds all options. */
+const optionsIn = (cell: string) => withPlainOptions(cell).split(/(?<![A-Z])[A-I]、/).slice(1)
 
 /** A sheet like the template: a row that names the columns, then a question a row. */
 function tableQuestions(rows: string[][]): DraftQuestion[] {
@@ -27,15 +31,20 @@ function tableQuestions(rows: string[][]): DraftQuestion[] {
   const head = rows[headAt]
   const column = (name: RegExp) => head.findIndex(cell => name.test(cell))
   const [title, analysis] = [column(TITLE_COLUMN), column(/解析$/)]
-  const options = [...OPTION_LETTERS].map(letter => column(new RegExp(`^(选项)?\\s*${letter}$`)))
+  const allOptions = column(/^选项(内容)?$/)
+  const options = [...OPTION_LETTERS].map(letter => column(new RegExp(`^(选项)?\\s*${letter}\\s*(选项)?$`)))
   const answerMarkers = head.map(cell => cell.match(ANSWER_COLUMN)?.[1])
 
-  return rows.slice(headAt + 1).filter(cells => cells[title]).map(cells => questionFrom({
-    title: cells[title],
-    options: options.map(at => cells[at] ?? ''),
-    answer: cells.map((cell, at) => cell && answerMarkers[at] ? `${answerMarkers[at]}：${cell}` : '').join(''),
-    analysis: cells[analysis] ?? '',
-  }))
+  return rows.slice(headAt + 1).filter(cells => cells[title]).map((cells) => {
+    const written = cells.map((cell, at) => cell && answerMarkers[at] ? `${answerMarkers[at]}：${cell}` : '').join('')
+    const [answer, explanation] = cutBefore(withPlainVerdict(written), ANALYSIS)
+    return questionFrom({
+      title: cells[title],
+      options: cells[allOptions] ? optionsIn(cells[allOptions]) : options.map(at => cells[at] ?? ''),
+      answer,
+      analysis: explanation.replace(ANALYSIS, '') + (cells[analysis] ?? ''),
+    })
+  })
 }
 
 function readablePart(text: string) {
@@ -53,7 +62,7 @@ const haveRunTogether = (pieces: DraftQuestion[], text: string) => (text.match(A
 /** What stands before the first question is the document's heading. */
 function textQuestions(whole: string): DraftQuestion[] {
   const part = readablePart(whole)
-  const text = plainLines(part).replace(SECTION_HEADING, '').replace(BRACKETED_MARKER, '$1：')
+  const text = inFixedForm(part)
   const pieces = readQuestions(text, 2 * MOST_QUESTIONS)
   if (pieces.length <= MOST_QUESTIONS && haveRunTogether(pieces, text)) return []
   if (part.length < whole.length) return pieces.length > MOST_QUESTIONS ? pieces : []
@@ -66,5 +75,5 @@ function textQuestions(whole: string): DraftQuestion[] {
 export async function documentQuestions(bytes: Buffer): Promise<DraftQuestion[]> {
   const { text = '', sheets = [] } = await readDocument(bytes) ?? {}
   const inTables = sheets.flatMap(tableQuestions)
-  return inTables.length ? inTables : textQuestions(text)
+  return (inTables.length ? inTables : textQuestions(text)).map(withoutJoiners)
 }
