@@ -95,10 +95,12 @@ export interface PhoneLogin extends Promotion {
   tclassId: number
 }
 
-/** A code by SMS for one purpose; a registration brings a captcha. */
+/** A code by SMS for one purpose; a registration brings a captcha, and "bind" needs a login or a found account. */
 export interface SmsQuestion extends Partial<CaptchaAnswer> {
   module: 'register' | 'retrievePassword' | 'bind'
   phone: string
+  /** Of the found account. */
+  retrieveToken?: string
   openCaptcha?: true
 }
 

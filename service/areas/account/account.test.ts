@@ -13,6 +13,7 @@ import { sampleOrder } from '../purchase/samples'
 import { groupOrders } from '../purchase/tables'
 import { newCaptcha } from './captcha'
 import { logIn as beginLogin } from './logins'
+import { allowRetrieval } from './newPasswords'
 import { personColumns } from './ownership'
 import { personCalled } from './people'
 import { register } from './registration'
@@ -33,7 +34,8 @@ function captcha() {
   return { captchaToken, inputCode: service.rows(captchas).at(-1)!.text }
 }
 
-const askForCode = (module: SmsQuestion['module'], phone: string) => service.as()(User.GET_SMSVERIF_CODE, { module, phone, ...captcha() })
+const askForCode = (module: SmsQuestion['module'], phone: string) =>
+  service.as(module === 'bind' ? SUN.userName : undefined)(User.GET_SMSVERIF_CODE, { module, phone, ...captcha() })
 
 async function proof(module: SmsQuestion['module'], phone: string) {
   await askForCode(module, phone)
@@ -79,6 +81,27 @@ describe('a code by SMS', () => {
       waitForEnd()
     }
     expect(await registerWith(await proof('register', FREE_PHONE))).toBe('CODE_ERROR')
+  })
+})
+
+describe('a code for a phone to bind', () => {
+  const codesFor = async (ask: Partial<SmsQuestion>, userName?: string) => {
+    const replies = []
+    for (let stranger = 0; stranger < 25; stranger++) {
+      replies.push(await codeOf(service.as(userName)(User.GET_SMSVERIF_CODE, { module: 'bind', phone: String(13900000000 + stranger), ...ask })))
+    }
+    return replies.filter(code => code === 'SUCCESS').length
+  }
+
+  it('is sent neither for who has no account, nor to many strangers', async () => {
+    expect(await codesFor({})).toBe(0)
+    expect(await codesFor({ retrieveToken: 'none' })).toBe(0)
+    expect(await codesFor({}, LI.userName)).toBe(20)
+  })
+
+  it('is sent for who has just found their account', async () => {
+    const { retrieveToken } = allowRetrieval(personCalled(SUN.userName, service.db)!, service.db)
+    expect(await codesFor({ retrieveToken })).toBe(20)
   })
 })
 

@@ -1,13 +1,13 @@
 import { and, eq, gt, lte } from 'drizzle-orm'
 import type { Db } from '../../database/connection'
 import type { Call } from '../../http/answer'
-import { DAY, HOUR } from '../../time'
+import { DAY, HOUR, MINUTE } from '../../time'
 import { failedLogins } from './tables'
 
 type Counter = Pick<typeof failedLogins.$inferSelect, 'by' | 'name'>
 
-/** So many wrong guesses in a row are too many. A device may call itself anything; an account can't. */
-export const FAILURES = { device: 3, account: 10, payment: 5, code: 10, sms: 15 }
+/** So many in a row are too many. A device may call itself anything; an account can't. */
+export const FAILURES = { device: 3, account: 10, guesser: 20, owner: 10, payment: 5, code: 10, sms: 15, sender: 20 }
 
 /** A code by SMS has six digits only, so wrong guesses at it are remembered longer. */
 const countFor = ({ by }: Counter) => by === 'sms' ? DAY : HOUR / 2
@@ -17,10 +17,16 @@ const LONGEST_NAME = 100
 export const counter = (by: Counter['by'], name: string): Counter => ({ by, name: name.slice(0, LONGEST_NAME) })
 const rowOf = ({ by, name }: Counter) => and(eq(failedLogins.by, by), eq(failedLogins.name, name))
 
-const failuresOf = (counted: Counter, db: Db) =>
-  db.select().from(failedLogins).where(and(rowOf(counted), gt(failedLogins.until, Date.now()))).get()?.count ?? 0
+const runningRow = (counted: Counter, db: Db) =>
+  db.select().from(failedLogins).where(and(rowOf(counted), gt(failedLogins.until, Date.now()))).get()
+
+const failuresOf = (counted: Counter, db: Db) => runningRow(counted, db)?.count ?? 0
 
 export const hasFailedOften = (counted: Counter, db: Db) => failuresOf(counted, db) >= FAILURES[counted.by]
+
+/** From then on there is one try a minute: that slows a guesser down, and locks nobody out. */
+export const mustPause = (counted: Counter, db: Db) =>
+  hasFailedOften(counted, db) && runningRow(counted, db)!.until > Date.now() + countFor(counted) - MINUTE
 
 export function setFailures(counted: Counter, count: number, call: Call) {
   const failures = { count, until: Date.now() + countFor(counted) }

@@ -4,6 +4,7 @@ import { expect, it } from 'vitest'
 import { User } from '@/api'
 import type { CaptchaAnswer } from '@/api/user'
 import { useService } from '../../testService'
+import { MINUTE } from '../../time'
 import { newCaptcha } from './captcha'
 import { captchas, failedLogins } from './tables'
 
@@ -25,4 +26,23 @@ it('wants a captcha for an account that is guessed at, by whichever name and fro
 
   const { captchaToken } = newCaptcha(service.db)
   expect(await logIn('wangfang', 'Tihaizhou2026', { captchaToken, inputCode: service.rows(captchas)[0].text })).toBe('SUCCESS')
+}, 20_000)
+
+it('slows down who reads every captcha, until the password is a new one that the owner may always set', async () => {
+  const guess = async (password: string) => {
+    const { captchaToken } = newCaptcha(service.db)
+    const inputCode = service.rows(captchas).at(-1)!.text
+    return (await service.as()(User.LOGIN, { username: 'wangfang', password, captchaToken, inputCode })).resultMsg
+  }
+  for (let wrong = 0; wrong < 20; wrong++) expect(await guess('wrong')).toBe('账号或密码错误')
+  expect(await guess('Tihaizhou2026')).toContain('请1分钟后再试')
+
+  const counted = () => service.rows(failedLogins).find(({ by }) => by === 'guesser')!
+  service.db.update(failedLogins).set({ until: counted().until - MINUTE }).where(eq(failedLogins.by, 'guesser')).run()
+  expect(await guess('wrong')).toBe('账号或密码错误')
+  expect(await guess('wrong')).toContain('请1分钟后再试')
+
+  const change = { password: 'Tihaizhou2026', newPassword: 'Another2027' }
+  expect((await service.as('wangfang')(User.CHANGE_PASSWORD, change)).resultCode).toBe('SUCCESS')
+  expect(await guess('Another2027')).toBe('')
 }, 20_000)

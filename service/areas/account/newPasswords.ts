@@ -21,19 +21,19 @@ function setPassword(person: Somebody, hash: string, { db, token }: Call, retrie
   const { uid, userName } = changePerson(person, { password: hash }, db)
   db.delete(logins).where(and(eq(logins.uid, uid), ne(logins.fingerprint, fingerprint(token)))).run()
   db.delete(retrievals).where(and(eq(retrievals.uid, uid), ne(retrievals.fingerprint, fingerprint(retrieveToken)))).run()
-  forgetFailures(counter('account', userName), db)
+  for (const counted of [counter('account', userName), counter('owner', String(uid))]) forgetFailures(counted, db)
 }
 
 const hashOwn = ({ password }: { password: string }, call: Call) => hashTyped(password, call.user, call)
 
-/** A login alone must not be a way to guess at the password. */
+/** A login alone must not be a way to guess at the password. What others guess at the login doesn't count here. */
 function checkOwnPassword(typed: string, call: Call) {
   const { user, db } = call
-  const account = counter('account', user.userName)
-  if (hasFailedOften(account, db)) refuse('PASSWORD_ERROR', '密码错误次数过多，请30分钟后再试')
+  const owner = counter('owner', String(user.uid))
+  if (hasFailedOften(owner, db)) refuse('PASSWORD_ERROR', '密码错误次数过多，请30分钟后再试')
   if (isSamePassword(typed, user.password)) return
 
-  countFailure(account, call)
+  countFailure(owner, call)
   refuse('PASSWORD_ERROR', '原密码错误')
 }
 
@@ -64,9 +64,12 @@ export function allowRetrieval({ uid, userName, phone }: Person, db: Db): FoundA
   return { username: userName, retrieveToken, phone: phone?.replace(/(?<=^\d{3})\d{4}/, '****') }
 }
 
+export const findRetrieval = (retrieveToken: string, db: Db) => db.select().from(retrievals)
+  .where(and(eq(retrievals.fingerprint, fingerprint(retrieveToken)), gt(retrievals.until, Date.now())))
+  .get()
+
 answerAfter(User.RETRIEVE_ACCOUNT_STEP2, hashNew, ({ retrieveToken }, call, hash) => {
-  const isRunning = and(eq(retrievals.fingerprint, fingerprint(retrieveToken)), gt(retrievals.until, Date.now()))
-  const retrieval = call.db.select().from(retrievals).where(isRunning).get() ?? refuse('TOKEN_ERROR', '验证已过期，请返回后重新找回')
+  const retrieval = findRetrieval(retrieveToken, call.db) ?? refuse('TOKEN_ERROR', '验证已过期，请返回后重新找回')
   setPassword(retrieval, hash, call, retrieveToken)
 })
 

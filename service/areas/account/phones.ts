@@ -7,6 +7,7 @@ import { answer, answerAfter, refuse, refuseShape } from '../../http/answer'
 import { checkCaptcha } from './captcha'
 import { logIn } from './logins'
 import { mergeInto } from './ownership'
+import { findRetrieval } from './newPasswords'
 import { hashNew } from './passwords'
 import { changePerson, ownerOfPhone, personCalled } from './people'
 import { gifts, register } from './registration'
@@ -16,17 +17,22 @@ function checkIsFree(phone: string, db: Db) {
   if (personCalled(phone, db)) refuse('PHONE_USED', '该手机号已注册，请直接登录')
 }
 
-answer(User.GET_SMSVERIF_CODE, ({ module, phone, captchaToken, inputCode }, call) => {
+/** Who has an account to bind, or to be sent, is logged in or has just found it. */
+const checkAsker = (retrieveToken: string, call: Call) => findRetrieval(retrieveToken, call.db) ?? call.user
+
+answer(User.GET_SMSVERIF_CODE, ({ module, phone, captchaToken, inputCode, retrieveToken = '' }, call) => {
   const { db } = call
   if (module === 'register') {
     checkCaptcha({ captchaToken, inputCode }, call)
     checkIsFree(phone, db)
   } else if (module === 'retrievePassword') {
     ownerOfPhone(phone, db)
-  } else if (module !== 'bind') {
+  } else if (module === 'bind') {
+    checkAsker(retrieveToken, call)
+  } else {
     refuseShape()
   }
-  sendCode(phone, module, db)
+  sendCode(phone, module, call)
 })
 
 answerAfter(User.REGISTER, hashNew, (registration, call, password) => {

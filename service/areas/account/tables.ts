@@ -64,9 +64,12 @@ export const captchas = sqliteTable('captchas', {
   until: integer().notNull(),
 }, table => [index('captchas_until').on(table.until)])
 
-/** Wrong guesses in a row: of passwords, on one device or for one account, of a payment's number, of codes to redeem or by SMS. */
+/**
+ * Wrong guesses in a row: of passwords, on one device, for one account, from one address at it, or by who is logged in;
+ * of a payment's number, of codes to redeem or by SMS. And the codes that were sent for one address.
+ */
 export const failedLogins = sqliteTable('failedLogins', {
-  by: text({ enum: ['device', 'account', 'payment', 'code', 'sms'] }).notNull(),
+  by: text({ enum: ['device', 'account', 'guesser', 'owner', 'payment', 'code', 'sms', 'sender'] }).notNull(),
   name: text().notNull(),
   count: integer().notNull(),
   until: integer().notNull(),
