@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
 import { textOf } from '../question/forms'
-import { findQuestions } from './findQuestions'
+import { findQuestions, termsOf } from './findQuestions'
 
 const firstHit = (...texts: string[]) => {
   const [question] = findQuestions(texts)
@@ -24,6 +24,8 @@ it.each([
   ['English words', 'bid qod qn什么意思', '医嘱中给药时间的外文缩写'],
   ['its subject', '会计要素包括哪些', '属于企业所有者权益的有'],
   ['its answer', '什么叫最近发展区', '维果茨基把儿童现有的独立解决问题的水平'],
+  ['what the analysis of another one explains', '建设工程的保修期从哪天起算', '建设工程的保修期自（ ）之日起计算。'],
+  ['what another one offers as an option', '空气栓塞什么体位', '患者输液时发生空气栓塞，应立即将其安置为（ ）。'],
   ['what many questions hold', '双代号网络图中，不消耗时间的工作', '双代号网络图中，既不消耗时间也不消耗资源、只表示前后工作之间逻辑关系的工作称为______。'],
 ])('finds a question by %s', (_, text, stem) => {
   expect(firstHit(text)).toContain(stem)
@@ -31,6 +33,10 @@ it.each([
 
 it.each(['今天天气怎么样，明天去哪里玩', '世界上最高的山峰是哪一座', '怎样才能瘦十斤', '手机充不进去电怎么办', 'how are you today', 'asdfghjkl', '1 2 3 4 5 6', '？？？……', ''])('finds nothing by "%s"', (text) => {
   expect(findQuestions([text])).toEqual([])
+})
+
+it.each(['80 000元', '80,000元', '８０，０００元'])('takes %s for 80000元', (text) => {
+  expect(termsOf(text)).toEqual(termsOf('80000元'))
 })
 
 it('takes the texts of a photo together: the lines of one question, or several questions', () => {

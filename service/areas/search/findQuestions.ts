@@ -13,9 +13,12 @@ const MOST = 0.6
 /** Words that ask, and say nothing of what about. What stands before one does not belong with what stands behind it. */
 const ASKING = /什么|哪[些个种里]?|怎么样?|怎样|如何|多[少久长]|几[个种]?|请问|包括|意思|可以|应该?|[是的了吗呢有上最]/
 
+/** "80 000" and "80,000" are the same number as "80000". */
+const THOUSANDS = /(?<![\d.])\d{1,3}([ ,]\d{3})+(?!\d)/g
+
 /** What texts are compared by: pairs of Chinese characters, words and numbers. Signs, blanks and wide letters make no difference. */
 export function termsOf(text: string): Set<string> {
-  const plain = text.normalize('NFKC').toLowerCase()
+  const plain = text.normalize('NFKC').toLowerCase().replace(THOUSANDS, number => number.replace(/\D/g, ''))
   const pairs = plain.split(ASKING).flatMap((phrase) => {
     const characters = phrase.match(/\p{Script=Han}/gu) ?? []
     return characters.slice(1).map((character, at) => characters[at] + character)
@@ -27,44 +30,46 @@ const union = (sets: Set<string>[]) => new Set(sets.flatMap(terms => [...terms])
 
 const pointNames = (pointId: number) => pointPath(pointId).slice(1).map(({ name }) => name)
 
-const allTermsOf = ({ stem, material = '', optionGroups, answers, analysis, pointId }: Question) =>
-  union([stem, material, ...optionGroups.flatMap(Object.values<string>), ...answers, analysis, ...pointNames(pointId)]
-    .map(html => termsOf(textOf(html))))
+const termsIn = (parts: string[]) => union(parts.map(html => termsOf(textOf(html))))
 
-const stemTerms = new Map(questions.map(question => [question, termsOf(textOf(question.stem))]))
-const optionTerms = new Map(questions.map(question =>
-  [question, union(question.optionGroups.flatMap(Object.values<string>).map(html => termsOf(textOf(html))))]))
-const questionsWith = new Map<string, Question[]>()
+/** What a term counts by where it stands: people ask in the words of a stem, some copy an option, and hardly anybody an analysis. */
+function countsOf({ stem, material = '', optionGroups, answers, analysis, pointId }: Question): Map<string, number> {
+  const parts: [number, string[]][] = [
+    [0.6, [...answers, analysis]],
+    [0.9, [material, ...optionGroups.flatMap(Object.values<string>)]],
+    [1, [stem, ...pointNames(pointId)]],
+  ]
+  return new Map(parts.flatMap(([count, texts]) => [...termsIn(texts)].map(term => [term, count] as const)))
+}
+
+const stemTerms = new Map(questions.map(question => [question, termsIn([question.stem])]))
+/** What each term counts in the questions that hold it. */
+const questionsWith = new Map<string, Map<Question, number>>()
 
 for (const question of questions) {
-  for (const term of allTermsOf(question)) {
+  for (const [term, count] of countsOf(question)) {
     const holders = questionsWith.get(term)
-    if (holders) holders.push(question)
-    else questionsWith.set(term, [question])
+    if (holders) holders.set(question, count)
+    else questionsWith.set(term, new Map([[question, count]]))
   }
 }
 
 /** The fewer questions hold a term, the more it tells. */
-const weightOf = (term: string) => Math.log(1 + questions.length / (1 + (questionsWith.get(term)?.length ?? 0)))
+const weightOf = (term: string) => Math.log(1 + questions.length / (1 + (questionsWith.get(term)?.size ?? 0)))
 
 const totalWeight = (terms: Iterable<string>) => sumOf([...terms], weightOf)
 
-/** People copy a stem, perhaps with its options, and hardly an analysis: 2 where the stem holds all the terms, 1 where both do. */
-function likenessToCopy(question: Question, terms: string[]) {
-  const beyondStem = terms.filter(term => !stemTerms.get(question)!.has(term))
-  if (beyondStem.length === 0) return 2
-  return beyondStem.every(term => optionTerms.get(question)!.has(term)) ? 1 : 0
-}
+const stemHolds = (question: Question, asked: Set<string>) => [...asked].every(term => stemTerms.get(question)!.has(term))
 
 /** Every question that shares a term with what was asked for, the closest first. */
 function rank(asked: Set<string>) {
   const found = new Map<Question, number>()
   for (const term of asked) {
-    for (const question of questionsWith.get(term) ?? []) found.set(question, (found.get(question) ?? 0) + weightOf(term))
+    const weight = weightOf(term)
+    for (const [question, count] of questionsWith.get(term) ?? []) found.set(question, (found.get(question) ?? 0) + count * weight)
   }
-  const terms = [...asked]
   return [...found].sort(([one, weight], [other, otherWeight]) => otherWeight - weight
-    || likenessToCopy(other, terms) - likenessToCopy(one, terms)
+    || Number(stemHolds(other, asked)) - Number(stemHolds(one, asked))
     || stemTerms.get(one)!.size - stemTerms.get(other)!.size) // the same words fill more of the shorter one
 }
 
@@ -87,7 +92,7 @@ export function findQuestions(texts: string[]): Question[] {
 const RELATED = 5
 
 /** Other questions of the subject that ask about the same, and whose answer is known. */
-export const relatedTo = (question: Question): Question[] => rank(allTermsOf(question))
+export const relatedTo = (question: Question): Question[] => rank(new Set(countsOf(question).keys()))
   .map(([other]) => other)
   .filter(other => other !== question && other.subjectId === question.subjectId && other.answers.length > 0)
   .slice(0, RELATED)
