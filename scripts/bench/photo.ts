@@ -1,8 +1,10 @@
+import { readFileSync } from 'node:fs'
 import type { Page } from '@playwright/test'
 import { logIn } from '../../service/areas/account/logins'
 import { personCalled } from '../../service/areas/account/people'
+import { textOf } from '../../service/areas/question/forms'
 import { findQuestions } from '../../service/areas/search/findQuestions'
-import { questionsOf, wholeText } from '../../service/areas/search/photo/layout'
+import { middleText, questionsOf } from '../../service/areas/search/photo/layout'
 import { readLines } from '../../service/areas/search/photo/recogniser'
 import { questions } from '../../service/content/questions'
 import type { Service } from '../../service/server'
@@ -37,7 +39,7 @@ async function measureReading() {
   const asked = someQuestions(20)
   const texts: string[] = []
   for (const [at, question] of asked.slice(0, 16).entries()) {
-    texts.push(wholeText(await linesOf(photograph([question], { ...FLAWS[at % 4](), font: at < 8 ? 'Serif' : 'Sans' }))))
+    texts.push(middleText(await linesOf(photograph([question], { ...FLAWS[at % 4](), font: at < 8 ? 'Serif' : 'Sans' }))))
   }
   const page = photograph(asked.slice(16), { title: '模拟试卷', columns: 2, width: 20, tilt: between(-4, 4) })
   texts.push(...questionsOf(await linesOf(page)).map(({ text }) => text))
@@ -63,17 +65,44 @@ async function measureMeanwhile({ url, db }: Service) {
 const dragDown = (page: Page, name: string, x: number, y: number) => measureFrames(page, name, session =>
   session.send('Input.synthesizeScrollGesture', { x, y, yDistance: 120, speed: 100, gestureSourceType: 'touch' }))
 
-/** From the tap on "确认" to the first hit. */
-async function measureCrop(page: Page) {
+async function openCamera(page: Page) {
   await page.evaluate(async () => {
     const { model } = await examApp.$req.post(examApp.$api.User.LOGIN, { username: 'hanmeimei', password: 'Tihaizhou2026' })
     examApp.$cache.setUserInfo(model!)
     examApp.$cache.setStorageSync('Ask.SOUTI_GUIDE', '1')
     examApp.$u.route.goSearch('phone')
   })
+}
+
+async function pickFromAlbum(page: Page, buffer: Buffer) {
   const chooser = page.waitForEvent('filechooser')
   await page.getByRole('button', { name: '相册' }).click()
-  await (await chooser).setFiles('samples/question.jpg')
+  await (await chooser).setFiles({ name: 'photo.jpg', mimeType: 'image/jpeg', buffer })
+}
+
+const PAGES = 20
+const AROUND = 4
+
+/** Pages with a question in the middle of the photo. The frame stays as the cropper opens it, and holds parts of others too. */
+async function measureUntouchedFrame(page: Page) {
+  const withoutBlanks = (text: string | null) => text?.replace(/\s/g, '')
+  let found = 0
+  for (const question of someQuestions(PAGES)) {
+    const printed = someQuestions(2 * AROUND + 1).filter(other => other !== question)
+    printed.splice(AROUND, 0, question)
+    await pickFromAlbum(page, await photograph(printed, { aimedAt: AROUND, width: between(26, 38), tilt: between(-3, 3) }))
+    await page.getByRole('button', { name: '确认' }).click()
+    const first = page.locator('.sheet article').or(page.getByText('未搜索到相关内容')).first()
+    if (withoutBlanks(await first.textContent())!.includes(withoutBlanks(textOf(question.stem))!)) found += 1
+    await page.getByRole('button', { name: '返回' }).click()
+    await page.getByRole('button', { name: '取消' }).click()
+  }
+  report('Untouched frames whose middle is found first', `${found} of ${PAGES}`, '19')
+}
+
+/** From the tap on "确认" to the first hit. */
+async function measureCrop(page: Page) {
+  await pickFromAlbum(page, readFileSync('samples/question.jpg'))
 
   const times: number[] = []
   for (let round = 0; round < 5; round++) {
@@ -101,5 +130,8 @@ async function measureCrop(page: Page) {
 export default async function ({ browser, service }: Bench) {
   await measureReading()
   await measureMeanwhile(service)
-  await measureCrop(await openPhone(browser, service.url))
+  const page = await openPhone(browser, service.url)
+  await openCamera(page)
+  await measureUntouchedFrame(page)
+  await measureCrop(page)
 }

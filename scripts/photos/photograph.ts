@@ -10,6 +10,8 @@ export interface Print {
   width?: number
   firstNumber?: number
   font?: 'Serif' | 'Sans'
+  /** Which question of a single column stands in the middle of the photo, which then shows a part of the page. */
+  aimedAt?: number
 }
 
 /** What is wrong with a photo. */
@@ -50,7 +52,7 @@ function rowsOf({ stem, optionGroups: [group = {}] }: Question, number: number, 
   return [...wrapped(`${number}. ${plain(stem)}`), ...optionRows, []]
 }
 
-function print(questions: Question[], { title, columns = 1, width = 28, firstNumber = 1, font = 'Serif' }: Print) {
+function print(questions: Question[], { title, columns = 1, width = 28, firstNumber = 1, font = 'Serif', aimedAt }: Print) {
   const perColumn = Math.ceil(questions.length / columns)
   const blocks = questions.map((question, at) => rowsOf(question, firstNumber + at, width))
   const rowsByColumn = Array.from({ length: columns }, (_, at) => blocks.slice(at * perColumn, (at + 1) * perColumn).flat())
@@ -59,14 +61,18 @@ function print(questions: Question[], { title, columns = 1, width = 28, firstNum
   const paperWidth = MARGIN + columns * columnWidth
   const paperHeight = top + Math.max(...rowsByColumn.map(rows => rows.length)) * LINE - SIZE
 
+  const middleOf = (at: number) => top + (blocks.slice(0, at).flat().length + blocks[at].length / 2 - 1) * LINE
+  const [middle, height] = aimedAt === undefined ? [paperHeight / 2, paperHeight] : [middleOf(aimedAt), paperWidth * 4 / 3]
+  const from = middle - height / 2
+
   const texts = rowsByColumn.flatMap((rows, column) => rows.flatMap((row, line) => row.map((text, at) =>
     `<text x="${MARGIN + column * columnWidth + at * width * SIZE / 2}" y="${top + line * LINE}">${text}</text>`)))
   return Buffer.from(`
-    <svg xmlns="http://www.w3.org/2000/svg" width="${paperWidth}" height="${paperHeight}">
+    <svg xmlns="http://www.w3.org/2000/svg" width="${paperWidth}" height="${height}" viewBox="0 ${from} ${paperWidth} ${height}">
       <linearGradient id="light" x2="1" y2="1">
         <stop stop-color="#f7f4ec"/><stop offset="1" stop-color="#dcd7ca"/>
       </linearGradient>
-      <rect width="100%" height="100%" fill="url(#light)"/>
+      <rect y="${from}" width="100%" height="100%" fill="url(#light)"/>
       <g font-family="Noto ${font} CJK SC, ${font}" font-size="${SIZE}" fill="#24221f">
         <text x="50%" y="${MARGIN + SIZE}" font-size="38" font-weight="bold" text-anchor="middle">${title ?? ''}</text>
         ${texts.join('')}

@@ -5,7 +5,7 @@ import { answerSlowly, refuse } from '../../../http/answer'
 import { DAY } from '../../../time'
 import { checkSearches, searchCosts, spendSearches } from '../../purchase/searchCounts'
 import { searchCounts } from '../../purchase/tables'
-import { questionsOf, wholeText } from './layout'
+import { middleText, questionsOf } from './layout'
 import { readLines } from './recogniser'
 
 /** The recogniser works only for somebody who can pay for what follows, and only on what was sent to this service. */
@@ -16,7 +16,7 @@ async function linesOf(picture: { imageUrl: string } | { base64Code: string }, c
 }
 
 /** It is paid for with the search for its text. */
-answerSlowly(Ask.GENERALOCR, async (picture, call) => ({ keyword: wholeText(await linesOf(picture, searchCosts.photo, call)) }))
+answerSlowly(Ask.GENERALOCR, async (picture, call) => ({ keyword: middleText(await linesOf(picture, searchCosts.photo, call)) }))
 
 const PAGE_SEARCH = '整页搜题'
 

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import type { Corners } from './direction'
 import { directionOf, fromTopLeft, upright } from './direction'
 import type { Line } from './layout'
-import { questionsOf, wholeText } from './layout'
+import { middleText, questionsOf } from './layout'
 
 /** Characters are 10 wide, and rows 20 high and 30 apart. */
 function line(text: string, left: number, row: number): Line {
@@ -15,7 +15,7 @@ const column = (left: number, ...texts: string[]) => texts.flatMap((text, row) =
 
 it('reads rows in order, though the lines of one stand a little askew', () => {
   const lines = [line('B.负债', 200, 1.9), line('的是', 0, 1), line('A.资产', 0, 2), line('1.下列属于会计要素', 0, 0)]
-  expect(wholeText(lines)).toBe('1.下列属于会计要素的是 A.资产 B.负债')
+  expect(middleText(lines)).toBe('1.下列属于会计要素的是 A.资产 B.负债')
 })
 
 it.each([
@@ -40,6 +40,22 @@ it('reads column by column, and follows a question from one into the next', () =
     [{ x: 0, y: 90 }, { x: 80, y: 110 }],
     [{ x: 200, y: 0 }, { x: 230, y: 50 }],
   ])
+})
+
+it.each([
+  ['the question in the middle', ['A.甲', 'B.乙', '7.题干', '的第二行', 'A.丙', 'B.丁', '8.下一题'], '7.题干的第二行 A.丙 B.丁'],
+  ['the nearest one, when the middle is between two', ['7.题干', 'A.甲', '', '', '8.下一题'], '7.题干 A.甲'],
+  ['a question that begins above the frame', ['很长的题干', 'A.甲', 'B.乙', '8.下一题'], '很长的题干 A.甲 B.乙'],
+  ['what stands above and below a figure', ['7.如图', '', '', '', '', '该图是', 'A.甲', '8.下一题'], '7.如图该图是 A.甲'],
+  ['no heading', ['一、单选题', '1.题干', 'A.甲'], '1.题干 A.甲'],
+  ['nothing, where there is nothing', [], ''],
+])('reads in a frame %s', (_, rows, text) => {
+  expect(middleText(rows.flatMap((row, at) => row ? line(row, -50, at - rows.length / 2) : []))).toBe(text)
+})
+
+it('reads the column that holds the middle of a frame', () => {
+  const columns = [...column(-300, '1.甲', 'A.乙'), ...column(-20, '2.丙', 'A.丁'), ...column(200, '3.戊', 'A.己')]
+  expect(middleText(columns)).toBe('2.丙 A.丁')
 })
 
 it.each([0, 7, -7, 88, 95])('finds the corner at which a line begins on a page turned by %i°', (degrees) => {

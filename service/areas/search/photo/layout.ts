@@ -5,7 +5,7 @@ export interface Line {
   text: string
   /** In pixels of the picture. */
   corners: Point[]
-  /** Its place on the page when that is turned upright. */
+  /** Its place on the page when that is turned upright, measured from the middle of the picture. */
   left: number
   top: number
   right: number
@@ -31,11 +31,12 @@ const WIDE_GAP = 2.5
 const heightOf = ({ top, bottom }: Line) => bottom - top
 const middleOf = ({ top, bottom }: Line) => (top + bottom) / 2
 const leftOf = (lines: Line[]) => Math.min(...lines.map(({ left }) => left))
+const rightOf = (lines: Line[]) => Math.max(...lines.map(({ right }) => right))
 
 /** A further column begins where a question's number stands far to the right and hardly a line reaches over. */
 function columnsOf(lines: Line[]): Line[][] {
   const start = leftOf(lines)
-  const width = Math.max(...lines.map(({ right }) => right)) - start
+  const width = rightOf(lines) - start
   const crossing = (x: number) => lines.filter(({ left, right }) => left < x && right > x)
   const [gap] = lines
     .filter(({ text, left }) => NUMBER.test(text) && left > start + width / 4)
@@ -77,36 +78,57 @@ function boxOf(rows: Line[][]): Point[] {
 /** "4.17周岁的…" begins a question when the one before is the third. */
 const beginsQuestion = (text: string, lastNumber: number) => NUMBER.test(text) || text.startsWith(`${lastNumber + 1}.`)
 
+const isHeading = ([{ text }]: Line[]) => HEADING.test(text)
+
 /** Options still belong to their question when a figure stands between. */
 function endsQuestion(row: Line[], above?: Line[]) {
   const isApart = !!above && row[0].top - above[0].bottom > WIDE_GAP * heightOf(above[0])
-  return HEADING.test(row[0].text) || (isApart && !OPTION.test(row[0].text))
+  return isHeading(row) || (isApart && !OPTION.test(row[0].text))
 }
 
-/** All that a picture says, in the order of reading. */
-export const wholeText = (lines: Line[]) => textOf(columnsOf(lines).flatMap(rowsOf))
+interface Section {
+  /** Otherwise a title, a footer or the rest of a question that begins outside the picture. */
+  isNumbered: boolean
+  /** Its rows in each column that it stands in. */
+  columns: Line[][][]
+}
+
+function sectionsOf(lines: Line[], ends: (row: Line[], above?: Line[]) => boolean): Section[] {
+  const sections: Section[] = []
+  let lastNumber = NaN
+  for (const rows of columnsOf(lines).map(rowsOf)) {
+    sections.at(-1)?.columns.push([])
+    rows.forEach((row, at) => {
+      const text = textOfRow(row)
+      const isNumbered = beginsQuestion(text, lastNumber)
+      if (isNumbered) lastNumber = Number(text.match(/\d+/))
+      const last = sections.at(-1)
+      if (!last || isNumbered || (last.isNumbered && ends(row, rows[at - 1]))) sections.push({ isNumbered, columns: [[]] })
+      sections.at(-1)!.columns.at(-1)!.push(row)
+    })
+  }
+  return sections.map(({ isNumbered, columns }) => ({ isNumbered, columns: columns.filter(rows => rows.length) }))
+}
+
+const textOfSection = ({ columns }: Section) => textOf(columns.flat())
 
 /** The numbered questions of a page, without its titles and footers. A page without numbers is one question. */
 export function questionsOf(lines: Line[]): PageQuestion[] {
-  const columns = columnsOf(lines).map(rowsOf)
-  /** The rows of each question, by column. */
-  const questions: Line[][][][] = []
-  let open: Line[][][] | undefined
-  let lastNumber = NaN
-  for (const rows of columns) {
-    open?.push([])
-    rows.forEach((row, at) => {
-      const text = textOfRow(row)
-      if (beginsQuestion(text, lastNumber)) {
-        lastNumber = Number(text.match(/\d+/))
-        open = [[]]
-        questions.push(open)
-      } else if (endsQuestion(row, rows[at - 1])) {
-        open = undefined
-      }
-      open?.at(-1)!.push(row)
-    })
-  }
-  if (!questions.length && lines.length) questions.push(columns)
-  return questions.map(parts => ({ text: textOf(parts.flat()), boxes: parts.filter(rows => rows.length).map(boxOf) }))
+  const sections = sectionsOf(lines, endsQuestion)
+  const numbered = sections.filter(({ isNumbered }) => isNumbered)
+  return (numbered.length ? numbered : sections).map(section => ({ text: textOfSection(section), boxes: section.columns.map(boxOf) }))
 }
+
+/** Of a stretch from 0, the middle of the picture. */
+const distanceOf = (from: number, to: number) => Math.max(0, from, -to)
+
+const distanceFromMiddle = ({ columns }: Section) => Math.min(...columns.map((rows) => {
+  const lines = rows.flat()
+  return Math.hypot(distanceOf(leftOf(lines), rightOf(lines)), distanceOf(rows[0][0].top, rows.at(-1)![0].bottom))
+}))
+
+/** Whoever photographs one question has it in the middle, perhaps with a figure, and often parts of others around it. */
+export const middleText = (lines: Line[]) => sectionsOf(lines, isHeading)
+  .map(section => ({ text: textOfSection(section), distance: distanceFromMiddle(section) }))
+  .sort((one, other) => one.distance - other.distance)
+  .at(0)?.text ?? ''

@@ -78,7 +78,7 @@ async function read(file: Uint8Array): Promise<Line[]> {
   for (const box of boxes.slice(1)) lines.push(await readLine(image, box, direction))
 
   return lines.filter(({ text, confidence }) => text && confidence >= LEGIBLE).map(({ text, points }) => {
-    const [a, b, c, d] = points.map(point => upright(point, direction))
+    const [a, b, c, d] = points.map(({ x, y }) => upright({ x: x - image.width / 2, y: y - image.height / 2 }, direction))
     return {
       text,
       corners: points.map(({ x, y }) => ({ x: Math.max(0, x - MARGIN) * scale, y: Math.max(0, y - MARGIN) * scale })),
