@@ -5,9 +5,8 @@ import { dirname, join } from 'node:path'
 import { serve } from '@hono/node-server'
 import { sql } from 'drizzle-orm'
 import type { SQLiteTable } from 'drizzle-orm/sqlite-core'
-import type { Context, MiddlewareHandler } from 'hono'
+import type { Context } from 'hono'
 import { Hono } from 'hono'
-import { bodyLimit } from 'hono/body-limit'
 import { cors } from 'hono/cors'
 import type { Endpoint } from '@/api/endpoint'
 import './areas'
@@ -18,12 +17,13 @@ import { openDatabase, openFleetingDatabase } from './database/open'
 import type { Asked } from './http/answer'
 import { plainPath } from './http/answer'
 import { builtApp } from './http/builtApp'
+import { limitBody } from './http/bodies'
 import { Call } from './http/call'
 import { hosts } from './http/hosts'
 import { refusalOf } from './http/refusal'
 import type { Script } from './http/scripts'
 import { openScripts } from './http/scripts'
-import { largestRequestTo, openUploads } from './http/uploads'
+import { openUploads } from './http/uploads'
 
 interface Options {
   /** 0 takes a free one. */
@@ -46,10 +46,6 @@ export interface Service {
   reply: <Ask, Reply>(endpoint: Endpoint<Ask, Reply>, script?: Script<Reply>) => void
   stop: () => Promise<void>
 }
-
-const tooLarge = (c: Context) => c.json({ resultCode: 'SIZE_ERROR', resultMsg: '文件大小超出上限' })
-
-const limitBody: MiddlewareHandler = (c, next) => bodyLimit({ maxSize: largestRequestTo(c.req.path), onError: tooLarge })(c, next)
 
 function failed(error: Error, c: Context) {
   try {

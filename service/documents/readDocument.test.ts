@@ -60,6 +60,7 @@ it.each([
   ['half a document', () => wordDocument(['1.题', '答案:对']).subarray(0, 600)],
   ['an archive of something else', () => archive({ 'notes.xml': '<a/>' })],
   ['one that unpacks to a huge size', swollenDocument],
+  ['one with 400,000 tags in each other', () => archive({ 'word/document.xml': '<w:p>'.repeat(400_000) })],
 ])('refuses %s', async (_, bytes) => {
   expect(await readDocument(bytes())).toBeNull()
 })
@@ -68,5 +69,5 @@ it('gives up on a small workbook whose link covers every cell that a sheet can h
   const files = unzipSync(await workbook('试题', [['题目']]))
   const sheet = strFromU8(files['xl/worksheets/sheet1.xml']).replace('</sheetData>', '$&<hyperlink ref="A1:XFD1048576" location="A1"/>')
   const endless = Buffer.from(zipSync({ ...files, 'xl/worksheets/sheet1.xml': strToU8(sheet) }))
-  expect(await Promise.all([readDocument(endless, 2000), readDocument(wordDocument(['甲']))])).toEqual([null, { text: '甲\n' }])
+  expect(await Promise.all([readDocument(endless, '', 2000), readDocument(wordDocument(['甲']))])).toEqual([null, { text: '甲\n' }])
 })

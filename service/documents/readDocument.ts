@@ -2,6 +2,7 @@
 import { execFile } from 'node:child_process'
 import { fileURLToPath } from 'node:url'
 import { promisify } from 'node:util'
+import { openQueue } from '../queue'
 
 export interface DocumentContent {
   /** A line for each paragraph, or for each row of a workbook. */
@@ -17,7 +18,7 @@ const MARKED_ENCODINGS: Record<string, string> = { fffe: 'utf-16le', feff: 'utf-
 const READER = ['--max-old-space-size=512', '--import', 'tsx', 'officeReader.ts']
 const READER_FOLDER = fileURLToPath(new URL('.', import.meta.url))
 const LONGEST_OUTPUT = 32 * 1024 * 1024
-const TIME_LIMIT = 25_000
+const TIME_LIMIT = 15_000
 
 function decode(bytes: Buffer): string {
   try {
@@ -28,8 +29,12 @@ function decode(bytes: Buffer): string {
 }
 
 function readText(bytes: Buffer): DocumentContent | null {
-  const text = decode(bytes)
-  return text.includes('\0') ? null : { text }
+  try {
+    const text = decode(bytes)
+    return text.includes('\0') ? null : { text }
+  } catch {
+    return null
+  }
 }
 
 /** A few forged bytes can make a parser run for ever or fill the memory, so it has a process of its own. */
@@ -39,20 +44,10 @@ async function readOffice(bytes: Buffer, timeout: number): Promise<DocumentConte
   return JSON.parse((await reading).stdout)
 }
 
-let lastReading: Promise<unknown> = Promise.resolve()
-
-/** One reader at a time, however many files come. */
-function readInTurn(bytes: Buffer, timeLimit: number) {
-  const reading = lastReading.then(() => readOffice(bytes, timeLimit))
-  lastReading = reading.catch(() => {})
-  return reading
-}
+const inTurn = openQueue(2, 10)
 
 /** Reads docx, doc, xlsx, xls and txt. Null for anything else, for a damaged file, and for one that unpacks to a huge size or takes too long. */
-export async function readDocument(bytes: Buffer, timeLimit = TIME_LIMIT): Promise<DocumentContent | null> {
-  try {
-    return OFFICE.includes(bytes.toString('hex', 0, 4)) ? await readInTurn(bytes, timeLimit) : readText(bytes)
-  } catch {
-    return null
-  }
+export async function readDocument(bytes: Buffer, place = '', timeLimit = TIME_LIMIT): Promise<DocumentContent | null> {
+  if (!OFFICE.includes(bytes.toString('hex', 0, 4))) return readText(bytes)
+  return inTurn(place, () => readOffice(bytes, timeLimit).catch(() => null))
 }

@@ -1,9 +1,24 @@
 /** The text of a Word document as its reader sees it: with the numbers and letters that Word counts by itself. */
 import type { AnyNode, Element, ParentNode } from 'domhandler'
-import { isTag } from 'domhandler'
-import { DomUtils, parseDocument } from 'htmlparser2'
+import { DomHandler, isTag } from 'domhandler'
+import { DomUtils, Parser } from 'htmlparser2'
 
-const parse = (xml?: Buffer) => parseDocument(xml?.toString() ?? '', { xmlMode: true })
+/** Tables in tables are far from it; the time to read deeper ones grows with the square. */
+const DEEPEST = 256
+
+class ShallowTree extends DomHandler {
+  override onopentag(name: string, attributes: Record<string, string>) {
+    if (this.tagStack.length > DEEPEST) throw new RangeError('The document is nested too deeply')
+    super.onopentag(name, attributes)
+  }
+}
+
+function parse(xml?: Buffer) {
+  const tree = new ShallowTree()
+  new Parser(tree, { xmlMode: true }).end(xml?.toString() ?? '')
+  return tree.root
+}
+
 const all = (name: string, parent?: ParentNode) => parent ? DomUtils.getElementsByTagName(name, parent.children) : []
 const child = (name: string, parent?: Element) => parent?.children.filter(isTag).find(element => element.name === name)
 const valueOf = (name: string, parent?: Element) => child(name, parent)?.attribs['w:val']

@@ -43,6 +43,11 @@ export class Call {
     return this.sender.address ?? ''
   }
 
+  /** Whose place the request takes in a queue: the person's, or without a login that of its address. */
+  get place() {
+    return String(this.sender.findOwner()?.uid ?? this.address)
+  }
+
   /**
    * Who asks, if somebody is logged in. An expired login is refused here and not sooner:
    * what is the same for everybody, and the login itself, works with an old token too.

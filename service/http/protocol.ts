@@ -1,23 +1,35 @@
-import { decryptText, encryptText, signBody } from '@/api/cipher'
 import type { Envelope, Fields } from '@/api/endpoint'
 import { settings } from '../settings'
+import { decryptText, encryptText, signBody } from './cipher'
 import { refuse, refuseShape } from './refusal'
 
-/** No record of the app is nested deeper. */
+/** No record of the app is nested deeper, and no list in one is longer. */
 const DEEPEST = 16
+const MOST_ENTRIES = 5000
+/** No page names more things at once. */
+const MOST_IDS = 200
 
 /** What is asked of a host: "/service/business//ask/search" is "ask/search". */
 export const pathOnHost = (path: string) => path.replace(/^\/service\/\w+\/+/, '')
 
 function isTame(value: unknown, depth = 0): boolean {
   if (typeof value !== 'object' || value === null) return true
-  return depth < DEEPEST && !Object.hasOwn(value, '__proto__') && Object.values(value).every(inner => isTame(inner, depth + 1))
+
+  const entries = Object.values(value)
+  return depth < DEEPEST && entries.length <= MOST_ENTRIES && !Object.hasOwn(value, '__proto__')
+    && entries.every(inner => isTame(inner, depth + 1))
 }
 
 /** A record from outside, fit to be walked, copied and kept. */
 export function readJson(text: string): unknown {
   const value = JSON.parse(text)
   return isTame(value) ? value : refuseShape()
+}
+
+/** The ids in a list or in a text such as "1011,1012": each once, in whatever ways it is written. */
+export function idsIn(list: string | number[]): number[] {
+  const ids = new Set(String(list).split(',').map(Number))
+  return ids.size > MOST_IDS ? refuseShape() : [...ids]
 }
 
 /**

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import { extname, join } from 'node:path'
 import type { Context } from 'hono'
 import type { Fields } from '@/api/endpoint'
@@ -9,10 +9,11 @@ import { refuse } from './refusal'
 import { sendFile } from './sendFile'
 
 const MB = 1024 * 1024
-const LARGEST = { picture: 15 * MB, document: 50 * MB }
+export const LARGEST = { picture: 15 * MB, document: 50 * MB }
 
-/** With room for the other fields of a form; Base64 makes a picture a third longer. */
-export const largestRequestTo = (path: string) => path.endsWith('/upload/file/upload') ? LARGEST.document + MB : LARGEST.picture + 7 * MB
+/** What nobody has claimed yet lies apart. Anybody can send it, so the oldest makes room for the newest. */
+const UNCLAIMED = 'unclaimed'
+const MOST_UNCLAIMED = { files: 500, bytes: 500 * MB }
 
 const DOCUMENTS = ['.doc', '.docx', '.xls', '.xlsx', '.txt', '.pdf', '.rar']
 
@@ -26,6 +27,8 @@ const PICTURES: [extension: string, begins: RegExp][] = [
 
 const STORED_NAME = /^[0-9a-f-]{36}\.[a-z]+$/
 const NAMES_IN_ADDRESSES = /(?<=\/)[0-9a-f-]{36}\.[a-z]+/g
+/** A bank has no more questions with pictures in one request. */
+const MOST_NAMED = 2000
 
 /** The extension that a picture gets; none for anything else. */
 export function pictureTypeOf(bytes: Buffer): string | undefined {
@@ -43,21 +46,35 @@ function documentType(name: string): string {
 const humanSize = (size: number) =>
   size < MB ? `${(size / 1024).toFixed(1)}KB` : `${(size / MB).toFixed(1)}MB`
 
+function makeRoom(folder: string) {
+  const files = readdirSync(folder).map(name => join(folder, name)).map(path => ({ path, ...statSync(path) }))
+  let room = MOST_UNCLAIMED.bytes
+  files.sort((one, other) => other.mtimeMs - one.mtimeMs).forEach(({ path, size }, at) => {
+    room -= size
+    if (at >= MOST_UNCLAIMED.files || room < 0) rmSync(path)
+  })
+}
+
 export type Uploads = ReturnType<typeof openUploads>
 
-/** Keeps what people upload in a folder, under names of its own. `claim` hears of each that is kept or named. */
-export function openUploads(folder: string, claim: (name: string) => void = () => {}) {
-  function pathOf(name: string) {
-    const path = join(folder, name)
-    return STORED_NAME.test(name) && existsSync(path) ? path : undefined
-  }
+/** Gives a file to who sends it or names it, and says whether it has an owner now. */
+type Claim = (name: string) => boolean
+
+/** Keeps what people upload in a folder, under names of its own. */
+export function openUploads(folder: string, claim: Claim = () => false) {
+  const unclaimed = join(folder, UNCLAIMED)
+
+  const pathOf = (name: string) => STORED_NAME.test(name)
+    ? [folder, unclaimed].map(place => join(place, name)).find(path => existsSync(path))
+    : undefined
 
   /** Gives the address of the file, which nobody can guess. */
-  function keep(bytes: Buffer, extension: string, address: string) {
+  function keep(bytes: Buffer, extension: string, address: string, claimNew = claim) {
     const name = randomUUID() + extension
-    mkdirSync(folder, { recursive: true })
-    writeFileSync(join(folder, name), bytes)
-    claim(name)
+    mkdirSync(unclaimed, { recursive: true })
+    const place = claimNew(name) ? folder : unclaimed
+    writeFileSync(join(place, name), bytes)
+    if (place === unclaimed) makeRoom(unclaimed)
     return `${address}/files/${name}`
   }
 
@@ -85,8 +102,10 @@ export function openUploads(folder: string, claim: (name: string) => void = () =
 
     /** Claims the files whose addresses stand anywhere in a request. */
     claimNamedIn(ask: unknown) {
-      for (const name of new Set(JSON.stringify(ask).match(NAMES_IN_ADDRESSES))) {
-        if (pathOf(name)) claim(name)
+      const names = new Set(JSON.stringify(ask).match(NAMES_IN_ADDRESSES))
+      for (const name of [...names].slice(0, MOST_NAMED)) {
+        const path = pathOf(name)
+        if (path && claim(name)) renameSync(path, join(folder, name))
       }
     },
 

@@ -126,7 +126,7 @@ export const lacksPurchase = ({ status, rejectReason }: { status: string, reject
 export const pictureTag = (address: string) => `<img src="${address.replace(/[&"<>]/g, mark => `&#${mark.charCodeAt(0)};`)}">`
 
 /** The address of the last picture of a title. */
-export const pictureIn = (title: string) => [...title.matchAll(/<img\s[^>]*?src="([^"]*)"/gi)].at(-1)?.[1]
+export const pictureIn = (title: string) => [...title.matchAll(/<img\s[^<>]*?src="([^"<>]*)"/gi)].at(-1)?.[1]
   .replace(/&#(\d+);/g, (_, code) => String.fromCharCode(code))
 
 /** A question of a personal bank, as uploaded by its user. */

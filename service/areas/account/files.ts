@@ -5,13 +5,15 @@ import { ownerOf } from './logins'
 import type { Somebody } from './tables'
 import { ownedFiles } from './tables'
 
-export function giveFile(name: string, { uid }: Somebody, db: Db) {
+export function giveFile(name: string, { uid }: Somebody, db: Db): boolean {
   db.insert(ownedFiles).values({ name, uid }).onConflictDoNothing().run()
+  return true
 }
 
-export function claimFile(name: string, token: string, db: Db) {
+/** Says whether the file has an owner now. */
+export function claimFile(name: string, token: string, db: Db): boolean {
   const person = ownerOf(token, db)
-  if (person) giveFile(name, person, db)
+  return !!person && giveFile(name, person, db)
 }
 
 export const filesOf = ({ uid }: Somebody, db: Db) =>

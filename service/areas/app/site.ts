@@ -8,7 +8,7 @@ import type { LetterForm } from '../../http/pages'
 import { letterPage, textPage } from '../../http/pages'
 import { sendPng } from '../../http/sendPng'
 import { settings } from '../../settings'
-import { letters } from './tables'
+import { keepLetter } from './letters'
 
 const CUSTOMER_SERVICE = 1
 
@@ -36,7 +36,7 @@ export function desk(path: string, form: LetterForm, keep: (letter: Letter, call
 routes.get('/site', c => c.html(textPage(settings.appName, '搜题、刷题、听课，一个应用就够了。')))
 for (const path of ['/site/chatLink.htm', '/site/kefu/thesis']) {
   desk(path, { title: '联系客服', hint: '本地服务没有人工客服。您的留言会保存下来，供维护者查看。' }, ({ content, about }, { db }) => {
-    db.insert(letters).values({ kind: 'KEFU', content, about }).run()
+    keepLetter({ kind: 'KEFU', content, about }, db)
   })
 }
 
@@ -46,7 +46,7 @@ routes.get('/site/contact.png', c => sendPng(c, qrCodeOf(addresses(c.var.call.or
 routes.get('/site/follow.png', c => sendPng(c, qrCodeOf(addresses(c.var.call.origin).home)))
 
 answer(AppConfig.RECORD, ({ feedbackType, content }, { db }) => {
-  db.insert(letters).values({ kind: feedbackType, content }).run()
+  keepLetter({ kind: feedbackType, content }, db)
 })
 
 answer(User.GET_H5_URL, ({ param }, { envelope, origin }) => {

@@ -6,6 +6,7 @@ import { practiceModes } from '../../content/practiceModes'
 import { trialCard } from '../../content/products'
 import { pageOf } from '../../database/paging'
 import { answer } from '../../http/answer'
+import { idsIn } from '../../http/protocol'
 import { DAY, dateTime } from '../../time'
 import { notForSale } from '../purchase/products'
 import { rightsTo } from '../purchase/rights'
@@ -59,14 +60,14 @@ answer(Exam.GET_VIP_DETAIL, ({ id }) => {
   }
 })
 
-function subjectsOpenedBy(areaId: string): number[] {
+function subjectsOpenedBy(areaId: number): number[] {
   const bank = findBank(areaId)
   if (bank) return [bank.subjectId]
   return findPackage(areaId)?.contents.filter(({ kind }) => kind === 'bank').map(({ productId }) => productId) ?? []
 }
 
 answer(User.USER_TCLASS_NAMES_BY_AREA_IDS, ({ areaIds }, { user, db }) =>
-  [...new Set(areaIds.split(',').flatMap(subjectsOpenedBy))].filter(id => ownsBank(id, user, db)).map(id => classById(id)!.shortName))
+  [...new Set(idsIn(areaIds).flatMap(subjectsOpenedBy))].filter(id => ownsBank(id, user, db)).map(id => classById(id)!.shortName))
 
 /** From the same modes that decide what opens without a purchase. */
 answer(Exam.GET_VIP_AUTHS, () => {

@@ -4,13 +4,12 @@ import type { CatalogueNode, ExamHit } from '@/api/bank'
 import type { ExamClass } from '../../content/catalogue'
 import { classes, classesIn, classesOnPath } from '../../content/catalogue'
 import { answer } from '../../http/answer'
+import { plain, wordsOf } from '../../words'
 import { nodeOf } from './classes'
 import { examSearches } from './tables'
 
 const SUGGESTIONS = 20
 const LONGEST_WORD = 100
-
-export const plain = (text: string) => text.normalize('NFKC').toLowerCase()
 
 const namesOf = ({ name, shortName, historyName = '' }: ExamClass) => plain(`${name} ${shortName} ${historyName}`)
 
@@ -24,7 +23,7 @@ function classesNamed(words: string[]): ExamClass[] {
 
 /** People shorten long names, such as "一级消防": what is not found as it stands is looked for two characters at a time. */
 export function findClasses(keyword: string): ExamClass[] {
-  const words = plain(keyword).split(/[\s-]+/).filter(Boolean)
+  const words = wordsOf(keyword.replaceAll('-', ' '))
   const found = classesNamed(words)
   return found.length > 0 ? found : classesNamed(words.flatMap(word => word.match(/\p{Script=Han}{1,2}|\P{Script=Han}+/gu) ?? []))
 }

@@ -5,6 +5,7 @@ import { toYuan } from '@/api/prices'
 import { classById, classesOnPath, examOf } from '../../content/catalogue'
 import type { Call } from '../../http/answer'
 import { answer } from '../../http/answer'
+import { idsIn } from '../../http/protocol'
 import { notForSale, priceOf } from '../purchase/products'
 import { mayUse } from '../purchase/rights'
 import { bankRow, itemRow, packageRow, packageSummary } from './areaRows'
@@ -46,11 +47,11 @@ answer(Exam.GET_ALL_TCLASS_BUY_AREA, ({ tclassId, areaName = '', size }, { origi
     .map(row => ({ ...row, areaImg: packageCover(row.id, origin), saleDesc: saleDescOf(row) })))
 
 answer(Exam.GET_TCLASSES_BUY_AREA, ({ ids, provinceCode }) =>
-  Object.fromEntries(ids.map(id => [id, packagesFor(id).map(one => packageRow(one, provinceCode))])))
+  Object.fromEntries(idsIn(ids).map(id => [id, packagesFor(id).map(one => packageRow(one, provinceCode))])))
 
 /** Under a searched question stand those that bring its bank and more searches. */
 answer(Exam.GET_GROUP_AREA_BY_CLASS_IDS, ({ classIds }) => {
-  const packages = new Set(classIds.split(',').flatMap(id => packagesFor(id)))
+  const packages = new Set(idsIn(classIds).flatMap(packagesFor))
   return rows([...packages].filter(({ plan }) => plan.holds.bank && plan.searches))
 })
 
@@ -60,7 +61,7 @@ answer(Exam.GET_MATERIAL_BY_AREA, ({ materialId, materialType, size }, { origin 
   rows(packagesWith(materialType === 'course' ? 'course' : 'material', materialId), size)
     .map(row => ({ ...row, areaImg: packageCover(row.id, origin) })))
 
-answer(Exam.RELATE_AREAS, ({ areaIds }) => areaIds
+answer(Exam.RELATE_AREAS, ({ areaIds }) => idsIn(areaIds)
   .flatMap(id => findPackage(id) ?? [])
   .flatMap(addOnsOf)
   .map(({ id, name, plan, price }) => ({ id, areaName: `${name}（${plan.days}天）`, price: toYuan(price) })))

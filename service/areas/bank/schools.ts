@@ -4,6 +4,7 @@ import type { CatalogueNode } from '@/api/bank'
 import type { Major } from '../../content/schools'
 import { schools } from '../../content/schools'
 import { answer } from '../../http/answer'
+import { plain, wordsOf } from '../../words'
 
 const majorNode = ({ id, name, initial }: Major): CatalogueNode => ({ id, name, remark: initial })
 
@@ -15,9 +16,9 @@ answer(Exam.LIST_MAJOR, ({ schoolId }) => schools.find(({ id }) => id === Number
 
 /** Every word stands in the name of the school or of the major. */
 answer(Exam.SEARCH_SCHOOL_MAJOR, ({ areaCode, keyword }) => {
-  const words = keyword.split(/\s+/)
+  const words = wordsOf(keyword)
   return schoolsIn(areaCode).flatMap(({ id, name, majors }) => {
-    const found = majors.filter(major => words.every(word => `${name} ${major.name}`.includes(word)))
+    const found = majors.filter(major => words.every(word => plain(`${name} ${major.name}`).includes(word)))
     return found.length > 0 ? [{ id, name, children: found.map(majorNode) }] : []
   })
 })

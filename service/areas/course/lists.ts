@@ -8,6 +8,7 @@ import { CourseKind, coursesOf } from '../../content/courses'
 import { pageOf } from '../../database/paging'
 import type { Call } from '../../http/answer'
 import { answer } from '../../http/answer'
+import { plain, wordsOf } from '../../words'
 import { isFreeForStudents } from './rights'
 import { courseRow, isSoldAlone } from './rows'
 
@@ -17,9 +18,9 @@ const AT_A_GLANCE = 6
 
 /** Every word of a search stands in the name of the course, of its subject, of its exam or of its teacher. */
 function matching({ tclassId, classCode, provinceCode, name = '', feeType, studentFree, excludeYk }: CourseFilter) {
-  const words = name.toLowerCase().split(/\s+/)
+  const words = wordsOf(name)
   return coursesOf(tclassId, provinceCode).filter((course) => {
-    const names = [course.name, course.subject.name, examOf(course.subject.id)!.name, course.teacher].join(' ').toLowerCase()
+    const names = plain([course.name, course.subject.name, examOf(course.subject.id)!.name, course.teacher].join(' '))
     return words.every(word => names.includes(word))
       && course.subject.classPath.startsWith(classCode ?? '')
       && (!feeType || (feeType === 'free') === (course.price === 0))

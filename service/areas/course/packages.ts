@@ -2,6 +2,7 @@
 import { Exam } from '@/api'
 import { courseById, courseIdOf, CourseKind } from '../../content/courses'
 import { answer } from '../../http/answer'
+import { idsIn } from '../../http/protocol'
 import { packWith } from '../bank/packages'
 import { coverOf } from './covers'
 import { courseItem } from './product'
@@ -17,6 +18,6 @@ packWith('course', subjectId => PACKED.flatMap(kind => courseById(courseIdOf(sub
   lessonCount: course.lessons.length,
 })))
 
-answer(Exam.GET_AREA_GROUP_COURSE_DETAIL, ({ courseIds }, call) => [...new Set(courseIds.split(','))]
+answer(Exam.GET_AREA_GROUP_COURSE_DETAIL, ({ courseIds }, call) => idsIn(courseIds)
   .flatMap(id => courseById(id) ?? [])
   .map(course => ({ ...courseRow(course, call), chapterList: chaptersOf(course, call) })))

@@ -10,6 +10,7 @@ import { materials, materialsIn, materialsOn, MaterialType } from '../../content
 import { pageOf } from '../../database/paging'
 import type { Call } from '../../http/answer'
 import { answer } from '../../http/answer'
+import { plain, wordsOf } from '../../words'
 import { linkPoints } from '../practice/points'
 import { materialCover } from './covers'
 import { countsOf, readingOf } from './readings'
@@ -52,10 +53,10 @@ answer(Exam.GET_DOC_TYPE, ({ tclassId }) => [...new Set(materialsIn(tclassId).ma
 
 /** Every word must stand in the title, or in the name of the subject or the exam. */
 answer(Exam.SEARCH_MATERIALS, ({ keyword, page, limit }, call) => {
-  const words = keyword.toLowerCase().split(/\s+/).filter(Boolean)
+  const words = wordsOf(keyword)
   const found = materials.filter(({ title, subjectId }) => {
     const exam = examOf(subjectId)!
-    const names = [title, classById(subjectId)!.name, exam.name, exam.shortName].join(' ').toLowerCase()
+    const names = plain([title, classById(subjectId)!.name, exam.name, exam.shortName].join(' '))
     return words.length > 0 && words.every(word => names.includes(word))
   })
   return itemPage(found, page, limit, call)

@@ -1,5 +1,4 @@
 /** Reports of faulty questions, and what becomes of them. */
-import { basename } from 'node:path'
 import { and, desc, eq, lte } from 'drizzle-orm'
 import { html } from 'hono/html'
 import { User } from '@/api'
@@ -16,8 +15,8 @@ import { dateTime, DAY } from '../../time'
 import { giveFile } from '../account/files'
 import { personCalled } from '../account/people'
 import type { Somebody } from '../account/tables'
+import { keepLetter } from '../app/letters'
 import { desk } from '../app/site'
-import { letters } from '../app/tables'
 import { textOf } from '../question/forms'
 import { tell } from './messages'
 import { corrections } from './tables'
@@ -42,9 +41,7 @@ function keepPictures(files: Buffer[], sender: Somebody, { uploads, origin, db }
     const extension = pictureTypeOf(bytes)
     if (!extension) return []
 
-    const address = uploads.keep(bytes, extension, addresses(origin).uploads)
-    giveFile(basename(address), sender, db)
-    return address
+    return uploads.keep(bytes, extension, addresses(origin).uploads, name => giveFile(name, sender, db))
   })
 }
 
@@ -54,7 +51,7 @@ desk('/site/userearnings/error_correct_jfc.aspx', FORM, ({ content, about, files
   const questionId = Number(about.questionId)
   const sender = personCalled(about.username ?? '', db)
   if (!sender || !opens(reportOn(questionId, sender.uid), about)) {
-    db.insert(letters).values({ kind: 'TKERROR', content, about }).run()
+    keepLetter({ kind: 'TKERROR', content, about }, db)
     return '内容已保存，感谢您的反馈。因未能确认您的账号，这条纠错不会显示在“我的纠错”中。'
   }
 

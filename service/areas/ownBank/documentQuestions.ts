@@ -72,8 +72,8 @@ function textQuestions(whole: string): DraftQuestion[] {
 }
 
 /** None for a document that can't be read whole, or in which nothing has options or an answer. */
-export async function documentQuestions(bytes: Buffer): Promise<DraftQuestion[]> {
-  const { text = '', sheets = [] } = await readDocument(bytes) ?? {}
+export async function documentQuestions(bytes: Buffer, place?: string): Promise<DraftQuestion[]> {
+  const { text = '', sheets = [] } = await readDocument(bytes, place) ?? {}
   const inTables = sheets.flatMap(tableQuestions)
   return (inTables.length ? inTables : textQuestions(text)).map(withoutJoiners)
 }

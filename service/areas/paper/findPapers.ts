@@ -3,7 +3,7 @@ import { classById, classesOnPath } from '../../content/catalogue'
 import { papers } from '../../content/papers'
 import { pageOf } from '../../database/paging'
 import { answer } from '../../http/answer'
-import { plain } from '../bank/findExams'
+import { plain, wordsOf } from '../../words'
 
 const entries = papers.map(({ id, name, subjectId }) => {
   const path = classesOnPath(classById(subjectId)!.classPath)
@@ -15,7 +15,7 @@ const entries = papers.map(({ id, name, subjectId }) => {
 
 /** Every word stands in the paper's name, or in the short name of its exam or subject. */
 answer(Exam.SEARCH_PAPER, ({ keyword, pageNum, pageSize }) => {
-  const words = plain(keyword).split(/\s+/).filter(Boolean)
+  const words = wordsOf(keyword)
   const found = words.length ? entries.filter(({ names }) => words.every(word => names.includes(word))) : []
   return pageOf(found.map(({ hit }) => hit), pageNum, pageSize)
 })

@@ -14,7 +14,7 @@ const FONT = `<< /Type /Font /Subtype /Type0 /BaseFont /STSong-Light /Encoding /
     /ItalicAngle 0 /Ascent 880 /Descent -120 /CapHeight 880 /StemV 93 >> >>] >>`
 
 export const paragraphsOf = (html: string) => html
-  .replace(/<img\b[^>]*>/g, '（图见App）')
+  .replace(/<img\b[^<>]*>/g, '（图见App）')
   .replace(/<\/t[dh]>/g, '　')
   .split(/<br\s*\/?>|<\/(?:p|tr|li|h\d|blockquote)>/)
   .map(part => textOf(part).replaceAll('&lt;', '<').replaceAll('&gt;', '>').replaceAll('&amp;', '&'))

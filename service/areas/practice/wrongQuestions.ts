@@ -65,7 +65,7 @@ function redo({ classId, tikuType, questionCount, loId }: WrongRedo & { loId?: n
   if (size > FREE_QUESTIONS) checkBank(classId, call)
 
   const ids = db.select().from(wrongQuestions)
-    .where(and(bookOf(user, classId), loId ? sql`${wrongQuestions.pointId} like ${`${loId}%`}` : undefined))
+    .where(and(bookOf(user, classId), loId ? sql`${wrongQuestions.pointId} like ${`${Number(loId)}%`}` : undefined))
     .orderBy(wrongQuestions.rightCount, wrongQuestions.addTime, wrongQuestions.id)
     .limit(size)
     .all()

@@ -9,10 +9,10 @@ import { middleText, questionsOf } from './layout'
 import { readLines } from './recogniser'
 
 /** The recogniser works only for somebody who can pay for what follows, and only on what was sent to this service. */
-async function linesOf(picture: { imageUrl: string } | { base64Code: string }, cost: number, { user, db, uploads }: Call) {
+async function linesOf(picture: { imageUrl: string } | { base64Code: string }, cost: number, { user, db, uploads, place }: Call) {
   checkSearches(cost, user, db)
   const file = 'imageUrl' in picture ? uploads.read(picture.imageUrl) : Buffer.from(picture.base64Code, 'base64')
-  return await readLines(file) ?? refuse('OCR_ERROR', '图片未识别')
+  return await readLines(file, place) ?? refuse('OCR_ERROR', '图片未识别')
 }
 
 /** It is paid for with the search for its text. */

@@ -1,6 +1,7 @@
 import type { ChildProcess } from 'node:child_process'
 import { fork } from 'node:child_process'
 import { join } from 'node:path'
+import { openQueue } from '../../../queue'
 import { projectFolder } from '../../../settings'
 import { MINUTE } from '../../../time'
 import type { Line } from './layout'
@@ -14,7 +15,7 @@ const GIVES_UP_AFTER = 120_000
 
 let worker: ChildProcess | undefined
 let ending: NodeJS.Timeout | undefined
-let queue: Promise<unknown> = Promise.resolve()
+const inTurn = openQueue(1, 20)
 
 function startWorker() {
   const started = fork(WORKER, { cwd: projectFolder, execArgv: ['--import', 'tsx'], serialization: 'advanced' })
@@ -54,8 +55,4 @@ function askWorker(file: Uint8Array): Promise<Line[] | null> {
  * The lines of text in a picture, whichever way up it is; null for a file that can't be read. The work is done in
  * another process, which starts with the first photo, so the service goes on answering meanwhile.
  */
-export function readLines(file: Uint8Array): Promise<Line[] | null> {
-  const lines = queue.then(() => askWorker(file))
-  queue = lines.catch(() => {})
-  return lines
-}
+export const readLines = (file: Uint8Array, place = '') => inTurn(place, () => askWorker(file))

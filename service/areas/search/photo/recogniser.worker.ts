@@ -15,6 +15,8 @@ const READ_AT = 2000
 const FOUND_AT = 960
 /** Print that reaches the edge of a crop is found only with a margin around it. */
 const MARGIN = 16
+/** A full page has fewer lines, options that stand apart included. Of a denser picture the longest are read. */
+const MOST_LINES = 200
 /** The recogniser's confidence in a line that stands the right way up, and the least in one that is kept. */
 const SURE = 0.9
 const LEGIBLE = 0.55
@@ -75,7 +77,7 @@ async function read(file: Uint8Array): Promise<Line[]> {
 
   const { line, direction } = await readLongest(image, boxes[0], directionOf(boxes))
   const lines = [line]
-  for (const box of boxes.slice(1)) lines.push(await readLine(image, box, direction))
+  for (const box of boxes.slice(1, MOST_LINES)) lines.push(await readLine(image, box, direction))
 
   return lines.filter(({ text, confidence }) => text && confidence >= LEGIBLE).map(({ text, points }) => {
     const [a, b, c, d] = points.map(({ x, y }) => upright({ x: x - image.width / 2, y: y - image.height / 2 }, direction))

@@ -35,3 +35,7 @@ it('reads back what it has saved, whatever the address of the picture holds', ()
   expect(title).not.toContain('<script')
   expect(form).toMatchObject({ title: 'a<b & c', pictures, entries: [{ text: '乙', isChosen: false }, { text: '丙', isChosen: true }] })
 })
+
+it('sees at once that an endless title has no picture', () => {
+  expect(pictureIn('<img '.repeat(200_000))).toBeUndefined()
+})
