@@ -3,6 +3,7 @@ import { flawFinder, isBlank } from './flaws'
 import { patience } from './machine'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
+import { leaveOutWhatIsEmpty } from './sparseReplies'
 import type { Visit } from './visits'
 import { visits } from './visits'
 
@@ -69,6 +70,12 @@ for (const [folder, tour] of visitsByFolder) {
 
     test('opens for a user, whatever its address holds', async ({ phone }) => {
       expect(await faultsOf(phone, strayTour('hanmeimei', 1011))).toEqual([])
+    })
+
+    test('opens for somebody new on a service that leaves out what is empty', async ({ phone }) => {
+      await leaveOutWhatIsEmpty(phone.page)
+
+      expect(await faultsOf(phone, tour.map(visit => ({ ...visit, person: 'lixiaolei' })))).toEqual([])
     })
 
     test('shows its content on a narrow phone', { tag: '@ios' }, async ({ phone }) => {

@@ -1,4 +1,4 @@
-import { endpoint } from './endpoint'
+import { endpoint, listEndpoint } from './endpoint'
 
 /** The install's own record; every request to the app-configuration host carries it. */
 export interface VersionRecord {
@@ -60,7 +60,7 @@ export type PrivacyReply = Partial<PrivacyCatalogue> & { configJson?: unknown }
 
 /** The app-configuration API: plain forms, unciphered and unsigned, on a host of its own. */
 export const AppConfig = {
-  GET_CONFIG: endpoint<VersionRecord & { code: string }, ConfigNode[]>('/api/config/getConfig'),
+  GET_CONFIG: listEndpoint<VersionRecord & { code: string }, ConfigNode>('/api/config/getConfig'),
   GET_NEWS_VERSION: endpoint<VersionRecord & { patchVersion: string }, VersionInfo>('/api/config/getNewestVersion'),
   RECORD: endpoint<VersionRecord & { feedbackType: string, content: string }>('/api/feedback/record'),
   GET_SYS_PARAM: endpoint<VersionRecord & { code: string }, PrivacyReply>('/api/config/getSysParam'),

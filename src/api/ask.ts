@@ -1,6 +1,6 @@
 import type { StoredAiAnswer } from './ai'
-import type { DateTimeObject, PageQuery, PageResult } from './endpoint'
-import { endpoint } from './endpoint'
+import type { DateTimeObject, PageQuery } from './endpoint'
+import { endpoint, listEndpoint, pagedEndpoint } from './endpoint'
 import type { CardOrderRow } from './orderLists'
 import type { AskProduct, CardOrder, CreatedOrder, OrderStatus } from './orders'
 import type { QuestionType, Stem } from './question'
@@ -142,24 +142,24 @@ export const OUTSIDE_QUESTION = '/tikuapi/api3th/shiti/loadShitiInfo.do'
 
 /** Question search and answers, search-card orders and members, text and page recognition, reward videos. */
 export const Ask = {
-  ANSWER: endpoint<QuestionKey, AskAnswer[]>('ask/answer'),
+  ANSWER: listEndpoint<QuestionKey, AskAnswer>('ask/answer'),
   QUESTION: endpoint<QuestionKey, SingleQuestion>('ask/question'),
-  RELATE_DQUESTION: endpoint<QuestionKey, RelatedQuestion[]>('ask/relatedQuestion'),
-  SEARCH: endpoint<SearchQuery, SearchHit[]>('ask/search'),
+  RELATE_DQUESTION: listEndpoint<QuestionKey, RelatedQuestion>('ask/relatedQuestion'),
+  SEARCH: listEndpoint<SearchQuery, SearchHit>('ask/search'),
   CLEAR_SEARCH_LOG: endpoint<Record<string, never>>('ask/user/clearSearchLog'),
-  SEARCHLOG2: endpoint<{ page: number, limit: number }, PageResult<SearchRecord>>('/ask/user/searchLog2'),
-  LIST: endpoint<PageQuery, PageResult<CardOrderRow>>('ask/order/list'),
+  SEARCHLOG2: pagedEndpoint<{ page: number, limit: number }, SearchRecord>('/ask/user/searchLog2'),
+  LIST: pagedEndpoint<PageQuery, CardOrderRow>('ask/order/list'),
   SUBMIT: endpoint<CardOrder, CreatedOrder>('ask/order/submit'),
-  PRODUCT: endpoint<{ productType: 'MEMBER', group: number }, AskProduct[]>('ask/order/product'),
+  PRODUCT: listEndpoint<{ productType: 'MEMBER', group: number }, AskProduct>('ask/order/product'),
   STATUS: endpoint<{ orderId: string }, OrderStatus>('ask/order/status'),
-  MEMBER_DETAIL: endpoint<CardUseQuery, PageResult<CardUse>>('/ask/user/memberDetail'),
-  MEMBER_LIST: endpoint<PageQuery, PageResult<SearchCard>>('ask/user/memberList'),
+  MEMBER_DETAIL: pagedEndpoint<CardUseQuery, CardUse>('/ask/user/memberDetail'),
+  MEMBER_LIST: pagedEndpoint<PageQuery, SearchCard>('ask/user/memberList'),
   MEMBER_BY_ID: endpoint<{ memberId: number }, SearchCard>('ask/user/memberById'),
   CAN_WATCH_VIDEO: endpoint('ask/canWatchRewardVideo'),
   VIDEO_COMPLETED: endpoint('ask/rewardVideoCompleted'),
   GENERALOCR: endpoint<{ imageUrl: string } | { base64Code: string }, { keyword?: string }>('ask/generalOCR'),
-  REC_PAGER: endpoint<{ imageUrl: string }, { subject_list?: RecognisedQuestion[] }[]>('ask/recognizePager'),
-  ANSWER_READ_LOG: endpoint<PageQuery, PageResult<AnswerRecord>>('ask/user/answerReadLog'),
+  REC_PAGER: listEndpoint<{ imageUrl: string }, { subject_list?: RecognisedQuestion[] }>('ask/recognizePager'),
+  ANSWER_READ_LOG: pagedEndpoint<PageQuery, AnswerRecord>('ask/user/answerReadLog'),
   ADD_USER_ASK: endpoint<SentQuestion>('ask/addUserAsk'),
   LATEST_QUESTION_PAGE: endpoint('ask/latestQuestionPage'),
   GET_AI_QUESTION: endpoint<{ aiQuestionId: number }, StoredAiAnswer>('ask/getAiQuestion'),

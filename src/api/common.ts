@@ -1,7 +1,7 @@
 import type { SubjectList } from './areas'
 import type { CourseFavourite } from './course'
 import type { Fields } from './endpoint'
-import { endpoint } from './endpoint'
+import { endpoint, listEndpoint } from './endpoint'
 import type { FavouriteQuery, Favourites, KeptClass } from './kept'
 
 export interface SubjectRow {
@@ -68,6 +68,6 @@ export const Common = {
   GET_CLASS: endpoint<{ tclassId: number | string, lv: number } & Fields, SubjectList>('exam/common/getSearchTClassTree'),
   GET_CLASS_TREE: endpoint('exam/common/getTClassTree'),
   GET_CONFIG_BY_CODE: endpoint<{ code: string }, { configJson: string }>('exam/common/getConfigByCode'),
-  FAVORITE_TCLASS_TAB: endpoint<Record<string, never>, KeptClass[]>('common/favorite/favoriteTclassTab'),
+  FAVORITE_TCLASS_TAB: listEndpoint<Record<string, never>, KeptClass>('common/favorite/favoriteTclassTab'),
   GET_TCLASS_BY_CODE: endpoint<{ code: string }, NamedClass>('/exam/common/getTClassByCode'),
 }

@@ -1,5 +1,5 @@
-import type { Fields, PageResult } from './endpoint'
-import { endpoint } from './endpoint'
+import type { Fields } from './endpoint'
+import { endpoint, pagedEndpoint } from './endpoint'
 
 /** Amounts are in fen, a discount is the share of the price that is paid. */
 export interface UserCoupon {
@@ -47,6 +47,6 @@ export interface CouponOffer {
 
 /** The user's coupons. */
 export const Coupon = {
-  GET_USER_COUPONS: endpoint<Fields, PageResult<UserCoupon>>('user/coupon/getUserCoupons'),
+  GET_USER_COUPONS: pagedEndpoint<Fields, UserCoupon>('user/coupon/getUserCoupons'),
   CHECK_SHOW_USER_COUPON: endpoint<{ couponId: number }, boolean>('user/coupon/checkShowUserCoupon'),
 }

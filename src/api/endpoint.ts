@@ -9,14 +9,39 @@ export type Endpoint<Ask = Fields, Reply = unknown> = string & { readonly [call]
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- any record of fields, also one declared as an interface
 export type Fields = Record<string, any>
 
-export const endpoint = <Ask = Fields, Reply = unknown>(path: string) => path as Endpoint<Ask, Reply>
+/** A reply may leave out a list that is empty: this puts it back. */
+const completions = new Map<string, (model?: unknown) => unknown>()
+
+/** For one record. What answers with a list or a page of one is declared as such, so that nobody meets it without its rows. */
+export const endpoint = <Ask = Fields, Reply = unknown>(path: Reply extends unknown[] | PageResult<unknown> ? never : string) =>
+  path as string as Endpoint<Ask, Reply>
+
+/* @__NO_SIDE_EFFECTS__ */
+export function listEndpoint<Ask, Row>(path: string) {
+  completions.set(path, rows => rows ?? [])
+  return path as Endpoint<Ask, Row[]>
+}
+
+/** `More`: what the pages tell besides their rows. */
+/* @__NO_SIDE_EFFECTS__ */
+export function pagedEndpoint<Ask, Row, More = unknown>(path: string) {
+  completions.set(path, page => ({ datas: [], totalCount: 0, ...page as object }))
+  return path as Endpoint<Ask, PageResult<Row> & More>
+}
+
+/** What a success may tell: a record can be missing, a list cannot. */
+export type Told<Reply> = Reply extends unknown[] | PageResult<unknown> ? Reply : Reply | undefined
+
+/** What a success of this endpoint tells, whatever its service leaves out of it. */
+export const completeModel = (path: string, model?: unknown) => completions.get(path)?.(model) ?? model
 
 /** What the business API answers with. */
 export interface Envelope<Model = unknown> {
   /** "SUCCESS", or a code that the caller tests; 401 comes as a number or as a text. */
   resultCode: string | number
   resultMsg: string
-  model?: Model | null
+  /** Missing where there is nothing to tell, and after a failure. */
+  model?: Model
   extraInfoMap?: Record<string, string>
   /** Of a paper that was asked for as a file. */
   fileUrl?: string

@@ -1,5 +1,5 @@
-import { endpoint } from './endpoint'
-import type { Income, InvitedUser, Records, RecordsQuery, Referral, SaleUser, Withdrawal } from './promotion'
+import { endpoint, pagedEndpoint } from './endpoint'
+import type { Income, InvitedUser, MorePages, RecordsQuery, Referral, SaleUser, Withdrawal } from './promotion'
 
 /** Level game, sign-in and points, referral sales and withdrawals. */
 export const GAME = {
@@ -28,7 +28,7 @@ export const GAME = {
   START_FEN_XIAO: endpoint<Referral & { sourceTclassId?: number }, number>('exam/operate/startFenxiao'),
   TAKE_FEN_XIAO: endpoint<Referral & { sourceTclassId?: number, parentId: number }, boolean>('exam/operate/takeFenxiao'),
   FEN_XIAO_CASH: endpoint<Referral & { money: string, bankConfig: string }, boolean>('exam/operate/fenxiaoCash'),
-  FEN_XIAO_SALES: endpoint<RecordsQuery, Records<Income>>('exam/operate/fenxiaoSales'),
-  FEN_XIAO_CASHS: endpoint<RecordsQuery, Records<Withdrawal>>('exam/operate/fenxiaoCashs'),
-  LOAD_INV_SALE_USER_LIST: endpoint<RecordsQuery, Records<InvitedUser>>('exam/operate/loadInvSaleUserList'),
+  FEN_XIAO_SALES: pagedEndpoint<RecordsQuery, Income, MorePages>('exam/operate/fenxiaoSales'),
+  FEN_XIAO_CASHS: pagedEndpoint<RecordsQuery, Withdrawal, MorePages>('exam/operate/fenxiaoCashs'),
+  LOAD_INV_SALE_USER_LIST: pagedEndpoint<RecordsQuery, InvitedUser, MorePages>('exam/operate/loadInvSaleUserList'),
 }

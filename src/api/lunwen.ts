@@ -1,5 +1,5 @@
-import type { DateTimeObject, PageQuery, PageResult } from './endpoint'
-import { endpoint } from './endpoint'
+import type { DateTimeObject, PageQuery } from './endpoint'
+import { endpoint, listEndpoint, pagedEndpoint } from './endpoint'
 import type { CreatedOrder, OrderCommon, OrderStatus } from './orders'
 
 export interface ThesisVersion {
@@ -80,10 +80,10 @@ export const Lunwen = {
   CALC_PRICE: endpoint<{ content: string, versionId: number }, number>('paperpass/calcWordsPrice'),
   GET_PAPER_CXT: endpoint<{ fileUrl: string }, string>('paperpass/extractContent'),
   GET_ORDER_STATUS: endpoint<{ orderId: string }, OrderStatus>('paperpass/orderStatus'),
-  GET_PLATFROM: endpoint<Record<string, never>, ThesisPlatform[]>('paperpass/platfromList'),
+  GET_PLATFROM: listEndpoint<Record<string, never>, ThesisPlatform>('paperpass/platfromList'),
   /** `extraInfoMap` counts the reports: `total`, and those of each status under its name. */
-  GET_MY_REPROT: endpoint<PageQuery & { checkStatus?: CheckStatus }, PageResult<ThesisReportItem>>('paperpass/reportList'),
+  GET_MY_REPROT: pagedEndpoint<PageQuery & { checkStatus?: CheckStatus }, ThesisReportItem>('paperpass/reportList'),
   SUB_ORDER: endpoint<ThesisOrder, CreatedOrder>('paperpass/submitOrder'),
-  GET_USER_LIST: endpoint<Record<string, never>, string[]>('paperpass/recentlyOrderedUser'),
+  GET_USER_LIST: listEndpoint<Record<string, never>, string>('paperpass/recentlyOrderedUser'),
   ADD_DOWNLOAD_COUNT: endpoint<{ reportId: number }>('paperpass/addDownloadCount'),
 }

@@ -55,8 +55,7 @@ export interface PointMaterialQuery {
   size: number
 }
 
-export interface PointMaterials {
-  datas: MaterialItem[]
+export interface PointProgress {
   total: number
   /** How many of them the user has studied. */
   studys: number

@@ -138,7 +138,11 @@ export interface Withdrawal {
 
 export type RecordsQuery = Referral & PageQuery
 
-export type Records<Row> = PageResult<Row> & { totalPages?: number }
+export interface MorePages {
+  totalPages?: number
+}
+
+export type Records<Row> = PageResult<Row> & MorePages
 
 /** The exam of a subject, as a promotion link needs it. */
 export interface TaggedExam {

@@ -1,6 +1,6 @@
 import type { SceneOffer } from './coupon'
-import type { DateTimeObject, Flag, PageQuery, PageResult } from './endpoint'
-import { endpoint } from './endpoint'
+import type { DateTimeObject, Flag, PageQuery } from './endpoint'
+import { endpoint, listEndpoint, pagedEndpoint } from './endpoint'
 import type { Correction, ReportTicket } from './kept'
 import type { StudentAuthStatus } from './students'
 import type { InvitationInfo, InvitationQrCode, InvitationQuery, ParsedInvitation } from './promotion'
@@ -157,7 +157,7 @@ export interface MessageGroups {
 /** Account, login and WeChat authorisation, student certification, app messages, coupons, invitations, promotion channel. */
 export const User = {
   CORRECTION_TICKET: endpoint<{ questionId: number }, ReportTicket>('ask/user/correctionTicket'),
-  CORRECTION_LIST: endpoint<PageQuery, PageResult<Correction>>('ask/user/correctionList'),
+  CORRECTION_LIST: pagedEndpoint<PageQuery, Correction>('ask/user/correctionList'),
   CHANGE_PASSWORD: endpoint<{ password: string, newPassword: string }>('user/center/changePassword'),
   LOGIN: endpoint<PasswordLogin, LoginRecord>('user/center/login'),
   PRE_LOGIN: endpoint<{ openCaptcha: true }, { inputCaptcha: boolean }>('user/center/preLogin'),
@@ -176,8 +176,8 @@ export const User = {
   RETRIEVE_ACCOUNT_STEP2: endpoint<{ retrieveToken: string, password: string }>('user/center/retrieveAccountStep2'),
   BIND_PHONE: endpoint<PhoneProof>('user/center/bindPhone'),
   WX_LOGIN: endpoint<WeChatLogin, string>('oauth/login'),
-  AREA_LIST: endpoint<Record<string, never>, OwnedBank[]>('exam/user/areaList'),
-  USER_TCLASS_NAMES_BY_AREA_IDS: endpoint<{ areaIds: string }, string[]>('exam/user/userTclassNamesByAreaIds'),
+  AREA_LIST: listEndpoint<Record<string, never>, OwnedBank>('exam/user/areaList'),
+  USER_TCLASS_NAMES_BY_AREA_IDS: listEndpoint<{ areaIds: string }, string>('exam/user/userTclassNamesByAreaIds'),
   USER_IS_STUDENT: endpoint<Record<string, never>, Flag>('user/userIsStudent'),
   QUERY_STUDENT_AUTH_STATUS: endpoint<Record<string, never>, StudentAuthStatus>('/user/queryStudentAuthStatus'),
   SUBMIT_STUDENT_CERT: endpoint<{ linkAddress: string }>('user/submitStudentCert'),
@@ -187,7 +187,7 @@ export const User = {
   GET_USER_BONUS: endpoint<Record<string, never>, number>('user/getUserBonus'),
   USER_OPEN_APP_SEND_MSG: endpoint<Record<string, never>, boolean>('/user/app/userOpenAppSendMsg'),
   USER_CLOSE_APP_SEND_MSG: endpoint<Record<string, never>, boolean>('/user/app/userCloseAppSendMsg'),
-  GET_USER_APP_MSG_RECORDS: endpoint<PageQuery & { group: string, isRead?: string }, PageResult<AppMessage>>('/user/center/getUserAppMsgRecords'),
+  GET_USER_APP_MSG_RECORDS: pagedEndpoint<PageQuery & { group: string, isRead?: string }, AppMessage>('/user/center/getUserAppMsgRecords'),
   UPDATE_USER_MSG_READ: endpoint<{ group: string, idList: number[] }>('/user/center/updateUserMsgRead'),
   GET_APP_SEND_STATE_IS_OPEN: endpoint<Record<string, never>, boolean>('/user/center/getAppSendStateIsOpen'),
   GET_APP_USER_GROUP_MSG_INFO: endpoint<{ isRead: Flag | null }, MessageGroups>('/user/center/getAppUserGroupMsgInfo'),
@@ -198,7 +198,7 @@ export const User = {
   GET_USER_COUPON_BY_ID: endpoint('user/coupon/getUserCouponById'),
   VISITOR_LOGIN: endpoint<GuestLogin, GuestAccount>('user/center/visitorLogin'),
   GET_COUPON_BY_ID: endpoint<{ couponId: number }, { discount?: number, expireDuration: number /* seconds */ }>('user/coupon/getCouponById'),
-  GET_COUPONS_BY_SCENE: endpoint<{ sceneId: number }, SceneOffer[]>('user/coupon/getCouponsByScene'),
+  GET_COUPONS_BY_SCENE: listEndpoint<{ sceneId: number }, SceneOffer>('user/coupon/getCouponsByScene'),
   GET_COUPON: endpoint<{ couponId: number }, boolean>('exam/common/getCoupon'),
   HAS_AUTH: endpoint<WeChatCheck, { openId?: string, token?: string, anonToken?: string }>('oauth/checkCode'),
   LOGIN_BY_PHONE: endpoint<PhoneLogin, { uid: number, userName: string, token: string }>('user/center/loginByPhone'),

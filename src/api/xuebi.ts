@@ -1,5 +1,5 @@
-import type { PageQuery, PageResult } from './endpoint'
-import { endpoint } from './endpoint'
+import type { PageQuery } from './endpoint'
+import { endpoint, listEndpoint, pagedEndpoint } from './endpoint'
 
 /** A package of coins in the phone's store. */
 export interface CoinProduct {
@@ -39,13 +39,13 @@ export interface CoinRecord {
 /** Study coins: store prices, balance, records, recharge orders, totals, the store-purchase callback. */
 export const Xuebi = {
   /** `amount`: the fen that a waiting order lacks. */
-  QUERY_IOS_PRICES: endpoint<{ amount: number | '' }, CoinProduct[]>('user/common/queryIosPrices'),
+  QUERY_IOS_PRICES: listEndpoint<{ amount: number | '' }, CoinProduct>('user/common/queryIosPrices'),
   CALCX_UEBI: endpoint('user/xuebi/calcXuebi'),
   CREATE_XUEBI_ORDER: endpoint<{ num: number }, CoinOrder>('user/xuebi/createXuebiOrder'),
   /** In fen: a coin is a yuan. */
   USER_BALANCE: endpoint<Record<string, never>, number>('user/xuebi/queryUserXuebiBalance'),
   /** Type 1 are the recharges, 2 the payments. */
-  XUEBI_RECORDS: endpoint<PageQuery & { type: 1 | 2 }, PageResult<CoinRecord>>('user/xuebi/queryXuebiRecords'),
+  XUEBI_RECORDS: pagedEndpoint<PageQuery & { type: 1 | 2 }, CoinRecord>('user/xuebi/queryXuebiRecords'),
   TOTAL_RECHARGE: endpoint<Record<string, never>, number>('user/xuebi/getUserTotalRechargeAmount'),
   CALL_BACK: endpoint<CoinReceipt>('callback/iospay'),
   TOTALCONSUME: endpoint<Record<string, never>, number>('user/xuebi/getUserTotalConsumeAmount'),

@@ -1,13 +1,13 @@
 import type { TaggedPackages } from './areas'
 import type { DateTimeObject } from './endpoint'
-import { endpoint } from './endpoint'
+import { endpoint, listEndpoint } from './endpoint'
 import type { CardClass, CollectedMedicine, CollectedMemory, CollectionQuery } from './kept'
 
 /** AI medicine and memory cards, AI group packages with their courses, AI answer content and study status. */
 export const ZHIXUE = {
   MEDICINE_LIST: endpoint('exam/aiMedicine/loadMedicineListData'),
-  USER_COLLECT_MEDICINE_LIST: endpoint<CollectionQuery, CollectedMedicine[]>('exam/aiMedicine/userCollectMedicineList'),
-  USER_COLLECT_MEDICINE_TCLASS_LIST: endpoint<Record<string, never>, CardClass[]>('exam/aiMedicine/userCollectMedicineTclassList'),
+  USER_COLLECT_MEDICINE_LIST: listEndpoint<CollectionQuery, CollectedMedicine>('exam/aiMedicine/userCollectMedicineList'),
+  USER_COLLECT_MEDICINE_TCLASS_LIST: listEndpoint<Record<string, never>, CardClass>('exam/aiMedicine/userCollectMedicineTclassList'),
   SEARCH_MEDICINE: endpoint('exam/aiMedicine/searchMedicine'),
   GET_MEDICINE_DETAIL: endpoint('exam/aiMedicine/getMedicineDetail'),
   DO_COLLECT_MEDICINE: endpoint<{ medicineId: number, collect: boolean }>('exam/aiMedicine/doCollectMedicine'),
@@ -16,8 +16,8 @@ export const ZHIXUE = {
   FIND_USER_CARD_MEMERY: endpoint('exam/aiMemery/findUserCardMemery'),
   SEARCH_MEMERY: endpoint('exam/aiMemery/searchMemery'),
   UPDATE_MEMERY_LEVEL: endpoint('exam/aiMemery/updateMemeryLevel'),
-  USER_COLLECT_MEMERY_LIST: endpoint<CollectionQuery, CollectedMemory[]>('exam/aiMemery/userCollectMemeryList'),
-  USER_COLLECT_MEMERY_TCLASS_LIST: endpoint<Record<string, never>, CardClass[]>('exam/aiMemery/userCollectMemeryTclassList'),
+  USER_COLLECT_MEMERY_LIST: listEndpoint<CollectionQuery, CollectedMemory>('exam/aiMemery/userCollectMemeryList'),
+  USER_COLLECT_MEMERY_TCLASS_LIST: listEndpoint<Record<string, never>, CardClass>('exam/aiMemery/userCollectMemeryTclassList'),
   GET_AIMEMERY_DETAIL: endpoint('exam/aiMemery/getAiMemeryDetail'),
   DO_COLLECT_MEMERY: endpoint<{ memeryId: number, collect: boolean }>('exam/aiMemery/doCollectMemery'),
   AI_GROUP_DETAIL: endpoint<{ tclassId: number, tag: string }, { endTime?: DateTimeObject }>('exam/area/aiGroupDetail'),

@@ -5,15 +5,16 @@ import { latestOnly } from './latestOnly'
 export type FetchStatus = 'load' | 'fail' | ''
 
 /**
- * One record from the service, where `null` is a request that failed. What came last stays on the screen while it is
- * asked for again, and after a failure; a reply that a later `load` has overtaken is dropped.
+ * One record from the service, where `null` is a request that failed and `undefined` a service that has none. What came
+ * last stays on the screen while it is asked for again, and after a failure; a reply that a later `load` has overtaken
+ * is dropped.
  */
 export function useFetched<Model, Args extends unknown[]>(fetch: (...args: Args) => Promise<Model | null>) {
   const model = shallowRef<Model>()
   const status = ref<FetchStatus>('load')
   const asking = latestOnly()
 
-  /** True when the record came and is the one that counts. */
+  /** True when the service has answered, and this answer is the one that counts. */
   async function load(...args: Args): Promise<boolean> {
     const isOvertaken = asking.begin()
     status.value = 'load'

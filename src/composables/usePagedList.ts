@@ -18,8 +18,8 @@ interface Options<Row> {
 }
 
 /**
- * The rows of a list that comes in pages. A page that failed is asked for again at the next chance, and the rows
- * stay; replies from before a restart are dropped.
+ * The rows of a list that comes in pages. A page that failed (`null`) is asked for again at the next chance, and the
+ * rows stay; a reply that leaves its rows out has none. Replies from before a restart are dropped.
  */
 export function usePagedList<Row>(
   fetchPage: (query: PageQuery) => Promise<PageResult<Row> | Row[] | null>,
@@ -56,9 +56,10 @@ export function usePagedList<Row>(
     if (isOvertaken()) return false
 
     loading.value = false
-    const page = Array.isArray(reply) ? { datas: reply, totalCount: 0 } : reply
-    failed.value = !page?.datas
-    if (!page?.datas) return false
+    failed.value = reply === null
+    if (reply === null) return false
+
+    const page = Array.isArray(reply) ? { datas: reply, totalCount: 0 } : { ...reply, datas: reply.datas ?? [] }
 
     const shown = page.datas.slice(pagesBack && pagesBack * pageSize - removed).filter(isShown)
     rows.value = pageNum === 1 ? shown : [...rows.value, ...shown]

@@ -43,7 +43,7 @@ answer(Course.COURSE_LIST, (_, call) => {
       ({ productType: 'TC', combo: { ...comboRow(combo, call), userCourseList: combo.courses.map(course => studied(course, call)) } })),
     ...singles.map((course): MyCourseItem => ({ productType: 'KC', course: studied(course, call) })),
   ]
-  return { datas, total: courses.length, lastStudy: lastStudyOf(call) }
+  return { datas, totalCount: datas.length, total: courses.length, lastStudy: lastStudyOf(call) }
 })
 
 answer(Course.COURSE_LIST_BY_PARAM, ({ examId, tclassId }, call) => ({

@@ -44,7 +44,7 @@ export interface GuideGroup {
 interface GuideSource {
   types: () => Promise<{ id: number, text: string }[] | null>
   page: (typeId: number | '', query: PageQuery) => Promise<PageResult<GuideRow> | null>
-  groups: (examId?: number) => Promise<GuideGroup[] | null>
+  groups: (examId?: number) => Promise<GuideGroup[] | undefined | null>
   guide: (code: string) => Promise<Guide | 'missing' | null>
 }
 
@@ -81,7 +81,7 @@ const fromGuides: GuideSource = {
 
   async page(guideTypeId, query) {
     const page = await $req.getData(Exam.GET_GUIDE_LIST, { ...query, examId: listedExam, guideTypeId, provinceCode: region() })
-    return page && { ...page, datas: page.datas?.map(row => ({ code: row.guideCode, title: row.guideTitle, date: dayOf(row.addTime) })) }
+    return page && { ...page, datas: page.datas.map(row => ({ code: row.guideCode, title: row.guideTitle, date: dayOf(row.addTime) })) }
   },
 
   async groups(examId = 0) {
@@ -113,7 +113,7 @@ const fromArticles: GuideSource = {
 
   async page(typeId, query) {
     const page = await $req.getData(CMS.ARTICLE_PAGE_LIST, { ...section(), ...query, channelId: typeId || undefined })
-    return page && { ...page, datas: page.datas?.map(rowOf) }
+    return page && { ...page, datas: page.datas.map(rowOf) }
   },
 
   async groups() {

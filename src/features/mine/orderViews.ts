@@ -73,7 +73,7 @@ export function bankOrder(row: ExamOrderRow, options = {}): OrderView {
 const instantOf = ({ showTime }: OrderView) => new Date(showTime.replaceAll('-', '/')).getTime() || 0
 
 /** The newest first; those without a time stand last. */
-export function mergeOrders(all: AllOrders): OrderView[] {
+export function mergeOrders(all: AllOrders = {}): OrderView[] {
   const viewsOf = (kind: string, rows: unknown[]): OrderView[] => {
     if (kind === 'zhaodaan') return (rows as CardOrderRow[]).map(cardOrder)
     if (kind === 'kecheng') return (rows as CourseOrderRow[]).map(courseOrder)

@@ -88,8 +88,8 @@ async function createExercisePaper(params: Fields, sceneFrom: string, dialog: Di
   return null
 }
 
-/** The id of a test that the user has begun and not handed in, or null. */
-const getLastTest = (query: Partial<LastTestQuestion>): Promise<number | null> => $req.getData(api.Exam.LAST_TEST, {
+/** The id of a test that the user has begun and not handed in; null for a lost connection. */
+const getLastTest = (query: Partial<LastTestQuestion>) => $req.getData(api.Exam.LAST_TEST, {
   ...query,
   tclassId: query.tclassId || 0,
   provinceCode: query.provinceCode || 'quanguo2',

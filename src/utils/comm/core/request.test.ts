@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { Common, Exam, User } from '@/api'
+import { Ask, Common, Exam, User } from '@/api'
 import { encryptText } from '@/api/cipher'
 import type { Fields } from '@/api/endpoint'
 import { brand } from '@/config/brand'
@@ -114,6 +114,17 @@ it('sends a plain form when asked to, with nothing about the user', async () => 
   expect(Object.keys(sent().headers)).toEqual(['content-type', 'clientType'])
 })
 
+it.each<[string, () => Promise<unknown>, Fields, unknown]>([
+  ['a list that is left out is empty', () => $req.getData(Exam.MY_CLASS), {}, []],
+  ['a page of one too', () => $req.getData(Ask.LIST, { pageNum: 1, pageSize: 10 }), { model: null }, { datas: [], totalCount: 0 }],
+  ['and its rows alone', () => $req.getData(Ask.LIST, { pageNum: 1, pageSize: 10 }), { model: { totalCount: 3 } }, { datas: [], totalCount: 3 }],
+  ['a record that is left out is none, but no failure', () => $req.getData(Exam.GET_AREA_BY_TCLASS_CODE, { classCode: '' }), { model: null }, undefined],
+  ['an empty field is a missing one', () => $req.getData(User.AREA_LIST), { model: [{ name: null, subjects: [{ id: 1, days: null }] }] }, [{ subjects: [{ id: 1 }] }]],
+])('%s', async (_, ask, reply, model) => {
+  serviceAnswers({ resultCode: 'SUCCESS', ...reply })
+  expect(await ask()).toStrictEqual(model)
+})
+
 it.each([
   ['a record', JSON.stringify({ id: 5 }), { id: 5 }],
   ['a plain text', 'token-1', 'token-1'],
@@ -156,7 +167,7 @@ it('an expired login ends, and one login opens for all replies of a second', asy
   expect($cache.isLoginSync()).toBe(true)
 
   serviceAnswers({ CodeID: '336', resultCode: 'SUCCESS', model: { id: 5 } })
-  expect(await ask()).toMatchObject({ resultMsg: '登录已失效', model: null })
+  expect(await ask()).toMatchObject({ resultMsg: '登录已失效', model: undefined })
   expect($cache.isLoginSync()).toBe(false)
   vi.advanceTimersByTime(500)
   await ask()

@@ -1,6 +1,7 @@
 import type { AiQuestion } from '@/api/ai'
 import { AiPath } from '@/api/ai'
-import type { Endpoint, Envelope, Fields } from '@/api/endpoint'
+import type { Endpoint, Envelope, Fields, Told } from '@/api/endpoint'
+import { completeModel } from '@/api/endpoint'
 import { signBody } from '@/api/cipher'
 import type { UploadedFile } from '@/api/upload'
 import { siteConfig } from '@/config/siteConfig'
@@ -63,17 +64,29 @@ function readModel(model: unknown): unknown {
   }
 }
 
+/** A field that is `null` is a missing one, so that defaults hold for it. */
+function dropNulls(value: unknown) {
+  if (typeof value !== 'object' || value === null) return
+
+  const fields = value as Fields
+  for (const name in fields) {
+    if (fields[name] === null && !Array.isArray(value)) delete fields[name]
+    else dropNulls(fields[name])
+  }
+}
+
 /** `sentToken`: the login that asked. A refusal of an earlier login does not end the present one. */
-function readReply({ statusCode, data, errMsg }: HttpReply, sentToken?: string): Envelope {
+function readReply(path: string, { statusCode, data, errMsg }: HttpReply, sentToken?: string): Envelope {
   if (statusCode === 0) return failed(errMsg.includes('-1') ? NO_NETWORK : BUSY)
   if (statusCode !== 200 || typeof data !== 'object' || data === null) return failed()
 
-  const envelope = data as Envelope
+  const envelope = { ...data, model: readModel((data as Envelope).model) } as Envelope
+  dropNulls(envelope)
   if (isLoginExpired(envelope)) {
     if (sentToken === $cache.getUserInfo()?.token) endLogin()
-    return { ...envelope, model: null, resultMsg: '登录已失效' }
+    return { ...envelope, model: undefined, resultMsg: '登录已失效' }
   }
-  return { ...envelope, model: readModel(envelope.model) }
+  return envelope.resultCode === 'SUCCESS' ? { ...envelope, model: completeModel(path, envelope.model) } : envelope
 }
 
 async function send(method: 'GET' | 'POST', path: string, params: Fields | string = {}): Promise<Envelope> {
@@ -86,7 +99,7 @@ async function send(method: 'GET' | 'POST', path: string, params: Fields | strin
     ? { 'content-type': FORM_TYPE, 'clientType': 'APP' }
     : buildHeader(JSON_TYPE, signBody(body as string | undefined, aesHelper.signKey))
   const sentToken = $cache.getUserInfo()?.token
-  const envelope = readReply(await httpRequest({ url: addressOf(path), method, header, data: body }), sentToken)
+  const envelope = readReply(path, await httpRequest({ url: addressOf(path), method, header, data: body }), sentToken)
   if (isErrorAlert && envelope.resultCode !== 'SUCCESS' && !isLoginExpired(envelope)) {
     layer.info(envelope.resultMsg || '系统开小差了，请重试')
   }
@@ -127,10 +140,13 @@ export const $req = {
   get: <Ask, Reply>(path: Endpoint<Ask, Reply>, params?: Params<Ask>) =>
     send('GET', path, params as Fields) as Promise<Envelope<Reply>>,
 
-  /** The model, or null for anything but a success. */
-  async getData<Ask, Reply>(path: Endpoint<Ask, Reply>, params?: Params<Ask>): Promise<Reply | null> {
+  /**
+   * The model; undefined for a success that has nothing to tell; null for anything but a success.
+   * `reply && reply.part` keeps the three apart, `reply?.part` does not.
+   */
+  async getData<Ask, Reply>(path: Endpoint<Ask, Reply>, params?: Params<Ask>): Promise<Told<Reply> | null> {
     const { resultCode, model } = await $req.post(path, params)
-    return resultCode === 'SUCCESS' ? model ?? null : null
+    return resultCode === 'SUCCESS' ? model as Told<Reply> : null
   },
 
   /** The body that a record would travel as, for pages outside that send it themselves. */

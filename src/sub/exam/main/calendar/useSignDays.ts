@@ -33,7 +33,8 @@ export function useSignDays() {
   const { model, status, load } = useFetched(async (month: Month) => {
     const region = await linkedRegion
     const provinceCode = brand.practisesNationwide ? WHOLE_COUNTRY.code : region
-    return (await $req.getData(Exam.SIGN_MONTH, { ...month, classId: 0, provinceCode }))?.signDayList ?? null
+    const signs = await $req.getData(Exam.SIGN_MONTH, { ...month, classId: 0, provinceCode })
+    return signs && (signs.signDayList ?? [])
   })
 
   async function showMonth(month = shown) {

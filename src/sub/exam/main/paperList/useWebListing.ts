@@ -20,7 +20,7 @@ const getListTKD = ({ name, examName }: NamedClass, kind: string) => ({
  */
 export function useWebListing(kind: string) {
   const { query } = usePage()
-  const subject = shallowRef<NamedClass | null>(null)
+  const subject = shallowRef<NamedClass | null>()
 
   useDocumentDescription(() => subject.value ? getListTKD(subject.value, kind) : undefined)
 

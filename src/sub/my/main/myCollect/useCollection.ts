@@ -1,5 +1,5 @@
 import { computed, proxyRefs } from 'vue'
-import type { Envelope, PageQuery } from '@/api/endpoint'
+import type { Envelope, PageQuery, PageResult } from '@/api/endpoint'
 import type { RecordClass } from '@/api/records'
 import { useBusy } from '@/composables/useBusy'
 import { usePagedList } from '@/composables/usePagedList'
@@ -11,14 +11,14 @@ export interface Source<Row> {
   fetchSubjects: () => Promise<RecordClass[] | null>
   /** See `useSubjectChoice`. */
   fallsBack?: boolean
-  fetchPage: (page: PageQuery, tclassId: number) => Promise<Row[] | null | undefined>
+  fetchPage: (page: PageQuery, tclassId: number) => Promise<PageResult<Row> | Row[] | null>
   cancel: (row: Row) => Promise<Envelope>
   texts: { empty: string, cancel?: string, cancelled?: string }
 }
 
 /** One list of collected things. It asks for nothing before its first `loadMore`. */
 export function useCollection<Row extends { id: number }>({ fetchSubjects, fallsBack = true, fetchPage, cancel, texts }: Source<Row>) {
-  const list = usePagedList<Row>(async page => await fetchPage(page, chosenId.value!) ?? null)
+  const list = usePagedList<Row>(page => fetchPage(page, chosenId.value!))
   const { subjects, chosenId, status, settle, choose } = useSubjectChoice({ fetchSubjects, fallsBack, onChoice: () => void list.restart() })
 
   const { run: remove } = useBusy(async (row: Row) => {

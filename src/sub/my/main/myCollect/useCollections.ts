@@ -19,7 +19,7 @@ export function useCollections({ isOwn, isMyIndex }: { isOwn: boolean, isMyIndex
   const ofBank = (type: number) => useCollection({
     fetchSubjects: () => $req.getData(Exam.COLLECT_CLASS_LIST, { type, tikuType: isOwn ? 'person' : 'system' }),
     fallsBack: isMyIndex,
-    fetchPage: async (page, tclassId) => (await $req.getData(Exam.COLLECT_LIST, { ...page, type, tclassId, ...bankKind(isOwn) }))?.datas,
+    fetchPage: (page, tclassId) => $req.getData(Exam.COLLECT_LIST, { ...page, type, tclassId, ...bankKind(isOwn) }),
     cancel: ({ id }) => $req.post(Exam.CANCEL_COLLECT, { id, ...bankKind(isOwn) }),
     texts: { empty: '暂无记录' },
   })
@@ -27,7 +27,10 @@ export function useCollections({ isOwn, isMyIndex }: { isOwn: boolean, isMyIndex
   return {
     ask: useCollection({
       fetchSubjects: async () => [EVERY_SUBJECT],
-      fetchPage: async page => (await $req.getData(Common.LIST, { ...page, type: Favourite.question }))?.ask?.datas,
+      fetchPage: async (page) => {
+        const kept = await $req.getData(Common.LIST, { ...page, type: Favourite.question })
+        return kept === null ? null : kept?.ask ?? []
+      },
       cancel: ({ id }) => $req.post(Common.CANCEL, { id, type: Favourite.question }),
       texts: { empty: '暂无题目' },
     }),
@@ -35,13 +38,16 @@ export function useCollections({ isOwn, isMyIndex }: { isOwn: boolean, isMyIndex
     papers: ofBank(Collected.paper),
     kc: useCollection({
       fetchSubjects: async () => [EVERY_SUBJECT, ...(await $req.getData(Common.FAVORITE_TCLASS_TAB))?.map(named) ?? []],
-      fetchPage: async (page, id) => (await $req.getData(Common.LIST, { ...page, type: Favourite.course, tclassId: id || undefined }))?.course?.datas,
+      fetchPage: async (page, id) => {
+        const kept = await $req.getData(Common.LIST, { ...page, type: Favourite.course, tclassId: id || undefined })
+        return kept === null ? null : kept?.course ?? []
+      },
       cancel: ({ id }) => $req.post(Common.CANCEL, { id, type: Favourite.course }),
       texts: { empty: '暂无课程/套餐', cancel: '删除' },
     }),
     zl: useCollection({
       fetchSubjects: async () => (await $req.getData(Exam.GET_COLLECT_TCLASS_TAB, { type: Collected.material }))?.map(named) ?? null,
-      fetchPage: async (page, tclassId) => (await $req.getData(Exam.COLLECT_LIST, { ...page, type: Collected.material, tclassId }))?.datas,
+      fetchPage: (page, tclassId) => $req.getData(Exam.COLLECT_LIST, { ...page, type: Collected.material, tclassId }),
       cancel: ({ id }) => $req.post(Exam.CANCEL_COLLECT, { id }),
       texts: { empty: '暂无资料' },
     }),

@@ -14,7 +14,7 @@ const NAMES: Record<OrderTab, string> = { tk: '题库', ask: '找答案', zl: '�
 const ALL = { payStatus: 'all' } as const
 
 const useList = <Row>(fetchPage: (page: PageQuery) => Promise<PageResult<Row> | null>, view: (row: Row) => OrderView) =>
-  usePagedList(async page => (await fetchPage(page))?.datas?.map(row => view(row)) ?? null)
+  usePagedList(async page => (await fetchPage(page))?.datas.map(row => view(row)) ?? null)
 
 /** A list for each kind of order. That of all kinds has no tab, and one page only. */
 export function useOrders(tabType = '') {
@@ -26,7 +26,7 @@ export function useOrders(tabType = '') {
     yxb: useList(page => $req.getData(Exam.AREA_GROUP_ORDER_LIST, { ...page, ...ALL }), examOrder),
     all: usePagedList(async (page) => {
       const all = await $req.getData(Exam.ALL_ORDER_LIST, { ...page, ...ALL })
-      return all && mergeOrders(all)
+      return all === null ? null : mergeOrders(all)
     }, { hasMore: () => false, endOver: 0 }),
   }
 

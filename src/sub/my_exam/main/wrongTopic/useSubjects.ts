@@ -20,7 +20,7 @@ export function useSubjects(canSwitch: boolean) {
   const exam = ref(examOfBook())
   const chosenId = ref<number>()
 
-  const { model, status, load } = useFetched(async (): Promise<Subject[] | null> => {
+  const { model, status, load } = useFetched(async (): Promise<Subject[] | undefined | null> => {
     const { sid, tids } = exam.value
     if (tids || !sid) return tids ?? []
 
