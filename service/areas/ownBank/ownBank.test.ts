@@ -6,6 +6,8 @@ import { Collected } from '@/api/attempt'
 import type { UploadType } from '@/api/ownBank'
 import { QuestionType } from '@/api/question'
 import { FORMAT_EXAMPLE, readQuestions } from '@/api/readQuestions'
+import { sectionsOf } from '../../content/paperSections'
+import { questions } from '../../content/questions'
 import { workbook } from '../../documents/writeDocument'
 import { upload } from '../../testClient'
 import { useService } from '../../testService'
@@ -91,6 +93,12 @@ it.each([
   const [imported, saved] = service.rows(ownQuestions).filter(({ userUploadId }) => userUploadId === id)
   expect(JSON.parse(imported.content)).toMatchObject({ content: kept, option: { B: kept } })
   expect([JSON.parse(saved.content).content, saved.answerAnalysis]).toEqual([kept, kept])
+})
+
+it('takes the title of no section for a part of an answer', async () => {
+  const sections = sectionsOf(questions)
+  const text = sections.map(({ id, title }) => `${id}.甲\n答案：对\n二、${title}（每题1分）\n`).join('')
+  expect(await documentQuestions(Buffer.from(text))).toMatchObject(sections.map(() => ({ strAnswerList: ['Y'] })))
 })
 
 it('lets nobody else read or change a bank', async () => {
