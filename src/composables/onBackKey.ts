@@ -1,8 +1,8 @@
 import { onBackPress } from '@/shell/page'
 
-/** While `isTaken` holds, the phone's back key does this in place of leaving the page, such as closing what covers it. */
+/** While `isTaken` holds, the phone's back key, or Escape, does this in place of leaving the page, such as closing what covers it. */
 export const onBackKey = (isTaken: () => unknown, action: () => unknown) => onBackPress((source) => {
-  if (source !== 'key' || !isTaken()) return false
+  if (source === 'app' || !isTaken()) return false
 
   action()
   return true

@@ -3,6 +3,8 @@ import type { InjectionKey } from 'vue'
 import type { Query } from './address'
 import { log } from './log'
 
+export type BackSource = 'key' | 'escape' | 'app'
+
 /** What happens to a page, and what a page may listen to. */
 interface PageHooks {
   load: (query: Query) => void
@@ -10,8 +12,11 @@ interface PageHooks {
   ready: () => void
   hide: () => void
   unload: () => void
-  /** The phone's own back key ("key") counts as dealt with when a listener answers true; a back by the app never does. */
-  backPress: (source: 'key' | 'app') => boolean | void
+  /**
+   * The phone's own back key ("key") counts as dealt with when a listener answers true; a back by the app never does.
+   * "escape" is a keyboard's key, which closes what lies over the page but never leaves it.
+   */
+  backPress: (source: BackSource) => boolean | void
   pullDownRefresh: () => void
   /** A listener that answers true has brought more; if the lower edge is still in sight, it is told again. */
   reachBottom: () => unknown
@@ -63,9 +68,9 @@ export class PageLife {
   }
 
   /** What opened last hears of the back key first; who deals with it keeps it from the others. */
-  pressBack(source: 'key' | 'app'): boolean {
+  pressBack(source: BackSource): boolean {
     const listeners = this.listeners('backPress').reverse()
-    if (source === 'key') return listeners.some(listener => listener(source) === true)
+    if (source !== 'app') return listeners.some(listener => listener(source) === true)
 
     listeners.forEach(listener => listener(source))
     return false

@@ -7,7 +7,7 @@ import type { Manifest } from './manifest'
 import { showModal, showToast } from './notice'
 import { brokenRecords } from './storage'
 import type { Page } from './stack'
-import { getCurrentPages, getManifest, isAway, relaunch, setAway, setManifest, topPage } from './stack'
+import { getCurrentPages, getManifest, isAway, pressEscape, relaunch, setAway, setManifest, topPage } from './stack'
 import { os } from './system'
 
 /** What the phone tells an app. */
@@ -90,6 +90,7 @@ export function startPhone(manifest: Manifest, app: AppHooks) {
   followStack({ onRootBack, onUnknown })
   app.onShow()
 
+  addEventListener('keydown', ({ key, isComposing }) => key === 'Escape' && !isComposing && pressEscape())
   document.addEventListener('visibilitychange', () => setAway('hidden', document.hidden))
   watch(isAway, away => away || app.onShow(), { flush: 'sync' }) // before the page hears of it
   addEventListener('pagehide', ({ persisted }) => persisted || app.onExit()) // else the browser may bring the app back

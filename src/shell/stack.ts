@@ -148,6 +148,12 @@ export function pressBackKey(): 'dealt with' | 'back' | 'root' {
   return 'back'
 }
 
+export function pressEscape() {
+  const cover = [...covers].at(-1)
+  if (cover) cover()
+  else topPage.value?.life.pressBack('escape')
+}
+
 /** Leaving the app hides the page before the user; coming back shows it again. */
 export function setAway(cause: string, isGone: boolean) {
   const wasAway = isAway.value

@@ -1,0 +1,53 @@
+import { Pages } from '../src/config/pages'
+import { expect, test } from './phone'
+import { button, buttonWith } from './taps'
+
+test.use({ hasTouch: false })
+
+test('a sheet keeps the keyboard, its wheels turn by keys and mouse, and Escape closes it but leaves no page', async ({ phone, page }) => {
+  const { keyboard, mouse } = page
+  await phone.arriveAt(Pages.STUDY_PLAN, { person: 'zhaomin', subjectId: 1011 })
+  const opener = buttonWith(phone, '请选择学习时间')
+  await opener.focus()
+  await keyboard.press('Enter')
+
+  const [hours, minutes] = [0, 1].map(at => phone.top.getByRole('dialog').locator('.van-picker-column').nth(at))
+  await keyboard.press('Tab')
+  await expect(hours).toBeFocused()
+  const hour = Number(await hours.getAttribute('aria-label'))
+  await keyboard.press(hour < 12 ? 'ArrowDown' : 'ArrowUp')
+  await expect(hours).toHaveAccessibleName(String(hour < 12 ? hour + 1 : hour - 1).padStart(2, '0'))
+
+  const minute = Number(await minutes.getAttribute('aria-label'))
+  await minutes.hover()
+  await mouse.wheel(0, minute < 30 ? 100 : -100)
+  await expect(minutes).toHaveAccessibleName(String(minute < 30 ? minute + 1 : minute - 1).padStart(2, '0'))
+
+  for (let stop = 0; stop < 4; stop++) await keyboard.press('Tab') // the minutes, two buttons, and around
+  await expect(hours).toBeFocused()
+
+  await keyboard.press('Escape')
+  await expect(phone.top.getByRole('dialog')).toHaveCount(0)
+  await expect(opener).toBeFocused()
+  await keyboard.press('Escape')
+  await phone.expectAddress(Pages.STUDY_PLAN)
+})
+
+test('a picture over the whole screen is left by a click and by Escape', async ({ phone, page }) => {
+  const blocked: string[] = []
+  page.on('console', message => message.text().includes('Content Security Policy') && blocked.push(message.text()))
+  page.once('filechooser', chooser => chooser.setFiles('samples/question.jpg'))
+  await phone.arriveAt('/sub/souti/main/wantFeed/wantFeed', { person: 'hanmeimei' })
+  await button(phone, /添加图片/).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  await phone.panel('系统').getByRole('button', { name: '允许' }).click()
+
+  const picture = page.locator('.van-image-preview img')
+  for (const leave of [() => picture.click(), () => page.keyboard.press('Escape')]) {
+    await phone.top.getByRole('img', { name: '图片1' }).click()
+    await expect(picture).toBeVisible()
+    await leave()
+    await expect(picture).toHaveCount(0)
+  }
+  expect(blocked).toEqual([])
+})
