@@ -1,3 +1,4 @@
+import { PAYMENT_APPS } from '@/api/payChannels'
 import { settings } from '../settings'
 import { privacyCatalogue } from './privacy'
 
@@ -59,8 +60,7 @@ const collected: Protocol = {
 const shared: Protocol = {
   title: '第三方信息共享清单',
   sections: [
-    ['微信', '用途：微信登录、分享和支付。共享的信息：授权标识、订单号和金额。'],
-    ['支付宝', '用途：支付订单。共享的信息：订单号和金额。'],
+    ...PAYMENT_APPS.map(({ shared }) => shared),
     ['视频云服务', '用途：播放和下载课程视频。共享的信息：设备型号、系统类型和网络类型。'],
     ['语音识别服务', '用途：把语音转换为搜题文字。共享的信息：您说出的语音。'],
   ],

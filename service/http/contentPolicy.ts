@@ -1,3 +1,4 @@
+import { PAYMENT_APPS } from '@/api/payChannels'
 import { settings } from '../settings'
 
 const policy = {
@@ -12,7 +13,7 @@ const policy = {
   'media-src': '* data: blob:',
   'connect-src': [`'self' https: data: blob:`, ...settings.appHosts].join(' '),
   // a web view shows any page, and a payment page goes on to its app
-  'frame-src': '* blob: weixin: alipays:',
+  'frame-src': ['*', 'blob:', ...PAYMENT_APPS.map(({ scheme }) => scheme)].join(' '),
   'object-src': `'none'`,
   'base-uri': `'self'`,
 }

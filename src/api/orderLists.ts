@@ -1,6 +1,7 @@
 /** The user's orders as they are listed. Each side of the service has its own record of them. */
 import type { DateTimeObject } from './endpoint'
-import type { OrderCommon, PayChannel } from './orders'
+import type { OrderCommon } from './orders'
+import type { PayChannel } from './payChannels'
 
 export type JointStatus = 'INACTIVE' | 'ACTIVATING' | 'SUCCESS' | 'FAIL'
 

@@ -1,5 +1,4 @@
-/** WeChat Pay, Alipay, study coins; the others only where the app runs inside WeChat. */
-export type PayChannel = 'WXH5' | 'ALIPAYH5' | 'XUEBI' | 'WXXCX' | 'WX_VIRTUAL' | 'WX_VIRTUAL_IOS'
+import type { PayChannel } from './payChannels'
 
 /** What every order tells about its payment and the way that led to it. */
 export interface OrderCommon {

@@ -1,8 +1,10 @@
 /** How an order comes to be, and how one that was left unpaid is taken up again. */
 import { and, eq, gt } from 'drizzle-orm'
 import type { OrderToPay } from '@/api/orderLists'
-import type { CreatedOrder, OrderCommon, PayChannel } from '@/api/orders'
+import type { CreatedOrder, OrderCommon } from '@/api/orders'
 import { channelOf } from '@/api/orders'
+import type { PayChannel } from '@/api/payChannels'
+import { OFFERED_CHANNELS, PAY_CHANNELS } from '@/api/payChannels'
 import { addresses } from '../../addresses'
 import { placeOf } from '../../content/schools'
 import type { Db } from '../../database/connection'
@@ -20,8 +22,9 @@ import { priceOf } from './products'
 import type { Goods, Order } from './tables'
 import { orders } from './tables'
 
-const PAY_APPS: PayChannel[] = ['WXH5', 'ALIPAYH5']
-const CHANNELS: PayChannel[] = [...PAY_APPS, 'XUEBI', 'WXXCX', 'WX_VIRTUAL', 'WX_VIRTUAL_IOS']
+/** The way to pay that an order names, if it is one of these. */
+const channelIn = (channels: Partial<typeof PAY_CHANNELS>, order: OrderCommon) =>
+  (Object.keys(channels) as PayChannel[]).find(name => name === channelOf(order)) ?? refuse('PAY_ERROR', '请选择支付方式')
 
 const webAddress = (text = '') => /^https?:\/\//i.test(text) ? text : undefined
 
@@ -48,7 +51,7 @@ function paidBefore({ orderKey }: OrderCommon, { uid }: Somebody, db: Db) {
  */
 function placeOrder({ lines, saving = 0 }: Goods, common: OrderCommon, buyer: Person, db: Db): Order {
   const { uid } = buyer
-  const channel = CHANNELS.find(name => name === channelOf(common)) ?? refuse('PAY_ERROR', '请选择支付方式')
+  const channel = channelIn(PAY_CHANNELS, common)
   const couponId = common.couponId ? Number(common.couponId) : null
   const address = common.userAddressId ? addressOf(common.userAddressId, buyer, db) : null
   if (lines.some(({ kind }) => kind === 'card')) checkNotFrozen(buyer) // its searches would open nothing
@@ -110,7 +113,7 @@ export function continueOrder(ask: OrderToPay, call: Call): CreatedOrder {
   if (earlier) return alreadyPaid(earlier, call)
 
   const { orderId, lines, amount, couponId } = order
-  const channel = PAY_APPS.find(name => name === channelOf(ask)) ?? refuse('PAY_ERROR', '请选择支付方式')
+  const channel = channelIn(OFFERED_CHANNELS, ask)
   if (lines.some(({ kind }) => kind === 'card')) checkNotFrozen(user)
   checkShownPrice(amount, ask)
   if (couponId !== null && !couponsOf(user, db).some(coupon => coupon.couponId === couponId && coupon.usable)) {

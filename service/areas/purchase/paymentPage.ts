@@ -1,4 +1,6 @@
 import { html } from 'hono/html'
+import type { PaymentApp } from '@/api/payChannels'
+import { PAY_CHANNELS } from '@/api/payChannels'
 import { toYuan } from '@/api/prices'
 import type { Db } from '../../database/connection'
 import { routes } from '../../http/answer'
@@ -29,12 +31,11 @@ const yuan = (fen: number) => `¥${toYuan(fen).toFixed(2)}`
 const row = (name: string, value: string) => html`<div><dt>${name}</dt><dd>${value}</dd></div>`
 
 /** Plays the payment app. Whoever gives up is back in the app at once. */
-function paymentPage({ orderId, lines, amount, channel, status, redirectUrl }: Order, isLeaving: boolean) {
-  const isAlipay = channel === 'ALIPAYH5'
+function paymentPage({ name, color }: PaymentApp, { orderId, lines, amount, status, redirectUrl }: Order, isLeaving: boolean) {
   const saving = priceOf(lines) - amount
-  return page(isAlipay ? '支付宝' : '微信支付', html`
+  return page(name, html`
     <style>
-      :root { --main: ${isAlipay ? '#1268dc' : '#067d42'} }
+      :root { --main: ${color} }
       body { text-align: center } strong { font-size: 40px; line-height: 1.4 }
       dl { margin: 24px 0 } dl div { display: flex; gap: 16px; justify-content: space-between }
       dt { flex: none; color: #757575 } dd { margin: 0; overflow-wrap: anywhere }
@@ -64,14 +65,15 @@ routes.on(['GET', 'POST'], '/pay/order', async (c) => {
   const { call } = c.var
   const { action } = await c.req.parseBody()
   const found = findOrder(c.req.query('orderId') ?? '', call.db)
-  if (!found) return c.html(textPage('没有找到', '订单不存在。'), 404)
+  const app = found && PAY_CHANNELS[found.channel]
+  if (!app) return c.html(textPage('没有找到', '订单不存在。'), 404)
 
   const order = call.transaction(() => {
     if (action === 'pay') return pay(found, call.db)
     return action === 'giveUp' ? giveUp(found, call.db) : found
   })
   if (order.transId && !found.transId) sendBill(order, call.db)
-  return c.html(paymentPage(order, action === 'giveUp' && order.status === 'GIVEN_UP'))
+  return c.html(paymentPage(app, order, action === 'giveUp' && order.status === 'GIVEN_UP'))
 })
 
 routes.get('/invoice/fapiao/reg.do', c => c.html(textPage('发票登记', '本地服务的订单不产生真实付款，因此不开具发票。')))

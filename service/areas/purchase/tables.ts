@@ -1,7 +1,7 @@
 import { index, integer, primaryKey, sqliteTable, text } from 'drizzle-orm/sqlite-core'
 import type { UserAddress } from '@/api/address'
 import type { OrderPlace } from '@/api/bank'
-import type { PayChannel } from '@/api/orders'
+import type { PayChannel } from '@/api/payChannels'
 import type { GroupStatus } from '@/api/promotion'
 import type { CardOrigin } from '@/api/searchCards'
 import { flag, id, json, now } from '../../database/columns'

@@ -1,5 +1,5 @@
 import { computed, reactive } from 'vue'
-import type { PayChannel } from '@/api/orders'
+import type { PayChannel } from '@/api/payChannels'
 import { usePage } from '@/shell/page'
 import type { Basket } from './baskets'
 import { billOf, savingIn } from './baskets'

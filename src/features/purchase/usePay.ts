@@ -1,5 +1,5 @@
-import type { PayChannel } from '@/api/orders'
 import { channelOf } from '@/api/orders'
+import { PAY_CHANNELS } from '@/api/payChannels'
 import { Pages } from '@/config/pages'
 import { addQuery } from '@/shell/address'
 import { hideLoading, showLoading } from '@/shell/notice'
@@ -28,8 +28,6 @@ interface PayEvents extends ConfirmationEvents {
 /** For so long the back key waits for the reply to an order, so that it finds its page. */
 const HOLDS_PAGE = 5000
 
-const APPS: Partial<Record<PayChannel, string>> = { WXH5: '微信支付', WXXCX: '微信支付', ALIPAYH5: '支付宝' }
-
 /** The road of a purchase: the order, its payment, and the check when the page shows again. */
 export function usePay({ onPaymentPage, ...events }: PayEvents) {
   const page = usePage()
@@ -49,7 +47,7 @@ export function usePay({ onPaymentPage, ...events }: PayEvents) {
   }
 
   function handOver(payUrl: string, { orderData, isOpenPay }: PayInfo): boolean {
-    const payApp = APPS[channelOf(orderData)!] ?? '支付应用'
+    const payApp = PAY_CHANNELS[channelOf(orderData)!]?.name ?? '支付应用'
     const paymentPage = { payUrl: addQuery(payUrl, { ts: Date.now() }), payApp }
     if (!isOpenPay) return openPaymentPage(paymentPage)
 
