@@ -31,17 +31,21 @@ D、重庆
 答案：安全第一、预防为主、综合治理。
 解析：见《中华人民共和国安全生产法》第三条。`
 
-const NUMBER = /(?<!\d|\d\.)([1-9]\d*)[.．、|]/g
-/** The "A、" of "DNA、RNA" is none. */
-const FIRST_OPTION = /(?<![A-Z])A[.．、|]/
+/** Stands, unseen, behind a letter in words, so that nobody takes it for that of an option. */
+export const WORD_JOINER = '\u2060'
+/** Such as in "DNA、RNA" and "请回答：". */
+const WORD_END = /([A-Z]{2}|[问回作解应]答)(?=[.．、:：|])/g
+
+const NUMBER = /([1-9]\d*)[.．、|]/g
+const FIRST_OPTION = /A[.．、|]/
 const FIRST_OPTION_LINE = /^[^\S\n]*A[.．、|]/m
-const SECOND_OPTION = /(?<![A-Z])B[.．、|]/
+const SECOND_OPTION = /B[.．、|]/
 const SECOND_OPTION_LINE = /^[^\S\n]*B[.．、|]/m
-const OPTION = /(?<![A-Z])[B-H][.．、|]/
-/** Where options have their own lines, that of "维生素B、C" is none. */
-const OPTION_APART = /(?:^[^\S\n]*|(?<=[^\s.．、|])[^\S\n]+)[B-H][.．、|]/m
-/** Neither "方案：" nor "请回答：" is one. */
-export const ANSWER = /(?:正确|参考)?答案\d*[:：|]+|(?<![问回作解应])答[:：|]+/
+const OPTION = /[B-H][.．、|]/
+const OPTION_LINE = /^[^\S\n]*[B-H][.．、|]/m
+/** Where options have their own lines, another follows on one only behind a gap: that of "维生素B、C" is none. */
+const GAP_BEFORE_OPTION = /([^\s.．、|])[^\S\n]+(?=[B-H][.．、|])/g
+export const ANSWER = /(?:正确|参考)?答案\d*[:：|]+|答[:：|]+/
 const FIRST_BLANK = /^答案1[:：|]/
 const BLANK = /答案\d+[:：|]/
 export const ANALYSIS = /(?:答案)?解析[:：|]/
@@ -55,7 +59,7 @@ const JUDGEMENTS = [{ Y: '正确', N: '错误' }, { Y: '对', N: '错' }]
 
 export const plainLines = (text: string) => text.replace(/\r\n?|[\u2028\u2029]/g, '\n')
 
-const joined = (lines: string) => lines.replace(LINE_BEFORE_ITEM, ' ').replace(/[\r\n]/g, '').trim()
+const joined = (lines: string) => lines.replace(LINE_BEFORE_ITEM, ' ').replace(/[\r\n\u2060]/g, '').trim()
 
 /** What stands before the first marker, and all from it on. */
 export function cutBefore(text: string, marker: RegExp): [string, string] {
@@ -71,7 +75,15 @@ interface WrittenNumber {
   isDecimal: boolean
 }
 
-const numbersIn = (text: string) => [...text.matchAll(NUMBER)].map(({ 0: marker, 1: digits, index }): WrittenNumber => ({
+/** Keeps the ends of words from being read as markers. */
+export const joinWords = (text: string) => text.replace(WORD_END, `$1${WORD_JOINER}`)
+
+export const hasAnswer = (words: string) => ANSWER.test(joinWords(words))
+
+/** The "14、" of "3.14、" is part of a number. */
+const isWhole = (text: string, at: number) => !/\d\.?$/.test(text.slice(Math.max(0, at - 2), at))
+
+const numbersIn = (text: string) => [...text.matchAll(NUMBER)].filter(({ index }) => isWhole(text, index)).map(({ 0: marker, 1: digits, index }): WrittenNumber => ({
   index,
   end: index + marker.length,
   value: Number(digits),
@@ -80,7 +92,7 @@ const numbersIn = (text: string) => [...text.matchAll(NUMBER)].map(({ 0: marker,
 }))
 
 /** Neither options nor an answer stand in these words. */
-const isBare = (words: string) => !ANSWER.test(words) && !FIRST_OPTION_LINE.test(words)
+const isBare = (words: string) => !hasAnswer(words) && !FIRST_OPTION_LINE.test(words)
 
 /** Between the words of a question and its options or its answer, what counts from 1 to at least 2 is a list in its stem. */
 function withoutStemLists(numbers: WrittenNumber[], text: string): WrittenNumber[] {
@@ -113,7 +125,7 @@ function withoutAnswerLists(numbers: WrittenNumber[], text: string): WrittenNumb
     const words = text.slice(end, ends.get(number) ?? numbers[at + 1]?.index)
     const isListed = isInAnswer && (value === 1 || value === listed + 1) && isBare(words)
     listed = isListed ? value : 0
-    isInAnswer = isListed || ANSWER.test(words)
+    isInAnswer = isListed || hasAnswer(words)
     return !isListed
   })
 }
@@ -205,7 +217,9 @@ function cutAtOptions(head: string): Pick<QuestionParts, 'title' | 'options'> {
   const [title, choices] = cutBefore(head, beginsLine ? FIRST_OPTION_LINE : FIRST_OPTION)
   if (!beginsLine && !SECOND_OPTION.test(choices)) return { title: head, options: [] }
 
-  const [first, ...others] = choices.split(SECOND_OPTION_LINE.test(choices) ? OPTION_APART : OPTION, OPTION_LETTERS.length)
+  const [first, ...others] = SECOND_OPTION_LINE.test(choices)
+    ? choices.replace(GAP_BEFORE_OPTION, '$1\n').split(OPTION_LINE, OPTION_LETTERS.length)
+    : choices.split(OPTION, OPTION_LETTERS.length)
   return { title, options: [first.replace(FIRST_OPTION, ''), ...others] }
 }
 
@@ -217,4 +231,4 @@ function partsOf(piece: string): QuestionParts {
 
 /** Every piece between two numbers is a question, also that before the first. Those beyond `most` are not read. */
 export const readQuestions = (text: string, most = Infinity): DraftQuestion[] =>
-  cutAtNumbers(plainLines(text).trim()).slice(0, most).map(partsOf).map(questionFrom)
+  cutAtNumbers(joinWords(plainLines(text).trim())).slice(0, most).map(partsOf).map(questionFrom)

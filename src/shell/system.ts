@@ -28,7 +28,11 @@ function choose<Choice extends string>(name: string, choices: Choice[]): Choice 
   return asked ?? choices.find(choice => choice === storage.get(`phone_${name}`)) ?? choices[0]
 }
 
-export const os = choose<Os>('os', ['android', 'ios'])
+/** An iPad calls itself a Mac, but no Mac has a touch screen. */
+const isFromApple = /iPhone|iPad|iPod/.test(navigator.userAgent)
+  || (navigator.userAgent.includes('Macintosh') && navigator.maxTouchPoints > 1)
+
+export const os = choose<Os>('os', isFromApple ? ['ios', 'android'] : ['android', 'ios'])
 
 /** What the app runs as: installed on the phone, as a mini-program inside WeChat, or as a site in the phone's browser. */
 export const runsAs = choose('as', ['app', 'xcx', 'web'])

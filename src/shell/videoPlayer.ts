@@ -40,6 +40,13 @@ const LEAST_LIGHT = 0.25
 
 const NO_VIDEO = { position: 0, duration: 0, buffered: 0, hasFailed: false }
 
+/** An iPhone leaves the volume to its own buttons. */
+export function takesVolume() {
+  const video = document.createElement('video')
+  video.volume = 0.5
+  return video.volume === 0.5
+}
+
 /** The phone's player, whatever the source: what it is doing, and what can be asked of it. Times are in seconds. */
 export function useVideoPlayer(element: Readonly<Ref<HTMLVideoElement | null>>, events: PlayerEvents) {
   const state = reactive({ ...NO_VIDEO, isPlaying: false, isLoading: false, rate: 1, volume: 1, brightness: 1 })

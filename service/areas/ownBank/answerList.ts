@@ -1,5 +1,5 @@
 /** Answers that stand together behind their questions, such as "参考答案 1-5 ABCDA". */
-import { ANALYSIS, ANSWER, questionNumbers } from '@/api/readQuestions'
+import { ANALYSIS, ANSWER, hasAnswer, questionNumbers } from '@/api/readQuestions'
 
 /** Such as "二、多项选择题（每题2分）". */
 export const SECTION_HEADING = /^[^\S\n]*([一二三四五六七八九十]+)、.{0,4}(?:选择|[单多]选|不定项|判断|是非|填空|[简问解]答|论述|分析|案例|计算|综合|[主客]观)题.*$/gm
@@ -48,14 +48,14 @@ export function partsOf(text: string): DocumentPart[] {
     const beginsList = unanswered > 1 && (LIST_HEADING.test(line.trim()) || TWO_ENTRIES.test(line))
     if (!answers.length && !beginsList) {
       questions.push(line)
-      if (ANSWER.test(line)) unanswered = -Infinity
+      if (hasAnswer(line)) unanswered = -Infinity
       else if (NUMBERED.test(line)) unanswered += 1
     } else if (lastEntry && FIRST_OPTION.test(line)) {
       parts.push({ questions: [...answers.splice(lastEntry), line], answers: [] })
       unanswered = 1
       lastEntry = 0
     } else {
-      if (ANSWER.test(line) || ANALYSIS.test(line) || ONE_ENTRY.test(line)) lastEntry = 0
+      if (hasAnswer(line) || ANALYSIS.test(line) || ONE_ENTRY.test(line)) lastEntry = 0
       else if (NUMBERED.test(line)) lastEntry = answers.length
       answers.push(line)
     }

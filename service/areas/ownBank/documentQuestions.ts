@@ -1,10 +1,10 @@
 /** The questions in an uploaded document. */
 import { MOST_QUESTIONS } from '@/api/ownBank'
 import type { DraftQuestion } from '@/api/question'
-import { ANALYSIS, cutBefore, OPTION_LETTERS, questionFrom, readQuestions } from '@/api/readQuestions'
+import { ANALYSIS, cutBefore, OPTION_LETTERS, questionFrom, readQuestions, WORD_JOINER } from '@/api/readQuestions'
 import { readDocument } from '../../documents/readDocument'
 import { inFixedForm, withPlainVerdict } from './fixedForm'
-import { withPlainOptions, WORD_JOINER } from './plainOptions'
+import { withPlainOptions } from './plainOptions'
 
 /** No more is read of a text, since every other request waits meanwhile. */
 const MOST_CHARACTERS = 1000 * MOST_QUESTIONS

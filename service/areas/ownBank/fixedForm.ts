@@ -1,7 +1,7 @@
 /** Brings a document as people have it into the form in which questions are read, as the staff of an import would type it. */
-import { ANALYSIS, ANSWER, cutBefore, plainLines } from '@/api/readQuestions'
+import { ANALYSIS, ANSWER, cutBefore, joinWords, plainLines, WORD_JOINER } from '@/api/readQuestions'
 import { partsOf, SECTION_HEADING, withAnswers, withSingleEntries } from './answerList'
-import { withPlainOptions, WORD_JOINER } from './plainOptions'
+import { withPlainOptions } from './plainOptions'
 
 const WIDE_SIGNS = /[０-９Ａ-Ｉａ-ｉ]{1,4}(?=\s?[.．、)）:：题])/g
 const CHAPTER = /^[^\S\n]*第[一二三四五六七八九十\d]+(?:章|节|单元|部分)[^。，：？\n]{0,40}$/gm
@@ -56,7 +56,7 @@ const LONGEST_QUESTION = 20_000
 function arranged(question: string): string {
   if (question.length > LONGEST_QUESTION) return question
 
-  const [written, rest] = cutBefore(question, ANSWER_OR_ANALYSIS)
+  const [written, rest] = cutBefore(joinWords(question), ANSWER_OR_ANALYSIS)
   const [analysis, answer] = rest.search(ANSWER) === 0 ? ['', rest] : cutBefore(rest, /^答案\d*：/m)
   const plain = withPlainOptions(written)
   const [words, given] = answer ? [plain, answer] : cutFromStem(plain)

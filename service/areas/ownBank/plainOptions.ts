@@ -1,4 +1,5 @@
 /** The options of a question in a document, however they are marked, as "A、". */
+import { WORD_JOINER } from '@/api/readQuestions'
 
 const PLAIN = /(?:(^)[^\S\n]*|)(?<![A-Z])([A-I])[^\S\n]?[.．、|]/gm
 
@@ -12,9 +13,6 @@ const MARKERS = [
 
 /** Those of "A、B两地". */
 const LISTED_LETTER = /[A-H]、(?<=\S[^\S\n]*.、)(?=[B-I](?![A-Z]))/g
-
-/** Stands behind a letter in words, so that nobody takes it for that of an option. */
-export const WORD_JOINER = '\u2060'
 
 const asWords = (marker: string) => marker[0] + WORD_JOINER + marker.slice(1)
 

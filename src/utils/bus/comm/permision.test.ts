@@ -67,17 +67,17 @@ it('explains the clipboard until the user agrees', async () => {
   const { permision, press } = await startPhone('android')
   const first = permision.isAuthClipboard()
   await press('取消')
-  expect([await first, permision.checkClipboard()]).toEqual([false, false])
+  expect(await first).toBe(false)
 
   const second = permision.isAuthClipboard()
   await press('确定')
-  expect([await second, permision.checkClipboard()]).toEqual([true, true])
+  expect(await second).toBe(true)
   expect(await permision.isAuthClipboard()).toBe(true)
 })
 
 it('on iOS leaves the clipboard free, and offers the settings behind a refusal', async () => {
   const { permision, modals, notice, press, answerSystem } = await startPhone('ios')
-  expect([await permision.isAuthClipboard(), permision.checkClipboard()]).toEqual([true, false])
+  expect(await permision.isAuthClipboard()).toBe(true)
   expect(modals).toHaveLength(0)
 
   const asked = permision.isAuthStore()

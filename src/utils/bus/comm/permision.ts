@@ -121,9 +121,6 @@ export const permision = {
   isAuthUploadFile: async () => os === 'ios' || explainOnce('upload_file'),
   judgePermCall,
 
-  /** Whether the user has agreed that the app reads the clipboard; asks nothing. */
-  checkClipboard: () => isMarked('clipboard'),
-
   async checkStatus({ android, ios }: PermissionDescriptor) {
     if (os === 'ios') return ios ? permissionState(IOS_KINDS[ios]) : 'unknown'
     return android.some(name => isGranted(ANDROID_KINDS[name])) ? 'granted' : 'denied'

@@ -70,8 +70,12 @@ const RASTER_PICTURE = /^data:image\/(png|jpe?g|gif|webp|bmp);base64,/i
 const WEB_ADDRESS = /^(https?:)?\/\//i
 
 function webAddress(address: string, base: string) {
-  const url = URL.canParse(address, base) && new URL(address, base)
-  return url && /^https?:$/.test(url.protocol) ? url.href : ''
+  try {
+    const { protocol, href } = new URL(address, base)
+    return /^https?:$/.test(protocol) ? href : ''
+  } catch { // no address at all
+    return ''
+  }
 }
 
 function cleanAddress(name: string, address: string, base: string) {

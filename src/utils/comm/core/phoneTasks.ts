@@ -1,10 +1,11 @@
 import { isWebAddress } from '@/shell/address'
-import { writeClipboard } from '@/shell/clipboard'
+import { readClipboard, writeClipboard } from '@/shell/clipboard'
 import { openDocument } from '@/shell/files'
 import { httpDownload } from '@/shell/http'
 import { networkType } from '@/shell/network'
 import { hideLoading, showLoading, showModal, showToast } from '@/shell/notice'
 import { isGranted, openPermissionSettings, requestPermission } from '@/shell/permissions'
+import { permision } from '@/utils/bus/comm/permision'
 import { $cache } from '@/utils/cache/userCache'
 import { route } from './route'
 
@@ -13,6 +14,15 @@ export async function setClipboard({ txt, msg }: { txt: string, msg?: string }):
   const isCopied = await writeClipboard(txt)
   showToast(isCopied ? { title: msg || '复制成功', icon: 'success' } : { title: '复制失败', icon: 'none' })
   return isCopied
+}
+
+/** What the user has copied. To be called in a tap: some browsers ask at each reading. */
+export async function pasteClipboard(): Promise<string> {
+  if (!await permision.isAuthClipboard()) return ''
+
+  const copied = await readClipboard()
+  if (!copied) showToast({ title: '剪贴板中没有可粘贴的文字', icon: 'none' })
+  return copied
 }
 
 /** A network that does not tell its type counts as Wi-Fi. */
