@@ -8,6 +8,7 @@ import { packagedPages } from './scripts/build/packagedPages.ts'
 import { pdfResources } from './scripts/build/pdfResources.ts'
 import { quickStart } from './scripts/build/quickStart.ts'
 import { stylesInScripts } from './scripts/build/stylesInScripts.ts'
+import { target } from './scripts/build/target.ts'
 
 /** Lengths are written in rpx, 1/750 of the phone's width; the shell keeps its size in --rpx. */
 const rpx = {
@@ -58,7 +59,7 @@ export default defineConfig({
   worker: { format: 'es', rolldownOptions: { checks } },
   optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
   build: {
-    target: 'es2022',
+    target,
     chunkSizeWarningLimit: 900,
     assetsInlineLimit: 0,
     manifest: 'modules.json',

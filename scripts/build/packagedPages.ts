@@ -1,5 +1,6 @@
 import type { InlineConfig, Plugin } from 'vite'
 import { build } from 'vite'
+import { target } from './target.ts'
 
 /**
  * Builds the web pages that the app shows in its web view, into the app's folder.
@@ -14,7 +15,7 @@ export const packagedPages = (pages: Record<string, string>, common: InlineConfi
       configFile: false,
       mode: this.environment.config.mode,
       logLevel: this.environment.config.logLevel,
-      build: { target: 'es2022', outDir: dir, emptyOutDir: false, copyPublicDir: false, rolldownOptions: { input: pages } },
+      build: { target, outDir: dir, emptyOutDir: false, copyPublicDir: false, rolldownOptions: { input: pages } },
     })
   },
 })
