@@ -109,8 +109,7 @@ it('ends the searches of a card with the card', async () => {
 
 it.each([
   ['typed', { type: 0 }, 5],
-  ['recognised in a photo', { type: 1, imageUrl: 'a.png' }, 3],
-  ['said to be from a photo, without one', { type: 1 }, 5],
+  ['read in a photo, and paid for then', { type: 1, imageUrl: 'a.png' }, 5],
   ['spoken', { type: 2 }, 3],
 ] as const)('reckons a search that was %s, once for all its pages and repetitions', async (_, query, left) => {
   const token = await tokenOf('lixiaolei')

@@ -24,12 +24,6 @@ const LONGEST_SEARCH = 3000
 /** The site that the questions belong to. */
 const SITE = 1
 
-/** Typed searches are free, and the questions of a page were paid for with the page. */
-const paidSearches: Partial<Record<SearchSource, { cost: number, remark: string }>> = {
-  1: { cost: searchCosts.photo, remark: '拍照搜题' },
-  2: { cost: searchCosts.voice, remark: '语音搜题' },
-}
-
 const questionById = (id?: number | string) =>
   questions.find(question => question.id === Number(id)) ?? refuse('NO_QUESTION', '题目不存在')
 
@@ -64,22 +58,23 @@ function bounded(texts: string[]): string[] {
   })
 }
 
+/** Typed searches are free, and the texts of a photo were paid for when they were read. */
+const SPOKEN: SearchSource = 2
+
 /** The same search again, such as after a lost connection, is neither kept nor paid for twice. */
 function keepSearch(texts: string[], type: SearchSource, { visitor, db }: Call) {
   const words = texts.join('')
   if (!visitor || !words || lastSearch(visitor, db)?.texts.join('') === words) return
 
   db.insert(searches).values({ uid: visitor.uid, texts }).run()
-  const paid = paidSearches[type]
-  if (paid && searchesLeft(visitor, db) >= paid.cost) { // without enough of them the app takes no photo and doesn't listen
-    spendSearches(paid.cost, { remark: paid.remark, searchKeywords: words }, visitor, db)
+  if (type === SPOKEN && searchesLeft(visitor, db) >= searchCosts.voice) { // without enough of them the app doesn't listen
+    spendSearches(searchCosts.voice, { remark: '语音搜题', searchKeywords: words }, visitor, db)
   }
 }
 
-answer(Ask.SEARCH, ({ keyword = '', keywords = [keyword], type, imageUrl, pageNum, pageSize }, call) => {
+answer(Ask.SEARCH, ({ keyword = '', keywords = [keyword], type, pageNum, pageSize }, call) => {
   const texts = bounded(keywords)
-  const isPhotoMissing = type === 1 && !imageUrl // an address may claim one
-  if (pageNum === 1) keepSearch(texts, isPhotoMissing ? 0 : type, call)
+  if (pageNum === 1) keepSearch(texts, type, call)
   const found = findQuestions(texts)
   const isPhotographed = type === 1 || type === 3
   return pageOf(isPhotographed ? withSimilar(found) : found, pageNum, pageSize).datas.map(hitOf)

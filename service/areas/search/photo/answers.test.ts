@@ -18,7 +18,7 @@ it.each([
   expect(resultCode).toBe(code)
 })
 
-it('reads a photo on its head, finds no text on blank paper and takes no drawing', { timeout: 90_000 }, async () => {
+it('reads a photo on its head for two searches, finds no text on blank paper and takes no drawing', { timeout: 90_000 }, async () => {
   const question = sharp(readFileSync('samples/question.jpg'))
   const blank = sharp({ create: { width: 200, height: 100, channels: 3, background: '#e8e4da' } })
   const files = [
@@ -32,6 +32,7 @@ it('reads a photo on its head, finds no text on blank paper and takes no drawing
     { model: { keyword: '' } },
     { resultCode: 'OCR_ERROR' },
   ])
+  expect(service.rows(searchCounts).filter(({ remark }) => remark === '拍照搜题')).toMatchObject([{ count: -2 }])
 })
 
 it('takes five searches for a page once, also when it is sent again', { timeout: 90_000 }, async () => {

@@ -15,25 +15,30 @@ async function linesOf(picture: { imageUrl: string } | { base64Code: string }, c
   return await readLines(file, place) ?? refuse('OCR_ERROR', '图片未识别')
 }
 
-/** It is paid for with the search for its text. */
-answerSlowly(Ask.GENERALOCR, async (picture, call) => ({ keyword: middleText(await linesOf(picture, searchCosts.photo, call)) }))
+/**
+ * The text is what is paid for, whatever its reader does with it. None costs nothing, and the same again within a day,
+ * such as after a lost reply, is not paid for twice.
+ */
+function payFor(remark: string, cost: number, searchKeywords: string, { user, db }: Call) {
+  if (!searchKeywords) return
 
-const PAGE_SEARCH = '整页搜题'
-
-/** The same page again within a day, such as after a lost reply, is not paid for twice. */
-function payForPage(searchKeywords: string, { user, db }: Call) {
   const paid = db.select().from(searchCounts).where(and(
     eq(searchCounts.uid, user.uid),
-    eq(searchCounts.remark, PAGE_SEARCH),
+    eq(searchCounts.remark, remark),
     eq(searchCounts.searchKeywords, searchKeywords),
     gt(searchCounts.addTime, Date.now() - DAY),
   )).get()
-  if (!paid) spendSearches(searchCosts.page, { remark: PAGE_SEARCH, searchKeywords }, user, db)
+  if (!paid) spendSearches(cost, { remark, searchKeywords }, user, db)
 }
 
-/** A page without text costs nothing. */
+answerSlowly(Ask.GENERALOCR, async (picture, call) => {
+  const keyword = middleText(await linesOf(picture, searchCosts.photo, call))
+  call.transaction(() => payFor('拍照搜题', searchCosts.photo, keyword, call))
+  return { keyword }
+})
+
 answerSlowly(Ask.REC_PAGER, async (picture, call) => {
   const questions = questionsOf(await linesOf(picture, searchCosts.page, call))
-  if (questions.length) call.transaction(() => payForPage(questions.map(({ text }) => text).join(' '), call))
+  call.transaction(() => payFor('整页搜题', searchCosts.page, questions.map(({ text }) => text).join(' '), call))
   return [{ subject_list: questions.map(({ text, boxes }) => ({ text, content_list_info: boxes.map(pos => ({ pos })) })) }]
 })
