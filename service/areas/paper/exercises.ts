@@ -1,16 +1,19 @@
 /** Papers that are put together for one user. */
+import { and, eq, ne } from 'drizzle-orm'
 import { Exam } from '@/api'
 import { isPremiumType, TestType } from '@/api/attempt'
 import type { Fields } from '@/api/endpoint'
 import { Category } from '@/api/practice'
 import type { BankQuery } from '@/api/sequence'
 import { classById } from '../../content/catalogue'
-import { pointById, questionsOf } from '../../content/pool'
+import { courseById } from '../../content/courses'
+import { pointById, questionById, questionsOf } from '../../content/pool'
 import type { Question, QuestionType } from '../../content/types'
 import type { Call } from '../../http/answer'
 import { answer, refuse, refuseShape } from '../../http/answer'
 import { settings } from '../../settings'
-import { checkBank } from '../bank/permission'
+import { checkBank, ownsBank } from '../bank/permission'
+import { rightsTo } from '../purchase/rights'
 import { latestAnswers } from './log'
 import { isOwnQuestion, ownQuestionsOf } from './questions'
 import { papers } from './tables'
@@ -80,11 +83,30 @@ function following(questions: Question[], lastId: number) {
   return [...questions.slice(next), ...questions.slice(0, next)]
 }
 
+/** Who has a course of the subject may practise what its lessons teach. */
+const learnsWith = (subjectId: number, { loreId }: Exercise, { user, db }: Call) =>
+  !!loreId && rightsTo('course', user, db).some(({ productId }) => courseById(productId)?.subject.id === subjectId)
+
+/** Without the bank somebody gets the same questions of a subject again and again, whatever they choose: those of their first exercises. */
+function freeOnes(drawn: Question[], subjectId: number, most: number, { user, db }: Call): Question[] {
+  const earlier = db.select({ ids: papers.questionIds }).from(papers)
+    .where(and(eq(papers.uid, user.uid), eq(papers.tclassId, subjectId), eq(papers.isOwn, false), ne(papers.testType, TestType.wrongQuestions)))
+    .orderBy(papers.id)
+    .all()
+  const free = [...new Set([...earlier.flatMap(({ ids }) => ids), ...drawn.map(({ id }) => id)])].slice(0, most)
+  const chosen = drawn.filter(({ id }) => free.includes(id))
+  return chosen.length ? chosen : free.flatMap(id => questionById(id) ?? [])
+}
+
 answer(Exam.CREATE_EXERCISE_PAPER, (ask, call) => {
   const { from, loId, questionType = '', questionId = 0 } = ask
+  const classId = Number(ask.classId)
+  const mostFree = MORE_FREE[settings.appId] ?? FREE_QUESTIONS
   const count = Number(ask.questionCount) || FREE_QUESTIONS
   if (count < 1) refuseShape()
-  if (count > (MORE_FREE[settings.appId] ?? FREE_QUESTIONS) && ask.tikuType !== 'person') checkBank(Number(ask.classId), call)
+
+  const isOpen = ask.tikuType === 'person' || ownsBank(classId, call.user, call.db)
+  if (count > mostFree && !isOpen) checkBank(classId, call)
 
   const exercise = {
     testType: Number(from) === FROM_POINT ? TestType.point : Number(from),
@@ -94,5 +116,6 @@ answer(Exam.CREATE_EXERCISE_PAPER, (ask, call) => {
   const bank = { tclassId: ask.classId, tikuType: ask.tikuType, provinceCode: ask.provinceCode }
   const questions = inCategory(questionsFor(bank, exercise, call), ask, exercise, call)
   const drawn = exercise.testType === TestType.intelligent ? shuffled(questions) : following(questions, Number(questionId))
-  return makeExercise(drawn.slice(0, count), exercise, call)
+  const mayHave = isOpen || learnsWith(classId, exercise, call) ? drawn : freeOnes(drawn, classId, mostFree, call)
+  return makeExercise(mayHave.slice(0, count), exercise, call)
 })
