@@ -96,6 +96,8 @@ export interface UploadRecord {
   status: 'PENDING' | 'FINISHED' | 'REJECTED'
   /** How many questions it has added. */
   xcounts?: number
+  /** A field of our own: how many of them have no answer. */
+  unanswered?: number
   rejectReason?: string
   createTime: DateTimeObject
   finishTime?: DateTimeObject

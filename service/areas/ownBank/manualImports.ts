@@ -42,10 +42,9 @@ const change = (id: number, columns: Partial<BankUpload>, db: Db) => db.update(b
 export function settleImports(person: Somebody, db: Db) {
   const due = db.select().from(bankUploads).where(and(importsOf(person), isPending, lte(bankUploads.dueTime, Date.now()))).all()
   for (const { id, uid, bankId, questions, dueTime } of due) {
-    const added = questions?.length ?? 0
-    addQuestions(questions ?? [], { id: bankId!, uid }, db) // a bank can't be deleted while it waits
-    const outcome: Partial<BankUpload> = added ? { status: 'FINISHED' } : { status: 'REJECTED', rejectReason: NOTHING_FOUND }
-    change(id, { added, questions: null, finishTime: dueTime, ...outcome }, db)
+    const counts = addQuestions(questions ?? [], { id: bankId!, uid }, db) // a bank can't be deleted while it waits
+    const outcome: Partial<BankUpload> = counts.added ? { status: 'FINISHED' } : { status: 'REJECTED', rejectReason: NOTHING_FOUND }
+    change(id, { ...counts, questions: null, finishTime: dueTime, ...outcome }, db)
   }
 }
 

@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs'
 import { eq } from 'drizzle-orm'
 import { expect, it } from 'vitest'
 import { Common, Exam } from '@/api'
-import { Collected } from '@/api/attempt'
+import { Collected, MODE_CODES, PaperSource, TestMode } from '@/api/attempt'
 import type { UploadType } from '@/api/ownBank'
 import { QuestionType } from '@/api/question'
 import { FORMAT_EXAMPLE, readQuestions } from '@/api/readQuestions'
@@ -62,6 +62,24 @@ it.each([
   expect((await handIn(text)).model).toBe(result)
   expect(await size()).toBe(added)
   expect(await records('self')).toMatchObject([{ status: 'FINISHED', xcounts: added }])
+})
+
+it('tells how many questions have no answer, and calls no answer to them wrong', async () => {
+  const { li, id, handIn, records } = await newBank()
+  await handIn('1.甲\nA.一\nB.二\n2.乙\nA.一\nB.二\n答案：A\n3.丙\nA.一\nB.二')
+  expect(await records('self')).toMatchObject([{ xcounts: 3, unanswered: 2 }])
+
+  const own = { tclassId: id, tikuType: 'person' as const }
+  const questions = service.rows(ownQuestions).filter(({ userUploadId }) => userUploadId === id)
+  const { model: paperId } = await li(Exam.CREATE_EXERCISE_PAPER, { classId: id, tikuType: 'person', from: 10, questionCount: 3 })
+  const { model: sheet } = await li(Exam.SIMPLE_CONTENT, { isTest: 1, paperId: Number(paperId), type: PaperSource.exercise, mode: MODE_CODES[TestMode.exam] })
+  const answerList = questions.slice(0, 2).map(question => ({ btid: 0, stid: question.id, groupList: [['B']] }))
+  await li(Exam.FINISH, { testId: sheet!.recid, realTime: 1, errorFlag: 1, answerList })
+
+  const { model: report } = await li(Exam.TEST_REPORT, { testId: sheet!.recid })
+  expect(report!.objective).toEqual({ rightCount: 0, errorCount: 1, notDoneCount: 0, totalCount: 1 })
+  await li(Exam.FINISH_QUESTION, { ...own, ...answerList[0] })
+  expect((await li(Exam.ERROR_QUESTION_LIST, { classId: id, tikuType: 'person', pageNum: 1, pageSize: 10 })).model!.datas).toMatchObject([{ title: '乙' }])
 })
 
 it.each([

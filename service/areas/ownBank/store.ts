@@ -42,11 +42,13 @@ export function columnsOf(question: DraftQuestion) {
   }
 }
 
+/** Gives what the record of a document says of them. */
 export function addQuestions(questions: DraftQuestion[], bank: Somebody & { id: number }, db: Db) {
   const place = { userId: bank.uid, userUploadId: bank.id, status: 'FINISHED', gxQuestionId: 0, gxSort: 0, gxContent: '' }
   for (let at = 0; at < questions.length; at += BATCH) {
     db.insert(ownQuestions).values(questions.slice(at, at + BATCH).map(question => ({ ...place, ...columnsOf(question) }))).run()
   }
+  return { added: questions.length, unanswered: questions.filter(({ strAnswerList }) => !strAnswerList?.length).length }
 }
 
 /** A save whose reply was lost comes again with its key, and adds nothing a second time. */

@@ -42,6 +42,8 @@ export const bankUploads = sqliteTable('bankUploads', {
   fileName: text().notNull(),
   status: text().$type<UploadRecord['status']>().notNull(),
   added: integer().notNull().default(0),
+  /** Of those that were added. */
+  unanswered: integer().notNull().default(0),
   rejectReason: text(),
   /** Of a manual import: what the staff will find in it, and when they are done. */
   questions: json<DraftQuestion[]>(),

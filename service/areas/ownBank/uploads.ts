@@ -15,8 +15,8 @@ import { bankUploads, ownBanks } from './tables'
 /** All of its questions or none; either way the document has its record. */
 function importAtOnce(questions: DraftQuestion[], upload: { bankId: number, fileName: string }, { user: { uid }, db }: Call) {
   const taken = questions.length > MOST_QUESTIONS ? [] : questions
-  addQuestions(taken, { id: upload.bankId, uid }, db)
-  db.insert(bankUploads).values({ ...upload, uid, uploadType: 'self', status: 'FINISHED', added: taken.length, finishTime: Date.now() }).run()
+  const counts = addQuestions(taken, { id: upload.bankId, uid }, db)
+  db.insert(bankUploads).values({ ...upload, ...counts, uid, uploadType: 'self', status: 'FINISHED', finishTime: Date.now() }).run()
   return taken.length || (questions.length ? ParseResult.tooMany : ParseResult.unreadable)
 }
 
@@ -37,7 +37,7 @@ answer(Exam.IMPORT_MY_CLASS, ({ uploadType }, { user, db }) => {
     .where(and(eq(bankUploads.uid, user.uid), eq(bankUploads.uploadType, uploadType)))
     .orderBy(desc(bankUploads.id))
     .all()
-    .map(({ bankUploads: { id, fileName, status, added, rejectReason, addTime, finishTime }, ownBanks: bank }) => ({
+    .map(({ bankUploads: { id, fileName, status, added, unanswered, rejectReason, addTime, finishTime }, ownBanks: bank }) => ({
       id,
       userUploadId: bank.id,
       tikuName: bank.name,
@@ -45,6 +45,7 @@ answer(Exam.IMPORT_MY_CLASS, ({ uploadType }, { user, db }) => {
       fileName,
       status,
       xcounts: added,
+      unanswered,
       rejectReason: rejectReason ?? undefined,
       createTime: dateTime(addTime),
       finishTime: finishTime ? dateTime(finishTime) : undefined,

@@ -65,7 +65,7 @@ function stubsOf(test: Test, db: Db) {
     questionId: question.id,
     questionType: question.type,
     myAnswer: myAnswerOf(question, answer),
-    result: isSecret(test) || (!test.endTime && !answer.length) ? undefined : !!isRight,
+    result: isSecret(test) || !question.answers.some(Boolean) || (!test.endTime && !answer.length) ? undefined : !!isRight,
     score: pointsOf(question),
     isMark,
     collectId: collectIds.get(question.id),

@@ -122,7 +122,7 @@ export function handIn(test: Test, submission: Submission, db: Db, endTime = Dat
   const entersOpenOnes = submission.errorFlag === 1 || submission.errorFlag === ''
   for (const { question, answer } of itemsOf(saveTest(test, submission, db, endTime), db)) {
     if (answer.length) logAnswer({ question, answer, testType: test.testType, testId: test.id, addTime: endTime }, test, db)
-    else if (entersOpenOnes) enterWrongBook(question, answer, test, db, endTime)
+    else if (entersOpenOnes && question.answers.some(Boolean)) enterWrongBook(question, answer, test, db, endTime)
   }
   db.update(tests).set({ draft: {}, endTime }).where(eq(tests.id, test.id)).run()
 }

@@ -7,7 +7,7 @@ import { isOwnQuestion } from './questions'
 const PASS_SHARE = 0.6
 
 export interface Verdict {
-  /** Null until the writer of a text has scored it. */
+  /** Null until the writer of a text has scored it, and where no answer is known. */
   isRight: boolean | null
   score: number
 }
@@ -24,8 +24,11 @@ export function readAnswer({ type, optionGroups }: Question, groupList: string[]
 /** A text in a bank of the service is scored by its writer; in a bank of their own its reference answer counts to the letter. */
 export const isSelfAssessed = (question: Question) => isWritten(question.type) && !isOwnQuestion(question)
 
+/** The service can say whether an answer is right. A question of one's own may have none to compare with. */
+export const isMarked = (question: Question) => !isSelfAssessed(question) && question.answers.some(Boolean)
+
 export function verdictOn(question: Question, answer: string[]): Verdict {
-  if (isSelfAssessed(question)) return { isRight: null, score: 0 }
+  if (!isMarked(question)) return { isRight: null, score: 0 }
 
   const isRight = isRightAnswer(answer, question.answers)
   return { isRight, score: isRight ? pointsOf(question) : 0 }

@@ -7,12 +7,12 @@ import { answer } from '../../http/answer'
 import { sumOf } from '../../numbers'
 import type { TestItem } from './attempts'
 import { handedInTestOf, sheetOf } from './attempts'
-import { isSelfAssessed } from './marking'
+import { isMarked } from './marking'
 
 /** Who wrote a text on paper and gave themselves points for it has answered too. */
 function stateOf({ question, answer, isRight, score }: TestItem) {
   if (!answer.length && !score) return ItemState.open
-  if (isSelfAssessed(question)) return ItemState.written
+  if (!isMarked(question)) return ItemState.written
   return isRight ? ItemState.right : ItemState.wrong
 }
 
@@ -30,7 +30,7 @@ answer(Exam.TEST_REPORT, ({ testId }, call): TestReport => {
   const test = handedInTestOf(testId, call)
   const sections = sheetOf(test, call.db)
   const all = sections.flatMap(({ items }) => items)
-  const objective = all.filter(({ question }) => !isSelfAssessed(question))
+  const objective = all.filter(({ question }) => isMarked(question))
   const cellOf = (item: TestItem): ReportItem => ({ state: stateOf(item), isMark: item.isMark, paperSort: all.indexOf(item) + 1 })
   const score = sumOf(all, item => item.score)
 

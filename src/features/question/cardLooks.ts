@@ -1,7 +1,7 @@
 import type { SheetQuestion } from './sheet'
 import { isSelfAssessed } from './sheet'
 
-/** What a cell of the answer card says of its question; "written" is answered, but for the user to judge. */
+/** What a cell of the answer card says of its question; "written" is answered, but not for the app to judge. */
 export type CellLook = 'open' | 'done' | 'written' | 'right' | 'wrong'
 
 /** How a card is read. */
@@ -17,7 +17,8 @@ const doneOrOpen = ({ hasAnswer }: SheetQuestion) => hasAnswer ? 'done' : 'open'
 export function verdictOf(question: SheetQuestion): CellLook {
   if (!question.hasAnswer) return 'open'
   if (isSelfAssessed(question)) return 'written'
-  if (question.result === undefined || !question.answer.some(Boolean)) return 'open'
+  if (!question.answer.some(Boolean)) return 'open'
+  if (question.result === undefined) return question.isLocked ? 'written' : 'open'
   return question.result ? 'right' : 'wrong'
 }
 

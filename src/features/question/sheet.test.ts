@@ -58,6 +58,7 @@ it.each([
   ['one group left open', resumed(0, ['A'], twoGroups), 'wrong'],
   ['a part of the right letters', resumed(1, ['A'], oneGroup), 'wrong'],
   ['no answer where nobody knows the right one', resumed(0, [], twoLetterGroups), 'open'],
+  ['an answer where nobody knows the right one', resumed(0, ['A'], {}), 'written'],
   ['the blanks of an own question', resumed(5, ['甲 @#@乙'], blanks, true), 'right'],
   ['the same in a bank of the service', resumed(5, ['甲乙'], blanks), 'written'],
 ])('judges %s', (_, question, look) => {

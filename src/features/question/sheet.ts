@@ -29,7 +29,7 @@ export interface SheetQuestion {
   hasAnswer: boolean
   /** The answer can't be changed any more. */
   isLocked: boolean
-  /** Missing until the answer has been judged. */
+  /** Missing until the answer has been judged, and where nobody knows what is right. */
   result?: boolean
   isMark: boolean
   /** Of the record that collects it; 0 without one. */
@@ -112,7 +112,8 @@ export const lacksText = (question: SheetQuestion) => isWritten(question.type) &
 
 /** Marks the answer against the question's own, and locks it. */
 export function judge(question: SheetQuestion) {
-  question.result = !isSelfAssessed(question) && isRightAnswer(question.answer, question.view?.answers ?? [])
+  const right = question.view?.answers ?? []
+  question.result = right.some(Boolean) ? !isSelfAssessed(question) && isRightAnswer(question.answer, right) : undefined
   question.isLocked = true
 }
 

@@ -1,0 +1,1 @@
+ALTER TABLE `bankUploads` ADD `unanswered` integer DEFAULT 0 NOT NULL;
