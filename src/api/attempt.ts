@@ -60,8 +60,8 @@ export interface ReviewQuery {
 
 /** A question on the sheet, without its text. */
 export interface QuestionStub {
-  /** The question's id; a review has it as `questionId` too. */
   stid: number
+  /** In a review, where it can differ from the id on the sheet. */
   questionId?: number
   questionType: QuestionType
   /** As saved or handed in; see `PaperQuestion`. */

@@ -52,6 +52,7 @@ export const getManifest = () => manifest
 export const getCurrentPages = (): readonly Page[] => stack
 
 const findPage = (path: string) => manifest.pages.find(page => page.path === path)
+export const isPage = (path: string) => !!findPage(path)
 export const isTabPage = (path: string) => manifest.tabBar.items.some(item => item.page === path)
 
 function createPage(record: PageRecord, address: string): Page {

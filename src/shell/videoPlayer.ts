@@ -11,9 +11,8 @@ export interface VideoOptions {
   /** The cloud's ticket; a downloaded video plays without. */
   timestamp?: number
   sign?: string
+  /** Chooses the cloud's account. */
   platId?: number
-  /** The cloud's account is chosen anew, by `platId`. */
-  isStudy?: boolean
   isDkyVideo?: boolean
   siteid?: string
   vc?: string

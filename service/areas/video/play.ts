@@ -1,5 +1,6 @@
 /** What other areas hand to somebody whose right they have checked: nothing here asks who that is. */
 import type { PlayAuth } from '@/api/video'
+import { SUB_ACCOUNT } from '@/api/course'
 import { PlaySource } from '@/api/video'
 import { addresses } from '../../addresses'
 import type { Film } from '../../content/films'
@@ -19,7 +20,12 @@ export interface Video {
 /** Who we are to the second vendor. */
 export const VENDOR_SITE = 'examapp'
 
-export const vidOf = ({ id, film }: Video) => `${film.name}-${id}`
+/** The cloud tells by its end under which account a video lies. */
+const SECOND_ACCOUNT = '-b'
+
+export const accountOf = (vid: string) => vid.endsWith(SECOND_ACCOUNT) ? 1 : 0
+
+export const vidOf = ({ id, film, platId }: Video) => `${film.name}-${id}${platId === SUB_ACCOUNT ? SECOND_ACCOUNT : ''}`
 
 export const handoutOf = (vid: string) => `handout of ${vid}`
 

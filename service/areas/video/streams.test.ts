@@ -1,6 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { Exam } from '@/api'
 import { decryptText, signBody } from '@/api/cipher'
+import { SUB_ACCOUNT } from '@/api/course'
 import type { CloudVideo } from '@/api/video'
 import { filmFor } from '../../content/films'
 import { questionsOf } from '../../content/pool'
@@ -18,8 +19,10 @@ const lesson: Video = { id: 7, film: filmFor(['施工组织']) }
 const call = () => ({ origin: service.url }) as Call
 const plainAddress = () => playInfo({ ...lesson, source: 'MP4' }, call()).url!
 
-function cloudAddress(key = decryptText(settings.videoAccountKeys[0], settings.encryptKey)) {
-  const { vid, ts, token } = playInfo(lesson, call())
+const keyOf = (account: number) => decryptText(settings.videoAccountKeys[account], settings.encryptKey)
+
+function cloudAddress(key = keyOf(0), platId?: number) {
+  const { vid, ts, token } = playInfo({ ...lesson, platId }, call())
   return `${service.url}/service/video/${vid}?ts=${ts}&sign=${token}&proof=${signBody(vid, key)}`
 }
 
@@ -57,7 +60,8 @@ it.each([
 
 it('opens no video to the ticket of its handout, or to a strange account', async () => {
   expect((await fetch(handoutAddress(lesson, call()).replace('handout.pdf', '1.mp4'))).status).toBe(403)
-  expect((await fetch(cloudAddress('guessed'))).status).toBe(401)
+  for (const key of ['guessed', keyOf(1)]) expect((await fetch(cloudAddress(key))).status).toBe(401)
+  expect((await fetch(cloudAddress(keyOf(1), SUB_ACCOUNT))).status).toBe(200)
 })
 
 it('shows the video on a question to who may see its answer', async () => {

@@ -9,7 +9,7 @@ import { films, HEIGHTS } from '../../content/films'
 import { routes } from '../../http/answer'
 import { sendFile } from '../../http/sendFile'
 import { projectFolder, settings } from '../../settings'
-import { fileAddress, handoutOf, VENDOR_SITE } from './play'
+import { accountOf, fileAddress, handoutOf, VENDOR_SITE } from './play'
 import { opens } from './tickets'
 
 const FOLDER = join(projectFolder, 'service/content/films/files')
@@ -34,7 +34,7 @@ routes.get('/video/:vid', (c) => {
   const film = filmOf(vid)
   const { ts, sign, proof } = c.req.query()
   if (!film || !opens(vid, { ts, sign })) return forbidden(c)
-  if (!accountKeys.some(key => proof === signBody(vid, key))) return c.text('No account has this key.', 401)
+  if (proof !== signBody(vid, accountKeys[accountOf(vid)])) return c.text('This is not the key of its account.', 401)
 
   const levels = HEIGHTS.map((height, at) => ({
     url: fileAddress(vid, `${at + 1}.mp4`, { ts, sign }, c.var.call),

@@ -34,13 +34,13 @@ export async function ensureSolution(question: SheetQuestion, paperId = 0): Prom
 
 /** Collects a question under a subject, or gives it up again. */
 export async function toggleCollect(question: SheetQuestion, tclassId: number, onRefusal: (reply: Envelope) => void = tellReason) {
-  const { id, view, collectId, isOwn } = question
+  const { questionId, view, collectId, isOwn } = question
   if (!view || changing.has(question)) return
 
   changing.add(question)
   const reply = collectId
     ? await $req.post(Exam.CANCEL_COLLECT, { id: collectId, ...bankKind(isOwn) })
-    : await $req.post(Exam.ADD_COLLECT, { type: Collected.question, collectId: id, title: view.stem, tclassId, ...bankKind(isOwn) })
+    : await $req.post(Exam.ADD_COLLECT, { type: Collected.question, collectId: questionId, title: view.stem, tclassId, ...bankKind(isOwn) })
   changing.delete(question)
 
   if (reply.resultCode === 'SUCCESS') question.collectId = collectId ? 0 : Number(reply.model ?? 0)
@@ -48,12 +48,12 @@ export async function toggleCollect(question: SheetQuestion, tclassId: number, o
 }
 
 /** Opens the page on which a logged-in user says what is wrong with a question. */
-export async function reportError({ id }: SheetQuestion, sceneCode = '') {
+export async function reportError({ questionId }: SheetQuestion, sceneCode = '') {
   const { userId, userName } = await loginHelper.getUserInfo()
   if (!userId || !userName) return
 
-  const ticket = await $req.getData(User.CORRECTION_TICKET, { questionId: id })
+  const ticket = await $req.getData(User.CORRECTION_TICKET, { questionId })
   if (!$cache.isLoginSync()) return // the login had expired, and its page is opening
 
-  appConfigHelper.toProtocol('TKERROR', { questionId: id, userid: userId, username: userName, errorType: 0, sceneCode, ticket })
+  appConfigHelper.toProtocol('TKERROR', { questionId, userid: userId, username: userName, errorType: 0, sceneCode, ticket })
 }

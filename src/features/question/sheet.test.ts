@@ -44,6 +44,11 @@ describe('a saved answer is handed in as it was', () => {
   })
 })
 
+it('is known to notes and collections by its own id, and to the sheet by its place there', () => {
+  const [question] = questionsOf(sheetOf([{ stid: 7, questionId: 10111101 }]))
+  expect([question.questionId, answerListOf([question])[0].stid]).toEqual([10111101, 7])
+})
+
 it('keeps a mark that was set before the body came, and no text that was not confirmed', () => {
   const [question] = questionsOf(sheetOf([{ questionType: 3 }]))
   question.isMark = true

@@ -12,7 +12,10 @@ export interface Section {
 
 /** A question that the user works on. Screen, tools and card share the one record; its fields are replaced, never changed inside. */
 export interface SheetQuestion {
+  /** By which the service has its text and takes its answer. */
   id: number
+  /** By which notes, collections and reports know it. */
+  questionId: number
   /** Its place among the questions of the page, from 0. */
   index: number
   /** Missing until its body has come, where the list doesn't tell it. */
@@ -40,8 +43,9 @@ export interface SheetQuestion {
   notes?: UserNote[]
 }
 
-export const sheetQuestion = (known: Pick<SheetQuestion, 'id' | 'index'> & Partial<SheetQuestion>) =>
-  shallowReactive<SheetQuestion>({ isOwn: false, answer: [], hasAnswer: false, isLocked: false, isMark: false, collectId: 0, ...known })
+export const sheetQuestion = (known: Pick<SheetQuestion, 'id' | 'index'> & Partial<SheetQuestion>) => shallowReactive<SheetQuestion>({
+  questionId: known.id, isOwn: false, answer: [], hasAnswer: false, isLocked: false, isMark: false, collectId: 0, ...known,
+})
 
 interface SheetOptions {
   isOwn?: boolean
@@ -59,6 +63,7 @@ export function questionsOf({ bigItemList }: PaperSheet, { isOwn = false, keeps 
     const saved = stub.myAnswer ?? []
     return sheetQuestion({
       id: stub.stid,
+      questionId: stub.questionId ?? stub.stid,
       index,
       type: stub.questionType,
       section,

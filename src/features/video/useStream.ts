@@ -2,6 +2,7 @@ import { computed, onBeforeUnmount, reactive, ref, shallowRef, watch } from 'vue
 import { latestOnly } from '@/composables/latestOnly'
 import { onHide } from '@/shell/page'
 import { os } from '@/shell/system'
+import { SUB_ACCOUNT } from '@/api/course'
 import type { VideoPlayer } from '@/shell/videoPlayer'
 import { layer } from '@/utils/comm/core/layer'
 import { isWifi } from '@/utils/comm/core/phoneTasks'
@@ -14,7 +15,7 @@ import type { VideoOptions } from './videoOptions'
 const NOTED_EVERY = 5
 
 /** Brings videos into the player: from their source, in the chosen quality, at the place where the user stopped. */
-export function useStream(player: VideoPlayer, isSecondAccount: () => boolean) {
+export function useStream(player: VideoPlayer, isYkCourse: () => boolean) {
   const options = shallowRef<VideoOptions>()
   const stream = shallowRef<Stream>()
   const kind = computed(() => options.value && kindOf(options.value))
@@ -49,7 +50,8 @@ export function useStream(player: VideoPlayer, isSecondAccount: () => boolean) {
     player.play()
 
     const isOvertaken = asking.begin()
-    const [found, hasWifi] = await Promise.all([adapters[kindOf(video)](video, isSecondAccount()), isWifi()])
+    const isSecondAccount = video.platId ? video.platId === SUB_ACCOUNT : isYkCourse()
+    const [found, hasWifi] = await Promise.all([adapters[kindOf(video)](video, isSecondAccount), isWifi()])
     if (isOvertaken()) return 'errMsg' in found ? undefined : found.release?.()
     if ('errMsg' in found) {
       layer.info(found.errMsg)

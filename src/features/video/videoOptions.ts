@@ -1,4 +1,3 @@
-import { SUB_ACCOUNT } from '@/api/course'
 import type { PlayAuth } from '@/api/video'
 import { PlaySource } from '@/api/video'
 import type { VideoOptions } from '@/shell/videoPlayer'
@@ -10,7 +9,7 @@ export function lessonOptions({ playSrc, vid, ts, token, url, otherData = {} }: 
   const { siteid = '', vc = '', sdksid = '', platId } = otherData
   switch (playSrc) {
     case PlaySource.cloud:
-      return { videoTitle, isPolyvVideo: true, vid, timestamp: ts, sign: token, platId, isStudy: platId === SUB_ACCOUNT }
+      return { videoTitle, isPolyvVideo: true, vid, timestamp: ts, sign: token, platId }
     case PlaySource.vendor:
       return { videoTitle, isDkyVideo: true, vid, siteid, vc, sdksid }
     default:

@@ -51,8 +51,8 @@ it.each<[string, RouteOptions, string[]]>([
   expect(addresses()).toEqual(expected)
 })
 
-it('says so when a brand route leads to a page of another brand', () => {
-  open('/pages/-/exam/index/index')
+it.each(['/pages/-/exam/index/index', '/sub/game/main/index/index?id=1'])('says so when %s leads to a page of another build', (link) => {
+  open(link)
   expect(notice.text).toBe('跳转链接不存在')
   expect(addresses()).toEqual([SEARCH_TAB, LIST])
 })

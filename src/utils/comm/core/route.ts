@@ -5,7 +5,7 @@ import { manifest, ownPageOr } from '@/manifest'
 import { addQuery, isWebAddress, readAddress } from '@/shell/address'
 import { showModal, showToast } from '@/shell/notice'
 import type { Page } from '@/shell/stack'
-import { back, getCurrentPages, isTabPage, push, relaunch, replace, switchTab, topPage } from '@/shell/stack'
+import { back, getCurrentPages, isPage, isTabPage, push, relaunch, replace, switchTab, topPage } from '@/shell/stack'
 import type { MiniProgram } from '@/shell/wechat'
 import { launchMiniProgram } from '@/shell/wechat'
 import { $cache } from '@/utils/cache/userCache'
@@ -59,10 +59,13 @@ const carriesToken = (link: string) => !!siteConfig.token && link.includes(`${si
 
 const brandFolders = [brand.routeFolder, 'main'].filter(folder => folder !== undefined)
 
-/** A "-" among the folders stands for the running brand's own, so that one link serves all brands. */
-function resolveBrandRoute(link: string): string | undefined {
+/**
+ * The page of a link, if this build has it. A "-" among the folders stands for the running brand's own, so that one
+ * link serves all brands.
+ */
+function resolveRoute(link: string): string | undefined {
   const [path] = link.split('?')
-  if (!path.includes('/-/')) return link
+  if (!path.includes('/-/')) return isPage(readAddress(link).path) ? link : undefined
 
   for (const folder of brandFolders) {
     const wanted = path.replace('/-/', `/${folder}/`)
@@ -110,7 +113,7 @@ function follow(link: string, options: RouteOptions) {
   if (isWebAddress(link)) return openWebPage(link, options)
   if (/^wxxcx:/i.test(link)) return route.launchWx(readMiniProgramLink(link))
 
-  const page = resolveBrandRoute(link)
+  const page = resolveRoute(link)
   if (!page) return layer.info('跳转链接不存在')
 
   route.toRoute(page, options.gtype || (route.isTabBar(page) ? 2 : 0))

@@ -1,5 +1,6 @@
 import type { ExamPlan, PlanDraft } from '@/api/practice'
 import { daysUntil } from '@/features/practice/examDate'
+import { time } from '@/utils/comm/core/time'
 
 /** What the user chooses; empty or 0 until they have. */
 export type Plan = Pick<PlanDraft, 'examDate' | 'studyTime' | 'qcount' | 'qrate'>
@@ -10,7 +11,7 @@ const YEAR = 365
 
 /** Without a plan of the user's own the service's date is proposed. A plan whose exam is over is none. */
 export function planOf({ planId, examDate, sysExamDate, studyTime, qcount, qrate }: ExamPlan, now: number): Plan {
-  const date = (planId ? examDate : sysExamDate) ?? ''
+  const date = time.formatTime(planId ? examDate : sysExamDate, 'Y-M-D')
   if (date && daysUntil(date, now) < 0) return NO_PLAN
   return { examDate: date, studyTime: (planId && studyTime) || '', qcount: qcount ?? 0, qrate: qrate ?? 0 }
 }
