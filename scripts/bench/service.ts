@@ -1,17 +1,22 @@
-// What a request costs the service, with the sample rows alone and with a million more in its logs. No phone takes part.
+// What a request costs the service: with the sample rows alone and with a million more in its logs, and the largest ones
+// to everybody else. No phone takes part.
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { monitorEventLoopDelay } from 'node:perf_hooks'
 import { logIn } from '../../service/areas/account/logins'
 import { personCalled } from '../../service/areas/account/people'
-import { HAN } from '../../service/areas/account/samples'
+import { HAN, WANG } from '../../service/areas/account/samples'
+import { ownBanks } from '../../service/areas/ownBank/tables'
 import { sampleEntry } from '../../service/areas/paper/samples'
 import { papersOf, questionsIn } from '../../service/content/papers'
 import { questions } from '../../service/content/questions'
 import type { Service } from '../../service/server'
 import { startService } from '../../service/server'
-import { ask } from '../../service/testClient'
-import { Ask, Exam, User } from '../../src/api'
+import { ask, upload } from '../../service/testClient'
+import { Ask, Exam, Lunwen, User } from '../../src/api'
+import { QuestionType } from '../../src/api/question'
+import { FORMAT_EXAMPLE } from '../../src/api/readQuestions'
 import { median, ms, report } from './tools'
 
 const ROUNDS = 200
@@ -66,6 +71,60 @@ async function measure(request: Request, services: Service[]) {
   return askers.map(({ times }) => median(times))
 }
 
+const MB = 1024 * 1024
+const numbers = (count: number) => Array.from({ length: count }, (_, at) => at)
+const differentWords = numbers(90_000).map(at => at.toString(36)).join(' ')
+const question = { title: '<img '.repeat(90), questionType: QuestionType.single, option: { A: '甲', B: '乙' }, strAnswerList: ['A'] }
+
+const thesis = {
+  title: '论文',
+  author: '王芳',
+  phone: '',
+  content: questions.map(({ analysis }) => analysis).join('').slice(0, 100_000),
+  platformId: 1,
+  versionId: 11,
+  fileUrl: '',
+  payMethod: 'WXH5' as const,
+  couponId: '' as const,
+}
+
+const GUEST = { timestamp: 0, tclassId: 0, workerId: 0, pageFrom: '' }
+
+/** As large as the service takes them. */
+const LARGEST: Record<string, (url: string, token: string, bankId: number) => Promise<unknown>> = {
+  // first, since the asker needs so long for it that an open connection would end
+  'a photo': (url, token) => ask(url, Ask.GENERALOCR, { base64Code: 'a'.repeat(20 * MB) }, token),
+  'a search': (url, token) => ask(url, Ask.SEARCH, { keyword: differentWords, type: 0, pageNum: 1, pageSize: 10 }, token),
+  'the name of an exam': (url, token) => ask(url, Exam.SEARCH_EXAM, { keyword: differentWords }, token),
+  'ids of courses': (url, token) => ask(url, Exam.GET_AREA_GROUP_COURSE_DETAIL, { courseIds: numbers(200).join() }, token),
+  'questions': (url, token, id) => ask(url, Exam.SAVE_USER_TIKU_BY_ASK, { id, askList: numbers(2000).map(() => question) }, token),
+  'a document': async (url, token, id) => {
+    const fileUrl = await upload(url, '题库.txt', FORMAT_EXAMPLE.repeat(400), token)
+    return ask(url, Exam.SAVE_AND_PARSE_USER_TIKU_BY_FILE, { id, fileName: '题库.txt', fileUrl }, token)
+  },
+  'a thesis': (url, token) => ask(url, Lunwen.SUB_ORDER, thesis, token),
+  'sixty new guests': url => Promise.all(numbers(60).map(() => ask(url, User.VISITOR_LOGIN, GUEST))),
+}
+
+/** Nobody is answered while the service's one thread is busy. What the asker does before the request leaves doesn't count. */
+async function measureWaiting() {
+  const { url, db, stop } = await startService()
+  const { token } = logIn(personCalled(WANG.userName, db)!, db)
+  const { id } = db.select().from(ownBanks).get()!
+  const waits: { name: string, longest: number }[] = []
+  for (const [name, request] of Object.entries(LARGEST)) {
+    const delay = monitorEventLoopDelay({ resolution: 1 })
+    const reply = request(url, token, id)
+    delay.enable()
+    await reply
+    delay.disable()
+    waits.push({ name, longest: delay.max / 1e6 })
+  }
+  await stop()
+  const [{ name, longest }] = waits.sort((one, other) => other.longest - one.longest)
+  report(`All others wait at most, here for ${name}`, ms(longest), '100 ms')
+}
+
 export default async function () {
   const folder = mkdtempSync(join(tmpdir(), 'bench-'))
   const services = await Promise.all(['new', 'full'].map(name => startService({ stateFile: join(folder, `${name}.db`) })))
@@ -74,6 +133,7 @@ export default async function () {
     const [withNone, withMillion] = await measure(request, services)
     report(`With a million logged rows: ${name}`, ms(withMillion), `twice the ${ms(withNone)} with none`)
   }
+  await measureWaiting()
   await Promise.all(services.map(service => service.stop()))
   rmSync(folder, { recursive: true })
 }

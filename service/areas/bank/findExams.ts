@@ -17,7 +17,8 @@ const namesOf = ({ name, shortName, historyName = '' }: ExamClass) => plain(`${n
 function classesNamed(words: string[]): ExamClass[] {
   return classes.filter((node) => {
     const names = classesOnPath(node.classPath).slice(1).map(namesOf).join(' ')
-    return words.some(word => namesOf(node).includes(word)) && words.every(word => names.includes(word))
+    const ownNames = namesOf(node)
+    return words.some(word => ownNames.includes(word)) && words.every(word => names.includes(word))
   })
 }
 
