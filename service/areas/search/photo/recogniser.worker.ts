@@ -17,6 +17,8 @@ const FOUND_AT = 960
 const MARGIN = 16
 /** A full page has fewer lines, options that stand apart included. Of a denser picture the longest are read. */
 const MOST_LINES = 200
+/** In ms, for a picture on a slow machine: others wait for it. */
+const READS_FOR = 15_000
 /** The recogniser's confidence in a line that stands the right way up, and the least in one that is kept. */
 const SURE = 0.9
 const LEGIBLE = 0.55
@@ -77,7 +79,10 @@ async function read(file: Uint8Array): Promise<Line[]> {
 
   const { line, direction } = await readLongest(image, boxes[0], directionOf(boxes))
   const lines = [line]
-  for (const box of boxes.slice(1, MOST_LINES)) lines.push(await readLine(image, box, direction))
+  const end = Date.now() + READS_FOR
+  for (const box of boxes.slice(1, MOST_LINES)) {
+    if (Date.now() < end) lines.push(await readLine(image, box, direction))
+  }
 
   return lines.filter(({ text, confidence }) => text && confidence >= LEGIBLE).map(({ text, points }) => {
     const [a, b, c, d] = points.map(({ x, y }) => upright({ x: x - image.width / 2, y: y - image.height / 2 }, direction))
