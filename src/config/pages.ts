@@ -1,3 +1,5 @@
+import { addQuery } from '@/shell/address'
+
 /** The pages to which others lead, by what they are for. Each address is also the page's file under src/. */
 export const Pages = {
   // the tabs
@@ -148,6 +150,13 @@ export const Pages = {
   THESIS_CHECK: '/sub/main/main/thesisCheck/thesisCheck',
   THESIS_REPORTS: '/sub/main/main/thesisReport/thesisReport',
 }
+
+/** The lists of the page `PAPERS`, as its address numbers them. */
+export const PaperList = { mock: 0, past: 1, points: 2, predicted: 22, computer: 23 } as const
+
+/** Leads to a list by its name. */
+export const paperList = (name: keyof typeof PaperList, fields: Parameters<typeof addQuery>[1] = {}) =>
+  addQuery(Pages.PAPERS, { pid: PaperList[name], ...fields })
 
 /** Pages that a brand may bring itself: `route` puts the brand's folder in place of "-", and else the common one. */
 export const BrandPages = {

@@ -1,6 +1,6 @@
 import { AppConfig } from '@/api/appConfig'
 import { encryptText } from '@/api/cipher'
-import { Pages } from '@/config/pages'
+import { Pages, paperList } from '@/config/pages'
 import { siteConfig } from '@/config/siteConfig'
 import { addQuery } from '@/shell/address'
 import type { AppMenus, MenuEntry } from '@/utils/comm/core/globalData'
@@ -26,13 +26,13 @@ const seal = (settings: object) => encryptText(JSON.stringify(settings), plugKey
 
 const index = [
   practice('购买题库', Pages.BANK_OFFERS, '1', 'gmtk', 'buy'),
-  practice('考点练习', `${Pages.PAPERS}?pid=2`, '0', 'kdlx'),
-  practice('历年真题', `${Pages.PAPERS}?pid=1`, '0', 'lnzt'),
-  practice('模拟试卷', `${Pages.PAPERS}?pid=0`, '0', 'mnsj'),
+  practice('考点练习', paperList('points'), '0', 'kdlx'),
+  practice('历年真题', paperList('past'), '0', 'lnzt'),
+  practice('模拟试卷', paperList('mock'), '0', 'mnsj'),
   practice('每日一练', Pages.DAILY_PRACTICE, '0', 'mryl'),
   practice('错题集', Pages.WRONG_QUESTIONS, '1', 'ctj'),
-  practice('智能出题', `${Pages.PAPERS}?pid=4`, '1', 'sxlx'),
-  practice('考前冲刺', `${Pages.PAPERS}?pid=5`, '1', 'kqcc'),
+  practice('智能出题', Pages.INTELLIGENT_PRACTICE, '1', 'sxlx'),
+  practice('考前冲刺', paperList('predicted'), '1', 'kqcc'),
   practice('收藏夹', `${Pages.COLLECTIONS}?busType=tk`, '1', 'scj'),
   practice('测试记录', Pages.TEST_RECORDS, '1', 'csjl'),
 ]

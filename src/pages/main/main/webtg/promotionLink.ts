@@ -1,4 +1,4 @@
-import { Pages } from '@/config/pages'
+import { Pages, paperList } from '@/config/pages'
 import type { PromotionBrand } from '@/config/promotionBrand'
 import { ownPageOr } from '@/manifest'
 import type { Query } from '@/shell/address'
@@ -36,21 +36,19 @@ export function readLink({ scene, page, tid, ofcuid, uid, articleid, jsgf }: Que
 
 export const isChannelId = (channel: string) => /^\s*\d*\s*$/.test(channel)
 
-const papers = (query: string) => `${Pages.PAPERS}?${query}`
-
 /** None for the tab of the banks. The level game is a page of another build. */
 export const targetOf = ({ pageCode, articleId, activityFlag }: PromotionLink, brand: Pick<PromotionBrand, 'hasLevelGame'>): string | undefined => ({
   2: ownPageOr('/pages/mochu_yw/doc/index/index', Pages.MATERIALS_HOME),
-  3: papers('pid=0'),
-  4: papers('pid=1'),
-  5: papers('pid=2'),
+  3: paperList('mock'),
+  4: paperList('past'),
+  5: paperList('points'),
   6: Pages.DAILY_PRACTICE,
   7: ownPageOr('/pages/mochu_yw/course/index/index', Pages.COURSE_TAB),
-  8: papers('pid=22'),
+  8: paperList('predicted'),
   [QUESTION_PAGE]: `${Pages.OUTSIDE_QUESTION}?questionId=${articleId}`,
   10: `${Pages.ESTIMATIONS}?actId=${activityFlag}`,
   11: ownPageOr('/pages/mochu_yw/exam/index/index', Pages.BANK_HOME),
   12: `${Pages.PACKAGE}?id=${articleId}`,
   13: `${Pages.EXAM_ROOM}?helpId=${articleId}`,
-  14: brand.hasLevelGame ? `/sub/level_game/main/index/index?helpId=${articleId}` : papers('pid=2&isJdmt=1'),
+  14: brand.hasLevelGame ? `/sub/level_game/main/index/index?helpId=${articleId}` : paperList('points', { isJdmt: 1 }),
 })[pageCode]

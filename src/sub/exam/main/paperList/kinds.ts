@@ -1,8 +1,6 @@
 import type { SubjectRow } from '@/api/common'
 import { PaperType } from '@/api/paper'
-
-/** The kinds of list, as addresses name them. */
-export const Pid = { mock: 0, past: 1, points: 2, predicted: 22, computer: 23 } as const
+import { PaperList } from '@/config/pages'
 
 export interface ListKind {
   text: string
@@ -17,9 +15,9 @@ export interface ListKind {
 }
 
 export const paperTypeList: Record<number, ListKind | undefined> = {
-  [Pid.mock]: { text: '模拟考试', examCode: 'mnsj', paperType: PaperType.mock, isFilled: ({ mcounts }) => !!mcounts },
-  [Pid.past]: { text: '历年真题', examCode: 'lnzt' },
-  [Pid.points]: { text: '考点练习', examCode: 'kdlx', isFilled: ({ lcounts }) => !!lcounts, showsNamedSubject: true },
-  [Pid.predicted]: { text: '考前密押', examCode: 'mnsj', paperType: PaperType.predicted, isFilled: () => true },
-  [Pid.computer]: { text: '人机对话', examCode: 'mnsj', paperType: PaperType.mock },
+  [PaperList.mock]: { text: '模拟考试', examCode: 'mnsj', paperType: PaperType.mock, isFilled: ({ mcounts }) => !!mcounts },
+  [PaperList.past]: { text: '历年真题', examCode: 'lnzt' },
+  [PaperList.points]: { text: '考点练习', examCode: 'kdlx', isFilled: ({ lcounts }) => !!lcounts, showsNamedSubject: true },
+  [PaperList.predicted]: { text: '考前密押', examCode: 'mnsj', paperType: PaperType.predicted, isFilled: () => true },
+  [PaperList.computer]: { text: '人机对话', examCode: 'mnsj', paperType: PaperType.mock },
 }

@@ -3,12 +3,11 @@ import { TestType } from '@/api/attempt'
 import type { PaperItem } from '@/api/practice'
 import { useBusy } from '@/composables/useBusy'
 import { useDialog } from '@/composables/useDialog'
-import { Pages } from '@/config/pages'
+import { Pages, PaperList } from '@/config/pages'
 import { usePage } from '@/shell/page'
 import { examAuthHelper } from '@/utils/bus/comm/examAuthHelper'
 import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
-import { Pid } from './kinds'
 
 const PAY_FIRST = { content: '此功能需付费，请购买', confirmText: '立即前往', payTipType: 'secretPaper' }
 
@@ -30,9 +29,9 @@ export function useOpenPaper(pid: number, tclassId: number) {
 
   function mayOpen({ id: authId, price }: PaperItem) {
     switch (pid) {
-      case Pid.predicted:
+      case PaperList.predicted:
         return examAuthHelper.checkPermission({ tclassId, testType: TestType.predicted, authId, onDenied: offerPredicted }, dialog)
-      case Pid.computer:
+      case PaperList.computer:
         return examAuthHelper.checkPermission({ tclassId, testType: TestType.mock, authId, price }, dialog)
       default:
         return true
@@ -42,7 +41,7 @@ export function useOpenPaper(pid: number, tclassId: number) {
   return useBusy(async (paper: PaperItem) => {
     if (!await mayOpen(paper) || !page.isTop()) return
 
-    if (pid === Pid.computer) route.toUrl(Pages.EXAM_ROOM, { param: { id: paper.id } })
+    if (pid === PaperList.computer) route.toUrl(Pages.EXAM_ROOM, { param: { id: paper.id } })
     else route.toUrl(Pages.PAPER, { param: { ptype: pid, id: paper.id } })
   }).run
 }

@@ -1,18 +1,17 @@
 import { MODE_CODES, TestMode, TestType } from '@/api/attempt'
 import type { TestReport } from '@/api/paper'
-import { Pages } from '@/config/pages'
+import { Pages, paperList } from '@/config/pages'
 import { PageType, useOpenTest } from '@/features/paper/openTest'
 import { isRenewed, renewedLesson } from '@/features/paper/renewedLesson'
-import { addQuery } from '@/shell/address'
 import { usePage } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 import { route } from '@/utils/comm/core/route'
 
 const morePages = (loId?: number): Record<number, string | undefined> => ({
-  [TestType.mock]: Pages.PAPERS,
-  [TestType.past]: addQuery(Pages.PAPERS, { pid: 1 }),
+  [TestType.mock]: paperList('mock'),
+  [TestType.past]: paperList('past'),
   [TestType.intelligent]: Pages.INTELLIGENT_PRACTICE,
-  [TestType.lesson]: addQuery(Pages.PAPERS, { pid: 2, loId }),
+  [TestType.lesson]: paperList('points', { loId }),
 })
 
 const modeOf = (code?: string) => Object.values(TestMode).find(mode => MODE_CODES[mode] === code) ?? TestMode.exam
