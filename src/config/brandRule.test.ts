@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { differencesOf } from './brandRule'
 
 const DIFFERENCES = {
-  sites: { 1: 'site', 34: 'other site', 48: '', 49: '', 50: '', 53: '' },
+  sites: { 1: 'site', 34: 'other site' },
   forms: { tkpt: 'form', tkptmj: 'form' },
   newHomes: { tkptmj: 'new home' },
   apps: { 166666: 'app' },

@@ -5,7 +5,7 @@ export type SiteId = 1 | 34 | 48 | 49 | 50 | 53
 
 /** By which settings brands differ, and in what. */
 export interface Differences<Part> {
-  sites: Record<SiteId, Part>
+  sites: Partial<Record<number, Part>>
   /** The forms of the app, and what their new homes change in them. */
   forms: Partial<Record<string, Part>>
   newHomes: Partial<Record<string, Part>>
@@ -20,4 +20,4 @@ export interface Differences<Part> {
 export const differencesOf = <Part>(
   { sites, forms, newHomes, apps, names }: Differences<Part>,
   { siteId, appPtType = '', appPtNew, appId = 0, appName = '' }: BrandSettings,
-) => [sites[siteId as SiteId], forms[appPtType], appPtNew ? newHomes[appPtType] : undefined, apps[appId], names[appName]]
+) => [sites[siteId], forms[appPtType], appPtNew ? newHomes[appPtType] : undefined, apps[appId], names[appName]]
