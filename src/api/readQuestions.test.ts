@@ -30,6 +30,7 @@ it.each([
   ['numbers that begin anew', '7.甲\r\n1.乙', ['甲', '乙']],
   ['option letters in the title', '1.维生素A、D属于\nA.脂溶性\nB.水溶性\n答案:A', ['维生素A、D属于']],
   ['the words of a judgement in the title', '1.对此表述正确\n答案:对\n2.正确的说法\n答案:正确', ['对此表述正确', '正确的说法']],
+  ['half a million digits', '1'.repeat(500_000), ['1'.repeat(500_000)]],
   ['nothing but white space', ' \n ', []],
 ])('finds the titles with %s', (_, text, titles) => {
   expect(readQuestions(text).map(({ title }) => title)).toEqual(titles)

@@ -36,7 +36,7 @@ export const WORD_JOINER = '\u2060'
 /** Such as in "DNA、RNA" and "请回答：". */
 const WORD_END = /([A-Z]{2}|[问回作解应]答)(?=[.．、:：|])/g
 
-const NUMBER = /([1-9]\d*)[.．、|]/g
+const NUMBER = /([1-9]\d{0,5})[.．、|]/g
 const FIRST_OPTION = /A[.．、|]/
 const FIRST_OPTION_LINE = /^[^\S\n]*A[.．、|]/m
 const SECOND_OPTION = /B[.．、|]/
