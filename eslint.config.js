@@ -1,6 +1,7 @@
 import stylistic from '@stylistic/eslint-plugin'
 import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
+import { oldBrowsers } from './scripts/lint/oldBrowsers.js'
 
 /** The layers of the app, top first: a file may import its own layer and those below it. */
 const LAYERS = ['pages|sub', 'features', 'components', 'composables', 'utils', 'shell']
@@ -55,5 +56,6 @@ export default ts.config(
     },
   },
   ...arrows,
+  { files: ['src/**', 'hybrid/**'], plugins: { app: { rules: { 'old-browsers': oldBrowsers } } }, rules: { 'app/old-browsers': 'error' } },
   { files: ['service/**', 'scripts/**', 'src/shell/log.ts'], rules: { 'no-console': 'off' } },
 )

@@ -29,10 +29,11 @@ export const push = {
 
   /** Shows a notification of the app's own, if the user allows them; with `cover` it replaces the last one. */
   createMessage(content: string, payload: unknown, { title = '', cover = false }: { title?: string, cover?: boolean }) {
-    try {
+    try { // some browsers show notifications for installed apps only, or none
+      // eslint-disable-next-line app/old-browsers
       const notification = new Notification(title, { body: content, tag: cover ? 'app' : '' })
       notification.onclick = () => dispatchEvent(new CustomEvent(played('click'), { detail: { title, payload } }))
-    } catch (error) { // some browsers show notifications for installed apps only
+    } catch (error) {
       log.debug('no notification', error)
     }
   },
