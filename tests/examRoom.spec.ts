@@ -51,6 +51,26 @@ test('a candidate sits a paper on the turned screen, and reads the report uprigh
   await expectTurned(phone, false)
 })
 
+test('who leaves the exam desk is asked, and goes on with their answers the next time', async ({ phone }) => {
+  await phone.arriveAt(`${Pages.EXAM_ROOM}?stepNo=2`, { person: HAN.userName, subjectId: 1011 })
+  const choosePaper = async () => {
+    await buttonWith(phone, '开始考试').tap()
+    await buttonWith(phone, forMembers.name).tap()
+  }
+  await choosePaper()
+  await phone.top.getByRole('radio').first().tap()
+  await phone.restart()
+  await phone.pressBack()
+  await buttonWith(phone, '下次继续').tap()
+  await expectTurned(phone, false)
+
+  await phone.toUrl(`${Pages.EXAM_ROOM}?stepNo=2`)
+  await choosePaper()
+  await buttonWith(phone, '继续答题').tap()
+  await cell(phone, 1).tap()
+  await expect(phone.top.getByRole('radio').first()).toBeChecked()
+})
+
 test('the clock starts after an unlock too, and hands the paper in when the time is up', async ({ phone, service, page }) => {
   service.db.update(people).set({ isLocked: true }).where(eq(people.uid, HAN.uid)).run()
   await page.clock.install()

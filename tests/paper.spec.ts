@@ -1,8 +1,8 @@
 import { HAN } from '../service/areas/account/samples'
-import { answers, papers } from '../service/areas/paper/tables'
+import { answers, papers, tests } from '../service/areas/paper/tables'
 import { questionsOf } from '../service/content/pool'
 import { Exam } from '../src/api/exam'
-import { QuestionType } from '../src/api/question'
+import { isWritten, QuestionType } from '../src/api/question'
 import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
@@ -13,7 +13,7 @@ const PAPER = 77
 
 /** "B" is right; "A" and "C" of three options each; a case. */
 const [SINGLE, TWO_GROUPS, OF_CASE] = [10111101, 10121201, 10112205]
-const WRITTEN = questionsOf(1011).find(({ type, material }) => type === QuestionType.shortAnswer && !material)!.id
+const [WRITTEN, OTHER_WRITTEN] = questionsOf(1011).filter(({ type, material }) => isWritten(type) && !material).map(({ id }) => id)
 
 const addressOf = (mode: number) => `${Pages.TEST}?id=${PAPER}&type=4&testType=4&mode=${mode}`
 
@@ -39,15 +39,18 @@ test('an exam loses no answer to a lost network, an app that was ended, or an ex
   await option(phone, 0).click()
   await option(phone, 5).click()
 
+  await phone.restart()
+  await expect(phone.top.getByRole('radio', { checked: true })).toHaveText([/^A/, /^C/])
+
   service.reply(Exam.FINISHI_TEMP, { isLost: true })
   await phone.pressBack()
   await button(phone, '下次继续').click()
-  await phone.expectNotice(/网络不可用|系统繁忙/)
-  await phone.pressBack()
-  await expect(button(phone, '直接退出')).toBeVisible()
-  await phone.expectAddress(addressOf(1)) // the browser has gone back, and is brought forward again
-
-  await phone.restart()
+  await phone.expectNotice('答题记录将稍后自动同步')
+  await phone.expectAddress(Pages.ABOUT)
+  service.reply(Exam.FINISHI_TEMP)
+  await phone.standIn(1011)
+  await phone.toUrl(Pages.TEST_RECORDS)
+  await go(phone, '继续答题')
   await expect(phone.top.getByRole('radio', { checked: true })).toHaveText([/^A/, /^C/])
 
   service.reply(Exam.FINISH, { resultCode: 'NOT_LOGIN', times: 1 })
@@ -62,7 +65,28 @@ test('an exam loses no answer to a lost network, an app that was ended, or an ex
   await expect(page).toHaveURL(/testReport\?testId=/)
   expect(handedIn(phone)).toMatchObject([{ answer: ['B'], isRight: true }, { answer: ['A', 'C'], isRight: true }])
   await phone.pressBack()
+  await phone.expectAddress(Pages.TEST_RECORDS)
+})
+
+test('a text counts as it stands in the field, can be corrected while the exam runs, and outlives a look at the answers', async ({ phone, service }) => {
+  await sit(phone, [WRITTEN, OTHER_WRITTEN], 2)
+  const field = phone.top.getByPlaceholder('在此输入答案')
+  await field.fill('先写一半')
+  await phone.top.getByRole('tab', { name: '背题' }).click()
+  await phone.pressBack()
+  await button(phone, '下次继续').click()
   await phone.expectAddress(Pages.ABOUT)
+  expect(service.rows(tests).at(-1)!.draft).toEqual({ [WRITTEN]: ['先写一半'] })
+
+  await phone.toUrl(addressOf(1))
+  await field.fill('第一稿')
+  await button(phone, '确认').click()
+  await phone.expectNotice('交卷前可以修改')
+  await field.fill('第二稿')
+  await phone.pressBack()
+  await button(phone, '交卷退出').click()
+  await expect(phone.top.getByRole('button', { name: '准备估分' })).toBeVisible()
+  expect(handedIn(phone)).toMatchObject([{ answer: ['第二稿'] }])
 })
 
 test('who changes an answer after a hand-in whose reply was lost is told what counts', async ({ phone, page }) => {

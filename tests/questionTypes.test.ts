@@ -7,7 +7,7 @@ import { TestMode } from '@/api/attempt'
 import { isWritten, QuestionType, traitsOf } from '@/api/question'
 import { FORMAT_EXAMPLE, readQuestions } from '@/api/readQuestions'
 import AnswerInput from '@/features/question/AnswerInput.vue'
-import { confirmText, fillQuestion, groupListOf, judge, sheetQuestion } from '@/features/question/sheet'
+import { fillQuestion, groupListOf, judge, sheetQuestion } from '@/features/question/sheet'
 import QuestionFields from '@/sub/exam_person/main/perEdit/QuestionFields.vue'
 import { emptyForm, FORM_TYPES, questionOf } from '@/sub/exam_person/main/perEdit/questionForm'
 import { questionOf as ownQuestionOf } from '../service/areas/ownBank/questions'
@@ -49,7 +49,6 @@ it.each(named(Object.values(QuestionType)))('the right answer to a $name is righ
   const page = mount(AnswerInput, { props: { question: sheet, mode: TestMode.exam } })
   if (isWritten(type)) await write(page, sample.answers)
   else await tick(page, sample.answers, sheet.view!.groups)
-  confirmText(sheet)
   judge(sheet)
 
   expect(sheet.result).toBe(true)

@@ -9,6 +9,8 @@ export type TestMode = typeof TestMode[keyof typeof TestMode]
 export const MODE_CODES = { 1: 'zt', 2: 'bt', 3: 'bt2' } as const
 export type ModeCode = typeof MODE_CODES[TestMode]
 
+export const modeOf = (code?: string) => Object.values(TestMode).find(mode => MODE_CODES[mode] === code) ?? TestMode.exam
+
 /** The kinds of practice; 100 more is the premium set of one. */
 export const TestType = {
   weekly: 0,
@@ -167,8 +169,6 @@ export interface LastTestQuestion {
   lianxiType?: number | string
   questionType?: number | string
   loreId?: number | string
-  /** An attempt whose answers only the phone has; it counts as if they had been saved. */
-  unsavedId?: number
   tclassId: number | string
   provinceCode: string
 }

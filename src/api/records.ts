@@ -62,6 +62,8 @@ export interface TestRecord {
   tclassId: number
   totalQuestion: number
   rightQuestion?: number
+  /** Texts that their writer has yet to score. */
+  unscoredCount?: number
   newProvinceCode?: string
   /** The knowledge point of a lesson's exercise. */
   classLoreid?: number

@@ -1,4 +1,4 @@
-import { and, desc, eq, isNotNull, or, sql } from 'drizzle-orm'
+import { and, desc, eq, isNotNull } from 'drizzle-orm'
 import type { SQLiteColumn } from 'drizzle-orm/sqlite-core'
 import { Exam } from '@/api'
 import type { AttemptQuery, PaperSheet, QuestionStub } from '@/api/attempt'
@@ -145,10 +145,9 @@ answer(Exam.LAST_TEST, (ask, { user, db }) => {
         ask.loreId ? fits(tests.loreId, ask.loreId) : undefined,
         eq(tests.provinceCode, ask.provinceCode),
       )
-  const hasAnswers = or(isNotNull(tests.saveTime), eq(tests.id, Number(ask.unsavedId) || 0))
   const latest = db.select({ id: tests.id, endTime: tests.endTime }).from(tests)
-    .where(and(eq(tests.uid, user.uid), hasAnswers, ofKind))
-    .orderBy(desc(sql`coalesce(${tests.saveTime}, ${tests.startTime})`), desc(tests.id))
+    .where(and(eq(tests.uid, user.uid), isNotNull(tests.saveTime), ofKind))
+    .orderBy(desc(tests.saveTime), desc(tests.id))
     .limit(1)
     .get()
   return latest && !latest.endTime ? latest.id : null

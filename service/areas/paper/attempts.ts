@@ -106,10 +106,12 @@ export function changesAnswers(test: Test, submission: Submission, db: Db): bool
   return revised(items, submission).some(({ answer }, at) => !isDeepStrictEqual(answer, items[at].answer))
 }
 
-/** Keeps the answers and marks of a visit. */
+/** Keeps the answers and marks of a visit. Who has answered, and not only recited, has practised. */
 export function saveTest(test: Test, submission: Submission, db: Db, saveTime = Date.now()): Test {
   const items = revised(itemsOf(test, db), submission)
+  const hasPractised = test.mode === MODE_CODES[TestMode.recite] && items.some(({ answer }) => answer.length)
   return db.update(tests).set({
+    mode: hasPractised ? MODE_CODES[TestMode.answer] : test.mode,
     draft: Object.fromEntries(items.filter(({ answer }) => answer.length).map(({ id, answer }) => [id, answer])),
     markedIds: items.filter(({ isMark }) => isMark).map(({ id }) => id),
     seconds: test.seconds + Math.min(SECONDS_AT_MOST, Math.max(0, Math.round(submission.realTime) || 0)),

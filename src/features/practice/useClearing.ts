@@ -6,7 +6,7 @@ import { $cache } from '@/utils/cache/userCache'
 import { globalData } from '@/utils/comm/core/globalData'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
-import { sendProgress } from './unsentProgress'
+import { sendProgress } from '@/features/paper/unsentProgress'
 
 /** What can be cleared: the call, and the question that comes before it. */
 const RECORDS = {

@@ -32,6 +32,9 @@ export async function ensureSolution(question: SheetQuestion, paperId = 0): Prom
   return true
 }
 
+/** In an exam nothing else shows that a text has been confirmed. */
+export const tellTextCounts = () => layer.info('已作答，交卷前可以修改')
+
 /** Collects a question under a subject, or gives it up again. */
 export async function toggleCollect(question: SheetQuestion, tclassId: number, onRefusal: (reply: Envelope) => void = tellReason) {
   const { questionId, view, collectId, isOwn } = question

@@ -49,12 +49,15 @@ it('is known to notes and collections by its own id, and to the sheet by its pla
   expect([question.questionId, answerListOf([question])[0].stid]).toEqual([10111101, 7])
 })
 
-it('keeps a mark that was set before the body came, and no text that was not confirmed', () => {
+it.each([
+  ['还没写完', [['还没写完']]],
+  ['  ', []],
+])('hands in "%s" as it stands in the field, and a mark that was set before the body came', (text, groupList) => {
   const [question] = questionsOf(sheetOf([{ questionType: 3 }]))
   question.isMark = true
   fillQuestion(question, { questionType: 3, isMark: false })
-  setAnswer(question, ['还没写完'])
-  expect(answerListOf([question])).toEqual([{ btid: 1, stid: 0, groupList: [], isMark: 1 }])
+  setAnswer(question, [text])
+  expect(answerListOf([question])).toEqual([{ btid: 1, stid: 0, groupList, isMark: 1 }])
 })
 
 it.each([

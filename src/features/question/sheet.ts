@@ -28,7 +28,7 @@ export interface SheetQuestion {
   view?: QuestionView
   /** The ticked letters of each option group, or the text of each field. */
   answer: string[]
-  /** A tick counts at once, a text when it has been confirmed. */
+  /** Something was ticked, or stands in a field: it counts at once. */
   hasAnswer: boolean
   /** The answer can't be changed any more. */
   isLocked: boolean
@@ -100,12 +100,7 @@ export function setAnswer(question: SheetQuestion, answer: string[]) {
   if (question.isLocked) return
 
   question.answer = answer
-  if (!isWritten(question.type)) question.hasAnswer = true
-}
-
-/** A text counts from now on. */
-export function confirmText(question: SheetQuestion) {
-  question.hasAnswer = true
+  question.hasAnswer = !isWritten(question.type) || answer.some(text => text.trim())
 }
 
 export function clearAnswer(question: SheetQuestion) {

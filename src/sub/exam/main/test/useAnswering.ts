@@ -3,9 +3,9 @@ import { watch } from 'vue'
 import { TestMode } from '@/api/attempt'
 import { isWritten } from '@/api/question'
 import type { ExamSet } from '@/features/question/examSet'
-import { ensureSolution } from '@/features/question/questionTools'
+import { ensureSolution, tellTextCounts } from '@/features/question/questionTools'
 import type { SheetQuestion } from '@/features/question/sheet'
-import { confirmText, judge, lacksText } from '@/features/question/sheet'
+import { judge, lacksText } from '@/features/question/sheet'
 import type { Questions } from '@/features/question/useQuestions'
 import { layer } from '@/utils/comm/core/layer'
 
@@ -32,24 +32,25 @@ export function useAnswering({ questions, paperId, mode, settings, onLastAnswer 
     if (question.isLocked) return
     if (lacksText(question)) return layer.info('请输入答案')
 
-    if (isWritten(question.type)) {
-      confirmText(question)
-      question.isLocked = mode.value === TestMode.exam
-    }
-
     const { isLast } = questions
     if (isLast) onLastAnswer()
     if (mode.value === TestMode.answer) await reveal(question)
-    if (!isLast && goesOn(question)) questions.moveOnFrom(question)
+    if (isLast) return
+
+    if (goesOn(question)) questions.moveOnFrom(question)
+    else if (mode.value === TestMode.exam && isWritten(question.type)) tellTextCounts()
   }
 
-  /** An earlier answer shows its result, also one that was only ticked; a question without one is open again. */
+  /** Ticks are an answer once the user has moved on. A text is written on until it has been confirmed. */
+  const isGiven = ({ hasAnswer, type, result }: SheetQuestion) => hasAnswer && (!isWritten(type) || result !== undefined)
+
+  /** An earlier answer shows its result; a question without one is open again. */
   function present(question?: SheetQuestion) {
     if (!question?.view || mode.value === TestMode.exam) return
 
     if (mode.value === TestMode.recite) {
       void ensureSolution(question, paperId)
-    } else if (question.hasAnswer) {
+    } else if (isGiven(question)) {
       void reveal(question)
     } else {
       Object.assign(question, { isLocked: false, result: undefined })

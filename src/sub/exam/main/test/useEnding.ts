@@ -6,21 +6,20 @@ import { onBackKey } from '@/composables/onBackKey'
 import { useDialog } from '@/composables/useDialog'
 import { Pages } from '@/config/pages'
 import { useClock } from '@/features/paper/useClock'
+import type { Outcome } from '@/features/paper/useHandIn'
 import { errorFlagOf, useHandIn } from '@/features/paper/useHandIn'
-import { bankKind } from '@/features/question/questionTools'
-import { answerListOf, isSelfAssessed } from '@/features/question/sheet'
+import { isSelfAssessed } from '@/features/question/sheet'
 import { addQuery } from '@/shell/address'
 import { onShow, usePage } from '@/shell/page'
 import type { DialogQuestion } from '@/utils/comm/core/dialog'
 import { route } from '@/utils/comm/core/route'
-import type { Sitting } from './sitting'
-import { canContinueLater } from './sitting'
-import type { Attempt } from './useAttempt'
+import type { Sitting } from '@/features/paper/sitting'
+import { canContinueLater } from '@/features/paper/sitting'
+import type { Attempt } from '@/features/paper/useAttempt'
 
 const ON_CARD = { content: '确认要交卷吗?', confirmText: '确认交卷', cancelText: '继续做题' }
 const AT_LAST = { content: '已经是最后一题，是否要提交试卷', confirmText: '立即交卷', cancelText: '继续做题' }
 const TIME_UP = { content: '考试时间已到，是否确定交卷？', confirmText: '交卷并查看答案' }
-const SAVE_OR_HAND_IN = { content: '确定要结束此次练习吗？', confirmText: '下次继续', cancelText: '交卷退出', isShowClose: true }
 const HAND_IN_OR_QUIT = {
   content: '直接退出将不会保留刷题记录，建议选择交卷退出',
   confirmText: '交卷退出',
@@ -36,16 +35,9 @@ export function useEnding(sitting: Sitting, attempt: Attempt, mode: Ref<TestMode
   const clock = useClock(() => offerHandIn(TIME_UP))
   const isCardOpen = ref(false)
   const isShowAssess = ref(false)
-  let hasSaveFailed = false
   let wayOut: (() => void) | undefined
 
-  const writes = useHandIn(() => ({
-    testId: attempt.testId,
-    realTime: clock.used,
-    answerList: answerListOf(attempt.questions.list),
-    ...errorFlagOf(offersErrorSet),
-    ...bankKind(isOwn),
-  }))
+  const writes = useHandIn(() => ({ ...attempt.answers(), realTime: clock.used, ...errorFlagOf(offersErrorSet) }))
 
   /** The kinds of question in this paper that the user scores after the hand-in. */
   const assessedKinds = computed(() => Object.values(QuestionType)
@@ -71,13 +63,13 @@ export function useEnding(sitting: Sitting, attempt: Attempt, mode: Ref<TestMode
     else toReport()
   }
 
-  async function handIn() {
-    if (await writes.handIn()) end(showResult)
+  function settle(outcome?: Outcome) {
+    if (outcome) end(outcome === 'saved' ? page.leave : showResult)
   }
 
   async function offerHandIn(question: DialogQuestion) {
     const answer = writes.state === 'open' ? await ask(question) : 'close'
-    if (answer === 'confirm') await handIn()
+    if (answer === 'confirm') settle(await writes.handIn())
     return answer
   }
 
@@ -85,26 +77,13 @@ export function useEnding(sitting: Sitting, attempt: Attempt, mode: Ref<TestMode
     if (await offerHandIn(ON_CARD) === 'cancel') isCardOpen.value = false
   }
 
-  async function saveOrHandIn() {
-    const answer = await ask(SAVE_OR_HAND_IN)
-    if (answer === 'cancel') await handIn()
-    if (answer !== 'confirm') return
-
-    const outcome = await writes.saveForLater()
-    hasSaveFailed = !outcome
-    if (outcome) end(outcome === 'saved' ? page.leave : showResult)
-  }
-
-  /** Who could not save is not held for good: the next time they may quit. */
+  /** Who can't hand in is neither held nor has to give up: any test can then be saved. */
   async function back() {
     if (writes.state !== 'open') return
     if (attempt.opening.state !== 'success') return page.leave()
-    if (mode.value === TestMode.recite) return end(page.leave)
-    if (canContinueLater(sitting) && !hasSaveFailed) return saveOrHandIn()
-
-    const answer = await offerHandIn(HAND_IN_OR_QUIT)
-    if (answer === 'cancel') end(page.leave)
-    if (answer === 'close') hasSaveFailed = false // they stay, and may try to save again
+    if (mode.value === TestMode.recite && !attempt.hasWork) return end(page.leave)
+    if (canContinueLater(sitting) || writes.hasFailed) return settle(await writes.saveOrHandIn(ask))
+    if (await offerHandIn(HAND_IN_OR_QUIT) === 'cancel') end(page.leave)
   }
 
   onShow(() => wayOut?.())

@@ -1,4 +1,4 @@
-import { MODE_CODES, TestMode, TestType } from '@/api/attempt'
+import { modeOf, TestType } from '@/api/attempt'
 import type { TestReport } from '@/api/paper'
 import { Pages, paperList } from '@/config/pages'
 import { PageType, useOpenTest } from '@/features/paper/openTest'
@@ -13,8 +13,6 @@ const morePages = (loId?: number): Record<number, string | undefined> => ({
   [TestType.intelligent]: Pages.INTELLIGENT_PRACTICE,
   [TestType.lesson]: paperList('points', { loId }),
 })
-
-const modeOf = (code?: string) => Object.values(TestMode).find(mode => MODE_CODES[mode] === code) ?? TestMode.exam
 
 /** Where a report came from, and the ways on from it. Who comes from the exam room goes back there, and the report makes way. */
 export function useReportWays() {

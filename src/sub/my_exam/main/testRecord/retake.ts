@@ -1,4 +1,4 @@
-import { TestMode, TestType } from '@/api/attempt'
+import { modeOf, TestMode, TestType } from '@/api/attempt'
 import type { TestRecord } from '@/api/records'
 import type { TestOpening } from '@/features/paper/openTest'
 
@@ -37,4 +37,10 @@ export function retakeOf(record: TestRecord, { isOwn, isMyIndex }: RecordScope, 
       newProvinceCode: (isMyIndex && newProvinceCode) || undefined,
     },
   }
+}
+
+/** How an attempt that was saved goes on: as it was sat. */
+export function resumptionOf(record: TestRecord, scope: RecordScope): TestOpening {
+  const { query, ...opening } = retakeOf(record, scope, modeOf(record.mode))
+  return { ...opening, query: { ...query, testId: record.id } }
 }

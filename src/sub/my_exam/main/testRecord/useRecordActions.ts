@@ -8,7 +8,7 @@ import { isRenewed, renewedLesson } from '@/features/paper/renewedLesson'
 import { examAuthHelper } from '@/utils/bus/comm/examAuthHelper'
 import { route } from '@/utils/comm/core/route'
 import type { RecordScope } from './retake'
-import { isPractice, retakeOf } from './retake'
+import { isPractice, resumptionOf, retakeOf } from './retake'
 
 export interface RecordAction {
   text: string
@@ -37,32 +37,32 @@ export function useRecordActions(scope: RecordScope) {
     const unfinished = await examAuthHelper.getLastTest({ tclassId, provinceCode: newProvinceCode, paperId: pid })
     const wish = unfinished ? await dialog.ask(GO_ON) : 'cancel'
     if (wish === 'cancel') route.toUrl(Pages.ESTIMATION, { param: { id: pid, testId } })
-    if (wish !== 'confirm') return
-
-    const opening = retakeOf(record, scope)
-    await openTest({ ...opening, query: { ...opening.query, testId: Number(unfinished) } })
+    if (wish === 'confirm') await openTest(resumptionOf({ ...record, id: Number(unfinished) }, scope))
   })
 
   return (record: TestRecord): RecordAction[] => {
-    const { id: testId, pid, testType, tclassId: pClassId } = record
+    const { id: testId, testType, tclassId: pClassId } = record
     const [again, otherMode, picture] = isPractice(record) ? ['重新刷题', '刷题模式', 'st'] : ['重新考试', '考试模式', 'cz']
-    const onceHandedIn = (page: string, param: Record<string, number>) =>
-      () => record.iscomplete === 1 ? route.toUrl(page, { param }) : retake(record)
+    const open = (page: string, param: Record<string, number>) => () => route.toUrl(page, { param })
+    const toReport = open(Pages.REPORT, { testId, tikuType, isMyIndex: Number(scope.isMyIndex) })
 
-    switch (record.mode) {
-      case 'gf': return [
-        action('重新估分', 'bt', () => estimateAgain(record)),
-        action('评估结果', picture, () => route.toUrl(Pages.ESTIMATION, { param: { id: pid, isFinsh: 1, testId } })),
-      ]
-      case 'bt2': return [
-        action('重新背题', 'bt', () => retake(record, TestMode.recite)),
-        action(otherMode, picture, () => retake(record)),
-      ]
-      default: return [
-        action(again, picture, () => retake(record)),
-        action('答案解析', 'dajx', onceHandedIn(Pages.ANSWER_KEY, { pClassId, testId, tikuType, testType })),
-        action('测试报告', 'csbg', onceHandedIn(Pages.REPORT, { testId, tikuType, isMyIndex: Number(scope.isMyIndex) })),
-      ]
-    }
+    if (record.mode === 'gf') return [
+      action('重新估分', 'bt', () => estimateAgain(record)),
+      action('评估结果', picture, toReport),
+    ]
+    if (record.mode === 'bt2') return [
+      action('重新背题', 'bt', () => retake(record, TestMode.recite)),
+      action(otherMode, picture, () => retake(record)),
+    ]
+    if (record.iscomplete !== 1) return [
+      action(again, picture, () => retake(record)),
+      action('继续答题', 'bt', () => openTest(resumptionOf(record, scope))),
+    ]
+    return [
+      action(again, picture, () => retake(record)),
+      ...record.unscoredCount ? [action('继续估分', 'bt', open(Pages.ESTIMATION, { testId }))] : [],
+      action('答案解析', 'dajx', open(Pages.ANSWER_KEY, { pClassId, testId, tikuType, testType })),
+      action('测试报告', 'csbg', toReport),
+    ]
   }
 }

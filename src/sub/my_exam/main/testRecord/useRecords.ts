@@ -6,6 +6,7 @@ import { onEveryVisit } from '@/composables/onEveryVisit'
 import { useBusy } from '@/composables/useBusy'
 import { useFetched } from '@/composables/useFetched'
 import { usePagedList } from '@/composables/usePagedList'
+import { unsavedTest } from '@/features/paper/unsavedTest'
 import { bankKind } from '@/features/question/questionTools'
 import { onReachBottom } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
@@ -49,6 +50,7 @@ export function useRecords({ isOwn, isMyIndex }: RecordScope) {
   }
 
   async function load() {
+    await unsavedTest.save()
     if (chosenId.value) void catchUp()
     if (!await classes.load() || chosenId.value) return
 

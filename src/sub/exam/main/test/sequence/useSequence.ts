@@ -1,5 +1,5 @@
 import { Exam } from '@/api'
-import { reportProgress, sendProgress } from '@/features/practice/unsentProgress'
+import { reportProgress, sendProgress } from '@/features/paper/unsentProgress'
 import type { SheetQuestion } from '@/features/question/sheet'
 import { sheetQuestion } from '@/features/question/sheet'
 import { useOpening } from '@/features/question/useOpening'

@@ -26,6 +26,7 @@ it.each([
   ['type=5&mode=2', false],
   ['type=5&mode=1&pageSource=report', false],
   ['type=4&tikuType=1', false],
+  ['type=4&tikuType=1&testId=9', true],
 ])('opened with "%s" can be continued later: %s', (query, can) => {
   expect(canContinueLater(sitting(query))).toBe(can)
 })

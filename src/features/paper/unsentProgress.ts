@@ -1,26 +1,32 @@
 import { Exam } from '@/api'
+import type { TestSubmission } from '@/api/attempt'
+import { HANDED_IN } from '@/api/attempt'
 import type { SetAnswer, SetPlace } from '@/api/sequence'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 
-/** An answer that was given by itself, or the place at which the user has left their set. */
-type Step = SetAnswer | SetPlace
+/** An answer that was given by itself, the place at which the user has left their set, or an attempt to be saved. */
+type Step = SetAnswer | SetPlace | TestSubmission
 
 const KEY = 'Exam.UNSENT_PROGRESS'
 
 /** The service has it, or will never take it. */
-const SETTLED = ['SUCCESS', 'NOT_FOUND', 'PARAM_ERROR', 'PERMISSION_ERROR']
+const SETTLED: string[] = ['SUCCESS', 'NOT_FOUND', 'PARAM_ERROR', 'PERMISSION_ERROR', HANDED_IN]
 
-const currentUser = () => $cache.getUserInfo()?.userId
+export const currentUser = () => $cache.getUserInfo()?.userId
 const stepsOf = (suffix?: number) => $cache.getStorageSync<Step[]>(KEY, { suffix }) || []
 
 let sending = Promise.resolve(true)
 
+function send(step: Step) {
+  if ('answerList' in step) return $req.post(Exam.FINISHI_TEMP, step)
+  return 'groupList' in step ? $req.post(Exam.FINISH_QUESTION, step) : $req.post(Exam.NEXT_QUESTION, step)
+}
+
 /** Never under another user's login. */
 async function sendAll(userId?: number): Promise<boolean> {
   while (stepsOf(userId).length && $cache.isLoginSync() && currentUser() === userId) {
-    const [step] = stepsOf(userId)
-    const { resultCode } = await ('groupList' in step ? $req.post(Exam.FINISH_QUESTION, step) : $req.post(Exam.NEXT_QUESTION, step))
+    const { resultCode } = await send(stepsOf(userId)[0])
     if (!SETTLED.includes(String(resultCode))) return false
 
     $cache.setStorageSync(KEY, stepsOf(userId).slice(1), { suffix: userId })
@@ -35,8 +41,7 @@ export function sendProgress(): Promise<boolean> {
 }
 
 /** The phone keeps a step until the service has it, also through a lost connection and an ended app. */
-export function reportProgress(step: Step): Promise<boolean> {
-  const suffix = currentUser()
-  if (suffix !== undefined) $cache.setStorageSync(KEY, [...stepsOf(suffix), step], { suffix })
+export function reportProgress(step: Step, userId = currentUser()): Promise<boolean> {
+  if (userId !== undefined) $cache.setStorageSync(KEY, [...stepsOf(userId), step], { suffix: userId })
   return sendProgress()
 }

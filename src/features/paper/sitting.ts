@@ -58,8 +58,9 @@ export function attemptQuery({ paperId, source, mode, testId, isOwn, pClassId, p
   }
 }
 
-/** Whether who leaves may keep their answers for another time. */
-export function canContinueLater({ isOwn, source, mode, testType, pageSource }: Sitting): boolean {
+/** Whether who leaves may keep their answers for another time. What was saved once can be saved again. */
+export function canContinueLater({ isOwn, source, mode, testType, testId, pageSource }: Sitting): boolean {
+  if (testId) return true
   if (isOwn) return false
   if (source === PaperSource.exercise && brand.resumesExercises) return true
   if (mode !== TestMode.exam) return false

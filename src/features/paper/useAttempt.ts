@@ -1,0 +1,66 @@
+import { computed, proxyRefs, shallowRef, watch } from 'vue'
+import { Exam } from '@/api'
+import type { PaperSheet } from '@/api/attempt'
+import { bankKind } from '@/features/question/questionTools'
+import { answerListOf, questionsOf, resumePlace } from '@/features/question/sheet'
+import { useOpening } from '@/features/question/useOpening'
+import { paperBodies, useQuestions } from '@/features/question/useQuestions'
+import { $req } from '@/utils/comm/core/request'
+import type { Sitting } from './sitting'
+import { attemptQuery } from './sitting'
+import { unsavedTest } from './unsavedTest'
+import { currentUser } from './unsentProgress'
+
+/** The attempt that the page works on: its sheet and questions, with the answers that the service or the phone has kept. */
+export function useAttempt(sitting: Sitting, afterLast: () => void) {
+  const sheet = shallowRef<PaperSheet>()
+  const testId = computed(() => sheet.value?.recid ?? 0)
+  const questions = useQuestions({ fetchBodies: paperBodies(() => testId.value), afterLast })
+  const name = [sitting.source, sitting.paperId, sitting.mode, sitting.testId].join()
+  let userId: number | undefined
+  let hasEnded = false
+
+  /** Whatever the user has answered or marked. */
+  const work = computed(() => questions.list.map(({ id, answer, hasAnswer, isMark, result }) => ({ id, answer, hasAnswer, isMark, result })))
+  const hasWork = computed(() => work.value.some(({ hasAnswer, isMark }) => hasAnswer || isMark))
+
+  const answers = () => ({ testId: testId.value, answerList: answerListOf(questions.list), ...bankKind(sitting.isOwn) })
+
+  async function ask() {
+    const unsaved = unsavedTest.read()
+    const interrupted = unsaved?.sitting === name ? unsaved.submission.testId : 0
+    if (!interrupted) await unsavedTest.save()
+    return $req.post(Exam.SIMPLE_CONTENT, attemptQuery({ ...sitting, testId: sitting.testId || interrupted }))
+  }
+
+  async function open(model: PaperSheet) {
+    const list = questionsOf(model, { isOwn: sitting.isOwn })
+    const unsaved = unsavedTest.read()
+    if (unsaved?.submission.testId === model.recid) list.forEach(question => Object.assign(question, unsaved.work[question.id]))
+    else void unsavedTest.save()
+
+    userId = currentUser()
+    sheet.value = model
+    await questions.open(list, resumePlace(list))
+    return list.length > 0
+  }
+
+  const opening = useOpening(ask, open)
+
+  watch(work, () => {
+    if (hasEnded || !hasWork.value) return
+
+    const byId = Object.fromEntries(work.value.map(({ id, ...done }) => [id, done]))
+    unsavedTest.keep({ sitting: name, userId, work: byId, submission: { ...answers(), realTime: 0 } })
+  })
+
+  /** The service has the answers, or the user gives them up. */
+  function end() {
+    hasEnded = true
+    if (unsavedTest.read()?.submission.testId === testId.value) unsavedTest.forget()
+  }
+
+  return proxyRefs({ sheet, testId, questions, opening, hasWork, answers, end })
+}
+
+export type Attempt = ReturnType<typeof useAttempt>
