@@ -4,6 +4,9 @@ import { HOUR } from '../time'
 /** Days of a subject's bank: for who joins its study group, and each time for who has invited them. */
 export const TEAM_DAYS = { member: 3, inviter: 2 }
 
+/** For so many friends a year somebody is given something. */
+export const MOST_INVITER_GIFTS = 30
+
 /** How long a group of buyers has to fill. */
 export const GROUP_TIME = 24 * HOUR
 

@@ -10,11 +10,12 @@ import { cardLine } from '../purchase/cards'
 import { findOrder } from '../purchase/orders'
 import { grant, rightsTo } from '../purchase/rights'
 import { sampleOrder } from '../purchase/samples'
+import { searchesLeft } from '../purchase/searchCounts'
 import { groupOrders } from '../purchase/tables'
 import { newCaptcha } from './captcha'
 import { logIn as beginLogin } from './logins'
 import { allowRetrieval } from './newPasswords'
-import { personColumns } from './ownership'
+import { mergeInto, personColumns } from './ownership'
 import { personCalled } from './people'
 import { register } from './registration'
 import { HAN, HAN_AT_HOME, LI, SUN, WANG } from './samples'
@@ -213,6 +214,11 @@ describe('what somebody owns', () => {
       .toMatchObject({ model: { uid: WANG.uid }, extraInfoMap: { isAskMember: 'true', wxbind: 'Y', receiveMkt: 'N' } })
     expect(await codeOf(han(Xuebi.USER_BALANCE, {}))).toBe('NOT_LOGIN')
     expect(personCalled(HAN.userName, service.db)).toBeUndefined()
+  })
+
+  it('gets the first searches of one merged guest, not of many', () => {
+    for (let guests = 0; guests < 3; guests++) mergeInto(personCalled(LI.userName, service.db)!, register({}, service.db), service.db)
+    expect(searchesLeft(LI, service.db)).toBe(10)
   })
 
   it('loses no paid day in a merge when both have bought the same', async () => {

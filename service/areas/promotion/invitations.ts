@@ -1,26 +1,27 @@
-/** Invitations and study groups. Everybody can be invited once, and both sides get their gift then. */
+/** Invitations and study groups. Everybody can be invited once, and both sides get their gift when the friend has a phone. */
 import { randomBytes } from 'node:crypto'
-import { and, eq } from 'drizzle-orm'
+import { and, eq, gt, isNull, ne } from 'drizzle-orm'
 import { renderSVG } from 'uqr'
 import { User } from '@/api'
 import type { InvitationQuery, ParsedInvitation } from '@/api/promotion'
 import { INVITED_PAGE } from '@/api/promotion'
 import { classById, examOf } from '../../content/catalogue'
 import { coupons, INVITED_COUPON, INVITER_COUPON } from '../../content/coupons'
-import { TEAM_DAYS } from '../../content/promotions'
+import { MOST_INVITER_GIFTS, TEAM_DAYS } from '../../content/promotions'
 import type { Db } from '../../database/connection'
 import type { Call } from '../../http/answer'
 import { answer, answerSlowly, refuse, routes } from '../../http/answer'
-import { HOUR } from '../../time'
+import { daysAgo, HOUR } from '../../time'
 import { personOf, publicName } from '../account/names'
-import type { Somebody } from '../account/tables'
+import { onPhone } from '../account/people'
+import type { Person, Somebody } from '../account/tables'
 import { renewCoupon } from '../purchase/coupons'
 import { grant } from '../purchase/rights'
 import type { Invitation } from './tables'
 import { invitations, invitees } from './tables'
 
 const LONGEST_NAME = 12
-/** The landing page asks at every show. For so long after joining, that is still the same visit and no repeat. */
+/** The landing page asks at every show. For so long after the gift, that is still the same visit and no repeat. */
 const SAME_VISIT = HOUR
 
 const discountOf = (couponId: number) => coupons.find(coupon => coupon.couponId === couponId)!.couponDiscount!
@@ -76,6 +77,27 @@ function reward({ tclassId }: Invitation, person: Somebody, couponId: number, da
   if (tclassId) grant({ kind: 'bank', productId: tclassId, name: `${classById(tclassId)!.shortName}题库（学习小组限免）`, days }, { uid: person.uid }, db)
 }
 
+const giftsFor = ({ uid }: Somebody, db: Db) => db.select().from(invitees)
+  .innerJoin(invitations, eq(invitations.invCode, invitees.invCode))
+  .where(and(eq(invitations.uid, uid), gt(invitees.giftTime, daysAgo(365))))
+  .all().length
+
+/** A gift needs a person with a phone, since anybody can be many guests. Who binds one later gets it then. */
+function giveGifts(friend: Person, db: Db) {
+  const waiting = db.select().from(invitees)
+    .innerJoin(invitations, eq(invitations.invCode, invitees.invCode))
+    .where(and(eq(invitees.uid, friend.uid), isNull(invitees.giftTime), ne(invitations.uid, friend.uid)))
+    .get()
+  if (!waiting || !friend.phone) return
+
+  const { invitations: invitation } = waiting
+  reward(invitation, friend, INVITED_COUPON, TEAM_DAYS.member, db)
+  if (giftsFor(invitation, db) < MOST_INVITER_GIFTS) reward(invitation, invitation, INVITER_COUPON, TEAM_DAYS.inviter, db)
+  db.update(invitees).set({ giftTime: Date.now() }).where(eq(invitees.uid, friend.uid)).run()
+}
+
+onPhone(giveGifts)
+
 /** To read a code is to join. */
 answer(User.PARSE_INVITATION_CODE, ({ invCode }, { user, db }): ParsedInvitation => {
   const invitation = db.select().from(invitations).where(eq(invitations.invCode, String(invCode))).get()
@@ -84,12 +106,11 @@ answer(User.PARSE_INVITATION_CODE, ({ invCode }, { user, db }): ParsedInvitation
   if (invitation.uid === user.uid) return { ...shown, isMyself: 1 }
 
   const earlier = db.select().from(invitees).where(eq(invitees.uid, user.uid)).get()
-  if (earlier && (earlier.invCode !== invCode || earlier.addTime < Date.now() - SAME_VISIT)) return { ...shown, isRepeat: 1 }
+  if (earlier && (earlier.invCode !== invCode || (earlier.giftTime && earlier.giftTime < Date.now() - SAME_VISIT))) return { ...shown, isRepeat: 1 }
 
   if (!earlier) {
     db.insert(invitees).values({ uid: user.uid, invCode }).run()
-    reward(invitation, user, INVITED_COUPON, TEAM_DAYS.member, db)
-    reward(invitation, invitation, INVITER_COUPON, TEAM_DAYS.inviter, db)
+    giveGifts(user, db)
   }
-  return { ...shown, userCoupon: { couponDiscount: discountOf(INVITED_COUPON) } }
+  return { ...shown, userCoupon: { couponDiscount: discountOf(INVITED_COUPON) }, needsPhone: !user.phone }
 })

@@ -4,12 +4,15 @@ import { Course, Exam, GAME, User, Xuebi } from '@/api'
 import { toFen } from '@/api/prices'
 import { REFERRAL } from '@/api/promotion'
 import { GROUP_COUPON, INVITED_COUPON, INVITER_COUPON } from '../../content/coupons'
+import { MOST_INVITER_GIFTS } from '../../content/promotions'
 import { useService } from '../../testService'
 import { DAY, daysAgo } from '../../time'
 import { personOf } from '../account/names'
 import { mergeInto } from '../account/ownership'
-import { HAN, LI, WANG, ZHAO } from '../account/samples'
+import { register } from '../account/registration'
+import { HAN, LI, SUN, WANG, ZHAO } from '../account/samples'
 import type { Somebody } from '../account/tables'
+import { smsCodes } from '../account/tables'
 import { ownsBank } from '../bank/permission'
 import { courseLine } from '../course/product'
 import { messages } from '../mine/tables'
@@ -46,7 +49,7 @@ describe('an invitation', () => {
     expect(await follow(LI, code)).toMatchObject({ invUserName: 'wa***ang', days: 3, userCoupon: { couponDiscount: 0.85 } })
     expect(await follow(LI, code)).not.toHaveProperty('isRepeat')
     expect(await follow(LI, await codeOf(HAN, 4101))).toMatchObject({ isRepeat: 1 })
-    service.db.update(invitees).set({ addTime: daysAgo(1) }).run()
+    service.db.update(invitees).set({ giftTime: daysAgo(1) }).run()
     expect(await follow(LI, code)).toMatchObject({ isRepeat: 1 })
     await follow(ZHAO, code)
 
@@ -74,6 +77,24 @@ describe('an invitation', () => {
 
     await follow(CHEN, await codeOf(WANG))
     expect(hasCoupon(WANG, INVITER_COUPON)).toBe(true)
+  })
+
+  it('brings its gifts once the friend has a phone, and to the inviter for so many friends a year', async () => {
+    const code = await codeOf(WANG, 4101)
+    expect(await follow(SUN, code)).toMatchObject({ needsPhone: true })
+    expect([SUN, WANG].map(freeDays)).toEqual([[], []])
+
+    const bind = async (phone: string) => {
+      await as(SUN)(User.GET_SMSVERIF_CODE, { module: 'bind', phone })
+      return as(SUN)(User.BIND_PHONE, { phone, smsVerifCode: service.rows(smsCodes).at(-1)!.code })
+    }
+    await bind('13912345678')
+    expect([SUN, WANG].map(freeDays)).toEqual([[3], [2]])
+
+    const friends = Array.from({ length: MOST_INVITER_GIFTS }, (_, at) => register({ phone: String(13700000000 + at) }, service.db))
+    for (const friend of friends) await follow(friend, code)
+    expect(freeDays(friends.at(-1)!)).toEqual([3])
+    expect(freeDays(WANG)).toHaveLength(MOST_INVITER_GIFTS)
   })
 
   it('has a group that is named once', async () => {

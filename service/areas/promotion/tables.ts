@@ -21,7 +21,9 @@ export const invitees = sqliteTable('invitees', {
   uid: owner().primaryKey(),
   invCode: text().notNull(),
   addTime: now(),
-})
+  /** When both sides got their gift. Until they have a phone, a friend waits for it. */
+  giftTime: integer(),
+}, table => [index('invitees_code').on(table.invCode, table.giftTime)])
 
 /** Until when an activity runs. */
 export const campaigns = sqliteTable('campaigns', {

@@ -3,6 +3,7 @@ import type { Db } from '../../database/connection'
 import { refuse } from '../../http/answer'
 import { sumOf } from '../../numbers'
 import { NEVER } from '../../time'
+import { beforeMerge } from '../account/ownership'
 import { onRegister } from '../account/registration'
 import type { Somebody } from '../account/tables'
 import { searchCounts } from './tables'
@@ -21,10 +22,20 @@ export function giveSearches(count: number, gift: Gift, { uid }: Somebody, db: D
   db.insert(searchCounts).values({ origin: 'GIFT', ...gift, uid, count, unspent: count, until: gift.until ?? NEVER }).run()
 }
 
+const FIRST_GIFT = '注册赠送'
+
 export const giveFirstSearches = (person: Somebody, db: Db, addTime?: number) =>
-  giveSearches(FIRST_SEARCHES, { remark: '注册赠送', addTime }, person, db)
+  giveSearches(FIRST_SEARCHES, { remark: FIRST_GIFT, addTime }, person, db)
 
 onRegister(giveFirstSearches, `${FIRST_SEARCHES}次搜题次数`)
+
+/** A guest brings their gift along, but only the first guest: with enough of them searches would never run out. */
+beforeMerge((keeper, leaver, db) => {
+  const firstGiftsOf = ({ uid }: Somebody) => and(eq(searchCounts.uid, uid), eq(searchCounts.remark, FIRST_GIFT))
+  if (db.select().from(searchCounts).where(firstGiftsOf(keeper)).all().length < 2) return
+
+  db.update(searchCounts).set({ until: Date.now() }).where(firstGiftsOf(leaver)).run()
+})
 
 /** Those that end first come first. */
 const runningGifts = ({ uid }: Somebody, db: Db) => db.select().from(searchCounts)
