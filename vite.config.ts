@@ -9,6 +9,7 @@ import { pdfResources } from './scripts/build/pdfResources.ts'
 import { quickStart } from './scripts/build/quickStart.ts'
 import { stylesInScripts } from './scripts/build/stylesInScripts.ts'
 import { target } from './scripts/build/target.ts'
+import { webManifest } from './scripts/build/webManifest.ts'
 
 /** Lengths are written in rpx, 1/750 of the phone's width; the shell keeps its size in --rpx. */
 const rpx = {
@@ -55,7 +56,7 @@ const webPages = packagedPages(
 
 export default defineConfig({
   ...sources,
-  plugins: [vue(), drawPictures(), pdfResources(), quickStart(), stylesInScripts(), webPages, installable],
+  plugins: [vue(), drawPictures(), pdfResources(), quickStart(), stylesInScripts(), webManifest(), webPages, installable],
   worker: { format: 'es', rolldownOptions: { checks } },
   optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
   build: {

@@ -21,6 +21,21 @@ test('the app starts on the search tab, and each tab opens', { tag: '@both' }, a
   }
 })
 
+test('a phone that is held sideways shows the app upright, and finds its name and icon to install', async ({ phone, page }) => {
+  await page.setViewportSize({ width: 812, height: 375 })
+  await phone.open()
+  const [top, bottom] = await Promise.all([phone.top, page.getByRole('navigation')].map(part => part.boundingBox()))
+  expect(top).toMatchObject({ x: 0, height: 375 })
+  expect(bottom!.x + bottom!.width).toBe(812)
+
+  const { name, orientation, icons: [icon] } = await page.evaluate(async () => {
+    const { href } = document.querySelector<HTMLLinkElement>('link[rel=manifest]')!
+    return await (await fetch(href)).json()
+  })
+  expect([name, orientation]).toEqual([await page.evaluate(() => examApp.$config.appName), 'portrait-primary'])
+  expect((await page.request.get(new URL(icon.src, page.url()).href)).headers()['content-type']).toBe('image/png')
+})
+
 test('back from a deep stack returns page by page, also after a reload', async ({ phone, page }) => {
   await phone.open()
   const stack = [Pages.SEARCH_TAB, Pages.ABOUT, `${Pages.COUPONS}?idx=1`, `${Pages.COUPONS}?idx=2`]

@@ -69,6 +69,8 @@ test('a lesson is watched in the turned full screen, by finger and mouse, and go
   await areaOf(phone).getByRole('button', { name: '暂停' }).tap()
   await button(phone, '全屏').tap()
   await expect(page.locator('.phone')).toHaveClass(/rotated/)
+  const takesWholeScreen = () => page.evaluate(() => !!document.fullscreenElement)
+  await expect.poll(takesWholeScreen).toBe(true)
 
   await swipe(page, turned(700, 100), turned(700, 200))
   await expectVideo(phone, { volume: 0.9, filter: '' })
@@ -87,6 +89,7 @@ test('a lesson is watched in the turned full screen, by finger and mouse, and go
 
   await phone.pressBack()
   await expect(page.locator('.phone')).not.toHaveClass(/rotated/)
+  await expect.poll(takesWholeScreen).toBe(false)
   await areaOf(phone).getByRole('button', { name: '播放', exact: true }).tap()
   await expectVideo(phone, { isRunning: true })
   await phone.toUrl(Pages.OFFLINE_COURSES)

@@ -37,25 +37,36 @@ export const os = choose<Os>('os', isFromApple ? ['ios', 'android'] : ['android'
 /** What the app runs as: installed on the phone, as a mini-program inside WeChat, or as a site in the phone's browser. */
 export const runsAs = choose('as', ['app', 'xcx', 'web'])
 
-const size = reactive({ width: 0, height: 0, landscape: false, rotated: false })
+const size = reactive({ width: 0, height: 0, landscape: false, rotated: false, tilted: false })
 
-/** The phone's screen as it is drawn: `rotated` when a phone that is held upright shows a landscape screen. */
+/**
+ * The phone's screen as it is drawn: `rotated` by a quarter to the right when a phone that is held upright shows a
+ * landscape screen. A browser locks no screen, so on a phone that is held sideways an upright one is turned back:
+ * `rotated` too, or `tilted` to the left.
+ */
 export const screen = readonly(size)
 
 function measure() {
   const width = innerWidth > WIDEST_PHONE ? COLUMN_WIDTH : innerWidth
-  size.rotated = size.landscape && innerHeight > innerWidth && innerWidth <= WIDEST_PHONE
-  if (!size.landscape) [size.width, size.height] = [width, innerHeight]
+  const isSideways = innerWidth > innerHeight && innerHeight <= WIDEST_PHONE && matchMedia('(pointer: coarse)').matches
+  const isTurnedBack = isSideways && !size.landscape
+  size.tilted = isTurnedBack && window.screen.orientation?.angle !== 270
+  size.rotated = size.landscape ? innerHeight > innerWidth && innerWidth <= WIDEST_PHONE : isTurnedBack && !size.tilted
+  if (isTurnedBack) [size.width, size.height] = [innerHeight, innerWidth]
+  else if (!size.landscape) [size.width, size.height] = [width, innerHeight]
   else if (size.rotated) [size.width, size.height] = [innerHeight, width]
+  else if (document.fullscreenElement) [size.width, size.height] = [innerWidth, innerHeight]
   else [size.width, size.height] = [Math.min(innerWidth, COLUMN_WIDTH * 2), Math.min(innerHeight, COLUMN_WIDTH)]
 
   // 1 rpx stays 1/750 of the upright phone's width, also while the screen is turned
-  const portraitWidth = size.landscape ? size.height : size.width
+  const portraitWidth = size.landscape ? Math.min(size.height, WIDEST_PHONE) : size.width
   document.documentElement.style.setProperty('--rpx', `${portraitWidth / 750}px`)
 }
 
 measure()
 addEventListener('resize', measure)
+document.addEventListener('fullscreenchange', measure)
+window.screen.orientation?.addEventListener('change', measure) // from one side to the other nothing is resized
 
 /** The phone's own step; a page has `useTurnedScreen`. */
 export function turnScreen(isLandscape: boolean) {
@@ -63,9 +74,11 @@ export function turnScreen(isLandscape: boolean) {
   measure()
 }
 
-/** Where a finger or the mouse is along the screen's own axes, also on a rotated one: what a drag is measured by. */
-export const pointOf = ({ clientX, clientY }: Pick<PointerEvent, 'clientX' | 'clientY'>) =>
-  size.rotated ? { x: clientY, y: innerWidth - clientX } : { x: clientX, y: clientY }
+/** Where a finger or the mouse is along the screen's own axes, also on a turned one: what a drag is measured by. */
+export function pointOf({ clientX, clientY }: Pick<PointerEvent, 'clientX' | 'clientY'>) {
+  if (size.tilted) return { x: innerHeight - clientY, y: clientX }
+  return size.rotated ? { x: clientY, y: innerWidth - clientX } : { x: clientX, y: clientY }
+}
 
 function inset(name: string) {
   return Number.parseFloat(getComputedStyle(document.documentElement).getPropertyValue(name)) || 0

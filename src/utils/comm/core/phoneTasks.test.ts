@@ -59,17 +59,20 @@ it('opens a downloaded document under its name', async () => {
   expect(notice.kind).not.toBe('loading')
 })
 
-it('says why a download failed, and opens nothing', async () => {
-  vi.mocked(httpDownload).mockResolvedValue({ statusCode: 0, errMsg: 'request:fail -1' })
+it.each([
+  ['lost', { statusCode: 0, errMsg: 'request:fail -1' }, '网络连接失败'],
+  ['refused', { statusCode: 404, file, errMsg: 'download:ok' }, '链接已失效'],
+])('says that a download was %s, and opens nothing', async (_, download, words) => {
+  vi.mocked(httpDownload).mockResolvedValue(download)
   void downloadFile(PAPER)
-  expect((await answerModal(true)).title).toBe('下载文件失败,错误信息：request:fail -1')
+  expect((await answerModal(true)).title).toContain(words)
   expect(notice.kind).not.toBe('loading')
-
-  vi.mocked(httpDownload).mockResolvedValue({ statusCode: 404, file, errMsg: 'download:ok' })
-  await downloadFile(PAPER)
-  await downloadFile('javascript:alert(1)')
-  expect(httpDownload).toHaveBeenCalledTimes(2)
   expect(openDocument).not.toHaveBeenCalled()
+})
+
+it('downloads nothing but web addresses', async () => {
+  await downloadFile('javascript:alert(1)')
+  expect(httpDownload).not.toHaveBeenCalled()
 })
 
 it('asks before a document leaves the app, but not on iOS', async () => {

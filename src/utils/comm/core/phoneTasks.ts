@@ -48,10 +48,12 @@ export async function downloadFile(address: string) {
   if (!isWebAddress(address)) return
 
   showLoading({ title: '请稍等', mask: true })
-  const { statusCode, file, errMsg } = await httpDownload(address)
+  const { statusCode, file } = await httpDownload(address)
   hideLoading()
-  if (statusCode === 0) await showModal({ title: `下载文件失败,错误信息：${errMsg}` })
-  else if (statusCode === 200 && file) await openDocument(file, fileNameOf(address))
+  if (statusCode === 200 && file) return void await openDocument(file, fileNameOf(address))
+
+  const reason = statusCode === 0 ? '网络连接失败，请检查网络后重试' : '文件不存在，或链接已失效'
+  await showModal({ title: `下载文件失败,错误信息：${reason}`, showCancel: false })
 }
 
 /** Outside iOS another app shows the document, so the user is asked first. */
