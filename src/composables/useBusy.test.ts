@@ -23,13 +23,13 @@ it('runs once for a double tap, and what was tapped looks busy until the end, wh
     button.click()
     button.click()
     await aMoment()
-    expect(button.ariaBusy).toBe('true')
+    expect(button.getAttribute('aria-busy')).toBe('true')
 
     expect(endings).toHaveLength(1)
 
     endings.pop()!(hasWorked)
     await aMoment()
-    expect(button.ariaBusy).toBeNull()
+    expect(button.getAttribute('aria-busy')).toBeNull()
   }
 })
 
@@ -38,5 +38,5 @@ it('leaves the last tapped control alone when the page itself begins', async () 
   button.click()
   await aMoment()
   void useBusy(() => new Promise(() => {})).run()
-  expect(button.ariaBusy).not.toBe('true')
+  expect(button.getAttribute('aria-busy')).not.toBe('true')
 })

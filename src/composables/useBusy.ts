@@ -10,13 +10,13 @@ addEventListener('click', ({ target }) => {
 
 /** The control shows until `action` ends that it is at work; an action inside another one leaves that to the outer. */
 async function showOn<Result>(control: Element | null, action: () => Promise<Result>) {
-  if (!control || control.ariaBusy === 'true') return await action()
+  if (!control || control.getAttribute('aria-busy') === 'true') return await action()
 
-  control.ariaBusy = 'true'
+  control.setAttribute('aria-busy', 'true')
   try {
     return await action()
   } finally {
-    control.ariaBusy = null
+    control.removeAttribute('aria-busy')
   }
 }
 

@@ -9,7 +9,7 @@ function turnAtEdge(event: KeyboardEvent) {
   if (event.key !== 'Tab' || event.defaultPrevented) return
 
   const box = event.currentTarget as HTMLElement
-  const stops = [...box.querySelectorAll<HTMLElement>(STOPS)].filter(stop => stop.checkVisibility({ visibilityProperty: true }))
+  const stops = [...box.querySelectorAll<HTMLElement>(STOPS)].filter(stop => stop.getClientRects().length > 0)
   const edges = event.shiftKey ? [stops[0], box] : [stops.at(-1)]
   if (stops.length && !edges.includes(event.target as HTMLElement)) return
 
