@@ -1,4 +1,5 @@
 import { onScopeDispose, watch } from 'vue'
+import { hasWholeScreen } from './system'
 
 /** Lengthwise, which the phone refuses outside a full screen, and a computer always. */
 const lie = () => (screen.orientation as ScreenOrientation & { lock: (to: string) => Promise<void> }).lock('landscape-primary')
@@ -6,7 +7,7 @@ const lie = () => (screen.orientation as ScreenOrientation & { lock: (to: string
 async function fill(isWanted: boolean) {
   try {
     if (isWanted) await document.documentElement.requestFullscreen().then(lie)
-    else if (document.fullscreenElement) await document.exitFullscreen()
+    else if (hasWholeScreen()) await document.exitFullscreen?.()
   } catch {
     // then the app fills its window
   }
@@ -14,7 +15,7 @@ async function fill(isWanted: boolean) {
 
 /** While `isWanted` holds, the browser gives the app the whole screen, where it can; `onLeft`: the user has taken it back. */
 export function useFullScreen(isWanted: () => boolean, onLeft: () => void) {
-  const tellLeft = () => !document.fullscreenElement && isWanted() && onLeft()
+  const tellLeft = () => !hasWholeScreen() && isWanted() && onLeft()
 
   watch(isWanted, fill)
   document.addEventListener('fullscreenchange', tellLeft)

@@ -46,6 +46,10 @@ const size = reactive({ width: 0, height: 0, landscape: false, rotated: false, t
  */
 export const screen = readonly(size)
 
+/** The browser has given the app all of its screen. Older ones never do, and say nothing of it. */
+// eslint-disable-next-line app/old-browsers
+export const hasWholeScreen = () => !!document.fullscreenElement
+
 function measure() {
   const width = innerWidth > WIDEST_PHONE ? COLUMN_WIDTH : innerWidth
   const isSideways = innerWidth > innerHeight && innerHeight <= WIDEST_PHONE && matchMedia('(pointer: coarse)').matches
@@ -55,7 +59,7 @@ function measure() {
   if (isTurnedBack) [size.width, size.height] = [innerHeight, innerWidth]
   else if (!size.landscape) [size.width, size.height] = [width, innerHeight]
   else if (size.rotated) [size.width, size.height] = [innerHeight, width]
-  else if (document.fullscreenElement) [size.width, size.height] = [innerWidth, innerHeight]
+  else if (hasWholeScreen()) [size.width, size.height] = [innerWidth, innerHeight]
   else [size.width, size.height] = [Math.min(innerWidth, COLUMN_WIDTH * 2), Math.min(innerHeight, COLUMN_WIDTH)]
 
   // 1 rpx stays 1/750 of the upright phone's width, also while the screen is turned
