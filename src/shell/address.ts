@@ -1,5 +1,5 @@
-/** The values of an address, always text. */
-export type Query = Record<string, string>
+/** The values of an address: text, as far as it names them. */
+export type Query = Partial<Record<string, string>>
 
 type QueryValue = string | number | boolean | null | undefined
 

@@ -40,7 +40,8 @@ const visits = onePerPage<{ visit: ShallowRef<BankVisit | undefined>, retry: () 
 export function useBankVisit({ classOf, afterLink }: VisitOptions) {
   const page = usePage()
   const visit = shallowRef<BankVisit>()
-  let isFollowingLink = !!page.query.sid
+  const { sid } = page.query
+  let isFollowingLink = !!sid
 
   function look(...causes: News[]) {
     const examClass = isFollowingLink ? null : classOf()
@@ -58,8 +59,8 @@ export function useBankVisit({ classOf, afterLink }: VisitOptions) {
   }
 
   /** Without the service's answer the stored class and its region stay. */
-  async function followLink() {
-    const found = await findProvince(page.query.sid)
+  async function followLink(examId: string) {
+    const found = await findProvince(examId)
     const stored = $cache.getExamClass()
     if (found) await loadPageSubject(page.query)
     if (found && $cache.getExamClass() !== stored) $cache.setProvince(found.province)
@@ -71,7 +72,7 @@ export function useBankVisit({ classOf, afterLink }: VisitOptions) {
   /** Asks again for every section that has failed. */
   const retry = () => look()
 
-  if (isFollowingLink) void followLink()
+  if (sid) void followLink(sid)
   onShow(() => look('show'))
   onUnload(onNetworkChange(({ isConnected }) => isConnected && page.isTop() && retry()))
   visits.host({ visit, retry })

@@ -4,7 +4,7 @@ import type { RegionItem } from '@/api/bank'
 import { notice } from '@/shell/notice'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
-import { getTclassIdProvince, loadPageSubject } from './examSubject'
+import { followLink, getTclassIdProvince, loadPageSubject } from './examSubject'
 
 const region = (id: number, areaCode: string, name: string): RegionItem => ({ id, areaCode, name: `${name}省`, shortName: name })
 const everywhere = region(0, 'quanguo2', '全国')
@@ -56,4 +56,13 @@ it('keeps the exam when the subjects do not come', async () => {
   serverAnswers(null)
   await loadPageSubject({ sid: '5' })
   expect($cache.getExamClass()).toMatchObject({ sid: 4, tid: 41 })
+})
+
+it.each([
+  [{ provId: '19', provCode: 'guangdong', provName: '广东' }, 'guangdong'],
+  [{ provId: '19', provName: '广东' }, 'hunan'],
+])('studies after the link %o in %s', async (link, code) => {
+  serverAnswers(null)
+  await followLink(link, true)
+  expect($cache.getProvince().code).toBe(code)
 })

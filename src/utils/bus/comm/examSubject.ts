@@ -18,6 +18,10 @@ export function provinceOf({ id, areaCode: code, shortName, name: fullName }: Re
   return { id, code, name, isShow: true, prev_id: id, prev_code: code, prev_name: name }
 }
 
+/** The region that a link names. Everything else goes by its code, so without one there is none. */
+export const linkedRegion = ({ provId, provCode, provName = '' }: Query): RegionItem | undefined =>
+  provId && provCode ? { id: Number(provId), areaCode: provCode, name: provName, shortName: provName } : undefined
+
 /** The user's earlier choice where the exam offers it, else the region of the phone's network, else the whole country. */
 function chooseRegion(known: Partial<Province>, { districts = [], ipDistrict }: NonNullable<OfferedRegions['otherData']>): Province {
   const codes = districts.flatMap(({ provinces }) => provinces).map(({ areaCode }) => areaCode)
@@ -97,7 +101,7 @@ export async function loadPageSubject(link: Query): Promise<void> {
 
 /** Takes over the exam that a link names, if any, and with `mayNameRegion` its region too. */
 export async function followLink(link: Query, mayNameRegion: boolean) {
-  const namesRegion = mayNameRegion && link.provId
-  if (namesRegion) $cache.setProvince({ id: Number(link.provId), code: link.provCode, name: link.provName, isShow: true })
-  if (namesRegion || link.sid) await loadPageSubject(link)
+  const region = mayNameRegion ? linkedRegion(link) : undefined
+  if (region) $cache.setProvince({ id: region.id, code: region.areaCode, name: region.name, isShow: true })
+  if (region || link.sid) await loadPageSubject(link)
 }

@@ -3,14 +3,13 @@ import { SCHOOLS } from '@/config/brandPages'
 import { courseBrand } from '@/config/courseBrand'
 import { Pages } from '@/config/pages'
 import type { Query } from '@/shell/address'
-import { provinceOf } from '@/utils/bus/comm/examSubject'
+import { linkedRegion, provinceOf } from '@/utils/bus/comm/examSubject'
 import { $cache } from '@/utils/cache/userCache'
 import { route } from '@/utils/comm/core/route'
 
-export function takeLinkedRegion({ provId, provCode, provName }: Query) {
-  if (courseBrand.isRegionFirst && provId) {
-    $cache.setProvince(provinceOf({ id: Number(provId), areaCode: provCode, name: provName, shortName: provName }))
-  }
+export function takeLinkedRegion(link: Query) {
+  const region = linkedRegion(link)
+  if (courseBrand.isRegionFirst && region) $cache.setProvince(provinceOf(region))
 }
 
 function missingChoice() {

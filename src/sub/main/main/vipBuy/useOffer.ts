@@ -19,7 +19,7 @@ export const keyOf = ({ areaType, id }: Offer) => `${areaType}${id}`
 /** The offers that an address of the product page asks for, the chosen one, and its basket. */
 export function useOffer(query: Query) {
   const page = usePage()
-  const isGroup = !!Number.parseInt(query.group) || !!query.orderNo
+  const isGroup = !!Number.parseInt(query.group ?? '') || !!query.orderNo
   const wish: Wish = {
     orderType: query.orderType,
     mainId: Number(query.mainId) || 0,
