@@ -1,8 +1,9 @@
-// What `npm test` runs: installs what is missing, then every check.
+// What `npm test` runs: installs what is missing, then every check. `npm run check` leaves out the journeys.
 import { existsSync } from 'node:fs'
-import { prepare, run } from './tools.mjs'
+import { install, prepare, run } from './tools.mjs'
 
-await prepare()
+const isQuick = process.argv.includes('--quick')
+await (isQuick ? install() : prepare())
 const { register } = await import('tsx/esm/api')
 register()
 const { findChromium } = await import('../tests/chromium.ts')
@@ -26,8 +27,8 @@ async function failedOf(commands) {
   return commands.filter((_, at) => !passed[at])
 }
 
-await installBrowser()
-if (!findChromium()) {
+if (!isQuick) await installBrowser()
+if (!isQuick && !findChromium()) {
   console.error('The journeys need Chromium: install it, or set CHROMIUM to its path.')
   process.exit(1)
 }
@@ -36,7 +37,7 @@ if (!findChromium()) {
 const failed = [
   ...await failedOf(['npx eslint .', 'npx depcruise src service', 'npx vue-tsc']),
   ...await failedOf(['npx vitest run']),
-  ...await failedOf(['npx playwright test']),
+  ...isQuick ? [] : await failedOf(['npx playwright test']),
 ]
 console.log(failed.length === 0 ? 'Everything passed.' : `Failed, see above: ${failed.join(', ')}`)
 process.exit(failed.length === 0 ? 0 : 1)

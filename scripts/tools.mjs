@@ -30,8 +30,12 @@ export async function must(command) {
   if (!await run(command)) process.exit(1)
 }
 
+export async function install() {
+  if (changedAt('node_modules/.package-lock.json') < changedAt('package-lock.json')) await must('npm ci')
+}
+
 /** Installs and builds what is missing or out of date. */
 export async function prepare() {
-  if (changedAt('node_modules/.package-lock.json') < changedAt('package-lock.json')) await must('npm ci')
+  await install()
   if (changedAt('dist/index.html') < Math.max(...SOURCES.map(changedAt))) await must('npx vite build')
 }
