@@ -1,5 +1,6 @@
 import { HAN, LI } from '../service/areas/account/samples'
-import { tests, wrongQuestions } from '../service/areas/paper/tables'
+import { sampleTest } from '../service/areas/paper/samples'
+import { answers, tests, wrongQuestions } from '../service/areas/paper/tables'
 import { pointsOf } from '../service/content/paperSections'
 import { papersOf, PaperType, questionsIn } from '../service/content/papers'
 import { Exam } from '../src/api/exam'
@@ -97,6 +98,10 @@ test('a lost network holds nobody in an estimation, and a report is asked for ag
   await phone.pressBack()
   await go(phone, '直接退出')
 
+  await phone.toUrl(Pages.TEST_RECORDS)
+  await go(phone, '继续估分')
+  await expect(phone.top.getByLabel('估分值')).toHaveValue('1')
+
   service.reply(Exam.TEST_REPORT, { isLost: true })
   await phone.toUrl(`${PAGES}/testReport/testReport?testId=${id}`)
   await expect(phone.top.getByText('加载失败')).toBeVisible()
@@ -104,6 +109,32 @@ test('a lost network holds nobody in an estimation, and a report is asked for ag
   await button(phone, '重新加载').click()
   await go(phone, /^重新练习/)
   await expectPlace(phone, `1/${MOCKS[1].questionCount}`)
+})
+
+test('in the mini-program an estimation shows its result, and to look at it again changes no score', async ({ phone, service }) => {
+  const paper = papersOf(1012, { type: PaperType.past }).find(({ isForEstimation }) => isForEstimation)!
+  sampleTest(paper, { days: 1 }, LI, service.db)
+  const { id: textId } = questionsIn(paper).find(({ type }) => isWritten(type))!
+
+  await phone.open('', { runsAs: 'xcx' })
+  await phone.logIn(LI.userName)
+  await phone.standIn(1012)
+  await keepSettingsClosed(phone)
+  await phone.toUrl(Pages.TEST_RECORDS)
+  await go(phone, '重新估分')
+  await phone.top.getByLabel('估分值').fill('2')
+  await phone.pressBack()
+  await go(phone, /^查看测试报告/)
+  await phone.pressBack()
+
+  await go(phone, '评估结果')
+  await expect(phone.top.getByText(/得分：/)).toBeVisible()
+  await phone.pressBack()
+  await go(phone, '重新估分')
+  await expect(phone.top.getByLabel('估分值')).toHaveValue('2')
+  await phone.pressBack()
+  await phone.expectAddress(Pages.TEST_RECORDS)
+  expect(service.rows(answers).filter(({ questionId }) => questionId === textId)).toMatchObject([{ score: 2 }])
 })
 
 test('who declines the login stays on the question, which asks no second time', async ({ phone }) => {

@@ -75,6 +75,8 @@ export interface QuestionStub {
   result?: boolean
   /** The full mark. */
   score?: number
+  /** The points that the user has given their own text. */
+  myScore?: number
 }
 
 export interface PaperSection {

@@ -17,6 +17,7 @@ import type { PaperToSit, TestItem } from './attempts'
 import { beginTest, changesAnswers, findTest, handIn, hasMet, isSecret, itemsOf, saveTest, sheetOf, storedPaper, testOf } from './attempts'
 import { collectIdsOf } from './collections'
 import { periodicPaperById } from './periodic'
+import { isSelfAssessed } from './marking'
 import { findQuestions, isOwnQuestion, myAnswerOf, pointNamesOf, solutionOf, taskOf } from './questions'
 import { checkPaper, checkUnlocked } from './rights'
 import type { Test } from './tables'
@@ -60,13 +61,14 @@ function openTest({ paperId, testId, mode, newProvinceCode, provinceCode }: Atte
 /** Gives what the sheet and a body both say of a question of the attempt. */
 function stubsOf(test: Test, db: Db) {
   const collectIds = collectIdsOf(Collected.question, test.sections.flatMap(({ questionIds }) => questionIds), test, db)
-  return ({ question, answer, isRight, isMark }: TestItem): QuestionStub => ({
+  return ({ question, answer, isRight, isMark, score }: TestItem): QuestionStub => ({
     stid: question.id,
     questionId: question.id,
     questionType: question.type,
     myAnswer: myAnswerOf(question, answer),
     result: isSecret(test) || !question.answers.some(Boolean) || (!test.endTime && !answer.length) ? undefined : !!isRight,
     score: pointsOf(question),
+    myScore: isSelfAssessed(question) && isRight !== null ? score : undefined,
     isMark,
     collectId: collectIds.get(question.id),
   })

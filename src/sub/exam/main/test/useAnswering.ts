@@ -42,7 +42,7 @@ export function useAnswering({ questions, paperId, mode, settings, onLastAnswer 
   }
 
   /** Ticks are an answer once the user has moved on. A text is written on until it has been confirmed. */
-  const isGiven = ({ hasAnswer, type, result }: SheetQuestion) => hasAnswer && (!isWritten(type) || result !== undefined)
+  const isGiven = ({ hasAnswer, type, isLocked, result }: SheetQuestion) => hasAnswer && (!isWritten(type) || isLocked || result !== undefined)
 
   /** An earlier answer shows its result; a question without one is open again. */
   function present(question?: SheetQuestion) {

@@ -1,4 +1,6 @@
 import { expect, it } from 'vitest'
+import { nextTick } from 'vue'
+import { QuestionType } from '@/api/question'
 import { createScores, scoreError } from './scores'
 
 const INVALID = '本题总分为10分，输入值无效，请重新输入！'
@@ -17,18 +19,31 @@ it.each([
   expect(scoreError(text, 10)).toBe(error)
 })
 
-it.each<[string, string | number, string]>([
-  ['4', '4', 'confirmed'],
-  ['3', '3', 'changed afterwards'],
-  ['99', 0, 'spoilt afterwards'],
-  ['', 0, 'emptied afterwards'],
-])('a confirmed score that now reads "%s" is sent as %s: %s', (text, myScore) => {
-  const [first, second] = [1, 2].map(id => ({ id, score: 5, section: { id: 7, title: '简答题' } }))
-  const scores = createScores()
-  Object.assign(scores.texts, { 1: '4', 2: '5' })
-  scores.confirm(first)
-  scores.texts[1] = text
+const [first, second] = [1, 2].map(id => ({ id, score: 5, section: { id: 7, title: '简答题' } }))
 
+it.each([
+  ['4', '4'],
+  ['99', 0],
+  ['', 0],
+])('a field that reads "%s" is sent as %s, confirmed or not', (text, myScore) => {
+  const scores = createScores(1)
+  scores.texts[1] = text
   expect(scores.isScored(first)).toBe(myScore !== 0)
   expect(scores.itemListOf([first, second])).toEqual([{ btid: 7, stid: 1, myScore }, { btid: 7, stid: 2, myScore: 0 }])
+})
+
+it('keeps what was typed until it has been sent, over the scores that were given before', async () => {
+  const stubs = [2, 3].map((myScore, at) => ({ stid: at + 1, questionType: QuestionType.shortAnswer, myScore }))
+  const scores = createScores(9)
+  scores.open(stubs)
+  expect(scores.isSent([first, second])).toBe(true)
+
+  scores.texts[2] = '5'
+  await nextTick()
+  const reopened = createScores(9)
+  reopened.open(stubs)
+  expect([reopened.texts, reopened.isSent([first, second])]).toEqual([{ 1: '2', 2: '5' }, false])
+
+  reopened.forget()
+  expect(createScores(9).texts).toEqual({})
 })

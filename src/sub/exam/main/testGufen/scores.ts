@@ -1,6 +1,8 @@
-import { reactive } from 'vue'
+import { reactive, watch } from 'vue'
+import type { QuestionStub } from '@/api/attempt'
 import type { Estimation } from '@/api/paper'
 import type { SheetQuestion } from '@/features/question/sheet'
+import { $cache } from '@/utils/cache/userCache'
 
 type Scored = Pick<SheetQuestion, 'id' | 'score' | 'section'>
 
@@ -12,18 +14,32 @@ export function scoreError(text = '', fullMark = 0): string | undefined {
   return isValid ? undefined : `本题总分为${fullMark}分，输入值无效，请重新输入！`
 }
 
-/** The scores that the user types. One counts once it has been confirmed, and as long as its text is valid. */
-export function createScores() {
-  const texts = reactive<Record<number, string>>({})
-  const confirmed = reactive(new Set<number>())
+const KEY = 'Exam.UNSENT_SCORES'
 
-  const isScored = ({ id, score }: Scored) => confirmed.has(id) && !scoreError(texts[id], score)
+/** The scores that the user gives the texts of a test. The phone keeps what they type until the service has it. */
+export function createScores(testId: number) {
+  const kept = { suffix: testId }
+  const texts = reactive($cache.getStorageSync<Record<number, string>>(KEY, kept) || {})
+  /** As the service has them. */
+  let given: typeof texts = {}
+
+  watch(texts, () => $cache.setStorageSync(KEY, texts, kept))
+
+  /** Earlier scores stand in their fields, unless the user was about to change them. */
+  function open(stubs: QuestionStub[]) {
+    given = Object.fromEntries(stubs.flatMap(({ stid, myScore }) => myScore === undefined ? [] : [[stid, String(myScore)]]))
+    Object.assign(texts, { ...given, ...texts })
+  }
+
+  const isScored = ({ id, score }: Scored) => !scoreError(texts[id], score)
+
+  /** Whether the service has every score already. */
+  const isSent = (questions: Scored[]) => questions.every(({ id }) => id in given && texts[id] === given[id])
 
   /** Answers what is wrong with the text, and clears it then. */
   function confirm({ id, score }: Scored) {
     const error = scoreError(texts[id], score)
     if (error) texts[id] = ''
-    else confirmed.add(id)
     return error
   }
 
@@ -33,7 +49,9 @@ export function createScores() {
     myScore: isScored(question) ? texts[question.id].trim() : 0,
   }))
 
-  return { texts, isScored, confirm, itemListOf }
+  const forget = () => $cache.setStorageSync(KEY, '', kept)
+
+  return { texts, open, isScored, isSent, confirm, itemListOf, forget }
 }
 
 export type Scores = ReturnType<typeof createScores>

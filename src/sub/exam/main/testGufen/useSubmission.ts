@@ -8,9 +8,9 @@ import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 import type { Scores } from './scores'
 
-const RETRY_OR_QUIT = { content: '估分尚未提交，直接退出将不会保留本次估分', confirmText: '提交估分', cancelText: '直接退出', isShowClose: true }
+const RETRY_OR_QUIT = { content: '估分尚未提交，已填写的分值会保留在本机', confirmText: '提交估分', cancelText: '直接退出', isShowClose: true }
 
-/** Sends the scores, once. To leave the page is to send them, unless that has just failed. */
+/** Sends the scores, once. To leave the page is to send them, unless that has just failed or there is nothing new. */
 export function useSubmission(testId: number, questions: Questions, scores: Scores) {
   const dialog = useDialog()
   const page = usePage()
@@ -26,8 +26,10 @@ export function useSubmission(testId: number, questions: Questions, scores: Scor
 
     hasFailed = resultCode !== 'SUCCESS'
     state.value = hasFailed ? 'open' : 'sent'
-    if (hasFailed) layer.info(resultMsg || '系统错误，请重试！')
-    else isCardOpen.value = false
+    if (hasFailed) return layer.info(resultMsg || '系统错误，请重试！')
+
+    scores.forget()
+    isCardOpen.value = false
   }
 
   async function finish() {
@@ -41,6 +43,7 @@ export function useSubmission(testId: number, questions: Questions, scores: Scor
   }
 
   async function back() {
+    if (state.value === 'open' && scores.isSent(questions.list)) return page.leave()
     if (!hasFailed || state.value !== 'open') return finish()
 
     const wish = await dialog.ask(RETRY_OR_QUIT)

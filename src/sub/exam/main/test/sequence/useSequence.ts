@@ -10,6 +10,7 @@ import { $req } from '@/utils/comm/core/request'
 import { fillFromBody, setState } from './answerStates'
 import type { SequenceSet } from './sequenceSet'
 import { openingPlace } from './sequenceSet'
+import { useDrafts } from './useDrafts'
 
 interface SequenceOptions {
   afterLast: () => void
@@ -21,6 +22,7 @@ interface SequenceOptions {
 export function useSequence(set: SequenceSet, { afterLast, unlock }: SequenceOptions) {
   const { testType, filters } = set
   const questions = useQuestions({ fetchBodies, afterLast, beforeFirst: () => layer.info('已经是第一题了') })
+  const restoreDraft = useDrafts(questions, set.tclassId)
 
   async function fetchBodies(wanted: SheetQuestion[]): Promise<void> {
     const asked = { ...filters.bodies, questionIds: wanted.map(({ id }) => id), limit: 1 as const }
@@ -29,7 +31,10 @@ export function useSequence(set: SequenceSet, { afterLast, unlock }: SequenceOpt
 
     for (const question of wanted) {
       const body = model?.[question.id]
-      if (body) fillFromBody(question, body, set.isWrongSet)
+      if (!body) continue
+
+      fillFromBody(question, body, set.isWrongSet)
+      restoreDraft(question)
     }
   }
 

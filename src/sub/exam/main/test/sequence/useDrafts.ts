@@ -1,0 +1,24 @@
+import { watch } from 'vue'
+import type { SheetQuestion } from '@/features/question/sheet'
+import { setAnswer } from '@/features/question/sheet'
+import type { Questions } from '@/features/question/useQuestions'
+import { $cache } from '@/utils/cache/userCache'
+
+const KEY = 'Exam.UNSENT_DRAFTS'
+
+/** What the user has ticked or typed without submitting it. The phone keeps it, by subject, until they come back to it. */
+export function useDrafts(questions: Questions, subjectId?: number) {
+  const owner = { isUser: true, suffix: subjectId }
+  const drafts = $cache.getStorageSync<Record<number, string[]>>(KEY, owner) || {}
+
+  function keep({ id, answer, isLocked }: SheetQuestion) {
+    if (isLocked || !answer.some(text => text.trim())) delete drafts[id]
+    else drafts[id] = answer
+    $cache.setStorageSync(KEY, drafts, owner)
+  }
+
+  watch(() => [questions.current?.answer, questions.current?.isLocked], () => questions.current?.view && keep(questions.current))
+
+  /** For a question whose body has just come. */
+  return (question: SheetQuestion) => drafts[question.id] && setAnswer(question, drafts[question.id])
+}
