@@ -167,9 +167,11 @@ test('a lost connection is no empty result, and the search goes on when it is ba
   await expect(phone.top.getByRole('heading', { name: '题目11', exact: true })).toBeVisible()
 })
 
-test('a text that nobody knows is said to be unknown', async ({ phone }) => {
+test('a text that nobody knows is said to be unknown, and the AI takes it over', async ({ phone }) => {
   await openSearch(phone)
   await search(phone, 'zzzzzzzzzzzz')
   await phone.expectNotice('抱歉！未搜索到内容')
   await expect(phone.top).toContainText('未搜索到相关内容')
+  await phone.top.getByRole('button', { name: '交给AI解答' }).click()
+  await expect(phone.top.frameLocator('iframe').getByRole('textbox')).toHaveValue('zzzzzzzzzzzz')
 })

@@ -12,8 +12,16 @@ interface CardOffer {
   replaces?: boolean
 }
 
+export function buyCard({ centerAskId = 0, sourcePage, replaces }: CardOffer) {
+  const orderPage = brand.hasCardPage
+    ? addQuery(Pages.CARD_SHOP, { centerAskId })
+    : addQuery(Pages.ORDER, { orderType: 'Ask', centerAskId, sourcePage })
+  if (replaces) route.toUrl(orderPage, { gtype: 1 })
+  else route.toUrl(orderPage)
+}
+
 /** Offers a search card to a user who has no searches left. True when the user goes on to its order page. */
-export async function askCardDialog(dialog: Dialog, { centerAskId = 0, sourcePage, replaces }: CardOffer): Promise<boolean> {
+export async function askCardDialog(dialog: Dialog, offer: CardOffer): Promise<boolean> {
   const answer = await dialog.ask({
     content: '对不起，您的搜题次数已用尽或权限不足，如需使用请先购买搜题卡',
     confirmText: '立即购买',
@@ -21,10 +29,6 @@ export async function askCardDialog(dialog: Dialog, { centerAskId = 0, sourcePag
   })
   if (answer !== 'confirm') return false
 
-  const orderPage = brand.hasCardPage
-    ? addQuery(Pages.CARD_SHOP, { centerAskId })
-    : addQuery(Pages.ORDER, { orderType: 'Ask', centerAskId, sourcePage })
-  if (replaces) route.toUrl(orderPage, { gtype: 1 })
-  else route.toUrl(orderPage)
+  buyCard(offer)
   return true
 }

@@ -10,6 +10,14 @@ import { remember } from './searchHistory'
 /** What a search asks for, without its page. */
 export type SearchWords = Pick<SearchQuery, 'type' | 'keyword' | 'keywords' | 'imageUrl'>
 
+/** What the user sees of it. */
+export const textOf = ({ keyword, keywords = [] }: SearchWords) => keyword ?? keywords.join('')
+
+/** The text search takes no fewer characters, white space apart, and nor does the AI. */
+export const FEWEST_CHARACTERS = 6
+
+export const isLongEnough = (text: string, atLeast = FEWEST_CHARACTERS) => trim(text, 'all').length >= atLeast
+
 interface Options {
   /** The fewest characters, white space apart, and what the user is told below them. */
   atLeast: number
@@ -43,9 +51,8 @@ export function useSearchInput({ atLeast, tooShort, hasHistory = true, ignoresEm
   }
 
   function search() {
-    const { length } = trim(text.value, 'all')
-    if (length === 0 && ignoresEmpty) return
-    if (length < atLeast) return showToast({ title: tooShort })
+    if (!isLongEnough(text.value, 1) && ignoresEmpty) return
+    if (!isLongEnough(text.value, atLeast)) return showToast({ title: tooShort })
 
     if (isOpen.value && hasHistory) remember('ask', text.value)
     isOpen.value = false

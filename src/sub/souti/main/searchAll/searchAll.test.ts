@@ -61,6 +61,21 @@ it.each([[courses(0), 'nodata'], [null, 'fail']])('with no hits so far waits for
   expect(found.status.value).toBe(status)
 })
 
+it('keeps a tab for a catalogue whose request was lost, where it is asked again', async () => {
+  const { found, reply } = startSearch()
+  await reply(Ask.SEARCH, null)
+  await reply(Exam.SEARCH_EXAM, [bank(2, '甲')])
+  await reply(Course.GET_COURSE_LIST, courses(0))
+  expect(found.tabs.value.map(({ text }) => text)).toEqual(['试题', '题库'])
+  expect(found.current.value).toBe('banks')
+
+  found.chosen.value = 'questions'
+  expect(found.status.value).toBe('fail')
+  void found.loadMore()
+  await reply(Ask.SEARCH, [])
+  expect([found.current.value, found.status.value]).toEqual(['questions', 'nodata'])
+})
+
 it('keeps the rows when a later page fails, and asks for that page again', async () => {
   const { found, reply, getData } = startSearch()
   await reply(Course.GET_COURSE_LIST, courses(10))

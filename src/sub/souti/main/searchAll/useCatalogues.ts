@@ -8,6 +8,7 @@ import { searchBrand } from '@/config/searchBrand'
 import { siteConfig } from '@/config/siteConfig'
 import { asFound } from '@/features/search/answers'
 import type { SearchWords } from '@/features/search/useSearchInput'
+import { textOf } from '@/features/search/useSearchInput'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 import { listedBanks } from './bankHits'
@@ -17,7 +18,10 @@ const NAMES: Record<Catalogue, string> = { questions: '试题', banks: '题库',
 
 const withoutTitle = (hit: SearchHit) => asFound({ ...hit, stem: { ...hit.stem, title: undefined } })
 
-/** One search in several catalogues. Each that finds something has a tab, and the first of them shows until the user chooses. */
+/**
+ * One search in several catalogues. Each that finds something has a tab, and the first of them shows until the user
+ * chooses. Beside them, one whose request was lost has a tab too, where it is asked again.
+ */
 export function useCatalogues(searched: Catalogue[], tabIndex: number) {
   let words: SearchWords = { type: 0 }
   const keyword = ref('')
@@ -48,11 +52,14 @@ export function useCatalogues(searched: Catalogue[], tabIndex: number) {
     materials: usePagedList(getMaterialSearch),
   }
 
-  const tabs = computed(() => searched.filter(name => lists[name].rows.value.length > 0).map(name => ({ name, text: NAMES[name] })))
   const chosen = ref<Catalogue>()
+  const found = computed(() => searched.filter(name => lists[name].rows.value.length > 0))
+  const tabs = computed(() => searched
+    .filter(name => found.value.length > 0 && (found.value.includes(name) || lists[name].failed.value || name === chosen.value))
+    .map(name => ({ name, text: NAMES[name] })))
   /** What shows while nothing is found. */
   const first = searched.find(name => name === Object.keys(NAMES)[tabIndex]) ?? searched[0]
-  const current = computed(() => chosen.value ?? tabs.value.at(0)?.name ?? first)
+  const current = computed(() => chosen.value ?? found.value.at(0) ?? first)
 
   /** Without a single hit, the search is over, and has found nothing, only when every catalogue has said so. */
   const status = computed(() => {
@@ -64,7 +71,7 @@ export function useCatalogues(searched: Catalogue[], tabIndex: number) {
 
   function search(asked = words) {
     words = asked
-    keyword.value = asked.keyword ?? asked.keywords?.join('') ?? ''
+    keyword.value = textOf(asked)
     chosen.value = undefined
     for (const name of searched) void lists[name].restart()
   }
