@@ -24,11 +24,11 @@ export function useGroupOrder(shows: keyof typeof PAGES) {
   async function load() {
     if (!orderNo || !await getGroupDetail() || !model.value?.orderData) return
 
-    if (belongsOn.value !== shows && page.isTop()) route.toUrl(PAGES[belongsOn.value], { param: { orderNo }, gtype: 1, isPreRep: false })
+    if (belongsOn.value !== shows && page.isTop()) route.replacePage(PAGES[belongsOn.value], { orderNo })
   }
 
   onLoad(async () => {
-    if (!orderNo) return route.toUrl(Pages.BANK_HOME, { gtype: 1, isPreRep: false })
+    if (!orderNo) return route.replacePage(Pages.BANK_HOME)
 
     groupDiscount.value = readGroupTerms(await fetchConfig('jfc_group_config')).discount
   })

@@ -138,6 +138,9 @@ export const route = {
     else throttle(move, Number(options.repeat) || REPEAT_WINDOW)
   },
 
+  /** A link that takes this page's place, for a page that moves on by itself: no guard against double taps drops it. */
+  replacePage: (link: string, param?: RouteOptions['param']) => route.toUrl(link, { param, gtype: 1, isPreRep: false }),
+
   isTabBar: (link: string) => isTabPage(readAddress(link).path),
 
   /** A link may begin with "-" and the name of a configured host. */

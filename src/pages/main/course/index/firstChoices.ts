@@ -23,6 +23,6 @@ function missingChoice() {
 /** Sends the user to choose what is missing. */
 export function hasWhatTabNeeds() {
   const chooser = missingChoice()
-  if (chooser) route.toUrl(chooser, { gtype: 1, isPreRep: false })
+  if (chooser) route.replacePage(chooser)
   return !chooser
 }

@@ -30,7 +30,7 @@ export function useShelves() {
 
   function checkExam() {
     const chosen = $cache.getExamClass(true)
-    if (!chosen?.tid) return route.toUrl(EXAM_CHOICE, { gtype: 1, isPreRep: false })
+    if (!chosen?.tid) return route.replacePage(EXAM_CHOICE)
 
     const isOther = chosen.tid !== examClass.value?.tid
     const hasLoggedIn = !isLogin.value && $cache.isLoginSync()

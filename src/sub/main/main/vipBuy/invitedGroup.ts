@@ -16,6 +16,6 @@ export async function fetchInvitation(orderNo: string, isOnTop: () => boolean): 
   const { groupId, groupStatus } = model.orderData
   if (groupStatus === 'NORMAL') return { kind: 'open', groupId, wish: { ...model.product, isSingle: true } }
 
-  if (isOnTop()) route.toUrl(Pages.GROUP_RESULT, { param: { orderNo }, gtype: 1, isPreRep: false })
+  if (isOnTop()) route.replacePage(Pages.GROUP_RESULT, { orderNo })
   return { kind: 'none' }
 }
