@@ -15,13 +15,13 @@ export const coverOf = ({ imgUrl }: { imgUrl?: string }) => $view.setImgSrc(imgU
 export const isFree = ({ feeType }: CourseItem) => feeType === 'free'
 
 /** An amount in yuan, also when it is 0. */
-export const amountText = (yuan = 0) => `${$view.getPriceUnit(yuan) || ($cache.getSystemInfo().isIos ? `0${brand.coinName}` : '¥0')}`
+export const courseAmountText = (yuan = 0) => `${$view.getPriceUnit(yuan) || ($cache.getSystemInfo().isIos ? `0${brand.coinName}` : '¥0')}`
 
 /** What comes only with a package has no price of its own. */
 export function coursePrice(course: CourseItem, { hidesZero = false } = {}) {
   if (!isOnSale(course)) return ''
   if (isFree(course)) return '免费'
-  return hidesZero && !course.price ? '' : amountText(course.price)
+  return hidesZero && !course.price ? '' : courseAmountText(course.price)
 }
 
 export function actionOf(course: CourseItem, whenFree = '观看') {

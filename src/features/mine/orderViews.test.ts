@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { CardOrderRow, CourseOrderRow, ExamOrderRow } from '@/api/orderLists'
-import { amountText, bankOrder, cardOrder, courseOrder, examOrder, mergeOrders } from './orderViews'
+import { orderAmountText, bankOrder, cardOrder, courseOrder, examOrder, mergeOrders } from './orderViews'
 
 const at = (hour: number) => ({ date: { year: 2026, month: 7, day: 3 }, time: { hour, minute: 5, second: 9 } })
 
@@ -22,7 +22,7 @@ it.each([
 
 it('shows what was paid, in the money in which it was', () => {
   const orders = [cardOrder(card), cardOrder({ ...card, payMethod: 'XUEBI' }), bankOrder(exam)]
-  expect(orders.map(order => amountText(order.showPrice, order))).toEqual(['¥12.5', '12.5学币', '¥19.9'])
+  expect(orders.map(order => orderAmountText(order.showPrice, order))).toEqual(['¥12.5', '12.5学币', '¥19.9'])
 })
 
 it('sums up a group that has no products yet', () => {

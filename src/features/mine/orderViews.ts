@@ -85,4 +85,4 @@ export function mergeOrders(all: AllOrders = {}): OrderView[] {
 }
 
 /** As it was paid, whatever phone shows it. */
-export const amountText = (fen: number, { isInCoins }: OrderView) => isInCoins ? `${toYuan(fen)}${brand.coinName}` : `¥${toYuan(fen)}`
+export const orderAmountText = (fen: number, { isInCoins }: OrderView) => isInCoins ? `${toYuan(fen)}${brand.coinName}` : `¥${toYuan(fen)}`
