@@ -10,7 +10,7 @@ interface Options<Row> {
   /** Whether more pages follow; by default while a page came full. `shown` counts all rows so far. */
   hasMore?: (page: PageResult<Row>, shown: number) => boolean
   /** The end of the list is told only when it holds more rows than this. */
-  endOver?: number
+  showsEndAbove?: number
   /** Leaves out rows, which still count as rows of their page. */
   isShown?: (row: Row) => boolean
   /** A page that brings fewer rows to show is followed by the next one at once. */
@@ -26,7 +26,7 @@ export function usePagedList<Row>(
   {
     pageSize = 10,
     hasMore = page => page.datas.length >= pageSize,
-    endOver = 3,
+    showsEndAbove = 3,
     isShown = () => true,
     enough = 0,
   }: Options<Row> = {},
@@ -102,7 +102,7 @@ export function usePagedList<Row>(
     if (failed.value) return 'fail'
     if (more.value) return ''
     if (rows.value.length === 0) return 'nodata'
-    return rows.value.length > endOver ? 'daodi' : ''
+    return rows.value.length > showsEndAbove ? 'daodi' : ''
   })
 
   return { rows, total, loading, failed, more, status, loadMore, restart, remove }

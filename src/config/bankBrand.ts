@@ -30,8 +30,8 @@ export interface BankBrand {
   /** The banner of the bank home. */
   homeAd?: string
   homeAdInMiniProgram?: string
-  /** The mini-program does not ask who is logged out to follow an exam. */
-  sparesStrangers?: boolean
+  /** The mini-program offers to follow an exam only to who is logged in. */
+  followNeedsLogin?: boolean
   /** Where the bank home's arrow leads. */
   homeBack: string
   /** A link to the bank home only chooses the subject, and goes on to the brand's own home. */

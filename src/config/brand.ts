@@ -75,13 +75,13 @@ export interface Brand {
   searchHead?: 'slogan' | 'name'
   sloganLogo: string
   /** The search tab is reached from the brand's own home; it has a bar that leads back, and its visits are counted. */
-  isSearchSideRoom: boolean
+  searchTabLeadsBack: boolean
   /** Code of the page that takes feedback on a question. */
   feedbackCode: 'KEFU' | 'TEACH'
   /** How high the search tab's feedback button floats, in rpx. */
   feedbackHeight: number
   /** The mini-program keeps photo, voice and answers from who is logged out. */
-  hidesSearchFromStrangers: boolean
+  hidesSearchUntilLogin: boolean
   /** Where the home button of the search pages leads. */
   searchHome: string
   /** Where the camera leaves to when its page stands alone. */
@@ -112,7 +112,7 @@ export interface Brand {
   /** The daily practice is the same in every region. */
   practisesNationwide: boolean
   /** Who has recited a paper to its end is challenged to answer it. */
-  challengesReciters: boolean
+  offersTestAfterReciting: boolean
   /** Answers come with the brand's commentary and a video. */
   hasCommentary: boolean
   /** Those who practise without a membership are shown what it brings. */
@@ -158,10 +158,10 @@ const plain: Omit<Brand, keyof OwnWords> = {
   startsOnSearch: true,
   searchHead: 'slogan',
   sloganLogo: '/home/so_logo.png',
-  isSearchSideRoom: false,
+  searchTabLeadsBack: false,
   feedbackCode: 'KEFU',
   feedbackHeight: 40,
-  hidesSearchFromStrangers: false,
+  hidesSearchUntilLogin: false,
   searchHome: BrandPages.SEARCH_TAB,
   photoSearchHome: BrandPages.SEARCH_TAB,
   offersPackagesWithPhoto: false,
@@ -178,7 +178,7 @@ const plain: Omit<Brand, keyof OwnWords> = {
   resumesExercises: true,
   renewsLessonExercises: false,
   practisesNationwide: false,
-  challengesReciters: false,
+  offersTestAfterReciting: false,
   hasCommentary: false,
   promotesInTests: false,
   adsByExam: false,
@@ -207,7 +207,7 @@ const sites: Record<SiteId, Partial<Brand> & OwnWords> = {
     hasAiSearch: true,
   },
   34: {
-    hidesSearchFromStrangers: true,
+    hidesSearchUntilLogin: true,
     adCode: 'jfc',
     coinName: '锦币',
     pageTitle: '锦帆册APP',
@@ -274,7 +274,7 @@ const sites: Record<SiteId, Partial<Brand> & OwnWords> = {
     hasOneKeyLogin: true,
     searchHead: 'name',
     oneKeyColor: '#0253A6',
-    isSearchSideRoom: true,
+    searchTabLeadsBack: true,
     feedbackCode: 'TEACH',
     passwordLink: 'configured',
     bindsPhone: true,
@@ -289,7 +289,7 @@ const sites: Record<SiteId, Partial<Brand> & OwnWords> = {
     asksForErrorSet: false,
     resumesExercises: false,
     renewsLessonExercises: true,
-    challengesReciters: true,
+    offersTestAfterReciting: true,
     hasCommentary: true,
     adsByExam: true,
     couponOffer: { code: 'mochu_mcyw_YhqAd', look: 'card', checksFirst: false },

@@ -27,8 +27,8 @@ export interface MineBrand {
   /** A tap on that bar starts the tab anew. */
   relaunchesTabs: boolean
   /** What the mini-program keeps from who is logged out. */
-  hidesCardFromStrangers: boolean
-  hidesMenusFromStrangers: boolean
+  hidesCardUntilLogin: boolean
+  hidesMenusUntilLogin: boolean
   /** Code of the picture by which WeChat finds customer service. */
   contactCode?: string
   /** An account can be found by one of its payments. */
@@ -64,8 +64,8 @@ const plain: MineBrand = {
   hasOwnBanks: true,
   studentAd: 'thz_thzapp_usercenteradv',
   relaunchesTabs: true,
-  hidesCardFromStrangers: false,
-  hidesMenusFromStrangers: false,
+  hidesCardUntilLogin: false,
+  hidesMenusUntilLogin: false,
   recoversByPayment: true,
   mergesAccounts: false,
   explainedCoin: '学币',

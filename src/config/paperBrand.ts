@@ -15,7 +15,7 @@ export interface PaperBrand {
   offersReading: boolean
   offersDownload: boolean
   /** In the mini-program who is logged out can't start a paper, and collects one by way of WeChat. */
-  guardsMiniProgram: boolean
+  miniProgramNeedsLogin: boolean
   materialsPage: string
   /** Opens a material that is a text. */
   textMaterialPage: string
@@ -28,7 +28,7 @@ export interface EstimationBrand {
   /** Whose papers are listed: a fixed class, or the user's exam; otherwise their subject. */
   listed?: { id: number, name: string } | 'exam'
   /** Exams that are listed under one name, with a switch between them. */
-  twins?: { name: string, exams: { id: number, name: string }[] }
+  examsUnderOneName?: { name: string, exams: { id: number, name: string }[] }
   /** The brand's logo stands on the banner. */
   hasLogo?: boolean
   ad?: string
@@ -49,7 +49,7 @@ const plain: PaperBrand = {
   offersPackages: false,
   offersReading: true,
   offersDownload: false,
-  guardsMiniProgram: false,
+  miniProgramNeedsLogin: false,
   materialsPage: Pages.MATERIALS,
   textMaterialPage: Pages.MATERIAL,
 }

@@ -37,7 +37,7 @@ export const forms: Record<string, SomeAreas> = {
   jfctkpt: {
     bank: { ...choicesEndAt(SINGLE_EXAM_HOME), otherExam: undefined },
     course: { list: 'exam', searchesIn: 'stored', hotSearchCode: undefined },
-    mine: { hasOwnBanks: false, tabsFollow: 'subjectCourses', hidesCardFromStrangers: true },
+    mine: { hasOwnBanks: false, tabsFollow: 'subjectCourses', hidesCardUntilLogin: true },
     ownBank: { lists: { bought: true, fixed: true }, afterChoice: SINGLE_EXAM_HOME, homeWithoutExam: SINGLE_EXAM_HOME },
     promotion: { reminderPage: 'pages/jfctkmj/exam/index/index' },
     shop: { addedCourses: 'chosenExam' },

@@ -24,7 +24,7 @@ export const site50: SiteAreas = {
   },
   estimation: {
     listed: 'exam',
-    twins: { name: '护考', exams: [{ id: 31169, name: '护理学初级（师）' }, { id: 31187, name: '护士执业资格' }] },
+    examsUnderOneName: { name: '护考', exams: [{ id: 31169, name: '护理学初级（师）' }, { id: 31187, name: '护士执业资格' }] },
     ad: 'mochu_mcyw_xcx_onlineScore',
     noticesCode: classId => `onlineScore_config_${classId}`,
     logsInByWeChat: false,

@@ -17,7 +17,7 @@ async function openPage(again: News[] = [], query: Query = {}) {
   const asked: { tid: number, reply: (model: string | null) => void }[] = []
   let section!: ReturnType<typeof useBankSection<string>>
   mount(defineComponent(() => {
-    useBankVisit({ classOf: $cache.getExamClass })
+    useBankVisit({ requireClass: $cache.getExamClass })
     section = useBankSection(({ examClass: { tid } }) => new Promise<string | null>(reply => asked.push({ tid, reply })), again)
     return () => null
   }), { global: { provide: { [PAGE as symbol]: life } } })

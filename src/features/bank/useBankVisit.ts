@@ -25,8 +25,8 @@ export interface BankVisit {
 }
 
 interface VisitOptions {
-  /** The class that the page is for. Without one nothing loads; it is for the page to send the user on. */
-  classOf: () => ExamClass | null
+  /** The class that the page is for. Without one it sends the user on to choose, and nothing loads. */
+  requireClass: () => ExamClass | null
   /** Takes the place of the first visit on a page that a link has opened. */
   afterLink?: () => void
 }
@@ -37,14 +37,14 @@ const visits = onePerPage<{ visit: ShallowRef<BankVisit | undefined>, retry: () 
  * For a page that shows the chosen subject: reads subject, region and login at each show, and so drives the page's
  * `useBankSection`s. An address with `sid` chooses its exam first.
  */
-export function useBankVisit({ classOf, afterLink }: VisitOptions) {
+export function useBankVisit({ requireClass, afterLink }: VisitOptions) {
   const page = usePage()
   const visit = shallowRef<BankVisit>()
   const { sid } = page.query
   let isFollowingLink = !!sid
 
   function look(...causes: News[]) {
-    const examClass = isFollowingLink ? null : classOf()
+    const examClass = isFollowingLink ? null : requireClass()
     if (!examClass) return
 
     const province = $cache.getProvince()

@@ -10,9 +10,9 @@ const NO_CLASS: ExamClass = {
   cid: 0, cname: '', sid: 0, sname: '', tikuType: 'system', tids: [], tid: 0, tIndex: 0, tclassPath: '', tclassName: '', tCode: '',
 }
 
-/** Subject, region and user of a page of courses, at each of its shows. While `isReady` says no, nothing loads. */
-export const useCourseVisit = (isReady = () => true) =>
-  useBankVisit({ classOf: () => isReady() ? $cache.getExamClass(true) ?? NO_CLASS : null })
+/** Subject, region and user of a page of courses, at each of its shows. `requireChoices` sends away who has yet to choose. */
+export const useCourseVisit = (requireChoices = () => true) =>
+  useBankVisit({ requireClass: () => requireChoices() ? $cache.getExamClass(true) ?? NO_CLASS : null })
 
 /** Opens the subjects of the exam or, without one, the catalogue. Both lead back to the page that is named. */
 export function chooseSubject({ sid, sname }: ExamClass, sourcePage: 'courseIndex' | 'courseList') {

@@ -9,8 +9,8 @@ export const BOOKS = { typeName: '知识集锦', materialAttr: 'tree' } as const
 /** For lists whose pages tell how many rows there are in all. */
 export const untilTotal = ({ datas, totalCount }: PageResult<unknown>, shown: number) => datas.length > 0 && shown < totalCount
 
-export const usePagedMaterials = (filter: () => Omit<MaterialQuery, 'pageNum' | 'size'>, { pageSize = 10, endOver = 6 } = {}) =>
+export const usePagedMaterials = (filter: () => Omit<MaterialQuery, 'pageNum' | 'size'>, { pageSize = 10, showsEndAbove = 6 } = {}) =>
   usePagedList(
     ({ pageNum }) => $req.getData(Exam.GET_STU_DOC, { ...filter(), pageNum, size: pageSize }),
-    { pageSize, endOver, hasMore: untilTotal },
+    { pageSize, showsEndAbove, hasMore: untilTotal },
   )

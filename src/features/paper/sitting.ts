@@ -38,7 +38,7 @@ export function sittingOf(query: Query) {
     testTitle: query.testTitle ?? '',
     scene: toSceneFrom(testType, mode),
     offersErrorSet: testType !== TestType.wrongQuestions && !isOwn,
-    challenges: brand.challengesReciters && CHALLENGING.includes(testType),
+    challenges: brand.offersTestAfterReciting && CHALLENGING.includes(testType),
   }
 }
 

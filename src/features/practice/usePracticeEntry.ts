@@ -31,7 +31,7 @@ interface Start {
 
 /** The page in front of a practice of the chosen bank: the user's figures, their rule, and the start. */
 export function usePracticeEntry<Figures>({ code, testType: plainType, fetchFigures }: EntryOptions<Figures>) {
-  const { visit } = useBankVisit({ classOf: requireExamClass })
+  const { visit } = useBankVisit({ requireClass: requireExamClass })
   const premium = usePremium(code)
   const openSet = useOpenSet()
   const openExercise = useOpenExercise()

@@ -20,8 +20,8 @@ function missingChoice() {
   return needs === 'subject' && !examClass?.tid ? Pages.REGIONS : undefined
 }
 
-/** Sends the user to choose what is missing. */
-export function hasWhatTabNeeds() {
+/** True when all is chosen; else the page gives way to the choice of what is missing. */
+export function requireTabChoices() {
   const chooser = missingChoice()
   if (chooser) route.replacePage(chooser)
   return !chooser

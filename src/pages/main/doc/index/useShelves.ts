@@ -23,7 +23,7 @@ export function useShelves() {
 
   const packages = useFetched(async () =>
     await $req.getData(Exam.GET_AREA_LIST, { paths: path(), size: 100, areaType: MATERIAL_ACTIVITY }) ?? [])
-  const free = usePagedMaterials(() => ({ tclasspaths: path(), priceType: FREE }), { endOver: 8 })
+  const free = usePagedMaterials(() => ({ tclasspaths: path(), priceType: FREE }), { showsEndAbove: 8 })
   const books = useFetched(() => $req.getData(Exam.GET_STU_DOC, { tclasspaths: path(), pageNum: 1, size: 10, ...BOOKS }))
 
   const loadAll = () => Promise.all([packages.load(), free.restart({ keepRows: true }), books.load()])

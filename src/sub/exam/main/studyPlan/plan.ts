@@ -16,7 +16,7 @@ export function planOf({ planId, examDate, sysExamDate, studyTime, qcount, qrate
   return { examDate: date, studyTime: (planId && studyTime) || '', qcount: qcount ?? 0, qrate: qrate ?? 0 }
 }
 
-/** For `firstError`. */
+/** For `showFirstError`. */
 export const gapsOf = ({ examDate, studyTime, qcount, qrate }: Plan): [boolean, string][] => [
   [!examDate, '请选择考试时间'],
   [!studyTime, '请选择每日学习时间'],

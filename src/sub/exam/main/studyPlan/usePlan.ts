@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { Exam } from '@/api'
-import { firstError } from '@/composables/firstError'
+import { showFirstError } from '@/composables/showFirstError'
 import { useBusy } from '@/composables/useBusy'
 import { useDialog } from '@/composables/useDialog'
 import { useFetched } from '@/composables/useFetched'
@@ -54,7 +54,7 @@ export function usePlan(subjectId: number) {
   }
 
   async function submit() {
-    if (firstError(gapsOf(plan.value))) return
+    if (showFirstError(gapsOf(plan.value))) return
     if (isReminded.value && !mayNotify()) return saveUnreminded()
 
     showLoading({ title: '提交中', mask: true })
@@ -66,7 +66,7 @@ export function usePlan(subjectId: number) {
 
   async function switchReminder() {
     const reminds = !isReminded.value
-    if (reminds && firstError(gapsOf(plan.value))) return
+    if (reminds && showFirstError(gapsOf(plan.value))) return
 
     if (reminds && !mayNotify()) await offerNotifications(dialog)
     else if (await save(reminds)) layer.info(reminds ? '您已开启学习计划消息订阅' : '您已关闭学习计划消息订阅')

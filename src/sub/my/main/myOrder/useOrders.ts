@@ -27,7 +27,7 @@ export function useOrders(tabType = '') {
     all: usePagedList(async (page) => {
       const all = await $req.getData(Exam.ALL_ORDER_LIST, { ...page, ...ALL })
       return all === null ? null : mergeOrders(all)
-    }, { hasMore: () => false, endOver: 0 }),
+    }, { hasMore: () => false, showsEndAbove: 0 }),
   }
 
   const { tabs, isFixed } = mineBrand.orderTabs

@@ -47,7 +47,7 @@ export function useCatalogues(searched: Catalogue[], tabIndex: number) {
 
   const lists = {
     questions: usePagedList(getSearch, { hasMore: ({ datas }) => datas.length > 0 }),
-    banks: usePagedList(getExamSearch, { hasMore: () => false, endOver: Infinity }),
+    banks: usePagedList(getExamSearch, { hasMore: () => false, showsEndAbove: Infinity }),
     courses: usePagedList(getCourseSearch),
     materials: usePagedList(getMaterialSearch),
   }

@@ -14,7 +14,7 @@ const NOTICE_TAKES = 1500
 /** The end of a set. Most brands only say that it has come; one praises who has answered all, and challenges who has recited. */
 export function useWholeSet(questions: Questions, mode: Ref<TestMode>, showCard: () => void) {
   const { after } = usePage()
-  const challenge = useChallenge(questions, mode, brand.challengesReciters)
+  const challenge = useChallenge(questions, mode, brand.offersTestAfterReciting)
   const isPraising = ref(false)
   let hasPraised = false
 

@@ -2,8 +2,8 @@ import { layer } from '@/utils/comm/core/layer'
 
 type Check = [isBad: boolean, text: string]
 
-/** Holds a form against its checks, in order: true when one is bad, and its text has told the user. */
-export function firstError(checks: Check[]): boolean {
+/** Holds a form against its checks, in order, and tells the user of the first that is bad. True when there was one. */
+export function showFirstError(checks: Check[]): boolean {
   const error = checks.find(([isBad]) => isBad)
   if (error) layer.info(error[1])
   return !!error
