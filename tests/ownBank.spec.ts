@@ -105,10 +105,9 @@ test('questions are pasted, changed and deleted, and a lost reply neither loses 
   await tap(phone, '删除选项A')
   await expect(phone.top.getByRole('radio', { name: 'C' })).toBeChecked()
   await tap(phone, '确认提交')
-  await phone.expectAddress(Pages.BANK_HOME)
+  await phone.expectAddress(pageOf('perList', `?perId=${COMMON.id}`))
   expect(questions()[0]).toMatchObject({ content: expect.stringContaining('"C":"120"}'), answerContent: '{"strAnswerList":["C"]}' })
 
-  await tap(phone, '编辑试题')
   await tap(phone, '管理')
   await phone.top.getByRole('checkbox', { name: '最高车速' }).click()
   await tap(phone, '删除')

@@ -68,6 +68,23 @@ it('stops going on when its page has gone', async () => {
   expect(asked()).toEqual([1])
 })
 
+it('stays as long as it was while it is asked for anew, also after a failure', async () => {
+  const stored = Array.from({ length: 7 }, (_, at) => at)
+  let isLost = false
+  const list = usePagedList(async ({ pageNum, pageSize }) =>
+    isLost ? null : stored.slice((pageNum - 1) * pageSize, pageNum * pageSize), { pageSize: 2 })
+  for (let page = 0; page < 3; page++) await list.loadMore()
+
+  stored[4] = 44
+  isLost = true
+  await list.restart({ keepRows: true })
+  isLost = false
+  await list.restart({ keepRows: true })
+  expect(list.rows.value).toEqual([0, 1, 2, 3, 44, 5])
+  await list.loadMore()
+  expect([list.rows.value, list.more.value]).toEqual([stored, false])
+})
+
 it.each([1, 10, 12])('neither skips nor repeats a row after %i were deleted', async (count) => {
   let stored = Array.from({ length: 35 }, (_, at) => at)
   const list = usePagedList(async ({ pageNum, pageSize }) => stored.slice((pageNum - 1) * pageSize, pageNum * pageSize))

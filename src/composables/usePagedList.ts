@@ -7,8 +7,8 @@ export type ListStatus = 'load' | 'daodi' | 'nodata' | 'fail' | ''
 
 interface Options<Row> {
   pageSize?: number
-  /** Whether more pages follow; by default while a page came full. `shown` counts all rows so far. */
-  hasMore?: (page: PageResult<Row>, shown: number) => boolean
+  /** Whether more pages follow; by default while a page came full. `shown` counts all rows so far, `asked` those that the page may hold. */
+  hasMore?: (page: PageResult<Row>, shown: number, asked: number) => boolean
   /** The end of the list is told only when it holds more rows than this. */
   showsEndAbove?: number
   /** Leaves out rows, which still count as rows of their page. */
@@ -25,7 +25,7 @@ export function usePagedList<Row>(
   fetchPage: (query: PageQuery) => Promise<PageResult<Row> | Row[] | null>,
   {
     pageSize = 10,
-    hasMore = page => page.datas.length >= pageSize,
+    hasMore = (page, _, asked) => page.datas.length >= asked,
     showsEndAbove = 3,
     isShown = () => true,
     enough = 0,
@@ -39,6 +39,8 @@ export function usePagedList<Row>(
   let pageNum = 1
   /** By so many rows the service's list has moved up since the last page. */
   let removed = 0
+  /** So many pages come with the next request: all that a list had when it was asked for anew, so that it keeps its place. */
+  let together = 1
   const asking = latestOnly()
   let onItsWay = Promise.resolve(false)
 
@@ -52,7 +54,8 @@ export function usePagedList<Row>(
     const isOvertaken = asking.begin()
     loading.value = true
     const pagesBack = Math.min(Math.ceil(removed / pageSize), pageNum - 1)
-    const reply = await fetchPage({ pageNum: pageNum - pagesBack, pageSize })
+    const asked = together * pageSize
+    const reply = await fetchPage({ pageNum: pageNum - pagesBack, pageSize: asked })
     if (isOvertaken()) return false
 
     loading.value = false
@@ -64,15 +67,17 @@ export function usePagedList<Row>(
     const shown = page.datas.slice(pagesBack && pagesBack * pageSize - removed).filter(isShown)
     rows.value = pageNum === 1 ? shown : [...rows.value, ...shown]
     total.value = page.totalCount || rows.value.length
-    more.value = hasMore(page, rows.value.length)
-    pageNum += 1 - pagesBack
+    more.value = hasMore(page, rows.value.length, asked)
+    pageNum += together - pagesBack
+    together = 1
     removed = 0
     return shown.length < enough ? loadMore() : more.value
   }
 
-  /** From the first page on. With `keepRows` the old rows stay until it is there. */
+  /** From the first page on. With `keepRows` the old rows stay until as many new ones are there. */
   function restart({ keepRows = false } = {}) {
     asking.drop()
+    together = keepRows ? Math.max(together, pageNum - 1) : 1
     pageNum = 1
     more.value = true
     loading.value = false
