@@ -2,11 +2,12 @@
 import { MOST_QUESTIONS } from '@/api/ownBank'
 import type { DraftQuestion } from '@/api/question'
 import { ANALYSIS, cutBefore, OPTION_LETTERS, questionFrom, readQuestions, WORD_JOINER } from '@/api/readQuestions'
-import { readDocument } from '../../documents/readDocument'
+import type { DocumentContent } from '../../documents/contentOf'
+import { readApart } from '../../documents/readApart'
 import { inFixedForm, withPlainVerdict } from './fixedForm'
 import { withPlainOptions } from './plainOptions'
 
-/** No more is read of a text, since every other request waits meanwhile. */
+/** No more is read of a text. */
 const MOST_CHARACTERS = 1000 * MOST_QUESTIONS
 const MOST_NUMBERS = 30 * MOST_QUESTIONS
 const NUMBER = /[\d０-９][^\S\n]?[.．、|)）题]/g
@@ -72,8 +73,11 @@ function textQuestions(whole: string): DraftQuestion[] {
 }
 
 /** None for a document that can't be read whole, or in which nothing has options or an answer. */
-export async function documentQuestions(bytes: Buffer, place?: string): Promise<DraftQuestion[]> {
-  const { text = '', sheets = [] } = await readDocument(bytes, place) ?? {}
+export function questionsIn({ text, sheets = [] }: DocumentContent): DraftQuestion[] {
   const inTables = sheets.flatMap(tableQuestions)
   return (inTables.length ? inTables : textQuestions(text)).map(withoutJoiners)
 }
+
+const READER = new URL('questionReader.ts', import.meta.url)
+
+export const documentQuestions = async (bytes: Buffer, place?: string) => await readApart<DraftQuestion[]>(READER, bytes, place) ?? []

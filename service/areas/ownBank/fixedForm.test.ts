@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { wordDocument, workbook } from '../../documents/writeDocument'
-import { documentQuestions } from './documentQuestions'
+import { documentQuestions, questionsIn } from './documentQuestions'
 
 const QUESTIONS = [
   { title: 'A、B两地相距5.2公里，谁先到？', option: { A: '甲', B: '乙', C: 'James D.Watson', D: '维生素A、D' }, strAnswerList: ['B'] },
@@ -47,7 +47,7 @@ it.each<Habit>([
   ].map(list => ({ list })),
   { number: '（1）', option: '(A)', gap: ' ', list: '参考答案\n1)B\n2)AB\n3)×' },
 ])('reads a document written as %j', async (habit) => {
-  expect(await documentQuestions(Buffer.from(written(habit)))).toMatchObject(QUESTIONS)
+  expect(questionsIn({ text: written(habit) })).toMatchObject(QUESTIONS)
 })
 
 it.each([
@@ -64,7 +64,7 @@ it.each([
   ['by chapters', ['第一章 总则', '第二章 附则'].map(chapter => `${chapter}\n1.甲\nA.一\nB.二\n2.乙\nA.一\nB.二\n参考答案\n1.B 2.A`).join('\n'), ['甲', 'B', '乙', 'A', '甲', 'B', '乙', 'A']],
   ['by numbers, and lists in stem and answer', '1.步骤\n1.消毒\n2.穿刺\nA.对\nB.错\n2.乙\n答案\n1.B\n2.\n1.人\n2.机', ['步骤 1.消毒 2.穿刺', 'B', '乙', '1.人 2.机']],
 ])('finds answers that are given %s', async (_, text, read) => {
-  const questions = await documentQuestions(Buffer.from(text))
+  const questions = questionsIn({ text })
   expect(questions.flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
 })
 

@@ -13,7 +13,7 @@ import { upload } from '../../testClient'
 import { useService } from '../../testService'
 import { LI } from '../account/samples'
 import { grant } from '../purchase/rights'
-import { documentQuestions } from './documentQuestions'
+import { documentQuestions, questionsIn } from './documentQuestions'
 import { importLine } from './manualImports'
 import { bankUploads, ownQuestions } from './tables'
 
@@ -92,7 +92,7 @@ it.each([
 it('takes neither the column of types for the titles, nor a line of an answer for a heading', async () => {
   const sheet = await workbook('试题', [['题目类型', '题干', '答案'], ['判断题', '甲', '对']])
   expect(await documentQuestions(sheet)).toMatchObject([{ title: '甲' }])
-  expect(await documentQuestions(Buffer.from('1.甲\n答案:\n一、发现问题'))).toMatchObject([{ strAnswerList: ['一、发现问题'] }])
+  expect(questionsIn({ text: '1.甲\n答案:\n一、发现问题' })).toMatchObject([{ strAnswerList: ['一、发现问题'] }])
 })
 
 const UPLOAD = '/service/upload/files/0b1e5a3c-7f0e-4d53-9d0a-3f1c5b7a9e21.png'
@@ -116,7 +116,7 @@ it.each([
 it('takes the title of no section for a part of an answer', async () => {
   const sections = sectionsOf(questions)
   const text = sections.map(({ id, title }) => `${id}.甲\n答案：对\n二、${title}（每题1分）\n`).join('')
-  expect(await documentQuestions(Buffer.from(text))).toMatchObject(sections.map(() => ({ strAnswerList: ['Y'] })))
+  expect(questionsIn({ text })).toMatchObject(sections.map(() => ({ strAnswerList: ['Y'] })))
 })
 
 it('lets nobody else read or change a bank', async () => {

@@ -1,0 +1,5 @@
+import { contentOf } from '../../documents/contentOf'
+import { serveReading } from '../../documents/readApart'
+import { questionsIn } from './documentQuestions'
+
+await serveReading(async bytes => questionsIn(await contentOf(bytes)))

@@ -1,0 +1,56 @@
+/** What is in a file that somebody has uploaded. A few forged bytes can make a parser run for ever: see `readApart`. */
+import { zipSync } from 'fflate'
+import { unpack } from './archive'
+
+export interface DocumentContent {
+  /** A line for each paragraph, or for each row of a workbook. */
+  text: string
+  /** Of a workbook: the rows of each sheet, with the cells as they show. */
+  sheets?: string[][][]
+}
+
+const MARKED_ENCODINGS: Record<string, string> = { fffe: 'utf-16le', feff: 'utf-16be' }
+const MOST_COLUMNS = 64
+
+async function readWorkbook(bytes: Uint8Array): Promise<DocumentContent> {
+  const { read } = await import('@e965/xlsx')
+  const sheets = Object.values(read(bytes, { dense: true }).Sheets).map(sheet => (sheet['!data'] ?? [])
+    .filter(Boolean)
+    .map(row => Array.from(row.slice(0, MOST_COLUMNS), cell => cell?.w?.trim() ?? '')))
+  return { sheets, text: sheets.flat().map(cells => cells.filter(Boolean).join(' ')).join('\n') }
+}
+
+async function readArchive(bytes: Buffer): Promise<DocumentContent> {
+  const files = unpack(bytes)
+  if (!files['word/document.xml']) return readWorkbook(zipSync(files, { level: 0 })) // nothing but what has been measured
+
+  const { wordText } = await import('./wordText')
+  return { text: wordText(files) }
+}
+
+async function readOldOffice(bytes: Buffer): Promise<DocumentContent> {
+  if (!bytes.includes('WordDocument', 0, 'utf16le')) return readWorkbook(bytes)
+
+  const { default: WordExtractor } = await import('word-extractor')
+  return { text: (await new WordExtractor().extract(bytes)).getBody() }
+}
+
+function decode(bytes: Buffer): string {
+  try {
+    return new TextDecoder(MARKED_ENCODINGS[bytes.toString('hex', 0, 2)] ?? 'utf-8', { fatal: true }).decode(bytes)
+  } catch { // what Windows saves in China
+    return new TextDecoder('gb18030', { fatal: true }).decode(bytes)
+  }
+}
+
+function readText(bytes: Buffer): DocumentContent {
+  const text = decode(bytes)
+  if (text.includes('\0')) throw new TypeError('This is no text')
+  return { text }
+}
+
+/** How docx and xlsx begin, and how doc and xls do. */
+const READERS: Record<string, (bytes: Buffer) => Promise<DocumentContent>> = { '504b0304': readArchive, 'd0cf11e0': readOldOffice }
+
+/** Of docx, doc, xlsx, xls and txt; fails on any other. The first bytes tell the kind, since a name may lie. */
+export const contentOf = async (bytes: Buffer) => (READERS[bytes.toString('hex', 0, 4)] ?? readText)(bytes)

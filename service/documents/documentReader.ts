@@ -1,0 +1,4 @@
+import { contentOf } from './contentOf'
+import { serveReading } from './readApart'
+
+await serveReading(contentOf)
