@@ -1,4 +1,5 @@
-import { HAN } from '../service/areas/account/samples'
+import { HAN, WANG } from '../service/areas/account/samples'
+import { ownQuestionsOf } from '../service/areas/paper/questions'
 import { answers, papers, tests } from '../service/areas/paper/tables'
 import { questionsOf } from '../service/content/pool'
 import { Exam } from '../src/api/exam'
@@ -6,7 +7,7 @@ import { isWritten, QuestionType } from '../src/api/question'
 import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
-import { expectPlace, jumpTo, option } from './questionPage'
+import { expectPlace, jumpTo, keepSettingsClosed, option } from './questionPage'
 import { button, go } from './taps'
 
 const PAPER = 77
@@ -141,6 +142,41 @@ test('an exercise in which the app was ended is offered again, although a new on
   await expectPlace(phone, '2/5')
 })
 
+test('two tests in which the app was ended stand among the records, although somebody else has logged in meanwhile', async ({ phone, service, page }) => {
+  const own = { uid: HAN.uid, tclassId: 1011, testType: 4, questionIds: [SINGLE, TWO_GROUPS] }
+  service.db.insert(papers).values([{ ...own, id: 71, name: '上午的练习' }, { ...own, id: 72, name: '下午的练习' }]).run()
+  await phone.arriveAt(Pages.ABOUT, { person: HAN.userName, subjectId: 1011 })
+  await keepSettingsClosed(phone)
+  for (const id of [71, 72]) {
+    await phone.toUrl(`${Pages.TEST}?id=${id}&type=4&testType=4&mode=1`)
+    await option(phone, 1).click()
+    await page.goto('about:blank')
+    await phone.open(Pages.ABOUT, { consents: false })
+  }
+  for (const person of ['lixiaolei', HAN.userName]) {
+    await phone.logIn(person)
+    await phone.toUrl(Pages.TEST_RECORDS, { gtype: 1 })
+  }
+  await expect(phone.top.getByText('上午的练习')).toBeVisible()
+  await expect(phone.top.getByText('下午的练习')).toBeVisible()
+})
+
+test('who can\'t hand in a test of their own bank may save it', async ({ phone, service }) => {
+  const questionIds = ownQuestionsOf({ bankId: 501 }, WANG, service.db).slice(0, 2).map(({ id }) => id)
+  service.db.insert(papers).values({ id: PAPER, uid: WANG.uid, tclassId: 501, isOwn: true, name: '', testType: 4, questionIds }).run()
+  await phone.arriveAt(Pages.ABOUT, { person: WANG.userName })
+  await keepSettingsClosed(phone)
+  await phone.toUrl(`${addressOf(1)}&tikuType=1`)
+  await option(phone, 1).click()
+  await phone.loseNext(Exam.FINISH)
+  for (const wish of ['交卷退出', '下次继续']) {
+    await phone.pressBack()
+    await button(phone, wish).click()
+  }
+  await phone.expectAddress(Pages.ABOUT)
+  expect(service.rows(tests).at(-1)!.draft).toEqual({ [questionIds[0]]: ['B'] })
+})
+
 test('the weekly test opens from the bank home, and goes on where it was left', async ({ phone }) => {
   const openWeekly = () => phone.top.getByRole('button', { name: '每周一测' }).click()
   await phone.arriveAt(Pages.BANK_HOME, { person: 'lixiaolei', subjectId: 1011, from: Pages.ABOUT })
@@ -164,7 +200,7 @@ test('the weekly test opens from the bank home, and goes on where it was left', 
 })
 
 test('in answer mode each answer is marked, and a written one leads to the estimation', async ({ phone, page }) => {
-  await sit(phone, [SINGLE, WRITTEN], 2, {})
+  await sit(phone, [SINGLE, TWO_GROUPS, WRITTEN], 2, {})
   await phone.top.getByRole('radio', { name: '夜间' }).click()
   await expect(phone.top.locator('.reading')).toHaveCSS('background-color', 'rgb(21, 21, 21)')
 
@@ -180,6 +216,14 @@ test('in answer mode each answer is marked, and a written one leads to the estim
   await expect(phone.top.locator('.note')).toContainText('看指令关系')
 
   await button(phone, '下一题').click()
+  await option(phone, 0).click()
+  await button(phone, '上一题').click()
+  await button(phone, '下一题').click()
+  await option(phone, 5).click()
+  await button(phone, '提交答案').click()
+  await expect(phone.top.getByRole('img', { name: '回答正确' })).toBeVisible()
+
+  await button(phone, '下一题').click()
   await button(phone, '确认').click()
   await phone.expectNotice('请输入答案')
   await phone.top.getByPlaceholder('在此输入答案').fill('我的看法')
@@ -187,7 +231,7 @@ test('in answer mode each answer is marked, and a written one leads to the estim
   await button(phone, '立即交卷').click()
   await phone.top.getByRole('button', { name: '准备估分' }).click()
   await expect(page).toHaveURL(/testGufen/)
-  expect(handedIn(phone)).toMatchObject([{ answer: ['A'], isRight: false }, { answer: ['我的看法'], isRight: null }])
+  expect(handedIn(phone)).toMatchObject([{ answer: ['A'], isRight: false }, { answer: ['A', 'C'], isRight: true }, { answer: ['我的看法'] }])
 })
 
 test('the clock stands while the page is hidden, and for good when the time is up', async ({ phone, page }) => {

@@ -10,6 +10,7 @@ import type { Dialog } from '@/utils/comm/core/dialog'
 import { globalData } from '@/utils/comm/core/globalData'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
+import { unsavedTest } from './unsavedTest'
 import { reportProgress } from './unsentProgress'
 
 /** The modules of the bank home whose figures a test changes. */
@@ -60,7 +61,7 @@ export function useHandIn(submission: () => TestSubmission) {
     const outcome = await send(Exam.FINISHI_TEMP, '保存中', 'saved')
     if (outcome || state.value !== 'open' || !$cache.isLoginSync()) return outcome
 
-    void reportProgress(submission())
+    void reportProgress(submission(), unsavedTest.read()?.userId)
     layer.info('网络不佳，答题记录将稍后自动同步')
     return state.value = 'saved'
   }

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { TestMode, TestType } from '@/api/attempt'
 import type { TestRecord } from '@/api/records'
-import { retakeOf } from './retake'
+import { resumptionOf, retakeOf } from './retake'
 
 const SYSTEM = { isOwn: false, isMyIndex: false }
 
@@ -19,6 +19,14 @@ it.each([
   const opening = retakeOf(taken, SYSTEM, wished)
   expect(opening.query).toMatchObject({ ...query, newProvinceCode: undefined })
   expect(!!opening.last).toBe(asksForUnfinished)
+})
+
+it.each([
+  ['zt', TestMode.exam],
+  ['bt', TestMode.answer],
+] as const)('a saved attempt in the mode "%s" goes on as it was sat', (mode, sat) => {
+  const { query, last } = resumptionOf(record(TestType.mock, mode), SYSTEM)
+  expect([query.testId, query.mode, last]).toEqual([1, sat, undefined])
 })
 
 it('asks for no right to a bank of the user\'s own, and keeps the region of a record among all classes', () => {
