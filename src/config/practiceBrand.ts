@@ -10,8 +10,6 @@ export interface PracticeBrand {
   marksOwnAnswers: boolean
   /** Who has answered a whole set is praised and led on to the home of the banks. */
   praisesWholeSet: boolean
-  /** The rule dialog sells the bank the way its refusals do, not on the membership page. */
-  sellsBankInRule: boolean
   /** A chosen chip is filled, not tinted. */
   hasFilledChips: boolean
   /** The mini-program offers courses under the intelligent practice too. */
@@ -23,7 +21,6 @@ const plain: PracticeBrand = {
   goesOneByOne: false,
   marksOwnAnswers: false,
   praisesWholeSet: false,
-  sellsBankInRule: false,
   hasFilledChips: false,
   offersCoursesInMiniProgram: true,
 }

@@ -73,6 +73,14 @@ test('printed matter goes to the address that the buyer has picked', async ({ ph
   })
 })
 
+test('an expired bank is renewed with the packages of its own exam, whatever is studied', async ({ phone }) => {
+  await arrive(phone, Pages.MY_BANKS, { username: 'zhaomin' })
+  await go(phone, /续费/)
+  await expect(phone.top).toContainText('当前科目：初级会计 - 初级会计实务')
+  await buttonWith(phone, '学习包').click()
+  await expect(phone.top).toContainText('初级会计《经济法》考前冲刺班')
+})
+
 test('a subject without questions orders nothing, and says so', async ({ phone }) => {
   await arrive(phone, `${Pages.MEMBERSHIP}?tclassId=4102`)
   await expect(phone.top).toContainText('「语文」的题库暂未开售')
@@ -97,6 +105,8 @@ test('of many subjects some are found in the picker', async ({ phone, page, serv
   await phone.expectNotice('未搜索到科目')
   await picker.getByRole('checkbox', { name: '第16科' }).click()
   await picker.getByRole('button', { name: '确认' }).click()
+  await expect(picker).toBeHidden()
+  await expect(tick(phone, '第16科')).toBeChecked()
   await expect(buttonWith(phone, '立即购买')).toHaveText('¥18 立即购买')
 })
 
@@ -111,6 +121,8 @@ test('customer service has a price for one course; who swaps the course buys the
   await picker.getByRole('textbox').press('Enter')
   await picker.getByRole('checkbox', { name: /法规.*考前冲刺/ }).click()
   await picker.getByRole('button', { name: '确认' }).click()
+  await expect(picker).toBeHidden()
+  await expect(phone.top.getByRole('checkbox', { checked: true })).toHaveText(/考前冲刺/)
   await buttonWith(phone, '直接购买').click()
   await pay(phone)
   await expect.poll(() => lastOrder(phone)).toMatchObject({ status: 'PAYED', amount: 9900, lines: [{ productId: 101204 }] })

@@ -34,7 +34,7 @@ export const apps: Record<number, SomeAreas> = {
     ownBank: { afterChoice: BrandPages.BANK_TAB, asksForSubject: false },
     package: { hidesSalePrices: true, givesCoupon: true },
     paper: { listsAllYears: true, hasYearBar: false },
-    practice: { hasExerciseTree: true, sellsBankInRule: true },
+    practice: { hasExerciseTree: true },
     search: { chatHome: BrandPages.BANK_TAB, storedAnswerHome: BrandPages.MY_TAB },
     shop: { offersAreasWith: ['Paper', 'Course'], hasPackageCoupons: true, introSellsPackage: true },
   },
@@ -42,7 +42,6 @@ export const apps: Record<number, SomeAreas> = {
     course: { offers: 'site', studentAd: undefined, shortcutsCode: undefined, hidesSearchPackages: true },
     mine: { offersSearchCard: false },
     package: { givesCoupon: true, consultsInChat: true },
-    practice: { sellsBankInRule: true },
     shop: { hasPackageCoupons: true },
   },
 }

@@ -94,7 +94,6 @@ export const site50: SiteAreas = {
     goesOneByOne: true,
     marksOwnAnswers: true,
     praisesWholeSet: true,
-    sellsBankInRule: true,
     hasFilledChips: true,
   },
   promotion: { reminderPage: 'pages/mochu_yw/main/index/index' },

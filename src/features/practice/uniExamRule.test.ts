@@ -4,13 +4,14 @@ import { Exam } from '@/api'
 import { notice } from '@/shell/notice'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
+import { route } from '@/utils/comm/core/route'
 import { examRule } from './examRule'
 import uniExamRule from './uniExamRule.vue'
 
 const LOST = { resultCode: 'ERROR', resultMsg: '' }
 const taken = (model?: number) => ({ resultCode: 'SUCCESS', resultMsg: '', model })
 
-async function openDialog(props: { isMember?: boolean, isWrongSet?: boolean }) {
+async function openDialog(props: { isMember?: boolean, isWrongSet?: boolean, tclassId?: number }) {
   const dialog = mount(uniExamRule, { props: { paperType: 'ctj', ...props } })
   dialog.vm.show()
   await flushPromises()
@@ -33,6 +34,13 @@ it('holds somebody without a membership to the free count', async () => {
   const { tap, chosen } = await openDialog({})
   await tap('20')
   expect([chosen(), notice.text]).toEqual([['5'], '会员专用，非会员暂不可选'])
+})
+
+it('sells the bank of the subject whose rule it is', async () => {
+  const opened = vi.spyOn(route, 'toUrl').mockImplementation(() => {})
+  const { tap } = await openDialog({ tclassId: 1012 })
+  await tap('购买会员')
+  expect(opened.mock.lastCall?.[0]).toContain('tclassId=1012')
 })
 
 it('remembers the stepper, keeps it within its ends, and stores only its own fields', async () => {

@@ -48,7 +48,7 @@ interface BankChoice {
   examId: number
   joint?: JointMembership
   tiers: Tier[]
-  /** The exam and subject that the user studies. */
+  /** The exam and subject by which coupons are found. */
   classIds?: number[]
 }
 

@@ -1,5 +1,6 @@
 import { computed, proxyRefs, ref, shallowRef } from 'vue'
 import { Common, Exam } from '@/api'
+import type { SubjectList } from '@/api/areas'
 import type { SubjectRow } from '@/api/common'
 import { useFetched } from '@/composables/useFetched'
 import { shopBrand } from '@/config/shopBrand'
@@ -28,12 +29,29 @@ async function findExamId(tclassId: number): Promise<number | null> {
   return found.tclassLv === 3 ? found.parentId : tclassId
 }
 
-async function fetchSubjects(tclassId: number, majorId?: number) {
+async function nameExam(examId: number) {
+  const studied = $cache.getExamClass()
+  if (studied?.sid === examId) return studied.sname
+
+  const exam = (await $req.getData(Exam.GET_CLASS_BY_IDS, { ids: [examId] }))?.at(0)
+  return exam?.shortName || exam?.name
+}
+
+interface ExamOnSale extends SubjectList {
+  examId: number
+  examName?: string
+}
+
+async function fetchSubjects(tclassId: number, majorId?: number): Promise<ExamOnSale | null | undefined> {
   const examId = majorId || await findExamId(tclassId)
   if (examId === null) return null
+  if (examId === 0) return { examId }
 
-  const list = examId ? await $req.getData(Common.GET_CLASS, { tclassId: examId, lv: 1, needTikuAreaPrice: 1, isUniteVip: 1 }) : {}
-  return list && { ...list, examId }
+  const [list, examName] = await Promise.all([
+    $req.getData(Common.GET_CLASS, { tclassId: examId, lv: 1, needTikuAreaPrice: 1, isUniteVip: 1 }),
+    nameExam(examId),
+  ])
+  return list && { ...list, examId, examName }
 }
 
 /** All at once, so that the first price on the page is the final one. */
@@ -104,12 +122,13 @@ export function useBankOffer(majorId?: number) {
     examId: terms.value?.examId ?? 0,
     joint: joint.value,
     tiers: tiers.value,
-    classIds: studiedClassIds(),
+    classIds: majorId ? studiedClassIds() : [terms.value?.examId ?? 0, main.value?.id ?? 0],
   }))
 
   return proxyRefs({
     status,
     load,
+    examName: computed(() => terms.value?.examName),
     subjects,
     main,
     ordered,

@@ -6,7 +6,7 @@ interface Choosable {
 }
 
 interface Options<Item> {
-  /** Those on the page, the main one first. */
+  /** Those that stand on the page whether they are bought or not, the main one first. */
   drawn: () => Item[]
   /** Those in the picker. */
   rows: () => Item[]
@@ -41,6 +41,9 @@ export function useSelection<Item extends Choosable>({ drawn, rows, isFixed = ()
 
   const holdsAll = (list: Item[], items: Item[]) => items.every(item => isFixed(item) || isIn(list, item))
 
+  /** What is bought is always in sight, also what only the picker has. */
+  const onPage = computed(() => [...drawn(), ...bought.value.filter(item => !isIn(drawn(), item))])
+
   const hasAllDrawn = computed(() => holdsAll(bought.value, drawn()))
   const hasAllRows = computed(() => holdsAll(draft.value, rows()))
 
@@ -69,7 +72,7 @@ export function useSelection<Item extends Choosable>({ drawn, rows, isFixed = ()
   }
 
   return proxyRefs({
-    drawn: computed(drawn),
+    onPage,
     rows: computed(rows),
     bought,
     draft,

@@ -107,6 +107,6 @@ export function buyNamedBank(areaId: number | undefined, sceneFrom: string, tcla
 
   globalData.isExamGoPay = true
   route.toUrl(brand.sellsPackages
-    ? addQuery(Pages.PRODUCT, { sceneFrom, mainId: areaId, tclassId: tclassId || undefined })
-    : addQuery(Pages.MEMBERSHIP, { orderType: 'Exam', sceneFrom }))
+    ? addQuery(Pages.PRODUCT, { sceneFrom, mainId: areaId, tclassId })
+    : addQuery(Pages.MEMBERSHIP, { orderType: 'Exam', tclassId, sceneFrom }))
 }

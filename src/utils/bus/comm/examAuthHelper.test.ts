@@ -136,13 +136,13 @@ it('hands back the id of a new exercise paper', async () => {
 })
 
 it.each([
-  [{ ...REFUSED, model: { areaId: 3 } }, '/sub/main/main/orderPayNew/orderPayNew?orderType=Exam&sceneFrom=H', ''],
+  [{ ...REFUSED, model: { areaId: 3 } }, '/sub/main/main/orderPayNew/orderPayNew?orderType=Exam&tclassId=12&sceneFrom=H', ''],
   [REFUSED, undefined, '题库专区正在建设中，请联系客服'],
   [{ resultCode: 'fails', resultMsg: '登录已失效' }, undefined, '登录已失效'],
   [{ resultCode: 'fails', resultMsg: '' }, undefined, '系统繁忙，请稍后再试'],
 ])('without an exercise paper (%o) opens %s and says "%s"', async (reply, address, toast) => {
   serverAnswers(reply)
-  expect(await examAuthHelper.createExercisePaper({}, 'H', dialogWith('confirm'))).toBeNull()
+  expect(await examAuthHelper.createExercisePaper({ classId: 12 }, 'H', dialogWith('confirm'))).toBeNull()
   await settle()
   expect(notice.text).toBe(toast)
   expect(opened.mock.calls.map(([link]) => link)).toEqual(address ? [address] : [])

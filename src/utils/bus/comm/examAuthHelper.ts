@@ -73,7 +73,7 @@ async function checkPermission(test: AccessQuestion, dialog: Dialog): Promise<bo
 }
 
 /** Has the service put an exercise together; the new paper's id, or null. Ends the caller's loading indicator. */
-async function createExercisePaper(params: Fields, sceneFrom: string, dialog: Dialog, tclassId?: number): Promise<number | null> {
+async function createExercisePaper(params: Fields, sceneFrom: string, dialog: Dialog): Promise<number | null> {
   const { resultCode, resultMsg, model } = await $req.post(api.Exam.CREATE_EXERCISE_PAPER, params)
   hideLoading()
   if (resultCode === 'SUCCESS' && typeof model === 'number') return model
@@ -81,7 +81,7 @@ async function createExercisePaper(params: Fields, sceneFrom: string, dialog: Di
   if (resultCode === 'PERMISSION_ERROR') {
     const question = { content: resultMsg, confirmText: BUY_BANK, cancelText: CANCEL, payTipType: 'tiku' }
     const areaId = typeof model === 'object' ? model?.areaId : undefined
-    void dialog.ask(question).then(answer => answer === 'confirm' && buyNamedBank(areaId, sceneFrom, tclassId))
+    void dialog.ask(question).then(answer => answer === 'confirm' && buyNamedBank(areaId, sceneFrom, params.classId || undefined))
   } else {
     layer.info(resultMsg || BUSY)
   }

@@ -60,7 +60,7 @@ export function useRedo(subject: () => Subject, isMember: () => boolean) {
       questionCount: rule.questionCount(isMember()),
       questionType: rule.read().specType,
     }
-    return open(dialog => examAuthHelper.createExercisePaper(wish, SCENE, dialog, subject().id), { type: intelligent, mode: TestMode.answer })
+    return open(dialog => examAuthHelper.createExercisePaper(wish, SCENE, dialog), { type: intelligent, mode: TestMode.answer })
   }
 
   return { redo, practise }
