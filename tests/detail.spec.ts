@@ -74,7 +74,7 @@ test('a refused answer is asked for again after the order page, and nobody is bo
   await expect(copy(phone)).toBeVisible()
 })
 
-test('a related question takes the place of the one that led to it', async ({ phone }) => {
+test('a related question lies on top of the one that led to it', async ({ phone }) => {
   await openQuestion(phone, 'lixiaolei', `${DETAILS}?id=${QUESTION}`)
   await expect(phone.top.getByRole('heading', { name: '相关的问题' })).toBeVisible()
   const related = phone.top.getByRole('article').filter({ hasText: '只接受唯一一个上级部门下达的指令' })
@@ -82,7 +82,7 @@ test('a related question takes the place of the one that led to it', async ({ ph
   await phone.expectAddress(`${Pages.FOUND_QUESTION}?id=10111102&siteAskId=10111102`)
   await expect(phone.top.getByRole('article')).toContainText('只接受唯一一个上级部门下达的指令')
   await phone.pressBack()
-  await phone.expectAddress(Pages.ABOUT)
+  await phone.expectAddress(`${DETAILS}?id=${QUESTION}`)
 })
 
 test('the study packages of a question lead to their page', { tag: '@both' }, async ({ phone, service, os }) => {
@@ -141,7 +141,7 @@ test('a spoken question goes to the search page, or back to it', async ({ phone,
   await openQuestion(phone, 'lixiaolei')
   await page.evaluate(() => localStorage.setItem('phone_permissions', '{"record":"granted"}'))
   await speak('工程施工质量验收的最小单位')
-  const address = `${Pages.TEXT_SEARCH}?source=2&key=${encodeURIComponent('工程施工质量验收的最小单位')}`
+  const address = `${Pages.TEXT_SEARCH}?key=${encodeURIComponent('工程施工质量验收的最小单位')}`
   await phone.expectAddress(address)
 
   await phone.toUrl(`${Pages.FOUND_QUESTION}?id=${QUESTION}`)
@@ -151,7 +151,7 @@ test('a spoken question goes to the search page, or back to it', async ({ phone,
   await phone.logIn('wangfang') // has searches left
   await phone.toUrl(`${Pages.FOUND_QUESTION}?id=${QUESTION}&pageSource=5`) // from the records
   await speak('施工组织设计')
-  await phone.expectAddress(`${Pages.TEXT_SEARCH}?source=2&key=${encodeURIComponent('施工组织设计')}`)
+  await phone.expectAddress(`${Pages.TEXT_SEARCH}?key=${encodeURIComponent('施工组织设计')}`)
 })
 
 test('inside WeChat the share menu gets the cards of the question', async ({ phone, page }) => {

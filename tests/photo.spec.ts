@@ -1,5 +1,7 @@
 import type { Locator } from '@playwright/test'
 import sharp from 'sharp'
+import { HAN } from '../service/areas/account/samples'
+import { giveSearches } from '../service/areas/purchase/searchCounts'
 import { searchCounts } from '../service/areas/purchase/tables'
 import { Ask } from '../src/api/ask'
 import { Pages } from '../src/config/pages'
@@ -68,6 +70,14 @@ test('a photographed question and a page are read, searched and corrected', asyn
 
   const spent = service.rows(searchCounts).slice(-2).map(({ remark, count }) => [remark, count])
   expect(spent).toEqual([['拍照搜题', -2], ['整页搜题', -5]])
+
+  service.db.delete(searchCounts).run()
+  await shownHit(phone).getByRole('button', { name: '查看答案' }).click()
+  for (const name of ['我知道了', '立即购买']) await anyButton(phone, name).click()
+  await expect(phone.top).toContainText('购买搜题卡')
+  giveSearches(10, { remark: '特惠搜题卡' }, HAN, service.db)
+  await phone.pressBack()
+  await expect(shownHit(phone).getByRole('button', { name: '复制' })).toBeVisible()
 })
 
 test('the crop is what lies under the frame, in all four turns', async ({ phone, service }) => {

@@ -8,20 +8,15 @@ interface CardOffer {
   /** The question whose answer the user wants. */
   centerAskId?: number
   sourcePage?: string
-  /** The order page takes the place of the page that asks. */
-  replaces?: boolean
 }
 
-export function buyCard({ centerAskId = 0, sourcePage, replaces }: CardOffer) {
-  const orderPage = brand.hasCardPage
-    ? addQuery(Pages.CARD_SHOP, { centerAskId })
-    : addQuery(Pages.ORDER, { orderType: 'Ask', centerAskId, sourcePage })
-  if (replaces) route.toUrl(orderPage, { gtype: 1 })
-  else route.toUrl(orderPage)
-}
+/** The order page lies on top of the page that asks, which shows again after the purchase. */
+export const buyCard = ({ centerAskId = 0, sourcePage }: CardOffer = {}) => route.toUrl(brand.hasCardPage
+  ? addQuery(Pages.CARD_SHOP, { centerAskId })
+  : addQuery(Pages.ORDER, { orderType: 'Ask', centerAskId, sourcePage }))
 
 /** Offers a search card to a user who has no searches left. True when the user goes on to its order page. */
-export async function askCardDialog(dialog: Dialog, offer: CardOffer): Promise<boolean> {
+export async function askCardDialog(dialog: Dialog, offer?: CardOffer): Promise<boolean> {
   const answer = await dialog.ask({
     content: '对不起，您的搜题次数已用尽或权限不足，如需使用请先购买搜题卡',
     confirmText: '立即购买',

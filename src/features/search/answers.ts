@@ -84,13 +84,13 @@ export async function askForAnswer(key: QuestionKey): Promise<AnswerReply> {
 
 /**
  * Unlocks the answer of a question. If it is refused for want of searches, it is asked for again when the user
- * comes back from buying a search card, unless the order page `replaces` theirs.
+ * comes back from buying a search card.
  */
-export function useAnswer(shown: () => FoundQuestion | undefined, { replaces = false } = {}) {
+export function useAnswer(shown: () => FoundQuestion | undefined) {
   const dialog = useDialog()
 
   async function offerCard(question: FoundQuestion) {
-    if (await askCardDialog(dialog, { centerAskId: question.id, replaces })) question.awaits = 'card'
+    if (await askCardDialog(dialog, { centerAskId: question.id })) question.awaits = 'card'
   }
 
   async function offerService(message: string) {

@@ -5,6 +5,7 @@ import { permision } from '@/utils/bus/comm/permision'
 import type { PhotoTexts } from '@/utils/bus/comm/photoSearch'
 import { $cache } from '@/utils/cache/userCache'
 import type { useSearchInput } from './useSearchInput'
+import { SPOKEN } from './useSearchInput'
 
 /** What another page leaves to be searched. */
 interface HandedWords extends Partial<PhotoTexts> {
@@ -12,10 +13,16 @@ interface HandedWords extends Partial<PhotoTexts> {
   txts: string[]
 }
 
+/** For the page of hits that shows next. Its address has the words alone: the app may start there again, and what is spoken costs something. */
+export const handSpokenWords = (heard: string) =>
+  $cache.setPageData('Ask.SEARCH_WORDS', { type: SPOKEN, txts: [heard] } satisfies HandedWords)
+
 /** Searches what comes to a page of hits with its address, from another page or from the floating search window. */
 export function useHandedWords({ isOpen, searchFor }: ReturnType<typeof useSearchInput>) {
   onLoad(({ key, source, show }) => {
-    if (key) searchFor(key, Number(source ?? 0) as SearchSource)
+    if ($cache.getPageData('Ask.SEARCH_WORDS')) return // the show brings them
+
+    if (key) searchFor(key)
     else isOpen.value = !source && !show
   })
 

@@ -7,7 +7,7 @@ import { PAGE, PageLife } from '@/shell/page'
 import { permision } from '@/utils/bus/comm/permision'
 import { $cache } from '@/utils/cache/userCache'
 import { readHistory } from './searchHistory'
-import { useHandedWords } from './useHandedWords'
+import { handSpokenWords, useHandedWords } from './useHandedWords'
 import { useSearchInput } from './useSearchInput'
 
 const TOO_SHORT = '请输入至少6个关键字'
@@ -50,10 +50,21 @@ it.each([
 })
 
 it('searches the text of its address at once, without a trace in the history', () => {
-  const { input, search } = open({ key: '100% 的施工合同', source: '2' })
-  expect(search).toHaveBeenCalledWith({ type: 2, keyword: '100% 的施工合同' })
+  const { input, search } = open({ key: '100% 的施工合同' })
+  expect(search).toHaveBeenCalledWith({ type: 0, keyword: '100% 的施工合同' })
   expect(input.isOpen.value).toBe(false)
   expect(readHistory('ask')).toEqual([])
+})
+
+it('counts what was heard as spoken once, and not when the page opens again', () => {
+  handSpokenWords('施工合同有效期')
+  const { input, search } = open({ key: '施工合同有效期' })
+  expect(search.mock.calls).toEqual([[{ type: 2, keyword: '施工合同有效期' }]])
+
+  input.text.value = '施工合同无效的情形'
+  input.search()
+  expect(search).toHaveBeenLastCalledWith({ type: 0, keyword: '施工合同无效的情形' })
+  expect(open({ key: '施工合同有效期', source: '2' }).search.mock.calls).toEqual([[{ type: 0, keyword: '施工合同有效期' }]])
 })
 
 it('sends the texts of a photo one by one until the user changes them', () => {

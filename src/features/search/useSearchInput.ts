@@ -10,6 +10,8 @@ import { remember } from './searchHistory'
 /** What a search asks for, without its page. */
 export type SearchWords = Pick<SearchQuery, 'type' | 'keyword' | 'keywords' | 'imageUrl'>
 
+export const SPOKEN: SearchSource = 2
+
 /** What the user sees of it. */
 export const textOf = ({ keyword, keywords = [] }: SearchWords) => keyword ?? keywords.join('')
 
@@ -51,12 +53,14 @@ export function useSearchInput({ atLeast, tooShort, hasHistory = true, ignoresEm
   }
 
   function search() {
+    const words = readWords()
+    if (source === SPOKEN) source = 0 // what was heard costs something, once; what follows is typed
     if (!isLongEnough(text.value, 1) && ignoresEmpty) return
     if (!isLongEnough(text.value, atLeast)) return showToast({ title: tooShort })
 
     if (isOpen.value && hasHistory) remember('ask', text.value)
     isOpen.value = false
-    onSearch(readWords())
+    onSearch(words)
   }
 
   function searchFor(words: string, from: SearchSource = 0, recognised = photo) {
