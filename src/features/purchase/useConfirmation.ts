@@ -15,7 +15,7 @@ export type Outcome =
 
 export interface ConfirmationEvents {
   onComplete: (orderId: string) => void
-  /** The user has closed the box that tells of a failure. */
+  /** The user has closed the box that tells of a failure. What may have been paid is nothing to give up. */
   onClose: () => void
   /** What the page offers may be out of date: the service has refused the order, or an earlier one was paid. */
   onOutdated: () => void
@@ -92,7 +92,7 @@ export function useConfirmation(shop: string, { onComplete, onClose, onOutdated 
     if (kind === 'paid') return complete()
 
     outcome.value = undefined
-    if (kind !== 'earlier') onClose()
+    if (kind === 'fail') onClose()
   }
 
   /** The phone may have ended the app while the user paid. Who has not paid hears nothing. */

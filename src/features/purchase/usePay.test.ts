@@ -227,6 +227,7 @@ it('calls no payment failed of which it does not know, and asks again on the nex
   await vi.advanceTimersByTimeAsync(5000)
   expect(payment.outcome.value?.kind).toBe('unknown')
   payment.dismiss()
+  expect(onClose).not.toHaveBeenCalled()
 
   setAway('hidden', true)
   setAway('hidden', false)
