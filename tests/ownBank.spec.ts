@@ -150,6 +150,8 @@ test('a refused document is handed in again once an import is bought, and the st
   await confirmPayment(phone)
   await phone.panel('微信支付').getByRole('button', { name: '返回应用' }).first().click()
 
+  await expect(button(phone, '再次提交')).toBeVisible()
+  await phone.restart()
   await tap(phone, '再次提交')
   await expect(phone.top.getByText('处理中')).toBeVisible()
   service.db.update(bankUploads).set({ dueTime: Date.now() }).run()

@@ -76,6 +76,7 @@ export const handToStaff = (questions: DraftQuestion[], upload: { bankId: number
 
 answer(Exam.REPEAT_SUBMIT_USER_UPLOAD, ({ id }, call) => {
   const upload = call.db.select().from(bankUploads).where(and(importsOf(call.user), eq(bankUploads.id, Number(id)))).get()
+  if (upload?.status === 'PENDING') return true // its reply was lost
   if (!upload?.bankId || !lacksPurchase(upload)) return refuse('NOT_FOUND', '该文档不能再次提交')
 
   change(upload.id, reception(call), call.db)

@@ -31,8 +31,6 @@ export interface GlobalData {
   /** Codes of bank-home modules that must reload, joined by "|". */
   refreshModule: string
   isOpenAlert: boolean
-  /** Uploads refused for want of purchased imports. */
-  examUploadRejectedList: number[]
 
   appInfo?: AppInfo
   networkType?: string
@@ -85,5 +83,4 @@ export const globalData: GlobalData = {
   isRefreshQuest: false,
   refreshModule: '',
   isOpenAlert: false,
-  examUploadRejectedList: [],
 }
