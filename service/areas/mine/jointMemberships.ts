@@ -29,9 +29,11 @@ export function jointOf({ orderId, lines }: Order, db: Db): Pick<OrderExtras, 't
 answer(Exam.ACTIVE_THIRD_ORDER, ({ orderNo, account }, { user, db }) => {
   const found = findOrder(orderNo, db)
   const order = found?.uid === user.uid && found.status === 'PAYED' ? found : noSuchOrder()
-  const { thirdProductName, thirdOrderStatus } = jointOf(order, db)
+  const { thirdProductName } = jointOf(order, db)
   if (!thirdProductName) refuse('JOINT_ERROR', '该订单不含联合会员')
-  if (thirdOrderStatus !== 'INACTIVE') refuse('JOINT_ERROR', '该联合会员已提交激活，不能修改账号')
+  const given = db.select().from(jointAccounts).where(eq(jointAccounts.orderId, orderNo)).get()
+  if (given?.account === account) return
+  if (given) refuse('JOINT_ERROR', '该联合会员已提交激活，不能修改账号')
   if (!account.trim() || account.length > LONGEST_ACCOUNT) refuse('PARAM_ERROR', '请输入正确的会员平台账号')
 
   db.insert(jointAccounts).values({ orderId: orderNo, uid: user.uid, account }).run()

@@ -8,7 +8,7 @@ import { filesOf } from '../account/files'
 import { courseLine } from '../course/product'
 import { savingWith } from '../purchase/coupons'
 import { findOrder, pay } from '../purchase/orders'
-import { claimedCoupons, orders } from '../purchase/tables'
+import { claimedCoupons, orders, rights } from '../purchase/tables'
 import { LIU } from './history'
 
 const service = useService()
@@ -64,9 +64,11 @@ describe('orders', () => {
   })
 
   it.each([['a@b.cn', 'SUCCESS'], ['liuyang', 'FAIL']])('a joint membership goes to one account: %s ends in %s', async (account, outcome) => {
-    const activate = async (name: string) => (await service.as(name)(Exam.ACTIVE_THIRD_ORDER, { orderNo: WITH_JOINT, account })).resultCode
+    const activate = async (name: string, to = account) =>
+      (await service.as(name)(Exam.ACTIVE_THIRD_ORDER, { orderNo: WITH_JOINT, account: to })).resultCode
     const state = async () => (await service.as('liuyang')(Exam.ORDER_LIST, PAGE)).model?.datas.find(({ id }) => id === WITH_JOINT)?.thirdOrderStatus
-    expect([await activate('lixiaolei'), await activate('liuyang'), await activate('liuyang')]).toEqual(['ORDER_ERROR', 'SUCCESS', 'JOINT_ERROR'])
+    expect([await activate('lixiaolei'), await activate('liuyang')]).toEqual(['ORDER_ERROR', 'SUCCESS'])
+    expect([await activate('liuyang'), await activate('liuyang', 'b@b.cn')]).toEqual(['SUCCESS', 'JOINT_ERROR'])
     expect(await state()).toBe('ACTIVATING')
     vi.setSystemTime(Date.now() + 120_000)
     expect(await state()).toBe(outcome)
@@ -109,6 +111,14 @@ describe('a code', () => {
     expect(replies.map(({ resultCode }) => resultCode).sort()).toEqual(['CODE_ERROR', 'SUCCESS'])
     const banks = await Promise.all(people.map(ask => ask(User.AREA_LIST, {})))
     expect(banks.flatMap(({ model }) => model!).filter(({ tclassId }) => tclassId === 1013)).toHaveLength(1)
+
+    // the reply to its holder may have been lost
+    const granted = service.rows(rights)
+    const holder = people[replies.findIndex(({ resultCode }) => resultCode === 'SUCCESS')]
+    const again = [await holder(User.REDEEM_CD_KEY, { code }), await holder(User.REDEEM_CD_KEY, { code, tclassId: 1013 })]
+    expect(again).toMatchObject([{ resultCode: 'SUCCESS', model: 0 }, { resultCode: 'SUCCESS', model: 0 }])
+    expect((await holder(User.REDEEM_CD_KEY, { code, tclassId: 1012 })).resultMsg).toContain('已为您开通')
+    expect(service.rows(rights)).toEqual(granted)
   })
 
   it('can\'t be guessed for long', async () => {

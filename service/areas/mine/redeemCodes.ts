@@ -1,14 +1,15 @@
-import { eq } from 'drizzle-orm'
+import { and, eq } from 'drizzle-orm'
 import { User } from '@/api'
 import type { Call } from '../../http/answer'
 import { answer, refuse } from '../../http/answer'
+import { DAY } from '../../time'
 import { counter, countFailure, hasFailedOften } from '../account/failures'
 import { checkNotFrozen } from '../account/people'
 import { bankId, bankLine, isOnSale, YEAR } from '../bank/product'
 import { grant } from '../purchase/rights'
 import type { Item } from '../purchase/tables'
 import { tell } from './messages'
-import { redeemCodes } from './tables'
+import { redeemCodes, redemptions } from './tables'
 
 const [DONE, WANTS_SUBJECT] = [0, 1]
 
@@ -29,17 +30,26 @@ function bankItem(subjectId: number, days: number): Item {
   return { kind, productId, name, days }
 }
 
+/** Who asks again within a day may not have heard that it has worked. Who wants something else is told what they have got. */
+function repeat(code: string, redeemTime: number, tclassId: number, { user, db }: Call) {
+  const { item } = db.select().from(redemptions).where(and(eq(redemptions.code, code), eq(redemptions.uid, user.uid))).get()
+    ?? refuse('CODE_ERROR', '该兑换码已被使用')
+  const isSame = !tclassId || item.productId === tclassId
+  return isSame && Date.now() < redeemTime + DAY ? DONE : refuse('CODE_ERROR', `该兑换码已为您开通“${item.name}”`)
+}
+
 /** A request is one transaction, so of two people with the same code the second finds it spent. */
 answer(User.REDEEM_CD_KEY, (ask, call) => {
   const { user, db } = call
   checkNotFrozen(user)
   const { code, item, bankDays, until, redeemTime } = findCode(ask.code, call)
-  if (redeemTime) refuse('CODE_ERROR', '该兑换码已被使用')
+  if (redeemTime) return repeat(code, redeemTime, Number(ask.tclassId ?? 0), call)
   if (until <= Date.now()) refuse('CODE_ERROR', '该兑换码已过期')
   if (!item && !ask.tclassId) return WANTS_SUBJECT
 
   const gift = item ?? bankItem(Number(ask.tclassId), bankDays!)
   db.update(redeemCodes).set({ redeemTime: Date.now() }).where(eq(redeemCodes.code, code)).run()
+  db.insert(redemptions).values({ code, uid: user.uid, item: gift }).run()
   grant(gift, { uid: user.uid, origin: 'REDEEM' }, db)
   tell(user, `兑换成功，“${gift.name}”已开通${gift.days ? `，有效期${gift.days}天` : ''}。`, {}, db)
   return DONE

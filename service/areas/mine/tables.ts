@@ -49,6 +49,13 @@ export const redeemCodes = sqliteTable('redeemCodes', {
   redeemTime: integer(),
 })
 
+/** Whom a code has given what, as long as their account lasts. */
+export const redemptions = sqliteTable('redemptions', {
+  code: text().primaryKey(),
+  uid: owner(),
+  item: json<Item>().notNull(),
+}, table => [index('redemptions_uid').on(table.uid)])
+
 /** What somebody has found wrong with a question. */
 export const corrections = sqliteTable('corrections', {
   id: id(),

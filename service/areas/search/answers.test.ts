@@ -145,7 +145,7 @@ it('keeps what was searched and read, the latest first, until it is cleared', as
   expect(service.rows(searchLog)).not.toEqual([]) // those of other people stay
 })
 
-it('keeps a favourite once, and says so', async () => {
+it('keeps a favourite once, however often it is asked to', async () => {
   const token = await tokenOf('hanmeimei')
   const [{ id, title, siteIds }] = await search({ keyword: WORDS }, token)
   const keep = () => ask(service.url, Common.ADD, { questionId: id, resId: siteIds[0], resName: title, type: '1' }, token)
@@ -153,6 +153,6 @@ it('keeps a favourite once, and says so', async () => {
 
   expect(await isCollect()).toBe('false')
   expect(await keep()).toMatchObject({ resultCode: 'SUCCESS' })
-  expect(await keep()).toMatchObject({ resultMsg: '您已收藏' })
+  expect(await keep()).toMatchObject({ resultCode: 'SUCCESS' })
   expect(await isCollect()).toBe('true')
 })

@@ -119,9 +119,7 @@ answer(Ask.ANSWER, (key, call) => {
 
 export function favourQuestion(questionId: number, call: Call) {
   const question = questionById(questionId)
-  if (isFavourite(question, call)) refuse('REPEATED', '您已收藏')
-
-  call.db.insert(favourites).values({ uid: call.user.uid, questionId: question.id }).run()
+  if (!isFavourite(question, call)) call.db.insert(favourites).values({ uid: call.user.uid, questionId: question.id }).run()
 }
 
 answer(Ask.SEARCHLOG2, ({ page, limit }, { user, db }) => pageFrom(searches, {
