@@ -8,7 +8,7 @@ export interface PaymentApp {
   /** By which a payment page opens the app. */
   scheme: string
   /** Where a buyer finds the number of a payment in it: the way there, what to watch for, and the rows of the picture. */
-  bill: { way: string, hint?: string, picture: string, rows: string[] }
+  bill: { question: string, way: string, hint?: string, picture: string, rows: string[] }
   /** Its entry in the list of what is shared with others. */
   shared: [name: string, text: string]
 }
@@ -20,6 +20,7 @@ const WECHAT: PaymentApp = {
   color: '#067d42',
   scheme: 'weixin:',
   bill: {
+    question: '微信支付的订单如何找回？',
     way: '打开你的微信，在“我的”里面点击“支付”进入支付界面，点击“钱包”进入下一级页面，然后点击页面右上角的“账单”按钮，在这里可以查看到近期的所有交易记录',
     picture: '/my/checkN_img1.png',
     rows: ['支付方式', '交易单号', '商户单号'],
@@ -34,6 +35,7 @@ const ALIPAY: PaymentApp = {
   color: '#1268dc',
   scheme: 'alipays:',
   bill: {
+    question: '支付宝支付的订单如何找回？',
     way: '打开你的支付宝，在“我的”里面点击“账单”进入账单页',
     hint: '特别需要注意的是，需要点击如下图所示的“更多”才会显示交易单号与商户单号',
     picture: '/my/checkN_img2.png',
