@@ -123,6 +123,7 @@ test('a referrer earns on a friend\'s course, and withdraws from her balance', a
 
   await go(phone, '邀请明细')
   await expect(phone.top).toContainText(/共计：13人.*lix\*\*\*lei/)
+  await expect(phone.top.getByRole('listitem')).toHaveCount(1 + 13)
   await phone.pressBack()
   await firstButton(phone, '立即提现').click()
   for (const [amount, told] of [['1.005', '请输入有效的提现金额'], ['99999', '提现金额不能大于可用余额'], ['52.5', '提现成功']]) {

@@ -1,7 +1,9 @@
 import { expect, it, vi } from 'vitest'
-import { effectScope } from 'vue'
+import { createApp, effectScope } from 'vue'
 import type { PageQuery } from '@/api/endpoint'
 import { usePagedList } from './usePagedList'
+
+const { runWithContext } = createApp({})
 
 /** A list over pages that are given one by one; null fails. Without more of them, a reply never comes. */
 function listOf(pages: (number[] | null)[], options: Parameters<typeof usePagedList<number>>[1] = {}) {
@@ -9,7 +11,7 @@ function listOf(pages: (number[] | null)[], options: Parameters<typeof usePagedL
     async () => pages.length ? pages.shift()! : new Promise<never>(() => {}),
   )
   const scope = effectScope()
-  const list = scope.run(() => usePagedList(fetchPage, { pageSize: 2, ...options }))!
+  const list = runWithContext(() => scope.run(() => usePagedList(fetchPage, { pageSize: 2, ...options })))!
   const asked = () => fetchPage.mock.calls.map(([{ pageNum }]) => pageNum)
   return { ...list, scope, asked }
 }
@@ -35,7 +37,7 @@ it('keeps its rows when a page fails, and asks for the same page again', async (
 
 it('drops the reply of an earlier run', async () => {
   const answers: ((rows: number[]) => void)[] = []
-  const { rows, loading, loadMore, restart } = usePagedList(() => new Promise<number[]>(resolve => answers.push(resolve)))
+  const { rows, loading, loadMore, restart } = runWithContext(() => usePagedList(() => new Promise<number[]>(resolve => answers.push(resolve))))
   void loadMore()
   void restart()
   answers[0]([1])
@@ -87,7 +89,7 @@ it('stays as long as it was while it is asked for anew, also after a failure', a
 
 it.each([1, 10, 12])('neither skips nor repeats a row after %i were deleted', async (count) => {
   let stored = Array.from({ length: 35 }, (_, at) => at)
-  const list = usePagedList(async ({ pageNum, pageSize }) => stored.slice((pageNum - 1) * pageSize, pageNum * pageSize))
+  const list = runWithContext(() => usePagedList(async ({ pageNum, pageSize }) => stored.slice((pageNum - 1) * pageSize, pageNum * pageSize)))
   await list.loadMore()
   await list.loadMore()
 

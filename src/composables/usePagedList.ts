@@ -1,5 +1,6 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import type { PageQuery, PageResult } from '@/api/endpoint'
+import { usePage } from '@/shell/page'
 import { latestOnly } from './latestOnly'
 
 /** Which line stands under a list, in the words of `uniTip`. */
@@ -42,6 +43,7 @@ export function usePagedList<Row>(
   /** So many pages come with the next request: all that a list had when it was asked for anew, so that it keeps its place. */
   let together = 1
   const asking = latestOnly()
+  const life = usePage()
   let onItsWay = Promise.resolve(false)
 
   /** True when rows came and more may follow. A call while a page is on its way waits for that page. */
@@ -71,6 +73,7 @@ export function usePagedList<Row>(
     pageNum += together - pagesBack
     together = 1
     removed = 0
+    if (more.value) life.lookForBottom()
     return shown.length < enough ? loadMore() : more.value
   }
 

@@ -18,8 +18,7 @@ interface PageHooks {
    */
   backPress: (source: BackSource) => boolean | void
   pullDownRefresh: () => void
-  /** A listener that answers true has brought more; if the lower edge is still in sight, it is told again. */
-  reachBottom: () => unknown
+  reachBottom: () => void
   pageScroll: (place: { scrollTop: number }) => void
 }
 
@@ -38,6 +37,8 @@ export class PageLife {
   readonly isTurned = ref(false)
   /** Of the window, in place of the manifest's. */
   title?: string
+  /** For who has brought more: the page tells its lower edge again if that is still in sight. */
+  lookForBottom: () => void = () => {}
   private readonly windows = new Map<string, SubWindow>()
   private readonly hooks = new Map<Hook, Set<PageHooks[Hook]>>()
   private readonly timers = new Set<number>()
@@ -63,7 +64,7 @@ export class PageLife {
     }
   }
 
-  run<Name extends Exclude<Hook, 'backPress' | 'reachBottom'>>(name: Name, ...args: Arguments<Name>) {
+  run<Name extends Exclude<Hook, 'backPress'>>(name: Name, ...args: Arguments<Name>) {
     for (const listener of this.listeners(name)) listener(...args)
   }
 
@@ -74,12 +75,6 @@ export class PageLife {
 
     listeners.forEach(listener => listener(source))
     return false
-  }
-
-  /** Whether a listener brought more. */
-  async reachBottom(): Promise<boolean> {
-    const answers = await Promise.all(this.listeners('reachBottom').map(listener => listener()))
-    return answers.includes(true)
   }
 
   /** One that throws is logged: the others, and the move of the stack, go on. */

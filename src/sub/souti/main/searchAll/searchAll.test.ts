@@ -1,5 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
+import { createApp } from 'vue'
 import { Ask, Course, Exam } from '@/api'
 import type { ExamHit } from '@/api/bank'
 import { $req } from '@/utils/comm/core/request'
@@ -27,7 +28,7 @@ it('lists a subject in place of its exam, and nothing that is neither', () => {
 function startSearch() {
   const waiting = new Map<string, (model: unknown) => void>()
   const getData = vi.spyOn($req, 'getData').mockImplementation(path => new Promise(resolve => waiting.set(path, resolve)))
-  const found = useCatalogues(['questions', 'banks', 'courses'], 0)
+  const found = createApp({}).runWithContext(() => useCatalogues(['questions', 'banks', 'courses'], 0))
   found.search({ type: 0, keyword: '施工' })
 
   async function reply(path: string, model: unknown) {
