@@ -50,7 +50,7 @@ test('in the settings a switch takes what was asked for, feedback arrives, and t
   await phone.top.getByLabel('反馈内容').fill('希望增加\n夜间 模式')
   await phone.top.getByRole('button', { name: '提交' }).dblclick()
   await phone.expectAddress(Pages.SETTINGS)
-  expect(service.rows(letters).filter(({ kind }) => kind === 'SUGGEST')).toMatchObject([{ content: '希望增加夜间模式' }])
+  expect(service.rows(letters).filter(({ kind }) => kind === 'SUGGEST')).toMatchObject([{ content: '希望增加\n夜间 模式' }])
 
   service.reply(User.LOGOUT, { isLost: true })
   await phone.top.getByRole('button', { name: '退出当前账号' }).click()

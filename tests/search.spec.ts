@@ -86,7 +86,7 @@ test('an answer is unlocked, copied and collected', async ({ phone, page, contex
   await page.getByRole('button', { name: '我知道了' }).click()
   await card.getByRole('button', { name: '复制' }).click()
   await phone.expectNotice('复制成功')
-  expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(/^D\S+$/)
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(/^D\n\S/)
 
   await card.getByRole('button', { name: '收藏' }).click()
   await card.getByRole('button', { name: '已收藏' }).click()

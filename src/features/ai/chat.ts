@@ -53,9 +53,6 @@ export function bankAnswerText({ type, answer }: BankAnswer, written: string): s
 
 export const withBreaks = (text: string) => text.replaceAll('\n', '<br/>')
 
-/** For the clipboard. A tag begins with a letter: the "<" of "x < 5" is text. */
-export const plainText = (html: string) => html.replaceAll('<br/>', '\n').replace(/<\/?[a-z][^<>]*>/gi, '')
-
 const isItem = (item: Partial<ChatItem> | null) => typeof item?.title === 'string' && Array.isArray(item.answers)
 
 /** What can't be read counts as an empty history. */

@@ -4,7 +4,7 @@ import { toBase64 } from '@/api/cipher'
 import type { StreamTask } from '@/shell/http'
 import { base64Format, examFormat, plainFormat } from './answerStream'
 import type { ChatItem } from './chat'
-import { bankAnswerText, flawOf, plainText, withItem } from './chat'
+import { bankAnswerText, flawOf, withItem } from './chat'
 import { useChat } from './useChat'
 
 const bytesOf = (text: string) => new TextEncoder().encode(text)
@@ -98,10 +98,6 @@ it.each([
   [{ type: 0 }, '前文'],
 ])('writes the bank answer %j as %j', (known, text) => {
   expect(bankAnswerText({ questionId: 1, ...known }, '前文')).toBe(text)
-})
-
-it('copies an answer without its tags, but with its signs', () => {
-  expect(plainText('<b>当</b> x < 5<br/>且 y > 1')).toBe('当 x < 5\n且 y > 1')
 })
 
 it('keeps the ten newest items, and one that is answered again in its place', () => {

@@ -9,6 +9,7 @@ import { askCardDialog } from '@/features/purchase/askCardDialog'
 import { ownQuestion, readJson } from '@/features/question/questionView'
 import { onShow } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
+import { htmlToText } from '@/utils/comm/core/htmlToText'
 import { layer } from '@/utils/comm/core/layer'
 import { pub } from '@/utils/comm/core/pub'
 import { $req } from '@/utils/comm/core/request'
@@ -144,7 +145,7 @@ export async function collect(question: FoundQuestion) {
 }
 
 export async function copyAnswer({ text, analysis }: Answer) {
-  const txt = pub.replaceHtml(text + analysis)
+  const txt = [text, analysis].map(htmlToText).filter(Boolean).join('\n')
   if (txt) await pub.setClipboard({ txt })
   else layer.info('无可复制的答案')
 }
