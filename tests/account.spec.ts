@@ -55,6 +55,9 @@ test('somebody new registers, logs out, forgets the password, gets back in and d
 
   await field(phone, '请输入手机号').fill(MY_PHONE)
   await typeCaptcha(phone)
+  await askForCode(phone) // and it never comes
+  await phone.page.clock.fastForward(60_000)
+  await typeCaptcha(phone)
   const code = await askForCode(phone)
   await field(phone, '手机验证码').fill('1')
   await tap(phone, '注册')
@@ -89,8 +92,9 @@ test('somebody new registers, logs out, forgets the password, gets back in and d
   expect(service.rows(people).map(person => person.phone)).not.toContain(MY_PHONE)
 })
 
-test('a lost account is found by its payment; when the login fails, the card comes first and then one way back', async ({ phone, page, service }) => {
-  await page.addInitScript(() => localStorage.setItem('phone_permissions', '{"phone_store":"granted"}'))
+/** Up to the last tap, which gives the account its new password. */
+async function findByPayment(phone: Phone) {
+  await phone.page.addInitScript(() => localStorage.setItem('phone_permissions', '{"phone_store":"granted"}'))
   await openTab(phone)
   await tapThrough(phone, '登录 / 注册', '手机号/账号登录', '忘记密码', '找回账号密码')
   await field(phone, '交易单号').fill('135790')
@@ -98,7 +102,18 @@ test('a lost account is found by its payment; when the login fails, the card com
   await tap(phone, '下一步')
   await field(phone, '请确认你的新密码').fill('Another2027')
   await field(phone, '请设置你的新密码').fill('Another2027')
+}
 
+test('a lost account is found by its payment, and its owner gets back to where the login was wanted', async ({ phone, page }) => {
+  await findByPayment(phone)
+  await tap(phone, '保存并登录')
+  await page.getByRole('button', { name: '确定', exact: true }).click()
+  await phone.expectAddress(Pages.MY_TAB)
+  expect(await storedName(phone)).toBe('sunli')
+})
+
+test('when the login to a found account fails, the card comes first and then one way back', async ({ phone, page, service }) => {
+  await findByPayment(phone)
   service.reply(User.LOGIN, { isLost: true })
   const card = page.waitForEvent('download')
   await tap(phone, '保存并登录')

@@ -93,7 +93,7 @@ test('a guest gets one account, keeps it while looking elsewhere, and comes back
   const [userName, password] = await dialog.getByRole('definition').allTextContents()
   await setHidden(phone, true) // to write it down
   await setHidden(phone, false)
-  await dialog.getByRole('button', { name: '我知道了' }).click()
+  await phone.pressBack()
   await phone.expectNotice('账号密码已复制')
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(`账号：${userName}，密码：${password}`)
   await phone.expectAddress(Pages.ABOUT)
