@@ -13,6 +13,10 @@ test('a new user reaches a bank by taps, changes region and subject, and finds t
   await phone.expectAddress(Pages.CATALOGUE)
   await go(phone, '回到') // nobody has to choose
   await tab.click()
+  await phone.expectAddress(Pages.CATALOGUE)
+  await phone.pressBack()
+  await phone.expectAddress(Pages.SEARCH_TAB)
+  await tab.click()
   await phone.top.getByRole('navigation', { name: '字母索引' }).getByRole('button', { name: 'E' }).click()
   await go(phone, '二级建造师')
   await expect(phone.top.getByText('当前选择：北京')).toBeVisible()

@@ -6,8 +6,6 @@ import { BrandPages, Pages } from './pages'
 export interface BankBrand {
   /** A tap on an exam chooses its first subject, without the list. */
   picksExamAtOnce: boolean
-  /** Without an exam, the back key leads from the catalogue to a tab. */
-  holdsBackKey: boolean
   catalogueAd?: string
   /** The subject list is always that of the stored major, of the stored exam, or of the configured one. */
   fixedExam?: 'major' | 'stored' | 'configured'
@@ -41,7 +39,6 @@ export interface BankBrand {
 
 const plain: BankBrand = {
   picksExamAtOnce: false,
-  holdsBackKey: true,
   otherExam: { text: '选择其它考试', url: Pages.CATALOGUE, keepsSource: true },
   afterExam: Pages.BANK_HOME,
   ...choicesEndAt(Pages.BANK_HOME),

@@ -5,9 +5,8 @@ import { BrandPages, Pages } from '../pages'
 /** What follows from the form of the app, whatever its site. */
 export const forms: Record<string, SomeAreas> = {
   stpt: { bank: { tabHasGuides: false } },
-  tkpt: { bank: { holdsBackKey: false } },
   tkptmj: {
-    bank: { ...choicesEndAt(PLAIN_HOME), holdsBackKey: false, otherExam: undefined },
+    bank: { ...choicesEndAt(PLAIN_HOME), otherExam: undefined },
     course: { studentAd: 'thz_thzapp_courseIndexadv506', searchesIn: 'stored', packagesBySubject: true },
     mine: { hasOwnBanks: false, studentAd: undefined, couponHome: 'brand' },
     ownBank: { offersOtherSearches: false, lists: { bought: 'always', own: false }, afterChoice: PLAIN_HOME },
