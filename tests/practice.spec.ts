@@ -3,7 +3,7 @@ import { HAN, WANG } from '../service/areas/account/samples'
 import { people } from '../service/areas/account/tables'
 import { pointPath, questionsOf } from '../service/content/pool'
 import { Exam } from '../src/api/exam'
-import { Pages } from '../src/config/pages'
+import { Pages, paperList } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 import { expectPlace, keepSettingsClosed, option } from './questionPage'
@@ -118,4 +118,25 @@ test('a locked account is asked to unlock before it gets a question, and can lea
   await expect(phone.top.getByRole('dialog')).toContainText('安全风险')
   await phone.pressBack()
   await expect(phone.page.getByText('安全风险')).toHaveCount(0)
+})
+
+test('papers are never those of an exam that only shares its number with an own bank', async ({ phone }) => {
+  await beginInOwnBank(phone)
+  await phone.toUrl(Pages.ESTIMATIONS)
+  await expect(phone.top).toContainText('二级建造师')
+
+  await beginInOwnBank(phone)
+  await phone.toUrl(paperList('mock'))
+  await expect(phone.top).toContainText('建设工程施工管理')
+})
+
+test('points of another subject, for one that has none, are named as such and practised there', async ({ phone }) => {
+  await begin(phone, HAN.userName)
+  await phone.standIn(1022)
+  await phone.toUrl(paperList('points'))
+  await expect(phone.top).toContainText('暂无考点练习，以下是“建设工程经济”的内容')
+  await phone.top.getByText('下拉刷新最新题量').click()
+  await phone.top.getByText('刷题', { exact: true }).last().click()
+  await expectPlace(phone, /^1\//)
+  await expect(phone.page).toHaveURL(/tclassId=1021/)
 })

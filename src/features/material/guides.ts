@@ -100,7 +100,7 @@ const fromGuides: GuideSource = {
   },
 }
 
-const section = () => ({ artType: 'kaoshizhinan', tclassId: $cache.getExamClass()?.sid ?? 0 })
+const section = () => ({ artType: 'kaoshizhinan', tclassId: $cache.getExamClass(true)?.sid ?? 0 })
 
 const rowOf = ({ displayId: code, title, pubTime: { date } = {} }: Article): GuideRow =>
   ({ code, title, date: date ? `${date.year}/${date.month}/${date.day}` : '' })

@@ -11,6 +11,16 @@ export function requireExamClass(): ExamClass | null {
   return examClass
 }
 
+/**
+ * The exam class for a page that only the service's banks have: behind a bank of the user's own, the last of them is
+ * chosen again. Without any, the page gives way to the choice.
+ */
+export function leaveOwnBank(): ExamClass | null {
+  const examClass = $cache.getExamClass(true)
+  if (!examClass && isOwnBankChosen()) route.toRoute(Pages.CATALOGUE, 1)
+  return examClass
+}
+
 export const isOwnBankChosen = () => $cache.getExamClass()?.tikuType === 'person'
 
 /** How a request names a bank; 0 is the chosen one. */

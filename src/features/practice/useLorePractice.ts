@@ -5,16 +5,16 @@ import { $cache } from '@/utils/cache/userCache'
 import { useClearing } from './useClearing'
 import { useOpenSet } from './useOpenSet'
 
-/** What the rows of `LoreRows` do for the chosen subject. */
-export function useLorePractice(onCleared: () => void, isPremium = () => false) {
+/** What the rows of `LoreRows` do for a subject; 0 is the chosen one. */
+export function useLorePractice(onCleared: () => void, { tclassId = 0, isPremium = () => false }: { tclassId?: number, isPremium?: () => boolean } = {}) {
   const openSet = useOpenSet()
   const clearRecords = useClearing(onCleared)
 
-  const fields = () => ({ tclassId: 0, provinceCode: $cache.getProvince().code ?? WHOLE_COUNTRY.code, isJingpin: Number(isPremium()) })
+  const fields = () => ({ tclassId, provinceCode: $cache.getProvince().code ?? WHOLE_COUNTRY.code, isJingpin: Number(isPremium()) })
 
   return {
     practise: ({ loId, lastQuestionId = 0 }: LoreNode) =>
-      openSet({ testType: withPremium(TestType.point, isPremium()), lastQuestionId, loreId: loId }),
+      openSet({ testType: withPremium(TestType.point, isPremium()), lastQuestionId, loreId: loId, tclassId: tclassId || undefined }),
     clear: ({ loId }: LoreNode) => clearRecords('point', { ...fields(), loid: loId }),
     clearAll: () => clearRecords('allPoints', fields()),
   }

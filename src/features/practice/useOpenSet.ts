@@ -14,19 +14,21 @@ type SetAddress = {
   lastQuestionId: number
   loreId?: number
   questionType?: number
+  /** Without one, the chosen bank's. */
+  tclassId?: number
   paperType?: number
 }
 
-/** The one way into a set of the chosen bank, to be done question by question: the login, the right, the page. */
+/** The one way into a set of a bank, to be done question by question: the login, the right, the page. */
 export function useOpenSet() {
   const dialog = useDialog()
   const page = usePage()
 
   return useBusy(async (set: SetAddress) => {
-    if (!$cache.isLoginSync(true) || !requireExamClass()) return
+    if (!$cache.isLoginSync(true) || !(set.tclassId || requireExamClass())) return
 
-    const access = { tclassId: 0, testType: set.testType, authId: set.loreId }
-    const isOpen = (isOwnBankChosen() && !set.loreId) || await examAuthHelper.checkPermission(access, dialog)
+    const access = { tclassId: set.tclassId ?? 0, testType: set.testType, authId: set.loreId }
+    const isOpen = (!set.tclassId && isOwnBankChosen() && !set.loreId) || await examAuthHelper.checkPermission(access, dialog)
     if (isOpen && page.isTop()) route.toUrl(Pages.SEQUENCE, { param: set })
   }).run
 }

@@ -1,6 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { Common } from '@/api'
 import { brand } from '@/config/brand'
+import { leaveOwnBank } from '@/features/practice/chosenBank'
 import { onLoad, usePage } from '@/shell/page'
 import { followLink } from '@/utils/bus/comm/examSubject'
 import type { Subject } from '@/utils/cache/records'
@@ -11,30 +12,37 @@ import { useWebListing } from './useWebListing'
 
 /**
  * The subject whose list the page shows: the chosen one, after a link has had its say. It shows at once, and gives way
- * to the exam's first if it turns out to have nothing of the kind.
+ * to the exam's first with something of the kind if it turns out to have nothing.
  */
 export function useListSubject(kind: ListKind | undefined, title: string) {
   const { query } = usePage()
-  const subject = shallowRef<Pick<Subject, 'id' | 'code'>>()
+  const subject = shallowRef<Pick<Subject, 'id' | 'code'> & { name?: string }>()
+  /** The name of the chosen subject, when the list is another one's. */
+  const emptySubject = ref<string>()
   /** 1: nobody has chosen the subject; the address names it. */
   const loadType = ref(0)
   const isSettled = ref(false)
   const settleWebListing = useWebListing(title)
 
   async function checkSubject() {
-    const { mid, sid, tids = [] } = $cache.getExamClass() ?? {}
+    const { mid, sid, tids = [], tclassName } = $cache.getExamClass() ?? {}
     const examId = mid || sid
     if (!kind?.isFilled || !examId) return
 
     const { data: rows = [] } = await $req.getData(Common.GET_CLASS, { tclassId: examId, lv: 1 }) ?? {}
-    if (rows.length && !rows.filter(kind.isFilled).some(({ id }) => id === subject.value?.id)) subject.value = tids[0]
+    const filledIds = rows.filter(kind.isFilled).map(({ id }) => id)
+    const other = tids.find(({ id }) => filledIds.includes(id))
+    if (!other || !subject.value || filledIds.includes(subject.value.id)) return
+
+    subject.value = other
+    emptySubject.value = tclassName
   }
 
   onLoad(async () => {
     await followLink(query, brand.linksNameRegion)
     await settleWebListing()
 
-    const { tids = [], tIndex = 0 } = $cache.getExamClass() ?? {}
+    const { tids = [], tIndex = 0 } = leaveOwnBank() ?? {}
     subject.value = tids[tIndex]
     if (!subject.value && kind?.showsNamedSubject && query.code) {
       subject.value = { id: Number(query.tclassId) || 0, code: query.code }
@@ -44,5 +52,5 @@ export function useListSubject(kind: ListKind | undefined, title: string) {
     await checkSubject()
   })
 
-  return { subject, loadType, isSettled }
+  return { subject, emptySubject, loadType, isSettled }
 }

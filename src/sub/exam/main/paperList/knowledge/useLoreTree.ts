@@ -62,7 +62,7 @@ export function useLoreTree(subject: TreeSubject, { hasLinks, shows }: TreeOptio
   // what the user has opened stays open while the figures change
   watch(model, (now, before) => now && !before && (open.value = new Set(branchesDownTo(now, shows))))
 
-  return proxyRefs({ premium, isLogin, points, total, open, status, load, ...useLorePractice(load, () => premium.isOn) })
+  return proxyRefs({ premium, isLogin, points, total, open, status, load, ...useLorePractice(load, { tclassId: subject.tclassId, isPremium: () => premium.isOn }) })
 }
 
 export type LoreTree = ReturnType<typeof useLoreTree>
