@@ -25,5 +25,13 @@ export function useInvitationCode(page?: string) {
     else if (await saveToAlbum(picture, `${Date.now()}.png`)) layer.info('二维码保存成功')
   }
 
-  return { invCode, codeImg, status, refusal, load, savaImg }
+  /** A card or a picture without the code would invite to nothing. */
+  function withCode(action: () => void, askAgain: () => unknown) {
+    if (invCode.value) return action()
+
+    layer.info('邀请码生成失败，请重新打开页面')
+    void askAgain()
+  }
+
+  return { invCode, codeImg, status, refusal, load, savaImg, withCode }
 }
