@@ -1,8 +1,9 @@
 import type { Browser } from '@playwright/test'
-import { eq } from 'drizzle-orm'
 import { smsCodes } from '../service/areas/account/tables'
 import { CHEN, CHEN_GROUPS } from '../service/areas/promotion/samples'
-import { groups, orders, rights } from '../service/areas/purchase/tables'
+import { callOff } from '../service/areas/purchase/groups'
+import { orders, rights } from '../service/areas/purchase/tables'
+import { User } from '../src/api'
 import { Pages } from '../src/config/pages'
 import { giveCoins, payByWeChat } from './paying'
 import { expect, Phone, test } from './phone'
@@ -68,7 +69,10 @@ test('a new friend follows the card of a study group into its subject', async ({
 })
 
 test('the card of the coupon invitation binds a friend who has no exam yet', async ({ phone, browser }) => {
+  await phone.loseNext(User.GET_INVITATION_CODE)
   await phone.arriveAt('/sub/my/main/invite/invite', { person: 'zhaomin', from: Pages.ABOUT })
+  await phone.top.getByRole('button', { name: '直接邀请' }).click()
+  await phone.expectNotice('邀请码生成失败')
   await expect(phone.top.getByAltText('我的邀请码')).toBeVisible()
   const friend = await follow(await share(phone, '直接邀请'), browser, phone, 'lixiaolei')
   await expect(friend.top).toContainText(/福利一.*8\.5折题库优惠券/)
@@ -94,7 +98,7 @@ test('a friend fills a group by its card, and its head sees that', async ({ phon
   await expect(phone.top).toContainText('历时：0 天 2 小时')
 })
 
-test('a group that nobody joins gives the coins back, and a coupon', { tag: '@ios' }, async ({ phone, service }) => {
+test('a group that is called off gives the coins back, and a coupon', { tag: '@ios' }, async ({ phone, service }) => {
   giveCoins(phone, LI, 10_000)
   await openTool(phone, 'lixiaolei', '题库拼团')
   await firstButton(phone, '立即拼团').click()
@@ -103,7 +107,7 @@ test('a group that nobody joins gives the coins back, and a coupon', { tag: '@io
   await phone.expectNotice('设置成功!')
 
   const { orderId } = service.rows(orders).find(({ uid }) => uid === LI)!
-  service.db.update(groups).set({ until: Date.now() }).where(eq(groups.headOrderId, orderId)).run()
+  callOff(orderId, service.db)
   await phone.restart()
   await firstButton(phone, '送您一张8折题库优惠券').click()
   await expect(phone.panel('领取成功')).toContainText('领取后30天内有效')

@@ -17,6 +17,7 @@ import { ownsBank } from '../bank/permission'
 import { courseLine } from '../course/product'
 import { messages } from '../mine/tables'
 import { couponsOf } from '../purchase/coupons'
+import { callOff } from '../purchase/groups'
 import { findOrder, pay } from '../purchase/orders'
 import { rightsTo } from '../purchase/rights'
 import { groups, recharges } from '../purchase/tables'
@@ -136,26 +137,27 @@ describe('a group of buyers', () => {
     expect((await orderBank(buyer, { group: true, ...order })).resultCode).toBe('GROUP_ERROR')
   })
 
-  it('is filled by the system when a friend has joined in time', async () => {
-    runOut(CHEN_GROUPS.open)
-    expect(await groupAt(CHEN_GROUPS.open)).toMatchObject({ groupStatus: 'SUCCESS' })
-    expect(owns(CHEN)).toBe(true)
+  it('is filled by the system when its time is up, also for who has stayed alone', async () => {
+    const alone = await join(LI)
+    runOut(alone)
+    expect(await groupAt(alone)).toMatchObject({ groupStatus: 'SUCCESS' })
+    expect(owns(LI)).toBe(true)
   })
 
-  it('gives the money back to who stays alone, and a coupon to them only', async () => {
+  it('gives the money back when it is called off, and a coupon to its members only', async () => {
     service.db.insert(recharges).values({ orderId: 'XB1', uid: LI.uid, amount: 10_000 }).run()
     const coins = async () => (await as(LI)(Xuebi.USER_BALANCE, {})).model
     const claim = async () => (await as(LI)(User.GET_COUPON, { couponId: GROUP_COUPON })).resultCode
     const { orderId } = (await orderBank(LI, { group: true, payType: 'XUEBI' })).model!
     expect([await coins(), await claim()]).toEqual([3140, 'COUPON_ERROR'])
 
-    runOut(orderId)
+    callOff(orderId, service.db)
     expect([await coins(), await claim(), owns(LI)]).toEqual([10_000, 'SUCCESS', false])
   })
 
   it('does not answer a new order with one that was refunded', async () => {
     const refunded = payFor((await orderBank(LI, { group: true, orderKey: 7 })).model!.orderId).orderId
-    runOut(refunded)
+    callOff(refunded, service.db)
     expect((await orderBank(LI, { orderKey: 7 })).model).toHaveProperty('payRedirectPage')
   })
 

@@ -8,7 +8,7 @@ import type { Somebody } from '../account/tables'
 import { people } from '../account/tables'
 import { bankLine } from '../bank/product'
 import { comboLine, courseLine } from '../course/product'
-import { endDueGroups, groupSaving } from '../purchase/groups'
+import { callOff, endDueGroups, groupSaving } from '../purchase/groups'
 import { pay } from '../purchase/orders'
 import { sampleOrder } from '../purchase/samples'
 import type { OrderLine } from '../purchase/tables'
@@ -58,15 +58,17 @@ samples('groups of buyers', (db) => {
   groupOrder(failed, bankLine(1012), CHEN, daysAgo(4), db)
   groupOrder(open, bankLine(1012), CHEN, daysAgo(0.1), db)
   groupOrder('PT202600006', bankLine(1012), FRIENDS[2], daysAgo(0.05), db, open)
-  groupOrder('PT202600007', courseLine(101201), FRIENDS[3], daysAgo(6), db) // fails, and takes its rebate along
+  groupOrder('PT202600007', courseLine(101201), FRIENDS[3], daysAgo(6), db)
   groupOrder('PT202600008', bankLine(1012), FRIENDS[4], daysAgo(3), db)
   groupOrder('PT202600009', bankLine(1012), FRIENDS[5], daysAgo(2.5), db, 'PT202600008')
+  callOff(failed, db)
+  callOff('PT202600007', db) // takes its rebate along
   endDueGroups(db)
 })
 
 samples('a refund on its way', (db) => {
   groupOrder('PT202600010', bankLine(1013), CHEN, daysAgo(1.2), db)
-  endDueGroups(db)
+  callOff('PT202600010', db)
 })
 
 samples('a study group', (db) => {

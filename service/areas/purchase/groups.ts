@@ -94,10 +94,16 @@ export function enterGroup(order: Order, payTime: number, db: Db) {
   if (membersOf(group, db).length >= group.groupCount) endGroup(group, 'SUCCESS', payTime, db)
 }
 
-/** When its time is up, the system fills a group that a friend has joined. Who has stayed alone gets their money back. */
+/** For a group that the staff have to call off: its members get their money back. */
+export function callOff(headOrderId: string, db: Db) {
+  const group = findGroup(headOrderId, db)!
+  endGroup(group, 'FAIL', Math.min(group.until, Date.now()), db)
+}
+
+/** When its time is up, the system fills a group, as its buyers were promised. */
 export function endDueGroups(db: Db) {
   for (const group of db.select().from(groups).where(and(eq(groups.status, 'NORMAL'), lte(groups.until, Date.now()))).all()) {
-    endGroup(group, membersOf(group, db).length > 1 ? 'SUCCESS' : 'FAIL', group.until, db)
+    endGroup(group, 'SUCCESS', group.until, db)
   }
 }
 

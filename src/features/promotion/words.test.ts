@@ -32,6 +32,6 @@ it('writes a duration with all its units', () => {
   expect(formatDuring(90_061_500)).toBe('1 天 1 小时 1 分钟 1 秒 ')
 })
 
-it.each([['13812345678', '138123***78'], ['wang', '***ng'], ['李', '***李']])('shows the buyer %s as %s', (name, shown) => {
+it.each([['13812345678', '138123***78'], ['wang', '***ng'], ['李', '***李'], ['ch***ing', 'ch***ing']])('shows the buyer %s as %s', (name, shown) => {
   expect(maskBuyer(name)).toBe(shown)
 })
