@@ -1,6 +1,7 @@
+import { eq } from 'drizzle-orm'
 import { WANG } from '../service/areas/account/samples'
 import { LIN } from '../service/areas/promotion/studentSamples'
-import { claimedCoupons } from '../service/areas/purchase/tables'
+import { claimedCoupons, orders } from '../service/areas/purchase/tables'
 import { wordDocument } from '../service/documents/writeDocument'
 import { Exam, Lunwen } from '../src/api'
 import { Pages } from '../src/config/pages'
@@ -41,7 +42,9 @@ test('pays for a thesis check only at a price that was shown for it', { tag: '@i
 
   await anyButton(phone, '确认付款').click()
   await phone.expectAddress(Pages.THESIS_REPORTS)
-  await expect(phone.top.getByRole('article')).toHaveText([/云溯.*11.4学币/])
+  await expect(phone.top.getByRole('article')).toHaveText([/待检测.*云溯.*11.4学币/])
+  service.db.update(orders).set({ payTime: Date.now() - 60_000 }).where(eq(orders.uid, WANG.uid)).run()
+  await expect(phone.top.getByRole('article')).toHaveText([/检测完成.*重复率/])
 })
 
 test('pages through the reports, also past a failure, and opens one', async ({ phone, page, service }) => {

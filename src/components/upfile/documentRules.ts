@@ -15,7 +15,7 @@ const EXTENSIONS: Record<Phone, Record<DocumentKind, string[]>> = {
   ios: {
     perAdd: ['docx', 'xlsx', 'txt'],
     examUpload: ['doc', 'docx', 'xls', 'xlsx', 'txt'],
-    thesisCheck: ['txt', 'xlsx', 'docx'],
+    thesisCheck: ['txt', 'doc', 'docx'],
   },
 }
 

@@ -14,7 +14,7 @@ it.each([
   ['a.rar', 1, 'examUpload', 'android', undefined],
   ['a.rar', 1, 'examUpload', 'ios', '仅支持doc、docx、xls、xlsx、txt格式'],
   ['a.xlsx', 1, 'thesisCheck', 'android', '仅支持txt、doc、docx格式'],
-  ['a.doc', 1, 'thesisCheck', 'ios', '仅支持txt、xlsx、docx格式'],
+  ['a.doc', 1, 'thesisCheck', 'ios', undefined],
   ['REPORT.v2.TXT', LIMIT, 'perAdd', 'ios', undefined],
   ['a.txt', LIMIT + 1, 'perAdd', 'ios', '文件大小超出上限'],
   ['a.txt', 3 * LIMIT, 'perAdd', 'android', undefined],
