@@ -60,7 +60,7 @@ test('a paper is found, sat, scored and reviewed by taps, and its figures agree 
   await go(phone, /^查看测试报告/)
 
   const rate = Math.floor(200 / CHOICES)
-  for (const figure of [`4/${QUESTIONS.length} 完成`, '2做对题数', '1做错题数', `${CHOICES - 3}未做题数`, `${rate}正确率%`, '得分：3.5分']) {
+  for (const figure of [`4/${QUESTIONS.length} 完成`, '2做对题数', '1做错题数', `${CHOICES - 3}未做题数`, `${rate}正确率%`, '得分：3.5分', `另有${TEXTS.length}道主观题单独评分（未做${TEXTS.length - 1}道）`]) {
     await expect(phone.top.getByText(figure)).toBeVisible()
   }
   await expect(phone.top.locator('li.look-right')).toHaveText(['1', '2'])
