@@ -21,6 +21,11 @@ it.each([
   expect(findClasses(keyword).map(({ id }) => id)).toEqual(ids)
 })
 
+it('finds the subjects of an exam for who looks for a subject', async () => {
+  const { model } = await service.as()(Exam.SEARCH_EXAM, { keyword: '二建', isTag: 2 })
+  expect(model!.map(({ thirdId }) => thirdId)).toEqual([1011, 1012, 1013])
+})
+
 it('finds an exam in the tree by one of its subjects', async () => {
   const { model } = await service.as()(Exam.SEARCH_TREE_DATAS_NEW, { keyword: '建设工程施工管理', logkeyword: '' })
   expect(model).toMatchObject([{ id: 10, children: [{ id: 101, remark: 'E' }] }])

@@ -35,7 +35,14 @@ function hitOf({ level, classPath }: ExamClass): ExamHit {
   return { resultType: 1, level, showName, firstId: category.id, secondId: exam.id, thirdId: subject?.id ?? 0 }
 }
 
-const suggest = ({ keyword }: { keyword: string }) => findClasses(keyword).slice(0, SUGGESTIONS).map(hitOf)
+/** Who looks for a subject finds those of an exam by its name too. */
+const SUBJECTS_ONLY = 2
+
+function suggest({ keyword, isTag }: { keyword: string, isTag?: number }) {
+  const found = findClasses(keyword)
+  const wanted = isTag === SUBJECTS_ONLY ? found.flatMap(node => node.level === 2 ? classesIn(node.id) : node) : found
+  return [...new Set(wanted)].slice(0, SUGGESTIONS).map(hitOf)
+}
 
 /** The categories with those of their exams that fit, by their own name or by a subject's. */
 function searchTree({ keyword }: { keyword: string }): CatalogueNode[] {
