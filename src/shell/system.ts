@@ -34,6 +34,9 @@ const isFromApple = /iPhone|iPad|iPod/.test(navigator.userAgent)
 
 export const os = choose<Os>('os', isFromApple ? ['ios', 'android'] : ['android', 'ios'])
 
+/** Whoever points with a mouse needs no advice to take a computer. */
+export const isOnComputer = () => matchMedia('(hover: hover) and (pointer: fine)').matches
+
 /** What the app runs as: installed on the phone, as a mini-program inside WeChat, or as a site in the phone's browser. */
 export const runsAs = choose('as', ['app', 'xcx', 'web'])
 
