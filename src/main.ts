@@ -1,6 +1,7 @@
 import { createApp } from 'vue'
 import './look.css'
 import * as $api from './api'
+import { askForConsent } from './components/update/consent'
 import { siteConfig as $config } from './config/siteConfig'
 import { manifest } from './manifest'
 import { loadPage } from './pageModules'
@@ -53,6 +54,7 @@ function start() {
   const app = createApp(PhoneScreen, { load: loadPage })
   Object.assign(app.config.globalProperties, { $view, $config })
   app.mount('#app')
+  askForConsent()
 
   void frameOut().then(idle).then(() => {
     void pubHelper.fillDatabase()

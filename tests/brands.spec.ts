@@ -10,7 +10,7 @@ import { patience } from './machine'
 import { payByWeChat } from './paying'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
-import { agree, buttonWith, go, path, tabButton } from './taps'
+import { agree, button, buttonWith, go, path, tabButton } from './taps'
 
 const NUMBER = '13912345678'
 
@@ -63,8 +63,12 @@ interface Brand {
   home: string
   logIn: Login
   shop: typeof MEMBERSHIP
-  /** For a journey on iOS: the tab that asks for the consent, and what the coins are called. */
-  ios?: { consentOn: '搜题' | '刷题', coins: string }
+  /** For a journey on iOS: what the coins are called. */
+  coins?: string
+  /** It is made for the mini-program. */
+  isMiniProgram?: boolean
+  /** Its banks belong to a region, and maybe to a school there. */
+  isLocal?: boolean
 }
 
 const [EXAM, SUBJECT] = ['二级建造师', '建设工程施工管理']
@@ -78,7 +82,7 @@ const BRANDS: Record<SiteId, Brand[]> = {
       home: Pages.BANK_HOME,
       logIn: byWeChat,
       shop: MEMBERSHIP,
-      ios: { consentOn: '刷题', coins: '学币' },
+      coins: '学币',
     },
     {
       settings: { form: 'tkptmj', name: '题海舟题库' },
@@ -90,6 +94,7 @@ const BRANDS: Record<SiteId, Brand[]> = {
     },
     {
       settings: { form: 'tkxcx', name: '题海舟题库' },
+      isMiniProgram: true,
       road: [EXAM],
       home: Pages.BANK_TAB,
       logIn: byWeChat,
@@ -106,6 +111,7 @@ const BRANDS: Record<SiteId, Brand[]> = {
     },
     {
       settings: { form: 'jfctkpt', name: '锦帆册社工', appId: 166736 },
+      isMiniProgram: true,
       road: [EXAM],
       home: Pages.BANK_TAB,
       logIn: byWeChatAndPhone,
@@ -115,6 +121,7 @@ const BRANDS: Record<SiteId, Brand[]> = {
   48: [
     {
       settings: { form: 'stpt', name: '墨川自考' },
+      isLocal: true,
       road: ['下一步', '工程管理', SUBJECT],
       home: Pages.BANK_TAB,
       logIn: byCarrier,
@@ -124,6 +131,7 @@ const BRANDS: Record<SiteId, Brand[]> = {
   49: [
     {
       settings: { form: 'stpt', name: '墨川专升本', examId: 101 },
+      isLocal: true,
       road: ['下一步'],
       home: Pages.BANK_TAB,
       logIn: pastCarrier(byPassword),
@@ -146,13 +154,18 @@ const BRANDS: Record<SiteId, Brand[]> = {
       home: Pages.BANK_TAB,
       logIn: byWeChat,
       shop: PRODUCT,
-      ios: { consentOn: '搜题', coins: '墨川币' },
+      coins: '墨川币',
     },
   ],
 }
 
-async function build(site: string, { form, name, appId, examId }: Brand['settings']) {
+let built: Brand['settings'] | undefined
+
+async function build(site: string, settings: Brand['settings']) {
   const folder = 'node_modules/.cache/brand'
+  if (built === settings) return folder
+
+  const { form, name, appId, examId } = settings
   const env = {
     ...process.env,
     VITE_SITE_ID: site,
@@ -162,8 +175,15 @@ async function build(site: string, { form, name, appId, examId }: Brand['setting
     VITE_EXAM_CLASS_ID: `${examId ?? ''}`,
   }
   await promisify(execFile)('npx', ['vite', 'build', '--outDir', folder], { env })
+  built = settings
   return folder
 }
+
+/** Where the user studies. */
+const placeOf = ({ page }: Phone) => page.evaluate(() => {
+  const { cid, tid } = examApp.$cache.getExamClass()!
+  return { school: cid, subject: tid, region: examApp.$cache.getProvince().code }
+})
 
 async function payByCoins(phone: Phone, coins: string) {
   await buttonWith(phone, new RegExp(`充值\\d+${coins}`)).click()
@@ -175,19 +195,18 @@ test.describe.configure({ mode: 'default', timeout: patience(240) })
 
 const withSite = Object.entries(BRANDS).flatMap(([site, brands]) => brands.map(brand => ({ site, ...brand })))
 
-for (const { site, settings, isNameless, road, home, logIn, shop, ios } of withSite) {
+for (const { site, settings, isNameless, road, home, logIn, shop, coins, isMiniProgram, isLocal } of withSite) {
   test.describe(`site ${site} as ${settings.form}`, () => {
     // not by a tag: the journeys of the other phone would run, and build, beside these
-    test.use({ os: ios ? 'ios' : 'android' })
+    test.use({ os: coins ? 'ios' : 'android' })
     test.use({ dist: async ({ }, use) => use(await build(site, settings)) })
 
     test('a new user finds a bank, logs in, buys a locked paper and sits it', async ({ phone, page, service }) => {
       await phone.open('', { consents: false })
-      if (ios?.consentOn === '搜题') await consent(phone)
+      if (coins) await consent(phone)
       await expect(phone.top.getByText(settings.name)).toHaveCount(isNameless ? 0 : 1)
 
       await tabButton(phone, '刷题').click()
-      if (ios?.consentOn === '刷题') await consent(phone)
       await buttonWith(phone, road[0]).first().waitFor() // the tab and the catalogue may give way first
       for (const tap of road) await go(phone, tap)
       await phone.expectAddress(home)
@@ -207,7 +226,7 @@ for (const { site, settings, isNameless, road, home, logIn, shop, ios } of withS
       await page.getByRole('button', { name: shop.offer }).click()
       await expect.poll(() => path(phone)).toBe(shop.page)
       await buttonWith(phone, shop.buy).click()
-      await (ios ? payByCoins(phone, ios.coins) : payByWeChat(phone))
+      await (coins ? payByCoins(phone, coins) : payByWeChat(phone))
 
       await buttonWith(phone, '考试模式').click()
       await phone.top.getByText('字体大小').waitFor() // a first paper opens with its settings
@@ -218,6 +237,32 @@ for (const { site, settings, isNameless, road, home, logIn, shop, ios } of withS
 
       await expect.poll(() => service.rows(answers)).toContainEqual(expect.objectContaining({ uid, answer: ['A'] }))
       expect(service.rows(orders).at(-1)).toMatchObject({ uid, status: 'PAYED', lines: [{ kind: shop.kind }] })
+      if (!isLocal) return
+
+      const bought = await placeOf(phone)
+      await phone.toUrl(Pages.REGIONS)
+      await button(phone, '海南').click()
+      for (const tap of road) await go(phone, tap)
+      expect(await placeOf(phone)).not.toEqual(bought)
+      await phone.toUrl(Pages.MY_BANKS)
+      await go(phone, '到期：')
+      await phone.expectAddress(home)
+      expect(await placeOf(phone)).toEqual(bought)
+    })
+
+    if (!isMiniProgram) return
+
+    test.describe('in WeChat on an iPhone', () => {
+      test.use({ os: 'ios' })
+
+      test('a new user agrees first, and gets from any tab to the banks', async ({ phone }) => {
+        await phone.open('', { consents: false, runsAs: 'xcx' })
+        await consent(phone)
+        await tabButton(phone, '我的').click()
+        await buttonWith(phone, '登录 / 注册').waitFor()
+        await tabButton(phone, '刷题').click()
+        await buttonWith(phone, road[0]).first().waitFor()
+      })
     })
   })
 }

@@ -69,7 +69,7 @@ export interface Brand {
   hasCardPage: boolean
   /** Questions can go to an AI too, once the remote settings switch it on. */
   hasAiSearch: boolean
-  /** The search tab is where the app starts: it asks for the consent, the update and the menus. */
+  /** The search tab is where the app starts: it asks for the update and the menus. */
   startsOnSearch: boolean
   /** What stands at the head of the search tab: the logo over a slogan, or the logo with the name beside it. */
   searchHead?: 'slogan' | 'name'

@@ -4,8 +4,8 @@ import { areaBrand } from './areaBrand'
 export interface ShopBrand {
   /** Banks are sold for a year, unless the service names other times. */
   sellsYearsOnly: boolean
-  /** The pages whose orders tell the buyer's school, major and region. */
-  namesSchoolOn: ('order' | 'product')[]
+  /** Which orders tell the buyer's school, major and region: without them, a bank can't be opened again after a change. */
+  namesSchoolOn?: 'everyOrder' | 'productPage'
   /** Which courses are offered with a course: those of its class, of the chosen or the configured exam, or the popular ones. */
   addedCourses: 'class' | 'chosenExam' | 'configuredExam' | 'popular' | 'popularInRegion'
   hasServicePrice: boolean
@@ -38,7 +38,6 @@ export interface ShopBrand {
 
 const plain: ShopBrand = {
   sellsYearsOnly: false,
-  namesSchoolOn: [],
   addedCourses: 'class',
   hasServicePrice: true,
   hasPlainCards: false,

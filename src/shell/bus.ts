@@ -15,6 +15,8 @@ export interface BusEvents {
   openPayManualWebview: PaymentPage
   openPayMyOrderWebview: PaymentPage
   onPageShow: { page: string }
+  /** An iOS user has agreed to the terms. */
+  consentGiven: void
 }
 
 type Listener = (payload: never) => void

@@ -5,9 +5,10 @@ import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type { PatchInfo, VersionInfo } from '@/api/appConfig'
 import { siteConfig } from '@/config/siteConfig'
+import { bus } from '@/shell/bus'
 import type { Manifest } from '@/shell/manifest'
 import { panels } from '@/shell/handOver'
-import { modals, notice } from '@/shell/notice'
+import { notice } from '@/shell/notice'
 import { PAGE } from '@/shell/page'
 import { restartApp } from '@/shell/runtime'
 import { relaunch, setManifest, switchTab, tabBar, topPage } from '@/shell/stack'
@@ -135,24 +136,18 @@ it.each([
   expect(notice.kind).toBe('none')
 })
 
-it('lets nobody on iOS past the terms without consent', async () => {
+it('asks for nothing on iOS before the consent', async () => {
   useIos()
   const check = getNewestVersion(known({ versionNum: '6.0.0' }))
-  const { box, tap } = await open()
-  expect(tabBar.hidden).toBe(true)
-
-  await tap('不同意')
-  modals[0].close('confirm')
+  const { box } = await open()
   expect(check).not.toHaveBeenCalled()
-  expect(box.find('[role=dialog]').exists()).toBe(true)
 
-  await tap('同意')
-  expect($cache.isAgreePrivacy()).toBe(true)
-  expect(box.emitted('initComplete')).toHaveLength(1)
+  $cache.agreePrivacy()
+  bus.emit('consentGiven')
   await flushPromises()
+  expect(box.emitted('initComplete')).toHaveLength(1)
   expect(check).toHaveBeenCalledOnce()
   expect(box.find('[role=dialog]').exists()).toBe(false) // new versions come from the store
-  expect(tabBar.hidden).toBe(false)
 })
 
 it('hides the tab bar only while its own page is before the user', async () => {

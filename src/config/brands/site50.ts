@@ -99,7 +99,7 @@ export const site50: SiteAreas = {
   promotion: { reminderPage: 'pages/mochu_yw/main/index/index' },
   search: { catalogues: ['questions', 'courses', 'materials'], coursesByExam: true, hasTextMaterials: true, hasExamAi: true },
   shop: {
-    namesSchoolOn: ['product'],
+    namesSchoolOn: 'productPage',
     addedCourses: 'configuredExam',
     hasPlainCards: true,
     seriesTags: ['押题试卷', '经典母题'],

@@ -24,5 +24,5 @@ export const site53: SiteAreas = {
   practice: {},
   promotion: {},
   search: {},
-  shop: { namesSchoolOn: ['product'], showsOfferFigures: false },
+  shop: { namesSchoolOn: 'productPage', showsOfferFigures: false },
 }

@@ -7,9 +7,9 @@ export function studiedClassIds() {
   return examClass ? [examClass.sid || 0, examClass.tid || 0] : undefined
 }
 
-/** What the orders of a page tell of the buyer's school, on brands that go by one. */
-export function schoolFields(page: 'order' | 'product') {
-  if (!shopBrand.namesSchoolOn.includes(page)) return {}
+/** What an order tells of the buyer's school, on brands that go by one. */
+export function schoolFields(page: typeof shopBrand.namesSchoolOn) {
+  if (shopBrand.namesSchoolOn !== page) return {}
 
   const { mid, cid = 0 } = $cache.getExamClass() ?? {}
   return { ...mid && { majorId: mid, schoolId: cid }, provinceCode: $cache.getProvince().code ?? '' }

@@ -4,6 +4,7 @@ import { usePage } from '@/shell/page'
 import type { Basket } from './baskets'
 import { billOf, savingIn } from './baskets'
 import { addUp } from './bill'
+import { schoolFields } from './buyerClass'
 import { orderSource } from './placeOrder'
 import type { CouponHabits } from './useCoupons'
 import { useCoupons } from './useCoupons'
@@ -25,6 +26,7 @@ export function useCheckout(basket: () => Basket | undefined, habits?: CouponHab
       ...order,
       orderData: {
         ...orderSource(query),
+        ...schoolFields('everyOrder'),
         ...order.orderData,
         couponId: coupon.value?.couponId ?? '',
         payMethod: channel,

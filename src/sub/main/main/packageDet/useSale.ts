@@ -10,7 +10,6 @@ import { Pages } from '@/config/pages'
 import type { Basket } from '@/features/purchase/baskets'
 import { packageBasket, withOrderData } from '@/features/purchase/baskets'
 import type { BillLine } from '@/features/purchase/bill'
-import { schoolFields } from '@/features/purchase/buyerClass'
 import type CashDesk from '@/features/purchase/CashDesk.vue'
 import { leaveShop } from '@/features/purchase/leaveShop'
 import { priceText, toFen } from '@/features/purchase/pricing'
@@ -52,7 +51,7 @@ export function useSale(pack: PackageState, desk: Readonly<Ref<InstanceType<type
 
     const goods = subjects.basket ?? { ...packageBasket({ area, tclassId: area.tclassId }), lines: linesOf(area, hasYkCourse), enquiry }
     const source = { pageFrom: page.query.pageFrom ?? '', sceneFrom: undefined, adCode: undefined }
-    return withOrderData(goods, { ...source, ...schoolFields('order'), userAddressId: address.value?.id })
+    return withOrderData(goods, { ...source, userAddressId: address.value?.id })
   })
   const checkout = useCheckout(() => basket.value)
   const service = useServicePrice(packageBrand.givesCoupon ? undefined : Scene.lowerPrice, () => basket.value, checkout, 'detail')

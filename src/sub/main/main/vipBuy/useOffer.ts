@@ -48,7 +48,7 @@ export function useOffer(query: Query) {
   const coupons = wish.isSingle ? 'none' : shopBrand.hasPackageCoupons ? 'all' : 'notPackages'
   const basket = computed(() => offer.value && withOrderData(
     offerBasket({ offer: offer.value, added: added.value, group: model.value!.group, coupons, classIds: studiedClassIds() }),
-    { tclassId: wish.tclassId, groupId: model.value!.groupId, userAddressId: userAddressId.value, ...schoolFields('product') },
+    { tclassId: wish.tclassId, groupId: model.value!.groupId, userAddressId: userAddressId.value, ...schoolFields('productPage') },
   ))
 
   return { status, load, offers, offer, choose: (one: Offer) => void (chosenKey.value = keyOf(one)), added, addressId, isGroup, basket }
