@@ -169,3 +169,6 @@ export const siteConfig: SiteConfig = {
   docShareChannel: env.VITE_DOC_SHARE_CHANNEL,
   groupShareChannel: env.VITE_GROUP_SHARE_CHANNEL,
 }
+
+/** Whose courses a list holds; where the settings name no exam, those of all. */
+export const configuredExam = siteConfig.examClassId || undefined

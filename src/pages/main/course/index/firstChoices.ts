@@ -3,6 +3,7 @@ import { SCHOOLS } from '@/config/brandPages'
 import { courseBrand } from '@/config/courseBrand'
 import { Pages } from '@/config/pages'
 import type { Query } from '@/shell/address'
+import { addQuery } from '@/shell/address'
 import { linkedRegion, provinceOf } from '@/utils/bus/comm/examSubject'
 import { $cache } from '@/utils/cache/userCache'
 import { route } from '@/utils/comm/core/route'
@@ -12,15 +13,17 @@ export function takeLinkedRegion(link: Query) {
   if (courseBrand.isRegionFirst && region) $cache.setProvince(provinceOf(region))
 }
 
+const FOR_REGION = addQuery(Pages.REGIONS, { page: 'courseIndex' })
+
 function missingChoice() {
   const { needs } = courseBrand
   const examClass = $cache.getExamClass(true)
-  if (needs && !$cache.getProvince().code) return Pages.REGIONS
-  if (needs === 'major' && !examClass?.mid) return SCHOOLS
-  return needs === 'subject' && !examClass?.tid ? Pages.REGIONS : undefined
+  if (needs && !$cache.getProvince().code) return FOR_REGION
+  if (needs === 'major' && !examClass?.mid) return addQuery(SCHOOLS, { sourcePage: 'courseIndex' })
+  return needs === 'subject' && !examClass?.tid ? FOR_REGION : undefined
 }
 
-/** True when all is chosen; else the page gives way to the choice of what is missing. */
+/** True when all is chosen; else the page gives way to the choice of what is missing, which leads back here. */
 export function requireTabChoices() {
   const chooser = missingChoice()
   if (chooser) route.replacePage(chooser)

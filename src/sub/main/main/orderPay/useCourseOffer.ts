@@ -5,7 +5,7 @@ import type { PageQuery } from '@/api/endpoint'
 import { useFetched } from '@/composables/useFetched'
 import { usePagedList } from '@/composables/usePagedList'
 import { shopBrand } from '@/config/shopBrand'
-import { siteConfig } from '@/config/siteConfig'
+import { configuredExam } from '@/config/siteConfig'
 import { courseBasket } from '@/features/purchase/baskets'
 import { fetchConfig } from '@/features/purchase/configs'
 import { readTiers } from '@/features/purchase/pricing'
@@ -31,7 +31,7 @@ function fetchCourses({ pageNum, pageSize }: PageQuery, classCode: string, name?
   const scope = {
     class: { classCode: name ? undefined : classCode },
     chosenExam: { tclassId: examClass?.sid },
-    configuredExam: { tclassId: siteConfig.examClassId },
+    configuredExam: { tclassId: configuredExam },
   }[addedCourses]
   return $req.getData(Course.GET_COURSE_LIST, { ...paid, ...scope, pageNum, pageSize, excludeOutPlat: 1, provinceCode: region })
 }

@@ -5,7 +5,7 @@ import type { PageQuery } from '@/api/endpoint'
 import { usePagedList } from '@/composables/usePagedList'
 import type { Catalogue } from '@/config/searchBrand'
 import { searchBrand } from '@/config/searchBrand'
-import { siteConfig } from '@/config/siteConfig'
+import { configuredExam } from '@/config/siteConfig'
 import { asFound } from '@/features/search/answers'
 import type { SearchWords } from '@/features/search/useSearchInput'
 import { textOf } from '@/features/search/useSearchInput'
@@ -38,7 +38,7 @@ export function useCatalogues(searched: Catalogue[], tabIndex: number) {
   const getCourseSearch = (page: PageQuery) => $req.getData(Course.GET_COURSE_LIST, {
     ...page,
     name: keyword.value,
-    ...searchBrand.coursesByExam && { tclassId: siteConfig.examClassId },
+    ...searchBrand.coursesByExam && { tclassId: configuredExam },
     ...searchBrand.coursesByRegion && { provinceCode: $cache.getProvince().code ?? '' },
   })
 
