@@ -37,6 +37,9 @@ interface PlayerEvents {
 /** The darkest picture can still be made out. */
 const LEAST_LIGHT = 0.25
 
+/** So much is left to play of a video that is moved to its end, in seconds: only playing ends it. */
+const LAST_MOMENT = 0.2
+
 const NO_VIDEO = { position: 0, duration: 0, buffered: 0, hasFailed: false }
 
 /** An iPhone leaves the volume to its own buttons. */
@@ -67,7 +70,7 @@ export function useVideoPlayer(element: Readonly<Ref<HTMLVideoElement | null>>, 
   }
 
   function seek(seconds: number) {
-    if (hasPicture()) video().currentTime = state.position = clamp(seconds, 0, state.duration)
+    if (hasPicture()) video().currentTime = state.position = clamp(seconds, 0, state.duration - LAST_MOMENT)
   }
 
   /** Lets go of the video, and of its connection. */

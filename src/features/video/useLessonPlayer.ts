@@ -13,6 +13,7 @@ export function useLessonPlayer(video: Readonly<Ref<InstanceType<typeof busVideo
     isFull: computed(() => !!video.value?.isFull),
 
     play: (options: VideoOptions) => video.value?.loadVideo(options),
+    resume: () => video.value?.playBtnClick(true),
     toggle: () => video.value?.playBtnClick(!video.value.isPlaying),
 
     listeners: {

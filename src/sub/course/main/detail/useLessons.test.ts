@@ -32,6 +32,7 @@ async function openCourse(query: Query = {}) {
   mount(defineComponent(() => {
     lessons = useLessons(course, {
       play: ({ videoTitle }) => happened.push(`play ${videoTitle}`),
+      resume: () => happened.push('resume'),
       offerPurchase: () => happened.push('purchase'),
       offerWeChat: () => happened.push('wechat'),
     })
@@ -81,13 +82,13 @@ it('keeps the lesson before when a video is refused, and asks again at the next 
 })
 
 it('asks anew for the lesson in the player only once its video has failed', async () => {
-  const { lessons, asked, sendDetail, answer } = await openCourse()
+  const { lessons, asked, happened, sendDetail, answer } = await openCourse()
   await sendDetail(true)
   lessons.tap(trial)
   await answer(trial)
   asked.clear()
   lessons.tap(trial)
-  expect(asked.size).toBe(0)
+  expect([asked.size, happened.at(-1)]).toEqual([0, 'resume'])
 
   lessons.noteFailure()
   lessons.tap(trial)

@@ -10,6 +10,7 @@ import type { CourseState } from './useCourse'
 
 interface Ways {
   play: (options: VideoOptions) => void
+  resume: () => void
   /** For a lesson that is locked, and for a trial that asks for customer service in WeChat. */
   offerPurchase: (isTap: boolean) => void
   offerWeChat: () => void
@@ -26,7 +27,7 @@ export function useLessons(course: Pick<CourseState, 'detail' | 'chapters' | 'ha
   const selected = shallowRef<ChapterNode>()
   /** The first knowledge point of that lesson; one without a point keeps the last. */
   const pointId = shallowRef<number>()
-  const playing = useLessonStart(ways.play)
+  const playing = useLessonStart(ways)
 
   const trial = computed(() => all.value.find(({ tryPlay }) => tryPlay === 'Y'))
   const lastStudied = computed(() => all.value.findLast(({ lastStudy }) => lastStudy))
