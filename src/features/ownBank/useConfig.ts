@@ -6,7 +6,10 @@ import { $req } from '@/utils/comm/core/request'
 
 /** A JSON setting of the service; missing until it has come, and when it can't be read. */
 export function useConfig<Value>(code: string) {
-  const { model, load } = useFetched(async () => readJson<Value>((await $req.getData(Common.GET_CONFIG_BY_CODE, { code }))?.configJson))
-  onShow(() => model.value ?? load())
-  return model
+  const config = useFetched(async () => {
+    const reply = await $req.getData(Common.GET_CONFIG_BY_CODE, { code })
+    return reply && readJson<Value>(reply.configJson)
+  })
+  onShow(() => config.model.value ?? config.load())
+  return config
 }

@@ -18,7 +18,7 @@ export function useManualImports() {
     /** The service has not said how many are left. */
     isUnknown: computed(() => count.model.value === undefined && count.status.value !== ''),
     submissions: uploads.model,
-    hasFailed: computed(() => uploads.status.value === 'fail'),
+    hasFailed: computed(() => [count, uploads].some(({ status }) => status.value === 'fail')),
     reload,
   }
 }
