@@ -1,5 +1,8 @@
 /** The records of the AI answer service, whose answers come as streams of events. */
 
+/** In characters. A longer question has no room in the address of a stream. */
+export const QUESTION_LENGTH = 1500
+
 export interface AiQuestion {
   title: string
   /** 1: the AI answers again what the question bank has answered. */

@@ -1,4 +1,5 @@
 import type { BankAnswer } from '@/api/ai'
+import { QUESTION_LENGTH } from '@/api/ai'
 
 export interface ChatAnswer {
   /** HTML, as is the explanation. */
@@ -37,6 +38,7 @@ export const isRefused = ({ status }: ChatItem) => status === 'nologin' || statu
 export function flawOf(question: string, shortest: number): string | undefined {
   if (!question) return '请输入你的问题'
   if (question.length < shortest) return '请输入至少6个关键字'
+  if (question.length > QUESTION_LENGTH) return `问题太长，请精简到${QUESTION_LENGTH}字以内`
   return /[\u4e00-\u9fa5a-z\d]/i.test(question) ? undefined : '请输入包含中文或英文的问题'
 }
 

@@ -83,12 +83,13 @@ it('answers a bank answer again beside it, once for a double tap', async () => {
 })
 
 it.each([
-  ['', 6, '请输入你的问题'],
-  ['12345', 6, '请输入至少6个关键字'],
-  ['12345 ', 6, undefined],
-  ['！！！！！！', 6, '请输入包含中文或英文的问题'],
-  ['abc', 0, undefined],
-])('finds in "%s", of at least %i characters: %s', (question, shortest, flaw) => {
+  [6, '请输入你的问题', ''],
+  [6, '请输入至少6个关键字', '12345'],
+  [6, '请输入包含中文或英文的问题', '！！！！！！'],
+  [6, '问题太长，请精简到1500字以内', '题'.repeat(1501)],
+  [6, undefined, '12345 '],
+  [0, undefined, 'abc'],
+])('takes %i characters or more, and else says: %s', (shortest, flaw, question) => {
   expect(flawOf(question, shortest)).toBe(flaw)
 })
 

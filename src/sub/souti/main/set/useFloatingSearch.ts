@@ -18,6 +18,21 @@ interface LayeSet {
   isAllowPop?: number
 }
 
+type SettingsPage = Parameters<typeof floatingWindow.openApplyCenter>[0]
+
+const PERMISSIONS = {
+  window: {
+    title: '使用“悬浮窗”权限说明',
+    content: '在悬浮窗搜题服务场景，将快捷搜题按钮以悬浮窗形式显示在其他页面上面',
+    gtype: 1 as SettingsPage,
+  },
+  background: {
+    title: '使用“后台弹出界面”权限说明',
+    content: '点击悬浮窗搜题后，需要从其他应用回到本应用显示搜题结果',
+    gtype: 2 as SettingsPage,
+  },
+}
+
 /** The search tab opens the right page when the app comes to the front; the text search takes a text by itself. */
 function searchCapture({ imgPath }: { imgPath?: string }) {
   $cache.setPageData('Ask.GATH_INFO', { gatherType: 1, imgPath } satisfies Capture)
@@ -45,23 +60,20 @@ export function useFloatingSearch() {
     change({ pop: isAllowed, isAllowPop: Number(isAllowed) })
   }
 
-  async function explain() {
-    const answer = await dialog.ask({
-      title: '使用“悬浮窗”权限说明',
-      content: '在悬浮窗搜题服务场景，将快捷搜题按钮以悬浮窗形式显示在其他页面上面',
-      confirmText: '去开启',
-    })
-    if (answer === 'confirm') setPow(1)
+  /** Why a permission is needed, and the way to the phone's page for it. */
+  async function explain({ gtype, ...words }: typeof PERMISSIONS.window) {
+    if (await dialog.ask({ ...words, confirmText: '去开启' }) === 'confirm') setPow(gtype)
   }
 
   function toggle() {
     const { alertPow, windowPow } = floatingWindow.checkLayerPow()
     if (layeSet.pop) change({ pop: false })
-    else if (!alertPow) void explain()
-    else if (windowPow) checkPop()
+    else if (!alertPow) void explain(PERMISSIONS.window)
+    else if (!windowPow) void explain(PERMISSIONS.background)
+    else checkPop()
   }
 
-  function setPow(gtype: 1 | 2) {
+  function setPow(gtype: SettingsPage) {
     isGoAllow = true
     void floatingWindow.openApplyCenter(gtype)
   }
