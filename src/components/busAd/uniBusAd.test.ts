@@ -161,3 +161,12 @@ it('hides what is meant for students-to-be from students, of brands that know th
   expect(slot.text()).toBe('')
   expect($cache.getUserInfo()).toMatchObject({ userName: 'li', isStudent: true })
 })
+
+it('gives its room back when the ads that are left are for others', async () => {
+  ads.slot = [{ ...BANNER, isAdMark: 1 }, { ...BANNER, adKey: 'game', activity: 'question' }]
+  const slot = await open({ theme: 'default' })
+  await vi.dynamicImportSettled()
+  await flushPromises()
+  await close(slot)
+  expect(slot.emitted('changeAdState')).toEqual([[{ isAd: 1 }], [{ isAd: 0 }]])
+})

@@ -11,6 +11,6 @@ export const untilTotal = ({ datas, totalCount }: PageResult<unknown>, shown: nu
 
 export const usePagedMaterials = (filter: () => Omit<MaterialQuery, 'pageNum' | 'size'>, { pageSize = 10, showsEndAbove = 6 } = {}) =>
   usePagedList(
-    ({ pageNum }) => $req.getData(Exam.GET_STU_DOC, { ...filter(), pageNum, size: pageSize }),
+    ({ pageNum, pageSize: size }) => $req.getData(Exam.GET_STU_DOC, { ...filter(), pageNum, size }),
     { pageSize, showsEndAbove, hasMore: untilTotal },
   )

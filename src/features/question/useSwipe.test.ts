@@ -1,5 +1,5 @@
-import { expect, it } from 'vitest'
-import { swipeStep } from './useSwipe'
+import { expect, it, vi } from 'vitest'
+import { swipeStep, useSwipe } from './useSwipe'
 
 it.each([
   [-30, 5, 1],
@@ -8,4 +8,17 @@ it.each([
   [-30, 25, 0],
 ])('a finger that goes %i across and %i down, of 100, moves by %i', (across, down, step) => {
   expect(swipeStep(across, down, 20)).toBe(step)
+})
+
+it.each([
+  ['a table that fits', 'table', 1],
+  ['words that scroll', 'words', 0],
+])('turns from %s, when the browser has taken the touch: %s %i times', (_, name, times) => {
+  const turn = vi.fn()
+  const { onPointerdown, onPointercancel, onTouchend } = useSwipe(turn)
+  const target = Object.assign(document.createElement('div'), { className: name })
+  onPointerdown({ isPrimary: true, target, clientX: 300, clientY: 0 } as unknown as PointerEvent)
+  onPointercancel({ target } as unknown as PointerEvent)
+  onTouchend({ changedTouches: [{ clientX: 40, clientY: 0 }] } as unknown as TouchEvent)
+  expect(turn).toHaveBeenCalledTimes(times)
 })

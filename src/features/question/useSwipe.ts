@@ -25,7 +25,12 @@ export function useSwipe(turn: (step: 1 | -1) => void, distance = SWIPE) {
     hasTurned = false
   }
 
-  function pointerup({ clientX, clientY }: PointerEvent) {
+  /** A browser takes each touch on a table to scroll it, even one that fits, and then tells only its end. */
+  function pointercancel({ target }: PointerEvent) {
+    if (!(target as Element).closest('.table')) start = undefined
+  }
+
+  function end({ clientX, clientY }: PointerEvent | Touch) {
     const step = start && swipeStep(clientX - start.clientX, clientY - start.clientY, rpxToPx(distance))
     start = undefined
     hasTurned = !!step
@@ -38,5 +43,11 @@ export function useSwipe(turn: (step: 1 | -1) => void, distance = SWIPE) {
     hasTurned = false
   }
 
-  return { onPointerdown: pointerdown, onPointerup: pointerup, onClickCapture: clickCapture }
+  return {
+    onPointerdown: pointerdown,
+    onPointercancel: pointercancel,
+    onPointerup: (event: PointerEvent) => event.pointerType !== 'touch' && end(event),
+    onTouchend: ({ changedTouches }: TouchEvent) => end(changedTouches[0]),
+    onClickCapture: clickCapture,
+  }
 }

@@ -37,7 +37,9 @@ export function useShelves() {
     examClass.value = chosen
     isLogin.value = $cache.isLoginSync()
     if (isOther) forget()
+    const hasStudied = !!$cache.getPageData('Exam.LORE_MATERIAL_STUDY', true)
     if (isOther || hasLoggedIn) void loadAll()
+    else if (hasStudied) void free.restart({ keepRows: true })
   }
 
   function forget() {
