@@ -3,6 +3,13 @@ import { expect, it } from 'vitest'
 import { Coupon, User } from '@/api'
 import { ask } from '../../testClient'
 import { useService } from '../../testService'
+import { mergeInto } from '../account/ownership'
+import { personCalled } from '../account/people'
+import { register } from '../account/registration'
+import { LI } from '../account/samples'
+import type { Somebody } from '../account/tables'
+import { couponsOf, giveCoupon } from './coupons'
+import { orders } from './tables'
 
 const PASSWORD = 'Tihaizhou2026'
 
@@ -26,6 +33,17 @@ it('gives each person a coupon once', async () => {
   const han = await claimsOf('hanmeimei')
   expect((await han.claim(31)).model).toBe(true)
   expect(await han.claim(99)).toMatchObject({ resultCode: 'COUPON_ERROR' })
+})
+
+it('leaves somebody their coupon when they become one with a guest who has spent the same', () => {
+  const guest = register({}, service.db)
+  for (const { uid } of [guest, LI]) giveCoupon(31, { uid }, service.db)
+  service.db.insert(orders).values({ orderId: 'M1', uid: guest.uid, lines: [], amount: 0, couponId: 31, channel: 'WXH5', status: 'PAYED' }).run()
+  const isUsable = ({ uid }: Somebody) => couponsOf({ uid }, service.db).find(({ couponId }) => couponId === 31)!.usable
+  expect([isUsable(guest), isUsable(LI)]).toEqual([false, true])
+
+  mergeInto(personCalled(LI.userName, service.db)!, guest, service.db)
+  expect(isUsable(LI)).toBe(true)
 })
 
 it('lists the coupons that fit a purchase, or all of them', async () => {

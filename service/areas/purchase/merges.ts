@@ -1,10 +1,10 @@
 /** What two accounts have bought, when they become one. */
-import { and, eq } from 'drizzle-orm'
+import { and, eq, sql } from 'drizzle-orm'
 import { NEVER } from '../../time'
 import { beforeMerge } from '../account/ownership'
 import { giveUp } from './orders'
 import { startOf } from './rights'
-import { orders, rights } from './tables'
+import { claimedCoupons, orders, rights } from './tables'
 
 /** Where both hold the same, the time that is left adds up, as in a renewal. */
 beforeMerge((keeper, leaver, db) => {
@@ -12,6 +12,17 @@ beforeMerge((keeper, leaver, db) => {
   for (const right of db.select().from(rights).where(eq(rights.uid, leaver.uid)).all().filter(({ until }) => until > now)) {
     const until = Math.min(NEVER, startOf(right, keeper, now, db) + right.until - now)
     db.update(rights).set({ until }).where(eq(rights.id, right.id)).run()
+  }
+})
+
+/** What the leaver has paid with a coupon does not spend the keeper's own. */
+beforeMerge((keeper, leaver, db) => {
+  const paid = db.select().from(orders).where(and(eq(orders.uid, leaver.uid), eq(orders.status, 'PAYED'))).all()
+  for (const { couponId } of paid.filter(order => order.couponId !== null)) {
+    db.update(claimedCoupons)
+      .set({ spentBefore: sql`${claimedCoupons.spentBefore} + 1` })
+      .where(and(eq(claimedCoupons.uid, keeper.uid), eq(claimedCoupons.couponId, couponId!)))
+      .run()
   }
 })
 
