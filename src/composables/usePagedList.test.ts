@@ -73,8 +73,8 @@ it('stops going on when its page has gone', async () => {
 it('stays as long as it was while it is asked for anew, also after a failure', async () => {
   const stored = Array.from({ length: 7 }, (_, at) => at)
   let isLost = false
-  const list = usePagedList(async ({ pageNum, pageSize }) =>
-    isLost ? null : stored.slice((pageNum - 1) * pageSize, pageNum * pageSize), { pageSize: 2 })
+  const list = runWithContext(() => usePagedList(async ({ pageNum, pageSize }) =>
+    isLost ? null : stored.slice((pageNum - 1) * pageSize, pageNum * pageSize), { pageSize: 2 }))
   for (let page = 0; page < 3; page++) await list.loadMore()
 
   stored[4] = 44
