@@ -91,6 +91,13 @@ test('an answer is unlocked, copied and collected', async ({ phone, page, contex
   await card.getByRole('button', { name: '收藏' }).click()
   await card.getByRole('button', { name: '已收藏' }).click()
   await phone.expectNotice('您已收藏')
+
+  await card.getByRole('button', { name: '点我反馈' }).click()
+  await page.frameLocator('iframe').getByLabel('内容').fill('答案与新规范不符')
+  await page.frameLocator('iframe').getByRole('button', { name: '提交' }).click()
+  await expect(page.frameLocator('iframe').getByText('提交成功')).toBeVisible()
+  await phone.toUrl('/sub/my/main/myCorrect/myCorrect')
+  await expect(phone.top.getByRole('article')).toContainText(/答案与新规范不符.*审核中/s)
 })
 
 test('who has no searches left comes to the order page, and back to the answer', async ({ phone, page, service }) => {

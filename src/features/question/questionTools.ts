@@ -50,13 +50,13 @@ export async function toggleCollect(question: SheetQuestion, tclassId: number, o
   else onRefusal(reply)
 }
 
-/** Opens the page on which a logged-in user says what is wrong with a question. */
-export async function reportError({ questionId }: SheetQuestion, sceneCode = '') {
-  const { userId, userName } = await loginHelper.getUserInfo()
+/** Opens the page on which a logged-in user says what is wrong with a question, and asks others to log in. */
+export async function reportError({ questionId }: Pick<SheetQuestion, 'questionId'>, sceneCode = '', about: { errorType?: 0 | 1, title?: string } = {}) {
+  const { userId, userName } = await loginHelper.getUserInfo(true)
   if (!userId || !userName) return
 
   const ticket = await $req.getData(User.CORRECTION_TICKET, { questionId })
   if (!$cache.isLoginSync()) return // the login had expired, and its page is opening
 
-  appConfigHelper.toProtocol('TKERROR', { questionId, userid: userId, username: userName, errorType: 0, sceneCode, ticket })
+  appConfigHelper.toProtocol('TKERROR', { questionId, userid: userId, username: userName, errorType: 0, ...about, sceneCode, ticket })
 }
