@@ -8,6 +8,8 @@ export interface Coupon extends Omit<UserCoupon, 'expireTime' | 'status' | 'usab
   offer?: { type: string, title: string }
   /** Part of the gift that certified students may claim. */
   isForStudents?: boolean
+  /** Customer service gives it to who asks for its price: 2 for courses, 3 for banks, 4 for packages. */
+  scene?: number
 }
 
 const [CARD, COURSE, COMBO, BANK, PACKAGE] = [1, 3, 4, 6, 12]
@@ -42,15 +44,17 @@ export const coupons: Coupon[] = [
   coupon({ couponId: INVITER_COUPON, couponName: '邀请奖励题库8折', couponProductType: BANK, couponDiscount: 0.8 }),
   coupon({ couponId: GROUP_COUPON, couponName: '拼团补偿题库8折', couponProductType: BANK, couponDiscount: 0.8 }),
   coupon({ couponId: 24, couponName: '施工管理精讲班专享', couponProductType: COURSE, couponAmount: 4000, minAmount: 9900, couponProductIds: '101101' }),
+  coupon({ couponId: 42, couponName: '客服专享课程9.5折', couponProductType: COURSE, couponDiscount: 0.95, minAmount: 9900, scene: 2 }),
+  coupon({ couponId: 43, couponName: '客服专享题库立减10元', couponProductType: BANK, couponAmount: 1000, minAmount: 5900, scene: 3 }),
+  coupon({ couponId: 44, couponName: '客服专享学习套餐立减30元', couponProductType: PACKAGE, couponAmount: 3000, minAmount: 29900, scene: 4 }),
 ]
 
 /** What product pages offer; prices in yuan. */
 export const couponOffers: CouponOffer[] = coupons.flatMap(({ couponId, couponName, minAmount, offer }) =>
   offer ? [{ id: couponId, name: couponName, price: toYuan(minAmount), ...offer }] : [])
 
-/** What customer service takes off for who has no coupon: 2 courses, 3 banks, 4 packages. */
-export const sceneOffers: Record<number, SceneOffer> = {
-  2: { id: 42, type: 'discount', discount: 0.95, minAmount: 9900 },
-  3: { id: 43, type: 'amount', amount: 1000, minAmount: 5900 },
-  4: { id: 44, type: 'amount', amount: 3000, minAmount: 29900 },
-}
+/** What customer service takes off in a scene, for who has no coupon. */
+export const sceneOffers = (sceneId: number | string): SceneOffer[] => coupons
+  .filter(({ scene }) => scene === Number(sceneId))
+  .map(({ couponId: id, couponType, couponDiscount: discount, couponAmount: amount, minAmount }) =>
+    ({ id, type: couponType.value as SceneOffer['type'], discount, amount, minAmount }))

@@ -57,6 +57,8 @@ export const weChatLoginCode = () => askForCode('申请获取你的微信标识'
 export async function launchMiniProgram({ id, path, type = 0 }: MiniProgram): Promise<boolean> {
   if (!isWeChatInstalled()) return false
 
+  // the page that would open there talks to the service by itself
+  void fetch(`/service/wechat/${path}`, { method: 'POST' }).catch(() => {})
   await handOver({
     to: WECHAT,
     title: '打开小程序',

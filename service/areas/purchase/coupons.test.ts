@@ -57,3 +57,16 @@ it('lists the coupons that fit a purchase, or all of them', async () => {
   expect(await idsFor({ sortType: 0 }, token)).toEqual([11, 12, 13, 21, 22, 23, 14])
   expect(await idsFor({ sortType: 0 })).toEqual([])
 })
+
+it('gives the price of customer service to who comes for it', async () => {
+  const { token, userId } = (await ask(service.url, User.LOGIN, { username: 'lixiaolei', password: PASSWORD })).model!
+  const [{ id }] = (await ask(service.url, User.GET_COUPONS_BY_SCENE, { sceneId: 2 })).model!
+  const visit = (stype: number) => fetch(`${service.url}/service/wechat/pages/wechat/wechat?uid=${userId}&stype=${stype}`, { method: 'POST' })
+  const query = { isUsable: 'Y', productType: 3, productAmount: 19900, pageNum: '1', pageSize: '10' }
+  const usable = async () => (await ask(service.url, Coupon.GET_USER_COUPONS, query, token)).model!.datas.map(({ couponId }) => couponId)
+
+  await visit(1)
+  expect(await usable()).toEqual([])
+  await visit(2)
+  expect(await usable()).toEqual([id])
+})

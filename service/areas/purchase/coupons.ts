@@ -6,9 +6,10 @@ import { couponOffers, coupons, GROUP_COUPON, sceneOffers } from '../../content/
 import type { Db } from '../../database/connection'
 import { pageOf } from '../../database/paging'
 import type { Call } from '../../http/answer'
-import { answer, refuse } from '../../http/answer'
+import { answer, refuse, routes } from '../../http/answer'
 import { DAY, timeText } from '../../time'
 import type { Somebody } from '../account/tables'
+import { people } from '../account/tables'
 import { hasFailedGroup } from './groups'
 import { priceOf, products } from './products'
 import type { Order, OrderLine } from './tables'
@@ -116,4 +117,13 @@ answer(Coupon.GET_USER_COUPONS, ({ isUsable, productType, productId, productAmou
   return pageOf(wanted, pageNum, pageSize)
 })
 
-answer(User.GET_COUPONS_BY_SCENE, ({ sceneId }) => Object.hasOwn(sceneOffers, sceneId) ? [sceneOffers[sceneId]] : [])
+answer(User.GET_COUPONS_BY_SCENE, ({ sceneId }) => sceneOffers(sceneId))
+
+/** Plays the mini-programs behind the app's links. Of them, customer service gives its price to who comes for it. */
+routes.post('/wechat/*', (c) => {
+  const { stype = '', uid } = c.req.query()
+  const { call } = c.var
+  const person = call.db.select().from(people).where(eq(people.uid, Number(uid) || 0)).get()
+  if (person) call.transaction(() => sceneOffers(stype).forEach(({ id }) => renewCoupon(id, person, call.db)))
+  return c.body(null, 204)
+})

@@ -14,7 +14,7 @@ import type { PayInfo } from './usePay'
 export function useCheckout(basket: () => Basket | undefined, habits?: CouponHabits) {
   const { query } = usePage()
   const question = () => basket()?.couponQuestion
-  const { coupons, coupon, hasNoCoupon, refresh: refreshCoupons } = useCoupons(question, Number(query.couponId) || 0, habits)
+  const { coupons, coupon, hasNoCoupon, isAnswered, refresh: refreshCoupons } = useCoupons(question, Number(query.couponId) || 0, habits)
 
   const saving = computed(() => savingIn(basket(), coupon.value))
   const bill = computed(() => billOf(basket(), coupon.value))
@@ -36,7 +36,7 @@ export function useCheckout(basket: () => Basket | undefined, habits?: CouponHab
     }
   }
 
-  return reactive({ coupons, coupon, hasNoCoupon, saving, bill, toPay, payInfoFor, refreshCoupons })
+  return reactive({ coupons, coupon, hasNoCoupon, isAnswered, saving, bill, toPay, payInfoFor, refreshCoupons })
 }
 
 export type Checkout = ReturnType<typeof useCheckout>

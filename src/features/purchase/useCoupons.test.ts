@@ -17,9 +17,9 @@ const [three, five] = [coupon(3, 300), coupon(5, 500)]
 const serviceHas = (...datas: UserCoupon[]) =>
   vi.spyOn($req, 'getData').mockResolvedValue({ datas, totalCount: datas.length })
 
-function openPage(wantedId?: number, habits?: CouponHabits) {
+function openPage(wantedId?: number, habits?: CouponHabits, first?: CouponQuestion) {
   const life = new PageLife('/order')
-  const question = shallowRef<CouponQuestion>()
+  const question = shallowRef(first)
   let field!: ReturnType<typeof useCoupons>
   mount(defineComponent(() => {
     field = useCoupons(() => question.value, wantedId, habits)
@@ -118,6 +118,17 @@ it('starts afresh for another buyer, and spends no other coupon for a chosen one
 
   await logInAgain(2)
   expect(coupon.value).toBe(five)
+})
+
+it('asks once for what is sold from the start, and again after a failure', async () => {
+  const ask = serviceHas(five).mockClear().mockResolvedValueOnce(null)
+  const { coupon, comeBack } = openPage(undefined, {}, { productAmount: 1500, productType: 4 })
+  await flushPromises()
+  expect(ask).toHaveBeenCalledOnce()
+
+  await comeBack()
+  await comeBack()
+  expect([ask.mock.calls.length, coupon.value]).toEqual([2, five])
 })
 
 it('asks for none on iOS', async () => {

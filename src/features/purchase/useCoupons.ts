@@ -46,8 +46,10 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
   /** The service has said that none fits. */
   const hasNoCoupon = shallowRef(false)
   let ownerId = currentBuyerId()
-  /** The login with which the coupons were last heard of. */
-  let heardWith: string | undefined
+  /** It has answered, or failed to. */
+  const isAnswered = shallowRef(false)
+  /** The login with which the coupons were last asked for; none after a failure. */
+  let askedWith: string | undefined
   const asking = latestOnly()
 
   const coupon = computed({
@@ -68,10 +70,13 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
     if (!login && (needsLogin || coupons.value.length > 0)) return
 
     const isOvertaken = asking.begin()
+    askedWith = login
     const page = await $req.getData(Coupon.GET_USER_COUPONS, { isUsable: 'Y', pageNum: '1', pageSize: '10', ...asked })
-    if (isOvertaken() || !page) return
+    if (isOvertaken()) return
 
-    heardWith = login
+    isAnswered.value = true
+    if (!page) return void (askedWith = undefined)
+
     coupons.value = page.datas ?? []
     hasNoCoupon.value = coupons.value.length === 0
     if (!keepsWanted && coupon.value?.couponId === wantedId) wantedId = NONE
@@ -79,9 +84,9 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
 
   function startAfresh() {
     asking.drop()
-    heardWith = undefined
+    askedWith = undefined
     coupons.value = []
-    hasNoCoupon.value = false
+    hasNoCoupon.value &&= !!question() // until the answer, so that no button changes with each thing that is tapped
     chosenId.value = wantedId || undefined
     void refresh()
   }
@@ -91,7 +96,7 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
   onShow(() => {
     const user = $cache.getUserInfo()
     const asksAgain = asksAtEveryShow && !globalData.goPay
-    if (!user?.token || (user.token === heardWith && !asksAgain)) return
+    if (!user?.token || (user.token === askedWith && !asksAgain)) return
 
     const isAnother = user.userId !== ownerId
     if (isAnother && ownerId && keepsWanted) wantedId = NONE
@@ -100,5 +105,5 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
     else void refresh()
   })
 
-  return { coupons, coupon, hasNoCoupon, refresh }
+  return { coupons, coupon, hasNoCoupon, isAnswered, refresh }
 }

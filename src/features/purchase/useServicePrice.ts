@@ -1,4 +1,4 @@
-import { computed, proxyRefs, shallowRef } from 'vue'
+import { computed, proxyRefs, ref, shallowRef, watch } from 'vue'
 import { User } from '@/api'
 import type { SceneOffer } from '@/api/coupon'
 import { shopBrand } from '@/config/shopBrand'
@@ -17,16 +17,22 @@ export function useServicePrice(
   checkout: Checkout,
   page: 'order' | 'detail' = 'order',
 ) {
-  const offer = shallowRef<SceneOffer>()
+  /** Null where there is none. */
+  const offer = shallowRef<SceneOffer | null>()
   let hasAsked = false
 
   onLoad(async () => {
-    if (!sceneId || (page === 'order' && !shopBrand.hasServicePrice) || $cache.getSystemInfo().isIos) return
-    offer.value = (await $req.getData(User.GET_COUPONS_BY_SCENE, { sceneId }))?.[0]
+    if (!sceneId || (page === 'order' && !shopBrand.hasServicePrice) || $cache.getSystemInfo().isIos) offer.value = null
+    else offer.value = (await $req.getData(User.GET_COUPONS_BY_SCENE, { sceneId }))?.[0] ?? null
   })
 
   /** In fen; 0 where there is none. */
-  const price = computed(() => checkout.hasNoCoupon ? scenePrice(offer.value, basket()?.couponQuestion?.productAmount ?? 0, page) : 0)
+  const price = computed(() => checkout.hasNoCoupon ? scenePrice(offer.value ?? undefined, basket()?.couponQuestion?.productAmount ?? 0, page) : 0)
+
+  /** It is known whether there is a second price, and so which buttons there are. Until then none can be tapped. */
+  const isSettled = ref(false)
+  const isKnown = () => offer.value === null || (!!basket() && (!basket()!.couponQuestion || (!!offer.value && checkout.isAnswered)))
+  watch(isKnown, known => isSettled.value ||= known)
 
   function ask() {
     hasAsked = true
@@ -38,5 +44,5 @@ export function useServicePrice(
     hasAsked = false
   })
 
-  return proxyRefs({ price, ask })
+  return proxyRefs({ price, isSettled, ask })
 }

@@ -114,6 +114,7 @@ export function useSale(pack: PackageState, desk: Readonly<Ref<InstanceType<type
     checkout,
     /** In fen; 0 where customer service has none. */
     servicePrice: computed(() => pack.isLoggedIn ? service.price : 0),
+    isSettled: computed(() => service.isSettled),
     askService: service.ask,
     wantsGift: computed(() => checkout.hasNoCoupon && !isGiftOver.value),
     showPay,
