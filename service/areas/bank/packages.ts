@@ -2,10 +2,10 @@
 import { classById, examOf } from '../../content/catalogue'
 import { exams } from '../../content/exams'
 import type { PackagePlan, PackedKind } from '../../content/packagePlans'
-import { ADD_ON_SHARE, packagePlans } from '../../content/packagePlans'
+import { packagePlans } from '../../content/packagePlans'
 import { distinct, notForSale, priceOf, sell } from '../purchase/products'
 import type { OrderLine } from '../purchase/tables'
-import { bankId, bankLine, findBank, isOnSale, subjectsOnSale, YEAR } from './product'
+import { addOnPrice, bankId, bankLine, findBank, isOnSale, shopPrice, subjectsOnSale, YEAR } from './product'
 
 /** A product in a package, at the price that it has by itself. */
 export interface Packed extends OrderLine {
@@ -33,12 +33,6 @@ const shelves = new Map<string, (subjectId: number) => Packed[]>()
 export const packWith = (kind: PackedKind, productsOf: (subjectId: number) => Packed[]) => void shelves.set(kind, productsOf)
 
 packWith('bank', subjectId => [bankLine(bankId(subjectId, YEAR))])
-
-/** Whole yuan; from 30 on they end in a 9. */
-function shopPrice(fen: number) {
-  const yuan = Math.floor(fen / 100)
-  return 100 * (yuan < 30 ? yuan : yuan - (yuan + 1) % 10)
-}
 
 function pack(plan: PackagePlan, classId: number, subjectIds: number[]): Package[] {
   const id = classId * 1000 + 900 + plan.number
@@ -80,7 +74,7 @@ export const packagesWith = (kind: PackedKind, productId: number | string) =>
 /** What can be added to a package, at the lower price. */
 export const addOnsOf = ({ plan, subjectIds }: Package): Package[] => allPackages()
   .filter(other => plan.addOns?.includes(other.plan.number) && subjectIds.includes(other.classId))
-  .map(other => ({ ...other, price: shopPrice(other.price * ADD_ON_SHARE) }))
+  .map(other => ({ ...other, price: addOnPrice(other.price) }))
 
 /** All that it holds opens for the days of the package. */
 export function packageLine({ id, name, price, plan: { days }, contents }: Package): OrderLine {

@@ -5,6 +5,7 @@ import { readTiers, savingOf, tierRate, toYuan } from '@/api/prices'
 import { classById, classesIn, examOf } from '../../content/catalogue'
 import { configs } from '../../content/configs'
 import { exams } from '../../content/exams'
+import { ADD_ON_SHARE } from '../../content/packagePlans'
 import { questionsOf } from '../../content/pool'
 import { bankPrices, jointMemberships, trialCard } from '../../content/products'
 import { questions } from '../../content/questions'
@@ -49,6 +50,20 @@ export function bankLine(id: number): OrderLine {
   return { kind: 'bank', productId: subjectId, name, price, days }
 }
 
+/** Whole yuan; from 30 on they end in a 9. */
+export function shopPrice(fen: number) {
+  const yuan = Math.floor(fen / 100)
+  return 100 * (yuan < 30 ? yuan : yuan - (yuan + 1) % 10)
+}
+
+/** What is added to another purchase is cheaper. */
+export const addOnPrice = (fen: number) => shopPrice(fen * ADD_ON_SHARE)
+
+const addedBank = (id: number): OrderLine => {
+  const line = bankLine(id)
+  return { ...line, price: addOnPrice(line.price), isAddOn: true }
+}
+
 /** Not the trial card, which would be a cheap way to the saving on several subjects. */
 const membershipLine = (subjectId: number, days: number) => bankLine(banksOf(subjectId).find(bank => bank.days === days)?.id ?? notForSale())
 
@@ -80,10 +95,10 @@ sell('bank', {
     },
   },
 
-  /** Several subjects are cheaper together; what is added to a search card keeps its price. */
+  /** Several subjects are cheaper together. */
   combined({ tclassIdList = [], expireDay = 0, thirdPid, soutiId, addAreaIds = [] }) {
     const subjects = distinct(tclassIdList).map(id => membershipLine(id, Number(expireDay)))
-    const added = soutiId ? distinct(addAreaIds).map(id => ({ ...bankLine(id), isAddOn: true })) : []
+    const added = soutiId ? distinct(addAreaIds).map(addedBank) : []
     const share = tierRate(readTiers(configs.tiku_discount), subjects.length)
     return { lines: [...subjects, ...jointLines(thirdPid, subjects), ...added], saving: savingOf(priceOf(subjects), share) }
   },
@@ -97,7 +112,7 @@ answer(Exam.QUESTION_AREA, ({ questionId }, { visitor, db }) => {
   const { subjectId } = question
   const subjects = new Set([subjectId, ...classesIn(classById(subjectId)!.parentId).map(({ id }) => id)])
   return [...subjects].filter(id => isOnSale(id) && !(visitor && ownsBank(id, visitor, db))).map((id) => {
-    const { name, days, price } = bankLine(id)
+    const { name, days, price } = addedBank(id)
     return { id, areaName: `${name}（${days}天）`, price: toYuan(price) }
   })
 })

@@ -48,7 +48,7 @@ it.each([
   ['a card with a discount', () => buyCard(WEEK_CARD, { couponId: TWENTY_PERCENT }), '7.92'],
   ['a card that reaches the threshold of a coupon', () => buyCard(HALF_YEAR_CARD, { couponId: TEN_YUAN_FROM_49 }), '39.00'],
   ['a card with banks, which the coupon is not for', () =>
-    buyTogether({ type: 3, soutiId: MONTH_CARD, addAreaIds: [2011, 1011] }, { couponId: TWENTY_PERCENT }), '188.00'],
+    buyTogether({ type: 3, soutiId: MONTH_CARD, addAreaIds: [2011, 1011] }, { couponId: TWENTY_PERCENT }), '140.00'],
   ['a bank for 30 days', () => buyBank(1011030), '39.00'],
   ['three subjects for 90 days', () => buyTogether({ tclassIdList: [1011, 1012, 1013], expireDay: 90 }), '150.45'],
 ])('charges for %s', async (_, buy, price) => {
@@ -135,13 +135,13 @@ it('gives a buyer without a login an account that owns the card', async () => {
   expect(await userInfo(await logIn(username!, password))).toMatchObject({ isAskMember: 'true' })
 })
 
-it('offers the banks of the question\'s exam that the buyer lacks', async () => {
+it('offers the banks of the question\'s exam that the buyer lacks, for less than by themselves', async () => {
   const { id: questionId } = questions.find(({ subjectId }) => subjectId === 1011)!
   const offered = async (token = '') => (await ask(service.url, Exam.QUESTION_AREA, { questionId }, token)).model!
   expect(await offered()).toEqual([
-    { id: 1011, areaName: '施工管理题库（365天）', price: 98 },
-    { id: 1012, areaName: '工程法规题库（365天）', price: 98 },
-    { id: 1013, areaName: '建筑实务题库（365天）', price: 98 },
+    { id: 1011, areaName: '施工管理题库（365天）', price: 69 },
+    { id: 1012, areaName: '工程法规题库（365天）', price: 69 },
+    { id: 1013, areaName: '建筑实务题库（365天）', price: 69 },
   ])
   expect((await offered(await logIn('hanmeimei'))).map(({ id }) => id)).toEqual([1012, 1013])
 })

@@ -38,7 +38,7 @@ function paymentPage({ name, color }: PaymentApp, { orderId, lines, amount, stat
       :root { --main: ${color} }
       body { text-align: center } strong { font-size: 40px; line-height: 1.4 }
       dl { margin: 24px 0 } dl div { display: flex; gap: 16px; justify-content: space-between }
-      dt { flex: none; color: #757575 } dd { margin: 0; overflow-wrap: anywhere }
+      dt { min-width: 0; color: #757575; text-align: left; overflow-wrap: anywhere } dd { flex: none; margin: 0 }
     </style>
     ${leaveScript}
     <p>${STATES[status]}</p>

@@ -18,7 +18,8 @@ export interface Offers {
 
 export const isPackage = ({ areaType }: Offer) => areaType === 'group' || areaType === 'souti'
 
-export const daysOf = ({ expDay }: Offer) => expDay || 365
+/** For how long it opens; a printed book is the buyer's for good. */
+export const daysOf = ({ areaType, paperMaterial, expDay }: Offer) => areaType === 'Ebook' && paperMaterial ? 0 : expDay || 365
 
 const priceOf = ({ price = 0 }: Offer) => price
 
