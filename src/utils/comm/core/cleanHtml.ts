@@ -131,19 +131,20 @@ function boxTables(content: DocumentFragment) {
 const LESS_THAN = /<(?![!?]|\/[a-z])(?=([a-z][\w:-]*)((?:[\s/](?:"[^"]*"|'[^']*'|[^<>"'])*)?)>|)/gi
 
 /** The "<" of mathematics and of program code only looks like a tag; a parser would drop all up to the next ">". */
-function isTag(text: string, name = '', rest = '') {
+function isTag(endTags: Set<string>, name = '', rest = '') {
   if (!name) return false
   if (/^[\s/]+[a-z][\w:-]*\s*=|^\s*\/$/i.test(rest)) return true // it has attributes, or ends itself
   if (rest.trim() && (name.length === 1 || !/^[\s/]+[a-z]/i.test(rest))) return false // "a<b 且 c>d"
 
-  return TAGS.includes(name.toLowerCase()) || /^(html|head|body|wbr)$/i.test(name) || text.includes(`</${name}>`)
+  return TAGS.includes(name.toLowerCase()) || /^(html|head|body|wbr)$/i.test(name) || endTags.has(`</${name}>`)
 }
 
 const HAS_LINES = /<(br|p|div|table|[ou]l|h\d)\b/i
 
 /** A text without tags for its lines has line ends. */
 function markUp(text: string) {
-  const html = text.trim().replace(LESS_THAN, (sign, name?: string, rest?: string) => isTag(text, name, rest) ? sign : '&lt;')
+  const endTags = new Set(text.match(/<\/[a-z][\w:-]*>/gi))
+  const html = text.trim().replace(LESS_THAN, (sign, name?: string, rest?: string) => isTag(endTags, name, rest) ? sign : '&lt;')
   return HAS_LINES.test(html) ? html : html.replace(/\r?\n/g, '<br>')
 }
 
