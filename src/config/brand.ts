@@ -121,7 +121,7 @@ export interface Brand {
   adsByExam: boolean
   knowsStudents: boolean
   /** The coupon that product pages offer; missing where none is offered. */
-  couponOffer?: { code: string, look: 'card' | 'picture', checksFirst: boolean }
+  couponOffer?: { code: string, checksFirst: boolean }
   hasTrialBanner: boolean
   hasLimitPrompt: boolean
 }
@@ -292,7 +292,7 @@ const sites: Record<SiteId, Partial<Brand> & OwnWords> = {
     offersTestAfterReciting: true,
     hasCommentary: true,
     adsByExam: true,
-    couponOffer: { code: 'mochu_mcyw_YhqAd', look: 'card', checksFirst: false },
+    couponOffer: { code: 'mochu_mcyw_YhqAd', checksFirst: false },
   },
   53: {
     adCode: 'mckj',
@@ -310,14 +310,14 @@ const forms: Record<string, Partial<Brand>> = {
   stpt: { offersDownloads: false },
   tkpt: { startsOnSearch: false },
   tkptmj: { examHome: PLAIN_HOME, startsOnSearch: false, searchHead: undefined, offersDownloads: false },
-  tkxcx: { startsOnSearch: false, hidesCourses: true, myTab: '/pages/thztk_xcx/my/index/index' },
+  tkxcx: { startsOnSearch: false, offersDownloads: false, hidesCourses: true, myTab: '/pages/thztk_xcx/my/index/index' },
   jfctkpt: { examHome: '/pages/jfctkmj/exam/index/index', startsOnSearch: false, feedbackHeight: 230 },
 }
 
 const newHomes: Record<string, Partial<Brand>> = { tkptmj: { examHome: '/pages/thztkmj/main/index/index' } }
 
 const apps: Record<number, Partial<Brand>> = {
-  166666: { couponOffer: { code: 'jfc_app_YhqAd', look: 'picture', checksFirst: true } },
+  166666: { couponOffer: { code: 'jfc_app_YhqAd', checksFirst: true } },
   166736: {
     examHome: '/pages/jfc_sg/main/index/index',
     logo: BANK_LOGO,
@@ -328,9 +328,9 @@ const apps: Record<number, Partial<Brand>> = {
     searchHome: BrandPages.BANK_TAB,
     photoSearchHome: BrandPages.BANK_TAB,
     freeQuestionCounts: [5, 10, 20, 30],
-    couponOffer: { code: 'jfc_shegongYhqAd', look: 'picture', checksFirst: true },
+    couponOffer: { code: 'jfc_shegongYhqAd', checksFirst: true },
   },
-  166854: { avatar: '/my/my_headlaogin_kj.png', couponOffer: { code: 'mochu_mckj_YhqAd', look: 'card', checksFirst: false } },
+  166854: { avatar: '/my/my_headlaogin_kj.png', couponOffer: { code: 'mochu_mckj_YhqAd', checksFirst: false } },
 }
 
 const names: Record<string, Partial<Brand>> = {

@@ -23,11 +23,10 @@ export const site49: SiteAreas = {
   },
   mine: {
     ...schools.mine,
-    searchBox: undefined,
+    searchBox: 'cardHolders',
     offersSearchCard: false,
     studentAd: 'mochu_mczsb_personalCenterlAd',
     contactCode: 'mochu_mczsb_kefuQRcode',
-    orderTabs: { tabs: ['tk', 'zl', 'kc', 'yxb'] },
   },
   ownBank: { ...schools.ownBank, choosesBought: 'byRegion', offersOtherSearches: false },
   search: {

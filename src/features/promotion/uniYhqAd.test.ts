@@ -10,7 +10,7 @@ import { $req } from '@/utils/comm/core/request'
 import { $view } from '@/utils/comm/core/view'
 import uniYhqAd from './uniYhqAd.vue'
 
-const CARD: Brand['couponOffer'] = { code: 'card', look: 'card', checksFirst: false }
+const CARD: Brand['couponOffer'] = { code: 'card', checksFirst: false }
 const OFFERS = [
   { id: 1, type: 'course', title: '9折', name: '' },
   { id: 2, type: 'vipbuy', price: '99', title: '立减20元', name: '' },
