@@ -4,7 +4,7 @@ import { ANALYSIS, ANSWER, hasAnswer, questionNumbers } from '@/api/readQuestion
 /** Such as "二、多项选择题（每题2分）". */
 export const SECTION_HEADING = /^[^\S\n]*([一二三四五六七八九十]+)、.{0,4}(?:选择|[单多]选|不定项|判断|是非|填空|[简问解]答|论述|分析|案例|计算|综合|[主客]观)题.*$/gm
 
-const LIST_HEADING = /^.{0,30}答\s?案(?:[及与和、]?(?:试题|详细)?(?:解析|详解|解答|评分标准))?[】\])）]?[:：]?$/
+const LIST_HEADING = /^.{0,30}(?<!备选)答\s?案(?:[及与和、]?(?:试题|详细)?(?:解析|详解|解答|评分标准))?[】\])）]?[:：]?$/
 
 /** As a line of a question or of an answer begins. */
 const NUMBERED = /^\s*[(（第]?[1-9]\d*\s?[题.．、|)）]/
@@ -14,22 +14,34 @@ const SHORT_ANSWER = '(?:[A-I]+(?:[、,，][A-I]+)*|[√✓✔×✗✘对错]|�
 const SHORT_ENTRY = `[(（第]?(?<!\\d)([1-9]\\d{0,3})[题.．、:：)）]+[^\\S\\n]?(?=${SHORT_ANSWER}(?:[\\s,，;；。(（第]|\\d+[.．、)）]|$))`
 const SHORT_ENTRIES = new RegExp(SHORT_ENTRY, 'g')
 const ONE_ENTRY = new RegExp(`^\\s*${SHORT_ENTRY}`)
-const TWO_ENTRIES = new RegExp(`^\\s*${SHORT_ENTRY}${SHORT_ANSWER}[\\s,，;；。]*${SHORT_ENTRY}`)
+const TWO_ENTRIES = new RegExp(`^\\s*(?:.{0,30}答\\s?案[】\\])）]?[:：]?\\s*)?${SHORT_ENTRY}${SHORT_ANSWER}[\\s,，;；。]*${SHORT_ENTRY}`)
 
 const RANGE = /(?<=^|[\s:：])([1-9]\d{0,3})[^\S\n]?[-~～—–－至]+[^\S\n]?([1-9]\d{0,3})[题.．、:：)）]*([A-I√✓✔×✗✘对错\s,，、;；]+)/gm
 const TABLE = new RegExp(`题\\s?号\\s+([1-9]\\d{0,3})(?:\\s+[1-9]\\d{0,3}){0,200}\\s+答\\s?案[:：]?((?:\\s*${SHORT_ANSWER}(?=\\s|$)){1,200})`, 'g')
+
+/** Such as "1A 2B" and "1【A】2【B】". */
+const BARE_ENTRIES = /^(?:[^\S\n]*[1-9]\d{0,3}[^\S\n]*[【[(（]?(?:[A-I]+|[√✓✔×✗✘])[】\])）]?[,，;；]?\n?){2,200}$/gm
+const BARE_ENTRY = /(\d+)[^\S\n]*[【[(（]?([A-I]+|[√✓✔×✗✘])/g
 
 const wordsOf = (text: string) => text.split(/[\s,，、;；]+/).filter(Boolean)
 const entriesFrom = (first: string, answers: string[]) => `\n${answers.map((answer, at) => `${Number(first) + at}.${answer}`).join(' ')}\n`
 
 /** "1-3 ABC" and a table of numbers and letters become "1.A 2.B 3.C". */
 export const withSingleEntries = (text: string) => text
+  .replace(BARE_ENTRIES, (written) => {
+    const entries = [...written.matchAll(BARE_ENTRY)]
+    const areInOrder = entries.every(([, number], at) => Number(number) === Number(entries[0][1]) + at)
+    return areInOrder ? entriesFrom(entries[0][1], entries.map(([,, answer]) => answer)) : written
+  })
   .replace(TABLE, (_, first: string, answers: string) => entriesFrom(first, wordsOf(answers)))
   .replace(RANGE, (written, first: string, last: string, answers: string) => {
     const words = wordsOf(answers)
     const single = [words, [...words.join('')]].find(({ length }) => length > 1 && length === Number(last) - Number(first) + 1)
     return single ? entriesFrom(first, single) : written
   })
+
+/** Such as a case that lists what it asks: its answer stands in place. */
+const areOne = (questions: string[]) => questionNumbers([...questions, '答案：'].join('\n')).length === 1
 
 interface DocumentPart {
   questions: string[]
@@ -45,10 +57,11 @@ export function partsOf(text: string): DocumentPart[] {
 
   for (const line of text.split('\n')) {
     const { questions, answers } = parts.at(-1)!
-    const beginsList = unanswered > 1 && (LIST_HEADING.test(line.trim()) || TWO_ENTRIES.test(line))
+    const isHeading = unanswered > 1 && LIST_HEADING.test(line.trim())
+    const beginsList = unanswered > 1 && (TWO_ENTRIES.test(line) || (isHeading && !areOne(questions)))
     if (!answers.length && !beginsList) {
-      questions.push(line)
-      if (hasAnswer(line)) unanswered = -Infinity
+      questions.push(isHeading ? '答案：' : line)
+      if (isHeading || hasAnswer(line)) unanswered = -Infinity
       else if (NUMBERED.test(line)) unanswered += 1
     } else if (lastEntry && FIRST_OPTION.test(line)) {
       parts.push({ questions: [...answers.splice(lastEntry), line], answers: [] })

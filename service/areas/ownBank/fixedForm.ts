@@ -2,13 +2,20 @@
 import { ANALYSIS, ANSWER, cutBefore, joinWords, plainLines, WORD_JOINER } from '@/api/readQuestions'
 import { partsOf, SECTION_HEADING, withAnswers, withSingleEntries } from './answerList'
 import { withPlainOptions } from './plainOptions'
+import { withSharedParts } from './sharedParts'
 
 const WIDE_SIGNS = /[０-９Ａ-Ｉａ-ｉ]{1,4}(?=\s?[.．、)）:：题])/g
 const CHAPTER = /^[^\S\n]*第[一二三四五六七八九十\d]+(?:章|节|单元|部分)[^。，：？\n]{0,40}$/gm
+const PAGE_FOOTER = /^[^\S\n]*第[^\S\n]*\d+[^\S\n]*页.{0,20}$/gm
+/** The bracket of "（ √ ）1. 甲" belongs behind its words. */
+const BRACKET_BEFORE_NUMBER = /^[^\S\n]*([(（][^\S\n]*(?:[A-I]+|[√✓✔×✗✘对错]|正确|错误)?[^\S\n]*[)）])[^\S\n]*([1-9]\d*[.．、](?!\d).*)$/gm
 
 const PLAIN_MARKERS: [RegExp, string][] = [
-  [/[【[](?:正确|参考|标准)?答\s?案[】\]][:：]?/g, '答案：'],
-  [/(?<=^|\s)(?:正确|参考|标准|本题)?答[^\S\n]*案(?:[^\S\n]*[为是选])?[^\S\n]*(?:[:：]|(?=[A-I√✓✔×✗✘]|(?:[对错]|正确|错误)$))/gm, '答案：'],
+  [/(?:[您你我]|考生|学员|用户)的?(?:答案|作答|选择)[^\S\n]*[:：] ?\S{0,9}\s{1,9}(?=(?:正确|参考|标准)答案)/g, ''], // what a practice site tells of a try
+  [/[(（][^\S\n]*(?:正确|参考)?答案[:：]([^()（）\n]{1,20})[)）]/g, '\n答案：$1\n'],
+  [/^[^\S\n]*(?:(?:correct|right)[^\S\n])?(?:answer|key)[^\S\n]*[:：]/gim, '答案：'],
+  [/[【[](?:正确|参考|标准)?答\s?案(?:[及与和、]解析)?[】\]][:：]?/g, '答案：'],
+  [/(?<=^|\s)(?:本题)?(?:正确|参考|标准)?答[^\S\n]*案(?:[及与和、]解析(?=[:：]))?(?:[^\S\n]*[为是选])?[^\S\n]*(?:[:：]|(?=[A-I√✓✔×✗✘]|(?:[对错]|正确|错误)$))/gm, '答案：'],
   [/[【[](?:答案|试题)?解\s?析[】\]][:：]?/g, '解析：'],
   [/^[^\S\n]*解[^\S\n]*析[^\S\n]*[:：]/gm, '解析：'],
 ]
@@ -28,7 +35,7 @@ function withPlainNumbers(lines: string[]): string {
   return used > 0 ? text.replace(NUMBERS[used], '$1. ') : text
 }
 
-const CHOICE_IN_STEM = /(?:[(（]|(?<!_)_+)[^\S\n]*([A-I][A-I\s,，、\u2060]*)(?:[)）]|_+)/g
+const CHOICE_IN_STEM = /(?:[(（【[]|(?<!_)_+)[^\S\n]*([A-I][A-I\s,，、\u2060]*)(?:[)）】\]]|_+)/g
 const VERDICT_IN_STEM = /[(（][^\S\n]*([√✓✔×✗✘对错]|正确|错误)[^\S\n]*[)）][。.]?\s*$/g
 
 /** The words of "甲（ B ）" without their answer, and the answer. */
@@ -49,6 +56,10 @@ export const withPlainVerdict = (answer: string) => answer.replace(VERDICT, (_, 
 
 const ANSWER_OR_ANALYSIS = new RegExp(`${ANSWER.source}|${ANALYSIS.source}`)
 
+/** What follows are the options, or where they stand before it, what is said of each. */
+const ANSWER_BEFORE_OPTIONS = /^(答案：[^\S\n]*[A-I][A-I,，、 ]*\n)\s*(?=[(（]?A[)）.．、:：])/
+const OPTIONS = /(?<![A-Z])A[)）.．、:：][^]*(?<![A-Z])B[)）.．、:：]/
+
 /** What is longer is no question, and not worth the time. */
 const LONGEST_QUESTION = 20_000
 
@@ -57,6 +68,12 @@ function arranged(question: string): string {
   if (question.length > LONGEST_QUESTION) return question
 
   const [written, rest] = cutBefore(joinWords(question), ANSWER_OR_ANALYSIS)
+  const [early, earlyAnswer] = rest.match(ANSWER_BEFORE_OPTIONS) ?? []
+  if (early) {
+    const options = rest.slice(early.length)
+    return arranged(OPTIONS.test(written) ? `${written}${earlyAnswer}解析：${options}` : `${written}${options}\n${earlyAnswer}`)
+  }
+
   const [analysis, answer] = rest.search(ANSWER) === 0 ? ['', rest] : cutBefore(rest, /^答案\d*：/m)
   const plain = withPlainOptions(written)
   const [words, given] = answer ? [plain, answer] : cutFromStem(plain)
@@ -65,10 +82,11 @@ function arranged(question: string): string {
 
 /** Letters that are no markers are followed by a `WORD_JOINER`. */
 export function inFixedForm(text: string): string {
-  const lines = plainLines(text).replace(WIDE_SIGNS, signs => signs.normalize('NFKC')).replace(CHAPTER, '')
+  const lines = plainLines(text).replace(WIDE_SIGNS, signs => signs.normalize('NFKC')).replace(CHAPTER, '').replace(PAGE_FOOTER, '')
+    .replace(BRACKET_BEFORE_NUMBER, '$2$1')
   const marked = PLAIN_MARKERS.reduce((whole, marker) => whole.replace(...marker), lines)
   return partsOf(withSingleEntries(marked))
-    .map(({ questions, answers }) => withAnswers(withPlainNumbers(questions), withPlainNumbers(answers)))
+    .map(({ questions, answers }) => withAnswers(withSharedParts(withPlainNumbers(questions)), withPlainNumbers(answers)))
     .join('\n')
     .replace(SECTION_HEADING, '')
     .split(/^(?=[^\S\n]*[1-9]\d*[.．、|])/m)
