@@ -18,7 +18,7 @@ import type { Person, Somebody } from '../account/tables'
 import { renewCoupon } from '../purchase/coupons'
 import { grant } from '../purchase/rights'
 import type { Invitation } from './tables'
-import { invitations, invitees } from './tables'
+import { invitations, invitees, inviterGifts } from './tables'
 
 const LONGEST_NAME = 12
 /** The landing page asks at every show. For so long after the gift, that is still the same visit and no repeat. */
@@ -77,10 +77,14 @@ function reward({ tclassId }: Invitation, person: Somebody, couponId: number, da
   if (tclassId) grant({ kind: 'bank', productId: tclassId, name: `${classById(tclassId)!.shortName}题库（学习小组限免）`, days }, { uid: person.uid }, db)
 }
 
-const giftsFor = ({ uid }: Somebody, db: Db) => db.select().from(invitees)
-  .innerJoin(invitations, eq(invitations.invCode, invitees.invCode))
-  .where(and(eq(invitations.uid, uid), gt(invitees.giftTime, daysAgo(365))))
-  .all().length
+function rewardInviter(invitation: Invitation, db: Db) {
+  const { uid } = invitation
+  const gifts = db.select().from(inviterGifts).where(and(eq(inviterGifts.uid, uid), gt(inviterGifts.addTime, daysAgo(365)))).all()
+  if (gifts.length >= MOST_INVITER_GIFTS) return
+
+  db.insert(inviterGifts).values({ uid }).run()
+  reward(invitation, invitation, INVITER_COUPON, TEAM_DAYS.inviter, db)
+}
 
 /** A gift needs a person with a phone, since anybody can be many guests. Who binds one later gets it then. */
 function giveGifts(friend: Person, db: Db) {
@@ -92,7 +96,7 @@ function giveGifts(friend: Person, db: Db) {
 
   const { invitations: invitation } = waiting
   reward(invitation, friend, INVITED_COUPON, TEAM_DAYS.member, db)
-  if (giftsFor(invitation, db) < MOST_INVITER_GIFTS) reward(invitation, invitation, INVITER_COUPON, TEAM_DAYS.inviter, db)
+  rewardInviter(invitation, db)
   db.update(invitees).set({ giftTime: Date.now() }).where(eq(invitees.uid, friend.uid)).run()
 }
 

@@ -8,7 +8,7 @@ import { MOST_INVITER_GIFTS } from '../../content/promotions'
 import { useService } from '../../testService'
 import { DAY, daysAgo } from '../../time'
 import { personOf } from '../account/names'
-import { mergeInto } from '../account/ownership'
+import { mergeInto, removePerson } from '../account/ownership'
 import { register } from '../account/registration'
 import { HAN, LI, SUN, WANG, ZHAO } from '../account/samples'
 import type { Somebody } from '../account/tables'
@@ -92,9 +92,12 @@ describe('an invitation', () => {
     await bind('13912345678')
     expect([SUN, WANG].map(freeDays)).toEqual([[3], [2]])
 
-    const friends = Array.from({ length: MOST_INVITER_GIFTS }, (_, at) => register({ phone: String(13700000000 + at) }, service.db))
-    for (const friend of friends) await follow(friend, code)
-    expect(freeDays(friends.at(-1)!)).toEqual([3])
+    for (let at = 0; at < MOST_INVITER_GIFTS; at++) {
+      const friend = register({ phone: '13700000000' }, service.db)
+      await follow(friend, code)
+      expect(freeDays(friend)).toEqual([3])
+      removePerson(personOf(friend, service.db)!, service.db)
+    }
     expect(freeDays(WANG)).toHaveLength(MOST_INVITER_GIFTS)
   })
 

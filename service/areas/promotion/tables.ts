@@ -23,7 +23,14 @@ export const invitees = sqliteTable('invitees', {
   addTime: now(),
   /** When both sides got their gift. Until they have a phone, a friend waits for it. */
   giftTime: integer(),
-}, table => [index('invitees_code').on(table.invCode, table.giftTime)])
+})
+
+/** What inviters got for their friends, by when. It outlasts the friend's account, or the same phone could bring it again and again. */
+export const inviterGifts = sqliteTable('inviterGifts', {
+  id: id(),
+  uid: owner(),
+  addTime: now(),
+}, table => [index('inviterGifts_uid').on(table.uid, table.addTime)])
 
 /** Until when an activity runs. */
 export const campaigns = sqliteTable('campaigns', {
