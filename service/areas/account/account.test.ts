@@ -74,14 +74,17 @@ describe('a code by SMS', () => {
     expect(await codeOf(askForCode('register', FREE_PHONE))).toBe('SMS_ERROR')
   })
 
-  it('is not found with patience either', async () => {
+  it('bears one guess only after many, and still serves its owner', async () => {
     const waitForEnd = () => service.db.update(smsCodes).set({ until: Date.now() - 1 }).run()
     for (let codes = 0; codes < 3; codes++) {
       const sent = await proof('register', FREE_PHONE)
       for (let wrong = 0; wrong < 5; wrong++) await registerWith({ ...sent, smsVerifCode: 'wrong' })
       waitForEnd()
     }
-    expect(await registerWith(await proof('register', FREE_PHONE))).toBe('CODE_ERROR')
+    const guessedAt = await proof('register', FREE_PHONE)
+    await registerWith({ ...guessedAt, smsVerifCode: 'wrong' })
+    expect(await registerWith(guessedAt)).toBe('CODE_ERROR')
+    expect(await registerWith(await proof('register', FREE_PHONE))).toBe('SUCCESS')
   })
 })
 

@@ -41,17 +41,19 @@ export function sendCode(phone: string, purpose: Purpose, call: Call) {
   sendSms(phone, `您的验证码是${set.code}，5分钟内有效。`)
 }
 
-/** A code serves its own phone and purpose once, and bears a few wrong tries. A request that is refused later has not used it. */
+/**
+ * A code serves its own phone and purpose once, and bears a few wrong tries; only one where many have been wrong, since
+ * a stranger's guesses must not lock out the phone's owner. A request that is refused later has not used it.
+ */
 export function checkCode({ phone, smsVerifCode }: PhoneProof, purpose: Purpose, call: Call) {
   const { db } = call
   const guesses = counter('sms', `${purpose} ${phone}`)
-  if (hasFailedOften(guesses, db)) refuse('CODE_ERROR', '验证码错误次数过多，请24小时后再试')
-
   const sent = runningCode(phone, purpose, db)
   if (!sent?.tries) refuse('CODE_ERROR', '验证码已失效，请重新获取')
 
   if (sent.code !== String(smsVerifCode)) {
-    call.evenIfRefused(() => db.update(smsCodes).set({ tries: sent.tries - 1 }).where(codeFor(phone, purpose)).run())
+    const tries = hasFailedOften(guesses, db) ? 0 : sent.tries - 1
+    call.evenIfRefused(() => db.update(smsCodes).set({ tries }).where(codeFor(phone, purpose)).run())
     countFailure(guesses, call)
     refuse('CODE_ERROR', '验证码错误')
   }
