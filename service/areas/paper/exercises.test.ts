@@ -33,6 +33,11 @@ it.each([
   expect(await questionsFor(person, from) > 5).toBe(opensAll)
 })
 
+it('opens none as wrong questions, which come from their book', async () => {
+  const ask = { classId: SUBJECT, from: TestType.wrongQuestions }
+  expect(await service.as(LI.userName)(Exam.CREATE_EXERCISE_PAPER, ask)).toMatchObject({ resultCode: 'PARAM_ERROR' })
+})
+
 it('lets who has a course of the subject practise after every lesson', async () => {
   grant(courseItem(findCourse(101101), 30), LI, service.db)
   expect(await questionsFor(LI, TestType.point)).toBeGreaterThan(5)
