@@ -36,7 +36,10 @@ const ownId = (id: number | string) => BRAND_IDS[Number(id)] ?? Number(id)
 
 export const classById = (id: number | string) => byId.get(ownId(id))
 export const classByCode = (code: string) => classes.find(node => node.code === code)
-export const classesIn = (parentId: number | string) => classes.filter(node => node.parentId === ownId(parentId))
+export function classesIn(parentId: number | string) {
+  const asked = ownId(parentId)
+  return classes.filter(node => node.parentId === asked)
+}
 
 /** The category, exam and subject that a path names, as far as it goes. */
 export const classesOnPath = (classPath: string) => classPath.split('-').flatMap(id => classById(id) ?? [])

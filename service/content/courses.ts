@@ -200,5 +200,7 @@ export const lessonsWithSlides = courses
 /** Whether something stands in a category, an exam or a subject. Everything stands in no class. */
 export const standsIn = ({ classPath }: ExamClass, classId?: number | string) => !classId || classPath.includes(`-${classId}-`)
 
-export const coursesOf = (classId?: number | string, region?: string) =>
-  courses.filter(course => standsIn(course.subject, classId) && isForRegion(course, region))
+export function coursesOf(classId: number | string = '', region?: string) {
+  const asked = Number(classId)
+  return courses.filter(course => standsIn(course.subject, asked) && isForRegion(course, region))
+}

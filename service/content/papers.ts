@@ -154,7 +154,9 @@ const byId = new Map(papers.map(paper => [paper.id, paper]))
 export const paperById = (id: number | string) => byId.get(Number(id))
 
 /** The papers of a subject in the order in which lists show them. */
-export const papersOf = (subjectId: number | string, { region, type }: { region?: string, type?: PaperType } = {}) =>
-  papers.filter(paper => paper.subjectId === Number(subjectId) && isForRegion(paper, region) && (!type || paper.type === type))
+export const papersOf = (subjectId: number | string, { region, type }: { region?: string, type?: PaperType } = {}) => {
+  const asked = Number(subjectId)
+  return papers.filter(paper => paper.subjectId === asked && isForRegion(paper, region) && (!type || paper.type === type))
+}
 
 export const questionsIn = ({ sections }: Paper): Question[] => sections.flatMap(({ questions }) => questions)

@@ -6,9 +6,8 @@ import { classById, classesIn, examOf } from '../../content/catalogue'
 import { configs } from '../../content/configs'
 import { exams } from '../../content/exams'
 import { ADD_ON_SHARE } from '../../content/packagePlans'
-import { questionsOf } from '../../content/pool'
+import { questionById, questionsOf } from '../../content/pool'
 import { bankPrices, jointMemberships, trialCard } from '../../content/products'
-import { questions } from '../../content/questions'
 import { answer } from '../../http/answer'
 import { distinct, notForSale, priceOf, sell } from '../purchase/products'
 import type { OrderLine } from '../purchase/tables'
@@ -35,7 +34,9 @@ const banks: Bank[] = exams.flatMap(exam => exam.subjects
     Object.entries({ [trialCard.days]: trialCard.price, ...bankPrices[exam.id] }).map(([time, price]) =>
       ({ id: bankId(subjectId, Number(time)), subjectId, name: `${shortName}题库`, days: Number(time), price }))))
 
-export const findBank = (id: number | string) => banks.find(bank => bank.id === Number(id))
+const banksById = new Map(banks.map(bank => [bank.id, bank]))
+
+export const findBank = (id: number | string) => banksById.get(Number(id))
 
 export const isOnSale = (subjectId: number) => !!findBank(bankId(subjectId, YEAR))
 
@@ -106,7 +107,7 @@ sell('bank', {
 
 /** The banks of the question's exam that the buyer doesn't have yet, that of its subject first. */
 answer(Exam.QUESTION_AREA, ({ questionId }, { visitor, db }) => {
-  const question = questions.find(({ id }) => id === Number(questionId))
+  const question = questionById(questionId)
   if (!question) return []
 
   const { subjectId } = question

@@ -1,7 +1,7 @@
 import { and, desc, eq, isNotNull } from 'drizzle-orm'
 import { Ask } from '@/api'
 import type { QuestionKey, SearchHit, SearchSource } from '@/api/ask'
-import { questions } from '../../content/questions'
+import { questionById } from '../../content/pool'
 import type { Question } from '../../content/types'
 import { withoutNulls } from '../../database/columns'
 import type { Db } from '../../database/connection'
@@ -24,11 +24,10 @@ const LONGEST_SEARCH = 3000
 /** The site that the questions belong to. */
 const SITE = 1
 
-const questionById = (id?: number | string) =>
-  questions.find(question => question.id === Number(id)) ?? refuse('NO_QUESTION', '题目不存在')
+const findQuestion = (id: number | string = 0) => questionById(id) ?? refuse('NO_QUESTION', '题目不存在')
 
 /** Questions have the same ids on their site as everywhere. */
-const questionOf = ({ centerAskId, siteAskId }: QuestionKey) => questionById(centerAskId ?? siteAskId)
+const questionOf = ({ centerAskId, siteAskId }: QuestionKey) => findQuestion(centerAskId ?? siteAskId)
 
 /** A hit stands alone, so it brings the material of its case. */
 function hitOf(question: Question): SearchHit {
@@ -118,7 +117,7 @@ answer(Ask.ANSWER, (key, call) => {
 })
 
 export function favourQuestion(questionId: number, call: Call) {
-  const question = questionById(questionId)
+  const question = findQuestion(questionId)
   if (!isFavourite(question, call)) call.db.insert(favourites).values({ uid: call.user.uid, questionId: question.id }).run()
 }
 

@@ -122,12 +122,16 @@ const byId = new Map(materials.map(material => [material.id, material]))
 export const materialById = (id: number | string) => byId.get(Number(id))
 
 /** Of a subject, or of all subjects of an exam. */
-export const materialsIn = (classId: number | string) =>
-  materials.filter(({ subjectId }) => classById(subjectId)!.classPath.includes(`-${classId}-`))
+export function materialsIn(classId: number | string) {
+  const step = `-${classId}-`
+  return materials.filter(({ subjectId }) => classById(subjectId)!.classPath.includes(step))
+}
 
 /** Those about the point, a part of it, or what it is a part of. */
-export const materialsOn = (id: number | string) => materials.filter(({ pointId }) =>
-  pointId && (String(pointId).startsWith(String(id)) || String(id).startsWith(String(pointId))))
+export function materialsOn(id: number | string) {
+  const asked = String(id)
+  return materials.filter(({ pointId }) => pointId && (String(pointId).startsWith(asked) || asked.startsWith(String(pointId))))
+}
 
 const leavesOf = (nodes: BookNode[]): BookNode[] => nodes.flatMap(node => node.children ? leavesOf(node.children) : node)
 
