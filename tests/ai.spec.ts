@@ -1,6 +1,8 @@
 import { AiPath } from '../src/api/ai'
 import { endpoint } from '../src/api/endpoint'
 import { Pages } from '../src/config/pages'
+import { giveSearches } from '../service/areas/purchase/searchCounts'
+import { ZHAO } from '../service/areas/account/samples'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 
@@ -32,13 +34,13 @@ test('the web page asks for a login, answers from the bank and again in its own 
   await button('免费查看').click()
   await phone.expectAddress(LOGIN)
   await comeBackAs(phone, 'lixiaolei', Pages.AI_WEB_CHAT)
-  await expect(chat.getByRole('article')).toHaveCount(0)
+  await expect(chat.getByRole('article')).toContainText('自由时差也一定为零')
 
   await send(IN_BANK)
-  await expect(chat.getByRole('article')).toContainText(/正确答案：.*检验批.*试题解析：/)
+  await expect(chat.getByRole('article').last()).toContainText(/正确答案：.*检验批.*试题解析：/)
   await button('重新作答').click()
   await button('我知道了').click()
-  await expect(button('复制')).toHaveCount(2)
+  await expect(button('复制')).toHaveCount(3)
   await expect(button('重新作答')).toBeHidden()
 
   await phone.pressBack() // the frame's second address is no step of the way back
@@ -46,7 +48,7 @@ test('the web page asks for a login, answers from the bank and again in its own 
   await phone.restart()
   await phone.top.waitFor()
   await phone.toUrl(Pages.AI_WEB_CHAT)
-  await expect(chat.getByRole('article')).toContainText(/正确答案：.*这道题考查的是/)
+  await expect(chat.getByRole('article').last()).toContainText(/正确答案：.*这道题考查的是/)
 })
 
 test('the chat in the app sends a refused question again, and shows each user their own history', async ({ phone, service }) => {
@@ -67,16 +69,52 @@ test('the chat in the app sends a refused question again, and shows each user th
   await button('发送').click()
   await expect(turns.last()).toContainText('抱歉，操作未成功！')
   service.reply(STREAM)
+  await expect(phone.top.locator('footer')).toContainText(RECOMMENDED) // to be sent again
 
   await phone.toUrl(LOGIN)
   await phone.expectAddress(LOGIN)
   await comeBackAs(phone, 'zhaomin', Pages.AI_CHAT)
   await expect(turns).toHaveCount(0)
-  await button(RECOMMENDED).click()
+  await button(RECOMMENDED).first().click()
   await expect(turns).toContainText('免费体验次数已用尽')
 
   await phone.toUrl(LOGIN)
   await phone.expectAddress(LOGIN)
   await comeBackAs(phone, 'lixiaolei', Pages.AI_CHAT)
   await expect(turns).toHaveText([/自由时差也一定为零/, /自由时差也一定为零/])
+})
+
+for (const [name, address] of [['the web page', Pages.AI_WEB_CHAT], ['the chat in the app', Pages.AI_CHAT]]) {
+  test(`${name} answers a refused question after a purchase, and leaves what was typed since`, async ({ phone, service }) => {
+    const chat = address === Pages.AI_CHAT ? phone.top : phone.top.frameLocator('iframe')
+    const field = chat.getByRole('textbox')
+    await phone.arriveAt(address, { person: 'zhaomin' })
+    await chat.getByRole('button', { name: RECOMMENDED }).click()
+    await expect(chat.getByRole('article')).toContainText('免费体验次数已用尽')
+    if (address === Pages.AI_CHAT) await chat.getByRole('button', { name: '请在这里输入问题' }).click()
+    await field.fill('下一个问题')
+    await chat.getByRole('button', { name: '开通搜题卡' }).click()
+    await phone.expectAddress(`${Pages.ORDER}?orderType=Ask&centerAskId=0`)
+    giveSearches(10, { remark: '特惠搜题卡' }, ZHAO, service.db)
+    await phone.pressBack()
+    await expect(chat.getByRole('article')).toContainText('自由时差也一定为零')
+    if (address === Pages.AI_CHAT) await chat.getByRole('button', { name: '下一个问题' }).click()
+    await expect(field).toHaveValue('下一个问题')
+  })
+}
+
+test('an answer is written to its end while its chat is covered or closed', async ({ phone }) => {
+  const ask = (question: string) => phone.top.getByRole('button', { name: question }).click()
+  const turns = phone.top.getByRole('article')
+  await phone.arriveAt(Pages.AI_CHAT, { person: 'lixiaolei', from: Pages.SEARCH_TAB })
+  await ask(RECOMMENDED)
+  await phone.toUrl(Pages.ABOUT)
+  await phone.pressBack()
+  await expect(turns).toContainText('自由时差也一定为零')
+
+  await ask('权责发生制和收付实现制怎么区分？')
+  await phone.pressBack()
+  await phone.expectAddress(Pages.SEARCH_TAB)
+  await phone.toUrl(Pages.AI_CHAT)
+  await expect(turns).toHaveText([/自由时差也一定为零/, /企业会计以权责发生制为基础/])
 })

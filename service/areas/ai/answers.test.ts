@@ -52,8 +52,9 @@ it('takes one search for a bank answer however often it is read, and one more fo
   await service.as('lixiaolei')(Ask.ANSWER, { centerAskId: questionId })
   expect(spent()).toBe(1)
 
-  const { text } = await askAi('lixiaolei', { title: IN_BANK, isRepeat: '1', questionId })
-  expect(spent()).toBe(2)
+  const repeat = () => askAi('lixiaolei', { title: IN_BANK, isRepeat: '1', questionId })
+  const { text } = await repeat()
+  expect([(await repeat()).text, spent()]).toEqual([text, 2])
 
   const aiQuestionId = service.rows(aiReplies).at(-1)!.id
   expect((await service.as('lixiaolei')(Ask.GET_AI_QUESTION, { aiQuestionId })).model?.answer).toBe(text)

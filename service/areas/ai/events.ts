@@ -1,3 +1,4 @@
+import { and, eq } from 'drizzle-orm'
 import type { AiEvent, AiQuestion, BankAnswer } from '@/api/ai'
 import { questionById } from '../../content/pool'
 import type { Question } from '../../content/types'
@@ -53,6 +54,10 @@ export function aiEvents({ isRepeat, questionId, ...asked }: AiQuestion, token: 
   const prepared = preparedText(title)
   const known = isRepeat ? questionById(questionId) : prepared ? undefined : findInBank(title)
   if (known && !isRepeat) return [fromBank(known, person, db)]
+
+  const isPaid = and(eq(aiReplies.uid, person.uid), eq(aiReplies.title, title))
+  const paid = db.select().from(aiReplies).where(isPaid).get() // its stream may have broken
+  if (paid) return written(paid.answer)
   if (!canPay(person, db)) return [{ event: 'nopermission', questionId }]
 
   const answer = known?.answers.length ? explain(known) : prepared ?? explainClosest(title)

@@ -56,7 +56,6 @@ it.each([
   ['falls silent', () => vi.advanceTimersByTime(60_000), 'error'],
   ['brings an empty piece', ({ say }: Asked) => say({ event: 'send', content: '' }, { event: 'send', content: '迟到' }), 'send'],
   ['brings a bank answer that can not be read', ({ say }: Asked) => say({ event: 'success', content: '{' }), 'error'],
-  ['is left', ({ chat }: Asked) => chat.closeMessage(), 'send'],
 ])('takes the next question only after a stream that %s', (_, stop, status) => {
   vi.useFakeTimers()
   const asked = ask()
@@ -72,12 +71,14 @@ it.each([
   vi.useRealTimers()
 })
 
-it('answers a bank answer again beside it, once for a double tap', async () => {
+it('answers a bank answer again beside it, once for a double tap, and after a purchase if it has to', async () => {
   const { chat, item, say, openStream } = ask()
   say({ event: 'success', content: JSON.stringify({ questionId: 7, type: 0, answer: { strAnswerList: ['A'] } }) })
   await Promise.all([chat.repeat(item), chat.repeat(item)])
+  say({ event: 'nopermission' })
+  chat.askAgain()
   say({ event: 'send', content: '选A' }, { event: 'finish' })
-  expect(openStream).toHaveBeenCalledTimes(2)
+  expect(openStream).toHaveBeenCalledTimes(3)
   expect(openStream).toHaveBeenLastCalledWith({ title: '什么是总时差', isRepeat: 1, questionId: 7 })
   expect(chat.items.value).toMatchObject([{ answers: [{ isai: 0, answer: 'A\n' }, { isai: 1, answer: '选A' }] }])
 })

@@ -39,6 +39,8 @@ export function useChat(host: ChatHost) {
   const relateAskId = ref(0)
   /** The items whose answer is on its way, each with how to stop it. */
   const streams = shallowReactive(new Map<ChatItem, () => void>())
+  /** What has to be asked again after a login or a purchase. */
+  const refused = computed(() => items.value.find(isRefused))
   /** The AI is writing, and no further question is taken. */
   const isSend = computed(() => [...streams.keys()].some(({ status }) => status === 'send'))
 
@@ -53,10 +55,16 @@ export function useChat(host: ChatHost) {
     host.keep(item)
   }
 
-  function takeBankAnswer(item: ChatItem, known: BankAnswer | null, written: string) {
-    item.status = known ? 'finish' : 'error'
-    if (!known) return
+  /** The question goes back to the field; one that the bank has answered can be repeated where it stands. */
+  function fail(item: ChatItem) {
+    item.status = 'error'
+    if (!item.questionId) keyword.value ||= item.title
+  }
 
+  function takeBankAnswer(item: ChatItem, known: BankAnswer | null, written: string) {
+    if (!known) return fail(item)
+
+    item.status = 'finish'
     item.questionId = known.questionId ?? 0
     updateChat(item, { answer: bankAnswerText(known, written), analy: known.analy ?? '', isai: 0 })
   }
@@ -64,17 +72,19 @@ export function useChat(host: ChatHost) {
   function end(item: ChatItem, { event, content, questionId }: AiEvent, written: string) {
     streams.delete(item)
     if (event === 'success') return takeBankAnswer(item, readBankAnswer(content), written)
+    if (event === 'error') return fail(item)
 
-    if (['finish', 'nologin', 'nopermission', 'error'].includes(event)) item.status = event as ChatItem['status']
+    if (['finish', 'nologin', 'nopermission'].includes(event)) item.status = event as ChatItem['status']
     if (event === 'finish') updateChat(item, { answer: written, analy: '', isai: 1 })
     if (event === 'nologin') host.onLoginRefused?.()
     if (event === 'nopermission') relateAskId.value = questionId ?? 0
   }
 
   function send(item: ChatItem, isRepeat: 0 | 1) {
-    keyword.value = ''
-    items.value = items.value.filter(other => !isRefused(other))
+    if (keyword.value === item.title) keyword.value = '' // other text is the next question
+    items.value = items.value.filter(other => !isRefused(other) || other.answers.length > 0)
     if (!isRepeat) items.value.push(item)
+    item.status = 'load'
     host.onSent?.()
 
     const follow = item === items.value.at(-1) ? host.follow : () => {}
@@ -110,13 +120,23 @@ export function useChat(host: ChatHost) {
     if (!mustWait(item.title) && await host.mayRepeat() && !mustWait(item.title)) send(item, 1)
   }
 
-  /** Stops listening; the items keep what they have got. */
-  function closeMessage() {
-    streams.forEach(stop => stop())
+  /** For another user, who sees nothing of what this one has been answered. A question without an answer waits for them. */
+  function changeUser() {
+    streams.forEach((stop, item) => {
+      stop()
+      item.status = 'nologin'
+    })
     streams.clear()
+    items.value = items.value.filter(item => isRefused(item) && item.answers.length === 0)
+  }
+
+  /** Asks as before what was refused. */
+  function askAgain() {
+    const item = refused.value
+    if (item && !mustWait(item.title)) send(item, item.answers.length > 0 ? 1 : 0)
   }
 
   const isAwaited = (item: ChatItem) => streams.has(item)
 
-  return { keyword, items, relateAskId, isSend, isAwaited, sendMessage, repeat, closeMessage }
+  return { keyword, items, relateAskId, isSend, refused, isAwaited, sendMessage, repeat, askAgain, changeUser }
 }

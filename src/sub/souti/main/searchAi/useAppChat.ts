@@ -1,33 +1,43 @@
-import { shallowRef } from 'vue'
+import { computed, ref } from 'vue'
 import { useDialog } from '@/composables/useDialog'
 import { base64Format } from '@/features/ai/answerStream'
 import type { ChatItem } from '@/features/ai/chat'
-import { isRefused, readHistory, REMINDER, withItem } from '@/features/ai/chat'
+import { readHistory, REMINDER, withItem } from '@/features/ai/chat'
 import type { ChatHost } from '@/features/ai/useChat'
 import { useChat } from '@/features/ai/useChat'
-import { onHide, onShow } from '@/shell/page'
+import { onShow } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 
-/** The chat of whoever was logged in at the last show, with their history. */
+/** How often an answer was kept, also for a page that was closed while the AI wrote. */
+const timesKept = ref(0)
+
+const currentUser = () => $cache.isLoginSync() ? $cache.getUserInfo()?.userId : undefined
+
+/**
+ * The chat of whoever was logged in at the last show, with their history.
+ * What is paid for is written to its end, wherever they go meanwhile.
+ */
 export function useAppChat(screen: Pick<ChatHost, 'follow' | 'onSent'>) {
   const dialog = useDialog()
-  const history = shallowRef<ChatItem[]>([])
-  let userId: number | undefined
+  const userId = ref<number>()
 
-  const storedHistory = () => userId ? readHistory($cache.getStorageSync('User.CHAT_HISTORY', { suffix: userId })) : []
+  const storedHistory = () => userId.value ? readHistory($cache.getStorageSync('User.CHAT_HISTORY', { suffix: userId.value })) : []
 
   /** At once, since a browser closes without unloading its pages. */
   function keep(item: ChatItem) {
-    if (userId) $cache.setStorageSync('User.CHAT_HISTORY', withItem(storedHistory(), item), { suffix: userId })
+    if (!userId.value) return
+
+    $cache.setStorageSync('User.CHAT_HISTORY', withItem(storedHistory(), item), { suffix: userId.value })
+    timesKept.value++
   }
 
   async function mayRepeat() {
-    if (!userId || $cache.getStorageSync('User.CHAT_REPEAT', { suffix: userId })) return true
+    if (!userId.value || $cache.getStorageSync('User.CHAT_REPEAT', { suffix: userId.value })) return true
 
     const answer = await dialog.ask({ ...REMINDER, isShowClose: true })
-    if (answer === 'cancel') $cache.setStorageSync('User.CHAT_REPEAT', 1, { suffix: userId })
+    if (answer === 'cancel') $cache.setStorageSync('User.CHAT_REPEAT', 1, { suffix: userId.value })
     return answer !== 'close'
   }
 
@@ -39,26 +49,23 @@ export function useAppChat(screen: Pick<ChatHost, 'follow' | 'onSent'>) {
     tell: layer.info,
     mayRepeat,
     keep,
-    onLoginRefused: $cache.loginOut,
+    onLoginRefused: () => currentUser() === userId.value && $cache.loginOut(), // not whoever has logged in since
   })
 
-  /** Nobody sees what another user has been answered. A refused question stays: it is why somebody has logged in. */
-  function changeUser(next?: number) {
-    userId = next
-    chat.items.value = chat.items.value.filter(isRefused)
-    history.value = storedHistory()
-    if (history.value.length > 0) screen.follow()
-  }
+  /** What was answered before this visit. */
+  const history = computed(() => {
+    void timesKept.value
+    return storedHistory().filter(({ seatId }) => !chat.items.value.some(item => item.seatId === seatId))
+  })
 
   onShow(() => {
-    const now = $cache.isLoginSync() ? $cache.getUserInfo()?.userId : undefined
-    if (now !== userId) changeUser(now)
-
-    const refused = chat.items.value.filter(isRefused)
-    const waiting = refused.find(({ status }) => status === 'nologin') ?? refused.at(0)
-    if (userId && waiting) chat.sendMessage(waiting.title)
+    if (currentUser() !== userId.value) {
+      userId.value = currentUser()
+      chat.changeUser()
+      if (history.value.length > 0) screen.follow()
+    }
+    if (userId.value) chat.askAgain()
   })
-  onHide(chat.closeMessage)
 
   return { ...chat, history }
 }
