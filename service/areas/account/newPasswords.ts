@@ -1,6 +1,7 @@
 /** The ways to a new password: by the phone, by the old password, by a payment, or as the first one. */
 import { and, eq, gt, ne } from 'drizzle-orm'
 import { User } from '@/api'
+import { maskOwnName } from '@/api/masks'
 import type { FoundAccount } from '@/api/user'
 import type { Db } from '../../database/connection'
 import type { Call } from '../../http/answer'
@@ -61,7 +62,7 @@ answerAfter(User.RETRIEVE_PASSWORD, ({ newPassword }, call) => hashNew({ passwor
 export function allowRetrieval({ uid, userName, phone }: Person, db: Db): FoundAccount {
   const retrieveToken = newToken()
   db.insert(retrievals).values({ fingerprint: fingerprint(retrieveToken), uid, until: Date.now() + RETRIEVAL_LASTS }).run()
-  return { username: userName, retrieveToken, phone: phone?.replace(/(?<=^\d{3})\d{4}/, '****') }
+  return { username: userName, retrieveToken, phone: phone ? maskOwnName(phone) : undefined }
 }
 
 export const findRetrieval = (retrieveToken: string, db: Db) => db.select().from(retrievals)

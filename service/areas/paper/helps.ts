@@ -3,10 +3,10 @@ import { and, countDistinct, eq, isNull } from 'drizzle-orm'
 import { Exam } from '@/api'
 import type { HelpActivity } from '@/api/help'
 import { Operate } from '@/api/help'
+import { maskPerson } from '@/api/masks'
 import type { Db } from '../../database/connection'
 import { answer, refuse } from '../../http/answer'
 import { dateTime } from '../../time'
-import { publicName } from '../account/names'
 import type { Somebody } from '../account/tables'
 import { people } from '../account/tables'
 import { grant } from '../purchase/rights'
@@ -92,6 +92,6 @@ answer(Exam.ACTIVITY_HELP_DETAIL, ({ helpId }, { visitor, db }) => {
   return {
     detail: { helpId: help.id, activityId: help.activityId, helpCount, createTime: dateTime(help.addTime), startedAt: help.addTime },
     status: { isFinish: help.endTime ? 1 : 0, isSelf: help.uid === visitor?.uid ? 1 : 0, operate },
-    helpList: members.map(({ userName, headImg }) => ({ username: publicName(userName), userImg: headImg ?? '' })),
+    helpList: members.map(({ userName, headImg }) => ({ username: maskPerson(userName), userImg: headImg ?? '' })),
   }
 })

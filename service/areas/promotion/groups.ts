@@ -1,12 +1,13 @@
 /** What the pages of a group show. Its link is shared, so whoever has the number of an order may look. */
 import { and, desc, eq } from 'drizzle-orm'
 import { Exam } from '@/api'
+import { maskPerson } from '@/api/masks'
 import { toYuan } from '@/api/prices'
 import type { GroupArea, GroupOrderDetail } from '@/api/promotion'
 import { classById } from '../../content/catalogue'
 import { answer, refuseShape } from '../../http/answer'
 import { dateTime } from '../../time'
-import { personOf, publicName } from '../account/names'
+import { personOf } from '../account/names'
 import { people } from '../account/tables'
 import { bankRow } from '../bank/areaRows'
 import { bankId, findBank } from '../bank/product'
@@ -62,7 +63,7 @@ answer(Exam.GET_SUCCESS_GROUP_USERS, ({ limit }, { db }) => {
     .orderBy(desc(groups.until))
     .limit(Math.min(limit, MOST_BUYERS))
     .all()
-    .map(({ userName }) => ({ userName: publicName(userName) }))
+    .map(({ userName }) => ({ userName: maskPerson(userName) }))
 })
 
 answer(Exam.UPDATE_ORDER_SUBSCRIBLE, ({ orderNo }, { user, db }) => {

@@ -3,6 +3,7 @@ import { randomBytes } from 'node:crypto'
 import { and, eq, gt, isNull, ne } from 'drizzle-orm'
 import { renderSVG } from 'uqr'
 import { User } from '@/api'
+import { maskPerson } from '@/api/masks'
 import type { InvitationQuery, ParsedInvitation } from '@/api/promotion'
 import { INVITED_PAGE } from '@/api/promotion'
 import { classById, examOf } from '../../content/catalogue'
@@ -12,7 +13,7 @@ import type { Db } from '../../database/connection'
 import type { Call } from '../../http/answer'
 import { answer, answerSlowly, refuse, routes } from '../../http/answer'
 import { daysAgo, HOUR } from '../../time'
-import { personOf, publicName } from '../account/names'
+import { personOf } from '../account/names'
 import { onPhone } from '../account/people'
 import type { Person, Somebody } from '../account/tables'
 import { renewCoupon } from '../purchase/coupons'
@@ -106,7 +107,7 @@ onPhone(giveGifts)
 answer(User.PARSE_INVITATION_CODE, ({ invCode }, { user, db }): ParsedInvitation => {
   const invitation = db.select().from(invitations).where(eq(invitations.invCode, String(invCode))).get()
     ?? refuse('NOT_FOUND', '邀请码不存在或已失效')
-  const shown = { ...subjectOf(invitation), invUserName: publicName(personOf(invitation, db)!.userName), teamName: invitation.teamName ?? '' }
+  const shown = { ...subjectOf(invitation), invUserName: maskPerson(personOf(invitation, db)!.userName), teamName: invitation.teamName ?? '' }
   if (invitation.uid === user.uid) return { ...shown, isMyself: 1 }
 
   const earlier = db.select().from(invitees).where(eq(invitees.uid, user.uid)).get()

@@ -1,6 +1,7 @@
 /** The referral programme: who has brought whom, and what the courses that they buy earn. */
 import { desc, eq } from 'drizzle-orm'
 import { GAME } from '@/api'
+import { maskPerson } from '@/api/masks'
 import { toYuan } from '@/api/prices'
 import type { Income } from '@/api/promotion'
 import { REFERRAL } from '@/api/promotion'
@@ -9,7 +10,7 @@ import type { Db } from '../../database/connection'
 import { pageFrom } from '../../database/paging'
 import { answer, refuse } from '../../http/answer'
 import { dateTime, daysAgo } from '../../time'
-import { personOf, publicName } from '../account/names'
+import { personOf } from '../account/names'
 import type { Somebody } from '../account/tables'
 import { onOrder } from '../purchase/news'
 import { priceOf } from '../purchase/products'
@@ -41,7 +42,7 @@ function earnRebate({ orderId, uid, lines, amount, payTime }: Order, db: Db) {
   // two accounts that have become one would refer themselves
   if (!rebate || !referral || referral.referrerUid === uid || payTime! > campaignEnd(db)) return
 
-  const remark = `${publicName(personOf({ uid }, db)!.userName)} 购买了${courses.map(({ name }) => name).join('、')}`
+  const remark = `${maskPerson(personOf({ uid }, db)!.userName)} 购买了${courses.map(({ name }) => name).join('、')}`
   db.insert(rebates).values({ orderId, uid: referral.referrerUid, amount: rebate, remark, addTime: payTime! }).run()
 }
 
@@ -60,7 +61,7 @@ answer(GAME.LOAD_INV_SALE_USER_LIST, ({ pageNum, pageSize }, { user, db }) => wi
   orderBy: desc(referrals.id),
   page: pageNum,
   size: pageSize,
-  show: referral => ({ id: referral.id, userName: publicName(personOf(referral, db)!.userName) }),
+  show: referral => ({ id: referral.id, userName: maskPerson(personOf(referral, db)!.userName) }),
 }, db), pageSize))
 
 /** The whole number of an order would open its bill, which is its buyer's business. */

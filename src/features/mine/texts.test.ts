@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { hidePhoneNo, paragraphsOf, sizeText } from './texts'
+import { paragraphsOf, sizeText } from './texts'
 
 it.each([[0, '0B'], [1023, '1023B'], [1024, '1KB'], [1536, '1.5KB'], [1048575, '1023.99KB'], [1048576, '1M']])(
   'shows %i bytes as %s',
@@ -12,8 +12,3 @@ it.each([
   ['<br>', ['', '']],
   ['一<BR>二', ['一<BR>二']],
 ])('splits %j into %j', (text, paragraphs) => expect(paragraphsOf(text)).toEqual(paragraphs))
-
-it.each([['13812345678', '138******78'], ['1234567890', '1234567890']])(
-  'shows the phone %s as %s',
-  (phone, shown) => expect(hidePhoneNo(phone)).toBe(shown),
-)

@@ -10,5 +10,3 @@ export function sizeText(bytes: number) {
 }
 
 export const paragraphsOf = (text = '') => text ? text.replace(/<\/br>|<br\/>/gi, '<br>').split('<br>') : []
-
-export const hidePhoneNo = (phone: string) => phone.length < 11 ? phone : phone.replace(/(\d{3})\d{6}(\d+)/, '$1******$2')

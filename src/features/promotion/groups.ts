@@ -22,8 +22,5 @@ export function formatDuring(ms: number) {
   return `${days} 天 ${hours} 小时 ${minutes} 分钟 ${seconds} 秒 `
 }
 
-/** The service may have hidden the middle already. */
-export const maskBuyer = (name: string) => name.includes('*') ? name : `${name.slice(0, -5)}***${name.slice(-2)}`
-
 /** The path of a subject cut to its exam: "-10-101-1011-" gives "-10-101-". */
 export const examPathOf = (classPath: string) => `-${classPath.split('-').filter(Boolean).slice(0, 2).join('-')}-`

@@ -30,9 +30,6 @@ export const invitationText = (owner: string, { tclassId, examName, teamName = '
   ? `想邀请你加入${owner}的${teamName}学习小组，一起备考${examName}考试`
   : `想邀请你加入${owner}的学习小组，赶快来加入吧`
 
-/** The service may have hidden the middle already. */
-export const maskInviter = (name: string) => name.includes('*') ? name : `${name.slice(0, 3)}****${name.slice(-4)}`
-
 /** A card names the code itself, a scanned picture inside its `scene`. */
 export const codeOf = ({ invCode, scene = '' }: Query) =>
   invCode || (decodeText(scene).split('&').findLast(part => part.startsWith(CODE_PART))?.slice(CODE_PART.length) ?? '')

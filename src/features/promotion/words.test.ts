@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { formatDuring, maskBuyer, missingMembers, timeLeft } from './groups'
+import { formatDuring, missingMembers, timeLeft } from './groups'
 import { codeOf, inviterBenefits } from './invitations'
 
 it.each([
@@ -30,8 +30,4 @@ it.each([[3, 3_600_000], [2, 0]])('counts to the start of the minute on day %i',
 
 it('writes a duration with all its units', () => {
   expect(formatDuring(90_061_500)).toBe('1 天 1 小时 1 分钟 1 秒 ')
-})
-
-it.each([['13812345678', '138123***78'], ['wang', '***ng'], ['李', '***李'], ['ch***ing', 'ch***ing']])('shows the buyer %s as %s', (name, shown) => {
-  expect(maskBuyer(name)).toBe(shown)
 })

@@ -1,4 +1,5 @@
 import { nextTick } from 'vue'
+import { maskOwnName } from '@/api/masks'
 import { brand } from '@/config/brand'
 import { siteConfig } from '@/config/siteConfig'
 import { tabBar } from '@/shell/stack'
@@ -16,6 +17,7 @@ export const pub = {
   ...texts,
   ...phoneTasks,
   ...webMessages,
+  setUserName: maskOwnName,
   deepClone,
   deepMerge,
   addStyle,

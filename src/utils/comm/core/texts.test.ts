@@ -1,16 +1,5 @@
 import { expect, it } from 'vitest'
-import { autoImg, replaceHtml, setUserName, trim } from './texts'
-
-it.each([
-  ['13812345678', '138****5678'],
-  ['wangli', 'wa***i'],
-  ['wang', 'w***'],
-  ['bob', 'bob'],
-  ['wang小明', 'wang小明'],
-  ['', ''],
-])('shows the user %s as "%s"', (name, shown) => {
-  expect(setUserName(name)).toBe(shown)
-})
+import { autoImg, replaceHtml, trim } from './texts'
 
 it('fits pictures to the screen, whatever size they were given', () => {
   const fitted = autoImg('<p Width="900"><IMG src="a.png" height="20" width=800></p>')

@@ -8,16 +8,6 @@ export function trim(text: string, kind?: 'all' | 'left' | 'right') {
   }
 }
 
-/** The name with its middle hidden; short and Chinese names stay readable. */
-export function setUserName(name: string | null | undefined) {
-  if (!name) return ''
-  if (name.length < 4 || /[\u4e00-\u9fff]/.test(name)) return name
-
-  const hidden = name.length >= 11 ? 4 : 3
-  const from = Math.floor(name.length / 2) - hidden + 2
-  return name.slice(0, from) + '*'.repeat(hidden) + name.slice(from + hidden)
-}
-
 /** The HTML with its pictures fitted to the screen, and without given widths and heights. */
 export const autoImg = (html: string | null | undefined) => (html ?? '')
   .replace(/width=/gi, 'k=')

@@ -1,6 +1,6 @@
 import type { PrivacyItem } from '@/api/appConfig'
+import { maskCollectedPhone } from '@/api/masks'
 import type { Account } from '@/api/user'
-import { hidePhoneNo } from '@/features/mine/texts'
 
 /** Whether an item concerns this kind of app on this kind of phone. */
 export const passRow = ({ platforms, busTypes }: Partial<PrivacyItem>, os: string) =>
@@ -13,5 +13,5 @@ export function cellsOf({ title, contentType, content, contentDesc }: PrivacyIte
 
   const value = account[content]
   if (!value) return { content: title, status: '未收集' }
-  return { content: { phone: hidePhoneNo(value), userName: value, headImg: title }[content], status: '已收集' }
+  return { content: { phone: maskCollectedPhone(value), userName: value, headImg: title }[content], status: '已收集' }
 }
