@@ -1,6 +1,5 @@
 import { createApp } from 'vue'
 import './look.css'
-import * as $api from './api'
 import { askForConsent } from './components/update/consent'
 import { siteConfig as $config } from './config/siteConfig'
 import { manifest } from './manifest'
@@ -12,18 +11,9 @@ import { moveToBackground, phone, preloadPages, startPhone } from './shell/phone
 import PhoneScreen from './shell/PhoneScreen.vue'
 import { os, runsAs } from './shell/system'
 import { pubHelper } from './utils/bus/comm/pubHelper'
-import { $u } from './utils'
-import { $cache } from './utils/cache/userCache'
-import { $req } from './utils/comm/core/request'
 import { $view } from './utils/comm/core/view'
 import { connectServices } from './utils/connectServices'
-
-/** The app's services, for whoever stands outside its modules: the console, a journey, a plug-in. */
-const services = { $api, $req, $config, $view, $cache, $u }
-
-declare global {
-  var examApp: typeof services
-}
+import { services } from './utils/examApp'
 
 declare module 'vue' {
   interface ComponentCustomProperties {

@@ -1,7 +1,7 @@
 import type { SubjectCounts } from '@/api/bank'
 import type { PracticeMode } from '@/api/practice'
 import type { MenuEntry } from '@/utils/comm/core/globalData'
-import { pub } from '@/utils/comm/core/pub'
+import { compare } from '@/utils/comm/core/numbers'
 
 /** A way to practise, on a bank's home. */
 export type Tile = MenuEntry & Partial<Pick<PracticeMode, 'free' | 'limit'>>
@@ -12,7 +12,7 @@ export const tilesOf = (modes: PracticeMode[], menu: MenuEntry[]): Tile[] => mod
     const entry = menu.find(({ icon }) => icon === code)
     return entry ? { ...entry, free, limit } : []
   })
-  .sort(pub.compare<Tile>('free', 'limit'))
+  .sort(compare<Tile>('free', 'limit'))
 
 type Figure = Exclude<keyof SubjectCounts, 'className'>
 

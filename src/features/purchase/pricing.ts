@@ -1,7 +1,7 @@
 import type { SceneOffer, UserCoupon } from '@/api/coupon'
 import type { Tier } from '@/api/prices'
 import { couponSaving, savingOf, toYuan } from '@/api/prices'
-import { pub } from '@/utils/comm/core/pub'
+import { toFixed } from '@/utils/comm/core/numbers'
 import { $view } from '@/utils/comm/core/view'
 
 export * from '@/api/prices'
@@ -10,7 +10,7 @@ export * from '@/api/prices'
 export const priceText = (fen: number) => $view.getPriceUnit(toYuan(fen))
 
 /** A share as shops write it before "折": 0.85 is 8.5. */
-export const inTenths = (share: number) => pub.toFixed(share * 10, 2)
+export const inTenths = (share: number) => toFixed(share * 10, 2)
 
 const TIP_WORDS = {
   subject: { each: '科享', more: '科及以上享', many: '多科' },

@@ -11,7 +11,7 @@ import { onShow } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 import { htmlToText } from '@/utils/comm/core/htmlToText'
 import { layer } from '@/utils/comm/core/layer'
-import { pub } from '@/utils/comm/core/pub'
+import { setClipboard } from '@/utils/comm/core/phoneTasks'
 import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
 
@@ -146,6 +146,6 @@ export async function collect(question: FoundQuestion) {
 
 export async function copyAnswer({ text, analysis }: Answer) {
   const txt = [text, analysis].map(htmlToText).filter(Boolean).join('\n')
-  if (txt) await pub.setClipboard({ txt })
+  if (txt) await setClipboard({ txt })
   else layer.info('无可复制的答案')
 }

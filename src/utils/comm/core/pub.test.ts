@@ -1,5 +1,7 @@
 import { expect, it } from 'vitest'
-import { pub } from './pub'
+import { services } from '@/utils/examApp'
+
+const { pub } = services.$u
 
 it.each([
   [0.125, 2, 0.13],

@@ -9,6 +9,7 @@ import { loginHelper } from '@/utils/bus/comm/loginHelper'
 import { permision } from '@/utils/bus/comm/permision'
 import { $cache } from '@/utils/cache/userCache'
 import { aesHelper } from './aesHelper'
+import { requests } from './outsideHelpers'
 import { $req } from './request'
 
 const { ENCRYPT_KEY } = vi.hoisted(() => {
@@ -192,7 +193,7 @@ const picture = new Blob(['picture'])
 it.each<[string, () => Promise<unknown>, unknown, string[]]>([
   ['a picture', () => $req.upload(picture), 'https://img/1.png', ['2', 'thzcn', 'photo']],
   ['a picture as text', () => $req.uploadBase64('aGk='), 'https://img/1.png', ['2', 'thzcn', 'photo']],
-  ['a file', () => $req.uploadFile(picture), { accessUrl: 'https://img/1.png' }, ['2', 'thzcms', 'site']],
+  ['a file', () => requests.uploadFile(picture), { accessUrl: 'https://img/1.png' }, ['2', 'thzcms', 'site']],
 ])('uploads %s', async (_, upload, stored, fields) => {
   serviceAnswers({ resultCode: 'SUCCESS', model: { accessUrl: 'https://img/1.png' } })
   expect(await upload()).toEqual(stored)
@@ -212,7 +213,7 @@ it('of several picked pictures uploads the first', async () => {
   })
   serviceAnswers({ resultCode: 'SUCCESS', model: 'https://img/1.png' })
   fetched.mockClear()
-  expect(await $req.uploadImg(3)).toBe('https://img/1.png')
+  expect(await requests.uploadImg(3)).toBe('https://img/1.png')
   expect(fetched).toHaveBeenCalledTimes(1)
   expect(((sent().body as FormData).get('imgfile') as File).name).toBe('1.png')
 })

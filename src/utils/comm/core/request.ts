@@ -5,7 +5,6 @@ import { completeModel } from '@/api/endpoint'
 import { signBody } from '@/api/cipher'
 import type { UploadedFile } from '@/api/upload'
 import { siteConfig } from '@/config/siteConfig'
-import { pickPictures } from '@/shell/files'
 import type { HttpReply, StreamTask } from '@/shell/http'
 import { httpRequest, httpStream, httpUpload } from '@/shell/http'
 import { hideLoading, showLoading } from '@/shell/notice'
@@ -28,7 +27,7 @@ interface RequestOptions {
 
 type Params<Ask> = Ask extends string ? Ask : Ask extends Record<string, never> ? RequestOptions : Ask & RequestOptions
 
-const FORM_TYPE = 'application/x-www-form-urlencoded;charset=utf-8'
+export const FORM_TYPE = 'application/x-www-form-urlencoded;charset=utf-8'
 const JSON_TYPE = 'application/json;charset=UTF-8'
 const MULTIPART_TYPE = 'multipart/form-data'
 
@@ -106,7 +105,7 @@ async function send(method: 'GET' | 'POST', path: string, params: Fields | strin
   return envelope
 }
 
-async function uploadForm<Model>(
+export async function uploadForm<Model>(
   path: string,
   fields: Record<string, string | Blob>,
   header = buildHeader(MULTIPART_TYPE, signBody(undefined, aesHelper.signKey)),
@@ -117,7 +116,7 @@ async function uploadForm<Model>(
   return statusCode === 200 && envelope?.resultCode === 'SUCCESS' ? envelope.model ?? null : null
 }
 
-async function whileLoading<Result>(work: Promise<Result>): Promise<Result> {
+export async function whileLoading<Result>(work: Promise<Result>): Promise<Result> {
   showLoading({ title: '请稍等', mask: true })
   return work.finally(hideLoading)
 }
@@ -149,32 +148,15 @@ export const $req = {
     return resultCode === 'SUCCESS' ? model as Told<Reply> : null
   },
 
-  /** The body that a record would travel as, for pages outside that send it themselves. */
-  getParam: (params: Fields) => buildBody(params, '') ?? null,
-  getHeader: (contentType = FORM_TYPE, body = '') =>
-    buildHeader(contentType, body && signBody(body, aesHelper.signKey)),
-
   /** The address of the stored picture, or null. */
   async upload(picture: Blob, showsLoading = false): Promise<string | null> {
     const upload = uploadForm<UploadedFile | string>('image/upload', { ...PICTURE, imgfile: picture })
     return addressIn(await (showsLoading ? whileLoading(upload) : upload))
   },
 
-  uploadFile: (file: Blob) =>
-    whileLoading(uploadForm<UploadedFile & Fields>('file/upload', { prefix: 'thzcms', module: 'site', filename: file })),
-
   /** For a picture as Base64 text, without the "data:" in front. */
   uploadBase64: async (base64Code: string): Promise<string | null> =>
     addressIn(await uploadForm<UploadedFile | string>('image/base64/upload', { ...PICTURE, base64Code }, {})),
-
-  /** Lets the user pick pictures and uploads the first; null when they did not. */
-  async uploadImg(count = 1, showsLoading = false): Promise<string | null> {
-    const { permision } = await import('@/utils/bus/comm/permision')
-    if (!await permision.isAuthStore()) return null
-
-    const [picture] = await pickPictures(count)
-    return picture ? $req.upload(picture, showsLoading) : null
-  },
 
   /** Records a visit; nobody waits for it. */
   addAction(fields: Fields) {

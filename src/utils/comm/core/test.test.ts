@@ -1,6 +1,8 @@
 import { expect, it } from 'vitest'
 import { notice } from '@/shell/notice'
-import { test } from './test'
+import { services } from '@/utils/examApp'
+
+const { test } = services.$u
 
 type Check = { [Name in keyof typeof test]: (typeof test)[Name] extends (text: string) => boolean ? Name : never }[keyof typeof test]
 

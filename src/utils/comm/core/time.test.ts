@@ -1,5 +1,7 @@
 import { expect, it } from 'vitest'
-import { time } from './time'
+import { services } from '@/utils/examApp'
+
+const { time } = services.$u
 
 const morning = new Date(2024, 4, 6, 7, 8, 9).getTime()
 

@@ -15,10 +15,10 @@ const HOUR = 60 * MINUTE
 export const DAY = 24 * HOUR
 
 /** With zeros in front up to `length` characters; a longer text stays whole. */
-const padZero = (value: number | string, length = 2) => String(value).padStart(length, '0')
+export const padZero = (value: number | string, length = 2) => String(value).padStart(length, '0')
 
 /** Exactly `length` characters: a longer text loses its first ones. */
-const splicStr = (value: number | string, length: number) => padZero(value, length).slice(-length)
+export const splicStr = (value: number | string, length: number) => padZero(value, length).slice(-length)
 
 /** Fills the first Y, M, D, h, m and s of a format such as "Y-M-D h:m:s". */
 function formatTimeComm(date: Date, format: string) {
@@ -39,10 +39,11 @@ function readDate(value: number | string) {
   return new Date(Number.isNaN(milliseconds) ? local.replaceAll('-', '/') : milliseconds)
 }
 
+export const sleep = (ms = 30) => new Promise<void>(resolve => setTimeout(resolve, ms))
+
 /** Dates and durations as the app writes them. */
 export const time = {
   padZero,
-  splicStr,
   formatTimeComm,
 
   getCurrentTime: (format: string) => formatTimeComm(new Date(), format),
@@ -61,16 +62,6 @@ export const time = {
     const hours = Math.floor(whole / 3600) % 24
     const rest = [Math.floor(whole / 60) % 60, whole % 60]
     return (hours ? [hours, ...rest] : rest).map(part => padZero(part)).join(':')
-  },
-
-  /** "1时02分05秒"; the first unit has no zero in front, and an hour without minutes leaves them out. */
-  formatSecondsHms(seconds: number | string) {
-    const whole = Math.floor(Number(seconds))
-    const hours = Math.floor(whole / 3600)
-    const minutes = Math.floor(whole / 60) % 60
-    const rest = whole % 60
-    if (hours) return `${hours}时${minutes ? `${padZero(minutes)}分` : ''}${padZero(rest)}秒`
-    return minutes ? `${minutes}分${padZero(rest)}秒` : `${rest}秒`
   },
 
   /** The server's split date and time as "2024-05-06 07:08:09". */
@@ -112,11 +103,5 @@ export const time = {
     const moreSeconds = fill('mm', minutes + moreMinutes) * 60
     const moreMilliseconds = fill('ss', seconds + moreSeconds) * SECOND
     return text.replace('SSS', padZero(milliseconds + moreMilliseconds, 3)[0])
-  },
-
-  /** Whether both texts name the same instant. */
-  dateEqual(one: string, other: string) {
-    const instant = (text: string) => new Date(text.replace('-', '/').replace('-', '/')).getTime()
-    return instant(one) === instant(other)
   },
 }

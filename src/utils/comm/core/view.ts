@@ -4,9 +4,10 @@ import { back } from '@/shell/stack'
 import { rpxToPx } from '@/shell/system'
 import { $cache } from '@/utils/cache/userCache'
 import { color } from './color'
-import { pub } from './pub'
+import { toFixed } from './numbers'
+import { trim } from './texts'
 import { route } from './route'
-import { lengthOf } from './sizes'
+import { getEleH, getPageRemH, lengthOf } from './sizes'
 import { throttle } from './throttle'
 import { time } from './time'
 
@@ -33,10 +34,10 @@ const dataOf = ({ currentTarget }: Event) => ({ ...(currentTarget as HTMLElement
 /** What templates write, show and open things with. */
 export const $view = {
   color,
-  trim: pub.trim,
-  toFixed: pub.toFixed,
-  getEleH: pub.getEleH,
-  getPageRemH: pub.getPageRemH,
+  trim,
+  toFixed,
+  getEleH,
+  getPageRemH,
   goBack: () => back(),
   date: (value: number | string | null | undefined, format = 'Y-M-D') => time.formatTime(value, format),
 
@@ -55,7 +56,7 @@ export const $view = {
   ) {
     if (!Number(price)) return ''
 
-    const rounded = pub.toFixed(Number(price), fixed)
+    const rounded = toFixed(Number(price), fixed)
     if (!isUnit) return rounded
     if ($cache.getSystemInfo().isIosAPP) return `${rounded}${$view.getIosPrice()}`
     return joinUnit(rounded, $view.setPriceUnit({ place }), place)

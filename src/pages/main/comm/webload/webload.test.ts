@@ -55,9 +55,9 @@ it.each([
 })
 
 it('hands other messages on and ignores an empty one', async () => {
+  const handle = vi.fn()
+  vi.doMock('@/utils/comm/core/webMessages', () => ({ handleWebMsg: handle }))
   const { post } = await openPage('android')
-  const { pub } = await import('@/utils/comm/core/pub')
-  const handle = vi.spyOn(pub, 'handleWebMsg').mockResolvedValue(undefined)
   post()
   post({ method: 'toBack' }, { method: 'toLogin' })
   expect(handle.mock.calls).toEqual([[{ method: 'toBack' }]])

@@ -1,0 +1,103 @@
+/** What no page of the app needs: `examApp.ts` offers it to callers outside. */
+import { nextTick } from 'vue'
+import { signBody } from '@/api/cipher'
+import type { Fields } from '@/api/endpoint'
+import type { UploadedFile } from '@/api/upload'
+import { siteConfig } from '@/config/siteConfig'
+import { pickPictures } from '@/shell/files'
+import { aesHelper } from './aesHelper'
+import { $req, FORM_TYPE, uploadForm, whileLoading } from './request'
+import { buildBody } from './requestBody'
+import { buildHeader } from './requestSender'
+import { hasCapitalSmallAndDigit } from './test'
+import { padZero, sleep } from './time'
+import { compareVersion } from './version'
+
+export const general = {
+  /** Ends a page's first loading once what it loaded is drawn. False when the page was not loading. */
+  async loadNextTick(page: { isPageLoad: boolean }, delay = 50): Promise<boolean> {
+    if (!page.isPageLoad) return false
+
+    await nextTick()
+    await sleep(delay)
+    page.isPageLoad = false
+    return true
+  },
+
+  cut2: (value: number | string) => padZero(value),
+
+  /** Whether the first version is newer. */
+  isVesion: (one: string, other: string) => !!one && !!other && compareVersion(one, other) > 0,
+
+  objectToArray: <Value>(record: Record<string, Value> | null | undefined) =>
+    Object.entries(record ?? {}).map(([key, value]) => ({ key, value })),
+
+  areArraysEqualUnordered(one: unknown[], other: unknown[]) {
+    const sorted = other.toSorted()
+    return one.length === other.length && one.toSorted().every((value, at) => value === sorted[at])
+  },
+
+  isSelectPackName: (names: string[] = []) => names.some(name => name === siteConfig.appInfo.appCode),
+}
+
+const isEmptyObject = (value: object) => ('length' in value && value.length === 0) || Object.keys(value).length === 0
+
+export const validators = {
+  isMobile: (text: string) => /^1[1-9]\d{9}$/.test(text),
+  isSmsCode: (text: string, length = 6) => text.length === length && /^\d+$/.test(text),
+  isAccount: (text: string) => text.length >= 3 && text.length <= 20,
+  isPassword: (text: string) => /^[A-Za-z\d]{6,16}$/.test(text) && hasCapitalSmallAndDigit(text),
+  isPsd: (text: string) => /^.{6,16}$/.test(text),
+  isQQ: (text: string) => /^[1-9]\d{4,12}$/.test(text),
+  isWeixin: (text: string) => /^[A-Za-z][\w-]{5,19}$/.test(text),
+  isEmail: (text: string) => /^[\w.-]+@[\w.-]+\.[A-Za-z]{2,4}$/.test(text),
+  /** Its form only: no check digit, and no look at how long the month is. */
+  isIdentityCard: (text: string) =>
+    /^[1-9]\d{5}(18|19|20)\d{2}(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])\d{3}[\dXx]$/.test(text),
+
+  contains: (text: string, part: string) => text.includes(part),
+  isArray: (value: unknown) => Array.isArray(value),
+  isFunction: (value: unknown) => typeof value === 'function',
+
+  isEmpty(value: unknown) {
+    if (typeof value === 'string') return /^[ \t\r\n]*$/.test(value)
+    return !value || (typeof value === 'object' && isEmptyObject(value))
+  },
+}
+
+export const times = {
+  /** "1时02分05秒"; the first unit has no zero in front, and an hour without minutes leaves them out. */
+  formatSecondsHms(seconds: number | string) {
+    const whole = Math.floor(Number(seconds))
+    const hours = Math.floor(whole / 3600)
+    const minutes = Math.floor(whole / 60) % 60
+    const rest = whole % 60
+    if (hours) return `${hours}时${minutes ? `${padZero(minutes)}分` : ''}${padZero(rest)}秒`
+    return minutes ? `${minutes}分${padZero(rest)}秒` : `${rest}秒`
+  },
+
+  /** Whether both texts name the same instant. */
+  dateEqual(one: string, other: string) {
+    const instant = (text: string) => new Date(text.replace('-', '/').replace('-', '/')).getTime()
+    return instant(one) === instant(other)
+  },
+}
+
+export const requests = {
+  /** The body that a record would travel as, for pages outside that send it themselves. */
+  getParam: (params: Fields) => buildBody(params, '') ?? null,
+  getHeader: (contentType = FORM_TYPE, body = '') =>
+    buildHeader(contentType, body && signBody(body, aesHelper.signKey)),
+
+  uploadFile: (file: Blob) =>
+    whileLoading(uploadForm<UploadedFile & Fields>('file/upload', { prefix: 'thzcms', module: 'site', filename: file })),
+
+  /** Lets the user pick pictures and uploads the first; null when they did not. */
+  async uploadImg(count = 1, showsLoading = false): Promise<string | null> {
+    const { permision } = await import('@/utils/bus/comm/permision')
+    if (!await permision.isAuthStore()) return null
+
+    const [picture] = await pickPictures(count)
+    return picture ? $req.upload(picture, showsLoading) : null
+  },
+}
