@@ -62,14 +62,21 @@ let packed: Package[] | undefined
 /** Packed at the first question, when every area has said what it has. */
 const allPackages = () => packed ??= exams.flatMap(({ id }) => packExam(id))
 
-export const findPackage = (id: number | string) => allPackages().find(one => one.id === Number(id))
+export function findPackage(id: number | string) {
+  const asked = Number(id)
+  return allPackages().find(one => one.id === asked)
+}
 
 /** Those that serve a subject, or any subject of an exam. */
-export const packagesFor = (classId: number | string) => allPackages().filter(({ subjectIds }) =>
-  isOnSale(Number(classId)) ? subjectIds.includes(Number(classId)) : examOf(subjectIds[0])!.id === Number(classId))
+export function packagesFor(classId: number | string) {
+  const asked = Number(classId)
+  return allPackages().filter(({ subjectIds }) => isOnSale(asked) ? subjectIds.includes(asked) : examOf(subjectIds[0])!.id === asked)
+}
 
-export const packagesWith = (kind: PackedKind, productId: number | string) =>
-  allPackages().filter(({ contents }) => contents.some(item => item.kind === kind && item.productId === Number(productId)))
+export function packagesWith(kind: PackedKind, productId: number | string) {
+  const asked = Number(productId)
+  return allPackages().filter(({ contents }) => contents.some(item => item.kind === kind && item.productId === asked))
+}
 
 /** What can be added to a package, at the lower price. */
 export const addOnsOf = ({ plan, subjectIds }: Package): Package[] => allPackages()

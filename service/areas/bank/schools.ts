@@ -12,7 +12,9 @@ const schoolsIn = (areaCode: string) => schools.filter(school => school.areaCode
 
 answer(Exam.LIST_SCHOOL, ({ areaCode }) => schoolsIn(areaCode).map(({ id, name }) => ({ id, name })))
 
-answer(Exam.LIST_MAJOR, ({ schoolId }) => schools.find(({ id }) => id === Number(schoolId))?.majors.map(majorNode) ?? [])
+const schoolsById = new Map(schools.map(school => [school.id, school]))
+
+answer(Exam.LIST_MAJOR, ({ schoolId }) => schoolsById.get(Number(schoolId))?.majors.map(majorNode) ?? [])
 
 /** Every word stands in the name of the school or of the major. */
 answer(Exam.SEARCH_SCHOOL_MAJOR, ({ areaCode, keyword }) => {

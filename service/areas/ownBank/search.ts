@@ -2,7 +2,7 @@ import { and, eq } from 'drizzle-orm'
 import { Exam } from '@/api'
 import { answer } from '../../http/answer'
 import { textOf } from '../question/forms'
-import { termsOf } from '../search/findQuestions'
+import { LONGEST_SEARCH, termsOf } from '../search/findQuestions'
 import { ownQuestions } from './tables'
 
 const MOST_HITS = 10
@@ -12,7 +12,7 @@ const ENOUGH = 0.5
 
 /** The user's own questions that a text may mean, the closest first. */
 answer(Exam.SEARCH_USER_QUESTION, ({ tclassId, keyword }, { user, db }) => {
-  const asked = termsOf(keyword)
+  const asked = termsOf(keyword.slice(0, LONGEST_SEARCH))
   return db.select({ id: ownQuestions.id, title: ownQuestions.title }).from(ownQuestions)
     .where(and(eq(ownQuestions.userId, user.uid), eq(ownQuestions.userUploadId, tclassId)))
     .all()

@@ -14,12 +14,11 @@ import type { Somebody } from '../account/tables'
 import { hasPaidFor, searchCosts, searchesLeft, spendSearches } from '../purchase/searchCounts'
 import { searchCounts } from '../purchase/tables'
 import { answerOf, stemOf, textOf } from '../question/forms'
-import { findQuestions, relatedTo, withSimilar } from './findQuestions'
+import { findQuestions, LONGEST_SEARCH, relatedTo, withSimilar } from './findQuestions'
 import { favourites, searches } from './tables'
 
-/** A whole page of questions has fewer lines and letters; what goes beyond is not looked at. */
+/** A whole page of questions has fewer lines. */
 const MOST_TEXTS = 100
-const LONGEST_SEARCH = 3000
 
 /** The site that the questions belong to. */
 const SITE = 1

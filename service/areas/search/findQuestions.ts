@@ -13,6 +13,9 @@ const MOST = 0.6
 /** Words that ask, and say nothing of what about. What stands before one does not belong with what stands behind it. */
 const ASKING = /什么|哪[些个种里]?|怎么样?|怎样|如何|多[少久长]|几[个种]?|请问|包括|意思|可以|应该?|[是的了吗呢有上最]/
 
+/** A whole page of questions has fewer letters; what goes beyond is not looked at. */
+export const LONGEST_SEARCH = 3000
+
 /** "80 000" and "80,000" are the same number as "80000". */
 const THOUSANDS = /(?<![\d.])\d{1,3}([ ,]\d{3})+(?!\d)/g
 
