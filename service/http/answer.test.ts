@@ -89,7 +89,7 @@ it('goes on after "__proto__" as a phone number', async () => {
 })
 
 it('looks at the beginning of an endless search text', async () => {
-  const keywords = Array<string>(500).fill('施工质量验收'.repeat(100))
+  const keywords = Array<string>(500).fill('施工质量验收'.repeat(50))
   await service.as('lixiaolei')(Ask.SEARCH, { keywords, type: 0, pageNum: 1, pageSize: 10 })
   expect(service.rows(searches).at(-1)!.texts.join('')).toHaveLength(3000)
 })
