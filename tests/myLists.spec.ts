@@ -1,7 +1,7 @@
 import { findCourse } from '../service/areas/course/rights'
 import { messages } from '../service/areas/mine/tables'
 import { notes } from '../service/areas/paper/tables'
-import { claimedCoupons, orders } from '../service/areas/purchase/tables'
+import { claimedCoupons, groupOrders, orders } from '../service/areas/purchase/tables'
 import { Exam } from '../src/api'
 import { Pages } from '../src/config/pages'
 import { expectPaid, payAndReturn } from './paying'
@@ -131,8 +131,11 @@ test('what has just been collected, noted and reported is listed, and leads back
   await expect(phone.top.getByRole('article')).toContainText(/解析引用的是旧版规范.*审核中/s)
 })
 
-test('an order that was given up is paid later, and a joint membership is activated', async ({ phone, page }) => {
+test('an order that was given up is paid later, and a joint membership is activated', async ({ phone, page, service }) => {
+  const orderId = 'TK202601926'
+  service.db.insert(groupOrders).values({ orderId, uid: LIU, headOrderId: orderId }).run()
   await enter(phone, '我的订单')
+  await expect(phone.top.getByRole('article').filter({ hasText: orderId })).toContainText(/拼团待支付.* 365天/s)
   await tap(phone, '激活联合会员')
   await page.getByPlaceholder('请输入您的会员平台账号').fill(' liu@example.cn ')
   await tap(phone, '确认激活')

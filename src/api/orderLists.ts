@@ -23,7 +23,7 @@ export interface OrderExtras {
   /** The detail that stands open at first. */
   orderTips?: 'address' | 'express'
   groupId?: number | string
-  /** "NORMAL" while it gathers, then "SUCCESS" or "FAIL". */
+  /** "NORMAL" while it gathers, then "SUCCESS" or "FAIL"; none before the order is paid. */
   groupStatus?: string
   countdownTime?: DateTimeObject['time']
 }

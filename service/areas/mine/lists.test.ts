@@ -5,6 +5,7 @@ import { addresses } from '../../addresses'
 import { useService } from '../../testService'
 import { DAY } from '../../time'
 import { filesOf } from '../account/files'
+import { bankId, YEAR } from '../bank/product'
 import { courseLine } from '../course/product'
 import { savingWith } from '../purchase/coupons'
 import { findOrder, pay } from '../purchase/orders'
@@ -52,6 +53,21 @@ describe('orders', () => {
     expect((await li(Exam.ORDER_LIST, PAGE)).model?.datas.map(({ id }) => id)).toEqual([other, second])
     expect((await goOn(first, 'lixiaolei')).resultCode).toBe('ORDER_ERROR')
     expect((await goOn(second, 'lixiaolei')).resultCode).toBe('COUPON_ERROR')
+  })
+
+  it('tries name their days and their group, and are over once the bank was bought for any time', async () => {
+    const li = service.as('lixiaolei')
+    const order = async (days: number, group = false) =>
+      (await li(Exam.VIP_PAY, { orderType: 1, productIdList: [bankId(1011, days)], payType: 'WXH5', couponId: '', group })).model!.orderId
+    const listed = async () => (await li(Exam.ORDER_LIST, PAGE)).model!.datas
+      .map(({ id, productList, groupId }) => [id, productList![0].name, !!groupId])
+    const short = await order(90)
+    const long = await order(YEAR, true)
+    expect(await listed()).toEqual([[long, '施工管理题库 365天', true], [short, '施工管理题库 90天', false]])
+
+    await goOn(short, 'lixiaolei')
+    settle(short)
+    expect(await listed()).toEqual([[short, '施工管理题库', false]])
   })
 
   it('a group has only a summary before it is complete, and its refund takes a day', async () => {

@@ -11,8 +11,8 @@ import type { Db } from '../../database/connection'
 import type { Call } from '../../http/answer'
 import { dateTime, DAY, HOUR, MINUTE, NEVER, timeText } from '../../time'
 import { findPackage } from '../bank/packages'
-import { groupOf } from '../purchase/groups'
-import { nameOf } from '../purchase/orders'
+import { groupOf, isGroupOrder } from '../purchase/groups'
+import { nameOf, nameWithDays } from '../purchase/orders'
 import { priceOf } from '../purchase/products'
 import type { Order, OrderLine, ProductKind } from '../purchase/tables'
 import { rights } from '../purchase/tables'
@@ -64,9 +64,9 @@ function deliveryOf({ orderId, lines, address }: Order, call: Call): OrderExtras
   return lines.some(isPrinted) ? { ...place, expressStatus: 'wait' } : { expressStatus: 'none' }
 }
 
-function groupStateOf({ orderId }: Order, db: Db): OrderExtras {
-  const group = groupOf(orderId, db)
-  if (!group) return {}
+function groupStateOf(order: Order, db: Db): OrderExtras {
+  const group = groupOf(order.orderId, db)
+  if (!group) return { groupId: isGroupOrder(order, db) ? order.orderId : undefined }
 
   const left = Math.max(0, group.until - Date.now())
   const countdownTime = { hour: Math.floor(left / HOUR), minute: Math.floor(left / MINUTE) % 60, second: Math.floor(left / 1000) % 60 }
@@ -75,6 +75,9 @@ function groupStateOf({ orderId }: Order, db: Db): OrderExtras {
 
 const extrasOf = (order: Order, call: Call): OrderExtras =>
   ({ payType: order.channel, ...classOf(order), ...jointOf(order, call.db), ...deliveryOf(order, call), ...groupStateOf(order, call.db) })
+
+/** Of an order that still waits for its payment, with the days. */
+const shownName = ({ payTime }: Order) => (line: OrderLine) => payTime ? line.name : nameWithDays(line)
 
 /** When what a line has opened ends, in the given form; nothing while it is unpaid, or where it has no end. */
 function endOf<Form>({ uid, orderId }: Order, { kind, productId }: OrderLine, inForm: (moment: number) => Form, db: Db) {
@@ -101,7 +104,7 @@ export const courseOrderRow = (order: Order, call: Call): CourseOrderRow => ({
   orderId: order.orderId,
   status: statusOf(order, call.db).course,
   orderType: order.lines[0].kind === 'combo' ? 'TC' : 'KC',
-  productName: nameOf(order),
+  productName: order.lines.map(shownName(order)).join('、'),
   price: priceOf(order.lines),
   amount: order.amount,
   addTime: dateTime(order.addTime),
@@ -115,7 +118,7 @@ function goodsOf(order: Order, db: Db): Pick<ExamOrderRow, 'productList' | 'orde
   if (group && group.status !== 'SUCCESS') return { orderDesc: nameOf(order), originalPrice: toYuan(priceOf(order.lines)) }
 
   const products = order.lines.filter(({ kind }) => kind !== 'joint')
-  return { productList: products.map(line => ({ name: line.name, price: toYuan(line.price), expTime: endOf(order, line, dateTime, db) })) }
+  return { productList: products.map(line => ({ name: shownName(order)(line), price: toYuan(line.price), expTime: endOf(order, line, dateTime, db) })) }
 }
 
 export const examRow = (order: Order, call: Call): ExamOrderRow => ({

@@ -18,6 +18,9 @@ export const findOrder = (orderId: string, db: Db) => db.select().from(orders).w
 
 export const nameOf = ({ lines }: Order) => lines.map(({ name }) => name).join('、')
 
+/** Bought for how long, until there is an end to name. */
+export const nameWithDays = ({ name, days }: OrderLine) => days ? `${name} ${days}天` : name
+
 export const noSuchOrder = () => refuse('ORDER_ERROR', '订单不存在')
 
 /** For its buyer alone. */
@@ -48,9 +51,16 @@ export const giveUp = (order: Order, db: Db): Order => order.status === 'PAYING'
 
 export const holds = (order: Order, lines: OrderLine[]) => JSON.stringify(order.lines) === JSON.stringify(lines)
 
-/** Somebody's orders, the newest first. A try that was given up counts no more once the same goods were ordered again. */
+const isIn = ({ lines }: Pick<Order, 'lines'>, { kind, productId }: OrderLine) => lines.some(line => line.kind === kind && line.productId === productId)
+
+/** The try's goods were paid for since, for whatever time. */
+const isBoughtSince = ({ addTime, lines }: Order, { status, payTime, ...other }: Order) =>
+  status === 'PAYED' && payTime! > addTime && lines.every(line => line.isAddOn || isIn(other, line))
+
+/** Somebody's orders, the newest first. A try that was given up counts no more once the same goods were ordered again, or bought. */
 export const ordersOf = ({ uid }: Somebody, db: Db): Order[] => db.select().from(orders)
   .where(eq(orders.uid, uid))
   .orderBy(desc(orders.addTime), desc(sql`rowid`))
   .all()
-  .filter((order, at, all) => order.status !== 'GIVEN_UP' || !all.slice(0, at).some(later => holds(later, order.lines)))
+  .filter((order, at, all) => order.status !== 'GIVEN_UP'
+    || !all.some((other, place) => (place < at && holds(other, order.lines)) || isBoughtSince(order, other)))

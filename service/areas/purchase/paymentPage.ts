@@ -6,7 +6,7 @@ import type { Db } from '../../database/connection'
 import { routes } from '../../http/answer'
 import { page, textPage } from '../../http/pages'
 import { personOf } from '../account/names'
-import { findOrder, giveUp, pay } from './orders'
+import { findOrder, giveUp, nameWithDays, pay } from './orders'
 import { priceOf } from './products'
 import type { Order } from './tables'
 
@@ -44,7 +44,7 @@ function paymentPage({ name, color }: PaymentApp, { orderId, lines, amount, stat
     <p>${STATES[status]}</p>
     <strong>${yuan(amount)}</strong>
     <dl>
-      ${lines.map(({ name, days, price }) => row(days ? `${name} ${days}天` : name, yuan(price)))}
+      ${lines.map(line => row(nameWithDays(line), yuan(line.price)))}
       ${saving > 0 && row('优惠', `-${yuan(saving)}`)}
       ${row('商户单号', orderId)}
     </dl>
