@@ -52,6 +52,13 @@ const holdings = (uid: number) => Object.fromEntries(personColumns(service.db).m
   service.db.all(sql`select 1 from ${sql.identifier(table)} where ${sql.identifier(column)} = ${uid}`).length,
 ]))
 
+it('binds a phone again to the person whose it is, since the first reply may be lost', async () => {
+  service.db.update(people).set({ phone: null }).where(eq(people.uid, HAN.uid)).run()
+  const sent = await proof('bind', FREE_PHONE)
+  const bind = (phone = FREE_PHONE) => codeOf(service.as(HAN.userName)(User.BIND_PHONE, { ...sent, phone }))
+  expect([await bind(), await bind(), await bind('13900000000')]).toEqual(['SUCCESS', 'SUCCESS', 'PHONE_ERROR'])
+})
+
 describe('a code by SMS', () => {
   const registerWith = (fields: { phone: string, smsVerifCode: string }, password = PASSWORD) =>
     codeOf(service.as()(User.REGISTER, { ...fields, password, tclassId: 0, workerId: 0, pageFrom: '' }))

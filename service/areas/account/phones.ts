@@ -45,9 +45,10 @@ answerAfter(User.REGISTER, hashNew, (registration, call, password) => {
 
 answer(User.USERHAS_PHONE, (_, { user: { phone } }) => phone ? { hasPhone: true, phone } : { hasPhone: false })
 
-/** Binds a phone that is free; else answers whose it is. */
+/** Binds a phone that is free, or bound to the same person already; else answers whose it is. */
 function bind(proof: PhoneProof, call: Call) {
   const { user, db } = call
+  if (user.phone === proof.phone) return undefined // its reply was lost
   if (user.phone) refuse('PHONE_ERROR', '已绑定手机号，如需更换请联系客服')
 
   checkCode(proof, 'bind', call)
