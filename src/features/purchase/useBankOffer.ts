@@ -9,7 +9,7 @@ import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 import { bankBasket } from './baskets'
-import { studiedClassIds } from './buyerClass'
+import { findExamId, studiedClassIds } from './buyerClass'
 import { fetchConfig } from './configs'
 import { readTiers } from './pricing'
 import { mainFirst, useSelection } from './useSelection'
@@ -19,15 +19,6 @@ import { readDayChoices } from './validity'
 const DRAWN_SUBJECTS = 15
 const USUAL_DAYS = shopBrand.sellsYearsOnly ? [365] : [30, 90, 365]
 const WORDS = { keepOne: '请至少保留一个科目', chooseOne: '请至少选择一个科目' }
-
-/** The exam of the class that the page was opened for, else the one that the user studies. 0 where there is none, null for a lost connection. */
-async function findExamId(tclassId: number): Promise<number | null> {
-  if (!tclassId) return $cache.getExamClass()?.sid ?? 0
-
-  const { resultCode, model: found } = await $req.post(Exam.GET_TCLASS_BY_ID, { tclassId })
-  if (!found?.id) return resultCode === 'fails' ? null : 0
-  return found.tclassLv === 3 ? found.parentId : tclassId
-}
 
 async function nameExam(examId: number) {
   const studied = $cache.getExamClass()
