@@ -28,7 +28,7 @@ afterEach(() => vi.useRealTimers())
 it('hands on what was recognised, in the order of the crops, with the photo', async () => {
   await toSearch({ data: ['second', 'blurred', 'first'], originalImg: 'whole' }, 4)
   expect(found()).toEqual({ type: 1, txts: ['审计证据', '会计要素'], imageUrl: 'https://a.cn/photo.png' })
-  expect(route.goSearch).toHaveBeenCalledWith(4)
+  expect(route.goSearch).toHaveBeenCalledWith(4, '审计证据会计要素')
   expect(notice.kind).toBe('none')
 })
 

@@ -63,5 +63,5 @@ export async function toSearch(photo: CapturedPhoto, kind: number | string) {
   if (!found) return
 
   $cache.setPageData('Ask.SEARCH_WORDS', { type: 1, ...found })
-  route.goSearch(kind)
+  route.goSearch(kind, found.txts.join(''))
 }

@@ -200,12 +200,13 @@ export const route = {
     }), siteConfig.wxContactCode)
   },
 
-  goSearch(kind: number | string) {
+  /** With the words that are searched, when the app starts there again. */
+  goSearch(kind: number | string, key?: string) {
     switch (kind) {
       case 1:
-      case '1': return push(SEARCH)
+      case '1': return push(addQuery(SEARCH, { key }))
       case 3: return back()
-      case 4: return replace(SEARCH)
+      case 4: return replace(addQuery(SEARCH, { key }))
       case 'phone': return push(Pages.PHOTO_SEARCH)
       case 'phone_my': return push(`${Pages.PHOTO_SEARCH}?ty=my`)
       default: return false
