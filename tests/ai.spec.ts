@@ -1,8 +1,8 @@
 import { AiPath } from '../src/api/ai'
 import { endpoint } from '../src/api/endpoint'
 import { Pages } from '../src/config/pages'
-import { giveSearches } from '../service/areas/purchase/searchCounts'
-import { ZHAO } from '../service/areas/account/samples'
+import { giveSearches, searchesLeft } from '../service/areas/purchase/searchCounts'
+import { LI, ZHAO } from '../service/areas/account/samples'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 
@@ -102,6 +102,19 @@ for (const [name, address] of [['the web page', Pages.AI_WEB_CHAT], ['the chat i
     await expect(field).toHaveValue('下一个问题')
   })
 }
+
+test('an answer that was cut off with the web page goes on when it opens again, and costs one search', async ({ phone, service }) => {
+  const chat = phone.top.frameLocator('iframe')
+  await phone.arriveAt(Pages.AI_WEB_CHAT, { person: 'lixiaolei', from: Pages.SEARCH_TAB })
+  const before = searchesLeft(LI, service.db)
+  await chat.getByRole('button', { name: RECOMMENDED }).click()
+  await expect(chat.getByRole('article')).toContainText('总时差是')
+  await phone.pressBack()
+  await phone.expectAddress(Pages.SEARCH_TAB)
+  await phone.toUrl(Pages.AI_WEB_CHAT)
+  await expect(chat.getByRole('article')).toContainText('自由时差也一定为零')
+  expect(searchesLeft(LI, service.db)).toBe(before - 1)
+})
 
 test('an answer is written to its end while its chat is covered or closed', async ({ phone }) => {
   const ask = (question: string) => phone.top.getByRole('button', { name: question }).click()

@@ -83,7 +83,7 @@ export function useChat(host: ChatHost) {
   function send(item: ChatItem, isRepeat: 0 | 1) {
     if (keyword.value === item.title) keyword.value = '' // other text is the next question
     items.value = items.value.filter(other => !isRefused(other) || other.answers.length > 0)
-    if (!isRepeat) items.value.push(item)
+    if (!items.value.includes(item)) items.value.push(item)
     item.status = 'load'
     host.onSent?.()
 
@@ -136,7 +136,10 @@ export function useChat(host: ChatHost) {
     if (item && !mustWait(item.title)) send(item, item.answers.length > 0 ? 1 : 0)
   }
 
+  /** An answer that was cut off when its page closed is written once more, at no further cost. */
+  const resume = (item: ChatItem) => send(reactive(item), item.questionId ? 1 : 0)
+
   const isAwaited = (item: ChatItem) => streams.has(item)
 
-  return { keyword, items, relateAskId, isSend, refused, isAwaited, sendMessage, repeat, askAgain, changeUser }
+  return { keyword, items, relateAskId, isSend, refused, isAwaited, sendMessage, repeat, askAgain, resume, changeUser }
 }
