@@ -68,7 +68,7 @@ const myBanks = page('我的题库', '/sub/main/main/switchQue/switchQue', 'my/m
 
 /** The only way to downloaded lessons that needs no network. */
 const offlineCourses = page('离线课程', '/sub/course/main/downList/downList', 'my/my_lxkc')
-const WITHOUT_DOWNLOADS = ['stpt', 'tkptmj']
+const WITHOUT_DOWNLOADS = ['stpt', 'tkptmj', 'tkxcx']
 
 const personal = (entry: Entry, url = entry.url) => ({ ...entry, url: `${url}${url.includes('?') ? '&' : '?'}tikuType=1` })
 
