@@ -134,7 +134,7 @@ test('in the mini-program an estimation shows its result, and to look at it agai
   await expect(phone.top.getByLabel('估分值')).toHaveValue('2')
   await phone.pressBack()
   await phone.expectAddress(Pages.TEST_RECORDS)
-  expect(service.rows(answers).filter(({ questionId }) => questionId === textId)).toMatchObject([{ score: 2 }])
+  expect(service.rows(answers).filter(({ uid, questionId }) => uid === LI.uid && questionId === textId)).toMatchObject([{ score: 2 }])
 })
 
 test('who declines the login stays on the question, which asks no second time', async ({ phone }) => {
