@@ -120,7 +120,11 @@ test('a locked account is asked to unlock before it gets a question, and can lea
   await expect(phone.page.getByText('安全风险')).toHaveCount(0)
 })
 
-test('papers are never those of an exam that only shares its number with an own bank', async ({ phone }) => {
+test('papers and memberships are never those of an exam that only shares its number with an own bank', async ({ phone }) => {
+  await beginInOwnBank(phone)
+  await phone.toUrl(`${Pages.MEMBERSHIP}?orderType=Exam`)
+  await expect(phone.top).toContainText('当前科目：二建 - 建设工程施工管理')
+
   await beginInOwnBank(phone)
   await phone.toUrl(Pages.ESTIMATIONS)
   await expect(phone.top).toContainText('二级建造师')

@@ -24,7 +24,7 @@ export function findPayTip(tips: PayTip[], wanted?: string): PayTip | undefined 
   const tip = tips.find(({ type }) => type === wanted)
   if (tip?.type !== 'tiku' || !tip.sids) return tip
 
-  const sid = $cache.getExamClass()?.sid
+  const sid = $cache.getStudiedClass()?.sid
   const hasAll = tip.sids.some(id => String(id) === String(sid))
   return hasAll ? tip : { ...tip, features: tip.features?.filter(feature => !SPECIAL_FEATURES.includes(feature)) }
 }

@@ -94,14 +94,13 @@ it('stores where open questions go as soon as the user chooses', async () => {
 
 it('leaves out of a card what the bank of the current exam lacks', async () => {
   brand.payTipCode = 'tips'
-  const getExamClass = vi.spyOn($cache, 'getExamClass')
   vi.spyOn($req, 'getData').mockResolvedValue([{ type: 'tiku', content: '开通题库', features: ['历年真题', '核心母题'], sids: ['101'] }])
   const dialog = mount(uniDialog, { global: { stubs: { transition: false } } })
   brand.payTipCode = ''
   await flushPromises()
 
   for (const [sid, features] of [[102, ['历年真题']], [101, ['历年真题', '核心母题']]] as const) {
-    getExamClass.mockReturnValue({ sid } as ReturnType<typeof $cache.getExamClass>)
+    $cache.setExamClass({ sid })
     dialog.vm.show({ payTipType: 'tiku' })
     await vi.waitFor(() => expect(dialog.findAll('li').map(item => item.text())).toEqual(features))
   }

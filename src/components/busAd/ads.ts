@@ -50,7 +50,7 @@ export const isForExam = (ad: Ad, examId: number) => {
 }
 
 function recordTap({ fid }: Ad) {
-  const examId = $cache.getExamClass()?.sid
+  const examId = $cache.getStudiedClass()?.sid
   if (brand.adsByExam && fid && examId) {
     $req.addAction({ module: AD_TAP, dataId: examId, textValue1: siteConfig.siteId, textValue2: fid })
   }

@@ -5,7 +5,7 @@ import { $req } from '@/utils/comm/core/request'
 
 /** The exam of a class that is sold, else the one that the buyer studies. 0 where there is none, null for a lost connection. */
 export async function findExamId(tclassId: number): Promise<number | null> {
-  if (!tclassId) return $cache.getExamClass()?.sid ?? 0
+  if (!tclassId) return $cache.getStudiedClass()?.sid ?? 0
 
   const { resultCode, model: found } = await $req.post(Exam.GET_TCLASS_BY_ID, { tclassId })
   if (!found?.id) return resultCode === 'fails' ? null : 0
@@ -14,7 +14,7 @@ export async function findExamId(tclassId: number): Promise<number | null> {
 
 /** The exam and subject that the buyer studies, by which coupons are found. */
 export function studiedClassIds() {
-  const examClass = $cache.getExamClass()
+  const examClass = $cache.getStudiedClass()
   return examClass ? [examClass.sid || 0, examClass.tid || 0] : undefined
 }
 
@@ -22,6 +22,6 @@ export function studiedClassIds() {
 export function schoolFields(page: typeof shopBrand.namesSchoolOn) {
   if (shopBrand.namesSchoolOn !== page) return {}
 
-  const { mid, cid = 0 } = $cache.getExamClass() ?? {}
+  const { mid, cid = 0 } = $cache.getStudiedClass() ?? {}
   return { ...mid && { majorId: mid, schoolId: cid }, provinceCode: $cache.getProvince().code ?? '' }
 }

@@ -21,7 +21,7 @@ const USUAL_DAYS = shopBrand.sellsYearsOnly ? [365] : [30, 90, 365]
 const WORDS = { keepOne: '请至少保留一个科目', chooseOne: '请至少选择一个科目' }
 
 async function nameExam(examId: number) {
-  const studied = $cache.getExamClass()
+  const studied = $cache.getStudiedClass()
   if (studied?.sid === examId) return studied.sname
 
   const exam = (await $req.getData(Exam.GET_CLASS_BY_IDS, { ids: [examId] }))?.at(0)
@@ -68,7 +68,7 @@ export function useBankOffer(majorId?: number) {
   const subjects = computed(() => terms.value?.data ?? [])
   const tiers = computed(() => terms.value?.tiers ?? [])
   const main = computed<SubjectRow | undefined>(() => {
-    const wanted = tclassId || $cache.getExamClass()?.tid
+    const wanted = tclassId || $cache.getStudiedClass()?.tid
     return subjects.value.find(({ id }) => id === wanted) ?? subjects.value[0]
   })
 

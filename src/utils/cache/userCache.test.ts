@@ -34,6 +34,7 @@ it('lays a new exam over the old one; without one only the subject changes', () 
 it('remembers the bank of the service behind a personal one', () => {
   $cache.setExamClass({ tikuType: 'system', sid: 2, tids: [law] })
   $cache.setExamClass({ tikuType: 'person', sid: 300, tids: [{ ...law, id: 301 }] } satisfies Partial<ExamClass>)
+  expect($cache.getStudiedClass()?.tid).toBe(7)
   expect($cache.getExamClass()?.tid).toBe(301)
   expect($cache.getExamClass(true)?.tid).toBe(7)
   expect($cache.getExamClass()?.tid).toBe(7)

@@ -142,6 +142,9 @@ export const $cache = {
     return system
   },
 
+  /** What the user prepares for: behind a personal bank, which stays current, the last bank of the service. */
+  getStudiedClass: () => readEntry($cache.getExamClass()?.tikuType === 'person' ? 'MC_SYS_EXAM_CLASS' : 'EXAM_CLASS'),
+
   /** The current personal bank is no more: the last bank of the service takes its place, or none. */
   leavePersonClass: () => writeEntry('EXAM_CLASS', readEntry('MC_SYS_EXAM_CLASS')),
 

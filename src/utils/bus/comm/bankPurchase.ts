@@ -63,7 +63,7 @@ export async function getClassActivityInfo(tclassId: number) {
 
 /** The contest exam has no bank but a contest. */
 async function openContest() {
-  const exam = $cache.getExamClass()
+  const exam = $cache.getStudiedClass()
   if (exam?.sname === CONTEST_EXAM) await getClassActivityInfo(exam.sid)
   else layer.info(NO_BANK)
 }
@@ -82,7 +82,7 @@ async function buyPackage(classCode: string, tclassId: number | string, source: 
 
 /** The package of the chosen subject, for brands that sell packages. */
 export async function toVipBuy(source: SaleSource = {}) {
-  const code = $cache.getExamClass()?.tCode
+  const code = $cache.getStudiedClass()?.tCode
   if (code) await buyPackage(code, 0, source)
   else await openContest()
 }

@@ -22,7 +22,7 @@ const WORDS = { keepOne: '请至少保留一门课程', chooseOne: '请至少选
 function fetchCourses({ pageNum, pageSize }: PageQuery, classCode: string, name?: string) {
   const { addedCourses } = shopBrand
   const { code: region = '' } = $cache.getProvince()
-  const examClass = $cache.getExamClass()
+  const examClass = $cache.getStudiedClass()
   const paid = { feeType: 'pay', excludeYk: true, name } as const
   if (addedCourses === 'popular' || addedCourses === 'popularInRegion') {
     const areaCode = addedCourses === 'popularInRegion' ? region : undefined

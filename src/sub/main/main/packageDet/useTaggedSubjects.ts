@@ -16,7 +16,7 @@ export function useTaggedSubjects(pack: PackageState) {
   const isOffered = computed(() => !!packageBrand.sellsBySubject && pack.isKL)
 
   const { model, status, load } = useFetched(async () => {
-    const tclassId = pack.detail?.examId || $cache.getExamClass()?.sid || 0
+    const tclassId = pack.detail?.examId || $cache.getStudiedClass()?.sid || 0
     const bySubject = await $req.getData(ZHIXUE.GET_EXAM_GROUP_AREA_TCLASS_INFO, { tclassId, tag: CHAIN_TAG })
     return bySubject && Object.entries(bySubject).map(([id, subject]) => ({ id: Number(id), ...subject }))
   })

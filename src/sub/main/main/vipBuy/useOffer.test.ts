@@ -7,7 +7,7 @@ import { $req } from '@/utils/comm/core/request'
 import { useOffer } from './useOffer'
 
 it('looks for coupons by the exam that is sold, whatever the buyer studies', async () => {
-  vi.spyOn($cache, 'getExamClass').mockReturnValue({ sid: 201, tid: 2011 } as never)
+  vi.spyOn($cache, 'getStudiedClass').mockReturnValue({ sid: 201, tid: 2011 } as never)
   vi.spyOn($req, 'getData').mockResolvedValue([{ id: 1011, areaType: 'tiku', price: 98, tclassId: 1011 }] as never)
   vi.spyOn($req, 'post').mockResolvedValue({ resultCode: 'SUCCESS', model: { id: 1011, tclassLv: 3, parentId: 101 } } as never)
   let offer!: ReturnType<typeof useOffer>
