@@ -46,8 +46,9 @@ test('in the settings a switch takes what was asked for, feedback arrives, and t
   expect(service.rows(switches)).toMatchObject([{ wantsOffers: true }])
 
   await phone.toUrl(Pages.FEEDBACK)
-  await phone.top.getByRole('radio', { name: '功能建议' }).click()
   await phone.top.getByLabel('反馈内容').fill('希望增加\n夜间 模式')
+  await phone.restart()
+  await phone.top.getByRole('radio', { name: '功能建议' }).click()
   await phone.top.getByRole('button', { name: '提交' }).dblclick()
   await phone.expectAddress(Pages.SETTINGS)
   expect(service.rows(letters).filter(({ kind }) => kind === 'SUGGEST')).toMatchObject([{ content: '希望增加\n夜间 模式' }])

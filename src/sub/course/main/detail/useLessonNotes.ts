@@ -1,6 +1,7 @@
-import { reactive, ref, watch } from 'vue'
+import { reactive, watch } from 'vue'
 import { Course } from '@/api'
 import { useBusy } from '@/composables/useBusy'
+import { useDraft } from '@/composables/useDraft'
 import { useFetched } from '@/composables/useFetched'
 import { hideKeyboard } from '@/shell/keyboard'
 import { $cache } from '@/utils/cache/userCache'
@@ -8,6 +9,12 @@ import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 import type { CourseState } from './useCourse'
 import type { Lessons } from './useLessons'
+
+interface Draft {
+  chapterId: number
+  lessonName: string
+  content: string
+}
 
 /** The notes on the lesson in the player, or without one on the course. One that is being written stays with its lesson when the next begins. */
 export function useLessonNotes(
@@ -21,7 +28,7 @@ export function useLessonNotes(
     const ofCourse = await $req.getData(Course.NOT_ELIST, { courseId: course.id, courseName: course.record?.name, pageNum: 1, pageSize: 50 })
     return ofCourse?.datas ?? null
   })
-  const draft = ref<{ chapterId: number, lessonName: string, content: string }>()
+  const draft = useDraft<Draft | undefined>(() => `course${course.id}`, undefined)
 
   watch(() => lessons.current, clear)
   watch([isInSight, () => lessons.current], () => isInSight() && load())
