@@ -7,7 +7,7 @@ export interface PaymentApp {
   color: string
   /** By which a payment page opens the app. */
   scheme: string
-  /** Where a buyer finds the number of a payment in it: the way there, what to watch for, and the rows of the picture. */
+  /** Where a buyer finds the number of a payment in it: the way to the bill, which the page goes on from, what to watch for, and the rows of the picture. */
   bill: { question: string, way: string, hint?: string, picture: string, rows: string[] }
   /** Its entry in the list of what is shared with others. */
   shared: [name: string, text: string]

@@ -35,8 +35,6 @@ export interface MineBrand {
   recoversByPayment: boolean
   /** A phone that another account has leads to a merge, and who has just logged in has to bind one. */
   mergesAccounts: boolean
-  /** What the row that explains the coins calls them. */
-  explainedCoin: string
   /** The first is where the orders open; with `isFixed` whatever their link asks for. */
   orderTabs: { tabs: OrderTab[], isFixed?: boolean }
   /** The orders lead to the addresses, and each names its exam and subject. */
@@ -68,7 +66,6 @@ const plain: MineBrand = {
   hidesMenusUntilLogin: false,
   recoversByPayment: true,
   mergesAccounts: false,
-  explainedCoin: '学币',
   orderTabs: { tabs: ['tk', 'ask', 'zl', 'kc', 'yxb'] },
   hasOrderDetails: true,
   collectionKinds: ['ask', 'tk', 'kc', 'zl'],

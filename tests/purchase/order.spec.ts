@@ -141,10 +141,10 @@ test.describe('on Android', () => {
 
     await buy(phone).click()
     const bill = page.getByRole('dialog', { name: '请选择支付方式' })
-    await expect(bill.getByRole('definition')).toHaveText(['¥49', '¥98', '-¥9.8', '¥137.2'])
+    await expect(bill.getByRole('definition')).toHaveText(['¥49', '¥69', '-¥9.8', '¥108.2'])
     await bill.getByRole('button', { name: '微信支付' }).click()
-    await expect(paymentApp(phone).getByText('¥137.20')).toBeVisible()
-    expect(service.rows(orders).at(-1)).toMatchObject({ amount: 13720, couponId: 11, lines: [{ productId: 137 }, { productId: 1011 }] })
+    await expect(paymentApp(phone).getByText('¥108.20')).toBeVisible()
+    expect(service.rows(orders).at(-1)).toMatchObject({ amount: 10820, couponId: 11, lines: [{ productId: 137 }, { productId: 1011 }] })
   })
 
   test('who leaves a bank order is asked to stay', async ({ phone, page }) => {

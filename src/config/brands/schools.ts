@@ -8,7 +8,7 @@ export const schools: SiteAreas = {
   course: { offers: 'brand', list: 'brand', shortcutsCode: undefined, searchesIn: 'configured', consultsInChat: true },
   estimation: {},
   material: {},
-  mine: { putsCoursesFirst: true, recoversByPayment: false, explainedCoin: '墨川币', couponHome: 'brand' },
+  mine: { putsCoursesFirst: true, recoversByPayment: false, couponHome: 'brand' },
   ownBank: {
     keepsCategory: true,
     chooserOffersUpload: true,

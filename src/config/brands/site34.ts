@@ -35,7 +35,6 @@ export const site34: SiteAreas = {
     relaunchesTabs: false,
     hidesMenusUntilLogin: true,
     mergesAccounts: true,
-    explainedCoin: '锦币',
   },
   ownBank: { recommendsComputer: true, homeAds: { app: 'jfc_app_examIndexadv', miniProgram: 'jfc_xcx_examIndexadv' } },
   package: {

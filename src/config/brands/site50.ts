@@ -54,7 +54,6 @@ export const site50: SiteAreas = {
     contactCode: 'mochu_mcyw_kefuQRcode',
     recoversByPayment: false,
     mergesAccounts: true,
-    explainedCoin: 'diz',
     hasOrderDetails: false,
     collectionKinds: ['ask', 'tk', 'kc', 'zl', 'jy', 'mj'],
     hasTextPage: true,

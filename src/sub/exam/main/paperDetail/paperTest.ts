@@ -16,7 +16,13 @@ const BY_LIST: Record<number, number | undefined> = {
   22: TestType.predicted,
 }
 
-const BY_PAPER: Record<number, number | undefined> = { [PaperType.past]: TestType.past, [PaperType.mock]: TestType.mock }
+/** A predicted paper is sat as its list says. */
+const byPaper: Record<PaperType, number | undefined> = {
+  [PaperType.past]: TestType.past,
+  [PaperType.mock]: TestType.mock,
+  [PaperType.predicted]: undefined,
+}
+const BY_PAPER: Record<number, number | undefined> = byPaper
 
 /** As what a paper is sat: its own kind goes before that of the list it was opened from. */
 export function testQueryOf({ paperType, classid }: Pick<PaperRecord, 'paperType' | 'classid'>, ptype: number, mode: TestMode) {
