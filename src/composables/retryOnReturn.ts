@@ -1,8 +1,13 @@
 import type { Ref } from 'vue'
-import { onShow } from '@/shell/page'
+import { onScopeDispose } from 'vue'
+import { usePage } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 
-/** What has failed is asked for again when the page shows, such as after the login that was missing. Who has declined it is left alone. */
+/**
+ * What has failed is asked for again when the page shows anew, such as after the login that was missing. Who has
+ * declined it is left alone.
+ */
 export function retryOnReturn(status: Readonly<Ref<string>>, load: () => unknown) {
-  onShow(() => status.value === 'fail' && $cache.isLoginSync() && load())
+  // not by `onShow`: who appears with the failure would hear of the show before it, and ask without end
+  onScopeDispose(usePage().on('show', () => status.value === 'fail' && $cache.isLoginSync() && load()))
 }
