@@ -16,6 +16,15 @@ export type QuestionType = typeof QuestionType[keyof typeof QuestionType]
 /** How a question is answered: a letter for each option group, or several; "Y" or "N"; a text, or one for each blank. */
 type AnswerForm = 'letter' | 'letters' | 'verdict' | 'text' | 'blanks'
 
+/** "Written": the answer is typed, not chosen. "Several": more than one option of a group may be right. */
+const FORMS: Record<AnswerForm, { isWritten: boolean, takesSeveral: boolean }> = {
+  letter: { isWritten: false, takesSeveral: false },
+  letters: { isWritten: false, takesSeveral: true },
+  verdict: { isWritten: false, takesSeveral: false },
+  text: { isWritten: true, takesSeveral: false },
+  blanks: { isWritten: true, takesSeveral: false },
+}
+
 interface TypeTraits {
   name: string
   /** Stands in the names of its two pictures. */
@@ -23,7 +32,10 @@ interface TypeTraits {
   answer: AnswerForm
 }
 
-/** What app and service know of a type. Whatever else a new one needs, the compiler and the tests name. */
+/**
+ * What app and service know of a type. What else a new one needs, the compiler and the tests name, as long as it is
+ * answered in a known form; for a new form, look where those below are asked for.
+ */
 const TYPES = {
   [QuestionType.single]: { name: '单选题', icon: 'dx', answer: 'letter' },
   [QuestionType.multiple]: { name: '多选题', icon: 'dxt', answer: 'letters' },
@@ -44,11 +56,8 @@ export const traitsOf = (type?: QuestionType): TypeTraits => TYPES[type!] ?? UNK
 export const byType = <Value>(valueOf: (type: QuestionType) => Value): Record<number, Value> =>
   Object.fromEntries(Object.values(QuestionType).map(type => [type, valueOf(type)]))
 
-/** The answer is typed, not chosen. */
-export const isWritten = (type?: QuestionType) => ['text', 'blanks'].includes(traitsOf(type).answer)
-
-/** More than one option of a group may be right. */
-export const takesSeveral = (type?: QuestionType) => traitsOf(type).answer === 'letters'
+export const isWritten = (type?: QuestionType) => FORMS[traitsOf(type).answer].isWritten
+export const takesSeveral = (type?: QuestionType) => FORMS[traitsOf(type).answer].takesSeveral
 
 /** Its options are "Y" and "N". They show as a tick and a cross, or in words. */
 export const isJudgement = (type?: QuestionType) => traitsOf(type).answer === 'verdict'
