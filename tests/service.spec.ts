@@ -15,8 +15,7 @@ test('a logged-out user gets the login in place of a page that needs one', async
 test('an expired login ends with a word and the login page', async ({ phone, page }) => {
   await page.evaluate(() => examApp.$cache.setUserInfo({ userId: 7, userName: 'wang', token: 'long gone' }))
   const reply = await page.evaluate(asks.getUserInfo)
-  expect(reply).toMatchObject({ resultMsg: '登录已失效' })
-  expect(reply).not.toHaveProperty('model')
+  expect(reply).toMatchObject({ resultMsg: '登录已失效', model: undefined })
   expect(await page.evaluate(storedUser)).toBeNull()
   await phone.expectAddress(Pages.LOGIN)
 })
