@@ -2,6 +2,7 @@ import { Exam } from '@/api'
 import { TestType } from '@/api/attempt'
 import { byType, traitsOf } from '@/api/question'
 import type { BankQuery, TypeStatis } from '@/api/sequence'
+import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 
 /** A type of question that a bank holds, and how far the user is with it. */
@@ -24,8 +25,10 @@ const heldTypesOf = ({ attrMap = byType(type => traitsOf(type).name), typeData =
   })
   .filter(({ numAll }) => numAll > 0)
 
-/** Null when the service does not answer. */
+/** Null when the service does not answer. Who has chosen no exam has no bank to ask about. */
 export async function fetchHeldTypes(bank: BankQuery, testType: number = TestType.questionType) {
+  if (!bank.tclassId && !$cache.getExamClass()) return []
+
   const statis = await $req.getData(Exam.TEST_QUESTION_STATIS, { ...bank, type: testType, ...bank.tikuType !== 'person' && { paperType: 2 } })
   return statis && heldTypesOf(statis)
 }
