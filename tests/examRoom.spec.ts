@@ -60,6 +60,7 @@ test('who leaves the exam desk is asked, and goes on with their answers the next
   await choosePaper()
   await phone.top.getByRole('radio').first().tap()
   await phone.restart()
+  await expect(phone.top.getByRole('radio').first()).toBeVisible()
   await phone.pressBack()
   await buttonWith(phone, '下次继续').tap()
   await expectTurned(phone, false)
