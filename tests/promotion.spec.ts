@@ -71,9 +71,10 @@ test('a new friend follows the card of a study group into its subject', async ({
 test('the card of the coupon invitation binds a friend who has no exam yet', async ({ phone, browser }) => {
   await phone.loseNext(User.GET_INVITATION_CODE)
   await phone.arriveAt('/sub/my/main/invite/invite', { person: 'zhaomin', from: Pages.ABOUT })
+  await expect(phone.top).toContainText('加载失败')
+  await phone.loseNext(User.GET_INVITATION_CODE)
   await phone.top.getByRole('button', { name: '直接邀请' }).click()
   await phone.expectNotice('邀请码生成失败')
-  await expect(phone.top.getByAltText('我的邀请码')).toBeVisible()
   const friend = await follow(await share(phone, '直接邀请'), browser, phone, 'lixiaolei')
   await expect(friend.top).toContainText(/福利一.*8\.5折题库优惠券/)
 })

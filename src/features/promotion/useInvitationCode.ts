@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { User } from '@/api'
 import type { InvitationQuery } from '@/api/promotion'
+import { useBusy } from '@/composables/useBusy'
 import { useRecord } from '@/composables/useRecord'
 import { siteConfig } from '@/config/siteConfig'
 import { saveToAlbum } from '@/shell/files'
@@ -25,13 +26,12 @@ export function useInvitationCode(page?: string) {
     else if (await saveToAlbum(picture, `${Date.now()}.png`)) layer.info('二维码保存成功')
   }
 
-  /** A card or a picture without the code would invite to nothing. */
-  function withCode(action: () => void, askAgain: () => unknown) {
-    if (invCode.value) return action()
-
-    layer.info('邀请码生成失败，请重新打开页面')
-    void askAgain()
-  }
+  /** A card or a picture without the code would invite to nothing, so a missing one is asked for first. */
+  const { run: withCode } = useBusy(async (action: () => unknown, askForCode: () => Promise<unknown>) => {
+    if (!invCode.value) await askForCode()
+    if (invCode.value) await action()
+    else layer.info('邀请码生成失败，请重新打开页面')
+  })
 
   return { invCode, codeImg, status, refusal, load, savaImg, withCode }
 }
