@@ -8,8 +8,8 @@ import { personCalled } from '../account/people'
 import { register } from '../account/registration'
 import { LI } from '../account/samples'
 import type { Somebody } from '../account/tables'
-import { couponsOf, giveCoupon } from './coupons'
-import { orders } from './tables'
+import { couponsOf } from './coupons'
+import { claimedCoupons, orders } from './tables'
 
 const PASSWORD = 'Tihaizhou2026'
 
@@ -35,15 +35,23 @@ it('gives each person a coupon once', async () => {
   expect(await han.claim(99)).toMatchObject({ resultCode: 'COUPON_ERROR' })
 })
 
-it('leaves somebody their coupon when they become one with a guest who has spent the same', () => {
+it.each([
+  ['the guest has spent it', 'spent', 'unused', true],
+  ['the account has spent it', 'unused', 'spent', true],
+  ['the account\'s has expired', 'unused', 'expired', true],
+  ['both have spent it', 'spent', 'spent', false],
+])('of a coupon that a guest and their account have, the good one stays: %s', (_, ofGuest, ofAccount, isGood) => {
   const guest = register({}, service.db)
-  for (const { uid } of [guest, LI]) giveCoupon(31, { uid }, service.db)
-  service.db.insert(orders).values({ orderId: 'M1', uid: guest.uid, lines: [], amount: 0, couponId: 31, channel: 'WXH5', status: 'PAYED' }).run()
-  const isUsable = ({ uid }: Somebody) => couponsOf({ uid }, service.db).find(({ couponId }) => couponId === 31)!.usable
-  expect([isUsable(guest), isUsable(LI)]).toEqual([false, true])
+  const give = ({ uid }: Somebody, state: string) => {
+    service.db.insert(claimedCoupons).values({ uid, couponId: 31, addTime: state === 'expired' ? 0 : undefined }).run()
+    if (state !== 'spent') return
+    service.db.insert(orders).values({ orderId: `M${uid}`, uid, lines: [], amount: 0, couponId: 31, channel: 'WXH5', status: 'PAYED' }).run()
+  }
+  give(guest, ofGuest)
+  give(LI, ofAccount)
 
   mergeInto(personCalled(LI.userName, service.db)!, guest, service.db)
-  expect(isUsable(LI)).toBe(true)
+  expect(couponsOf(LI, service.db)).toMatchObject([{ couponId: 31, usable: isGood }])
 })
 
 it('lists the coupons that fit a purchase, or all of them', async () => {
