@@ -77,7 +77,9 @@ test('a text counts as it stands in the field, can be corrected while the exam r
   await phone.pressBack()
   await button(phone, '下次继续').click()
   await phone.expectAddress(Pages.ABOUT)
-  expect(service.rows(tests).at(-1)!.draft).toEqual({ [WRITTEN]: ['先写一半'] })
+  await phone.toUrl(`${addressOf(2)}&testId=${service.rows(tests).at(-1)!.id}`)
+  await button(phone, '上一题').click()
+  await expect(field).toHaveValue('先写一半')
 
   await phone.toUrl(addressOf(1))
   await field.fill('第一稿')

@@ -52,7 +52,9 @@ function openTest({ paperId, testId, mode, newProvinceCode, provinceCode }: Atte
   const id = earlier?.paperId ?? Number(paperId)
   const stored = paperById(id)
   if (stored) checkPaper(stored, call)
-  if (earlier && !earlier.endTime) return call.db.update(tests).set({ mode }).where(eq(tests.id, earlier.id)).returning().get()
+  if (earlier && !earlier.endTime) {
+    return call.db.update(tests).set({ mode, earlierSeconds: earlier.seconds }).where(eq(tests.id, earlier.id)).returning().get()
+  }
 
   const occasion = { uid: call.user.uid, mode, provinceCode: newProvinceCode || provinceCode || wholeCountry.areaCode }
   return beginTest(paperToSit(id, call), occasion, call.db)
@@ -61,12 +63,12 @@ function openTest({ paperId, testId, mode, newProvinceCode, provinceCode }: Atte
 /** Gives what the sheet and a body both say of a question of the attempt. */
 function stubsOf(test: Test, db: Db) {
   const collectIds = collectIdsOf(Collected.question, test.sections.flatMap(({ questionIds }) => questionIds), test, db)
-  return ({ question, answer, isRight, isMark, score }: TestItem): QuestionStub => ({
+  return ({ question, answer, isRight, isMark, isOpen, score }: TestItem): QuestionStub => ({
     stid: question.id,
     questionId: question.id,
     questionType: question.type,
     myAnswer: myAnswerOf(question, answer),
-    result: isSecret(test) || !question.answers.some(Boolean) || (!test.endTime && !answer.length) ? undefined : !!isRight,
+    result: isSecret(test) || !question.answers.some(Boolean) || (!test.endTime && !answer.length) || isOpen ? undefined : !!isRight,
     score: pointsOf(question),
     myScore: isSelfAssessed(question) && isRight !== null ? score : undefined,
     isMark,

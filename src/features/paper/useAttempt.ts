@@ -1,6 +1,6 @@
 import { computed, proxyRefs, shallowRef, watch } from 'vue'
 import { Exam } from '@/api'
-import type { PaperSheet } from '@/api/attempt'
+import type { PaperSheet, TestSubmission } from '@/api/attempt'
 import { bankKind } from '@/features/question/questionTools'
 import { answerListOf, questionsOf, resumePlace } from '@/features/question/sheet'
 import { useOpening } from '@/features/question/useOpening'
@@ -11,20 +11,33 @@ import { attemptQuery } from './sitting'
 import { unsavedTest } from './unsavedTest'
 import { currentUser } from './unsentProgress'
 
+interface AttemptOptions {
+  afterLast: () => void
+  /** The seconds of this visit's clock. */
+  clockTime: () => number
+}
+
 /** The attempt that the page works on: its sheet and questions, with the answers that the service or the phone has kept. */
-export function useAttempt(sitting: Sitting, afterLast: () => void) {
+export function useAttempt(sitting: Sitting, { afterLast, clockTime }: AttemptOptions) {
   const sheet = shallowRef<PaperSheet>()
   const testId = computed(() => sheet.value?.recid ?? 0)
   const questions = useQuestions({ fetchBodies: paperBodies(() => testId.value), afterLast })
   const name = [sitting.source, sitting.paperId, sitting.mode, sitting.testId].join()
   let userId: number | undefined
+  /** The clock of a visit that ended with the app. */
+  let earlierTime = 0
   let hasEnded = false
 
   /** Whatever the user has answered or marked. */
   const work = computed(() => questions.list.map(({ id, answer, hasAnswer, isMark, result }) => ({ id, answer, hasAnswer, isMark, result })))
   const hasWork = computed(() => work.value.some(({ hasAnswer, isMark }) => hasAnswer || isMark))
 
-  const answers = () => ({ testId: testId.value, answerList: answerListOf(questions.list), ...bankKind(sitting.isOwn) })
+  const submission = (): TestSubmission => ({
+    testId: testId.value,
+    answerList: answerListOf(questions.list),
+    realTime: earlierTime + clockTime(),
+    ...bankKind(sitting.isOwn),
+  })
 
   async function ask() {
     const unsaved = unsavedTest.read()
@@ -36,8 +49,12 @@ export function useAttempt(sitting: Sitting, afterLast: () => void) {
   async function open(model: PaperSheet) {
     const list = questionsOf(model, { isOwn: sitting.isOwn })
     const unsaved = unsavedTest.read()
-    if (unsaved?.submission.testId === model.recid) list.forEach(question => Object.assign(question, unsaved.work[question.id]))
-    else void unsavedTest.save()
+    if (unsaved?.submission.testId === model.recid) {
+      list.forEach(question => Object.assign(question, unsaved.work[question.id]))
+      earlierTime = unsaved.submission.realTime
+    } else {
+      void unsavedTest.save()
+    }
 
     userId = currentUser()
     sheet.value = model
@@ -51,7 +68,7 @@ export function useAttempt(sitting: Sitting, afterLast: () => void) {
     if (hasEnded || !hasWork.value) return
 
     const byId = Object.fromEntries(work.value.map(({ id, ...done }) => [id, done]))
-    unsavedTest.keep({ sitting: name, userId, work: byId, submission: { ...answers(), realTime: 0 } })
+    unsavedTest.keep({ sitting: name, userId, work: byId, submission: submission() })
   })
 
   /** The service has the answers, or the user gives them up. */
@@ -60,7 +77,7 @@ export function useAttempt(sitting: Sitting, afterLast: () => void) {
     if (unsavedTest.read()?.submission.testId === testId.value) unsavedTest.forget()
   }
 
-  return proxyRefs({ sheet, testId, questions, opening, hasWork, answers, end })
+  return proxyRefs({ sheet, testId, questions, opening, hasWork, submission, end })
 }
 
 export type Attempt = ReturnType<typeof useAttempt>

@@ -50,14 +50,14 @@ it('is known to notes and collections by its own id, and to the sheet by its pla
 })
 
 it.each([
-  ['还没写完', [['还没写完']]],
-  ['  ', []],
-])('hands in "%s" as it stands in the field, and a mark that was set before the body came', (text, groupList) => {
+  ['还没写完', { groupList: [['还没写完']], isOpen: 1 }],
+  ['  ', { groupList: [] }],
+])('hands in "%s" as it stands in the field, and a mark that was set before the body came', (text, entry) => {
   const [question] = questionsOf(sheetOf([{ questionType: 3 }]))
   question.isMark = true
   fillQuestion(question, { questionType: 3, isMark: false })
   setAnswer(question, [text])
-  expect(answerListOf([question])).toEqual([{ btid: 1, stid: 0, groupList, isMark: 1 }])
+  expect(answerListOf([question])).toEqual([{ btid: 1, stid: 0, isMark: 1, ...entry }])
 })
 
 it.each([

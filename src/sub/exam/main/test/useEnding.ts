@@ -37,7 +37,7 @@ export function useEnding(sitting: Sitting, attempt: Attempt, mode: Ref<TestMode
   const isShowAssess = ref(false)
   let wayOut: (() => void) | undefined
 
-  const writes = useHandIn(() => ({ ...attempt.answers(), realTime: clock.used, ...errorFlagOf(offersErrorSet) }))
+  const writes = useHandIn(() => ({ ...attempt.submission(), ...errorFlagOf(offersErrorSet) }))
 
   /** The kinds of question in this paper that the user scores after the hand-in. */
   const assessedKinds = computed(() => Object.values(QuestionType)

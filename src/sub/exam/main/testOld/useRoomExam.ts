@@ -15,10 +15,10 @@ export function useRoomExam() {
   const dialog = useDialog()
   const { paperId, testId, newProvinceCode } = page.query
   const sitting = sittingOf({ id: paperId, type: '1', testId, newProvinceCode })
-  const attempt = useAttempt(sitting, () => layer.info('已经是最后一题'))
+  const attempt = useAttempt(sitting, { afterLast: () => layer.info('已经是最后一题'), clockTime: () => clock.used })
   const { questions, opening } = attempt
   const clock = useClock(handIn)
-  const writes = useHandIn(() => ({ ...attempt.answers(), realTime: clock.used, ...errorFlagOf(false) }))
+  const writes = useHandIn(() => ({ ...attempt.submission(), ...errorFlagOf(false) }))
 
   function settle(outcome?: Outcome) {
     if (!outcome) return
