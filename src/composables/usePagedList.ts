@@ -33,7 +33,8 @@ export function usePagedList<Row>(
   }: Options<Row> = {},
 ) {
   const rows = shallowRef<Row[]>([])
-  const total = ref(0)
+  /** So many rows the service has; missing while nobody knows. */
+  const total = ref<number>()
   const loading = ref(false)
   const failed = ref(false)
   const more = ref(true)
@@ -85,7 +86,10 @@ export function usePagedList<Row>(
     more.value = true
     loading.value = false
     failed.value = false
-    if (!keepRows) rows.value = []
+    if (!keepRows) {
+      rows.value = []
+      total.value = undefined
+    }
     return loadMore()
   }
 
@@ -93,7 +97,7 @@ export function usePagedList<Row>(
   function remove(isGone: (row: Row) => boolean) {
     const left = rows.value.filter(row => !isGone(row))
     const count = rows.value.length - left.length
-    total.value -= count
+    if (total.value !== undefined) total.value -= count
     removed += count
     rows.value = left
     if (count && loading.value) {

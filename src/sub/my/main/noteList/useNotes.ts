@@ -24,7 +24,6 @@ export function useNotes(type: string, isMyIndex: boolean) {
     fallsBack: isMyIndex || !$cache.getExamClass()?.tid,
     onChoice() {
       keyword.value = ''
-      all.total.value = 0
       void all.restart()
     },
   })
@@ -33,7 +32,6 @@ export function useNotes(type: string, isMyIndex: boolean) {
     if (!subject.chosenId.value) return
 
     keyword.value = text
-    found.total.value = 0
     if (text) void found.restart()
   }
 
@@ -41,7 +39,7 @@ export function useNotes(type: string, isMyIndex: boolean) {
     if (!await submit(Exam.DELETE_USER_NOTE, { id }, { failure: '系统错误，请重试！' })) return
 
     const isGone = (note: ListedNote) => note.id === id
-    if (!all.rows.value.some(isGone)) all.total.value -= 1 // the search has found it on a page that is still to come
+    if (all.total.value && !all.rows.value.some(isGone)) all.total.value -= 1 // the search has found it on a page that is still to come
     all.remove(isGone)
     found.remove(isGone)
   }

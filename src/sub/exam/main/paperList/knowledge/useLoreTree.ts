@@ -48,7 +48,8 @@ export function useLoreTree(subject: TreeSubject, { hasLinks, shows }: TreeOptio
   })
 
   const points = computed(() => model.value?.filter(({ counts }) => counts) ?? [])
-  const total = computed(() => points.value.reduce((sum, { counts }) => sum + counts, 0))
+  /** Missing while nobody knows it. */
+  const total = computed(() => status.value && !model.value ? undefined : points.value.reduce((sum, { counts }) => sum + counts, 0))
 
   premium.read()
   onShow(load)
