@@ -35,6 +35,7 @@ const installable = VitePWA({
     }],
     ignoreURLParametersMatching: [/.*/],
     navigateFallback: null, // the page stands after the "#"
+    clientsClaim: true, // the very first visit, too, goes on without a network
     inlineWorkboxRuntime: true,
   },
 })

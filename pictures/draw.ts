@@ -5,6 +5,10 @@ import type { Picture } from './shapes.ts'
 export const toSvg = ({ width, height, frames = 1, draw }: Picture) => Array.from({ length: frames }, (_, frame) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}">${draw(frame / frames)}</svg>`)
 
+/** A drawing as a PNG file of another width. */
+export const toWidth = (picture: Picture, width: number) =>
+  sharp(Buffer.from(toSvg(picture)[0]), { density: 72 * width / picture.width }).png({ compressionLevel: 9 }).toBuffer()
+
 /** In ms. */
 const FRAME = 80
 

@@ -19,6 +19,10 @@ const iconOf = (colours: Gradient, mark: string) => scene(192, 192, () =>
 export const appIcon = (colours: Gradient) =>
   iconOf(colours, `<svg x="24" y="22" width="144" height="144" viewBox="0 0 96 96">${boat(ink.white, colours[0])}</svg>`)
 
+/** An icon for phones that cut the corners themselves. */
+export const withCorners = (icon: Picture) => scene(icon.width, icon.height, time =>
+  `<rect width="100%" height="100%" fill="url(#ground)"/>${icon.draw(time)}`)
+
 /** The icon of a sibling brand: what it teaches, over a river. */
 export const schoolIcon = (name: string) => iconOf(paint.deepBlue, `${lineIcon(name, ink.white, 104, 44, 26)}
   <path d="M42 152q18-16 36 0t36 0t36 0" fill="none" stroke="#a9cbf7" stroke-width="9" stroke-linecap="round"/>`)
@@ -105,17 +109,6 @@ export const coupon = scene(750, 947, () =>
 export const seal = scene(180, 190, () =>
   `${gradient('gold', ['#ffe9b0', '#ffc65c'])}<circle cx="90" cy="99" r="86" fill="#d9902f"/><circle cx="90" cy="92" r="86" fill="url(#gold)"/>
   <circle cx="90" cy="92" r="74" fill="none" stroke="${ink.white}" stroke-width="3" opacity=".7"/>`)
-
-/** A course coupon that says it without words. */
-export const courseOffer = scene(699, 979, () =>
-  `${gradient('card', ['#4f9dff', ink.main])}${gradient('ticket', paint.warm)}
-  <rect x="30" y="120" width="639" height="800" rx="48" fill="url(#card)"/>
-  ${colourIcon('video', 300, 200, 20)}
-  <path d="M90 390h519v90a36 36 0 0 0 0 72v130H90V552a36 36 0 0 0 0-72z" fill="url(#ticket)"/>
-  <path d="M130 516h439" stroke="#e0b06a" stroke-width="5" stroke-dasharray="14 12"/>
-  ${lineIcon('discount-filled', ink.accent, 100, 140, 402)}${bar(270, 424, 280, '#e0b06a', 22)}${bar(270, 464, 190, '#ecc78f', 16)}
-  ${bar(150, 580, 400, '#ecc78f', 16)}${bar(150, 616, 280, '#ecc78f', 16)}
-  <rect x="140" y="760" width="419" height="96" rx="48" fill="#ffd98a"/>${lineIcon('hand-finger', '#8a5a14', 64, 318, 776)}`)
 
 /** The bubble that points to the button above its right end. */
 export const bubble = scene(671, 134, () =>

@@ -32,10 +32,12 @@ if (os === 'android') {
 }
 
 const NEUTRAL_PICTURE = '/static/images/comm/neutral.png'
+/** Needs no network. */
+const NO_PICTURE = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg"/>'
 
 // error events of pictures don't bubble, so they are caught on their way down
 addEventListener('error', ({ target }) => {
-  if (target instanceof HTMLImageElement && !target.src.endsWith(NEUTRAL_PICTURE)) target.src = NEUTRAL_PICTURE
+  if (target instanceof HTMLImageElement) target.src = target.src.endsWith(NEUTRAL_PICTURE) ? NO_PICTURE : NEUTRAL_PICTURE
 }, true)
 
 function start() {

@@ -26,7 +26,7 @@ test('once opened the app starts without a network, and a new build waits for a 
   const isWaiting = () => page.evaluate(async () => !!(await navigator.serviceWorker.ready).waiting)
 
   await phone.open()
-  await page.evaluate(async () => void await navigator.serviceWorker.ready)
+  await page.waitForFunction(() => !!navigator.serviceWorker.controller) // the first visit, too, goes on without a network
   buildAnew(dist)
   await phone.restart()
   await page.evaluate(async () => void await (await navigator.serviceWorker.ready).update())

@@ -28,12 +28,18 @@ test('a phone that is held sideways shows the app upright, and finds its name an
   expect(top).toMatchObject({ x: 0, height: 375 })
   expect(bottom!.x + bottom!.width).toBe(812)
 
-  const { name, orientation, icons: [icon] } = await page.evaluate(async () => {
+  const { name, orientation, icons, drawn } = await page.evaluate(async () => {
     const { href } = document.querySelector<HTMLLinkElement>('link[rel=manifest]')!
-    return await (await fetch(href)).json()
+    const manifest: { name: string, orientation: string, icons: { src: string, sizes: string, purpose?: string }[] } = await (await fetch(href)).json()
+    const drawn = await Promise.all(manifest.icons.map(async ({ src }) => {
+      const { width, height } = await createImageBitmap(await (await fetch(src)).blob())
+      return `${width}x${height}`
+    }))
+    return { ...manifest, drawn }
   })
   expect([name, orientation]).toEqual([await page.evaluate(() => examApp.$config.appName), 'portrait-primary'])
-  expect((await page.request.get(new URL(icon.src, page.url()).href)).headers()['content-type']).toBe('image/png')
+  expect(icons.map(({ sizes }) => sizes)).toEqual(drawn)
+  expect(icons).toContainEqual(expect.objectContaining({ sizes: '512x512', purpose: 'maskable' }))
 })
 
 test('back from a deep stack returns page by page, also after a reload', async ({ phone, page }) => {
@@ -72,6 +78,19 @@ test('a page whose script does not come says so, and comes at the next try', asy
   await page.unrouteAll()
   await phone.top.getByRole('button', { name: '重新加载' }).click()
   await expect(phone.top.getByRole('heading', { name: '关于', exact: true })).toBeVisible()
+})
+
+test('a page whose script went with an old build comes from the new one', async ({ phone, page }) => {
+  let starts = 0
+  page.on('request', request => starts += Number(request.isNavigationRequest()))
+  await page.route('**/assets/about-*.js', route => starts > 1 ? route.continue() : route.fulfill({ status: 404 }))
+  await phone.open()
+  await phone.toUrl(Pages.ABOUT)
+
+  await phone.top.getByRole('button', { name: '重新加载' }).click()
+  await expect(phone.top.getByRole('heading', { name: '关于', exact: true })).toBeVisible()
+  await phone.pressBack()
+  await phone.expectAddress(Pages.SEARCH_TAB)
 })
 
 test('while a page comes in, no tap reaches the one below', async ({ phone, page, context }) => {
