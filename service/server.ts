@@ -57,9 +57,9 @@ function failed(error: Error, c: Context) {
 }
 
 export async function startService({ port = 0, host = '127.0.0.1', stateFile, dist }: Options = {}): Promise<Service> {
+  const built = dist ? builtApp(dist) : undefined
   const folder = stateFile ? dirname(stateFile) : mkdtempSync(join(tmpdir(), 'service-'))
   const db = stateFile ? openDatabase(stateFile) : openFleetingDatabase(join(folder, 'state.db'))
-  const built = dist ? builtApp(dist) : undefined
   const scripts = openScripts()
 
   const app = new Hono<Asked>({ strict: false }) // a slash at the end makes no difference

@@ -29,6 +29,8 @@ function pack(path: string, version: string, encoding: keyof typeof compressors)
 
 /** Hands out the files of a folder, each compressed once and then kept in memory. */
 export function builtApp(folder: string) {
+  if (!existsSync(join(folder, 'index.html'))) throw new Error(`No app is built in "${folder}". Build it first: npx vite build`)
+
   return async (c: Context, address: string) => {
     const path = join(folder, normalize(`/${address.endsWith('/') ? `${address}index.html` : address}`))
     const file = existsSync(path) ? statSync(path) : undefined
