@@ -1,5 +1,6 @@
 /** For the brand whose users study a major at a school. A major has the id and the subjects of the exam that it leads to. */
 import type { OrderPlace } from '@/api/bank'
+import { examOf } from './catalogue'
 import type { Region } from './regions'
 import { provinceByCode, provinces } from './regions'
 
@@ -25,6 +26,12 @@ const electrics = { id: 501, name: '电气工程及其自动化', initial: 'D' }
 const mathematics = { id: 601, name: '数学与应用数学', initial: 'S' }
 
 const majors: Major[] = [engineering, accounting, nursing, education, electrics, mathematics]
+
+/** What leads to an exam or subject. */
+export function majorFor(classId: number): OrderPlace {
+  const major = majors.find(({ id }) => id === examOf(classId)?.id)
+  return major ? { majorId: major.id, majorName: major.name } : {}
+}
 
 /** Every province has one of each. */
 const KINDS = [

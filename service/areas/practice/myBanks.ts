@@ -4,6 +4,7 @@ import { Exam } from '@/api'
 import type { BoughtBank } from '@/api/bank'
 import { classById, classesIn } from '../../content/catalogue'
 import { questionsOf } from '../../content/pool'
+import { majorFor } from '../../content/schools'
 import type { Call } from '../../http/answer'
 import { answer } from '../../http/answer'
 import { dateTime, timeText } from '../../time'
@@ -25,7 +26,7 @@ const boughtBanks = ({ user, db }: Call) => db
     if (!bank) return []
 
     const term = { isExpire: Number(until <= Date.now()), endTime: dateTime(until) }
-    return [{ id, tclassId: id, tclassName: bank.name, tclassPath: bank.classPath, ...term, orderExt: orderExt ?? undefined }]
+    return [{ id, tclassId: id, tclassName: bank.name, tclassPath: bank.classPath, ...term, orderExt: { ...majorFor(id), ...orderExt } }]
   })
 
 answer(Exam.ALL_AREA_LIST, (_, call) => boughtBanks(call))

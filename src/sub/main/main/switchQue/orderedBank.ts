@@ -7,10 +7,13 @@ import { provinceOf } from '@/utils/bus/comm/examSubject'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 
-/** False when the service does not answer. An order that says too little chooses only among the subjects that are there. */
-export async function chooseOrderedBank({ tclassId, orderExt = {} }: BoughtBank, isBySchool: boolean): Promise<boolean> {
-  const { provinceId, provinceCode: areaCode, provinceName: name = '', schoolId, majorId, majorName } = orderExt
+/** False when the service does not answer. Who has not settled where they study is asked for it next. */
+export async function chooseOrderedBank({ tclassId, orderExt }: BoughtBank, isBySchool: boolean): Promise<boolean> {
   const stored = $cache.getExamClass(true)
+  const { id, code, name: region = '' } = $cache.getProvince()
+  // old orders name neither region nor school: their buyers stay where they are
+  const here = { provinceId: id, provinceCode: code, provinceName: region, schoolId: stored?.cid }
+  const { provinceId, provinceCode: areaCode, provinceName: name, schoolId, majorId, majorName } = { ...here, ...orderExt }
   const saysTooLittle = !provinceId || !areaCode || (isBySchool && !(schoolId && majorId))
   const isSamePlace = $cache.getProvince().code === areaCode && (!isBySchool || (stored?.cid === schoolId && stored?.mid === majorId))
   if (saysTooLittle || (stored && isSamePlace)) {

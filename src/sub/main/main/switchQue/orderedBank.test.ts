@@ -1,0 +1,22 @@
+import { expect, it, vi } from 'vitest'
+import { Common } from '@/api'
+import type { BoughtBank, OrderPlace } from '@/api/bank'
+import { $cache } from '@/utils/cache/userCache'
+import { $req } from '@/utils/comm/core/request'
+import { chooseOrderedBank } from './orderedBank'
+
+const major: OrderPlace = { majorId: 101, majorName: '工程管理' }
+
+it.each<[string, OrderPlace, { school: number, region: string }]>([
+  ['where it was bought', { ...major, provinceId: 42, provinceCode: 'hubei', provinceName: '湖北', schoolId: 8 }, { school: 8, region: 'hubei' }],
+  ['at the present school, where an old order names none', major, { school: 7, region: 'hainan' }],
+])('opens a bank of another major %s', async (_, orderExt, { school, region }) => {
+  $cache.setProvince({ id: 46, code: 'hainan', name: '海南', isShow: true })
+  $cache.setExamClass({ cid: 7, mid: 201, sid: 201, sname: '会计学', tikuType: 'system', tids: [] }, 0)
+  const ask = vi.spyOn($req, 'getData').mockResolvedValue({ data: [{ id: 1011 }, { id: 1012 }] })
+
+  expect(await chooseOrderedBank({ tclassId: 1012, orderExt } as BoughtBank, true)).toBe(true)
+  expect(ask).toHaveBeenCalledExactlyOnceWith(Common.GET_CLASS, { lv: 1, tclassId: 101, schoolId: school })
+  expect($cache.getExamClass()).toMatchObject({ cid: school, mid: 101, mname: '工程管理', tid: 1012 })
+  expect($cache.getProvince().code).toBe(region)
+})
