@@ -30,6 +30,7 @@ const FROM_POINT = 13
 
 const NAMES: Record<number, string> = {
   [TestType.point]: '考点练习',
+  [TestType.lesson]: '课后练习',
   [TestType.intelligent]: '智能出题',
   [TestType.wrongQuestions]: '错题练习',
   [TestType.sequence]: '顺序练习',
@@ -47,7 +48,7 @@ export function makeExercise(questions: Question[], exercise: Exercise, { user, 
   const [first = refuse('NO_QUESTIONS', '没有符合条件的试题')] = questions
   const isOwn = isOwnQuestion(first)
   const topic = isOwn ? undefined : (pointById(exercise.loreId ?? 0) ?? classById(first.subjectId))?.name
-  const name = [topic, NAMES[exercise.testType % 100] ?? '练习'].filter(Boolean).join(' · ')
+  const name = [topic, NAMES[exercise.testType] ?? NAMES[exercise.testType % 100] ?? '练习'].filter(Boolean).join(' · ')
   const paper = { uid: user.uid, tclassId: first.subjectId, isOwn, name, questionIds: questions.map(({ id }) => id), ...exercise }
   return db.insert(papers).values(paper).returning().get().id
 }
