@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
+import { siteOf } from '@/api/sites'
 
 export const projectFolder = fileURLToPath(new URL('..', import.meta.url))
 
@@ -26,6 +27,7 @@ export const settings = {
   /** No request names the app; the service is set up for the one that it serves. */
   appId: Number(process.env.VITE_APP_ID) || 0,
   appPtType: setting('VITE_APP_PT_TYPE'),
+  site: siteOf(setting('VITE_SITE_ID')),
   uniKey: setting('VITE_UNI_KEY'),
   signKey: setting('VITE_SIGN_KEY'),
   encryptKey: setting('VITE_ENCRYPT_KEY'),

@@ -1,4 +1,5 @@
 import type { Ad } from '@/api/common'
+import type { SiteId } from '@/api/sites'
 
 /** A banner or the floating picture, drawn in `pictures`. Closed, it stays away for a week. */
 const ad = (picture: string, txt: string, more: Ad): Ad =>
@@ -14,45 +15,59 @@ const student = ad('student', '学生认证', { type: 'student' })
 const contactCode: Ad = { imgUrl: '/service/site/contact.png', txt: '客服二维码' }
 const followCode: Ad = { imgUrl: '/service/site/follow.png', txt: '公众号二维码' }
 
-/** The ads of each slot, by its code. Pages where people search, log in and answer stay quiet. */
-export const adsByCode = (home: string): Record<string, Ad[]> => ({
-  thz_thzapp_usercenteradv: [askAi, invite, student],
-  jfc_app_usercenteradv: [student, invite],
-  mochu_mczk_personalCenterlAd: [invite],
-  mochu_mczsb_personalCenterlAd: [invite],
-  mochu_mcyw_personalCenterlAd: [invite],
-  thz_thzapp_courseIndexadv0822: [freeCourses, student],
-  thz_thzapp_courseIndexadv506: [freeCourses],
-  jfc_app_courseIndexadv: [student, freeCourses],
-  jfc_app_courseDetailAd: [{ ...student, tips: '在校生认证，购课享折扣' }],
-  mochu_mczk_courseIndexAd: [freeCourses],
-  mochu_mczsb_courseIndexAd: [freeCourses],
-  thz_thzapp_examIndexTopAdv: [mockPapers],
-  jfc_testAdGuide: [{ isOpen: 1 }],
-  jfc_app_askMemberadv: [{ txt: '刷题搜题包送', rednum: 500, txt2: '次搜题', redtxt: '去看看', url: '/sub/main/main/orderPayNew/orderPayNew?orderType=Package' }],
-  jfc_app_groupadv: [invite],
-  jfc_paperTest: [askAi],
-  jfc_paperTestBottom: [freeCourses],
-  jfc_practiseTest: [mockPapers],
-  jfc_specialTest: [mockPapers],
-  jfc_paperIntell: [askAi],
-  jfc_calendar: [invite],
-  jfc_xcx_architectScoreAdv: [freeCourses],
-  mochu_mcyw_xcx_onlineScore: [freeCourses],
-  jfc_app_examIndexTopAdv913: [mockPapers],
-  jfc_xcx_examIndexTopAdv: [mockPapers],
-  jfc_app_examIndexadv: [askAi],
-  jfc_xcx_examIndexadv: [invite],
-  jfc_app_useradvice: [teacherBank],
-  jfc_examIndexTopAdv0730: [mockPapers, teacherBank, askAi],
-  mochu_mczk_kefuQRcode: [contactCode],
-  mochu_mczsb_kefuQRcode: [contactCode],
-  mochu_mcyw_kefuQRcode: [contactCode],
-  mckj_communalFloat: [{ imgUrl: '/my/my_yqhy.png', txt: '邀请好友', adKey: 'float', type: 'login', url: invite.url }],
-  mochu_mckj_kefuQRcode: [contactCode],
-  jfc_xcx_gzhQrcode: [followCode],
-  thz_xcx_gzhQrcode: [followCode],
-  thz_testReport: [askAi],
-  thz_testRecord: [mockPapers],
-  thz_myCollect: [ad('daily', '每日考点', { type: 'wxgzh', url: home })],
+/** The ads of each site's slots, by their code. Pages where people search, log in and answer stay quiet. */
+const adsOfSites = (home: string): Record<SiteId, Record<string, Ad[]>> => ({
+  1: {
+    thz_thzapp_usercenteradv: [askAi, invite, student],
+    thz_thzapp_courseIndexadv0822: [freeCourses, student],
+    thz_thzapp_courseIndexadv506: [freeCourses],
+    thz_thzapp_examIndexTopAdv: [mockPapers],
+    thz_xcx_gzhQrcode: [followCode],
+    thz_testReport: [askAi],
+    thz_testRecord: [mockPapers],
+    thz_myCollect: [ad('daily', '每日考点', { type: 'wxgzh', url: home })],
+  },
+  34: {
+    jfc_app_usercenteradv: [student, invite],
+    jfc_app_courseIndexadv: [student, freeCourses],
+    jfc_app_courseDetailAd: [{ ...student, tips: '在校生认证，购课享折扣' }],
+    jfc_testAdGuide: [{ isOpen: 1 }],
+    jfc_app_askMemberadv: [{ txt: '刷题搜题包送', rednum: 500, txt2: '次搜题', redtxt: '去看看', url: '/sub/main/main/orderPayNew/orderPayNew?orderType=Package' }],
+    jfc_app_groupadv: [invite],
+    jfc_paperTest: [askAi],
+    jfc_paperTestBottom: [freeCourses],
+    jfc_practiseTest: [mockPapers],
+    jfc_specialTest: [mockPapers],
+    jfc_paperIntell: [askAi],
+    jfc_calendar: [invite],
+    jfc_xcx_architectScoreAdv: [freeCourses],
+    jfc_app_examIndexTopAdv913: [mockPapers],
+    jfc_xcx_examIndexTopAdv: [mockPapers],
+    jfc_app_examIndexadv: [askAi],
+    jfc_xcx_examIndexadv: [invite],
+    jfc_app_useradvice: [teacherBank],
+    jfc_examIndexTopAdv0730: [mockPapers, teacherBank, askAi],
+    jfc_xcx_gzhQrcode: [followCode],
+  },
+  48: {
+    mochu_mczk_personalCenterlAd: [invite],
+    mochu_mczk_courseIndexAd: [freeCourses],
+    mochu_mczk_kefuQRcode: [contactCode],
+  },
+  49: {
+    mochu_mczsb_personalCenterlAd: [invite],
+    mochu_mczsb_courseIndexAd: [freeCourses],
+    mochu_mczsb_kefuQRcode: [contactCode],
+  },
+  50: {
+    mochu_mcyw_personalCenterlAd: [invite],
+    mochu_mcyw_xcx_onlineScore: [freeCourses],
+    mochu_mcyw_kefuQRcode: [contactCode],
+  },
+  53: {
+    mckj_communalFloat: [{ imgUrl: '/my/my_yqhy.png', txt: '邀请好友', adKey: 'float', type: 'login', url: invite.url }],
+    mochu_mckj_kefuQRcode: [contactCode],
+  },
 })
+
+export const adsByCode = (home: string): Record<string, Ad[]> => Object.assign({}, ...Object.values(adsOfSites(home)))

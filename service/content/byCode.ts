@@ -1,3 +1,4 @@
+import type { SiteId } from '@/api/sites'
 import { adsByCode } from './ads'
 import { recommendedQuestions } from './aiAnswers'
 import { classById } from './catalogue'
@@ -25,38 +26,52 @@ const EXCHANGE_TEXTS = {
   ].map(line => `<p>${line}</p>`).join(''),
 }
 
-/** Ads and other content that pages ask for by code: lists, records or texts. A code that is missing has no content. */
-export const contentByCode = (home: string): Record<string, unknown> => ({
-  thz_thzapp_sysconfig: { ...INVITATION_SCENES, orderPayTitle: '同考试的其他科目' },
-  jfc_app_sysconfig: INVITATION_SCENES,
-  mochu_mczk_app_sysconfig: INVITATION_SCENES,
-  mochu_mczsb_app_sysconfig: INVITATION_SCENES,
-  mochu_mcyw_app_sysconfig: { ...INVITATION_SCENES, sids: [101] },
-  mochu_mcyw_aiExamId: [305],
-  jfc_app_courseHotSearch: [101, 201, 301, 401].map(sid => ({ sid, sname: classById(sid)!.shortName })),
-  thz_thzapp_introduce: introPages,
-  jfc_app_introduce: introPages,
-  thz_pcairecommend: recommendedQuestions,
-  jfc_app_uploadExplanationJson: uploadExplanation,
-  jfc_app_uploadExplanation: pasteExplanation,
-  jfc_app_exchangeTxt: EXCHANGE_TEXTS,
-  jfc_xcx_homeMenu: recommendations,
-  jfc_xcx_thzTkHomeMenu: recommendations,
-  jfc_xcx_tikuCoupon: { isShowCoupon: true, couponId: GROUP_COUPON, desc: '领取后', unit: '天内有效' },
-  jfc_app_payTip: payTips,
-  mochu_mcyw_payTip: payTips,
-  jfc_inviteAd: { imgUrl: '/service/pictures/ad-referral-float.svg', isOpen: 1 },
-  jfc_cashRule: REFERRAL_RULE,
-  jfc_app_activityplan: activityPlan,
-  jfc_app_attest: howToApply,
-  jfc_app_papercheckques: thesisFaq,
-  mochu_mcyw_testNurseConfig: examRoomRules,
-  mochu_mcyw_YhqAd: couponOffers,
-  mochu_mckj_YhqAd: couponOffers,
-  jfc_app_YhqAd: couponOffers,
-  jfc_shegongYhqAd: couponOffers,
-  mochu_mcyw_groupActivityRule: ACTIVITY_RULE,
-  jfc_xcx_sggroupActivityRule: ACTIVITY_RULE,
-  ...adsByCode(home),
-  ...popupsByCode,
-})
+/** What else the pages of each site ask for by code: lists, records or texts. */
+const contentOfSites: Record<SiteId, Record<string, unknown>> = {
+  1: {
+    thz_thzapp_sysconfig: { ...INVITATION_SCENES, orderPayTitle: '同考试的其他科目' },
+    thz_thzapp_introduce: introPages,
+    thz_pcairecommend: recommendedQuestions,
+  },
+  34: {
+    jfc_app_sysconfig: INVITATION_SCENES,
+    jfc_app_courseHotSearch: [101, 201, 301, 401].map(sid => ({ sid, sname: classById(sid)!.shortName })),
+    jfc_app_introduce: introPages,
+    jfc_app_uploadExplanationJson: uploadExplanation,
+    jfc_app_uploadExplanation: pasteExplanation,
+    jfc_app_exchangeTxt: EXCHANGE_TEXTS,
+    jfc_xcx_homeMenu: recommendations,
+    jfc_xcx_thzTkHomeMenu: recommendations,
+    jfc_xcx_tikuCoupon: { isShowCoupon: true, couponId: GROUP_COUPON, desc: '领取后', unit: '天内有效' },
+    jfc_app_payTip: payTips,
+    jfc_inviteAd: { imgUrl: '/service/pictures/ad-referral-float.svg', isOpen: 1 },
+    jfc_cashRule: REFERRAL_RULE,
+    jfc_app_activityplan: activityPlan,
+    jfc_app_attest: howToApply,
+    jfc_app_papercheckques: thesisFaq,
+    jfc_app_YhqAd: couponOffers,
+    jfc_shegongYhqAd: couponOffers,
+    jfc_xcx_sggroupActivityRule: ACTIVITY_RULE,
+  },
+  48: {
+    mochu_mczk_app_sysconfig: INVITATION_SCENES,
+  },
+  49: {
+    mochu_mczsb_app_sysconfig: INVITATION_SCENES,
+  },
+  50: {
+    mochu_mcyw_app_sysconfig: { ...INVITATION_SCENES, sids: [101] },
+    mochu_mcyw_aiExamId: [305],
+    mochu_mcyw_payTip: payTips,
+    mochu_mcyw_testNurseConfig: examRoomRules,
+    mochu_mcyw_YhqAd: couponOffers,
+    mochu_mcyw_groupActivityRule: ACTIVITY_RULE,
+  },
+  53: {
+    mochu_mckj_YhqAd: couponOffers,
+  },
+}
+
+/** Ads and all other content by its code. A code that is missing has no content. */
+export const contentByCode = (home: string): Record<string, unknown> =>
+  Object.assign({}, ...Object.values(contentOfSites), adsByCode(home), popupsByCode)

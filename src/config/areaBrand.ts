@@ -1,5 +1,5 @@
+import type { SiteId } from '@/api/sites'
 import type { BankBrand } from './bankBrand'
-import type { SiteId } from './brandRule'
 import { differencesOf } from './brandRule'
 import { apps } from './brands/apps'
 import { forms, newHomes } from './brands/forms'
@@ -43,7 +43,7 @@ export type SiteAreas = { [Area in keyof AreaBrands]: Partial<AreaBrands[Area]> 
 /** How a form or an app differs, in the areas that it concerns. */
 export type SomeAreas = Partial<SiteAreas>
 
-const sites: Record<SiteId, SiteAreas> = { 1: site1, 34: site34, 48: site48, 49: site49, 50: site50, 53: site53 }
+export const sites: Record<SiteId, SiteAreas> = { 1: site1, 34: site34, 48: site48, 49: site49, 50: site50, 53: site53 }
 
 const names: Record<string, SomeAreas> = { 题海舟找答案: { course: { shortcutsCode: 'thz_header_class_blue_config' } } }
 

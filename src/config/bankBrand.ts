@@ -7,12 +7,8 @@ export interface BankBrand {
   /** A tap on an exam chooses its first subject, without the list. */
   picksExamAtOnce: boolean
   catalogueAd?: string
-  /** The subject list is always that of the stored major, of the stored exam, or of the configured one. */
-  fixedExam?: 'major' | 'stored' | 'configured'
   /** The button under the subjects; `keepsSource` when its page, too, leads back to the caller. */
   otherExam?: { text: string, url: string, keepsSource: boolean }
-  /** The region comes before everything else, and leads on to the schools or to the configured exam. */
-  regionLeadsTo?: 'schools' | 'exam'
   /** Where each choice ends. */
   afterExam: string
   afterSubject: string

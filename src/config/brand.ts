@@ -1,4 +1,5 @@
-import type { SiteId } from './brandRule'
+import type { Site, SiteId } from '@/api/sites'
+import { siteOf } from '@/api/sites'
 import { differencesOf } from './brandRule'
 import { BrandPages, Pages } from './pages'
 import type { BrandSettings } from './siteConfig'
@@ -8,22 +9,12 @@ import { siteConfig } from './siteConfig'
  * What a brand can do and how it differs, by name: pages ask these, never a site id. What only one area asks stands in
  * that area's `…Brand.ts`, and how the brands answer it in `brands/`, which the start need not load.
  */
-export interface Brand {
-  /** In front of ad slots and content codes; a brand without one has no slots. */
-  adCode: string
-  coinName: string
-  /** The exam is fixed for all users; its id is a setting. */
-  hasFixedExam: boolean
-  /** Class trees are asked for by school. */
-  classesBySchool: boolean
-  /** Class trees and materials are asked for by region. */
-  classesByRegion: boolean
-  /** A link names the region itself; elsewhere it follows from the link's exam. */
-  linksNameRegion: boolean
-  /** An exam class carries a tag. */
-  classesByTag: boolean
-  /** Without a chosen region the record is empty, not "全国"; `forgets` when the user clears it. */
-  region: { isEmptyAtFirst: boolean, forgets: boolean }
+export interface Brand extends Site {
+  /**
+   * How users come to their subjects, where they don't choose from the exams of all: by the major at a school of their
+   * region, by the region alone, since all take the exam that the settings name, or by an exam with its tag.
+   */
+  examsBy?: 'school' | 'region' | 'tag'
   /** The brand's own, which this build may lack: `route.getLoginPage` knows. */
   loginPage: string
   /** Where the ways through an account end; like the login page, it may be the brand's own. */
@@ -38,6 +29,8 @@ export interface Brand {
   /** Its printed codes may name pages of its other builds. */
   findsScannedPages: boolean
   logo: string
+  /** Stands over the slogan on the search tab; a brand without it has its logo there, beside its name. */
+  sloganLogo?: string
   /** Who has no picture gets this one, or one of the stock by their id. */
   avatar: string
   hasStockAvatars: boolean
@@ -71,9 +64,7 @@ export interface Brand {
   hasAiSearch: boolean
   /** The search tab is where the app starts: it asks for the update and the menus. */
   startsOnSearch: boolean
-  /** What stands at the head of the search tab: the logo over a slogan, or the logo with the name beside it. */
-  searchHead?: 'slogan' | 'name'
-  sloganLogo: string
+  hasSearchHead: boolean
   /** The search tab is reached from the brand's own home; it has a bar that leads back, and its visits are counted. */
   searchTabLeadsBack: boolean
   /** Code of the page that takes feedback on a question. */
@@ -126,20 +117,13 @@ export interface Brand {
   hasLimitPrompt: boolean
 }
 
-const plain: Omit<Brand, keyof OwnWords> = {
-  hasFixedExam: false,
-  classesBySchool: false,
-  classesByRegion: false,
-  linksNameRegion: false,
-  classesByTag: false,
-  region: { isEmptyAtFirst: false, forgets: false },
+const plain: Omit<Brand, keyof Site | 'logo'> = {
   loginPage: Pages.LOGIN,
   myTab: Pages.MY_TAB,
   examHome: Pages.BANK_TAB,
   hasOneKeyLogin: false,
   oneKeyColor: '#FE3336',
   findsScannedPages: false,
-  logo: '/my/login_logo.png',
   avatar: '/my/my_headlaogin.png',
   hasStockAvatars: false,
   offersPhone: true,
@@ -156,8 +140,7 @@ const plain: Omit<Brand, keyof OwnWords> = {
   hasCardPage: false,
   hasAiSearch: false,
   startsOnSearch: true,
-  searchHead: 'slogan',
-  sloganLogo: '/home/so_logo.png',
+  hasSearchHead: true,
   searchTabLeadsBack: false,
   feedbackCode: 'KEFU',
   feedbackHeight: 40,
@@ -195,21 +178,18 @@ const BANK_LOGO = '/my/login_logo_tk.png'
 /** The homes of site 1, by the code under which the service knows the client. */
 const CLIENT_HOMES: Record<string, string> = { 10014: '/pages/thz/main/index/index', 229: '/pages/thztk/main/index/index' }
 
-/** What no site can go without. */
-type OwnWords = Pick<Brand, 'adCode' | 'coinName'>
+const SEARCH_LOGOS = { logo: '/my/login_logo.png', sloganLogo: '/home/so_logo.png' }
 
-const sites: Record<SiteId, Partial<Brand> & OwnWords> = {
+const sites: Record<SiteId, Partial<Brand> & Pick<Brand, 'logo'>> = {
   1: {
-    adCode: 'thz',
-    coinName: '学币',
+    ...SEARCH_LOGOS,
     sysConfigCode: 'thz_thzapp_sysconfig',
     examHome: CLIENT_HOMES[siteConfig.appInfo.versions[0].appId] ?? Pages.BANK_TAB,
     hasAiSearch: true,
   },
   34: {
+    ...SEARCH_LOGOS,
     hidesSearchUntilLogin: true,
-    adCode: 'jfc',
-    coinName: '锦币',
     pageTitle: '锦帆册APP',
     findsScannedPages: true,
     hidesCoursesInMiniProgram: true,
@@ -227,35 +207,23 @@ const sites: Record<SiteId, Partial<Brand> & OwnWords> = {
     hasTrialBanner: true,
   },
   48: {
-    adCode: 'mochu_mczk',
     logo: '/my/logo_mczk.png',
-    coinName: '墨川币',
-    hasFixedExam: true,
-    classesBySchool: true,
-    linksNameRegion: true,
+    examsBy: 'school',
     practisesNationwide: true,
-    region: { isEmptyAtFirst: true, forgets: true },
     loginPage: SCHOOL_LOGIN,
     examHome: SCHOOL_HOME,
     hasOneKeyLogin: true,
-    searchHead: 'name',
     hasLogoOverForm: true,
     sysConfigCode: 'mochu_mczk_app_sysconfig',
     hasCommentary: true,
     hasLimitPrompt: false,
   },
   49: {
-    adCode: 'mochu_mczsb',
     logo: '/my/logo_mczsb.png',
-    coinName: '墨川币',
-    hasFixedExam: true,
-    classesByRegion: true,
-    linksNameRegion: true,
-    region: { isEmptyAtFirst: true, forgets: true },
+    examsBy: 'region',
     loginPage: SCHOOL_LOGIN,
     examHome: SCHOOL_HOME,
     hasOneKeyLogin: true,
-    searchHead: 'name',
     hasLogoOverForm: true,
     sysConfigCode: 'mochu_mczsb_app_sysconfig',
     routeFolder: 'mochu_zk',
@@ -263,16 +231,12 @@ const sites: Record<SiteId, Partial<Brand> & OwnWords> = {
     hasLimitPrompt: false,
   },
   50: {
-    adCode: 'mochu_mcyw',
     logo: '/my/logo_mcyw.png',
-    coinName: 'diz',
     examHome: '/pages/mochu_yw/main/index/index',
-    classesByTag: true,
-    region: { isEmptyAtFirst: false, forgets: true },
+    examsBy: 'tag',
     offersPhone: false,
     hasLogoOverForm: true,
     hasOneKeyLogin: true,
-    searchHead: 'name',
     oneKeyColor: '#0253A6',
     searchTabLeadsBack: true,
     feedbackCode: 'TEACH',
@@ -295,10 +259,8 @@ const sites: Record<SiteId, Partial<Brand> & OwnWords> = {
     couponOffer: { code: 'mochu_mcyw_YhqAd', checksFirst: false },
   },
   53: {
-    adCode: 'mckj',
     logo: '/my/logo_mckj.png',
     sloganLogo: '/my/logo_mckj.png',
-    coinName: '墨川币',
     examHome: PLAIN_HOME,
     hasContactMiniProgram: true,
     sellsPackages: true,
@@ -309,7 +271,7 @@ const sites: Record<SiteId, Partial<Brand> & OwnWords> = {
 const forms: Record<string, Partial<Brand>> = {
   stpt: { offersDownloads: false },
   tkpt: { startsOnSearch: false },
-  tkptmj: { examHome: PLAIN_HOME, startsOnSearch: false, searchHead: undefined, offersDownloads: false },
+  tkptmj: { examHome: PLAIN_HOME, startsOnSearch: false, hasSearchHead: false, offersDownloads: false },
   tkxcx: { startsOnSearch: false, offersDownloads: false, hidesCourses: true, myTab: '/pages/thztk_xcx/my/index/index' },
   jfctkpt: { examHome: '/pages/jfctkmj/exam/index/index', startsOnSearch: false, feedbackHeight: 230 },
 }
@@ -339,7 +301,14 @@ const names: Record<string, Partial<Brand>> = {
   锦帆册: { switchColor: '#FF9101' },
 }
 
-export const brandOf = (settings: BrandSettings): Brand =>
-  Object.assign({}, plain, ...differencesOf<Partial<Brand>>({ sites, forms, newHomes, apps, names }, settings))
+export function brandOf(settings: BrandSettings): Brand {
+  const differences = differencesOf<Partial<Brand>>({ sites, forms, newHomes, apps, names }, settings)
+  const brand: Brand = Object.assign({}, plain, siteOf(settings.siteId), ...differences)
+  const lacksExam = brand.examsBy === 'region' && !siteConfig.examClassId
+  return { ...brand, examsBy: lacksExam ? undefined : brand.examsBy } // then everybody chooses one
+}
 
 export const brand = brandOf(siteConfig)
+
+/** Users name their region before anything else, and so does every link. Then the exam is settled, by its school or for all. */
+export const isRegionFirst = () => brand.examsBy === 'school' || brand.examsBy === 'region'

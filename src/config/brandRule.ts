@@ -1,8 +1,5 @@
 import type { BrandSettings } from './siteConfig'
 
-/** The sites for which brands are built. After a new one, the compiler names every table that has yet to know it. */
-export type SiteId = 1 | 34 | 48 | 49 | 50 | 53
-
 /** By which settings brands differ, and in what. */
 export interface Differences<Part> {
   sites: Partial<Record<number, Part>>

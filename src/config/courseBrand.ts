@@ -19,8 +19,6 @@ export interface CourseBrand {
   needs?: 'region' | 'major' | 'subject'
   /** Whose courses the tab offers: the subject's, the brand's own selection, or the site's best and no others. */
   offers: 'subject' | 'brand' | 'site'
-  /** A link to the tab names the region, and the subject list needs no exam. */
-  isRegionFirst?: boolean
   shortcutsCode?: string
   studentAd?: string
   hidesSearchPackages?: boolean

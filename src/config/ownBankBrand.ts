@@ -18,8 +18,6 @@ export interface OwnBankBrand {
 
   /** Which lists the user's banks stand in; "always": also when it is empty beside others. */
   lists: { bought: true | 'always', core?: boolean, own?: boolean, followed?: boolean, fixed?: boolean }
-  /** How a bought bank is chosen: with its term and its region, by its path alone, or by what its order says. */
-  choosesBought: 'checked' | 'byPath' | 'bySchool' | 'byRegion'
   afterChoice: string
   /** Where the subject is open, the list of subjects comes first. */
   asksForSubject: boolean
@@ -35,7 +33,6 @@ const plain: OwnBankBrand = {
   chooserOffersUpload: false,
   afterEditing: BrandPages.BANK_TAB,
   lists: { bought: true, own: true, followed: true },
-  choosesBought: 'checked',
   afterChoice: Pages.BANK_HOME,
   asksForSubject: true,
   homeWithoutExam: BrandPages.BANK_TAB,

@@ -20,8 +20,6 @@ export interface SearchBrand {
   hasTextMaterials: boolean
   /** Where a bank that was found opens. */
   bankHome: string
-  /** The AI answers for the user's exam. */
-  hasExamAi: boolean
   /** Where the chat leaves to when its page stands alone. */
   chatHome: string
   /** Where the home button under a stored AI answer leads, if not where that of the other search pages does. */
@@ -38,7 +36,6 @@ const plain: SearchBrand = {
   coursesByRegion: false,
   hasTextMaterials: false,
   bankHome: Pages.BANK_HOME,
-  hasExamAi: false,
   chatHome: BrandPages.SEARCH_TAB,
   framesOutsideQuestion: false,
 }

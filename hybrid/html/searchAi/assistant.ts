@@ -1,6 +1,7 @@
 import type { AiQuestion, RecommendedQuestion } from '@/api/ai'
 import { AiPath } from '@/api/ai'
 import type { Envelope } from '@/api/endpoint'
+import { findSite } from '@/api/sites'
 import { examFormat, plainFormat } from '@/features/ai/answerStream'
 import type { Query } from '@/shell/address'
 import { addQuery } from '@/shell/address'
@@ -9,43 +10,37 @@ import { httpRequest } from '@/shell/http'
 const AI_HOST = import.meta.env.VITE_AI_SEARCH_URL
 const REQUEST_HOST = import.meta.env.VITE_REQ_HOST
 
-/** The sites whose AI answers for one exam: under which code they recommend, and the exam where it is always the same. */
-const EXAM_SITES: Record<number, { code: string, fixedExamId?: string } | undefined> = {
-  34: { code: 'jfc_airecommend', fixedExamId: '11300022' },
-  50: { code: 'mochu_mcyw_airecommend' },
-}
-
 /** Whom the user talks to, by what the app has written into the page's address. */
 export function assistantOf({ userId = '0', clientCode = '', token = '', siteId = '0', examId = '0', examName = '' }: Query) {
-  const site = EXAM_SITES[Number(siteId)]
+  const { adCode, aiExam } = findSite(siteId) ?? {}
 
   /** It holds the token, so it belongs in no log. */
   function streamAddress({ title, isRepeat, questionId }: AiQuestion) {
-    return addQuery(site ? REQUEST_HOST + AiPath.EXAM_STREAM : AI_HOST + AiPath.PAGE_STREAM, {
-      [site ? 'content' : 'title']: title,
+    return addQuery(aiExam ? REQUEST_HOST + AiPath.EXAM_STREAM : AI_HOST + AiPath.PAGE_STREAM, {
+      [aiExam ? 'content' : 'title']: title,
       t: Math.random(),
       isRepeat,
       questionId,
       clientCode,
       siteId,
       token,
-      examId: site?.fixedExamId ?? examId,
+      examId: typeof aiExam === 'number' ? aiExam : examId,
     })
   }
 
   async function fetchRecommended(): Promise<RecommendedQuestion[]> {
-    const url = addQuery(AI_HOST + AiPath.RECOMMENDED, { code: site && site.code + examId })
+    const url = addQuery(AI_HOST + AiPath.RECOMMENDED, { code: aiExam && `${adCode}_airecommend${examId}` })
     const reply = (await httpRequest({ url, method: 'GET' })).data as Envelope<RecommendedQuestion[]> | undefined
     return reply?.resultCode === 'SUCCESS' ? reply.model ?? [] : []
   }
 
   return {
     isLoggedIn: Number(userId) > 0,
-    historyKey: site ? `chatHistory_${userId}_${examId}` : `chatHistory_${userId}`,
+    historyKey: aiExam ? `chatHistory_${userId}_${examId}` : `chatHistory_${userId}`,
     reminderKey: `chatRepeat_${userId}`,
-    greeting: site && { title: 'HI，同学！我是AI答疑助手', text: `专注于${examName}考试答疑服务。关于考试问题可以问我哦，祝早日上岸！` },
-    shortest: site ? 0 : 6,
-    format: site ? examFormat : plainFormat,
+    greeting: aiExam && { title: 'HI，同学！我是AI答疑助手', text: `专注于${examName}考试答疑服务。关于考试问题可以问我哦，祝早日上岸！` },
+    shortest: aiExam ? 0 : 6,
+    format: aiExam ? examFormat : plainFormat,
     streamAddress,
     fetchRecommended,
   }

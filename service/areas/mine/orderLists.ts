@@ -5,6 +5,7 @@ import { toYuan } from '@/api/prices'
 import { pageOf } from '../../database/paging'
 import type { Call } from '../../http/answer'
 import { answer } from '../../http/answer'
+import { settings } from '../../settings'
 import { onOrder } from '../purchase/news'
 import { continueOrder } from '../purchase/ordering'
 import { nameOf, ordersOf } from '../purchase/orders'
@@ -56,7 +57,7 @@ answer(Course.CONTINUE_PAY, continueOrder)
 onOrder((order, db) => {
   if (order.status !== 'PAYED') return // of a refund its group tells
 
-  const paid = `${toYuan(order.amount)}${order.channel === 'XUEBI' ? '学币' : '元'}`
+  const paid = `${toYuan(order.amount)}${order.channel === 'XUEBI' ? settings.site.coinName : '元'}`
   const clickUri = `/sub/my/main/myOrder/myOrder?tabType=${tabOf(order)}`
   tell(order, `您购买的“${nameOf(order)}”已支付成功，实付${paid}，点击查看订单。`, { clickUri, addTime: order.payTime! }, db)
 })

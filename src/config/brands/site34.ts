@@ -47,7 +47,7 @@ export const site34: SiteAreas = {
   paper: { listsAllYears: true, offersReading: false, miniProgramNeedsLogin: true },
   practice: { hasExerciseTree: true, offersCoursesInMiniProgram: false },
   promotion: { reminderPage: 'pages/main/exam/tkIndex/tkIndex', hasLevelGame: true },
-  search: { hasExamAi: true },
+  search: {},
   shop: {
     cardPageAd: 'jfc_app_askMemberadv',
     offersAreasWith: ['Course'],

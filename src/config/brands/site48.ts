@@ -8,22 +8,18 @@ export const site48: SiteAreas = {
   ...schools,
   bank: {
     ...schools.bank,
-    fixedExam: 'major',
     otherExam: { text: '选择其它专业', url: SCHOOLS, keepsSource: false },
-    regionLeadsTo: 'schools',
     afterExam: BrandPages.BANK_TAB,
   },
   course: {
     ...schools.course,
     head: { name: 'mname', opens: `${SCHOOLS}?sourcePage=courseIndex`, hasRegion: true },
     needs: 'major',
-    isRegionFirst: true,
     studentAd: 'mochu_mczk_courseIndexAd',
     hidesRegionInList: true,
     searchesAllRegions: true,
   },
   mine: { ...schools.mine, studentAd: 'mochu_mczk_personalCenterlAd', contactCode: 'mochu_mczk_kefuQRcode' },
-  ownBank: { ...schools.ownBank, choosesBought: 'bySchool' },
   search: { ...schools.search, catalogues: ['questions', 'courses', 'materials'], framesOutsideQuestion: true },
   shop: { ...schools.shop, addedCourses: 'popular' },
 }

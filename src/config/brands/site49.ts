@@ -10,14 +10,10 @@ const HAS_ONE_EXAM = siteConfig.examClassId > 0
 /** 墨川专升本 */
 export const site49: SiteAreas = {
   ...schools,
-  bank: {
-    ...schools.bank,
-    ...HAS_ONE_EXAM && { fixedExam: 'configured', otherExam: undefined, regionLeadsTo: 'exam' },
-    afterRegion: SCHOOL_HOME,
-  },
+  bank: { ...schools.bank, afterRegion: SCHOOL_HOME },
   course: {
     ...schools.course,
-    ...HAS_ONE_EXAM ? { head: { name: 'sname', hasRegion: true }, needs: 'subject', isRegionFirst: true } : { head: EXAM_HEAD },
+    ...HAS_ONE_EXAM ? { head: { name: 'sname', hasRegion: true }, needs: 'subject' } : { head: EXAM_HEAD },
     studentAd: 'mochu_mczsb_courseIndexAd',
     selectsByRegion: true,
   },
@@ -28,7 +24,7 @@ export const site49: SiteAreas = {
     studentAd: 'mochu_mczsb_personalCenterlAd',
     contactCode: 'mochu_mczsb_kefuQRcode',
   },
-  ownBank: { ...schools.ownBank, choosesBought: 'byRegion', offersOtherSearches: false },
+  ownBank: { ...schools.ownBank, offersOtherSearches: false },
   search: {
     ...schools.search,
     catalogues: ['courses', 'materials'],

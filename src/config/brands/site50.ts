@@ -6,7 +6,6 @@ import { BrandPages, Pages } from '../pages'
 /** 墨川医卫 */
 export const site50: SiteAreas = {
   bank: {
-    fixedExam: 'stored',
     otherExam: { text: '选择其它考试', url: MEDICAL_CATALOGUE, keepsSource: true },
     afterExam: BrandPages.BANK_TAB,
     afterSubject: BrandPages.BANK_TAB,
@@ -65,7 +64,6 @@ export const site50: SiteAreas = {
     chooserOffersUpload: true,
     afterEditing: Pages.MY_BANKS,
     lists: { bought: true, core: true, own: true },
-    choosesBought: 'byPath',
     afterChoice: MEDICAL_HOME,
     asksForSubject: false,
     homeWithoutExam: undefined,
@@ -96,7 +94,7 @@ export const site50: SiteAreas = {
     hasFilledChips: true,
   },
   promotion: { reminderPage: 'pages/mochu_yw/main/index/index' },
-  search: { catalogues: ['questions', 'courses', 'materials'], coursesByExam: true, hasTextMaterials: true, hasExamAi: true },
+  search: { catalogues: ['questions', 'courses', 'materials'], coursesByExam: true, hasTextMaterials: true },
   shop: {
     namesSchoolOn: 'productPage',
     addedCourses: 'configuredExam',

@@ -1,4 +1,4 @@
-import { courseBrand } from '@/config/courseBrand'
+import { isRegionFirst } from '@/config/brand'
 import { Pages } from '@/config/pages'
 import { useBankVisit } from '@/features/bank/useBankVisit'
 import type { ExamClass } from '@/utils/cache/records'
@@ -16,7 +16,7 @@ export const useCourseVisit = (requireChoices = () => true) =>
 
 /** Opens the subjects of the exam or, without one, the catalogue. Both lead back to the page that is named. */
 export function chooseSubject({ sid, sname }: ExamClass, sourcePage: 'courseIndex' | 'courseList') {
-  if (courseBrand.isRegionFirst) route.toUrl(Pages.SUBJECTS, { param: { sourcePage } })
+  if (isRegionFirst()) route.toUrl(Pages.SUBJECTS, { param: { sourcePage } })
   else if (sid) route.toUrl(Pages.SUBJECTS, { param: { sourcePage, sid, sname } })
   else route.toUrl(Pages.CATALOGUE, { param: { sourcePage } })
 }

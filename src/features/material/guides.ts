@@ -2,7 +2,7 @@
 import { CMS, Exam } from '@/api'
 import type { PageQuery, PageResult } from '@/api/endpoint'
 import type { Article, ArticleGroup, GuideDetail, GuideTag, Vote } from '@/api/material'
-import { brand } from '@/config/brand'
+import { isRegionFirst } from '@/config/brand'
 import { materialBrand } from '@/config/materialBrand'
 import { Pages } from '@/config/pages'
 import { siteConfig } from '@/config/siteConfig'
@@ -71,7 +71,7 @@ const region = () => $cache.getProvince().code ?? ''
 const isMissing = (resultCode: string | number) => resultCode === 'SUCCESS' || resultCode === 'NOT_FOUND'
 
 /** The schools have one exam for all; 0 is the user's own. */
-const listedExam = brand.hasFixedExam ? siteConfig.examClassId : 0
+const listedExam = isRegionFirst() ? siteConfig.examClassId : 0
 
 const fromGuides: GuideSource = {
   async types() {

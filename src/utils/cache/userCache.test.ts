@@ -76,10 +76,10 @@ it('asks for the login where there is none; `isLogin` not where only the token i
 
 it.each([
   [1, 'quanguo2', 'quanguo2'],
-  [49, undefined, undefined],
+  [48, undefined, undefined],
   [50, 'quanguo2', undefined],
 ])('on site %i the region is at first %s, and %s when the user clears it', (siteId, atFirst, cleared) => {
-  vi.spyOn(brand, 'region', 'get').mockReturnValue(brandOf({ siteId, appName: '' }).region)
+  vi.spyOn(brand, 'examsBy', 'get').mockReturnValue(brandOf({ siteId, appName: '' }).examsBy)
   expect($cache.getProvince().code).toBe(atFirst)
   $cache.setProvince(null)
   expect($cache.getProvince().code).toBe(cleared)

@@ -1,4 +1,4 @@
-import { brand } from '@/config/brand'
+import { brand, isRegionFirst } from '@/config/brand'
 import { siteConfig } from '@/config/siteConfig'
 import { deviceInfo, readOaid } from '@/shell/device'
 import { log } from '@/shell/log'
@@ -200,11 +200,11 @@ export const $cache = {
 
   setProvince(province?: Province | null) {
     const { id, code, name } = WHOLE_COUNTRY
-    const nothing = brand.region.forgets ? {} : { ...WHOLE_COUNTRY, prev_id: id, prev_code: code, prev_name: name }
+    const nothing = brand.examsBy ? {} : { ...WHOLE_COUNTRY, prev_id: id, prev_code: code, prev_name: name }
     writeEntry('PROVINCE', province ?? nothing)
   },
   getProvince: (): Partial<Province> =>
-    readEntry('PROVINCE') ?? (brand.region.isEmptyAtFirst ? {} : { ...WHOLE_COUNTRY }),
+    readEntry('PROVINCE') ?? (isRegionFirst() ? {} : { ...WHOLE_COUNTRY }),
 
   /** Keeps how the user came to the app; the first time of it stays. */
   setChannelInfo(params: { source?: string, ofcuid?: string, ofcid?: string }, options?: KeyOptions) {

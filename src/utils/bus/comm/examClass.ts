@@ -60,7 +60,7 @@ export async function setClassByPath(paths: string, { region, tid }: PathOptions
 
   const wanted = tree.data.find(({ id }) => isSame(id, tid ?? subject?.id))
   const { id, isCollege } = wanted ?? tree.data[0]
-  const tag = brand.classesByTag ? exam.tagList?.[0] : undefined
+  const tag = brand.examsBy === 'tag' ? exam.tagList?.[0] : undefined
   setSystemClass(
     { cid: category.id, cname: nameOf(category), sid: exam.id, sname: nameOf(exam), isCollege, ...tag && { tagId: tag.id, tagName: tag.name } },
     subjectsOf(tree.data, region),

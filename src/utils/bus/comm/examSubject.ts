@@ -69,8 +69,8 @@ export async function subjectChoiceOf(exam: ExamPick): Promise<string | null> {
 
 /** How to ask for the subjects of a link's exam. */
 function questionOf({ sid = '0', provCode: areaCode, schoolId, majorId = '0' }: Query) {
-  if (brand.classesBySchool) return { areaCode, schoolId, tclassId: majorId }
-  if (brand.classesByRegion) return { areaCode, tclassId: siteConfig.examClassId }
+  if (brand.examsBy === 'school') return { areaCode, schoolId, tclassId: majorId }
+  if (brand.examsBy === 'region') return { areaCode, tclassId: siteConfig.examClassId }
   return { tclassId: sid }
 }
 
@@ -85,9 +85,9 @@ function examOf(link: Query): Partial<ExamClass> {
     sid: id('sid'),
     sname: text('sname'),
     isCollege: 0,
-    ...brand.classesBySchool && { cid: id('schoolId'), cname: text('schoolName'), mid: id('majorId'), mname: text('majorName') },
-    ...brand.classesByRegion && { sid: examClassId, sname: appName },
-    ...brand.classesByTag && { cid: examClassId, cname: appName, tagId: id('tagId'), tagName: text('tagName') },
+    ...brand.examsBy === 'school' && { cid: id('schoolId'), cname: text('schoolName'), mid: id('majorId'), mname: text('majorName') },
+    ...brand.examsBy === 'region' && { sid: examClassId, sname: appName },
+    ...brand.examsBy === 'tag' && { cid: examClassId, cname: appName, tagId: id('tagId'), tagName: text('tagName') },
   }
 }
 

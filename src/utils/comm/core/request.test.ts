@@ -2,11 +2,13 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { Ask, Common, Exam, User } from '@/api'
 import { encryptText } from '@/api/cipher'
 import type { Fields } from '@/api/endpoint'
+import type { Brand } from '@/config/brand'
 import { brand } from '@/config/brand'
 import { siteConfig } from '@/config/siteConfig'
 import { notice } from '@/shell/notice'
 import { loginHelper } from '@/utils/bus/comm/loginHelper'
 import { permision } from '@/utils/bus/comm/permision'
+import { WHOLE_COUNTRY } from '@/utils/cache/records'
 import { $cache } from '@/utils/cache/userCache'
 import { aesHelper } from './aesHelper'
 import { requests } from './outsideHelpers'
@@ -74,14 +76,15 @@ it('leaves the fields alone while no exam is chosen', async () => {
   expect(sentRecord()).toEqual({ tclassId: 0 })
 })
 
-it.each<['classesBySchool' | 'classesByRegion' | 'hasFixedExam', string, Fields, Fields]>([
-  ['classesBySchool', Common.GET_CLASS_TREE, { lv: 1 }, { lv: 1, schoolId: 1 }],
-  ['classesBySchool', Common.GET_CLASS_TREE, { schoolId: 9 }, { schoolId: 9 }],
-  ['classesBySchool', Exam.GET_STU_DOC, { lv: 1 }, { lv: 1 }],
-  ['classesByRegion', Exam.GET_STU_DOC, { lv: 1 }, { lv: 1, areaCode: 'quanguo' }],
-  ['hasFixedExam', Exam.GET_MODELS, { examId: 0 }, { examId: 77 }],
-])('a brand with %s asks %s %j as %j', async (feature, path, params, expected) => {
-  vi.spyOn(brand, feature, 'get').mockReturnValue(true)
+it.each<[Brand['examsBy'], string, Fields, Fields]>([
+  ['school', Common.GET_CLASS_TREE, { lv: 1 }, { lv: 1, schoolId: 1 }],
+  ['school', Common.GET_CLASS_TREE, { schoolId: 9 }, { schoolId: 9 }],
+  ['school', Exam.GET_STU_DOC, { lv: 1 }, { lv: 1 }],
+  ['region', Exam.GET_STU_DOC, { lv: 1 }, { lv: 1, areaCode: 'quanguo' }],
+  ['region', Exam.GET_MODELS, { examId: 0 }, { examId: 77 }],
+])('a brand whose users come to their subjects by %s asks %s %j as %j', async (way, path, params, expected) => {
+  vi.spyOn(brand, 'examsBy', 'get').mockReturnValue(way)
+  $cache.setProvince({ ...WHOLE_COUNTRY, isShow: true })
   vi.spyOn(siteConfig, 'examClassId', 'get').mockReturnValue(77)
   await $req.post(path, params)
   expect(sentRecord()).toEqual(expected)

@@ -1,5 +1,5 @@
 import type { Fields } from '@/api/endpoint'
-import { brand } from '@/config/brand'
+import { brand, isRegionFirst } from '@/config/brand'
 import { siteConfig } from '@/config/siteConfig'
 import { $cache } from '@/utils/cache/userCache'
 import { aesHelper } from './aesHelper'
@@ -27,11 +27,11 @@ function fillDefaults(params: Fields, path: string): Fields {
     fill('paths', isBlank(params.paths), exam.tclassPath)
     fill('tclasspaths', isBlank(params.tclasspaths), exam.tclassPath)
     fill('tclassPath', isBlank(params.tclassPath), exam.tclassPath)
-    fill('examId', isZero(params.examId) || params.examId === '', (brand.hasFixedExam && siteConfig.examClassId) || exam.sid)
-    if (brand.classesBySchool && !params.schoolId && isOneOf(path, TREE_PATHS)) filled.schoolId = exam.cid
+    fill('examId', isZero(params.examId) || params.examId === '', (isRegionFirst() && siteConfig.examClassId) || exam.sid)
+    if (brand.examsBy === 'school' && !params.schoolId && isOneOf(path, TREE_PATHS)) filled.schoolId = exam.cid
   }
   fill('tclassId', params.tclassId === -1 || params.tclassId === '-1', 0)
-  if (brand.classesByRegion && !params.areaCode && isOneOf(path, REGION_PATHS)) {
+  if (brand.examsBy === 'region' && !params.areaCode && isOneOf(path, REGION_PATHS)) {
     const { code } = $cache.getProvince()
     filled.areaCode = code === 'quanguo2' ? 'quanguo' : code
   }

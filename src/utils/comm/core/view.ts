@@ -88,6 +88,6 @@ export const $view = {
   rpx2px: <WithUnit extends boolean = true>(length: number, withUnit = true as WithUnit) =>
     lengthOf(rpxToPx(length), withUnit),
 
-  /** The code under which the brand keeps an ad slot or a content; nothing on brands without them. */
-  getSiteAdCode: (name: string) => brand.adCode && `${brand.adCode}_${name}`,
+  /** The code under which the brand keeps an ad slot or a content. */
+  getSiteAdCode: (name: string) => `${brand.adCode}_${name}`,
 }

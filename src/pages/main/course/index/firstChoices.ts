@@ -1,4 +1,5 @@
 /** For brands whose users name a region, and perhaps more, before they see any course. */
+import { isRegionFirst } from '@/config/brand'
 import { SCHOOLS } from '@/config/brandPages'
 import { courseBrand } from '@/config/courseBrand'
 import { Pages } from '@/config/pages'
@@ -10,7 +11,7 @@ import { route } from '@/utils/comm/core/route'
 
 export function takeLinkedRegion(link: Query) {
   const region = linkedRegion(link)
-  if (courseBrand.isRegionFirst && region) $cache.setProvince(provinceOf(region))
+  if (isRegionFirst() && region) $cache.setProvince(provinceOf(region))
 }
 
 const FOR_REGION = addQuery(Pages.REGIONS, { page: 'courseIndex' })

@@ -4,6 +4,7 @@ import type { RegionItem } from '@/api/bank'
 import { useBusy } from '@/composables/useBusy'
 import { useFetched } from '@/composables/useFetched'
 import { bankBrand } from '@/config/bankBrand'
+import { brand, isRegionFirst } from '@/config/brand'
 import { Pages } from '@/config/pages'
 import { goOn, isForCourses, stepsBackTo } from '@/features/bank/leaveChooser'
 import { addQuery } from '@/shell/address'
@@ -25,16 +26,16 @@ const READING = 1000
 export function useRegionChoice() {
   const page = usePage()
   const { page: sourcePage = '', sid = '0', sname, isCollege, cid, cname } = page.query
-  const { regionLeadsTo, afterRegion } = bankBrand
+  const { afterRegion } = bankBrand
   const stored = $cache.getExamClass()
-  const isFirst = !stored || !!regionLeadsTo
-  const isSchoolQuery = regionLeadsTo === 'exam' && sourcePage === 'queryUniversity'
+  const isFirst = !stored || isRegionFirst()
+  const isSchoolQuery = brand.examsBy === 'region' && sourcePage === 'queryUniversity'
 
   const province = shallowRef($cache.getProvince())
   let hasPicked = false
 
   const offered = useFetched(async () => {
-    const offer = await $req.getData(Exam.GET_IP_PROVINCE, { isIpAddr: 0, tclassId: regionLeadsTo ? -1 : stored?.sid ?? sid, lv: 2 })
+    const offer = await $req.getData(Exam.GET_IP_PROVINCE, { isIpAddr: 0, tclassId: isRegionFirst() ? -1 : stored?.sid ?? sid, lv: 2 })
     return offer && (offer.otherData?.districts ?? [])
   })
   const located = useFetched(() => $req.getData(Exam.GET_IP_ADDR_PROVINCE))
@@ -56,7 +57,7 @@ export function useRegionChoice() {
   function pick(region: RegionItem) {
     hasPicked = true
     if (isSchoolQuery) lookUpSchools(provinceOf(region))
-    else if (regionLeadsTo || isOffered(region.id)) province.value = provinceOf(region)
+    else if (isRegionFirst() || isOffered(region.id)) province.value = provinceOf(region)
     else fallBack(`${NO_BANK_THERE}。`)
   }
 
@@ -68,12 +69,12 @@ export function useRegionChoice() {
 
   async function confirmRegionFirst(chosen: Province) {
     if (!chosen.id) layer.info('请先选择报考地区')
-    else if (regionLeadsTo === 'schools') goToSchools(chosen, sourcePage)
+    else if (brand.examsBy === 'school') goToSchools(chosen, sourcePage)
     else await goToExam(chosen, sourcePage)
   }
 
   const { run: confirm } = useBusy(async () => {
-    if (regionLeadsTo) return confirmRegionFirst(province.value as Province)
+    if (isRegionFirst()) return confirmRegionFirst(province.value as Province)
 
     if (!isOffered(province.value.id)) {
       fallBack(NO_BANK_THERE)

@@ -19,9 +19,9 @@ it.each<[string, Query, object]>([
 })
 
 it('lists the exam of the address for a brand that is bound to a stored one, while none is', () => {
-  expect(listedExam({ sid: '101' }, null, 'stored').id).toBe(101)
+  expect(listedExam({ sid: '101' }, null, 'tag').id).toBe(101)
 })
 
 it('lists the stored major for a brand that is bound to it', () => {
-  expect(listedExam({ sid: '101' }, stored, 'major').id).toBe(9)
+  expect(listedExam({ sid: '101' }, stored, 'school').id).toBe(9)
 })

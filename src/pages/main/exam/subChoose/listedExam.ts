@@ -1,4 +1,4 @@
-import type { BankBrand } from '@/config/bankBrand'
+import type { Brand } from '@/config/brand'
 import { siteConfig } from '@/config/siteConfig'
 import type { Query } from '@/shell/address'
 import type { ExamClass } from '@/utils/cache/records'
@@ -13,12 +13,12 @@ export interface ListedExam {
 }
 
 /** The exam that the address names; what it leaves out is the stored exam's, as long as both are the same. */
-export function listedExam(query: Query, stored: ExamClass | null, fixedExam?: BankBrand['fixedExam']): ListedExam {
-  if (fixedExam === 'configured') {
+export function listedExam(query: Query, stored: ExamClass | null, examsBy?: Brand['examsBy']): ListedExam {
+  if (examsBy === 'region') {
     const { examClassId: sid, appName: sname } = siteConfig
     return { id: sid, record: { sid, sname, isCollege: Number(query.isCollege) || 0 }, isOther: false }
   }
-  if (fixedExam && stored) return { id: (fixedExam === 'major' && stored.mid) || stored.sid, record: {}, isOther: false }
+  if (examsBy && stored) return { id: (examsBy === 'school' && stored.mid) || stored.sid, record: {}, isOther: false }
 
   const sid = Number(query.sid) || stored?.sid || 0
   const same = stored?.sid === sid ? stored : undefined

@@ -1,6 +1,7 @@
 import type { CatalogueNode } from '@/api/bank'
 import { useBusy } from '@/composables/useBusy'
 import { bankBrand } from '@/config/bankBrand'
+import { brand } from '@/config/brand'
 import { Pages } from '@/config/pages'
 import { fetchFollowedIds } from '@/features/bank/followedExams'
 import { goOn, leaveChooser } from '@/features/bank/leaveChooser'
@@ -36,7 +37,7 @@ export function usePickExam(source: CatalogueSource, sourcePage: string) {
       return choose(exam, category, () => leaveChooser(sourcePage, bankBrand.afterExam))
     }
     // there the list of subjects is always that of what is stored
-    if (bankBrand.fixedExam) return choose(exam, category, () => goOn(addQuery(Pages.SUBJECTS, { sourcePage })))
+    if (brand.examsBy) return choose(exam, category, () => goOn(addQuery(Pages.SUBJECTS, { sourcePage })))
     return askForSubject(exam, category)
   }).run
 }

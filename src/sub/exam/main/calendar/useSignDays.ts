@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import { Exam } from '@/api'
 import type { MonthQuery, SignDay } from '@/api/practice'
 import { useFetched } from '@/composables/useFetched'
-import { brand } from '@/config/brand'
+import { brand, isRegionFirst } from '@/config/brand'
 import { onShow, usePage } from '@/shell/page'
 import { followLink, getTclassIdProvince } from '@/utils/bus/comm/examSubject'
 import { WHOLE_COUNTRY } from '@/utils/cache/records'
@@ -21,10 +21,10 @@ export function useSignDays() {
 
   /** Makes the exam of the page's link the chosen one; answers the code of its region. */
   async function findLinkedRegion(): Promise<string | undefined> {
-    const hasRegion = (brand.linksNameRegion && query.provId) || (query.sid && await getTclassIdProvince(query.sid))
+    const hasRegion = (isRegionFirst() && query.provId) || (query.sid && await getTclassIdProvince(query.sid))
     if (!hasRegion) return undefined
 
-    await followLink(query, brand.linksNameRegion)
+    await followLink(query, isRegionFirst())
     return $cache.getProvince().code
   }
 

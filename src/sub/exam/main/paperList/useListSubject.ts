@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { Common } from '@/api'
-import { brand } from '@/config/brand'
+import { isRegionFirst } from '@/config/brand'
 import { leaveOwnBank } from '@/features/practice/chosenBank'
 import { onLoad, usePage } from '@/shell/page'
 import { followLink } from '@/utils/bus/comm/examSubject'
@@ -39,7 +39,7 @@ export function useListSubject(kind: ListKind | undefined, title: string) {
   }
 
   onLoad(async () => {
-    await followLink(query, brand.linksNameRegion)
+    await followLink(query, isRegionFirst())
     await settleWebListing()
 
     const { tids = [], tIndex = 0 } = leaveOwnBank() ?? {}

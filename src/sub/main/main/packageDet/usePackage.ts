@@ -4,7 +4,7 @@ import { SUB_ACCOUNT } from '@/api/course'
 import { useFetched } from '@/composables/useFetched'
 import { useLeaveLater } from '@/composables/useLeaveLater'
 import { isUnanswered } from '@/composables/useRecord'
-import { brand } from '@/config/brand'
+import { isRegionFirst } from '@/config/brand'
 import { packageBrand } from '@/config/packageBrand'
 import { onLoad, onShow, usePage } from '@/shell/page'
 import { back } from '@/shell/stack'
@@ -51,7 +51,7 @@ export function usePackage() {
   const isLoggedIn = ref($cache.isLoginSync())
 
   onLoad(async (query) => {
-    await followLink(query, brand.linksNameRegion && !query.sid)
+    await followLink(query, isRegionFirst() && !query.sid)
     await load()
   })
 

@@ -1,6 +1,7 @@
 import { Exam } from '@/api'
 import type { AttendedExam, BoughtBank, CatalogueNode } from '@/api/bank'
 import { useBusy } from '@/composables/useBusy'
+import { brand, isRegionFirst } from '@/config/brand'
 import { ownBankBrand } from '@/config/ownBankBrand'
 import { Pages } from '@/config/pages'
 import { returnTo } from '@/features/bank/leaveChooser'
@@ -15,11 +16,11 @@ import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 import { chooseOrderedBank } from './orderedBank'
 
-const { choosesBought, afterChoice, asksForSubject } = ownBankBrand
+const { afterChoice, asksForSubject } = ownBankBrand
 
 /** Makes the class on a path the user's own and answers the next page; null when a reply is missing, and all stays as it was. */
 async function choosePath(classId: number, path?: string, tid?: number): Promise<string | null> {
-  const province = choosesBought === 'byPath' ? undefined : await findProvince(classId).then(found => found && found.province)
+  const province = brand.examsBy === 'tag' ? undefined : await findProvince(classId).then(found => found && found.province)
   if (!path || province === null) return null
 
   const outcome = await setClassByPath(path, { region: (province ?? $cache.getProvince()).code, tid })
@@ -33,8 +34,8 @@ async function choosePath(classId: number, path?: string, tid?: number): Promise
 
 async function chooseBought(bank: BoughtBank) {
   const { tclassId, tclassPath, classPath } = bank
-  if (choosesBought === 'checked' || choosesBought === 'byPath') return choosePath(tclassId, tclassPath ?? classPath, tclassId)
-  return await chooseOrderedBank(bank, choosesBought === 'bySchool') ? afterChoice : null
+  if (!isRegionFirst()) return choosePath(tclassId, tclassPath ?? classPath, tclassId)
+  return await chooseOrderedBank(bank, brand.examsBy === 'school') ? afterChoice : null
 }
 
 async function chooseFollowed({ tclassId, testClass }: AttendedExam) {
@@ -57,7 +58,7 @@ export function useChooseBank() {
   })
 
   return {
-    bought: (bank: BoughtBank) => bank.isExpire && choosesBought === 'checked' ? renew(bank) : run(() => chooseBought(bank)),
+    bought: (bank: BoughtBank) => bank.isExpire && !brand.examsBy ? renew(bank) : run(() => chooseBought(bank)),
     followed: (exam: AttendedExam) => run(() => chooseFollowed(exam)),
     fixed: ({ id, classPath }: CatalogueNode) => run(() => choosePath(id, classPath)),
   }

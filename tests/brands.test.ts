@@ -1,0 +1,28 @@
+/** All sites are asked here for what their settings name elsewhere, so that whoever adds one hears what it still lacks. */
+import { expect, it, vi } from 'vitest'
+import { sites } from '@/config/areaBrand'
+import { brandOf } from '@/config/brand'
+import { BrandPages } from '@/config/pages'
+import { manifest } from '@/manifest'
+import { contentByCode } from '../service/content/byCode'
+import { configs } from '../service/content/configs'
+
+// the settings want to know where they run
+vi.hoisted(() => vi.stubGlobal('location', { origin: '' }))
+
+/** Settings that look like codes of contents, and are none. */
+const OTHER_WORDS = ['adCode', 'routeFolder']
+
+const textsIn = (settings: object): string[] => Object.entries(settings).flatMap(([name, value]) => {
+  if (typeof value === 'object' && value) return textsIn(value)
+  return typeof value === 'string' && !OTHER_WORDS.includes(name) ? value : []
+})
+
+const contents = { ...contentByCode(''), ...configs }
+const pages = [...manifest.pages.map(({ path }) => path), ...Object.values(BrandPages)]
+
+it.each(Object.entries(sites))('site %s names only contents that the service has, and pages that the app has', (siteId, areas) => {
+  const texts = textsIn([areas, brandOf({ siteId: Number(siteId) })])
+  expect(texts.filter(text => /^[a-z]+_\w+$/i.test(text) && !Object.hasOwn(contents, text))).toEqual([])
+  expect(textsIn(areas).filter(text => /^\/(pages|sub)\//.test(text) && !pages.includes(text.split('?')[0]))).toEqual([])
+})
