@@ -3,20 +3,39 @@
 import type { VueWrapper } from '@vue/test-utils'
 import { mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
+import { nextTick, reactive } from 'vue'
 import { TestMode } from '@/api/attempt'
+import type { PersonQuestion } from '@/api/ownBank'
+import type { AnswerForm } from '@/api/question'
 import { isWritten, QuestionType, traitsOf } from '@/api/question'
 import { FORMAT_EXAMPLE, readQuestions } from '@/api/readQuestions'
 import AnswerInput from '@/features/question/AnswerInput.vue'
 import { fillQuestion, groupListOf, judge, sheetQuestion } from '@/features/question/sheet'
 import QuestionFields from '@/sub/exam_person/main/perEdit/QuestionFields.vue'
-import { emptyForm, FORM_TYPES, questionOf } from '@/sub/exam_person/main/perEdit/questionForm'
+import { emptyForm, FORM_TYPES, formOf, questionOf } from '@/sub/exam_person/main/perEdit/questionForm'
 import { questionOf as ownQuestionOf } from '../service/areas/ownBank/questions'
 import { columnsOf } from '../service/areas/ownBank/store'
 import { readAnswer, verdictOn } from '../service/areas/paper/marking'
 import { solutionOf, taskOf } from '../service/areas/paper/questions'
+import { examRoomRules } from '../service/content/examRoom'
 import { uploadExplanation } from '../service/content/imports'
 import { questions } from '../service/content/questions'
 import type { Question } from '../service/content/types'
+
+/** A wrong answer that comes as close as it can to the right one, in each form. */
+const nearMisses: Record<AnswerForm, (right: string[]) => string[]> = {
+  letter: ([letter]) => [letter === 'A' ? 'B' : 'A'],
+  letters: ([letters]) => [letters === 'AB' ? 'ABC' : 'AB'],
+  verdict: ([letter]) => [letter === 'Y' ? 'N' : 'Y'],
+  text: ([text]) => [`${text}等`],
+  blanks: ([, ...others]) => ['', ...others],
+}
+
+const isChosen = (type: QuestionType) => !isWritten(type)
+
+const sampleOf = (type: QuestionType) => questions.find(question => question.type === type && question.answers.length > 0)
+  ?? expect.fail(`there is no question of the type ${traitsOf(type).name}`)
+const nearMissOf = ({ type, answers }: Question) => nearMisses[traitsOf(type).answer](answers)
 
 const named = (types: QuestionType[]) => types.map(type => ({ type, name: traitsOf(type).name }))
 
@@ -40,19 +59,38 @@ async function tick(page: VueWrapper, answers: string[], groups: { letter: strin
   }
 }
 
-it.each(named(Object.values(QuestionType)))('the right answer to a $name is right on the phone and for the service', async ({ type }) => {
-  const sample = questions.find(question => question.type === type && question.answers.length > 0)!
-  const question = saved(sample)
-  const sheet = sheetQuestion({ id: question.id, index: 0, type, isOwn: true })
+/** A question with the answer that somebody has given on the phone, and how it looked before it was marked. */
+async function answered(question: Question, answer: string[]) {
+  const sheet = sheetQuestion({ id: question.id, index: 0, type: question.type, isOwn: true })
   fillQuestion(sheet, { ...taskOf(question), ...solutionOf(question) })
-
   const page = mount(AnswerInput, { props: { question: sheet, mode: TestMode.exam } })
-  if (isWritten(type)) await write(page, sample.answers)
-  else await tick(page, sample.answers, sheet.view!.groups)
-  judge(sheet)
+  if (isWritten(question.type)) await write(page, answer)
+  else await tick(page, answer, sheet.view!.groups)
+  const look = page.html()
 
-  expect(sheet.result).toBe(true)
-  expect(verdictOn(question, readAnswer(question, groupListOf(sheet))).isRight).toBe(true)
+  judge(sheet)
+  await nextTick()
+  return { sheet, page, look }
+}
+
+it.each(named(Object.values(QuestionType)))('the right answer to a $name is right on the phone and for the service, and no other', async ({ type }) => {
+  const sample = sampleOf(type)
+  const question = saved(sample)
+  for (const [answer, isRight] of [[sample.answers, true], [nearMissOf(sample), false]] as const) {
+    const { sheet } = await answered(question, answer)
+    expect(sheet.result).toBe(isRight)
+    expect(verdictOn(question, readAnswer(question, groupListOf(sheet))).isRight).toBe(isRight)
+  }
+})
+
+it.each(named(Object.values(QuestionType).filter(isChosen)))('who answers a $name sees what they have chosen, and then what was wrong', async ({ type }) => {
+  const question = saved(sampleOf(type))
+  const [right, wrong] = [await answered(question, question.answers), await answered(question, nearMissOf(question))]
+  const mistakes = '[aria-description=答错], [aria-description=正确答案]'
+
+  expect(right.look, 'another answer looks different').not.toBe(wrong.look)
+  expect(right.page.findAll(mistakes)).toHaveLength(0)
+  expect(wrong.page.findAll(mistakes)).not.toHaveLength(0)
 })
 
 it.each(named(FORM_TYPES))('users can write a $name', async ({ type }) => {
@@ -64,7 +102,29 @@ it.each(named(FORM_TYPES))('users can write a $name', async ({ type }) => {
   expect(questionOf(form)).toMatchObject({ questionType: type, strAnswerList: expect.arrayContaining([expect.any(String)]) })
 })
 
+it.each(named(FORM_TYPES.filter(isChosen)))('who writes a $name sees the answer that they tick, and finds it again', async ({ type }) => {
+  const sample = sampleOf(type)
+  const looks: string[] = []
+  for (const [letters] of [sample.answers, nearMissOf(sample)]) {
+    const form = reactive({ ...emptyForm(), type, title: '题', entries: Array.from({ length: 5 }, () => ({ text: '甲' })) })
+    const page = mount(QuestionFields, { props: { modelValue: form } })
+    const buttons = page.findAll('[aria-label=答案] button')
+    for (const letter of letters) await buttons[Object.keys(sample.optionGroups[0]).indexOf(letter)].trigger('click')
+    looks.push(page.html())
+
+    const { title, option, strAnswerList = [] } = questionOf(form) as PersonQuestion
+    const found = formOf({ title, questionType: type, stem: { isParse: true, option }, answer: { strAnswerList } })
+    expect(strAnswerList.join('')).toBe(letters)
+    expect(questionOf(found)).toMatchObject({ strAnswerList })
+  }
+  expect(looks[0], 'another answer looks different').not.toBe(looks[1])
+})
+
 it.each(named(FORM_TYPES))('users are shown how a $name is pasted or uploaded, and it is read', ({ type, name }) => {
   expect(uploadExplanation.content?.join()).toContain(name)
   expect(readQuestions(FORMAT_EXAMPLE).map(({ questionType }) => questionType)).toContain(type)
+})
+
+it.each(named(Object.values(QuestionType).filter(isWritten)))('the exam room says how a $name is answered', ({ name }) => {
+  expect(examRoomRules).toContain(name)
 })

@@ -1,6 +1,7 @@
 /** What the service says of uploading questions, and what it sells for it. */
 import type { ImportPackage, UploadExplanation, UploadFaqItem } from '@/api/ownBank'
 import { MOST_QUESTIONS } from '@/api/ownBank'
+import type { AnswerForm } from '@/api/question'
 
 export const importPackages: (ImportPackage & { imports: number })[] = [
   { id: 801, packageName: '1次人工导题', price: 1990, imports: 1 },
@@ -21,11 +22,20 @@ export const uploadExplanation: UploadExplanation = {
   ],
 }
 
+/** How an answer is written that is neither its letters nor one text. */
+const WRITTEN_ANSWERS: Record<AnswerForm, string | undefined> = {
+  letter: undefined,
+  letters: undefined,
+  verdict: '判断题写“正确”或“错误”',
+  text: undefined,
+  blanks: '填空题依次写“答案1：”“答案2：”',
+}
+
 export const pasteExplanation = {
   desc2: [
     '1.每道题以题号开头，如“1.”或“1、”。',
     '2.选项以大写字母开头，如“A.”或“A、”，最多8个选项。',
-    '3.答案写在“答案：”之后；判断题写“正确”或“错误”，填空题依次写“答案1：”“答案2：”。',
+    `3.答案写在“答案：”之后；${Object.values(WRITTEN_ANSWERS).filter(Boolean).join('，')}。`,
     '4.解析写在“解析：”之后，没有可不填。',
   ].map(line => `<p>${line}</p>`).join(''),
 }

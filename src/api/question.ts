@@ -14,7 +14,7 @@ export const QuestionType = {
 export type QuestionType = typeof QuestionType[keyof typeof QuestionType]
 
 /** How a question is answered: a letter for each option group, or several; "Y" or "N"; a text, or one for each blank. */
-type AnswerForm = 'letter' | 'letters' | 'verdict' | 'text' | 'blanks'
+export type AnswerForm = 'letter' | 'letters' | 'verdict' | 'text' | 'blanks'
 
 /** "Written": the answer is typed, not chosen. "Several": more than one option of a group may be right. */
 const FORMS: Record<AnswerForm, { isWritten: boolean, takesSeveral: boolean }> = {
@@ -32,10 +32,7 @@ interface TypeTraits {
   answer: AnswerForm
 }
 
-/**
- * What app and service know of a type. What else a new one needs, the compiler and the tests name, as long as it is
- * answered in a known form; for a new form, look where those below are asked for.
- */
+/** What app and service know of a type. What else a new one needs, the compiler and `tests/questionTypes.test.ts` name. */
 const TYPES = {
   [QuestionType.single]: { name: '单选题', icon: 'dx', answer: 'letter' },
   [QuestionType.multiple]: { name: '多选题', icon: 'dxt', answer: 'letters' },
