@@ -2,6 +2,7 @@
 import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import { describe, expect, it, vi } from 'vitest'
+import { missingPictures } from '../../pictures/plugin'
 import { settings } from '../settings'
 import { useService } from '../testService'
 import { adsByCode } from './ads'
@@ -98,6 +99,10 @@ describe.each([1011, 1012])('the bank of subject %i', (subjectId) => {
 it.each([['tkpt', true], ['stpt', false]])('offers downloaded lessons in the menus of "%s": %s', (appPtType, isOffered) => {
   vi.spyOn(settings, 'appPtType', 'get').mockReturnValueOnce(appPtType)
   expect(JSON.stringify(menuTree('')).includes('/downList')).toBe(isOffered)
+})
+
+it('has a picture for every entry of its menus', () => {
+  expect(missingPictures(JSON.stringify(menuTree('')))).toEqual([])
 })
 
 describe('knowledge points', () => {

@@ -1,5 +1,6 @@
 import type { ConfigNode } from '@/api/appConfig'
 import { encryptText } from '@/api/cipher'
+import type { PaperMode } from '@/api/paper'
 import { addresses } from '../addresses'
 import { settings } from '../settings'
 
@@ -27,7 +28,12 @@ const action = (name: string, type: string, more: Entry = {}): Entry => ({ name,
 const practice = (icon: string, name: string, url: string, more: Entry = LOGIN): Entry =>
   page(name, url, `home/home_test_${icon}`, { type: 'tiku', icon, ...more })
 
-const mockPapers = practice('mnsj', '模拟试卷', '/sub/exam/main/paperList/paperList?pid=0', FREE)
+const papers: Record<PaperMode, Entry> = {
+  lnzt: practice('lnzt', '历年真题', '/sub/exam/main/paperList/paperList?pid=1', FREE),
+  mnsj: practice('mnsj', '模拟试卷', '/sub/exam/main/paperList/paperList?pid=0', FREE),
+  ytsj: page('押题试卷', '/sub/exam/main/paperList/paperList?pid=22', 'home/home_test_kqcc', { ...FREE, type: 'tiku', icon: 'ytsj', desc: '考前冲刺' }),
+}
+
 const wrongQuestions = practice('ctj', '错题集', '/sub/my_exam/main/wrongTopic/wrongTopic')
 const testRecords = practice('csjl', '测试记录', '/sub/my_exam/main/testRecord/testRecord')
 const collected = practice('scj', '收藏夹', '/sub/my/main/myCollect/myCollect?busType=tk')
@@ -39,9 +45,7 @@ const bankMenu = [
   practice('mryl', '每日一练', '/sub/exam/main/calendar/calendar', { ...FREE, desc: '每天进步一点' }),
   practice('mzyc', '每周一测', '', { ...LOGIN, desc: '检验本周所学' }),
   practice('kdlx', '考点练习', '/sub/exam/main/paperList/paperList?pid=2', FREE),
-  practice('lnzt', '历年真题', '/sub/exam/main/paperList/paperList?pid=1', FREE),
-  mockPapers,
-  page('押题试卷', '/sub/exam/main/paperList/paperList?pid=22', 'home/home_test_kqcc', { ...FREE, type: 'tiku', icon: 'ytsj', desc: '考前冲刺' }),
+  ...Object.values(papers),
   practice('rjdh', '人机对话', '/sub/exam/main/testOld/testNurse', { ...LOGIN, desc: '还原机考场景' }),
   inOrder,
   byType,

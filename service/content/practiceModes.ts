@@ -1,3 +1,4 @@
+import { PAPER_KINDS } from '@/api/paper'
 import type { PracticeMode } from '@/api/practice'
 
 interface Mode extends PracticeMode {
@@ -12,9 +13,7 @@ export const practiceModes: Mode[] = [
   mode('mryl', ['dayTest', 'dayAnalysis'], { free: true }),
   mode('mzyc', ['mokaoTest', 'mokaoAnalysis'], { free: true }),
   mode('kdlx', ['loreTest', 'jingpinLoreTest']),
-  mode('lnzt', ['realTest', 'realAnalysis']),
-  mode('mnsj', ['imitateTest', 'imitateAnalysis']),
-  mode('ytsj', ['preYaTiTest', 'preYaTiAnalysis']),
+  ...Object.values(PAPER_KINDS).map(({ mode: code, right, analysisRight }) => mode(code, [right, analysisRight])),
   mode('rjdh'),
   mode('txzl', ['questionTypeTest']),
   mode('sxlx2', ['sequenceTest']),

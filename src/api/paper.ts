@@ -1,11 +1,30 @@
 /** A paper before it is sat, and the report afterwards. */
 import type { BankKind, ModeCode } from './attempt'
+import { TestType } from './attempt'
 import type { DateTimeObject } from './endpoint'
 import type { PaperItem } from './practice'
 import type { StoredQuestion } from './question'
 
 export const PaperType = { past: 2, mock: 3, predicted: 22 } as const
 export type PaperType = typeof PaperType[keyof typeof PaperType]
+
+interface PaperKind {
+  /** The way to practise that it is: menus, tiles and privileges go by this code. */
+  mode: string
+  testType: number
+  /** What a user needs to sit such a paper, and to see its analysis. */
+  right: string
+  analysisRight: string
+}
+
+/** What app and service know of a kind of papers. What else a new one needs, the compiler names. */
+export const PAPER_KINDS = {
+  [PaperType.past]: { mode: 'lnzt', testType: TestType.past, right: 'realTest', analysisRight: 'realAnalysis' },
+  [PaperType.mock]: { mode: 'mnsj', testType: TestType.mock, right: 'imitateTest', analysisRight: 'imitateAnalysis' },
+  [PaperType.predicted]: { mode: 'ytsj', testType: TestType.predicted, right: 'preYaTiTest', analysisRight: 'preYaTiAnalysis' },
+} as const satisfies Record<PaperType, PaperKind>
+
+export type PaperMode = typeof PAPER_KINDS[PaperType]['mode']
 
 /** The past papers of one year; those without a year stand under 0. */
 export interface PaperYearGroup {

@@ -153,6 +153,7 @@ export const Pages = {
 
 /** The lists of the page `PAPERS`, as its address numbers them. */
 export const PaperList = { mock: 0, past: 1, points: 2, predicted: 22, computer: 23 } as const
+export type PaperList = typeof PaperList[keyof typeof PaperList]
 
 /** Leads to a list by its name. */
 export const paperList = (name: keyof typeof PaperList, fields: Parameters<typeof addQuery>[1] = {}) =>

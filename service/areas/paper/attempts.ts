@@ -2,10 +2,10 @@
 import { isDeepStrictEqual } from 'node:util'
 import { and, eq } from 'drizzle-orm'
 import type { ModeCode, TestSubmission } from '@/api/attempt'
-import { MODE_CODES, PaperSource, TestMode, TestType } from '@/api/attempt'
+import { MODE_CODES, PaperSource, TestMode } from '@/api/attempt'
+import { PAPER_KINDS } from '@/api/paper'
 import type { PaperSection } from '../../content/paperSections'
 import type { Paper } from '../../content/papers'
-import { PaperType } from '../../content/papers'
 import type { Question } from '../../content/types'
 import type { Db } from '../../database/connection'
 import type { Call } from '../../http/answer'
@@ -28,10 +28,8 @@ export interface PaperToSit extends Pick<Test, 'source' | 'paperId' | 'tclassId'
   sections: PaperSection[]
 }
 
-const TEST_TYPES = { [PaperType.mock]: TestType.mock, [PaperType.past]: TestType.past, [PaperType.predicted]: TestType.predicted }
-
 export const storedPaper = ({ id, subjectId, name, type, minutes, sections }: Paper): PaperToSit =>
-  ({ source: PaperSource.stored, paperId: id, tclassId: subjectId, name, testType: TEST_TYPES[type], minutes, sections })
+  ({ source: PaperSource.stored, paperId: id, tclassId: subjectId, name, testType: PAPER_KINDS[type].testType, minutes, sections })
 
 interface Occasion extends Somebody {
   mode: ModeCode

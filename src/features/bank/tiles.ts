@@ -1,4 +1,5 @@
 import type { SubjectCounts } from '@/api/bank'
+import type { PaperMode } from '@/api/paper'
 import type { PracticeMode } from '@/api/practice'
 import type { MenuEntry } from '@/utils/comm/core/globalData'
 import { compare } from '@/utils/comm/core/numbers'
@@ -16,14 +17,22 @@ export const tilesOf = (modes: PracticeMode[], menu: MenuEntry[]): Tile[] => mod
 
 type Figure = Exclude<keyof SubjectCounts, 'className'>
 
-/** By a tile's icon: the user's own figure, the bank's, and the unit of a figure that stands alone. */
-const FIGURES: Record<string, { done?: Figure, total?: Figure, unit?: string }> = {
+/** The user's own, the bank's, and the unit of one that stands alone. */
+interface Figures {
+  done?: Figure
+  total?: Figure
+  unit?: string
+}
+
+/** By a tile's icon. */
+const FIGURES: Record<string, Figures | undefined> & Record<PaperMode, Figures> = {
   ctj: { done: 'errorCounts', unit: '题' },
   scj: { done: 'collectCounts', unit: '题' },
   csjl: { done: 'testCounts', unit: '套' },
   tkbj: { done: 'bjcounts', unit: '个' },
   lnzt: { total: 'zcounts', unit: '套' },
   mnsj: { total: 'mcounts', unit: '套' },
+  ytsj: {},
   znct: { done: 'aiCount', total: 'xcounts' },
   kdlx: { done: 'loreCount', total: 'lcounts' },
   sxlx: { done: 'sequenceCount', total: 'xcounts' },

@@ -1,3 +1,4 @@
+import { PAPER_KINDS, PaperType } from '@/api/paper'
 import type { PermissionQuestion } from '@/api/practice'
 import { brand } from '@/config/brand'
 
@@ -18,13 +19,23 @@ const point: TestType = { right: 'loreTest', scene: 'E' }
 const sequence: TestType = { right: 'sequenceTest', scene: 'H', ignoresFree: true }
 const questionType: TestType = { right: 'questionTypeTest', scene: 'G', ignoresFree: true }
 
+const PAPER_SCENES: Record<PaperType, Pick<TestType, 'scene' | 'reciteScene'>> = {
+  [PaperType.past]: { scene: 'C', reciteScene: 'D' },
+  [PaperType.mock]: { scene: 'A', reciteScene: 'B' },
+  [PaperType.predicted]: { scene: 'O' },
+}
+
+const papers = Object.values(PaperType).map((type): [number, TestType] => {
+  const { testType, right, analysisRight } = PAPER_KINDS[type]
+  return [testType, { right, analysisRight, ...PAPER_SCENES[type], belongsTo: 'paper' }]
+})
+
 const PREMIUM_POINT_RIGHT = 'jingpinLoreTest'
 
 /** The kinds of practice under the numbers that pages and service give them; 100 more is the premium set. */
 const TEST_TYPES = new Map<number, TestType>([
+  ...papers,
   [0, { right: 'mokaoTest', analysisRight: 'mokaoAnalysis', scene: 'K' }], // weekly test
-  [1, { right: 'imitateTest', analysisRight: 'imitateAnalysis', scene: 'A', reciteScene: 'B', belongsTo: 'paper' }], // mock paper
-  [2, { right: 'realTest', analysisRight: 'realAnalysis', scene: 'C', reciteScene: 'D', belongsTo: 'paper' }], // past paper
   [3, { ...point, ignoresFree: true, belongsTo: 'item' }],
   [4, { right: 'quickTest', scene: 'F' }],
   [5, { right: 'dayTest', analysisRight: 'dayAnalysis', scene: 'J' }],
@@ -36,7 +47,6 @@ const TEST_TYPES = new Map<number, TestType>([
   [13, { scene: 'M' }],
   [14, { scene: 'N' }],
   [15, { scene: 'P' }],
-  [22, { right: 'preYaTiTest', analysisRight: 'preYaTiAnalysis', scene: 'O', belongsTo: 'paper' }], // predicted paper
   [103, {
     ...point,
     ...brand.hasPremiumPoints && { right: PREMIUM_POINT_RIGHT },

@@ -12,7 +12,7 @@ import { route } from '@/utils/comm/core/route'
 const PAY_FIRST = { content: '此功能需付费，请购买', confirmText: '立即前往', payTipType: 'secretPaper' }
 
 /** Where a tap on a paper leads. Predicted and computer-based papers ask for the right first; the others leave that to their page. */
-export function useOpenPaper(pid: number, tclassId: number) {
+export function useOpenPaper(pid: PaperList, tclassId: number) {
   const dialog = useDialog()
   const page = usePage()
 
@@ -27,13 +27,15 @@ export function useOpenPaper(pid: number, tclassId: number) {
     else await examAuthHelper.toVip(tclassId, { sceneFrom: examAuthHelper.toSceneFrom(TestType.predicted) })
   }
 
-  function mayOpen({ id: authId, price }: PaperItem) {
+  function mayOpen({ id: authId, price }: PaperItem): boolean | Promise<boolean> {
     switch (pid) {
       case PaperList.predicted:
         return examAuthHelper.checkPermission({ tclassId, testType: TestType.predicted, authId, onDenied: offerPredicted }, dialog)
       case PaperList.computer:
         return examAuthHelper.checkPermission({ tclassId, testType: TestType.mock, authId, price }, dialog)
-      default:
+      case PaperList.mock:
+      case PaperList.past:
+      case PaperList.points:
         return true
     }
   }
