@@ -5,7 +5,7 @@ import { unpack } from './archive'
 export interface DocumentContent {
   /** A line for each paragraph, or for each row of a workbook. */
   text: string
-  /** Of a workbook: the rows of each sheet, with the cells as they show. */
+  /** The rows of each sheet of a workbook, or of each table in a Word document, with the cells as they show. */
   sheets?: string[][][]
 }
 
@@ -25,7 +25,7 @@ async function readArchive(bytes: Buffer): Promise<DocumentContent> {
   if (!files['word/document.xml']) return readWorkbook(zipSync(files, { level: 0 })) // nothing but what has been measured
 
   const { wordText } = await import('./wordText')
-  return { text: wordText(files) }
+  return wordText(files)
 }
 
 async function readOldOffice(bytes: Buffer): Promise<DocumentContent> {

@@ -69,5 +69,5 @@ it('gives up on a small workbook whose link covers every cell that a sheet can h
   const files = unzipSync(await workbook('试题', [['题目']]))
   const sheet = strFromU8(files['xl/worksheets/sheet1.xml']).replace('</sheetData>', '$&<hyperlink ref="A1:XFD1048576" location="A1"/>')
   const endless = Buffer.from(zipSync({ ...files, 'xl/worksheets/sheet1.xml': strToU8(sheet) }))
-  expect(await Promise.all([readDocument(endless, '', 2), readDocument(wordDocument(['甲']))])).toEqual([null, { text: '甲\n' }])
+  expect(await Promise.all([readDocument(endless, '', 2), readDocument(wordDocument(['甲']))])).toMatchObject([null, { text: '甲\n' }])
 })

@@ -2,6 +2,7 @@
 import type { AnyNode, Element, ParentNode } from 'domhandler'
 import { DomHandler, isTag } from 'domhandler'
 import { DomUtils, Parser } from 'htmlparser2'
+import type { DocumentContent } from './contentOf'
 
 /** Tables in tables are far from it; the time to read deeper ones grows with the square. */
 const DEEPEST = 256
@@ -26,11 +27,18 @@ const byAttribute = (name: string, elements: Element[]) => new Map(elements.map(
 
 const letter = (count: number) => String.fromCharCode(65 + (count - 1) % 26)
 
+const CHINESE_DIGITS = ' 一二三四五六七八九'
+
+function chinese(count: number) {
+  const [tens, ones] = [Math.floor(count / 10), count % 10]
+  return `${CHINESE_DIGITS.slice(2)[tens - 2] ?? ''}${tens ? '十' : ''}${CHINESE_DIGITS[ones].trim()}`
+}
+
 /** Any other format counts in digits. */
 const FORMATS: Record<string, (count: number) => string> = {
   upperLetter: letter,
   lowerLetter: count => letter(count).toLowerCase(),
-  chineseCounting: count => '一二三四五六七八九十'[count - 1] ?? String(count),
+  ...Object.fromEntries(['chineseCounting', 'chineseCountingThousand', 'japaneseCounting'].map(format => [format, chinese])),
   none: () => '',
 }
 
@@ -84,9 +92,25 @@ function shifted(text: string, run: Element) {
   return signs ? text.replace(/[\d+-]/g, sign => signs[sign] ?? sign) : text
 }
 
-export function wordText(files: Record<string, Buffer>): string {
+export function wordText(files: Record<string, Buffer>): DocumentContent {
   const labelOf = counter(parse(files['word/numbering.xml']), parse(files['word/styles.xml']))
+  const sheets: string[][][] = []
+  let rows: string[][] = []
   const textIn = ({ children }: ParentNode): string => children.map(textOf).join('')
+
+  function textOfTable(table: Element): string {
+    const outer = rows
+    sheets.push(rows = [])
+    const text = textIn(table)
+    rows = outer
+    return text
+  }
+
+  function textOfCell(cell: Element): string {
+    const text = textIn(cell)
+    rows.at(-1)?.push(text.trim())
+    return text
+  }
 
   function textOf(node: AnyNode): string {
     if (!isTag(node)) return ''
@@ -95,10 +119,15 @@ export function wordText(files: Record<string, Buffer>): string {
       case 'w:t':
       case 'm:t': return DomUtils.textContent(node)
       case 'w:p': return `${labelOf(node)}${textIn(node)}\n`
+      case 'w:tbl': return textOfTable(node)
+      case 'w:tr':
+        rows.push([])
+        return textIn(node)
+      case 'w:tc': return textOfCell(node)
       case 'w:r': return shifted(textIn(node), node)
       case 'w:br': return '\n'
       case 'w:noBreakHyphen': return '-'
-      case 'w:tab': return ' '
+      case 'w:tab': return '\t'
       case 'w:pPr':
       case 'w:moveFrom':
       case 'mc:Fallback': return '' // the second form of a text box
@@ -106,5 +135,6 @@ export function wordText(files: Record<string, Buffer>): string {
     }
   }
 
-  return textIn(parse(files['word/document.xml']))
+  const text = textIn(parse(files['word/document.xml']))
+  return { text, sheets }
 }

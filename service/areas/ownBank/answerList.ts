@@ -1,135 +1,155 @@
-/** Answers that stand together behind their questions, such as "参考答案 1-5 ABCDA". */
-import { ANALYSIS, ANSWER, hasAnswer, questionNumbers } from '@/api/readQuestions'
-
-/** Such as "二、多项选择题（每题2分）". */
-export const SECTION_HEADING = /^[^\S\n]*([一二三四五六七八九十]+)、.{0,4}(?:选择|[单多]选|不定项|判断|是非|填空|[简问解]答|论述|分析|案例|计算|综合|[主客]观)题.*$/gm
-
-const LIST_HEADING = /^.{0,30}(?<!备选)答\s?案(?:[及与和、]?(?:试题|详细)?(?:解析|详解|解答|评分标准))?[】\])）]?[:：]?$/
-
-/** As a line of a question or of an answer begins. */
-const NUMBERED = /^\s*[(（第]?[1-9]\d*\s?[题.．、|)）]/
-const FIRST_OPTION = /^\s*[(（]?A[)）.．、:：]/
-
-const SHORT_ANSWER = '(?:[A-I]+(?:[、,，][A-I]+)*|[√✓✔×✗✘对错]|正确|错误)'
-const SHORT_ENTRY = `[(（第]?(?<!\\d)([1-9]\\d{0,3})[题.．、:：)）]+[^\\S\\n]?(?=${SHORT_ANSWER}(?:[\\s,，;；。(（第]|\\d+[.．、)）]|$))`
-const SHORT_ENTRIES = new RegExp(SHORT_ENTRY, 'g')
-const ONE_ENTRY = new RegExp(`^\\s*${SHORT_ENTRY}`)
-const TWO_ENTRIES = new RegExp(`^\\s*(?:.{0,30}答\\s?案[】\\])）]?[:：]?\\s*)?${SHORT_ENTRY}${SHORT_ANSWER}[\\s,，;；。]*${SHORT_ENTRY}`)
-
-const RANGE = /(?<=^|[\s:：])([1-9]\d{0,3})[^\S\n]?[-~～—–－至]+[^\S\n]?([1-9]\d{0,3})[题.．、:：)）]*([A-I√✓✔×✗✘对错\s,，、;；]+)/gm
-const TABLE = new RegExp(`题\\s?号\\s+([1-9]\\d{0,3})(?:\\s+[1-9]\\d{0,3}){0,200}\\s+答\\s?案[:：]?((?:\\s*${SHORT_ANSWER}(?=\\s|$)){1,200})`, 'g')
-
-/** Such as "1A 2B" and "1【A】2【B】". */
-const BARE_ENTRIES = /^(?:[^\S\n]*[1-9]\d{0,3}[^\S\n]*[【[(（]?(?:[A-I]+|[√✓✔×✗✘])[】\])）]?[,，;；]?\n?){2,200}$/gm
-const BARE_ENTRY = /(\d+)[^\S\n]*[【[(（]?([A-I]+|[√✓✔×✗✘])/g
-
-const wordsOf = (text: string) => text.split(/[\s,，、;；]+/).filter(Boolean)
-const entriesFrom = (first: string, answers: string[]) => `\n${answers.map((answer, at) => `${Number(first) + at}.${answer}`).join(' ')}\n`
-
-/** "1-3 ABC" and a table of numbers and letters become "1.A 2.B 3.C". */
-export const withSingleEntries = (text: string) => text
-  .replace(BARE_ENTRIES, (written) => {
-    const entries = [...written.matchAll(BARE_ENTRY)]
-    const areInOrder = entries.every(([, number], at) => Number(number) === Number(entries[0][1]) + at)
-    return areInOrder ? entriesFrom(entries[0][1], entries.map(([,, answer]) => answer)) : written
-  })
-  .replace(TABLE, (_, first: string, answers: string) => entriesFrom(first, wordsOf(answers)))
-  .replace(RANGE, (written, first: string, last: string, answers: string) => {
-    const words = wordsOf(answers)
-    const single = [words, [...words.join('')]].find(({ length }) => length > 1 && length === Number(last) - Number(first) + 1)
-    return single ? entriesFrom(first, single) : written
-  })
-
-/** Such as a case that lists what it asks: its answer stands in place. */
-const areOne = (questions: string[]) => questionNumbers([...questions, '答案：'].join('\n')).length === 1
-
-interface DocumentPart {
-  questions: string[]
-  /** The lines of the list that answers them; none where each question has its answer with it. */
-  answers: string[]
-}
-
-/** Each chapter may have its answers behind it. An entry with options of its own is a question again. */
-export function partsOf(text: string): DocumentPart[] {
-  const parts: DocumentPart[] = [{ questions: [], answers: [] }]
-  let unanswered = 0
-  let lastEntry = 0
-
-  for (const line of text.split('\n')) {
-    const { questions, answers } = parts.at(-1)!
-    const isHeading = unanswered > 1 && LIST_HEADING.test(line.trim())
-    const beginsList = unanswered > 1 && (TWO_ENTRIES.test(line) || (isHeading && !areOne(questions)))
-    if (!answers.length && !beginsList) {
-      questions.push(isHeading ? '答案：' : line)
-      if (isHeading || hasAnswer(line)) unanswered = -Infinity
-      else if (NUMBERED.test(line)) unanswered += 1
-    } else if (lastEntry && FIRST_OPTION.test(line)) {
-      parts.push({ questions: [...answers.splice(lastEntry), line], answers: [] })
-      unanswered = 1
-      lastEntry = 0
-    } else {
-      if (hasAnswer(line) || ANALYSIS.test(line) || ONE_ENTRY.test(line)) lastEntry = 0
-      else if (NUMBERED.test(line)) lastEntry = answers.length
-      answers.push(line)
-    }
-  }
-  return parts
-}
+/** Answers that stand together, such as "参考答案 1-5 ABCDA", come to their questions. */
+import { ANSWER, cutBefore, questionNumbers } from '@/api/readQuestions'
+import { answersFor, mayBeOne, ONE_ENTRY, ONLY_ANSWERS, SHORT_ENTRIES } from './answerEntries'
+import { isLabel, LIST_HEADING, SECTION_HEADING } from './headings'
 
 interface Section {
-  heading?: string
+  heading: string
   /** Where a question stands among all, by its number. */
   places: Map<number, number>
 }
 
-/** A section counts anew. */
+/** A section has a heading, or counts anew. */
 function sectionsOf(text: string, numbers: ReturnType<typeof questionNumbers>): Section[] {
   const sections: Section[] = []
   for (const [at, { value, index }] of numbers.entries()) {
     const before = numbers[at - 1] ?? { value: Infinity, end: 0 }
-    if (value <= before.value) {
-      const [, heading] = [...text.slice(before.end, index).matchAll(SECTION_HEADING)].at(-1) ?? []
-      sections.push({ heading, places: new Map() })
-    }
+    const heading = text.slice(before.end, index).match(SECTION_HEADING)?.at(-1)
+    if (heading || value <= before.value) sections.push({ heading: heading ?? '', places: new Map() })
     sections.at(-1)!.places.set(value, at)
   }
   return sections
 }
 
-/** By the places of their questions. A number that no question has belongs to the words of an answer. */
-function answersIn(list: string, sections: Section[]): Map<number, string> {
-  const named = new Map(sections.map(({ heading }, at) => [heading, at]))
+/** By name, or where the questions have no headings, by its place. */
+function sectionNamed(label: string, labels: string[], sections: Section[]): number {
+  const [name] = label.match(/[一二三四五六七八九十]+、|[单多判填简问论计综]/) ?? ['']
+  if (sections.some(({ heading }) => heading)) return sections.findIndex(({ heading }) => heading && heading.includes(name))
+
+  return labels.length === sections.length ? labels.indexOf(label) : -1
+}
+
+const ENTRY_IN_LINE = /(?:[;；]\s?|(?<=[\s。]))([1-9]\d{0,3})[.．、](?!\d)/g
+const numberOf = (line: string) => Number(line.match(/^\s*([1-9]\d*)[.．、|]/)?.[1] ?? 0)
+
+/** "1.北京 2.上海" are two entries, unless the second number begins a line below. */
+function entriesOf(lines: string[]): string[] {
+  const numbers = lines.map(numberOf)
+  return lines.flatMap((line, at) => {
+    let last = numbers[at]
+    let below = at + 1
+    while (last && numbers[below] === 0) below += 1
+    if (!last || numbers[below] === last + 1) return line
+
+    return line.replace(ENTRY_IN_LINE, (marker, number) => Number(number) === last + 1 ? `\n${++last}.` : marker).split('\n')
+  })
+}
+
+/** Without numbers there have to be as many as there are questions: on each line those of a section, or all together. */
+function answersInOrder(lines: string[], sections: Section[]): string[] {
+  const bySection = lines.map((line, at) => answersFor(sections[at]?.places.size ?? 0, line) ?? [])
+  return bySection.every(({ length }) => length)
+    ? bySection.flat()
+    : answersFor(sections.reduce((sum, { places }) => sum + places.size, 0), lines.join(' ')) ?? []
+}
+
+const NUMBERED_ANSWER = /^\s*\d+[.．、|]\s*答案：/
+
+/** By the places of their questions; nothing where that is not sure. A number that no question has belongs to the words of an answer. */
+function answersIn(list: string, sections: Section[]): Map<number, string> | undefined {
+  const lines = entriesOf(list.replace(SHORT_ENTRIES, '\n$1.').split('\n'))
+  const labels = lines.filter(isLabel)
   const answers = new Map<number, string>()
   let [section, last, place] = [0, 0, -1]
+  /** The last item of a list in an answer. */
+  let listed = 0
+  let isNamed = false
+  let inOrder: string[] = []
 
-  for (const line of list.replace(SHORT_ENTRIES, '\n$1.').split('\n')) {
-    const [, heading] = [...line.matchAll(SECTION_HEADING)][0] ?? []
-    if (heading) {
-      if (named.has(heading)) [section, last, place] = [named.get(heading)!, 0, -1]
+  /** What is numbered behind them explains them, up to the next section. */
+  function endOrder() {
+    if (!isNamed && (labels.length > 1 || mayBeOne(inOrder.join('')))) return false
+
+    const asked = isNamed ? [sections[section]] : sections.slice(section)
+    const places = asked.flatMap(part => [...part.places.values()])
+    const found = answersInOrder(inOrder, asked)
+    found.forEach((answer, at) => answers.set(places[at], answer))
+    inOrder = []
+
+    const next = isNamed ? -1 : sections.findIndex(part => [...part.places.values()].includes(places[found.length]))
+    if (next < 0) last = Infinity
+    else section = next
+    return isNamed || found.length > 0
+  }
+
+  function findPlace(number: number, isShort: boolean): number | undefined {
+    const next = isNamed ? undefined : sections[section + 1]?.places
+    const [first] = next?.keys() ?? []
+    const goesOn = number > last && first > last && next?.has(number) && !sections[section].places.has(number)
+    const isGiven = answers.has(sections[section].places.get(number)!)
+    if (goesOn || (number <= last && (number === first || (isShort && isGiven && next?.has(number))))) [section, last] = [section + 1, 0]
+
+    const found = sections[section].places.get(number)
+    return number > last || (isShort && !answers.has(found!)) ? found : undefined // columns are read line by line
+  }
+
+  for (const line of lines) {
+    const isInOrder = ONLY_ANSWERS.test(line)
+    if (isInOrder && !last) {
+      inOrder.push(line)
       continue
     }
-    const [marker, value] = line.match(/^\s*([1-9]\d*)[.．、|]/) ?? ['']
-    const number = Number(value)
-    if (number <= last && sections[section + 1]?.places.has(number)) [section, last] = [section + 1, 0]
-    const found = number > last ? sections[section]?.places.get(number) : undefined
-    if (found !== undefined) [last, place] = [number, found]
-    answers.set(place, found === undefined ? `${answers.get(place) ?? ''}\n${line}` : line.slice(marker.length))
+    if ((inOrder.length && !endOrder()) || (isInOrder && answers.get(place)?.trim())) return undefined
+
+    if (isLabel(line)) {
+      const named = sectionNamed(line, labels, sections)
+      isNamed = named >= 0
+      if (isNamed) [section, last, place] = [named, 0, -1]
+      continue
+    }
+    const isShort = ONE_ENTRY.test(line) || NUMBERED_ANSWER.test(line)
+    const number = numberOf(line)
+    const found = number ? findPlace(number, isShort) : undefined
+    if (found !== undefined) {
+      [last, place, listed] = [number, found, 0]
+      answers.set(place, line.replace(/^\s*\d+./, ''))
+      continue
+    }
+    if (isShort || (number > 1 && number !== listed + 1)) return undefined
+
+    listed = number || listed
+    answers.set(place, `${answers.get(place) ?? ''}\n${line}`)
   }
+  if (inOrder.length && !endOrder()) return undefined
+
   answers.delete(-1)
   return answers
 }
 
+const OPTION = /(?:^|[^A-Za-z])A\s?[)）.．、:：\s]/i
+const VERDICT_OPTION = /[AB]\s?[)）.．、:：\s]\s?(?:[对错√×]|正确|错误)/i
+const ONLY_VERDICT = /^(?:[√✓✔×✗✘对错]|正确|错误)[;；。]?$/
+const ONLY_LETTERS = /^[A-I]{2,}[;；。]?$/
+
+/** A choice is answered with letters, and nothing else with several. One that isn't shows that the list means other questions. */
+const mayAnswer = (answer: string, question: string) =>
+  OPTION.test(question) ? !ONLY_VERDICT.test(answer) || VERDICT_OPTION.test(question) : !ONLY_LETTERS.test(answer)
+
 /** Puts each answer of the list behind its question, and an empty one where there is none. */
-export function withAnswers(text: string, list: string): string {
-  if (!list) return text
-
+export function withAnswers(text: string, list: string, mustFit = false): string {
+  const [heading] = list.split('\n', 1)
+  const bare = (LIST_HEADING.test(heading.trim()) ? list.slice(heading.length) : list).replace(/^\s*答案：/, '').trim()
   const numbers = questionNumbers(text)
-  const answers = answersIn(list, sectionsOf(text, numbers))
-  if (!answers.size) return `${text}\n${list}`
+  if (!bare || !numbers.length) return text
 
-  const questions = numbers.map(({ index }, at) => {
-    const answer = answers.get(at)?.trim() ?? ''
-    return `${text.slice(index, numbers[at + 1]?.index)}\n${answer.search(ANSWER) === 0 ? '' : '答案：'}${answer}\n`
-  })
-  return text.slice(0, numbers[0].index) + questions.join('')
+  const found = answersIn(bare, sectionsOf(text, numbers))
+  if (!found) return text
+  if (!found.size) return `${text}\n${list}`
+
+  const questions = numbers.map(({ index }, at) => cutBefore(text.slice(index, numbers[at + 1]?.index), SECTION_HEADING))
+  const answers = questions.map((_, at) => found.get(at)?.trim() ?? '')
+  if ((mustFit && answers.includes('')) || !answers.every((answer, at) => mayAnswer(answer, questions[at][0]))) return text
+
+  return text.slice(0, numbers[0].index) + questions.map(([question, nextHeading], at) =>
+    `${question}\n${answers[at].search(ANSWER) === 0 ? '' : '答案：'}${answers[at]}\n${nextHeading}`).join('')
 }

@@ -34,7 +34,9 @@ it.each<Habit>([
   ...['1、', '1)', '1）', '（1）', '(1)', '１．', '第1题', '第1题：', ' 1 . '].map(number => ({ number })),
   ...['A）', 'A)', '(A)', '（A）', 'A：', 'Ａ．', 'a.', 'A . '].map(option => ({ option })),
   ...['A)', '(A)', 'A.', 'A：'].map(option => ({ option, gap: ' ' })),
-  ...['答案 B', '答 案：B', '答案为：B', '答案是B', '[答案]B', '【答案】B', '标准答案：B', '答：B', '解析：略\n答案：B', '本题正确答案为：B', '答案及解析：B。见教材', '您的答案：A  正确答案：B', 'Answer: B'].map(answer => ({ answer })),
+  ...['A ', 'A\t'].map(option => ({ option })),
+  { option: 'A ', gap: '  ' },
+  ...['答案 B', '答 案：B', '答案为：B', '答案是B', '[答案]B', '【答案】B', '标准答案：B', '答：B', '解析：略\n答案：B', '本题正确答案为：B', '答案及解析：B。见教材', '您的答案：A  正确答案：B', 'Answer: B', '答案：B\n- 3 -'].map(answer => ({ answer })),
   ...['×', '错误', '（×）', '错。应为长江'].map(verdict => ({ verdict })),
   ...[
     '参考答案\n1.B 2.AB 3.×',
@@ -47,6 +49,9 @@ it.each<Habit>([
     '答案\n（1）B （2）AB （3）×',
     '题号 1 2 3\n答案 B AB ×',
     '1.B 2.A、B 3.×',
+    '1-B；2-AB；3-×',
+    '参考答案\nB AB ×',
+    '参考答案\n1  2  3\nB  AB  ×',
   ].map(list => ({ list })),
   { number: '（1）', option: '(A)', gap: ' ', list: '参考答案\n1)B\n2)AB\n3)×' },
 ])('reads a document written as %j', async (habit) => {
@@ -61,7 +66,19 @@ it.each([
   expect(await documentQuestions(await documentOf(lines))).toMatchObject(QUESTIONS)
 })
 
+const choices = (...titles: string[]) => titles.map((title, at) => `${at + 1}.${title}\nA.一\nB.二\n`).join('')
+
 it.each([
+  ['in order', `${choices(...'甲乙丙丁戊己')}参考答案\nABBAB A`, ['甲', 'A', '乙', 'B', '丙', 'B', '丁', 'A', '戊', 'B', '己', 'A']],
+  ['before the questions', `参考答案：1-2 BA\n${choices('甲', '乙')}`, ['甲', 'B', '乙', 'A']],
+  ['before each section', `一、单选题\n答案：BA\n${choices('甲', '乙')}二、判断题\n答案：√×\n1.丙\n2.丁`, ['甲', 'B', '乙', 'A', '丙', 'Y', '丁', 'N']],
+  ['behind each section', `一、单选题\n${choices('甲', '乙')}答案：BA\n二、判断题\n1.丙\n2.丁\n答案：1.√ 2.×\n三、简答题\n1.戊\n答案：己`, ['甲', 'B', '乙', 'A', '丙', 'Y', '丁', 'N', '戊', '己']],
+  ['in order by sections', `一、单选题\n${choices('甲', '乙')}二、多选题\n${choices('丙', '丁')}三、判断题\n1.戊\n2.己\n答案\n单选：BA\n多选：AB B\n判断：对错`, ['甲', 'B', '乙', 'A', '丙', 'AB', '丁', 'B', '戊', 'Y', '己', 'N']],
+  ['in columns', `${choices('甲', '乙', '丙', '丁')}答案\n1.A 3.B\n2.B 4.A`, ['甲', 'A', '乙', 'B', '丙', 'B', '丁', 'A']],
+  ['in words on one line', '1.甲__和__\n2.丙\n3.丁\n答案：1.一、二；2.三；3.四', ['甲__和__', '一二', '丙', '三', '丁', '四']],
+  ['as a choice', '1.甲\nA.一\nB.二\n选A\n2.乙\nA.一\nB.二\n解析：略。\n故选B。', ['甲', 'A', '乙', 'B']],
+  ['in letters that judge', '（T）1.甲\n2.乙（F）\n3.丙\n答案：V\n4.丁\n答案：X', ['甲（ ）', 'Y', '乙（ ）', 'N', '丙', 'Y', '丁', 'N']],
+  ['behind the questions, which come again', `${choices('甲', '乙')}参考答案\n1.甲\nA.一\nB.二\n答案：B\n2.乙\nA.一\nB.二\n答案：A`, ['甲', 'B', '乙', 'A']],
   ['in the stem', '1.甲是（ B ）。\nA.一\nB.二\n2.乙是__A__\nA.一\nB.二\n3.丙（√）\n4.丁（ × ）', ['甲是（ ）。', 'B', '乙是（ ）', 'A', '丙（ ）', 'Y', '丁（ ）', 'N']],
   ['before the number', '（ √ ）1.甲\n(×)2.乙', ['甲（ ）', 'Y', '乙（ ）', 'N']],
   ['before the options, or before words on each', '1.甲（答案：B）\nA.一\nB.二\n2.乙\nA.一\nB.二\n答案：B\nA.不对\nB.对', ['甲', 'B', '乙', 'B']],
@@ -72,6 +89,25 @@ it.each([
 ])('finds answers that are given %s', async (_, text, read) => {
   const questions = questionsIn({ text })
   expect(questions.flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
+})
+
+it.each([
+  ['of one question or of two', `${choices('甲', '乙')}答案：AB`],
+  ['of as many questions as there are not', `${choices('甲', '乙', '丙', '丁')}答案：ABA`],
+  ['of a try', `${choices('甲')}我的答案：A\n得分：0`],
+  ['in one of two brackets', choices('公司（A）告公司（B）')],
+  ['in the only filled bracket of many', choices('甲（ ）', '维生素（A）', '乙（ ）')],
+  ['of a table with a gap', `${choices('甲', '乙', '丙')}题号 1 2 3\n答案 A  B`],
+])('leaves out what may be the answer %s', (_, text) => {
+  expect(questionsIn({ text }).map(({ strAnswerList }) => strAnswerList)).toEqual(text.match(/^\d/gm)!.map(() => undefined))
+})
+
+it.each([
+  ['cases', '案例一\n某桥。\n问题：\n1.多长？\n2.多宽？\n答案：\n1.十米\n2.五米\n案例二\n某路。\n问题：\n1.多长？\n答案：一里', ['某桥。多长？', '十米', '某桥。多宽？', '五米', '某路。多长？', '一里']],
+  ['cases with one list of answers', `案例1：某桥。\n${choices('甲', '乙')}案例2：某路。\n${choices('丙', '丁')}参考答案\n案例1：1.A 2.B\n案例2：1.B 2.A`, ['某桥。甲', 'A', '某桥。乙', 'B', '某路。丙', 'B', '某路。丁', 'A']],
+  ['materials', `根据下列材料，回答1～2题。\n某桥。\n${choices('甲', '乙', '丙')}答案：ABB`, ['某桥。甲', 'A', '某桥。乙', 'B', '丙', 'B']],
+])('gives the words of %s to each of their questions', (_, text, read) => {
+  expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
 })
 
 it('gives what questions share to each of them, and leaves page numbers out', () => {
@@ -86,7 +122,21 @@ it('gives what questions share to each of them, and leaves page numbers out', ()
   ])
 })
 
-it('reads a sheet that has all options in one column, and signs for verdicts', async () => {
-  const sheet = await workbook('试题', [['序号', '试题', '选项', '标准答案'], ['1', '甲', 'A.一\nB.二', 'B'], ['2', '乙', '', '√']])
-  expect(await documentQuestions(sheet)).toMatchObject([{ option: { A: '一', B: '二' }, strAnswerList: ['B'] }, { strAnswerList: ['Y'] }])
+const CHOICE = { title: '甲', option: { A: '一', B: '二' }, strAnswerList: ['B'] }
+const VERDICT = { title: '乙', strAnswerList: ['Y'] }
+
+it.each([
+  ['all options in one column', [['序号', '试题', '选项', '标准答案'], ['1', '甲', 'A.一\nB.二', 'B'], ['2', '乙', '', '√']]],
+  ['options without letters', [['题目', '选项', '答案'], ['甲', '一|二', 'B'], ['乙', '', '对']]],
+  ['other names in another order', [['公司题库'], ['正确答案', '题目内容', '选项一', '选项二'], ['B', '甲', '一', '二'], ['正确', '乙', '', '']]],
+  ['options in the title, and the right one as the answer', [['题干', '答案'], ['甲 A.一 B.二', '二'], ['乙', '√']]],
+  ['sections with columns of their own', [['一、单选题'], ['题目', 'A', 'B', '答案'], ['甲', '一', '二', 'B'], ['二、判断题'], ['题目', '答案'], ['乙', '√']]],
+])('reads a sheet that has %s', async (_, rows) => {
+  expect(await documentQuestions(await workbook('试题', rows))).toMatchObject([CHOICE, VERDICT])
+})
+
+it('prefers a table of questions to the lines around it, and many lines to a small table', () => {
+  const sheets = [[['题目', 'A', 'B', '答案'], ['甲', '一', '二', 'B'], ['乙', '', '', '√']]]
+  expect(questionsIn({ text: '题库\n题目\nA\nB\n答案\n甲\n一\n二\nB', sheets })).toMatchObject([CHOICE, VERDICT])
+  expect(questionsIn({ text: `${choices('丙', '丁', '戊')}答案：ABB`, sheets })).toHaveLength(3)
 })

@@ -1,5 +1,5 @@
 /** The options of a question in a document, however they are marked, as "A、". */
-import { WORD_JOINER } from '@/api/readQuestions'
+import { OPTION_LETTERS, WORD_JOINER } from '@/api/readQuestions'
 
 const PLAIN = /(?:(^)[^\S\n]*|)(?<![A-Z])([A-I])[^\S\n]?[.．、|]/gm
 
@@ -35,13 +35,26 @@ function rewritten(words: string, marker: RegExp): string {
   })
 }
 
-export function withPlainOptions(question: string): string {
+/** Those of lines such as "A 三个月  B 四个月", which end a question. "A 公司" and "B 公司" say the same, so they are none. */
+function withoutMarkers(question: string): string {
+  const lines = question.replace(/(^|\s)([A-I])\s+(?=\S)/g, '$1$2 ').split(/\s{2,}|[\n\t]/).filter(Boolean)
+  const first = lines.findLastIndex(line => /^A(?![a-z])/i.test(line))
+  const options = lines.slice(first)
+  const texts = options.map(line => line.slice(1).trim())
+  const areOptions = first > 0 && options.every((line, at) => line.startsWith(OPTION_LETTERS[at]) && !/^[a-z]/i.test(line.slice(1)))
+  if (!areOptions || new Set(texts).size < 2) return question
+
+  return rewritten([...lines.slice(0, first), ...texts.map((text, at) => `${OPTION_LETTERS[at]}、${text}`), ''].join('\n'), PLAIN)
+}
+
+/** Only where they have markers, if an answer names none of them. */
+export function withPlainOptions(question: string, needMarkers = false): string {
   const words = question.replace(LISTED_LETTER, asWords)
   const used = MARKERS.find((marker) => {
     const letters = new Set([...words.matchAll(marker)].map(([,, letter]) => letter.toUpperCase()))
     return letters.has('A') && letters.has('B')
   })
-  if (!used) return words
+  if (!used) return needMarkers ? words : withoutMarkers(words)
 
   return rewritten(used === PLAIN ? words : rewritten(words, used), PLAIN)
 }

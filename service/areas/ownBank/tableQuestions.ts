@@ -1,0 +1,56 @@
+/** The questions of a sheet: a row that names the columns, then a question a row. */
+import type { DraftQuestion } from '@/api/question'
+import { ANALYSIS, cutBefore, OPTION_LETTERS, questionFrom } from '@/api/readQuestions'
+import { SECTION_HEADING } from './headings'
+import { withBlanks, withPlainVerdict } from './plainAnswers'
+import { withPlainOptions } from './plainOptions'
+
+const TITLE_COLUMN = /^(题目|题干|试题|问题)(?!类型|序号|编号|难度|分|答案|解析)/
+const ANSWER_COLUMN = /^(?:(?:正确|参考|标准|试题)?(答案\d*)|正确选项)$/
+const OPTION_COLUMNS = [...OPTION_LETTERS].map((letter, at) =>
+  new RegExp(`^(?:(?:备?选项|答案)?\\s*${letter}\\s*(?:选项)?|选项\\s*(?:${at + 1}|${'一二三四五六七八九'[at]}))$`))
+
+const has = (name: RegExp, cells: string[]) => cells.some(cell => name.test(cell))
+const isHead = (cells: string[]) => has(TITLE_COLUMN, cells) && (has(ANSWER_COLUMN, cells) || has(OPTION_COLUMNS[0], cells))
+
+const BETWEEN_OPTIONS = ['\n', '|', ';', '；']
+
+/** The title and the texts of the options in a cell that holds both. */
+function cutAtOptions(cell: string): string[] {
+  const [title, ...options] = withPlainOptions(cell).split(/(?<![A-Z])[A-I]、/)
+  return [title, ...options.map(text => text.replace(/[|;；]\s*$/, ''))]
+}
+
+function optionsIn(cell: string): string[] {
+  const [, ...marked] = cutAtOptions(`选项\n${cell}`)
+  return marked.length ? marked : cell.split(BETWEEN_OPTIONS.find(sign => cell.includes(sign)) ?? '\n')
+}
+
+/** Some sheets repeat the text of the right option. */
+function lettersOf(answer: string, options: string[]): string {
+  const isNamed = !/^[\dA-I]+$/i.test(answer) && options.filter(text => text === answer).length === 1
+  return isNamed ? OPTION_LETTERS[options.indexOf(answer)] : answer
+}
+
+function questionsBelow(head: string[], rows: string[][]): DraftQuestion[] {
+  const column = (name: RegExp) => head.findIndex(cell => name.test(cell))
+  const [titles, analysis] = [column(TITLE_COLUMN), column(/解析$/)]
+  const allOptions = column(/^选项(内容)?$/)
+  const optionColumns = OPTION_COLUMNS.map(column)
+  const answerMarkers = head.map(cell => ANSWER_COLUMN.test(cell) ? cell.match(/答案\d*$/)?.[0] ?? '答案' : '')
+
+  return rows.filter(cells => cells[titles] && cells[titles].search(SECTION_HEADING) < 0).map((cells) => {
+    const given = cells[allOptions] ? optionsIn(cells[allOptions]) : optionColumns.map(at => cells[at] ?? '')
+    const [title, ...options] = given.some(Boolean) ? [cells[titles], ...given] : cutAtOptions(cells[titles])
+
+    const plain = withPlainVerdict(cells.map((cell, at) => cell && answerMarkers[at] ? `${answerMarkers[at]}：${lettersOf(cell, options)}` : '').join(''))
+    const [answer, explanation] = cutBefore(options.some(Boolean) ? plain : withBlanks(title, plain), ANALYSIS)
+    return questionFrom({ title, options, answer, analysis: explanation.replace(ANALYSIS, '') + (cells[analysis] ?? '') })
+  })
+}
+
+/** Each part of a sheet may name its own columns. */
+export function tableQuestions(rows: string[][]): DraftQuestion[] {
+  const heads = rows.flatMap((cells, at) => isHead(cells) ? [at] : [])
+  return heads.flatMap((at, place) => questionsBelow(rows[at], rows.slice(at + 1, heads[place + 1])))
+}
