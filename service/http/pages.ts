@@ -4,6 +4,35 @@ import { PAGE_STYLE } from './pageStyle'
 
 type Html = ReturnType<typeof html>
 
+/** Its reply takes the place of a form. As a page of its own it would stand in the history, and the back key lead to the old form. */
+const FORM_SCRIPT = html`<script>
+      addEventListener('submit', async (event) => {
+        event.preventDefault()
+        const { target: form, submitter: button } = event
+        const body = new FormData(form)
+        if (button.name) body.append(button.name, button.value)
+        button.disabled = true
+        try {
+          const reply = await fetch(location.href, { method: 'POST', body })
+          if (reply.headers.get('content-type').includes('json')) throw Error((await reply.json()).resultMsg)
+
+          const page = await reply.text()
+          document.open()
+          document.write(page)
+          document.close()
+        } catch (error) {
+          button.disabled = false
+          form.querySelector('output').textContent = error instanceof TypeError ? '当前网络不可用，请重试' : error.message
+        }
+      })
+    </script>`
+
+export const postForm = (fields: Html) => html`<form method="post" enctype="multipart/form-data">
+      ${fields}
+      <output></output>
+    </form>
+    ${FORM_SCRIPT}`
+
 /** A readable page for the app's web view. Whatever is put into it is escaped. */
 export const page = (title: string, content: Html) => html`<!doctype html>
 <html lang="zh-CN">
@@ -38,8 +67,7 @@ export interface LetterForm {
 export const letterPage = ({ title, hint, mostPictures }: LetterForm, about = '') => page(title, html`
     <p>${hint}</p>
     ${about && html`<blockquote>${about}</blockquote>`}
-    <form method="post" enctype="multipart/form-data">
+    ${postForm(html`
       <textarea name="content" maxlength="1000" required aria-label="内容"></textarea>
       ${mostPictures && html`<label>截图（选填，最多${mostPictures}张）<input type="file" name="pictures" accept="image/*" multiple></label>`}
-      <button>提交</button>
-    </form>`)
+      <button>提交</button>`)}`)

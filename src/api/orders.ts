@@ -98,6 +98,9 @@ export interface OrderStatus {
 
 export const isPaid = ({ status }: Partial<OrderStatus> = {}) => ['PAYED', 'ADMINPAYED', '1'].includes(String(status))
 
+/** By the buyer: nothing was paid, and nothing will be. */
+export const isGivenUp = ({ status }: OrderStatus) => status === 'GIVEN_UP'
+
 /** Its price is in fen. */
 export interface AskProduct {
   id: number

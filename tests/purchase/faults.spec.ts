@@ -1,6 +1,7 @@
 import { logins } from '../../service/areas/account/tables'
 import { User } from '../../src/api/user'
 import { Pages } from '../../src/config/pages'
+import { paymentApp } from '../paying'
 import type { PhoneOptions } from '../phone'
 import { expect, test } from '../phone'
 import { Buyer } from './buyer'
@@ -49,6 +50,17 @@ const FAULTS: Fault[] = [
     async play(buyer) {
       await buyer.buy()
       await buyer.comeBackAndWait()
+    },
+  },
+  {
+    where: 'the buyer gives the order up, and buys after all', on: 'android',
+    charged: 1, granted: 1, told: [PAID],
+    async play(buyer) {
+      await buyer.buy()
+      await paymentApp(buyer.phone).getByRole('button', { name: '放弃支付' }).click()
+      await buyer.phone.expectNotice('订单已取消，没有扣款')
+      await buyAndPay(buyer)
+      await buyer.phone.pressBack() // leads out of the payment app, also after a tap in there
     },
   },
   {

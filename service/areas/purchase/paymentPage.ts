@@ -4,7 +4,7 @@ import { PAY_CHANNELS } from '@/api/payChannels'
 import { toYuan } from '@/api/prices'
 import type { Db } from '../../database/connection'
 import { routes } from '../../http/answer'
-import { page, textPage } from '../../http/pages'
+import { page, postForm, textPage } from '../../http/pages'
 import { personOf } from '../account/names'
 import { findOrder, giveUp, nameWithDays, pay } from './orders'
 import { priceOf } from './products'
@@ -18,11 +18,9 @@ const leaveScript = html`<script>
       }
     </script>`
 
-const orderActions = html`
-    <form method="post">
+const orderActions = postForm(html`
       <button name="action" value="pay">支付</button>
-      <button name="action" value="giveUp" class="quiet">放弃支付</button>
-    </form>`
+      <button name="action" value="giveUp" class="quiet">放弃支付</button>`)
 
 const STATES: Record<Order['status'], string> = { PAYING: '待支付', PAYED: '支付成功', GIVEN_UP: '订单已取消，没有扣款', REFUNDED: '已退款' }
 

@@ -1,13 +1,13 @@
 import type { Envelope } from '@/api/endpoint'
 import type { OrderStatus } from '@/api/orders'
-import { isPaid } from '@/api/orders'
+import { isGivenUp, isPaid } from '@/api/orders'
 import { $req } from '@/utils/comm/core/request'
 import type { PlacedOrder } from './purchase'
 
 /** "lost": no answer came; "refused": the service does not tell, such as to a login that has expired. */
 type StatusReply =
   | { kind: 'paid', goods?: string }
-  | { kind: 'unpaid' }
+  | { kind: 'unpaid' | 'givenUp' }
   | { kind: 'lost' | 'refused', message: string }
 
 /** The longest time for which a buyer is kept waiting to hear of an order. */
@@ -17,7 +17,8 @@ export async function readStatus({ checkUrl, payScene, orderId }: PlacedOrder): 
   const reply: Envelope<OrderStatus> & { data?: OrderStatus }
     = await $req.post(checkUrl, payScene === 'EXAM' ? { orderNo: orderId } : { orderId })
   const order = reply.model ?? reply.data
-  if (order) return isPaid(order) ? { kind: 'paid', goods: order.orderName } : { kind: 'unpaid' }
+  if (order && isPaid(order)) return { kind: 'paid', goods: order.orderName }
+  if (order) return { kind: isGivenUp(order) ? 'givenUp' : 'unpaid' }
   return { kind: reply.resultCode === 'fails' ? 'lost' : 'refused', message: reply.resultMsg }
 }
 

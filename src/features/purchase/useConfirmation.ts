@@ -1,6 +1,7 @@
 import { shallowRef } from 'vue'
 import { onLoad, onShow, usePage } from '@/shell/page'
 import { globalData } from '@/utils/comm/core/globalData'
+import { layer } from '@/utils/comm/core/layer'
 import { PATIENCE, readStatus } from './orderStatus'
 import type { OrderedPurchase } from './purchase'
 import { currentBuyerId, endPurchase, isOpen, readOrdered } from './purchase'
@@ -15,7 +16,7 @@ export type Outcome =
 
 export interface ConfirmationEvents {
   onComplete: (orderId: string) => void
-  /** The user has closed the box that tells of a failure. What may have been paid is nothing to give up. */
+  /** The user has given the order up, or closed the box that tells of a failure. What may have been paid is nothing to give up. */
   onClose: () => void
   /** What the page offers may be out of date: the service has refused the order, or an earlier one was paid. */
   onOutdated: () => void
@@ -65,6 +66,13 @@ export function useConfirmation(shop: string, { onComplete, onClose, onOutdated 
     globalData.goPay = true // the next show asks again
   }
 
+  /** There is nothing to wait for. */
+  function endGivenUp() {
+    outcome.value = undefined
+    layer.info('订单已取消，没有扣款')
+    onClose()
+  }
+
   async function check(purchase = held!) {
     const checking: Outcome = { kind: 'load' }
     const isWaitedFor = () => outcome.value === checking
@@ -77,6 +85,7 @@ export function useConfirmation(shop: string, { onComplete, onClose, onOutdated 
       const { kind } = await readStatus(purchase.order)
       if (!isWaitedFor()) return
       if (kind === 'paid') return succeed(purchase)
+      if (kind === 'givenUp') return endGivenUp()
       if (kind === 'refused' && currentBuyerId() !== purchase.buyerId) return giveUp()
 
       if (checks < CHECKS) await new Promise<void>(resolve => page.after(CHECK_EVERY, resolve))
