@@ -9,11 +9,15 @@ it('puts a broken record aside and goes on without it', () => {
   expect(localStorage.getItem('USER_CACHE_broken')).toBe('{"USER_INFO":{"tok')
 })
 
-it('says when there is no room, and keeps what was there', () => {
+it('says when there is no room; the record then lasts for this run, and what was there stays stored', () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   expect(storage.set('words', '合同')).toBe(true)
   expect(storage.set('words', '合同'.repeat(5_000_000))).toBe(false)
-  expect(storage.get('words')).toBe('合同')
+  expect(storage.get('words')).toHaveLength(10_000_000)
+  expect(localStorage.getItem('words')).toBe('"合同"')
+
+  storage.remove('words')
+  expect(storage.get('words')).toBeUndefined()
 })
 
 it('keeps the copy of an earlier break', () => {

@@ -20,23 +20,35 @@ function openRecords(): Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
 
 const records = openRecords()
 
+/** What there was no room for lasts for this run. */
+const overflow = new Map<string, string>()
+
+const read = (name: string) => overflow.get(name) ?? records.getItem(name)
+
 function keep(name: string, text: string): boolean {
   try {
     records.setItem(name, text)
+    overflow.delete(name)
     return true
   } catch (error) {
     log.error(`no room to store "${name}"`, error)
+    overflow.set(name, text)
     return false
   }
+}
+
+function remove(name: string) {
+  overflow.delete(name)
+  records.removeItem(name)
 }
 
 /** Beside the copies of earlier breaks, never over them. */
 function putAside(name: string, text: string) {
   let copy = `${name}_broken`
-  for (let count = 2; records.getItem(copy) !== null; count++) copy = `${name}_broken_${count}`
+  for (let count = 2; read(copy) !== null; count++) copy = `${name}_broken_${count}`
 
   log.error(`stored record "${name}" is broken`)
-  records.removeItem(name)
+  remove(name)
   keep(copy, text)
   brokenRecords.push(name)
 }
@@ -53,7 +65,7 @@ function parse(text: string): unknown {
 export const storage = {
   /** A record that is no JSON, or lacks the shape that its reader asks for, is put aside. */
   get<Value = unknown>(name: string, hasShape: (value: unknown) => boolean = () => true): Value | undefined {
-    const text = records.getItem(name)
+    const text = read(name)
     if (text === null) return undefined
 
     const value = parse(text)
@@ -63,7 +75,7 @@ export const storage = {
     return undefined
   },
 
-  /** False when the storage is full. */
+  /** False when the storage is full: the record then ends with the app. */
   set: (name: string, value: unknown) => keep(name, JSON.stringify(value ?? null)),
-  remove: (name: string) => records.removeItem(name),
+  remove,
 }
