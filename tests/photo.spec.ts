@@ -46,9 +46,17 @@ async function drag(thing: Locator, dx: number, dy: number) {
 test('a photographed question and a page are read, searched and corrected', async ({ phone, service }) => {
   test.slow()
   await start(phone, Pages.PHOTO_SEARCH)
+  service.db.delete(searchCounts).run()
+  giveSearches(2, { remark: '特惠搜题卡' }, HAN, service.db)
   await pickFromAlbum(phone, 'samples/question.jpg')
+  const reading = phone.page.waitForEvent('requestfailed', READ)
+  await phone.loseNextReply(Ask.GENERALOCR)
   await anyButton(phone, '确认').click()
+  await reading
+  await phone.expectNotice('图片未识别')
+  await anyButton(phone, '确认').click() // the last searches have paid for it
   await expect(shownHit(phone)).toContainText(STEM, READ)
+  giveSearches(10, { remark: '特惠搜题卡' }, HAN, service.db)
 
   await sheet(phone).getByRole('button', { name: STEM }).click()
   await phone.top.getByRole('textbox').fill('关键工作')
@@ -68,7 +76,7 @@ test('a photographed question and a page are read, searched and corrected', asyn
   await anyButton(phone, '第4题').click()
   await expect(shownHit(phone)).toContainText('编制项目责任矩阵的首要工作')
 
-  const spent = service.rows(searchCounts).slice(-2).map(({ remark, count }) => [remark, count])
+  const spent = service.rows(searchCounts).filter(({ count }) => count < 0).map(({ remark, count }) => [remark, count])
   expect(spent).toEqual([['拍照搜题', -2], ['整页搜题', -5]])
 
   service.db.delete(searchCounts).run()

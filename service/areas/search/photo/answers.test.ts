@@ -35,12 +35,12 @@ it('reads a photo on its head for two searches, finds no text on blank paper and
   expect(service.rows(searchCounts).filter(({ remark }) => remark === '拍照搜题')).toMatchObject([{ count: -2 }])
 })
 
-it('takes five searches for a page once, also when it is sent again', { timeout: 90_000 }, async () => {
+it('takes the last five searches for a page, which can be sent again', { timeout: 90_000 }, async () => {
   const page = await sharp(readFileSync('samples/question.jpg')).resize(400).toBuffer()
   const body = new URLSearchParams({ appSecret: settings.uploadSecret, base64Code: page.toString('base64') })
   const { model } = await (await fetch(`${service.url}/service/upload/image/base64/upload`, { method: 'POST', body })).json()
-  const send = () => service.as('hanmeimei')(Ask.REC_PAGER, { imageUrl: model.accessUrl })
+  const send = () => service.as('lixiaolei')(Ask.REC_PAGER, { imageUrl: model.accessUrl })
 
-  expect(await Promise.all([send(), send()])).toMatchObject([{ resultCode: 'SUCCESS' }, { resultCode: 'SUCCESS' }])
+  expect([await send(), await send()]).toMatchObject([{ resultCode: 'SUCCESS' }, { resultCode: 'SUCCESS' }])
   expect(service.rows(searchCounts).filter(({ remark }) => remark === '整页搜题')).toMatchObject([{ count: -5 }])
 })

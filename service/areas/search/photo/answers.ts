@@ -8,9 +8,26 @@ import { searchCounts } from '../../purchase/tables'
 import { middleText, questionsOf } from './layout'
 import { readLines } from './recogniser'
 
-/** The recogniser works only for somebody who can pay for what follows, and only on what was sent to this service. */
-async function linesOf(picture: { imageUrl: string } | { base64Code: string }, cost: number, { user, db, uploads, place }: Call) {
-  checkSearches(cost, user, db)
+interface Reading {
+  /** By which the log of searches knows it. */
+  remark: string
+  cost: number
+}
+
+const PHOTO: Reading = { remark: '拍照搜题', cost: searchCosts.photo }
+const PAGE: Reading = { remark: '整页搜题', cost: searchCosts.page }
+
+const paidToday = ({ remark }: Reading, { user, db }: Call) => db.select().from(searchCounts)
+  .where(and(eq(searchCounts.uid, user.uid), eq(searchCounts.remark, remark), gt(searchCounts.addTime, Date.now() - DAY)))
+  .all()
+
+/**
+ * The recogniser works only for somebody who can pay for what follows, or may send again what took their last searches,
+ * and only on what was sent to this service.
+ */
+async function linesOf(picture: { imageUrl: string } | { base64Code: string }, reading: Reading, call: Call) {
+  const { user, db, uploads, place } = call
+  if (!paidToday(reading, call).length) checkSearches(reading.cost, user, db)
   const file = 'imageUrl' in picture ? uploads.read(picture.imageUrl) : Buffer.from(picture.base64Code, 'base64')
   return await readLines(file, place) ?? refuse('OCR_ERROR', '图片未识别')
 }
@@ -19,26 +36,20 @@ async function linesOf(picture: { imageUrl: string } | { base64Code: string }, c
  * The text is what is paid for, whatever its reader does with it. None costs nothing, and the same again within a day,
  * such as after a lost reply, is not paid for twice.
  */
-function payFor(remark: string, cost: number, searchKeywords: string, { user, db }: Call) {
-  if (!searchKeywords) return
+function payFor(reading: Reading, searchKeywords: string, call: Call) {
+  if (!searchKeywords || paidToday(reading, call).some(paid => paid.searchKeywords === searchKeywords)) return
 
-  const paid = db.select().from(searchCounts).where(and(
-    eq(searchCounts.uid, user.uid),
-    eq(searchCounts.remark, remark),
-    eq(searchCounts.searchKeywords, searchKeywords),
-    gt(searchCounts.addTime, Date.now() - DAY),
-  )).get()
-  if (!paid) spendSearches(cost, { remark, searchKeywords }, user, db)
+  spendSearches(reading.cost, { remark: reading.remark, searchKeywords }, call.user, call.db)
 }
 
 answerSlowly(Ask.GENERALOCR, async (picture, call) => {
-  const keyword = middleText(await linesOf(picture, searchCosts.photo, call))
-  call.transaction(() => payFor('拍照搜题', searchCosts.photo, keyword, call))
+  const keyword = middleText(await linesOf(picture, PHOTO, call))
+  call.transaction(() => payFor(PHOTO, keyword, call))
   return { keyword }
 })
 
 answerSlowly(Ask.REC_PAGER, async (picture, call) => {
-  const questions = questionsOf(await linesOf(picture, searchCosts.page, call))
-  call.transaction(() => payFor('整页搜题', searchCosts.page, questions.map(({ text }) => text).join(' '), call))
+  const questions = questionsOf(await linesOf(picture, PAGE, call))
+  call.transaction(() => payFor(PAGE, questions.map(({ text }) => text).join(' '), call))
   return [{ subject_list: questions.map(({ text, boxes }) => ({ text, content_list_info: boxes.map(pos => ({ pos })) })) }]
 })

@@ -16,8 +16,10 @@ interface Failure {
   message: string
 }
 
-export type CropReading = { kind: 'read', keyword: string, imageUrl: string } | Failure
-export type PageReading = { kind: 'read', questions: PageQuestion[] } | { kind: 'noSearchesLeft' } | Failure
+type Refusal = { kind: 'noSearchesLeft' } | Failure
+
+export type CropReading = { kind: 'read', keyword: string, imageUrl: string } | Refusal
+export type PageReading = { kind: 'read', questions: PageQuestion[] } | Refusal
 
 const failed = (message: string): Failure => ({ kind: 'failed', message })
 
@@ -26,6 +28,7 @@ export async function readCrop({ base64 }: Cutout): Promise<CropReading> {
   if (!imageUrl) return failed('图片上传失败，请重试')
 
   const { resultCode, model } = await $req.post(Ask.GENERALOCR, { imageUrl })
+  if (String(resultCode) === '401') return { kind: 'noSearchesLeft' }
   if (resultCode !== 'SUCCESS') return failed('图片未识别')
   return model?.keyword ? { kind: 'read', keyword: model.keyword, imageUrl } : failed('未识别到文字')
 }
