@@ -57,8 +57,11 @@ function withoutRepeats(questions: DraftQuestion[]): DraftQuestion[] {
   return questions.filter(question => isAnswered(question) || !answered.has(wordsOf(question)))
 }
 
+/** Of a sheet that was pasted into a text. */
+const copiedCells = (text: string) => text.split('\n').map(line => line.trimEnd().split('\t'))
+
 /** None for a document that can't be read whole, or in which nothing has options or an answer. */
-export function questionsIn({ text, sheets = [] }: DocumentContent): DraftQuestion[] {
+export function questionsIn({ text, sheets = [copiedCells(text)] }: DocumentContent): DraftQuestion[] {
   const inTables = withLetterVerdicts(sheets.flatMap(tableQuestions))
   const inText = textQuestions(text)
   const areInTables = inTables.length > 0 && inTables.length >= inText.filter(isAnswered).length

@@ -31,7 +31,7 @@ const written = ({ number = '1.', option = 'A、', gap = '\n', answer = '答案�
   ].join('\n')), list].join('\n')
 
 it.each<Habit>([
-  ...['1、', '1)', '1）', '（1）', '(1)', '１．', '第1题', '第1题：', ' 1 . '].map(number => ({ number })),
+  ...['1、', '01.', '1)', '1）', '（1）', '(1)', '１．', '第1题', '第1题：', ' 1 . '].map(number => ({ number })),
   ...['A）', 'A)', '(A)', '（A）', 'A：', 'Ａ．', 'a.', 'A . '].map(option => ({ option })),
   ...['A)', '(A)', 'A.', 'A：'].map(option => ({ option, gap: ' ' })),
   ...['A ', 'A\t'].map(option => ({ option })),
@@ -77,6 +77,8 @@ it.each([
   ['in columns', `${choices('甲', '乙', '丙', '丁')}答案\n1.A 3.B\n2.B 4.A`, ['甲', 'A', '乙', 'B', '丙', 'B', '丁', 'A']],
   ['in words on one line', '1.甲__和__\n2.丙\n3.丁\n答案：1.一、二；2.三；3.四', ['甲__和__', '一二', '丙', '三', '丁', '四']],
   ['as a choice', '1.甲\nA.一\nB.二\n选A\n2.乙\nA.一\nB.二\n解析：略。\n故选B。', ['甲', 'A', '乙', 'B']],
+  ['as a tick', '1.甲\n○一\n○二（正确答案）\n2.乙\nA.一 √\nB.二\n3.丙\n对\n错(正确答案)', ['甲', 'B', '乙', 'A', '丙', 'N']],
+  ['behind options that speak of an answer', `${choices('甲', '乙')}C.没有正确答案\n3.丙\n答案：1.A 2.B 3.√`, ['甲', 'A', '乙', 'B', '丙', 'Y']],
   ['in letters that judge', '（T）1.甲\n2.乙（F）\n3.丙\n答案：V\n4.丁\n答案：X', ['甲（ ）', 'Y', '乙（ ）', 'N', '丙', 'Y', '丁', 'N']],
   ['behind the questions, which come again', `${choices('甲', '乙')}参考答案\n1.甲\nA.一\nB.二\n答案：B\n2.乙\nA.一\nB.二\n答案：A`, ['甲', 'B', '乙', 'A']],
   ['in the stem', '1.甲是（ B ）。\nA.一\nB.二\n2.乙是__A__\nA.一\nB.二\n3.丙（√）\n4.丁（ × ）', ['甲是（ ）。', 'B', '乙是（ ）', 'A', '丙（ ）', 'Y', '丁（ ）', 'N']],
@@ -133,6 +135,10 @@ it.each([
   ['sections with columns of their own', [['一、单选题'], ['题目', 'A', 'B', '答案'], ['甲', '一', '二', 'B'], ['二、判断题'], ['题目', '答案'], ['乙', '√']]],
 ])('reads a sheet that has %s', async (_, rows) => {
   expect(await documentQuestions(await workbook('试题', rows))).toMatchObject([CHOICE, VERDICT])
+})
+
+it('reads a sheet that was copied into a text', () => {
+  expect(questionsIn({ text: '题目\tA\tB\t答案\n甲\t一\t二\tB\n乙\t\t\t√' })).toMatchObject([CHOICE, VERDICT])
 })
 
 it('prefers a table of questions to the lines around it, and many lines to a small table', () => {

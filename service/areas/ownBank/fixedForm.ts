@@ -7,22 +7,27 @@ import { CHAPTER, LABEL, SECTION_HEADING } from './headings'
 import { VERDICT, withBlanks, withPlainVerdict } from './plainAnswers'
 import { withPlainOptions } from './plainOptions'
 import { withSharedParts } from './sharedParts'
-import { cutFromStem, FIRST_OPTION, haveStemAnswers, LONGEST_QUESTION } from './stemAnswers'
+import { cutFromOptions, cutFromStem, FIRST_OPTION, haveStemAnswers, LONGEST_QUESTION } from './stemAnswers'
 
 const WIDE_SIGNS = /[０-９Ａ-Ｉａ-ｉ]{1,4}(?=\s?[.．、)）:：题])/g
+/** Those of "01." and "001、". */
+const LEADING_ZEROS = /^[^\S\n]?0+(?=[1-9]\d*[.．、)）]\D)/gm
 /** Such as "第 1 页 共 9 页", "- 1 -" and "1 / 9". */
 const PAGE_NUMBER = /^[^\S\n]*(?:第[^\S\n]?\d+[^\S\n]?页.{0,20}|[-—–][^\S\n]?\d+[^\S\n]?[-—–]|\d+ \/ \d+)$/gm
 /** The bracket of "（ √ ）1. 甲" belongs behind its words. */
 const BRACKET_BEFORE_NUMBER = new RegExp(`^[^\\S\\n]*([(（][^\\S\\n]*(?:[A-I]+|${VERDICT})?[^\\S\\n]*[)）])[^\\S\\n]*([1-9]\\d*[.．、](?!\\d).*)$`, 'gm')
 
 const PLAIN_MARKERS: [RegExp, string][] = [
+  [/[(（]\s?正确(?:答案|选项)\s?[)）]/g, ' √'],
+  [/^(对|正确) √\n(错误?)$/gm, '$1\n$2\n答案：$1'],
+  [/^(对|正确)\n(错误?) √$/gm, '$1\n$2\n答案：$2'],
   [/(?<=^|\s)(?:[您你我]|考生|学员|用户)的?(?:答案|作答|选择)[^\S\n]?[:：](?:(?!(?:正确|参考|标准)答案).)+/gm, ''], // what a practice site tells of a try
   [/[(（][^\S\n]*(?:正确|参考)?答案[:：]([^()（）\n]{1,20})[)）]/g, '\n答案：$1\n'],
   [/^[^\S\n]*(?:(?:correct|right)[^\S\n])?(?:answer|key)[^\S\n]*[:：]/gim, '答案：'],
   [/[【[](?:正确|参考|标准)?答\s?案(?:[及与和、]解析)?[】\]][:：]?/g, '答案：'],
   [/(?<=^|\s)(?:本题)?(?:正确|参考|标准)?答[^\S\n]*案(?:[及与和、]解析(?=[:：]))?(?:[^\S\n]*[为是选])?[^\S\n]*(?:[:：]|(?=[(（]?[A-I√✓✔×✗✘]|(?:[对错]|正确|错误)$))/gm, '答案：'],
   [/[【[](?:答案|试题)?解\s?析[】\]][:：]?/g, '解析：'],
-  [/^[^\S\n]*解[^\S\n]*析[^\S\n]*[:：]/gm, '解析：'],
+  [/^[^\S\n]*(?:参考|试题|名师)?解[^\S\n]*析[^\S\n]*[:：]/gm, '解析：'],
 ]
 
 /** Such as "根据下列材料，回答3～5题。" */
@@ -77,10 +82,10 @@ function arranged(question: string, hasStemAnswers: boolean): string {
   const [analysis, answer] = rest.search(ANSWER) === 0 ? ['', rest] : cutBefore(rest, /^答案\d*：/m)
   if (areSeveral(answer.match(ANSWER_LINE)?.[1] ?? '')) return `${written}\n答案：\n${analysis}`
 
-  const plain = withPlainOptions(written, WORDS.test(answer) && !NAMES_OPTIONS.test(answer))
+  const [plain, ticked] = cutFromOptions(withPlainOptions(written, WORDS.test(answer) && !NAMES_OPTIONS.test(answer)))
   const hasOptions = FIRST_OPTION.test(plain)
-  const marked = hasOptions ? answer.replace(LETTERS_ON_A_LINE, '$&；') : withBlanks(plain, answer)
-  const [words, given] = answer || (hasOptions && !hasStemAnswers) ? [plain, marked] : cutFromStem(plain)
+  const marked = hasOptions ? answer.replace(LETTERS_ON_A_LINE, '$&；') || ticked : withBlanks(plain, answer)
+  const [words, given] = marked || (hasOptions && !hasStemAnswers) ? [plain, marked] : cutFromStem(plain)
   return given || analysis ? withPlainVerdict(`${words}\n${given || '答案：'}\n${analysis}`) : words
 }
 
@@ -89,7 +94,7 @@ export const SECTION_BREAK = '\f'
 
 /** Letters that are no markers are followed by a `WORD_JOINER`. */
 export function inFixedForm(text: string): string {
-  const lines = plainLines(text).replaceAll(SECTION_BREAK, '\n').replace(WIDE_SIGNS, signs => signs.normalize('NFKC')).replace(PAGE_NUMBER, '')
+  const lines = plainLines(text).replaceAll(SECTION_BREAK, '\n').replace(WIDE_SIGNS, signs => signs.normalize('NFKC')).replace(PAGE_NUMBER, '').replace(LEADING_ZEROS, '')
     .replace(BRACKET_BEFORE_NUMBER, '$2$1').replace(MATERIAL, '（$1题共用材料）')
   const marked = PLAIN_MARKERS.reduce((whole, marker) => whole.replace(...marker), lines)
   const questions = partsOf(withSingleEntries(marked.replace(LABEL, '$&\n')))

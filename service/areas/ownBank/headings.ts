@@ -11,8 +11,8 @@ export const CASE_HEADING = /^[^\S\n]*((?:[【[(（]?(?:案例|病例)(?:分析)
 export const headingOf = (line = '') => [SECTION_HEADING, CHAPTER, CASE_HEADING].map(kind => [...line.matchAll(kind)][0]?.[1]).find(Boolean)
 export const kindOf = (heading: string) => heading.replace(/[一二三四五六七八九十\d]+/, '')
 
-/** Such as "参考答案及解析：", alone on a line. */
-export const LIST_HEADING = /^.{0,30}(?<!备选)答\s?案(?:[及与和、]?(?:试题|详细)?(?:解析|详解|解答|评分标准))?[】\])）]?[:：]?$/
+/** Such as "参考答案及解析：", alone on a line; no option such as "D.没有正确答案". */
+export const LIST_HEADING = /^(?![(（]?(?:[A-Z]|\d{1,3})[)）.．、:：]).{0,30}(?<!备选)答\s?案(?:[及与和、]?(?:试题|详细)?(?:解析|详解|解答|评分标准))?[】\])）]?[:：]?$/
 
 const KIND = '(?:单项?选择?|多项?选择?|不定项(?:选择)?|选择|判断|是非|填空|[简问解]答|论述|计算|综合|案例分析)'
 /** How a list names a section before its answers, such as "二、", "判断题（每题1分）：" and "单选：". */

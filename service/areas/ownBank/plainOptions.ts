@@ -47,9 +47,17 @@ function withoutMarkers(question: string): string {
   return rewritten([...lines.slice(0, first), ...texts.map((text, at) => `${OPTION_LETTERS[at]}、${text}`), ''].join('\n'), PLAIN)
 }
 
+/** The circles and boxes of a form. */
+const BOX = /^[^\S\n]?[○◯□☐]/gm
+
+function withLettersForBoxes(question: string): string {
+  let boxes = 0
+  return question.replace(BOX, box => OPTION_LETTERS[boxes] ? `${OPTION_LETTERS[boxes++]}、` : box)
+}
+
 /** Only where they have markers, if an answer names none of them. */
 export function withPlainOptions(question: string, needMarkers = false): string {
-  const words = question.replace(LISTED_LETTER, asWords)
+  const words = (needMarkers ? question : withLettersForBoxes(question)).replace(LISTED_LETTER, asWords)
   const used = MARKERS.find((marker) => {
     const letters = new Set([...words.matchAll(marker)].map(([,, letter]) => letter.toUpperCase()))
     return letters.has('A') && letters.has('B')

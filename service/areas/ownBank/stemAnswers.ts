@@ -17,6 +17,15 @@ export function cutFromStem(words: string): [string, string] {
   return [`${title.slice(0, found.index)}（ ）${title.slice(found.index + written.length)}${options}`, `答案：${answer.replaceAll(WORD_JOINER, '')}`]
 }
 
+const TICK = /(?:[(（]\s?√\s?[)）]|\s√)\s*$/
+
+/** The same of options, one of which is ticked. */
+export function cutFromOptions(words: string): [string, string] {
+  const [title, ...options] = words.split(/(?=(?<![A-Z])[A-I]、)/)
+  const letters = options.filter(option => TICK.test(option)).map(([letter]) => letter).join('')
+  return [[title, ...options.map(option => option.replace(TICK, '\n'))].join(''), letters && `答案：${letters}`]
+}
+
 /** What is longer is no question, and not worth the time. */
 export const LONGEST_QUESTION = 20_000
 
