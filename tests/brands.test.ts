@@ -23,6 +23,9 @@ const pages = [...manifest.pages.map(({ path }) => path), ...Object.values(Brand
 
 it.each(Object.entries(sites))('site %s names only contents that the service has, and pages that the app has', (siteId, areas) => {
   const texts = textsIn([areas, brandOf({ siteId: Number(siteId) })])
-  expect(texts.filter(text => /^[a-z]+_\w+$/i.test(text) && !Object.hasOwn(contents, text))).toEqual([])
-  expect(textsIn(areas).filter(text => /^\/(pages|sub)\//.test(text) && !pages.includes(text.split('?')[0]))).toEqual([])
+  const missing = {
+    contents: texts.filter(text => /^[a-z]+_\w+$/i.test(text) && !Object.hasOwn(contents, text)),
+    pages: textsIn(areas).filter(text => /^\/(pages|sub)\//.test(text) && !pages.includes(text.split('?')[0])),
+  }
+  expect(missing, 'contents and ads stand in service/content/, pages in src/manifest.ts').toEqual({ contents: [], pages: [] })
 })

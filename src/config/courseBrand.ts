@@ -15,8 +15,8 @@ export interface CourseBrand {
   head?: BrandHead
   /** The tab is about the user's own courses, not about what is on offer. */
   isStudyTab?: boolean
-  /** What must be chosen before the tab shows anything; such a tab asks anew at every show. */
-  needs?: 'region' | 'major' | 'subject'
+  /** The region must be chosen before the tab shows anything, as it must where exams go by it. */
+  needsRegion?: boolean
   /** Whose courses the tab offers: the subject's, the brand's own selection, or the site's best and no others. */
   offers: 'subject' | 'brand' | 'site'
   shortcutsCode?: string

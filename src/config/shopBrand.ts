@@ -4,8 +4,8 @@ import { areaBrand } from './areaBrand'
 export interface ShopBrand {
   /** Banks are sold for a year, unless the service names other times. */
   sellsYearsOnly: boolean
-  /** Which orders tell the buyer's school, major and region: without them, a bank can't be opened again after a change. */
-  namesSchoolOn?: 'everyOrder' | 'productPage'
+  /** Orders of the product page tell the buyer's region, as all orders do where exams go by it. */
+  offersTellRegion?: boolean
   /** Which courses are offered with a course: those of its class, of the chosen or the configured exam, or the popular ones. */
   addedCourses: 'class' | 'chosenExam' | 'configuredExam' | 'popular' | 'popularInRegion'
   hasServicePrice: boolean

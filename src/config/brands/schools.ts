@@ -23,5 +23,5 @@ export const schools: SiteAreas = {
   practice: {},
   promotion: { reminderPage: 'pages/mochu_zk/main/index/index' },
   search: { hasBottomBar: false, coursesByExam: true },
-  shop: { sellsYearsOnly: true, namesSchoolOn: 'everyOrder', showsOfferFigures: false },
+  shop: { sellsYearsOnly: true, showsOfferFigures: false },
 }

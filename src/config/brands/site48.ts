@@ -14,7 +14,6 @@ export const site48: SiteAreas = {
   course: {
     ...schools.course,
     head: { name: 'mname', opens: `${SCHOOLS}?sourcePage=courseIndex`, hasRegion: true },
-    needs: 'major',
     studentAd: 'mochu_mczk_courseIndexAd',
     hidesRegionInList: true,
     searchesAllRegions: true,

@@ -13,7 +13,7 @@ export const site49: SiteAreas = {
   bank: { ...schools.bank, afterRegion: SCHOOL_HOME },
   course: {
     ...schools.course,
-    ...HAS_ONE_EXAM ? { head: { name: 'sname', hasRegion: true }, needs: 'subject' } : { head: EXAM_HEAD },
+    head: HAS_ONE_EXAM ? { name: 'sname', hasRegion: true } : EXAM_HEAD,
     studentAd: 'mochu_mczsb_courseIndexAd',
     selectsByRegion: true,
   },

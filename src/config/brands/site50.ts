@@ -96,7 +96,7 @@ export const site50: SiteAreas = {
   promotion: { reminderPage: 'pages/mochu_yw/main/index/index' },
   search: { catalogues: ['questions', 'courses', 'materials'], coursesByExam: true, hasTextMaterials: true },
   shop: {
-    namesSchoolOn: 'productPage',
+    offersTellRegion: true,
     addedCourses: 'configuredExam',
     hasPlainCards: true,
     seriesTags: ['押题试卷', '经典母题'],

@@ -6,7 +6,7 @@ import { EXAM_HEAD } from './heads'
 /** 墨川会计 */
 export const site53: SiteAreas = {
   bank: { ...choicesEndAt(PLAIN_HOME), otherExam: { text: '选择其它考试', url: PLAIN_CATALOGUE, keepsSource: false } },
-  course: { offers: 'brand', list: 'brand', shortcutsCode: undefined, head: EXAM_HEAD, needs: 'region', hidesRegionInList: true },
+  course: { offers: 'brand', list: 'brand', shortcutsCode: undefined, head: EXAM_HEAD, needsRegion: true, hidesRegionInList: true },
   estimation: {},
   material: {},
   mine: {
@@ -24,5 +24,5 @@ export const site53: SiteAreas = {
   practice: {},
   promotion: {},
   search: {},
-  shop: { namesSchoolOn: 'productPage', showsOfferFigures: false },
+  shop: { offersTellRegion: true, showsOfferFigures: false },
 }

@@ -1,5 +1,4 @@
 import { Exam } from '@/api'
-import { shopBrand } from '@/config/shopBrand'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 
@@ -18,10 +17,8 @@ export function studiedClassIds() {
   return examClass ? [examClass.sid || 0, examClass.tid || 0] : undefined
 }
 
-/** What an order tells of the buyer's school, on brands that go by one. */
-export function schoolFields(page: typeof shopBrand.namesSchoolOn) {
-  if (shopBrand.namesSchoolOn !== page) return {}
-
+/** Where the buyer studies. A bank whose order doesn't tell it can't be opened there again after a change. */
+export function placeFields() {
   const { mid, cid = 0 } = $cache.getStudiedClass() ?? {}
   return { ...mid && { majorId: mid, schoolId: cid }, provinceCode: $cache.getProvince().code ?? '' }
 }

@@ -1,10 +1,11 @@
 import { computed, reactive } from 'vue'
 import type { PayChannel } from '@/api/payChannels'
+import { isRegionFirst } from '@/config/brand'
 import { usePage } from '@/shell/page'
 import type { Basket } from './baskets'
 import { billOf, savingIn } from './baskets'
 import { addUp } from './bill'
-import { schoolFields } from './buyerClass'
+import { placeFields } from './buyerClass'
 import { orderSource } from './placeOrder'
 import type { CouponHabits } from './useCoupons'
 import { useCoupons } from './useCoupons'
@@ -26,7 +27,7 @@ export function useCheckout(basket: () => Basket | undefined, habits?: CouponHab
       ...order,
       orderData: {
         ...orderSource(query),
-        ...schoolFields('everyOrder'),
+        ...isRegionFirst() && placeFields(),
         ...order.orderData,
         couponId: coupon.value?.couponId ?? '',
         payMethod: channel,

@@ -1,5 +1,5 @@
 /** For brands whose users name a region, and perhaps more, before they see any course. */
-import { isRegionFirst } from '@/config/brand'
+import { brand, isRegionFirst } from '@/config/brand'
 import { SCHOOLS } from '@/config/brandPages'
 import { courseBrand } from '@/config/courseBrand'
 import { Pages } from '@/config/pages'
@@ -16,12 +16,14 @@ export function takeLinkedRegion(link: Query) {
 
 const FOR_REGION = addQuery(Pages.REGIONS, { page: 'courseIndex' })
 
+/** Such a tab asks anew at every show. */
+export const hasFirstChoices = isRegionFirst() || !!courseBrand.needsRegion
+
 function missingChoice() {
-  const { needs } = courseBrand
   const examClass = $cache.getExamClass(true)
-  if (needs && !$cache.getProvince().code) return FOR_REGION
-  if (needs === 'major' && !examClass?.mid) return addQuery(SCHOOLS, { sourcePage: 'courseIndex' })
-  return needs === 'subject' && !examClass?.tid ? FOR_REGION : undefined
+  if (hasFirstChoices && !$cache.getProvince().code) return FOR_REGION
+  if (brand.examsBy === 'school' && !examClass?.mid) return addQuery(SCHOOLS, { sourcePage: 'courseIndex' })
+  return brand.examsBy === 'region' && !examClass?.tid ? FOR_REGION : undefined
 }
 
 /** True when all is chosen; else the page gives way to the choice of what is missing, which leads back here. */

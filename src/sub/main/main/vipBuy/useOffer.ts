@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { useFetched } from '@/composables/useFetched'
 import { shopBrand } from '@/config/shopBrand'
 import { withOrderData } from '@/features/purchase/baskets'
-import { findExamId, schoolFields } from '@/features/purchase/buyerClass'
+import { findExamId, placeFields } from '@/features/purchase/buyerClass'
 import { fetchConfig } from '@/features/purchase/configs'
 import { readGroupTerms } from '@/features/purchase/pricing'
 import type { Query } from '@/shell/address'
@@ -53,7 +53,7 @@ export function useOffer(query: Query) {
   const coupons = wish.isSingle ? 'none' : shopBrand.hasPackageCoupons ? 'all' : 'notPackages'
   const basket = computed(() => offer.value && withOrderData(
     offerBasket({ offer: offer.value, added: added.value, group: model.value!.group, coupons, classIds: model.value!.classIds }),
-    { tclassId: wish.tclassId, groupId: model.value!.groupId, userAddressId: userAddressId.value, ...schoolFields('productPage') },
+    { tclassId: wish.tclassId, groupId: model.value!.groupId, userAddressId: userAddressId.value, ...shopBrand.offersTellRegion && placeFields() },
   ))
 
   return { status, load, offers, offer, choose: (one: Offer) => void (chosenKey.value = keyOf(one)), added, addressId, isGroup, basket }
