@@ -194,6 +194,7 @@ it('a refusal of an earlier login leaves the present one alone', async () => {
 it('who has logged out is led to the login by their next tap, not by what their pages still ask for', async () => {
   const opensLogin = vi.spyOn(loginHelper, 'uniPreLogin').mockResolvedValue()
   opensLogin.mockClear()
+  vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 60_000) // the prompts of earlier tests are long over
   $cache.setUserInfo({ token: 'mine' })
   serviceAnswers({ resultCode: 'NOT_LOGIN' })
   const asked = $req.getData(User.GET_USER_INFO)
