@@ -3,11 +3,12 @@ import { join, resolve } from 'node:path'
 import { startService } from './server'
 import { projectFolder } from './settings'
 
-const { PORT = '5173', HOST, SERVICE_STATE } = process.env
+const { PORT = '5173', HOST, BEHIND_PROXY, SERVICE_STATE } = process.env
 
 const service = await startService({
   port: Number(PORT),
   host: HOST || undefined,
+  isBehindProxy: BEHIND_PROXY === '1',
   stateFile: SERVICE_STATE && resolve(projectFolder, SERVICE_STATE),
   dist: join(projectFolder, 'dist'),
 }).catch((error) => {

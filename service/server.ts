@@ -10,17 +10,18 @@ import { Hono } from 'hono'
 import { cors } from 'hono/cors'
 import type { Endpoint } from '@/api/endpoint'
 import './areas'
-import { claimFile } from './areas/account/files'
+import { claimFiles } from './areas/account/files'
 import { ownerOf } from './areas/account/logins'
 import type { Db } from './database/connection'
 import { openDatabase, openFleetingDatabase } from './database/open'
 import type { Asked } from './http/answer'
 import { plainPath } from './http/answer'
 import { builtApp } from './http/builtApp'
-import { limitBody } from './http/bodies'
+import { readBody } from './http/bodies'
 import { Call } from './http/call'
 import { hosts } from './http/hosts'
 import { refusalOf } from './http/refusal'
+import { remoteAddressOf } from './http/remoteAddress'
 import type { Script } from './http/scripts'
 import { openScripts } from './http/scripts'
 import { openUploads } from './http/uploads'
@@ -30,6 +31,8 @@ interface Options {
   port?: number
   /** The address to listen on. Without one only this machine gets through, since anybody who does can pay for nothing. */
   host?: string
+  /** A proxy of one's own passes every request on, and says for whom. */
+  isBehindProxy?: boolean
   /** Where the state is kept, with the uploads beside it; without a file both end with the service. */
   stateFile?: string
   /** The folder of the built app, served at "/". */
@@ -56,17 +59,17 @@ function failed(error: Error, c: Context) {
   }
 }
 
-export async function startService({ port = 0, host = '127.0.0.1', stateFile, dist }: Options = {}): Promise<Service> {
+export async function startService({ port = 0, host = '127.0.0.1', isBehindProxy, stateFile, dist }: Options = {}): Promise<Service> {
   const built = dist ? builtApp(dist) : undefined
   const folder = stateFile ? dirname(stateFile) : mkdtempSync(join(tmpdir(), 'service-'))
   const db = stateFile ? openDatabase(stateFile) : openFleetingDatabase(join(folder, 'state.db'))
   const scripts = openScripts()
 
   const app = new Hono<Asked>({ strict: false }) // a slash at the end makes no difference
-  app.use('/service/*', cors(), limitBody, scripts.play, (c, next) => {
+  app.use('/service/*', cors(), readBody, scripts.play, (c, next) => {
     const token = c.req.header('token') ?? ''
-    const uploads = openUploads(join(folder, 'uploads'), name => claimFile(name, token, db))
-    const { remoteAddress: address } = c.env.incoming.socket
+    const uploads = openUploads(join(folder, 'uploads'), files => claimFiles(files, token, db))
+    const address = remoteAddressOf(c.env.incoming, isBehindProxy)
     const sender = { token, deviceId: c.req.header('deviceId'), address, findOwner: () => ownerOf(token, db) }
     c.set('call', new Call(db, uploads, new URL(c.req.url).origin, sender))
     return next()

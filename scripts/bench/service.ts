@@ -90,10 +90,10 @@ const thesis = {
 
 const GUEST = { timestamp: 0, tclassId: 0, workerId: 0, pageFrom: '' }
 
-/** As large as the service takes them. */
+/** As large as the service takes them. A file isn't among them: it goes to the disk as it comes, and sending it would take this thread longer. */
 const LARGEST: Record<string, (url: string, token: string, bankId: number) => Promise<unknown>> = {
   // first, since the asker needs so long for it that an open connection would end
-  'a photo': (url, token) => ask(url, Ask.GENERALOCR, { base64Code: 'a'.repeat(20 * MB) }, token),
+  'a photo': (url, token) => ask(url, Ask.GENERALOCR, { base64Code: 'a'.repeat(4 * MB) }, token),
   'a search': (url, token) => ask(url, Ask.SEARCH, { keyword: differentWords, type: 0, pageNum: 1, pageSize: 10 }, token),
   'the name of an exam': (url, token) => ask(url, Exam.SEARCH_EXAM, { keyword: differentWords }, token),
   'ids of courses': (url, token) => ask(url, Exam.GET_AREA_GROUP_COURSE_DETAIL, { courseIds: numbers(200).join() }, token),

@@ -1,8 +1,10 @@
-import type { MiddlewareHandler } from 'hono'
-import { bodyLimit } from 'hono/body-limit'
+import { buffer } from 'node:stream/consumers'
+import type { Context, Next } from 'hono'
 import { Ask, Exam } from '@/api'
+import type { Asked } from './answer'
 import { plainPath } from './answer'
 import { pathOnHost } from './protocol'
+import { refuse } from './refusal'
 import { LARGEST } from './uploads'
 
 const MB = 1024 * 1024
@@ -16,21 +18,30 @@ const LARGER: Record<string, number> = {
   'image/base64/upload': PICTURES,
   'file/upload': LARGEST.document + MB,
   'userearnings/error_correct_jfc.aspx': PICTURES,
-  [plainPath(Ask.GENERALOCR)]: PICTURES,
-  [plainPath(Ask.REC_PAGER)]: PICTURES,
+  /** What is cut out of a photo for one question. Whole photos are uploaded. */
+  [plainPath(Ask.GENERALOCR)]: 6 * MB,
   /** All the questions of a document. */
   [plainPath(Exam.SAVE_USER_TIKU_BY_ASK)]: 4 * MB,
 }
 
-/** What a request may weigh: a record is small, and whoever reads a large one keeps all others waiting. */
-export const limitBody: MiddlewareHandler = (c, next) => {
-  const { raw, path } = c.req
-  if (raw.body && raw.headers.has('transfer-encoding')) {
-    // what comes in chunks is counted as it is read, and handed on in a copy; only a true request can be copied
-    c.req.raw = new Request(raw.url, { method: raw.method, headers: raw.headers, body: raw.body, duplex: 'half' } as RequestInit)
+const tooHeavy = () => refuse('SIZE_ERROR', '提交的内容超出上限，请减少后重试')
+
+/** The body as it arrives. What a request may weigh has a bound: whoever reads a large record keeps all others waiting. */
+export async function* bodyOf(c: Context<Asked>): AsyncGenerator<Buffer> {
+  let room = LARGER[pathOnHost(c.req.path)] ?? MB
+  if (Number(c.req.header('content-length')) > room) tooHeavy()
+
+  for await (const piece of c.env.incoming.iterator({ destroyOnReturn: false })) { // a refusal is told over the same connection
+    room -= piece.length
+    if (room < 0) tooHeavy()
+    yield piece
   }
-  return bodyLimit({
-    maxSize: LARGER[pathOnHost(path)] ?? MB,
-    onError: c => c.json({ resultCode: 'SIZE_ERROR', resultMsg: '提交的内容超出上限，请减少后重试' }),
-  })(c, next)
+}
+
+/** The hosts to which files are sent read their forms piece by piece; all others get the body whole. */
+const TAKES_FILES = /^\/service\/(upload|site)\//
+
+export async function readBody(c: Context<Asked>, next: Next) {
+  if (c.req.method !== 'GET' && !TAKES_FILES.test(c.req.path)) Object.assign(c.env.incoming, { rawBody: await buffer(bodyOf(c)) })
+  return next()
 }

@@ -21,7 +21,7 @@ const numbers = (count: number) => Array.from({ length: count }, (_, at) => at +
 it.each<[string, string, Fields, string]>([
   ['a list of 40,000 ids', Exam.DELETE_USER_QUESTIONS_BY_IDS, { tikuId: 1, askIdList: numbers(40_000) }, 'PARAM_ERROR'],
   ['a text of 40,000 ids', Exam.GET_AREA_GROUP_COURSE_DETAIL, { courseIds: numbers(40_000).join() }, 'PARAM_ERROR'],
-  ['one id in 40,000 ways', Exam.GET_AREA_GROUP_COURSE_DETAIL, { courseIds: numbers(40_000).map(at => `1${'.'.padEnd(at % 9 + 2, '0')}`).join() }, 'SUCCESS'],
+  ['one id 40,000 times', Exam.GET_AREA_GROUP_COURSE_DETAIL, { courseIds: numbers(40_000).fill(1).join() }, 'PARAM_ERROR'],
   ['100,000 words', Exam.SEARCH_EXAM, { keyword: '建 '.repeat(100_000) }, 'SUCCESS'],
   ['feedback as long as a book', Exam.ADD_FEED_BACK_INFO, { description: '长'.repeat(20_000), imgSrcList: [] }, 'SIZE_ERROR'],
 ])('answers %s', async (_, path, ask, resultCode) => {
@@ -32,8 +32,8 @@ it.each([
   [User.LOGIN, 0.9, 'DECRYPT_ERROR'],
   [User.LOGIN, 1.1, 'SIZE_ERROR'],
   [Exam.SAVE_USER_TIKU_BY_ASK, 3.9, 'DECRYPT_ERROR'],
-  [Ask.GENERALOCR, 21, 'DECRYPT_ERROR'],
-  [Ask.GENERALOCR, 23, 'SIZE_ERROR'],
+  [Ask.GENERALOCR, 5.9, 'DECRYPT_ERROR'],
+  [Ask.GENERALOCR, 6.1, 'SIZE_ERROR'],
 ])('takes at %s a signed body of %d MB, whole or in chunks, and says %s', async (path, megabytes, resultCode) => {
   const whole = 'a'.repeat(megabytes * MB)
   for (const body of [whole, new Blob([whole]).stream()]) {
@@ -42,10 +42,10 @@ it.each([
   }
 })
 
-it('keeps the newest of the files that nobody has claimed, and all others', () => {
+it('keeps the newest of the files that nobody has claimed, and all others', async () => {
   const folder = mkdtempSync(join(tmpdir(), 'uploads-'))
   const claimed = new Set<string>()
-  const uploads = openUploads(folder, name => claimed.has(name))
+  const uploads = openUploads(folder, files => files.every(({ name }) => claimed.has(name)) ? [] : null)
   const send = (content: string) => uploads.keep(Buffer.from(content), '.gif', '')
   const address = send('claimed')
   claimed.add(basename(address))
@@ -54,7 +54,7 @@ it('keeps the newest of the files that nobody has claimed, and all others', () =
 
   const kept = readdirSync(folder, { recursive: true, withFileTypes: true }).filter(file => file.isFile())
   expect(kept).toHaveLength(501)
-  expect(uploads.read(address).toString()).toBe('claimed')
+  expect(String(await uploads.read(address))).toBe('claimed')
   rmSync(folder, { recursive: true })
 })
 

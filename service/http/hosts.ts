@@ -1,3 +1,4 @@
+import { setImmediate } from 'node:timers/promises'
 import type { Context, MiddlewareHandler } from 'hono'
 import { Hono } from 'hono'
 import type { Envelope } from '@/api/endpoint'
@@ -5,6 +6,8 @@ import { addresses } from '../addresses'
 import type { Asked } from './answer'
 import { isAnswered, modelOf, routes } from './answer'
 import type { builtApp } from './builtApp'
+import { bodyOf } from './bodies'
+import { partsOf } from './multipart'
 import { pathOnHost, readForm, readSigned, sealed } from './protocol'
 import { refusalOf } from './refusal'
 
@@ -24,12 +27,22 @@ const onlyEndpoints: MiddlewareHandler = async (c, next) => isAnswered(pathOnHos
 /** The body of a request, or for a GET what stands behind its address. */
 const textOf = (c: Context) => c.req.method === 'GET' ? new URL(c.req.url).search.slice(1) : c.req.text()
 
+/** In characters: such a body takes a while to be deciphered. */
+const LARGE = 100_000
+
+/** The first turn ends what has just arrived, and the next begins with what has arrived since. */
+async function othersAreServed() {
+  await setImmediate()
+  await setImmediate()
+}
+
 /** The business API: signed and enciphered. */
 async function business(c: Context<Asked>) {
   const text = await textOf(c)
   const body = () => c.req.method === 'GET' ? decodeURIComponent(text) : text
-  return c.json(sealed(await reply(c, (path) => {
+  return c.json(sealed(await reply(c, async (path) => {
     const ask = readSigned(body(), c.req.header('sign'))
+    if (text.length > LARGE) await othersAreServed()
     c.var.call.uploads.claimNamedIn(ask)
     return modelOf(path, ask, c.var.call)
   })))
@@ -43,7 +56,10 @@ async function forms(c: Context<Asked>) {
 
 async function upload(c: Context<Asked>) {
   const { uploads, origin } = c.var.call
-  return c.json(await reply(c, async form => uploads.store(form, await c.req.parseBody(), addresses(origin).uploads)))
+  return c.json(await reply(c, async (path) => {
+    const form = await uploads.receiveForm(partsOf(bodyOf(c), c.req.header('content-type')))
+    return uploads.store(path === 'file/upload', form, addresses(origin).uploads)
+  }))
 }
 
 /** The remote service's hosts, each under a path of its own. */

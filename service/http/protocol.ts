@@ -6,8 +6,9 @@ import { refuse, refuseShape } from './refusal'
 /** No record of the app is nested deeper, and no list in one is longer. */
 const DEEPEST = 16
 const MOST_ENTRIES = 5000
-/** No page names more things at once. */
+/** No page names more things at once, or writes an id with more characters. */
 const MOST_IDS = 200
+const LONGEST_ID = 12
 
 /** What is asked of a host: "/service/business//ask/search" is "ask/search". */
 export const pathOnHost = (path: string) => path.replace(/^\/service\/\w+\/+/, '')
@@ -26,9 +27,12 @@ export function readJson(text: string): unknown {
   return isTame(value) ? value : refuseShape()
 }
 
-/** The ids in a list or in a text such as "1011,1012": each once, in whatever ways it is written. */
+/** The ids in a list or in a text such as "1011,1012", each once. */
 export function idsIn(list: string | number[]): number[] {
-  const ids = new Set(String(list).split(',').map(Number))
+  const text = String(list)
+  if (text.length > MOST_IDS * LONGEST_ID) refuseShape()
+
+  const ids = new Set(text.split(',').map(Number))
   return ids.size > MOST_IDS ? refuseShape() : [...ids]
 }
 

@@ -1,10 +1,12 @@
 import { randomUUID } from 'node:crypto'
-import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readdirSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import { open, readFile, writeFile } from 'node:fs/promises'
 import { extname, join } from 'node:path'
 import type { Context } from 'hono'
-import type { Fields } from '@/api/endpoint'
 import type { UploadedFile } from '@/api/upload'
 import { settings } from '../settings'
+import type { partsOf } from './multipart'
+import { fromBase64, textIn } from './multipart'
 import { refuse } from './refusal'
 import { sendFile } from './sendFile'
 
@@ -30,13 +32,14 @@ const NAMES_IN_ADDRESSES = /(?<=\/)[0-9a-f-]{36}\.[a-z]+/g
 /** A bank has no more questions with pictures in one request. */
 const MOST_NAMED = 2000
 
-/** The extension that a picture gets; none for anything else. */
-export function pictureTypeOf(bytes: Buffer): string | undefined {
-  const start = bytes.toString('latin1', 0, 12)
-  return PICTURES.find(([, begins]) => begins.test(start))?.[0]
+/** A file that somebody has sent, and nothing refers to yet. */
+export interface SentFile {
+  path: string
+  originName: string
+  size: number
+  /** The extension that a picture gets; none for anything else. */
+  pictureType?: string
 }
-
-const pictureType = (bytes: Buffer) => pictureTypeOf(bytes) ?? refuse('TYPE_ERROR', '仅支持png、jpg、gif、webp格式')
 
 function documentType(name: string): string {
   const extension = extname(name).toLowerCase()
@@ -55,61 +58,99 @@ function makeRoom(folder: string) {
   })
 }
 
+interface SentForm {
+  texts: Partial<Record<string, string>>
+  files: SentFile[]
+}
+
 export type Uploads = ReturnType<typeof openUploads>
 
-/** Gives a file to who sends it or names it, and says whether it has an owner now. */
-type Claim = (name: string) => boolean
+/** Gives files to who sends or names them, and answers those that make room for them; null if they have no owner still. */
+type Claim = (files: { name: string, size: number }[]) => string[] | null
 
 /** Keeps what people upload in a folder, under names of its own. */
-export function openUploads(folder: string, claim: Claim = () => false) {
+export function openUploads(folder: string, claim: Claim = () => null) {
   const unclaimed = join(folder, UNCLAIMED)
 
   const pathOf = (name: string) => STORED_NAME.test(name)
     ? [folder, unclaimed].map(place => join(place, name)).find(path => existsSync(path))
     : undefined
 
+  const remove = (name: string) => rmSync(join(folder, name), { force: true })
+
+  function isClaimed(files: Parameters<Claim>[0], claimThem = claim) {
+    const surplus = claimThem(files)
+    surplus?.forEach(remove)
+    return !!surplus
+  }
+
   /** Gives the address of the file, which nobody can guess. */
-  function keep(bytes: Buffer, extension: string, address: string, claimNew = claim) {
+  function keep(file: SentFile | Buffer, extension: string, address: string, claimNew?: Claim) {
     const name = randomUUID() + extension
     mkdirSync(unclaimed, { recursive: true })
-    const place = claimNew(name) ? folder : unclaimed
-    writeFileSync(join(place, name), bytes)
-    if (place === unclaimed) makeRoom(unclaimed)
+    const size = 'path' in file ? file.size : file.length
+    const path = join(isClaimed([{ name, size }], claimNew) ? folder : unclaimed, name)
+    if ('path' in file) {
+      renameSync(file.path, path)
+    } else {
+      writeFileSync(path, file)
+      makeRoom(unclaimed)
+    }
     return `${address}/files/${name}`
   }
 
+  /** It lies among the unclaimed ones until it is kept, and stays there if it never is. */
+  async function receive(content: AsyncIterable<Buffer>, originName: string): Promise<SentFile> {
+    const path = join(unclaimed, randomUUID())
+    mkdirSync(unclaimed, { recursive: true })
+    await writeFile(path, content).finally(() => makeRoom(unclaimed))
+    const file = await open(path)
+    const [{ size }, { buffer }] = await Promise.all([file.stat(), file.read({ buffer: Buffer.alloc(12) })]).finally(() => file.close())
+    return { path, originName, size, pictureType: PICTURES.find(([, begins]) => begins.test(buffer.toString('latin1')))?.[0] }
+  }
+
+  /** The file behind the address that its upload was answered with. No other address is ever fetched. */
+  const locate = (accessUrl: string) => pathOf(accessUrl.split('/').at(-1)!) ?? refuse('FILE_ERROR', '文件不存在，请重新上传')
+
   return {
     keep,
+    locate,
+    read: async (accessUrl: string) => readFile(locate(accessUrl)),
 
-    /** Three forms: a picture, a picture as Base64 text, and a document; the field of the file varies. */
-    async store(form: string, fields: Fields, address: string): Promise<UploadedFile> {
-      if (fields.appSecret !== settings.uploadSecret) refuse('SECRET_ERROR', '上传密钥错误')
-
-      const file = Object.values(fields).find(field => field instanceof File)
-      const bytes = form === 'image/base64/upload'
-        ? Buffer.from(fields.base64Code ?? '', 'base64')
-        : Buffer.from(await file?.arrayBuffer() ?? refuse('FILE_ERROR', '没有收到文件'))
-      const isDocument = form === 'file/upload'
-      if (bytes.length > LARGEST[isDocument ? 'document' : 'picture']) refuse('SIZE_ERROR', '文件大小超出上限')
-
-      const originName = file?.name ?? ''
-      const extension = isDocument ? documentType(originName) : pictureType(bytes)
-      return { accessUrl: keep(bytes, extension, address), originName, humanSize: humanSize(bytes.length) }
+    /** The texts and files of a form. A picture may come as Base64 text. */
+    async receiveForm(parts: ReturnType<typeof partsOf>): Promise<SentForm> {
+      const [texts, files]: [SentForm['texts'], SentFile[]] = [{}, []]
+      for await (const { name, fileName, content } of parts) {
+        if (name === 'base64Code') files.push(await receive(fromBase64(content), ''))
+        else if (fileName !== undefined) files.push(await receive(content, fileName))
+        else texts[name] = await textIn(content)
+      }
+      return { texts, files }
     },
 
-    /** The file behind the address that its upload was answered with. No other address is ever fetched. */
-    read: (accessUrl: string) => readFileSync(pathOf(accessUrl.split('/').at(-1)!) ?? refuse('FILE_ERROR', '文件不存在，请重新上传')),
+    /** Of a picture or a document; the field of the file varies. */
+    store(isDocument: boolean, { texts, files: [file] }: SentForm, address: string): UploadedFile {
+      if (texts.appSecret !== settings.uploadSecret) refuse('SECRET_ERROR', '上传密钥错误')
+      if (!file) refuse('FILE_ERROR', '没有收到文件')
+
+      const { originName, size, pictureType } = file
+      if (size > LARGEST[isDocument ? 'document' : 'picture']) refuse('SIZE_ERROR', '文件大小超出上限')
+
+      const extension = isDocument ? documentType(originName) : pictureType ?? refuse('TYPE_ERROR', '仅支持png、jpg、gif、webp格式')
+      return { accessUrl: keep(file, extension, address), originName, humanSize: humanSize(size) }
+    },
 
     /** Claims the files whose addresses stand anywhere in a request. */
     claimNamedIn(ask: unknown) {
-      const names = new Set(JSON.stringify(ask).match(NAMES_IN_ADDRESSES))
-      for (const name of [...names].slice(0, MOST_NAMED)) {
-        const path = pathOf(name)
-        if (path && claim(name)) renameSync(path, join(folder, name))
-      }
+      const names = [...new Set(JSON.stringify(ask).match(NAMES_IN_ADDRESSES))].slice(0, MOST_NAMED)
+      const files = names.flatMap((name) => {
+        const file = statSync(join(unclaimed, name), { throwIfNoEntry: false })
+        return file ? [{ name, size: file.size }] : []
+      })
+      if (files.length && isClaimed(files)) files.forEach(({ name }) => renameSync(join(unclaimed, name), join(folder, name)))
     },
 
-    remove: (name: string) => rmSync(join(folder, name), { force: true }),
+    remove,
 
     /** Pictures are shown, documents saved; neither is ever taken for a page. */
     send(c: Context, name: string) {

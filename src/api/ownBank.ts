@@ -62,7 +62,7 @@ export interface OwnQuestionRow extends ListedQuestion {
 /** "self": the service reads the document; "system": its staff do. */
 export type UploadType = 'self' | 'system'
 
-/** A field of our own: what comes again under the key of the user's last save is answered again, not done again. */
+/** A field of our own: what comes again under the key of one of the user's latest saves is answered again, not done again. */
 export interface Repeatable {
   saveKey?: number
 }

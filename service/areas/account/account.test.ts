@@ -13,13 +13,15 @@ import { sampleOrder } from '../purchase/samples'
 import { searchesLeft } from '../purchase/searchCounts'
 import { groupOrders } from '../purchase/tables'
 import { newCaptcha } from './captcha'
+import { giveFiles } from './files'
 import { logIn as beginLogin } from './logins'
 import { allowRetrieval } from './newPasswords'
 import { mergeInto, personColumns } from './ownership'
 import { personCalled } from './people'
 import { register } from './registration'
 import { HAN, HAN_AT_HOME, LI, SUN, WANG } from './samples'
-import { captchas, people, retrievals, smsCodes } from './tables'
+import type { Somebody } from './tables'
+import { captchas, ownedFiles, people, retrievals, smsCodes } from './tables'
 
 const FREE_PHONE = '13912345678'
 const PASSWORD = 'Another2027'
@@ -51,6 +53,13 @@ const holdings = (uid: number) => Object.fromEntries(personColumns(service.db).m
   `${table}.${column}`,
   service.db.all(sql`select 1 from ${sql.identifier(table)} where ${sql.identifier(column)} = ${uid}`).length,
 ]))
+
+it('keeps the newest files of all guests together, and every file of who has a phone', () => {
+  const [one, other] = [register({}, service.db), register({ carrierId: 'played', phone: FREE_PHONE }, service.db)]
+  const give = (name: string, owner: Somebody) => giveFiles([{ name, size: 0.9 * 1024 ** 3 }], owner, service.db)
+  expect([give('of a user', HAN), give('1', one), give('2', other), give('3', one), give('4', other)]).toEqual([[], [], [], ['1'], ['2']])
+  expect(service.rows(ownedFiles).map(({ name }) => name)).toEqual(['of a user', '3', '4'])
+})
 
 it('binds a phone again to the person whose it is, since the first reply may be lost', async () => {
   service.db.update(people).set({ phone: null }).where(eq(people.uid, HAN.uid)).run()

@@ -1,19 +1,39 @@
 /** Most uploads come without a login, so a file belongs to the first person who sends it or names it in a request. */
-import { eq } from 'drizzle-orm'
+import { eq, inArray, isNotNull, isNull, or, sql } from 'drizzle-orm'
 import type { Db } from '../../database/connection'
 import { ownerOf } from './logins'
 import type { Somebody } from './tables'
-import { ownedFiles } from './tables'
+import { ownedFiles, people } from './tables'
 
-export function giveFile(name: string, { uid }: Somebody, db: Db): boolean {
-  db.insert(ownedFiles).values({ name, uid }).onConflictDoNothing().run()
-  return true
+type OwnFile = Pick<typeof ownedFiles.$inferSelect, 'name' | 'size'>
+
+/** Anybody can become a guest as often as they like, so the oldest files of all guests make room for the newest. */
+const MOST_OF_GUESTS = { files: 5000, bytes: 2 * 1024 ** 3 }
+
+/** Nobody has seen their phone: a carrier is only played. */
+const isGuest = or(isNull(people.phone), isNotNull(people.carrierId))
+
+function takeSurplus(db: Db): string[] {
+  const newestFirst = sql`over (order by ${ownedFiles}.rowid desc)`
+  const surplus = db.all<{ name: string }>(sql`
+    select name from (
+      select name, row_number() ${newestFirst} as place, sum(size) ${newestFirst} as bytes
+      from ${ownedFiles} where uid in ${db.select({ uid: people.uid }).from(people).where(isGuest)}
+    ) where place > ${MOST_OF_GUESTS.files} or bytes > ${MOST_OF_GUESTS.bytes}`).map(({ name }) => name)
+  if (surplus.length) db.delete(ownedFiles).where(inArray(ownedFiles.name, surplus)).run()
+  return surplus
 }
 
-/** Says whether the file has an owner now. */
-export function claimFile(name: string, token: string, db: Db): boolean {
+/** Answers the files that have to go for them. */
+export function giveFiles(files: OwnFile[], { uid }: Somebody, db: Db): string[] {
+  db.insert(ownedFiles).values(files.map(({ name, size }) => ({ name, size, uid }))).onConflictDoNothing().run()
+  return takeSurplus(db)
+}
+
+/** The same for who is logged in; null without a login. */
+export function claimFiles(files: OwnFile[], token: string, db: Db): string[] | null {
   const person = ownerOf(token, db)
-  return !!person && giveFile(name, person, db)
+  return person ? giveFiles(files, person, db) : null
 }
 
 export const filesOf = ({ uid }: Somebody, db: Db) =>

@@ -16,6 +16,13 @@ async function logIn(username: string, password: string, captcha?: CaptchaAnswer
   return (await service.as()(User.LOGIN, { username, password, ...captcha })).resultCode
 }
 
+/** As one who reads every captcha. */
+async function tryWithCaptcha(username: string, password: string) {
+  const { captchaToken } = newCaptcha(service.db)
+  const inputCode = service.rows(captchas).at(-1)!.text
+  return (await service.as()(User.LOGIN, { username, password, captchaToken, inputCode })).resultMsg
+}
+
 it('wants a captcha for an account that is guessed at, by whichever name and from wherever', async () => {
   for (let round = 0; round < 5; round++) {
     for (const name of ['wangfang', '13800001003']) expect(await logIn(name, 'wrong')).toBe('LOGIN_ERROR')
@@ -28,13 +35,19 @@ it('wants a captcha for an account that is guessed at, by whichever name and fro
   expect(await logIn('wangfang', 'Tihaizhou2026', { captchaToken, inputCode: service.rows(captchas)[0].text })).toBe('SUCCESS')
 }, 20_000)
 
+it('wants a captcha from where many accounts are guessed at, and slows down who tries one password at each', async () => {
+  for (let at = 0; at < 20; at++) expect(await tryWithCaptcha(`somebody${at}`, 'Common2026')).toBe('账号或密码错误')
+  expect(await tryWithCaptcha('lixiaolei', 'Common2026')).toContain('请1分钟后再试')
+  expect(await logIn('lixiaolei', 'Tihaizhou2026')).toBe('SUCCESS')
+
+  for (let at = 0; at < 30; at++) await tryWithCaptcha(`somebody${at}`, `Common${at}`)
+  expect(await logIn('lixiaolei', 'Tihaizhou2026')).toBe('CAPTCHA_ERROR')
+  expect(await tryWithCaptcha('lixiaolei', 'Tihaizhou2026')).toBe('')
+}, 20_000)
+
 it('slows down who reads every captcha, until the password is a new one that the owner may always set', async () => {
-  const guess = async (password: string) => {
-    const { captchaToken } = newCaptcha(service.db)
-    const inputCode = service.rows(captchas).at(-1)!.text
-    return (await service.as()(User.LOGIN, { username: 'wangfang', password, captchaToken, inputCode })).resultMsg
-  }
-  for (let wrong = 0; wrong < 20; wrong++) expect(await guess('wrong')).toBe('账号或密码错误')
+  const guess = (password: string) => tryWithCaptcha('wangfang', password)
+  for (let wrong = 0; wrong < 20; wrong++) expect(await guess(`wrong${wrong}`)).toBe('账号或密码错误')
   expect(await guess('Tihaizhou2026')).toContain('请1分钟后再试')
 
   const counted = () => service.rows(failedLogins).find(({ by }) => by === 'guesser')!

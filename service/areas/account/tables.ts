@@ -65,11 +65,11 @@ export const captchas = sqliteTable('captchas', {
 }, table => [index('captchas_until').on(table.until)])
 
 /**
- * Wrong guesses in a row: of passwords, on one device, for one account, from one address at it, or by who is logged in;
- * of a payment's number, of codes to redeem or by SMS. And the codes that were sent for one address.
+ * Wrong guesses in a row: of passwords, on one device, for one account, from one address at it, at any, or with one
+ * password at any, or by who is logged in; of a payment's number, of codes to redeem or by SMS. And the codes that were sent for one address.
  */
 export const failedLogins = sqliteTable('failedLogins', {
-  by: text({ enum: ['device', 'account', 'guesser', 'owner', 'payment', 'code', 'sms', 'sender'] }).notNull(),
+  by: text({ enum: ['device', 'account', 'guesser', 'address', 'password', 'owner', 'payment', 'code', 'sms', 'sender'] }).notNull(),
   name: text().notNull(),
   count: integer().notNull(),
   until: integer().notNull(),
@@ -94,4 +94,6 @@ export const postalAddresses = sqliteTable('postalAddresses', {
 export const ownedFiles = sqliteTable('ownedFiles', {
   name: text().primaryKey(),
   uid: owner(),
+  /** In bytes. */
+  size: integer().notNull().default(0),
 }, table => [index('ownedFiles_uid').on(table.uid)])

@@ -4,9 +4,12 @@ import { Activity, AppConfig, User } from '@/api'
 import { addresses } from '../../addresses'
 import type { Call } from '../../http/answer'
 import { answer, refuseShape, routes } from '../../http/answer'
+import { bodyOf } from '../../http/bodies'
+import { partsOf } from '../../http/multipart'
 import type { LetterForm } from '../../http/pages'
 import { letterPage, textPage } from '../../http/pages'
 import { sendPng } from '../../http/sendPng'
+import type { SentFile } from '../../http/uploads'
 import { settings } from '../../settings'
 import { keepLetter } from './letters'
 
@@ -15,20 +18,17 @@ const CUSTOMER_SERVICE = 1
 interface Letter {
   content: string
   about: Record<string, string>
-  /** As they were sent, unchecked. */
-  files: Buffer[]
+  /** Unchecked. */
+  files: SentFile[]
 }
 
 /** A page on which people write to the service; its address says what about. `keep` may have a word for the writer. */
 export function desk(path: string, form: LetterForm, keep: (letter: Letter, call: Call) => string | void) {
   routes.get(path, c => c.html(letterPage(form, c.req.query('title'))))
   routes.post(path, async (c) => {
-    const { content, pictures } = await c.req.parseBody({ all: true })
-    if (typeof content !== 'string') return refuseShape()
-
-    const sent = [pictures].flat().filter(file => file instanceof File).filter(({ size }) => size > 0)
-    const files = await Promise.all(sent.map(async file => Buffer.from(await file.arrayBuffer())))
-    const remark = keep({ content, about: { ...c.req.query() }, files }, c.var.call)
+    const { texts, files } = await c.var.call.uploads.receiveForm(partsOf(bodyOf(c), c.req.header('content-type')))
+    const { content = refuseShape() } = texts
+    const remark = keep({ content, about: { ...c.req.query() }, files: files.filter(({ size }) => size > 0) }, c.var.call)
     return c.html(textPage('提交成功', remark ?? '内容已保存，感谢您的反馈。'))
   })
 }

@@ -8,11 +8,11 @@ import type { Db } from '../../database/connection'
 import { pageFrom } from '../../database/paging'
 import type { Call } from '../../http/answer'
 import { answer, beforeAnswers } from '../../http/answer'
-import { pictureTypeOf } from '../../http/uploads'
+import type { SentFile } from '../../http/uploads'
 import { settings } from '../../settings'
 import { ticketsSignedWith } from '../../tickets'
 import { dateTime, DAY } from '../../time'
-import { giveFile } from '../account/files'
+import { giveFiles } from '../account/files'
 import { personCalled } from '../account/people'
 import type { Somebody } from '../account/tables'
 import { keepLetter } from '../app/letters'
@@ -36,13 +36,9 @@ const reportOn = (questionId: number, uid: number) => `report of ${uid} on ${que
 answer(User.CORRECTION_TICKET, ({ questionId }, { user }) => ticketFor(reportOn(Number(questionId), user.uid)))
 
 /** The addresses of those files that are pictures. They end with their sender's account. */
-function keepPictures(files: Buffer[], sender: Somebody, { uploads, origin, db }: Call) {
-  return files.slice(0, FORM.mostPictures).flatMap((bytes) => {
-    const extension = pictureTypeOf(bytes)
-    if (!extension) return []
-
-    return uploads.keep(bytes, extension, addresses(origin).uploads, name => giveFile(name, sender, db))
-  })
+function keepPictures(files: SentFile[], sender: Somebody, { uploads, origin, db }: Call) {
+  return files.slice(0, FORM.mostPictures).flatMap(file =>
+    file.pictureType ? uploads.keep(file, file.pictureType, addresses(origin).uploads, own => giveFiles(own, sender, db)) : [])
 }
 
 /** The page has no login, and anybody can write a name into its address. A report without its sender's ticket is nobody's. */

@@ -15,7 +15,7 @@ import { LI } from '../account/samples'
 import { grant } from '../purchase/rights'
 import { documentQuestions, questionsIn } from './documentQuestions'
 import { importLine } from './manualImports'
-import { bankUploads, ownQuestions } from './tables'
+import { bankUploads, lastSaves, ownQuestions } from './tables'
 
 const service = useService()
 
@@ -117,6 +117,16 @@ it('takes the title of no section for a part of an answer', async () => {
   const sections = sectionsOf(questions)
   const text = sections.map(({ id, title }) => `${id}.甲\n答案：对\n二、${title}（每题1分）\n`).join('')
   expect(questionsIn({ text })).toMatchObject(sections.map(() => ({ strAnswerList: ['Y'] })))
+})
+
+it('adds the questions of a save once, also when it comes again after others', async () => {
+  const { li, id } = await newBank()
+  const save = (saveKey: number) => li(Exam.SAVE_USER_TIKU_BY_ASK, { id, saveKey, askList: [{ title: `${saveKey}`, questionType: QuestionType.shortAnswer }] })
+  for (const saveKey of [1, 2, 1, 3, 2]) expect((await save(saveKey)).model).toBe(1)
+  expect(service.rows(ownQuestions).filter(({ userUploadId }) => userUploadId === id).map(({ title }) => title)).toEqual(['1', '2', '3'])
+
+  for (let saveKey = 4; saveKey <= 60; saveKey++) await save(saveKey)
+  expect(service.rows(lastSaves)).toHaveLength(50)
 })
 
 it('lets nobody else read or change a bank', async () => {

@@ -54,9 +54,10 @@ export const bankUploads = sqliteTable('bankUploads', {
 
 export type BankUpload = typeof bankUploads.$inferSelect
 
-/** The last thing that somebody has put into their banks, and what it was answered. */
+/** What somebody has lately put into their banks, and what it was answered. */
 export const lastSaves = sqliteTable('lastSaves', {
-  uid: owner().primaryKey(),
+  id: id(),
+  uid: owner(),
   saveKey: integer().notNull(),
   result: integer().notNull(),
-})
+}, table => [index('lastSaves_uid').on(table.uid, table.saveKey)])

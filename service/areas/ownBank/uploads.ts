@@ -25,7 +25,7 @@ answerSlowly(Exam.SAVE_AND_PARSE_USER_TIKU_BY_FILE, async (ask, call) => {
   if (!('fileUrl' in ask)) return commit(() => createBank(ask, call))
 
   bankOf(ask.id, call) // before the work of reading, and again after it
-  const questions = await documentQuestions(call.uploads.read(ask.fileUrl), call.place)
+  const questions = await documentQuestions(await call.uploads.read(ask.fileUrl), call.place)
   const take = ask.uploadType === 'system' ? handToStaff : importAtOnce
   return commit(() => take(questions, { bankId: bankOf(ask.id, call).id, fileName: ask.fileName.trim() }, call))
 })

@@ -35,7 +35,7 @@ const shown = ({ id, code, name, versions }: CheckPlatform, origin: string): The
 answer(Lunwen.GET_PLATFROM, (_, { origin }) => checkPlatforms.map(platform => shown(platform, origin)))
 
 answerSlowly(Lunwen.GET_PAPER_CXT, async ({ fileUrl }, { uploads, place }) => {
-  const { text } = await readDocument(uploads.read(fileUrl), place) ?? refuse('FILE_ERROR', '文档无法读取，请另存为docx或txt后重新上传')
+  const { text } = await readDocument(await uploads.read(fileUrl), place) ?? refuse('FILE_ERROR', '文档无法读取，请另存为docx或txt后重新上传')
   if (text.length > LONGEST_TEXT) refuse('LENGTH_ERROR', '论文字数不能超过10万字')
   return countCharacters(text) > 0 ? text : refuse('FILE_ERROR', '文档中没有文字，请重新上传')
 })

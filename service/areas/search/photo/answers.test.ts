@@ -37,7 +37,9 @@ it('reads a photo on its head for two searches, finds no text on blank paper and
 
 it('takes the last five searches for a page, which can be sent again', { timeout: 90_000 }, async () => {
   const page = await sharp(readFileSync('samples/question.jpg')).resize(400).toBuffer()
-  const body = new URLSearchParams({ appSecret: settings.uploadSecret, base64Code: page.toString('base64') })
+  const body = new FormData()
+  body.set('appSecret', settings.uploadSecret)
+  body.set('base64Code', page.toString('base64'))
   const { model } = await (await fetch(`${service.url}/service/upload/image/base64/upload`, { method: 'POST', body })).json()
   const send = () => service.as('lixiaolei')(Ask.REC_PAGER, { imageUrl: model.accessUrl })
 

@@ -28,7 +28,7 @@ const paidToday = ({ remark }: Reading, { user, db }: Call) => db.select().from(
 async function linesOf(picture: { imageUrl: string } | { base64Code: string }, reading: Reading, call: Call) {
   const { user, db, uploads, place } = call
   if (!paidToday(reading, call).length) checkSearches(reading.cost, user, db)
-  const file = 'imageUrl' in picture ? uploads.read(picture.imageUrl) : Buffer.from(picture.base64Code, 'base64')
+  const file = 'imageUrl' in picture ? uploads.locate(picture.imageUrl) : Buffer.from(picture.base64Code, 'base64')
   return await readLines(file, place) ?? refuse('OCR_ERROR', '图片未识别')
 }
 

@@ -36,7 +36,7 @@ function endWorkerIn(ms: number) {
 }
 
 /** Only a photo that is being read keeps the service's process alive. */
-function askWorker(file: Uint8Array): Promise<Line[] | null> {
+function askWorker(file: Uint8Array | string): Promise<Line[] | null> {
   const asked = worker ??= startWorker()
   return new Promise((resolve) => {
     const fail = () => finish({ lines: null })
@@ -52,7 +52,7 @@ function askWorker(file: Uint8Array): Promise<Line[] | null> {
 }
 
 /**
- * The lines of text in a picture, whichever way up it is; null for a file that can't be read. The work is done in
+ * The lines of text in a picture, or in the one at a path, whichever way up it is; null for a file that can't be read. The work is done in
  * another process, which starts with the first photo, so the service goes on answering meanwhile.
  */
-export const readLines = (file: Uint8Array, place = '') => inTurn(place, () => askWorker(file))
+export const readLines = (file: Uint8Array | string, place = '') => inTurn(place, () => askWorker(file))

@@ -70,8 +70,8 @@ async function readLongest(image: Image, longest: Corners, direction: number) {
   return turned.confidence > line.confidence ? { line: turned, direction: direction + Math.PI } : { line, direction }
 }
 
-async function read(file: Uint8Array): Promise<Line[]> {
-  const { image, scale } = await decode(file)
+async function read(file: Uint8Array | string): Promise<Line[]> {
+  const { image, scale } = await decode(typeof file === 'string' ? readFileSync(file) : file)
   const boxes = (await detection.run(image))
     .flatMap(({ points }) => points ? [points] : [])
     .sort((one, other) => lengthOf(other) - lengthOf(one))
@@ -98,7 +98,7 @@ async function read(file: Uint8Array): Promise<Line[]> {
 }
 
 process.on('disconnect', () => process.exit())
-process.on('message', async (file: Uint8Array) => {
+process.on('message', async (file: Uint8Array | string) => {
   const lines = await read(file).catch((error: Error) => console.error('A picture can not be read:', error.message))
   process.send!({ lines: lines ?? null })
 })
