@@ -33,7 +33,7 @@ beforeEach(() => {
 })
 
 function captcha() {
-  const { captchaToken } = newCaptcha(service.db)
+  const captchaToken = newCaptcha(service.db)
   return { captchaToken, inputCode: service.rows(captchas).at(-1)!.text }
 }
 

@@ -6,7 +6,7 @@ import { addresses } from '../../addresses'
 import { STUDENT_COURSE_SHARE } from '../../content/students'
 import type { Db } from '../../database/connection'
 import { answer, answerAfter, refuse } from '../../http/answer'
-import { checkCaptcha, newCaptcha } from './captcha'
+import { checkCaptcha, drawCaptcha, newCaptcha } from './captcha'
 import { filesOf } from './files'
 import { logIn, logOut } from './logins'
 import { removePerson } from './ownership'
@@ -19,7 +19,7 @@ import { people } from './tables'
 const personIn = (code: string) => code.split('.')[0] || refuse('CODE_ERROR', '微信授权已失效，请重试')
 const known = (weChatId: string, db: Db) => db.select().from(people).where(eq(people.weChatId, weChatId)).get()
 
-answer(User.GET_CAPTCHA_CODE, (_, { db }) => newCaptcha(db))
+answerAfter(User.GET_CAPTCHA_CODE, drawCaptcha, (_, { db }, { text, imageBase64 }) => ({ captchaToken: newCaptcha(db, text), imageBase64 }))
 
 answer(User.PRE_LOGIN, (_, call) => ({ inputCaptcha: needsCaptcha(call) }))
 

@@ -18,7 +18,7 @@ async function logIn(username: string, password: string, captcha?: CaptchaAnswer
 
 /** As one who reads every captcha. */
 async function tryWithCaptcha(username: string, password: string) {
-  const { captchaToken } = newCaptcha(service.db)
+  const captchaToken = newCaptcha(service.db)
   const inputCode = service.rows(captchas).at(-1)!.text
   return (await service.as()(User.LOGIN, { username, password, captchaToken, inputCode })).resultMsg
 }
@@ -31,7 +31,7 @@ it('wants a captcha for an account that is guessed at, by whichever name and fro
   expect((await service.as()(User.PRE_LOGIN, { openCaptcha: true })).model).toEqual({ inputCaptcha: true })
   expect(await logIn('lixiaolei', 'Tihaizhou2026')).toBe('SUCCESS')
 
-  const { captchaToken } = newCaptcha(service.db)
+  const captchaToken = newCaptcha(service.db)
   expect(await logIn('wangfang', 'Tihaizhou2026', { captchaToken, inputCode: service.rows(captchas)[0].text })).toBe('SUCCESS')
 }, 20_000)
 

@@ -21,8 +21,7 @@ async function readCaptcha(): Promise<CaptchaAnswer> {
   const size = { codeLength: 4, imageHeight: 40, imageWidth: 80, type: 'rand' } as const
   const { captchaToken, imageBase64 } = (await ask(service.url, User.GET_CAPTCHA_CODE, size)).model!
   const { text } = service.db.select().from(captchas).where(eq(captchas.token, captchaToken)).get()!
-  expect(imageBase64).toMatch(/^data:image\/svg\+xml;BASE64,/)
-  expect(atob(imageBase64.split(',')[1])).not.toContain(text)
+  expect(imageBase64).toMatch(/^data:image\/png;BASE64,iVBOR/)
   return { captchaToken, inputCode: text.toLowerCase() }
 }
 
