@@ -50,7 +50,9 @@ export interface Service {
   stop: () => Promise<void>
 }
 
-function failed(error: Error, c: Context) {
+function failed(error: Error, c: Context<Asked>) {
+  if (c.env.incoming.socket.destroyed) return c.body(null) // who has hung up needs no answer
+
   try {
     return c.json(refusalOf(error, c.req.path))
   } catch {
@@ -66,14 +68,14 @@ export async function startService({ port = 0, host = '127.0.0.1', isBehindProxy
   const scripts = openScripts()
 
   const app = new Hono<Asked>({ strict: false }) // a slash at the end makes no difference
-  app.use('/service/*', cors(), readBody, scripts.play, (c, next) => {
+  app.use('/service/*', cors(), (c, next) => {
     const token = c.req.header('token') ?? ''
     const uploads = openUploads(join(folder, 'uploads'), files => claimFiles(files, token, db))
     const address = remoteAddressOf(c.env.incoming, isBehindProxy)
     const sender = { token, deviceId: c.req.header('deviceId'), address, findOwner: () => ownerOf(token, db) }
     c.set('call', new Call(db, uploads, new URL(c.req.url).origin, sender))
     return next()
-  })
+  }, readBody, scripts.play)
   app.route('/service', hosts(built))
   app.get('*', c => built?.(c, c.req.path) ?? c.notFound())
   app.onError(failed)

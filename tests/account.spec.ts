@@ -56,6 +56,7 @@ test('somebody new registers, logs out, forgets the password, gets back in and d
   await field(phone, '请输入手机号').fill(MY_PHONE)
   await typeCaptcha(phone)
   await askForCode(phone) // and it never comes
+  await expect(field(phone, '图形验证码')).toHaveValue('') // the next picture has
   await phone.page.clock.fastForward(60_000)
   await typeCaptcha(phone)
   const code = await askForCode(phone)
