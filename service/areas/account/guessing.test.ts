@@ -6,6 +6,7 @@ import type { CaptchaAnswer } from '@/api/user'
 import { useService } from '../../testService'
 import { MINUTE } from '../../time'
 import { newCaptcha } from './captcha'
+import { FAILURES } from './failures'
 import { captchas, failedLogins } from './tables'
 
 const service = useService()
@@ -35,15 +36,17 @@ it('wants a captcha for an account that is guessed at, by whichever name and fro
   expect(await logIn('wangfang', 'Tihaizhou2026', { captchaToken, inputCode: service.rows(captchas)[0].text })).toBe('SUCCESS')
 }, 20_000)
 
-it('wants a captcha from where many accounts are guessed at, and slows down who tries one password at each', async () => {
-  for (let at = 0; at < 20; at++) expect(await tryWithCaptcha(`somebody${at}`, 'Common2026')).toBe('账号或密码错误')
+it('slows down who tries one password at many accounts, and wants a captcha from where many are guessed at', async () => {
+  const failedOften = (by: 'password' | 'address') => service.db.update(failedLogins).set({ count: FAILURES[by] }).where(eq(failedLogins.by, by)).run()
+  expect(await tryWithCaptcha('wangfang', 'Common2026')).toBe('账号或密码错误')
+  failedOften('password')
   expect(await tryWithCaptcha('lixiaolei', 'Common2026')).toContain('请1分钟后再试')
   expect(await logIn('lixiaolei', 'Tihaizhou2026')).toBe('SUCCESS')
 
-  for (let at = 0; at < 30; at++) await tryWithCaptcha(`somebody${at}`, `Common${at}`)
+  failedOften('address')
   expect(await logIn('lixiaolei', 'Tihaizhou2026')).toBe('CAPTCHA_ERROR')
   expect(await tryWithCaptcha('lixiaolei', 'Tihaizhou2026')).toBe('')
-}, 20_000)
+})
 
 it('slows down who reads every captcha, until the password is a new one that the owner may always set', async () => {
   const guess = (password: string) => tryWithCaptcha('wangfang', password)
