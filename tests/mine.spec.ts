@@ -37,10 +37,17 @@ test('in the settings a switch takes what was asked for, feedback arrives, and t
   await phone.open(Pages.MY_TAB)
   await phone.page.waitForFunction(() => localStorage.app_comm_info)
   await phone.logIn('lixiaolei')
+  service.reply(User.GET_APP_SEND_STATE_IS_OPEN, { isLost: true })
   await phone.top.getByRole('button', { name: '设置' }).first().click()
 
+  const messages = phone.top.getByRole('switch', { name: '接收消息通知' })
+  await messages.click() // nobody knows what it would change
+  await phone.expectNotice('加载失败')
+  service.reply(User.GET_APP_SEND_STATE_IS_OPEN)
+  await messages.click()
+  await expect(messages).toBeChecked()
+
   const offers = phone.top.getByRole('switch', { name: '接收优惠活动通知' })
-  await expect(phone.top.getByRole('switch', { name: '接收消息通知' })).toBeChecked()
   await offers.evaluate((control: HTMLElement) => [control.click(), control.click()])
   await expect(offers).toBeChecked()
   expect(service.rows(switches)).toMatchObject([{ wantsOffers: true }])

@@ -35,6 +35,18 @@ it('keeps its rows when a page fails, and asks for the same page again', async (
   expect(asked()).toEqual([1, 2, 2])
 })
 
+it('knows how many rows there are from a reply only', async () => {
+  const { total, loadMore, restart } = listOf([null, [1]])
+  await loadMore()
+  expect(total.value).toBeUndefined()
+
+  await loadMore()
+  expect(total.value).toBe(1)
+
+  void restart()
+  expect(total.value).toBeUndefined()
+})
+
 it('drops the reply of an earlier run', async () => {
   const answers: ((rows: number[]) => void)[] = []
   const { rows, loading, loadMore, restart } = runWithContext(() => usePagedList(() => new Promise<number[]>(resolve => answers.push(resolve))))

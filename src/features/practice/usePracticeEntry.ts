@@ -51,6 +51,9 @@ export function usePracticeEntry<Figures>({ code, testType: plainType, fetchFigu
     return userId === undefined ? undefined : fetchFigures(testType.value)
   }, ['show', 'login'])
 
+  /** Nobody knows the figures. */
+  const isLost = computed(() => status.value === 'fail' && !figures.value)
+
   /** The other set's figures must not stand under the switch. */
   watch(() => premium.isOn, () => {
     figures.value = undefined
@@ -85,7 +88,7 @@ export function usePracticeEntry<Figures>({ code, testType: plainType, fetchFigu
   const clearing = () => ({ ...bankQuery(), testType: testType.value, isJingpin: Number(premium.isOn) })
 
   return proxyRefs({
-    code, visit, premium, testType, isOwn, isMember, tool, pointsAtRule, figures, status, reload, start, questionCount, clearing,
+    code, visit, premium, testType, isOwn, isMember, tool, pointsAtRule, figures, status, isLost, reload, start, questionCount, clearing,
   })
 }
 

@@ -6,10 +6,12 @@ import type { Account } from '@/api/user'
 export const passRow = ({ platforms, busTypes }: Partial<PrivacyItem>, os: string) =>
   (platforms?.includes(os) ?? true) && !!busTypes?.includes('teach')
 
-/** What the table says that an item holds, and whether it has been collected. */
-export function cellsOf({ title, contentType, content, contentDesc }: PrivacyItem, account: Partial<Account> = {}) {
+/** What the table says that an item holds, and whether it has been collected; nobody knows that without the user's account. */
+export function cellsOf({ title, contentType, content, contentDesc }: PrivacyItem, account?: Partial<Account>) {
   const isOwnData = contentType === 'api' && (content === 'phone' || content === 'userName' || content === 'headImg')
   if (!isOwnData) return { content, status: contentDesc || '—' }
+
+  if (!account) return { content: title, status: '--' }
 
   const value = account[content]
   if (!value) return { content: title, status: '未收集' }

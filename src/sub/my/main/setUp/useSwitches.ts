@@ -20,20 +20,20 @@ const REQUESTS = {
   },
 }
 
-/** Two switches that the service keeps for the user, and one that the phone keeps. */
+/** Two switches that the service keeps for the user, missing until it has told them, and one that the phone keeps. */
 export function useSwitches() {
-  const switches = reactive({ notice: false, mknotice: false, wifi: !$cache.getStorageSync('Comm.IS_CLOSE_WIFI_DOWN') })
+  const switches = reactive<Partial<Record<Switch, boolean>>>({ wifi: !$cache.getStorageSync('Comm.IS_CLOSE_WIFI_DOWN') })
   let changes = 0
 
   async function readSwitches() {
     const before = changes
-    const [wantsPush, { extraInfoMap }] = $cache.isLoginSync()
+    const [wantsPush, { resultCode, extraInfoMap }] = $cache.isLoginSync()
       ? await Promise.all([$req.getData(User.GET_APP_SEND_STATE_IS_OPEN), $req.post(User.GET_USER_INFO)])
-      : [false, { extraInfoMap: { receiveMkt: 'N' } }]
+      : [false, { resultCode: 'SUCCESS', extraInfoMap: { receiveMkt: 'N' } }]
     if (before !== changes) return
 
-    switches.notice = wantsPush ?? switches.notice
-    if (extraInfoMap) switches.mknotice = extraInfoMap.receiveMkt === 'Y'
+    if (wantsPush !== null) switches.notice = wantsPush ?? !!switches.notice
+    if (resultCode === 'SUCCESS') switches.mknotice = extraInfoMap ? extraInfoMap.receiveMkt === 'Y' : !!switches.mknotice
   }
 
   /** A switch takes the value that its request asked for, however many are on their way. */
@@ -44,6 +44,10 @@ export function useSwitches() {
       return $cache.setStorageSync('Comm.IS_CLOSE_WIFI_DOWN', !isOn)
     }
     if (!$cache.isLoginSync(true)) return
+    if (switches[name] === undefined) {
+      await readSwitches()
+      return switches[name] ?? layer.loadFailed()
+    }
 
     const { isDone, resultMsg } = await REQUESTS[name](isOn)
     if (!isDone) return layer.info(resultMsg || '设置失败')
