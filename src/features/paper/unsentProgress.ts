@@ -18,8 +18,12 @@ const stepsOf = (suffix?: number) => $cache.getStorageSync<Step[]>(KEY, { suffix
 
 let sending = Promise.resolve(true)
 
+/** Another phone may have gone on with the attempt by now: what this one left open says nothing about its answers. */
+const withoutOpenOnes = (test: TestSubmission): TestSubmission =>
+  ({ ...test, answerList: test.answerList.filter(({ groupList, isMark }) => groupList.length || isMark) })
+
 function send(step: Step) {
-  if ('answerList' in step) return $req.post(Exam.FINISHI_TEMP, step)
+  if ('answerList' in step) return $req.post(Exam.FINISHI_TEMP, withoutOpenOnes(step))
   return 'groupList' in step ? $req.post(Exam.FINISH_QUESTION, step) : $req.post(Exam.NEXT_QUESTION, step)
 }
 
