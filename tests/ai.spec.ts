@@ -103,6 +103,25 @@ for (const [name, address] of [['the web page', Pages.AI_WEB_CHAT], ['the chat i
   })
 }
 
+test('a question that was typed by half waits for its writer, and is sent with the word that the keyboard still composes', async ({ phone, page }) => {
+  await phone.arriveAt(Pages.AI_WEB_CHAT, { person: 'lixiaolei' })
+  const field = phone.top.frameLocator('iframe').getByRole('textbox')
+  await field.fill('工程施工')
+  await phone.restart()
+  await expect(field).toHaveValue('工程施工')
+
+  await phone.toUrl(Pages.AI_CHAT)
+  await phone.top.getByRole('button', { name: '请在这里输入问题' }).click()
+  await phone.top.getByRole('textbox').fill('工程施工')
+  await phone.restart()
+  await phone.top.getByRole('button', { name: '工程施工' }).click()
+  await expect(phone.top.getByRole('textbox')).toBeFocused()
+  const keyboard = await page.context().newCDPSession(page)
+  await keyboard.send('Input.imeSetComposition', { text: '质量验收的最小单位是', selectionStart: 10, selectionEnd: 10 })
+  await phone.top.getByRole('button', { name: '发送' }).click()
+  await expect(phone.top.getByRole('article')).toContainText(IN_BANK)
+})
+
 test('an answer that was cut off with the web page goes on when it opens again, and costs one search', async ({ phone, service }) => {
   const chat = phone.top.frameLocator('iframe')
   await phone.arriveAt(Pages.AI_WEB_CHAT, { person: 'lixiaolei', from: Pages.SEARCH_TAB })

@@ -1,3 +1,4 @@
+import type { Ref } from 'vue'
 import { computed, reactive, ref, shallowReactive } from 'vue'
 import type { AiEvent, AiQuestion, BankAnswer } from '@/api/ai'
 import type { StreamTask } from '@/shell/http'
@@ -8,6 +9,8 @@ import { bankAnswerText, flawOf, isRefused, withBreaks } from './chat'
 
 /** What differs between the chat in the app and the one on the web page. */
 export interface ChatHost {
+  /** What is being typed, where the host keeps it for another visit. */
+  keyword?: Ref<string>
   openStream: (question: AiQuestion) => StreamTask
   format: StreamFormat
   /** The fewest characters of a typed question. */
@@ -33,7 +36,7 @@ function readBankAnswer(content = ''): BankAnswer | null {
 
 /** A conversation with the AI. It knows none of the app's services, so that the web page can have one too. */
 export function useChat(host: ChatHost) {
-  const keyword = ref('')
+  const { keyword = ref('') } = host
   const items = ref<ChatItem[]>([])
   /** The question that a search card is offered for. */
   const relateAskId = ref(0)

@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { useDialog } from '@/composables/useDialog'
+import { useDraft } from '@/composables/useDraft'
 import { base64Format } from '@/features/ai/answerStream'
 import type { ChatItem } from '@/features/ai/chat'
 import { readHistory, REMINDER, withItem } from '@/features/ai/chat'
@@ -43,6 +44,7 @@ export function useAppChat(screen: Pick<ChatHost, 'follow' | 'onSent'>) {
 
   const chat = useChat({
     ...screen,
+    keyword: useDraft(() => 'aiQuestion', ''),
     openStream: question => $req.streamRequest({ ...question, title: encodeURIComponent(question.title) }),
     format: base64Format,
     shortest: 6,
