@@ -25,7 +25,10 @@ const forget = () => $cache.setStorageSync(KEY, '')
 /** The answers of the test that the user is at. They outlive an app that ends: its page goes on with them. */
 export const unsavedTest = {
   read,
-  keep: (test: UnsavedTest) => $cache.setStorageSync(KEY, test),
+  /** Where the phone has no room, the service saves each step. */
+  keep(test: UnsavedTest) {
+    if (!$cache.setStorageSync(KEY, test)) void reportProgress(test.submission, test.userId)
+  },
   forget,
 
   /** The user has gone elsewhere without a word: the service saves the attempt, once it can be reached. */

@@ -64,10 +64,10 @@ function buildSysInfo(): Omit<SysInfo, 'oaid' | 'isProApiEnv'> {
 
 /** The app's one door to stored records, to the page data of this run and to the login state. */
 export const $cache = {
-  /** A full or closed storage drops the write; callers go on. */
-  setStorageSync(name: CacheKey | (string & {}), value: unknown, options?: KeyOptions) {
+  /** False when there is no room: the record then ends with the app. */
+  setStorageSync(name: CacheKey | (string & {}), value: unknown, options?: KeyOptions): boolean {
     const stored = resolve(name, options)
-    if (stored) storage.set(stored, value)
+    return !!stored && storage.set(stored, value)
   },
 
   /** The empty text when there is no such record. */
