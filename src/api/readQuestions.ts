@@ -49,9 +49,16 @@ export const ANSWER = /(?:正确|参考)?答案\d*[:：|]+|答[:：|]+/
 const FIRST_BLANK = /^答案1[:：|]/
 const BLANK = /答案\d+[:：|]/
 export const ANALYSIS = /(?:答案)?解析[:：|]/
-/** The letters with which an answer begins, such as "AC" or "(A、C)"; those of "B because" end with the B. */
-const ANSWER_LETTERS = /^(?:[\s,，、;；(（和与及/]*[A-IＡ-Ｉ]+(?![A-Z]))+/i
-const LEADING_MARKS = /^[\s,，、;；:：.．。)）]+/
+/** Those of "B because" end with the B. */
+const LETTERS = '[A-IＡ-Ｉ]+(?![A-Z])'
+/** With which an answer begins, such as "AC", "(A、C)" and "A|C"; on a further line only where it has no words. */
+const ANSWER_LETTERS = new RegExp(`^[\\s(（[【“"]*${LETTERS}(?:[ \\t\u3000,，、;；/|+&.．和与及]*${LETTERS})*(?:\\s*\\n[ \\t\u3000]*${LETTERS}[ \\t\u3000]*(?=\\n|$))*`, 'i')
+/** Such as the rest of "A错误，应选C", "A或B" and "A-C". */
+const IS_NO_CHOICE = /^(?:或|(?:选?项)?[错不]|[-~～—–－]\s?[A-I])/i
+/** In "B，A、C均错" only the first letter is the answer, in "B，C均对" both are. */
+const HAS_GROUPS = /[A-I][^A-I、和与及]+[A-I]/
+const BEGINS_WITH_WORD = /^(?:[\u4E00-\u9FFF]|\s?[a-z])/i
+const LEADING_MARKS = /^[\s,，、;；:：.．。)）\]】”"]+/
 /** The items of a list stay apart when their lines are joined. */
 const LINE_BEFORE_ITEM = /\n(?=\d+[.．、](?!\d))/g
 
@@ -160,24 +167,27 @@ function optionsOf(texts: string[]) {
   return entries.length ? Object.fromEntries(entries) as Record<string, string> : undefined
 }
 
-/** The options that an answer names. Whatever else it says is not lost: it begins the analysis. */
+/** The options that an answer names for sure. Whatever else it says is not lost: it begins the analysis. */
 function choiceIn(answer: string, option: Record<string, string>): Partial<DraftQuestion> {
   const [written] = answer.match(ANSWER_LETTERS) ?? ['']
+  const rest = answer.slice(written.length)
   const named = written.normalize('NFKC').toUpperCase()
   const letters = Object.keys(option).filter(letter => named.includes(letter))
-  if (letters.length === 0) return { jiexiText: answer }
+  const isUnsure = IS_NO_CHOICE.test(rest) || (HAS_GROUPS.test(named) && BEGINS_WITH_WORD.test(rest))
+  if (letters.length === 0 || isUnsure) return { jiexiText: joined(answer) }
 
   return {
     questionType: letters.length > 1 ? QuestionType.multiple : QuestionType.single,
     strAnswerList: letters,
-    jiexiText: answer.slice(written.length).replace(LEADING_MARKS, ''),
+    jiexiText: joined(rest.replace(LEADING_MARKS, '')),
   }
 }
 
 /** The answer says of which type a question is. */
 function answered(question: DraftQuestion, marked: string): DraftQuestion {
   const { title, option } = question
-  const text = joined(marked.replace(ANSWER, ''))
+  const written = marked.replace(ANSWER, '').replaceAll(WORD_JOINER, '')
+  const text = joined(written)
   if (!text) return question
 
   const judgement = JUDGEMENTS.find(({ Y, N }) => text === Y || text === N)
@@ -194,7 +204,7 @@ function answered(question: DraftQuestion, marked: string): DraftQuestion {
   }
   if (!option) return { title, questionType: QuestionType.shortAnswer, strAnswerList: [text] }
 
-  return { ...question, ...choiceIn(text, option) }
+  return { ...question, ...choiceIn(written, option) }
 }
 
 /** The parts of a question as they were written. The answer begins with its marker, such as "答案：" or "答案1：". */

@@ -1,5 +1,5 @@
 /** Answers that stand together, such as "参考答案 1-5 ABCDA", come to their questions. */
-import { ANSWER, cutBefore, questionNumbers } from '@/api/readQuestions'
+import { ANALYSIS, ANSWER, cutBefore, questionNumbers } from '@/api/readQuestions'
 import { answersFor, mayBeOne, ONE_ENTRY, ONLY_ANSWERS, SHORT_ENTRIES } from './answerEntries'
 import { isLabel, LIST_HEADING, SECTION_HEADING } from './headings'
 
@@ -21,10 +21,12 @@ function sectionsOf(text: string, numbers: ReturnType<typeof questionNumbers>): 
   return sections
 }
 
-/** By name, or where the questions have no headings, by its place. */
-function sectionNamed(label: string, labels: string[], sections: Section[]): number {
-  const [name] = label.match(/[一二三四五六七八九十]+、|[单多判填简问论计综]/) ?? ['']
-  if (sections.some(({ heading }) => heading)) return sections.findIndex(({ heading }) => heading && heading.includes(name))
+/** By name the next that is `open`, or where the questions have no such headings, by its place. */
+function sectionNamed(label: string, labels: string[], sections: Section[], isOpen: (section: Section, at: number) => boolean): number {
+  const [name] = label.match(/[一二三四五六七八九十]+、|[单多判填简问论计综选不]/) ?? ['']
+  const named = sections.filter(({ heading }) => heading && heading.includes(name))
+  const found = named.find(section => isOpen(section, sections.indexOf(section))) ?? named[0]
+  if (found || sections.some(({ heading }) => /[一二三四五六七八九十]、/.test(heading))) return sections.indexOf(found)
 
   return labels.length === sections.length ? labels.indexOf(label) : -1
 }
@@ -53,12 +55,16 @@ function answersInOrder(lines: string[], sections: Section[]): string[] {
     : answersFor(sections.reduce((sum, { places }) => sum + places.size, 0), lines.join(' ')) ?? []
 }
 
+/** Such as "试题解析". Behind all answers it begins a second list, which explains them. */
+const EXPLANATIONS = /^\s*(?:[一二三四五六七八九十]+、)?(?:参考|试题|答案|详细){0,2}(?:解析|详解)\s*$/
+
 const NUMBERED_ANSWER = /^\s*\d+[.．、|]\s*答案：/
 
 /** By the places of their questions; nothing where that is not sure. A number that no question has belongs to the words of an answer. */
 function answersIn(list: string, sections: Section[]): Map<number, string> | undefined {
   const lines = entriesOf(list.replace(SHORT_ENTRIES, '\n$1.').split('\n'))
   const labels = lines.filter(isLabel)
+  const lastPlace = sections.reduce((sum, { places }) => sum + places.size, 0) - 1
   const answers = new Map<number, string>()
   let [section, last, place] = [0, 0, -1]
   /** The last item of a list in an answer. */
@@ -101,8 +107,12 @@ function answersIn(list: string, sections: Section[]): Map<number, string> | und
     }
     if ((inOrder.length && !endOrder()) || (isInOrder && answers.get(place)?.trim())) return undefined
 
+    if (EXPLANATIONS.test(line) && (last === Infinity || place === lastPlace)) {
+      [section, last, place, isNamed] = [0, 0, -1, false]
+      continue
+    }
     if (isLabel(line)) {
-      const named = sectionNamed(line, labels, sections)
+      const named = sectionNamed(line, labels, sections, ({ places }, at) => at >= section && ![...places.values()].some(known => answers.has(known)))
       isNamed = named >= 0
       if (isNamed) [section, last, place] = [named, 0, -1]
       continue
@@ -112,7 +122,9 @@ function answersIn(list: string, sections: Section[]): Map<number, string> | und
     const found = number ? findPlace(number, isShort) : undefined
     if (found !== undefined) {
       [last, place, listed] = [number, found, 0]
-      answers.set(place, line.replace(/^\s*\d+./, ''))
+      const words = line.replace(/^\s*\d+./, '')
+      const given = answers.get(place)?.trim()
+      answers.set(place, given ? `${given}\n${cutBefore(words, ANALYSIS)[1] || `解析：${words}`}` : words)
       continue
     }
     if (isShort || (number > 1 && number !== listed + 1)) return undefined

@@ -76,7 +76,7 @@ export function partsOf(text: string): DocumentPart[] {
     return hasEntries || fits(inLine) || (isLong && !areOne(parts.at(-1)!.questions))
   }
 
-  function addAnswerLine(line: string) {
+  function addAnswerLine(line: string, next = '') {
     const { answers } = parts.at(-1)!
     const isEntry = NUMBERED.test(line) && !isAnswer(line)
     const goesOn = isEntry && (listsLead || (unanswered <= 0 && (numberOf(line) === lastNumber + 1 || ASKS.test(line))))
@@ -90,7 +90,8 @@ export function partsOf(text: string): DocumentPart[] {
       return addLine(line)
     }
     const heading = headingOf(line)
-    if (heading && !headings.has(heading) && [...headings].some(known => kindOf(known) === kindOf(heading))) return openPart([line])
+    const isLabelOfAnswers = ONE_ENTRY.test(next) || ONLY_ANSWERS.test(next)
+    if (heading && !isLabelOfAnswers && !headings.has(heading) && [...headings].some(known => kindOf(known) === kindOf(heading))) return openPart([line])
 
     if (isEntry) lastEntry = answers.length
     else if (isAnswer(line)) [lastEntry, countedAnew] = [0, 0]
@@ -101,7 +102,7 @@ export function partsOf(text: string): DocumentPart[] {
   }
 
   function addLine(line: string, next?: string) {
-    if (parts.at(-1)!.answers.length || beginsList(line, next)) addAnswerLine(line)
+    if (parts.at(-1)!.answers.length || beginsList(line, next)) addAnswerLine(line, next)
     else if (unanswered < 0 && headingOf(line)) openPart([line])
     else addQuestionLine(line)
   }

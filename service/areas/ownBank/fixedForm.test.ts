@@ -36,8 +36,8 @@ it.each<Habit>([
   ...['A)', '(A)', 'A.', 'A：'].map(option => ({ option, gap: ' ' })),
   ...['A ', 'A\t'].map(option => ({ option })),
   { option: 'A ', gap: '  ' },
-  ...['答案 B', '答 案：B', '答案为：B', '答案是B', '[答案]B', '【答案】B', '标准答案：B', '答：B', '解析：略\n答案：B', '本题正确答案为：B', '答案及解析：B。见教材', '您的答案：A  正确答案：B', 'Answer: B', '答案：B\n- 3 -'].map(answer => ({ answer })),
-  ...['×', '错误', '（×）', '错。应为长江'].map(verdict => ({ verdict })),
+  ...['答案 B', '答 案：B', '答案为：B', '答案是B', '[答案]B', '【答案】B', '标准答案：B', '答：B', '解析：略\n答案：B', '本题正确答案为：B', '答案及解析：B。见教材', '您的答案：A  正确答案：B', 'Answer: B', '答案：B\n- 3 -', '答案：B\nD项不全'].map(answer => ({ answer })),
+  ...['×', '错误', '（×）', '错。应为长江', '×\n应为长江'].map(verdict => ({ verdict })),
   ...[
     '参考答案\n1.B 2.AB 3.×',
     '参考答案：\n1、B\n2、AB\n3、错',
@@ -84,6 +84,12 @@ it.each([
   ['in the stem', '1.甲是（ B ）。\nA.一\nB.二\n2.乙是__A__\nA.一\nB.二\n3.丙（√）\n4.丁（ × ）', ['甲是（ ）。', 'B', '乙是（ ）', 'A', '丙（ ）', 'Y', '丁（ ）', 'N']],
   ['before the number', '（ √ ）1.甲\n(×)2.乙', ['甲（ ）', 'Y', '乙（ ）', 'N']],
   ['before the options, or before words on each', '1.甲（答案：B）\nA.一\nB.二\n2.乙\nA.一\nB.二\n答案：B\nA.不对\nB.对', ['甲', 'B', '乙', 'B']],
+  ['in sections without numerals', `判断题\n1.甲（√）\n【选择题】\n${choices('乙（A）', '丙（B）')}`, ['甲（ ）', 'Y', '乙（ ）', 'A', '丙（ ）', 'B']],
+  ['by the kind of question', `单选题\n${choices('甲', '乙')}判断题\n1.丙\n2.丁\n答案\n判断题\n1.√ 2.×\n单项选择题\n1.B 2.A`, ['甲', 'B', '乙', 'A', '丙', 'Y', '丁', 'N']],
+  ['to two papers', `${['试卷一', '试卷二'].map(paper => `${paper}\n一、单选题\n${choices('甲', '乙')}`).join('')}试卷一答案\n一、1.A 2.B\n试卷二答案\n一、1.B 2.B`, ['甲', 'A', '乙', 'B', '甲', 'B', '乙', 'B']],
+  ['before a list that explains them', `${choices('甲', '乙')}答案\n1.A 2.B\n试题解析\n1.一大于二。\n2.二大于一。`, ['甲', 'A', '乙', 'B']],
+  ['behind the kind of each question', `【单选】1.甲\nA.一\nB.二\n答案：B\n【判断】2.乙\n答案：是\n【判断】3.丙\n答案：否`, ['甲', 'B', '乙', 'Y', '丙', 'N']],
+  ['to questions that are only asked', '问：甲\n答：一\n问：乙\n答：二', ['甲', '一', '乙', '二']],
   ['to cases that ask several things', ['甲', '乙'].map((name, at) => `${at + 1}.${name}\n问题：\n1.谁？\n2.何时？\n参考答案：\n1.人\n2.天`).join('\n'), ['甲问题： 1.谁？ 2.何时？', '1.人 2.天', '乙问题： 1.谁？ 2.何时？', '1.人 2.天']],
   ['by sections that count anew', '一、单选题\n1.甲\nA.一\nB.二\n2.乙\nA.一\nB.二\n二、判断题\n1.丙\n三、简答题\n1.丁\n参考答案\n一、单选题：1-2 BA\n三、简答题\n1.（1）人\n（2）机', ['甲', 'B', '乙', 'A', '丙', '', '丁', '（1）人（2）机']],
   ['by chapters', ['第一章 总则', '第二章 附则'].map(chapter => `${chapter}\n1.甲\nA.一\nB.二\n2.乙\nA.一\nB.二\n参考答案\n1.B 2.A`).join('\n'), ['甲', 'B', '乙', 'A', '甲', 'B', '乙', 'A']],
@@ -124,11 +130,16 @@ it('gives what questions share to each of them, and leaves page numbers out', ()
   ])
 })
 
+it('reads options that run down two columns', () => {
+  expect(questionsIn({ text: '1.甲\nA.一\tC.三\nB.二\tD.四\n答案：C' })).toMatchObject([{ option: { A: '一', B: '二', C: '三', D: '四' }, strAnswerList: ['C'] }])
+})
+
 const CHOICE = { title: '甲', option: { A: '一', B: '二' }, strAnswerList: ['B'] }
 const VERDICT = { title: '乙', strAnswerList: ['Y'] }
 
 it.each([
   ['all options in one column', [['序号', '试题', '选项', '标准答案'], ['1', '甲', 'A.一\nB.二', 'B'], ['2', '乙', '', '√']]],
+  ['options under another name', [['试题', '备选答案', '答案'], ['甲', 'A.一 B.二', 'B'], ['乙', '', '√']]],
   ['options without letters', [['题目', '选项', '答案'], ['甲', '一|二', 'B'], ['乙', '', '对']]],
   ['other names in another order', [['公司题库'], ['正确答案', '题目内容', '选项一', '选项二'], ['B', '甲', '一', '二'], ['正确', '乙', '', '']]],
   ['options in the title, and the right one as the answer', [['题干', '答案'], ['甲 A.一 B.二', '二'], ['乙', '√']]],

@@ -3,7 +3,7 @@ import { ANALYSIS, ANSWER, cutBefore, joinWords, plainLines } from '@/api/readQu
 import { areSeveral, withSingleEntries } from './answerEntries'
 import { withAnswers } from './answerList'
 import { partsOf } from './documentParts'
-import { CHAPTER, LABEL, SECTION_HEADING } from './headings'
+import { CHAPTER, KIND_BEFORE_NUMBER, LABEL, SECTION_HEADING } from './headings'
 import { VERDICT, withBlanks, withPlainVerdict } from './plainAnswers'
 import { withPlainOptions } from './plainOptions'
 import { withSharedParts } from './sharedParts'
@@ -18,6 +18,7 @@ const PAGE_NUMBER = /^[^\S\n]*(?:第[^\S\n]?\d+[^\S\n]?页.{0,20}|[-—–][^\S\
 const BRACKET_BEFORE_NUMBER = new RegExp(`^[^\\S\\n]*([(（][^\\S\\n]*(?:[A-I]+|${VERDICT})?[^\\S\\n]*[)）])[^\\S\\n]*([1-9]\\d*[.．、](?!\\d).*)$`, 'gm')
 
 const PLAIN_MARKERS: [RegExp, string][] = [
+  [KIND_BEFORE_NUMBER, ''],
   [/[(（]\s?正确(?:答案|选项)\s?[)）]/g, ' √'],
   [/^(对|正确) √\n(错误?)$/gm, '$1\n$2\n答案：$1'],
   [/^(对|正确)\n(错误?) √$/gm, '$1\n$2\n答案：$2'],
@@ -52,6 +53,14 @@ function withPlainNumbers(lines: string[], asked = ''): string {
   return [numbersIn(text), numbersIn(asked)].reduce((plain, way) => way === NUMBERS[0] ? plain : plain.replace(way, '$1. '), text)
 }
 
+const FIRST_NUMBER = /^[^\S\n]*(?:\d|(问[:：]))/m
+
+/** "问：" begins a question where nothing is numbered before it. */
+function withNumbersForAsked(text: string): string {
+  let asked = 0
+  return text.match(FIRST_NUMBER)?.[1] ? text.replace(/^[^\S\n]*问[:：]/gm, () => `${++asked}.`) : text
+}
+
 /** Without a marker, as in "故选B。" at the end. */
 const CHOSEN = /\n[^\S\n]*(?:故|因此|所以)?(?:本题)?应?选[:：]?(?=[A-I]{1,9}[。.]?\s*$)/
 
@@ -64,8 +73,6 @@ const OPTIONS = /(?<![A-Z])A[)）.．、:：][^]*(?<![A-Z])B[)）.．、:：]/
 const ANSWER_LINE = /^答案：[^\S\n]*(.+)/
 const WORDS = /^答案：\s*[^\s解]/
 const NAMES_OPTIONS = /^答案：[^\S\n]*[(（]?[A-I]+(?![A-Z\u4E00-\u9FFF])/i
-/** A word on the next line is no part of them. */
-const LETTERS_ON_A_LINE = /^答案：[^\S\n]*[A-I]+(?=\s*\n\s*[A-Z])/i
 
 /** The explanation stands behind the answer, also behind an empty one. */
 function arranged(question: string, hasStemAnswers: boolean): string {
@@ -84,7 +91,7 @@ function arranged(question: string, hasStemAnswers: boolean): string {
 
   const [plain, ticked] = cutFromOptions(withPlainOptions(written, WORDS.test(answer) && !NAMES_OPTIONS.test(answer)))
   const hasOptions = FIRST_OPTION.test(plain)
-  const marked = hasOptions ? answer.replace(LETTERS_ON_A_LINE, '$&；') || ticked : withBlanks(plain, answer)
+  const marked = hasOptions ? answer || ticked : withBlanks(plain, answer)
   const [words, given] = marked || (hasOptions && !hasStemAnswers) ? [plain, marked] : cutFromStem(plain)
   return given || analysis ? withPlainVerdict(`${words}\n${given || '答案：'}\n${analysis}`) : words
 }
@@ -94,7 +101,7 @@ export const SECTION_BREAK = '\f'
 
 /** Letters that are no markers are followed by a `WORD_JOINER`. */
 export function inFixedForm(text: string): string {
-  const lines = plainLines(text).replaceAll(SECTION_BREAK, '\n').replace(WIDE_SIGNS, signs => signs.normalize('NFKC')).replace(PAGE_NUMBER, '').replace(LEADING_ZEROS, '')
+  const lines = withNumbersForAsked(plainLines(text)).replaceAll(SECTION_BREAK, '\n').replace(WIDE_SIGNS, signs => signs.normalize('NFKC')).replace(PAGE_NUMBER, '').replace(LEADING_ZEROS, '')
     .replace(BRACKET_BEFORE_NUMBER, '$2$1').replace(MATERIAL, '（$1题共用材料）')
   const marked = PLAIN_MARKERS.reduce((whole, marker) => whole.replace(...marker), lines)
   const questions = partsOf(withSingleEntries(marked.replace(LABEL, '$&\n')))

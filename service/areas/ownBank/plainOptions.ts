@@ -55,9 +55,21 @@ function withLettersForBoxes(question: string): string {
   return question.replace(BOX, box => OPTION_LETTERS[boxes] ? `${OPTION_LETTERS[boxes++]}、` : box)
 }
 
+const OPTION_START = /(?:^|(?<=\S)[^\S\n]+)(?=[(（]?[A-I][.．、)）:：])/m
+
+/** Those that run down two columns are read line by line: A, C, B, D. */
+function withColumnsInOrder(question: string): string {
+  const [title, ...options] = question.split(OPTION_START)
+  const letters = options.map(option => option.match(/[A-I]/)![0]).join('')
+  const sorted = [...letters].sort().join('')
+  if (options.length < 4 || letters === sorted || !OPTION_LETTERS.startsWith(sorted)) return question
+
+  return `${title.trimEnd()}\n${[...sorted].map(letter => `${options[letters.indexOf(letter)].trimEnd()}\n`).join('')}`
+}
+
 /** Only where they have markers, if an answer names none of them. */
 export function withPlainOptions(question: string, needMarkers = false): string {
-  const words = (needMarkers ? question : withLettersForBoxes(question)).replace(LISTED_LETTER, asWords)
+  const words = withColumnsInOrder(needMarkers ? question : withLettersForBoxes(question)).replace(LISTED_LETTER, asWords)
   const used = MARKERS.find((marker) => {
     const letters = new Set([...words.matchAll(marker)].map(([,, letter]) => letter.toUpperCase()))
     return letters.has('A') && letters.has('B')

@@ -8,7 +8,7 @@ import { withPlainOptions } from './plainOptions'
 const TITLE_COLUMN = /^(题目|题干|试题|问题)(?!类型|序号|编号|难度|分|答案|解析)/
 const ANSWER_COLUMN = /^(?:(?:正确|参考|标准|试题)?(答案\d*)|正确选项)$/
 const OPTION_COLUMNS = [...OPTION_LETTERS].map((letter, at) =>
-  new RegExp(`^(?:(?:备?选项|答案)?\\s*${letter}\\s*(?:选项)?|选项\\s*(?:${at + 1}|${'一二三四五六七八九'[at]}))$`))
+  new RegExp(`^(?:(?:备?选项|(?:备选)?答案(?:选项)?)?\\s*${letter}\\s*(?:选项)?|选项\\s*(?:${at + 1}|${'一二三四五六七八九'[at]}))$`))
 
 const has = (name: RegExp, cells: string[]) => cells.some(cell => name.test(cell))
 const isHead = (cells: string[]) => has(TITLE_COLUMN, cells) && (has(ANSWER_COLUMN, cells) || has(OPTION_COLUMNS[0], cells))
@@ -35,7 +35,7 @@ function lettersOf(answer: string, options: string[]): string {
 function questionsBelow(head: string[], rows: string[][]): DraftQuestion[] {
   const column = (name: RegExp) => head.findIndex(cell => name.test(cell))
   const [titles, analysis] = [column(TITLE_COLUMN), column(/解析$/)]
-  const allOptions = column(/^选项(内容)?$/)
+  const allOptions = column(/^(?:选项(?:内容)?|备选(?:答案|项))$/)
   const optionColumns = OPTION_COLUMNS.map(column)
   const answerMarkers = head.map(cell => ANSWER_COLUMN.test(cell) ? cell.match(/答案\d*$/)?.[0] ?? '答案' : '')
 
