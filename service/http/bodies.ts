@@ -13,6 +13,9 @@ const MB = 1024 * 1024
 /** Base64 makes a picture a third longer, and a form has other fields. */
 const PICTURES = 1.4 * LARGEST.picture + MB
 
+/** In bytes. The business API takes records, all other hosts forms: to read one of many fields takes much longer. */
+const usualMost = (path: string) => path.startsWith('/service/business/') ? MB : MB / 8
+
 /** In bytes, by the path on a host. */
 const LARGER: Record<string, number> = {
   'image/upload': PICTURES,
@@ -37,7 +40,7 @@ const tooHeavy = () => refuse('SIZE_ERROR', '提交的内容超出上限，请�
 /** The body as it arrives. What a request may weigh has a bound: whoever reads a large record keeps all others waiting. */
 export async function* bodyOf(c: Context<Asked>): AsyncGenerator<Buffer> {
   const spend = takesFiles(c) ? spendOnFiles : spendOnRecords
-  let room = LARGER[pathOnHost(c.req.path)] ?? MB
+  let room = LARGER[pathOnHost(c.req.path)] ?? usualMost(c.req.path)
   if (Number(c.req.header('content-length')) > room) tooHeavy()
 
   for await (const piece of c.env.incoming.iterator({ destroyOnReturn: false })) { // a refusal is told over the same connection

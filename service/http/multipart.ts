@@ -25,7 +25,7 @@ export async function textIn(pieces: Pieces): Promise<string> {
 
 /** The parts of a form while it arrives, so that a large file stands nowhere in the memory as a whole. */
 export async function* partsOf(body: Pieces, contentType = ''): AsyncGenerator<Part> {
-  const [, boundary] = /^multipart\/form-data;.*boundary="?([^";]+)/i.exec(contentType) ?? refuseShape()
+  const [, boundary] = /^multipart\/form-data;.*boundary="?([^";]{1,70})(?:[";]|$)/i.exec(contentType) ?? refuseShape()
   let arrived = Buffer.from('\r\n') // the first boundary has no line before it
 
   async function waitForMore() {
