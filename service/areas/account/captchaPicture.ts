@@ -10,7 +10,7 @@ const PAPER = '#eef3ff'
  * and its row (0 to 6).
  */
 const STROKES = {
-  A: '06 20 46, 14 34', E: '40 00 06 46, 03 33', F: '40 00 06, 03 33', H: '00 06, 40 46, 03 43', K: '00 06, 40 03 46',
+  A: '06 20 46, 14 34', E: '40 00 06 46, 03 33', H: '00 06, 40 46, 03 43', K: '00 06, 40 03 46',
   M: '06 00 23 40 46', N: '06 00 46 40', R: '06 00 30 41 42 33 03, 23 46', T: '00 40, 20 26', U: '00 05 16 36 45 40',
   X: '00 46, 40 06', Y: '00 23 40, 23 26',
 }
@@ -28,7 +28,7 @@ export const randomText = () => Array.from({ length: LENGTH }, () => oneOf(LETTE
 
 /** Bends the whole sheet, differently each time. */
 function newBend() {
-  const [across, down] = [0, 0].map(() => ({ height: between(2.5, 5), length: between(11, 18), start: between(0, 6) }))
+  const [across, down] = [0, 0].map(() => ({ height: between(2, 4), length: between(11, 18), start: between(0, 6) }))
   const wave = ({ height, length, start }: typeof across, at: number) => height * Math.sin(at / length + start)
   return ([x, y]: Point): Point => [x + wave(down, y), y + wave(across, x)]
 }
@@ -46,7 +46,7 @@ const drawLine = (points: Point[], bend: Bend, width: number, ink = INK) =>
 
 /** No hand writes a letter twice at the same size, angle and place. */
 function linesOf(letter: Letter, middle: Point, size: number): Point[][] {
-  const [turn, slant, wide, high] = [between(-0.22, 0.22), between(-0.2, 0.2), size * between(0.85, 1.05), size * between(0.95, 1.15)]
+  const [turn, slant, wide, high] = [between(-0.2, 0.2), between(-0.15, 0.15), size * between(0.85, 1.05), size * between(0.95, 1.15)]
   const place = ([column, row]: string): Point => {
     const [y, x] = [(Number(row) - 3 + between(-0.2, 0.2)) * high, (Number(column) - 2 + between(-0.2, 0.2)) * wide]
     const slanted = x - y * slant
@@ -59,11 +59,11 @@ function linesOf(letter: Letter, middle: Point, size: number): Point[][] {
 function sketch(text: string): string {
   const bend = newBend()
   const letters = [...text].flatMap((letter, at) =>
-    linesOf(letter as Letter, [30 + at * 39 + between(-3, 3), HEIGHT / 2 + between(-5, 5)], 8.4).map(points => drawLine(points, bend, between(4.6, 6.4))))
+    linesOf(letter as Letter, [30 + at * 39 + between(-3, 3), HEIGHT / 2 + between(-5, 5)], 7.9).map(points => drawLine(points, bend, between(4.6, 6.4))))
   const pieces = Array.from({ length: 6 }, () =>
     drawLine(oneOf(linesOf(oneOf(LETTERS), [between(0, WIDTH), between(0, HEIGHT)], between(3, 6))), bend, between(1.2, 1.8)))
   const lineAcross = (): Point[] => [[0, between(15, 73)], [WIDTH / 2, between(15, 73)], [WIDTH, between(15, 73)]]
-  const across = [drawLine(lineAcross(), bend, 1.8), drawLine(lineAcross(), bend, 1.8, PAPER)]
+  const across = [drawLine(lineAcross(), bend, 1.8), drawLine(lineAcross(), bend, 1.5, PAPER)]
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${HEIGHT}"><rect width="100%" height="100%" fill="${PAPER}"/>
   <g fill="none" stroke-linecap="round" stroke-linejoin="round">${[...pieces, ...letters, ...across].join('')}</g></svg>`
 }
