@@ -8,6 +8,7 @@ const sitting = (query: string) => sittingOf(readAddress(`/test?id=7&${query}`).
 it.each([
   ['', { type: 1, mode: 'bt', tclassId: 1011 }],
   ['type=2', { type: 1, mode: 'zt' }],
+  ['type=22', { type: 1, mode: 'zt' }],
   ['type=4', { type: 2, mode: 'zt' }],
   ['type=7&testId=9', { type: 2, mode: 'bt', testId: 9 }],
   ['type=5&mode=3&pClassId=1012', { type: 3, mode: 'bt2', tclassId: 1012 }],

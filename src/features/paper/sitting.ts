@@ -14,6 +14,7 @@ const PAGE_TYPES: Record<string, [PaperSource, TestMode]> = {
   '4': [PaperSource.exercise, TestMode.exam],
   '5': [PaperSource.periodic, TestMode.answer],
   '6': [PaperSource.exercise, TestMode.exam],
+  '22': [PaperSource.stored, TestMode.exam],
 }
 
 const CHALLENGING: number[] = [TestType.mock, TestType.past, TestType.intelligent]
