@@ -7,6 +7,7 @@ import type { Db } from '../../database/connection'
 import { countOf } from '../../database/paging'
 import type { Call } from '../../http/answer'
 import { answer, refuse } from '../../http/answer'
+import { idsIn } from '../../http/protocol'
 import { dateTime } from '../../time'
 import { answers, collections, notes, papers, tests, wrongQuestions } from '../paper/tables'
 import { alsoOpen } from '../purchase/rights'
@@ -65,7 +66,7 @@ answer(Exam.PENDING_COUNT, ({ id }, call) => pendingCount(bankOf(id, call).id, c
 /** All that was done in a bank goes with it. One that is gone already is no failure, so a lost reply can be asked for again. */
 answer(Exam.USER_UPLOAD_DELETE, ({ pks }, call) => {
   const { user, db } = call
-  for (const { id } of pks.flatMap(id => findBank(id, user, db) ?? [])) {
+  for (const { id } of idsIn(pks).flatMap(id => findBank(id, user, db) ?? [])) {
     if (pendingCount(id, call) > 0) refuse('PENDING_ERROR', '该题库正在处理中，禁止删除！')
 
     for (const table of [answers, tests, papers, wrongQuestions, collections, notes]) {
