@@ -55,6 +55,16 @@ it.each([
   expect(await reply.json()).toMatchObject({ resultCode })
 })
 
+it.each([[true, 'https:'], [false, 'http:']])('behind a proxy that speaks https (%s), names its files by %s', async (isBehindProxy, protocol) => {
+  await service.stop()
+  service = await startService({ stateFile, isBehindProxy })
+  const body = new FormData()
+  body.set('appSecret', settings.uploadSecret)
+  body.set('file', new File(['甲'], '题目.txt'))
+  const reply = await fetch(`${service.url}/service/upload/file/upload`, { method: 'POST', body, headers: { 'x-forwarded-proto': 'https' } })
+  expect(new URL((await reply.json()).model.accessUrl).protocol).toBe(protocol)
+})
+
 it.each([
   ['', 200],
   ['person/upload/', 200],

@@ -73,7 +73,9 @@ export async function startService({ port = 0, host = '127.0.0.1', isBehindProxy
     const uploads = openUploads(join(folder, 'uploads'), files => claimFiles(files, token, db))
     const address = remoteAddressOf(c.env.incoming, isBehindProxy)
     const sender = { token, deviceId: c.req.header('deviceId'), address, findOwner: () => ownerOf(token, db) }
-    c.set('call', new Call(db, uploads, new URL(c.req.url).origin, sender))
+    const { origin } = new URL(c.req.url)
+    const isSecure = isBehindProxy && c.req.header('x-forwarded-proto') === 'https'
+    c.set('call', new Call(db, uploads, isSecure ? origin.replace('http:', 'https:') : origin, sender))
     return next()
   }, readBody, scripts.play)
   app.route('/service', hosts(built))
