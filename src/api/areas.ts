@@ -147,7 +147,7 @@ export interface JointMembership {
 
 /** The subjects of an exam and, where the question asks for it, the terms on which their banks are sold. */
 export interface SubjectList {
-  data?: SubjectRow[]
+  data: SubjectRow[]
   /** By subject; one that is not on sale is missing. */
   tikuAreaPrice?: Record<number, BankPrice[]>
   /** JSON text of a list of days. */

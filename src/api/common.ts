@@ -1,7 +1,7 @@
 import type { SubjectList } from './areas'
 import type { CourseFavourite } from './course'
 import type { Fields } from './endpoint'
-import { endpoint, listEndpoint } from './endpoint'
+import { endpoint, listEndpoint, rowsEndpoint } from './endpoint'
 import type { FavouriteQuery, Favourites, KeptClass } from './kept'
 
 export interface SubjectRow {
@@ -65,7 +65,7 @@ export const Common = {
   LIST: endpoint<FavouriteQuery, Favourites>('common/favorite/list'),
   GET_BY_CODE: endpoint<string, unknown>('common/ad/getByCode'),
   FEEDBACK_SUBMIT: endpoint('common/feedBack/submit'),
-  GET_CLASS: endpoint<{ tclassId: number | string, lv: number } & Fields, SubjectList>('exam/common/getSearchTClassTree'),
+  GET_CLASS: rowsEndpoint<{ tclassId: number | string, lv: number } & Fields, SubjectList>('exam/common/getSearchTClassTree'),
   GET_CLASS_TREE: endpoint('exam/common/getTClassTree'),
   GET_CONFIG_BY_CODE: endpoint<{ code: string }, { configJson: string }>('exam/common/getConfigByCode'),
   FAVORITE_TCLASS_TAB: listEndpoint<Record<string, never>, KeptClass>('common/favorite/favoriteTclassTab'),

@@ -12,8 +12,11 @@ export type Fields = Record<string, any>
 /** A reply may leave out a list that is empty: this puts it back. */
 const completions = new Map<string, (model?: unknown) => unknown>()
 
-/** For one record. What answers with a list or a page of one is declared as such, so that nobody meets it without its rows. */
-export const endpoint = <Ask = Fields, Reply = unknown>(path: Reply extends unknown[] | PageResult<unknown> ? never : string) =>
+/** Whatever is there for its rows. */
+type Listing = unknown[] | PageResult<unknown> | { data: unknown[] }
+
+/** For one record. What answers with rows is declared as such, so that nobody meets it without them. */
+export const endpoint = <Ask = Fields, Reply = unknown>(path: Reply extends Listing ? never : string) =>
   path as string as Endpoint<Ask, Reply>
 
 /* @__NO_SIDE_EFFECTS__ */
@@ -29,8 +32,15 @@ export function pagedEndpoint<Ask, Row, More = unknown>(path: string) {
   return path as Endpoint<Ask, PageResult<Row> & More>
 }
 
+/** For rows that come at once, with something to say about them all. */
+/* @__NO_SIDE_EFFECTS__ */
+export function rowsEndpoint<Ask, Reply extends { data: unknown[] }>(path: string) {
+  completions.set(path, reply => ({ data: [], ...reply as object }))
+  return path as Endpoint<Ask, Reply>
+}
+
 /** What a success may tell: a record can be missing, a list cannot. */
-export type Told<Reply> = Reply extends unknown[] | PageResult<unknown> ? Reply : Reply | undefined
+export type Told<Reply> = Reply extends Listing ? Reply : Reply | undefined
 
 /** What a success of this endpoint tells, whatever its service leaves out of it. */
 export const completeModel = (path: string, model?: unknown) => completions.get(path)?.(model) ?? model

@@ -36,7 +36,7 @@ interface ExamOnSale extends SubjectList {
 async function fetchSubjects(tclassId: number, majorId?: number): Promise<ExamOnSale | null | undefined> {
   const examId = majorId || await findExamId(tclassId)
   if (examId === null) return null
-  if (examId === 0) return { examId }
+  if (examId === 0) return { examId, data: [] }
 
   const [list, examName] = await Promise.all([
     $req.getData(Common.GET_CLASS, { tclassId: examId, lv: 1, needTikuAreaPrice: 1, isUniteVip: 1 }),

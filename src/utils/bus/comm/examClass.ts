@@ -56,7 +56,7 @@ export async function setClassByPath(paths: string, { region, tid }: PathOptions
 
   $cache.setStorageSync('Exam.SYS_EXAM_LAST_SID', exam.id)
   const tree = await $req.getData(Common.GET_CLASS, { tclassId: exam.id, lv: 1 })
-  if (!tree?.data?.length) return 'failed'
+  if (!tree?.data.length) return 'failed'
 
   const wanted = tree.data.find(({ id }) => isSame(id, tid ?? subject?.id))
   const { id, isCollege } = wanted ?? tree.data[0]

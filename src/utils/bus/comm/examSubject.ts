@@ -95,7 +95,7 @@ function examOf(link: Query): Partial<ExamClass> {
 export async function loadPageSubject(link: Query): Promise<void> {
   showLoading({ title: '加载中' })
   const tree = await $req.getData(api.Common.GET_CLASS, { ...questionOf(link), lv: 1 })
-  if (tree?.data?.length) setSystemClass(examOf(link), subjectsOf(tree.data), link.tid)
+  if (tree?.data.length) setSystemClass(examOf(link), subjectsOf(tree.data), link.tid)
   hideLoading()
 }
 

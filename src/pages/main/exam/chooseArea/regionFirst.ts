@@ -29,7 +29,7 @@ export async function goToExam(province: Province, sourcePage: string) {
 
   const { examClassId: sid, appName: sname } = siteConfig
   const tree = await $req.getData(Common.GET_CLASS, { areaCode: province.code, tclassId: sid, lv: 1 })
-  if (!tree?.data?.length) return layer.info(tree ? '当前省份暂无科目，请选择其他省份' : LOAD_FAILED)
+  if (!tree?.data.length) return layer.info(tree ? '当前省份暂无科目，请选择其他省份' : LOAD_FAILED)
 
   $cache.setProvince(province)
   setSystemClass({ sid, sname }, subjectsOf(tree.data))

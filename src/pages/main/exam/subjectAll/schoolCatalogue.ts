@@ -18,7 +18,7 @@ export const schoolCatalogue = (province: Province): CatalogueSource => ({
 
   async choose({ id: mid, name: mname }, { id: cid, name: cname }) {
     const tree = await $req.getData(Common.GET_CLASS, { tclassId: mid, schoolId: cid, lv: 1 })
-    if (!tree?.data?.length) return false
+    if (!tree?.data.length) return false
 
     $cache.setProvince(province)
     setSystemClass({ cid, cname, mid, mname, sid: mid, sname: mname, isCollege: tree.data[0].isCollege }, subjectsOf(tree.data))

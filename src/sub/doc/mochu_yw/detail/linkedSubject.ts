@@ -11,7 +11,7 @@ export async function followSubject({ tagId, sid, sname = '', tid }: Query): Pro
 
   const tree = await $req.getData(Common.GET_CLASS, { tclassId: Number(sid) || 0, lv: 1 })
   if (!tree) return true
-  if (!tree.data?.some(({ id }) => id === Number(tid))) return false
+  if (!tree.data.some(({ id }) => id === Number(tid))) return false
 
   const exam = { cid: siteConfig.examClassId, cname: siteConfig.appName, tagId: Number(tagId) || 0, sid: Number(sid), sname }
   setSystemClass(exam, subjectsOf(tree.data, 'quanguo'), tid)

@@ -14,7 +14,7 @@ export async function adoptExam({ classList: [, exam] = [] }: PackageDetail) {
   const tags = await $req.getData(Exam.GET_CLASS_TAG_BY_CLASS_ID, { tclassId: cid }) ?? []
   const tag = tags.find(({ id }) => id === known?.tagId) ?? tags[0]
   const tree = tag && await $req.getData(Common.GET_CLASS, { tclassId: exam.id, lv: 1 })
-  if (!tree?.data?.length) return
+  if (!tree?.data.length) return
 
   const examClass = { cid, cname, tagId: tag.id, tagName: tag.tname, sid: exam.id, sname: exam.shortName || exam.name }
   setSystemClass(examClass, subjectsOf(tree.data, 'quanguo'))

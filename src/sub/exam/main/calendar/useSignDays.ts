@@ -34,7 +34,7 @@ export function useSignDays() {
     const region = await linkedRegion
     const provinceCode = brand.practisesNationwide ? WHOLE_COUNTRY.code : region
     const signs = await $req.getData(Exam.SIGN_MONTH, { ...month, classId: 0, provinceCode })
-    return signs && (signs.signDayList ?? [])
+    return signs === null ? null : signs?.signDayList ?? []
   })
 
   async function showMonth(month = shown) {

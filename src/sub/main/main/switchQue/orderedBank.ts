@@ -23,7 +23,7 @@ export async function chooseOrderedBank({ tclassId, orderExt }: BoughtBank, isBy
 
   const { examClassId: sid, appName: sname } = siteConfig
   const tree = await $req.getData(Common.GET_CLASS, isBySchool ? { lv: 1, tclassId: majorId!, schoolId } : { lv: 1, tclassId: sid, areaCode })
-  if (!tree?.data?.length) return false
+  if (!tree?.data.length) return false
 
   $cache.setProvince(provinceOf({ id: provinceId, areaCode, name, shortName: name }))
   const major = { cid: schoolId, mid: majorId, mname: majorName, sid: majorId, sname: majorName }

@@ -25,7 +25,7 @@ export function useSubjects(canSwitch: boolean) {
     if (tids || !sid) return tids ?? []
 
     const tree = await $req.getData(Common.GET_CLASS, { tclassId: sid, lv: 1 })
-    return tree && subjectsOf(tree.data ?? [])
+    return tree && subjectsOf(tree.data)
   })
 
   const list = computed(() => model.value ?? [])

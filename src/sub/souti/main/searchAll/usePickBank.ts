@@ -16,7 +16,7 @@ import { examNameOf } from './bankHits'
 /** Makes the subject the user's own and answers where its bank opens; null when a reply is missing, and all stays as it was. */
 async function chooseSubject(exam: { cid?: number, sid: number, sname: string }, subjectId: number): Promise<string | null> {
   const [found, tree] = await Promise.all([findProvince(exam.sid), $req.getData(Common.GET_CLASS, { tclassId: exam.sid, lv: 1 })])
-  if (!found || !tree?.data?.length) return null
+  if (!found || !tree?.data.length) return null
 
   $cache.setProvince(found.province)
   $cache.setStorageSync('Exam.SYS_EXAM_LAST_SID', exam.sid)
