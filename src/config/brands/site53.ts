@@ -11,7 +11,7 @@ export const site53: SiteAreas = {
   material: {},
   mine: {
     putsCoursesFirst: true,
-    searchBox: undefined,
+    searchBox: 'cardHolders',
     offersMembership: true,
     hasOwnBanks: false,
     ownTabBar: 'always',
