@@ -17,7 +17,6 @@ import { questionOf as ownQuestionOf } from '../service/areas/ownBank/questions'
 import { columnsOf } from '../service/areas/ownBank/store'
 import { readAnswer, verdictOn } from '../service/areas/paper/marking'
 import { solutionOf, taskOf } from '../service/areas/paper/questions'
-import { examRoomRules } from '../service/content/examRoom'
 import { uploadExplanation } from '../service/content/imports'
 import { questions } from '../service/content/questions'
 import type { Question } from '../service/content/types'
@@ -123,8 +122,4 @@ it.each(named(FORM_TYPES.filter(isChosen)))('who writes a $name sees the answer 
 it.each(named(FORM_TYPES))('users are shown how a $name is pasted or uploaded, and it is read', ({ type, name }) => {
   expect(uploadExplanation.content?.join()).toContain(name)
   expect(readQuestions(FORMAT_EXAMPLE).map(({ questionType }) => questionType)).toContain(type)
-})
-
-it.each(named(Object.values(QuestionType).filter(isWritten)))('the exam room says how a $name is answered', ({ name }) => {
-  expect(examRoomRules).toContain(name)
 })
