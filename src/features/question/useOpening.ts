@@ -22,8 +22,8 @@ export function useOpening<Model>(ask: () => Promise<Envelope<Model>>, open: (mo
   async function outcome(): Promise<LoadState> {
     const { resultCode, resultMsg, model } = await ask()
     opening.message = resultMsg
-    if (resultCode !== 'SUCCESS' || !model) return REFUSALS[resultCode] ?? 'fail'
-    return await open(model) ? 'success' : 'nodata'
+    if (resultCode !== 'SUCCESS') return REFUSALS[resultCode] ?? 'fail'
+    return model && await open(model) ? 'success' : 'nodata'
   }
 
   async function load() {

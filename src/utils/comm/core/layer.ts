@@ -7,9 +7,9 @@ export const LOAD_FAILED = '加载失败，请检查网络后重试'
 
 /** The app's toasts and modals. */
 export const layer = {
-  /** Kind 1 shows the success icon. */
-  info: (text: string, kind: number | string = 0) =>
-    showToast({ title: text, icon: Number(kind) === 1 ? 'success' : 'none', duration: 2000 }),
+  /** Kind 1 shows the success icon. A service may refuse without giving a reason. */
+  info: (text?: string, kind: number | string = 0) =>
+    showToast({ title: text || '系统开小差了，请重试', icon: Number(kind) === 1 ? 'success' : 'none', duration: 2000 }),
 
   success: (text: string) => layer.info(text, 1),
 

@@ -11,6 +11,7 @@ import { permision } from '@/utils/bus/comm/permision'
 import { WHOLE_COUNTRY } from '@/utils/cache/records'
 import { $cache } from '@/utils/cache/userCache'
 import { aesHelper } from './aesHelper'
+import { layer } from './layer'
 import { requests } from './outsideHelpers'
 import { $req, leaveLogin } from './request'
 
@@ -149,6 +150,13 @@ it.each([
   expect(await $req.post(User.GET_USER_INFO, { isErrorAlert: true })).toMatchObject(envelope)
   expect(notice.text).toBe(envelope.resultMsg)
   expect(await $req.getData(User.GET_USER_INFO)).toBeNull()
+})
+
+it('tells of a refusal that gives no reason', async () => {
+  serviceAnswers({ resultCode: 'lock', resultMsg: null })
+  const { resultMsg } = await $req.post(User.GET_USER_INFO)
+  layer.info(resultMsg)
+  expect(notice.text).toBe('系统开小差了，请重试')
 })
 
 it('asks nothing that needs a login while nobody is logged in', async () => {

@@ -109,7 +109,7 @@ async function send(method: 'GET' | 'POST', path: string, params: Fields | strin
   const sentToken = $cache.getUserInfo()?.token ?? (hasLeft ? '' : undefined)
   const envelope = readReply(path, await httpRequest({ url: addressOf(path), method, header, data: body }), sentToken)
   if (isErrorAlert && envelope.resultCode !== 'SUCCESS' && !isLoginExpired(envelope)) {
-    layer.info(envelope.resultMsg || '系统开小差了，请重试')
+    layer.info(envelope.resultMsg)
   }
   return envelope
 }
