@@ -56,7 +56,9 @@ it('goes on with changes to a record, unless the user drops them, and says when 
   last.form.value = '改好了'
   last.end()
   ask.mockClear()
-  await edit('改好了')
+  const next = await edit('改好了')
+  next.form.value = '已存，但没收到回复'
+  await edit('已存，但没收到回复')
   expect(ask).not.toHaveBeenCalled()
 })
 

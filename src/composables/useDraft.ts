@@ -41,7 +41,7 @@ export function useChanges<Value>(name: string, start: Value) {
   let stored: Value | undefined
 
   async function open(version: Value) {
-    const earlier = changes.value
+    const earlier = isSame(changes.value?.to, version) ? null : changes.value // it was saved, and only the reply was lost
     const isDropped = earlier && await dialog.ask({
       content: `有修改还没提交${isSame(earlier.from, version) ? '' : '，而原内容已有更新'}，要继续吗？`,
       confirmText: '继续修改',

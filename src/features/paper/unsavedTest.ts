@@ -25,16 +25,19 @@ const forget = () => $cache.setStorageSync(KEY, '')
 /** The answers of the test that the user is at. They outlive an app that ends: its page goes on with them. */
 export const unsavedTest = {
   read,
-  /** Where the phone has no room, the service saves each step. */
+  /** Where the phone has no room, the service saves each step, and the phone knows only which test it is: an older copy would undo them. */
   keep(test: UnsavedTest) {
-    if (!$cache.setStorageSync(KEY, test)) void reportProgress(test.submission, test.userId)
+    if ($cache.setStorageSync(KEY, test)) return
+
+    $cache.setStorageSync(KEY, { ...test, work: {}, submission: { testId: test.submission.testId, realTime: 0, answerList: [] } })
+    void reportProgress(test.submission, test.userId)
   },
   forget,
 
   /** The user has gone elsewhere without a word: the service saves the attempt, once it can be reached. */
   async save() {
     const test = read()
-    const sent = test ? reportProgress(test.submission, test.userId) : sendProgress()
+    const sent = test?.submission.answerList.length ? reportProgress(test.submission, test.userId) : sendProgress()
     forget()
     await sent
   },

@@ -18,12 +18,12 @@ const stepsOf = (suffix?: number) => $cache.getStorageSync<Step[]>(KEY, { suffix
 
 let sending = Promise.resolve(true)
 
-/** Another phone may have gone on with the attempt by now: what this one left open says nothing about its answers. */
-const withoutOpenOnes = (test: TestSubmission): TestSubmission =>
-  ({ ...test, answerList: test.answerList.filter(({ groupList, isMark }) => groupList.length || isMark) })
+/** Another phone may have gone on with the attempt by now: what this one never touched says nothing about its answers. */
+const withoutUntouched = (test: TestSubmission): TestSubmission =>
+  ({ ...test, answerList: test.answerList.filter(({ groupList, isMark, isOpen }) => groupList.length || isMark || isOpen) })
 
 function send(step: Step) {
-  if ('answerList' in step) return $req.post(Exam.FINISHI_TEMP, withoutOpenOnes(step))
+  if ('answerList' in step) return $req.post(Exam.FINISHI_TEMP, withoutUntouched(step))
   return 'groupList' in step ? $req.post(Exam.FINISH_QUESTION, step) : $req.post(Exam.NEXT_QUESTION, step)
 }
 

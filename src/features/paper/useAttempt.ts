@@ -9,7 +9,7 @@ import { $req } from '@/utils/comm/core/request'
 import type { Sitting } from './sitting'
 import { attemptQuery } from './sitting'
 import { unsavedTest } from './unsavedTest'
-import { currentUser } from './unsentProgress'
+import { currentUser, sendProgress } from './unsentProgress'
 
 interface AttemptOptions {
   afterLast: () => void
@@ -42,7 +42,7 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime }: AttemptOp
   async function ask() {
     const unsaved = unsavedTest.read()
     const interrupted = unsaved?.sitting === name ? unsaved.submission.testId : 0
-    if (!interrupted) await unsavedTest.save()
+    await (interrupted ? sendProgress() : unsavedTest.save())
     return $req.post(Exam.SIMPLE_CONTENT, attemptQuery({ ...sitting, testId: sitting.testId || interrupted }))
   }
 

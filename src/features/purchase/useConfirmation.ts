@@ -10,7 +10,7 @@ import { currentBuyerId, endPurchase, isOpen, readOrdered } from './purchase'
 export type Outcome =
   | { kind: 'load' | 'paid' | 'fail' }
   /** Nobody knows, so that the payment may have been made. */
-  | { kind: 'unknown', needsLogin: boolean }
+  | { kind: 'unknown', needs: 'login' | 'network' | 'time' }
   /** An order from before has turned out paid; `isOwn` if this page has sold it. */
   | { kind: 'earlier', goods?: string, isOwn: boolean }
 
@@ -61,8 +61,8 @@ export function useConfirmation(shop: string, { onComplete, onClose, onOutdated 
     if (outcome.value?.kind === 'paid' && page.isTop()) complete()
   }
 
-  function giveUp() {
-    outcome.value = { kind: 'unknown', needsLogin: currentBuyerId() !== held!.buyerId }
+  function giveUp(needs: 'network' | 'time' = 'network') {
+    outcome.value = { kind: 'unknown', needs: currentBuyerId() === held!.buyerId ? needs : 'login' }
     globalData.goPay = true // the next show asks again
   }
 
@@ -97,7 +97,7 @@ export function useConfirmation(shop: string, { onComplete, onClose, onOutdated 
   /** The user wants the box away. */
   function dismiss() {
     const kind = outcome.value?.kind
-    if (kind === 'load') return giveUp()
+    if (kind === 'load') return giveUp('time')
     if (kind === 'paid') return complete()
 
     outcome.value = undefined

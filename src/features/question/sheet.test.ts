@@ -52,8 +52,9 @@ it('is known to notes and collections by its own id, and to the sheet by its pla
 it.each([
   ['还没写完', { groupList: [['还没写完']], isOpen: 1 }],
   ['  ', { groupList: [] }],
-])('hands in "%s" as it stands in the field, and a mark that was set before the body came', (text, entry) => {
-  const [question] = questionsOf(sheetOf([{ questionType: 3 }]))
+  ['', { groupList: [], isOpen: 1 }, ['存过的答案']],
+])('hands in "%s" as it stands in the field, and a mark that was set before the body came', (text, entry, myAnswer: string[] = []) => {
+  const [question] = questionsOf(sheetOf([{ questionType: 3, myAnswer }]))
   question.isMark = true
   fillQuestion(question, { questionType: 3, isMark: false })
   setAnswer(question, [text])

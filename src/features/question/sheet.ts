@@ -30,6 +30,8 @@ export interface SheetQuestion {
   answer: string[]
   /** Something was ticked, or stands in a field: it counts at once. */
   hasAnswer: boolean
+  /** The service holds an answer to it, or a mark, which an empty entry takes back. */
+  isSaved: boolean
   /** The answer can't be changed any more. */
   isLocked: boolean
   /** Missing until the answer has been judged, and where nobody knows what is right. */
@@ -44,7 +46,7 @@ export interface SheetQuestion {
 }
 
 export const sheetQuestion = (known: Pick<SheetQuestion, 'id' | 'index'> & Partial<SheetQuestion>) => shallowReactive<SheetQuestion>({
-  questionId: known.id, isOwn: false, answer: [], hasAnswer: false, isLocked: false, isMark: false, collectId: 0, ...known,
+  questionId: known.id, isOwn: false, answer: [], hasAnswer: false, isSaved: false, isLocked: false, isMark: false, collectId: 0, ...known,
 })
 
 interface SheetOptions {
@@ -70,6 +72,7 @@ export function questionsOf({ bigItemList }: PaperSheet, { isOwn = false, keeps 
       isOwn,
       answer: hasBlanks(stub.questionType) ? saved.flatMap(text => text.split(BLANK_END)) : saved,
       hasAnswer: saved.some(Boolean),
+      isSaved: saved.some(Boolean) || !!stub.isMark,
       result: stub.result,
       isMark: !!stub.isMark,
       collectId: stub.collectId ?? 0,
@@ -133,7 +136,7 @@ export const answerListOf = (questions: SheetQuestion[]): AnswerEntry[] => quest
   stid: question.id,
   groupList: groupListOf(question),
   ...question.isMark && { isMark: 1 },
-  ...question.hasAnswer && !isGiven(question) && { isOpen: 1 },
+  ...(question.hasAnswer ? !isGiven(question) : question.isSaved) && { isOpen: 1 },
 }))
 
 /** An unfinished attempt goes on behind its last answer. */
