@@ -26,8 +26,10 @@ export const vitalRecords = {
     return spare === undefined ? storage.get<Value>(name) : spare as Value
   },
 
-  set(name: string, value: unknown) {
-    if (storage.set(name, value)) writeCookie(name, '', 0)
-    else writeCookie(name, JSON.stringify(value ?? null), COOKIE_LASTS)
+  /** False when the storage is full; the `spare` is then what outlasts the app, where all of it is too much for a cookie. */
+  set(name: string, value: unknown, spare = value) {
+    const isStored = storage.set(name, value)
+    writeCookie(name, isStored ? '' : JSON.stringify(spare ?? null), isStored ? 0 : COOKIE_LASTS)
+    return isStored
   },
 }

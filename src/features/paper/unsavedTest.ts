@@ -1,6 +1,6 @@
 import type { TestSubmission } from '@/api/attempt'
 import type { SheetQuestion } from '@/features/question/sheet'
-import { $cache } from '@/utils/cache/userCache'
+import { vitalRecords } from '@/shell/vitalRecords'
 import { reportProgress, sendProgress } from './unsentProgress'
 
 /** What the user has done to a question. */
@@ -17,20 +17,18 @@ interface UnsavedTest {
   submission: TestSubmission
 }
 
-const KEY = 'Exam.UNSAVED_TEST'
+const KEY = 'UNSAVED_TEST'
 
-const read = () => $cache.getStorageSync<UnsavedTest>(KEY) || undefined
-const forget = () => $cache.setStorageSync(KEY, '')
+const read = () => vitalRecords.get<UnsavedTest>(KEY) || undefined
+const forget = () => vitalRecords.set(KEY, '')
 
 /** The answers of the test that the user is at. They outlive an app that ends: its page goes on with them. */
 export const unsavedTest = {
   read,
-  /** Where the phone has no room, the service saves each step, and the phone knows only which test it is: an older copy would undo them. */
+  /** Where the phone has no room, the service saves each step, and the phone knows only which test it is. */
   keep(test: UnsavedTest) {
-    if ($cache.setStorageSync(KEY, test)) return
-
-    $cache.setStorageSync(KEY, { ...test, work: {}, submission: { testId: test.submission.testId, realTime: 0, answerList: [] } })
-    void reportProgress(test.submission, test.userId)
+    const spare = { ...test, work: {}, submission: { ...test.submission, realTime: 0, answerList: [] } }
+    if (!vitalRecords.set(KEY, test, spare)) void reportProgress(test.submission, test.userId)
   },
   forget,
 

@@ -28,7 +28,9 @@ it('has the service save what the phone has no room for, and keeps no older answ
   })
   stepTo('A')
   vi.spyOn(console, 'error').mockReturnValue()
-  vi.spyOn(Storage.prototype, 'setItem').mockImplementationOnce(() => { throw new Error('full') })
+  vi.spyOn(Storage.prototype, 'setItem').mockImplementationOnce(() => {
+    throw new Error('full')
+  })
   stepTo('B')
   expect(unsavedTest.read()).toMatchObject({ work: {}, submission: { testId: 5, answerList: [] } })
   return vi.waitFor(() => expect(post).toHaveBeenLastCalledWith(expect.anything(), expect.objectContaining({ answerList: [expect.objectContaining({ groupList: [['B']] })] })))
