@@ -2,9 +2,13 @@ import { storage } from './storage'
 
 /** In seconds. */
 const COOKIE_LASTS = 7 * 24 * 60 * 60
+/** Browsers ignore a longer one, and would keep the one before. */
+const LONGEST_COOKIE = 4000
 
-function writeCookie(name: string, text: string, seconds: number) {
-  document.cookie = `${name}=${encodeURIComponent(text)}; max-age=${seconds}; path=/; samesite=strict`
+function writeCookie(name: string, text: string) {
+  const value = encodeURIComponent(text)
+  const [kept, seconds] = value && value.length < LONGEST_COOKIE ? [value, COOKIE_LASTS] : ['', 0]
+  document.cookie = `${name}=${kept}; max-age=${seconds}; path=/; samesite=strict`
 }
 
 function readCookie(name: string): unknown {
@@ -26,10 +30,10 @@ export const vitalRecords = {
     return spare === undefined ? storage.get<Value>(name) : spare as Value
   },
 
-  /** False when the storage is full; the `spare` is then what outlasts the app, where all of it is too much for a cookie. */
-  set(name: string, value: unknown, spare = value) {
+  /** False when the storage is full. */
+  set(name: string, value: unknown): boolean {
     const isStored = storage.set(name, value)
-    writeCookie(name, isStored ? '' : JSON.stringify(spare ?? null), isStored ? 0 : COOKIE_LASTS)
+    writeCookie(name, isStored ? '' : JSON.stringify(value ?? null))
     return isStored
   },
 }

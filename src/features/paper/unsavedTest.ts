@@ -1,7 +1,7 @@
 import type { TestSubmission } from '@/api/attempt'
 import type { SheetQuestion } from '@/features/question/sheet'
 import { vitalRecords } from '@/shell/vitalRecords'
-import { reportProgress, sendProgress } from './unsentProgress'
+import { currentUser, reportProgress, sendProgress } from './unsentProgress'
 
 /** What the user has done to a question. */
 type Work = Pick<SheetQuestion, 'answer' | 'hasAnswer' | 'isMark' | 'result'>
@@ -25,10 +25,15 @@ const forget = () => vitalRecords.set(KEY, '')
 /** The answers of the test that the user is at. They outlive an app that ends: its page goes on with them. */
 export const unsavedTest = {
   read,
-  /** Where the phone has no room, the service saves each step, and the phone knows only which test it is. */
-  keep(test: UnsavedTest) {
-    const spare = { ...test, work: {}, submission: { ...test.submission, realTime: 0, answerList: [] } }
-    if (!vitalRecords.set(KEY, test, spare)) void reportProgress(test.submission, test.userId)
+  /** Where the phone has no room, the service saves each step. The phone then knows only which test it is: older answers would undo it. */
+  async keep(test: UnsavedTest) {
+    if (vitalRecords.set(KEY, test)) return
+
+    const { submission, userId } = test
+    const isSent = await reportProgress(submission, userId) && currentUser() === userId
+    if (isSent && read()?.submission.testId === submission.testId) {
+      vitalRecords.set(KEY, { ...test, work: {}, submission: { ...submission, realTime: 0, answerList: [] } })
+    }
   },
   forget,
 

@@ -18,7 +18,7 @@ it('keeps an attempt until the service has it, and takes back no answer that ano
   expect(post).toHaveBeenCalledTimes(2)
 })
 
-it('has the service save what the phone has no room for, and keeps no older answers that would undo it', () => {
+it('has the service save what the phone has no room for, and then keeps no older answers that would undo it', async () => {
   const post = vi.spyOn($req, 'post').mockResolvedValue({ resultCode: 'SUCCESS', resultMsg: '' })
   const stepTo = (answer: string) => unsavedTest.keep({
     sitting: 'paper',
@@ -26,12 +26,13 @@ it('has the service save what the phone has no room for, and keeps no older answ
     work: { 1: { answer: [answer], hasAnswer: true, isMark: false } },
     submission: { testId: 5, realTime: 60, answerList: [{ btid: 1, stid: 1, groupList: [[answer]] }] },
   })
-  stepTo('A')
+  $cache.setUserInfo({ userId: 7, token: 'T' })
+  await stepTo('A')
   vi.spyOn(console, 'error').mockReturnValue()
   vi.spyOn(Storage.prototype, 'setItem').mockImplementationOnce(() => {
     throw new Error('full')
   })
-  stepTo('B')
-  expect(unsavedTest.read()).toMatchObject({ work: {}, submission: { testId: 5, answerList: [] } })
-  return vi.waitFor(() => expect(post).toHaveBeenLastCalledWith(expect.anything(), expect.objectContaining({ answerList: [expect.objectContaining({ groupList: [['B']] })] })))
+  await stepTo('B')
+  expect(post).toHaveBeenLastCalledWith(expect.anything(), expect.objectContaining({ answerList: [expect.objectContaining({ groupList: [['B']] })] }))
+  expect(unsavedTest.read()).toMatchObject({ sitting: 'paper', submission: { testId: 5, answerList: [] } })
 })

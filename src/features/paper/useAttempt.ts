@@ -68,7 +68,7 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime }: AttemptOp
     if (hasEnded || !hasWork.value) return
 
     const byId = Object.fromEntries(work.value.map(({ id, ...done }) => [id, done]))
-    unsavedTest.keep({ sitting: name, userId, work: byId, submission: submission() })
+    void unsavedTest.keep({ sitting: name, userId, work: byId, submission: submission() })
   })
 
   /** The service has the answers, or the user gives them up. */
