@@ -1,6 +1,7 @@
 /** The questions in an uploaded document. */
 import { MOST_QUESTIONS } from '@/api/ownBank'
 import type { DraftQuestion } from '@/api/question'
+import { QuestionType } from '@/api/question'
 import { readQuestions, WORD_JOINER } from '@/api/readQuestions'
 import type { DocumentContent } from '../../documents/contentOf'
 import { readApart } from '../../documents/readApart'
@@ -48,6 +49,9 @@ function textQuestions(whole: string): DraftQuestion[] {
   return pieces.some(isQuestion) ? pieces : []
 }
 
+/** Without options there is nothing to tick, so its answer is typed. */
+const asAnswerable = (question: DraftQuestion) => isQuestion(question) ? question : { ...question, questionType: QuestionType.shortAnswer }
+
 const isAnswered = ({ strAnswerList }: DraftQuestion) => !!strAnswerList
 const wordsOf = ({ title, option }: DraftQuestion) => JSON.stringify([title, option])
 
@@ -65,7 +69,7 @@ export function questionsIn({ text, sheets = [copiedCells(text)] }: DocumentCont
   const inTables = withLetterVerdicts(sheets.flatMap(tableQuestions))
   const inText = textQuestions(text)
   const areInTables = inTables.length > 0 && inTables.length >= inText.filter(isAnswered).length
-  return withoutRepeats(areInTables ? inTables : inText).map(withoutJoiners)
+  return withoutRepeats(areInTables ? inTables : inText).map(asAnswerable).map(withoutJoiners)
 }
 
 const READER = new URL('questionReader.ts', import.meta.url)

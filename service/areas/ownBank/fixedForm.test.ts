@@ -130,6 +130,10 @@ it('gives what questions share to each of them, and leaves page numbers out', ()
   ])
 })
 
+it('lets an answer be typed that nobody knows, where there are no options', () => {
+  expect(questionsIn({ text: '1.甲\n2.乙\nA.一\nB.二\n答案：A' })).toMatchObject([{ title: '甲', questionType: 3 }, { questionType: 0 }])
+})
+
 it('reads options that run down two columns', () => {
   expect(questionsIn({ text: '1.甲\nA.一\tC.三\nB.二\tD.四\n答案：C' })).toMatchObject([{ option: { A: '一', B: '二', C: '三', D: '四' }, strAnswerList: ['C'] }])
 })
