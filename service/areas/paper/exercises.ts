@@ -1,5 +1,4 @@
 /** Papers that are put together for one user. */
-import { and, eq, ne } from 'drizzle-orm'
 import { Exam } from '@/api'
 import { isPremiumType, TestType } from '@/api/attempt'
 import type { Fields } from '@/api/endpoint'
@@ -7,7 +6,7 @@ import { Category } from '@/api/practice'
 import type { BankQuery } from '@/api/sequence'
 import { classById } from '../../content/catalogue'
 import { courseById } from '../../content/courses'
-import { pointById, questionById, questionsOf } from '../../content/pool'
+import { isUnder, pointById, pointPath, pointTree, questionsOf } from '../../content/pool'
 import type { Question, QuestionType } from '../../content/types'
 import type { Call } from '../../http/answer'
 import { answer, refuse, refuseShape } from '../../http/answer'
@@ -88,15 +87,12 @@ function following(questions: Question[], lastId: number) {
 const learnsWith = (subjectId: number, { loreId }: Exercise, { user, db }: Call) =>
   !!loreId && rightsTo('course', user, db).some(({ productId }) => courseById(productId)?.subject.id === subjectId)
 
-/** Without the bank somebody gets the same questions of a subject again and again, whatever they choose: those of their first exercises. */
-function freeOnes(drawn: Question[], subjectId: number, most: number, { user, db }: Call): Question[] {
-  const earlier = db.select({ ids: papers.questionIds }).from(papers)
-    .where(and(eq(papers.uid, user.uid), eq(papers.tclassId, subjectId), eq(papers.isOwn, false), ne(papers.testType, TestType.wrongQuestions)))
-    .orderBy(papers.id)
-    .all()
-  const free = [...new Set([...earlier.flatMap(({ ids }) => ids), ...drawn.map(({ id }) => id)])].slice(0, most)
-  const chosen = drawn.filter(({ id }) => free.includes(id))
-  return chosen.length ? chosen : free.flatMap(id => questionById(id) ?? [])
+/** Without the bank everybody gets the free points, and the same questions of a chapter again and again, whatever they choose in it. */
+function freeOnes(drawn: Question[], { tclassId, provinceCode: region }: BankQuery, most: number): Question[] {
+  const samples = pointTree(tclassId).flatMap(({ id: pointId }) => questionsOf(tclassId, { region, pointId }).slice(0, most))
+  const chosen = drawn.filter(question => samples.includes(question) || pointById(question.pointId)?.isFree)
+  const [chapter] = drawn.length ? pointPath(drawn[0].pointId) : []
+  return [...new Set([...chosen, ...samples.filter(question => chapter && isUnder(question, chapter.id))])]
 }
 
 answer(Exam.CREATE_EXERCISE_PAPER, (ask, call) => {
@@ -117,6 +113,6 @@ answer(Exam.CREATE_EXERCISE_PAPER, (ask, call) => {
   const bank = { tclassId: ask.classId, tikuType: ask.tikuType, provinceCode: ask.provinceCode }
   const questions = inCategory(questionsFor(bank, exercise, call), ask, exercise, call)
   const drawn = exercise.testType === TestType.intelligent ? shuffled(questions) : following(questions, Number(questionId))
-  const mayHave = isOpen || learnsWith(classId, exercise, call) ? drawn : freeOnes(drawn, classId, mostFree, call)
+  const mayHave = isOpen || learnsWith(classId, exercise, call) ? drawn : freeOnes(drawn, bank, mostFree)
   return makeExercise(mayHave.slice(0, count), exercise, call)
 })
