@@ -46,6 +46,7 @@ test('after wrong passwords a captcha is wanted; then the user returns to where 
   }
 
   await phone.top.getByLabel('密码', { exact: true }).fill('Tihaizhou2026')
+  await expect(button(phone, '换一张图形验证码').locator('img')).toBeVisible()
   await captcha.fill('ZZZZ')
   await captcha.press('Enter')
   await phone.expectNotice('图形验证码错误')
