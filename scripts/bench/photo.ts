@@ -37,14 +37,14 @@ const linesOf = async (photo: Promise<Buffer>) => await readLines(await photo) ?
 /** Sixteen photos of one question, and four questions on a page of two columns. */
 async function measureReading() {
   const asked = someQuestions(20)
-  const texts: string[] = []
+  const texts: string[][] = []
   for (const [at, question] of asked.slice(0, 16).entries()) {
-    texts.push(middleText(await linesOf(photograph([question], { ...FLAWS[at % 4](), font: at < 8 ? 'Serif' : 'Sans' }))))
+    texts.push([middleText(await linesOf(photograph([question], { ...FLAWS[at % 4](), font: at < 8 ? 'Serif' : 'Sans' })))])
   }
   const page = photograph(asked.slice(16), { title: '模拟试卷', columns: 2, width: 20, tilt: between(-4, 4) })
-  texts.push(...questionsOf(await linesOf(page)).map(({ text }) => text))
+  const onPage = questionsOf(await linesOf(page)).map(({ text }) => text)
 
-  const found = asked.filter((question, at) => findQuestions([texts[at] ?? ''])[0] === question)
+  const found = asked.filter((question, at) => (texts[at] ?? onPage).some(text => findQuestions([text])[0] === question))
   report('Flawed photos that find their question first', `${found.length} of 20`, '19')
 }
 
@@ -94,8 +94,8 @@ async function measureUntouchedFrame(page: Page) {
     await page.getByRole('button', { name: '确认' }).click()
     const first = page.locator('.sheet article').or(page.getByText('未搜索到相关内容')).first()
     if (withoutBlanks(await first.textContent())!.includes(withoutBlanks(textOf(question.stem))!)) found += 1
-    await page.getByRole('button', { name: '返回' }).click()
-    await page.getByRole('button', { name: '取消' }).click()
+    await page.getByRole('button', { name: '返回', exact: true }).click()
+    await page.getByRole('button', { name: '取消', exact: true }).click()
   }
   report('Untouched frames whose middle is found first', `${found} of ${PAGES}`, '19')
 }
@@ -106,7 +106,7 @@ async function measureCrop(page: Page) {
 
   const times: number[] = []
   for (let round = 0; round < 5; round++) {
-    if (round) await page.getByRole('button', { name: '返回' }).click()
+    if (round) await page.getByRole('button', { name: '返回', exact: true }).click()
     await page.locator('.sheet').waitFor({ state: 'detached' })
     times.push(await page.getByRole('button', { name: '确认' }).evaluate(async (confirm: HTMLElement) => {
       const start = performance.now()
@@ -122,7 +122,7 @@ async function measureCrop(page: Page) {
   await head.hover()
   const { x, y } = (await head.boundingBox())!
   await dragDown(page, 'the sheet under a finger', x + 100, y + 10)
-  await page.getByRole('button', { name: '返回' }).click()
+  await page.getByRole('button', { name: '返回', exact: true }).click()
   await page.locator('.sheet').waitFor({ state: 'detached' })
   await dragDown(page, 'the crop frame under a finger', 187, 368)
 }
