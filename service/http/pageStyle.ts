@@ -68,6 +68,17 @@ input {
   background: #e2eafd;
 }
 
+button:disabled {
+  opacity: 0.5;
+}
+
+output {
+  display: block;
+  margin-top: 12px;
+  color: #c93400;
+  text-align: center;
+}
+
 button.quiet {
   color: #666;
   background: #f5f7f8;

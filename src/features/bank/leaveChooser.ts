@@ -4,7 +4,7 @@ import { globalData } from '@/utils/comm/core/globalData'
 import { route } from '@/utils/comm/core/route'
 
 /** The pages that send the user to choose an exam, by the name that they give as `sourcePage`. */
-export const CALLERS: Record<string, string> = {
+const CALLERS: Record<string, string> = {
   courseIndex: BrandPages.COURSE_TAB,
   courseList: BrandPages.COURSES,
   docIndex: BrandPages.MATERIALS_HOME,
