@@ -5,16 +5,12 @@ interface Place {
   count: number
 }
 
-/**
- * For work that takes a while: `atOnce` of it is under way at a time. Everybody has one place in the queue, so who
- * sends a lot waits for it alone; what goes beyond `mostOfOne` is refused.
- */
-export function openQueue(atOnce: number, mostOfOne: number) {
-  const places = new Map<string, Place>()
+/** For work that takes a while: `atOnce` of it is under way at a time. */
+export function openTurns(atOnce: number) {
   const waiting: (() => void)[] = []
   let free = atOnce
 
-  async function inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
+  return async function inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
     if (free > 0) free -= 1
     else await new Promise<void>(resolve => waiting.push(resolve))
     try {
@@ -25,6 +21,12 @@ export function openQueue(atOnce: number, mostOfOne: number) {
       else free += 1
     }
   }
+}
+
+/** Everybody has one place in the queue, so who sends a lot waits for it alone; what goes beyond `mostOfOne` is refused. */
+export function openQueue(atOnce: number, mostOfOne: number) {
+  const places = new Map<string, Place>()
+  const inTurn = openTurns(atOnce)
 
   return async <Result>(person: string, work: () => Promise<Result>): Promise<Result> => {
     const place = places.get(person) ?? { last: Promise.resolve(), count: 0 }

@@ -1,7 +1,6 @@
 import { buffer } from 'node:stream/consumers'
 import type { Context, Next } from 'hono'
 import { Ask, Exam } from '@/api'
-import { openAllowance } from './allowance'
 import type { Asked } from './answer'
 import { plainPath } from './answer'
 import { pathOnHost } from './protocol'
@@ -31,22 +30,16 @@ const LARGER: Record<string, number> = {
 /** The hosts to which files are sent read their forms piece by piece; all others get the body whole. */
 const takesFiles = ({ req }: Context) => /^\/service\/(upload|site)\//.test(req.path)
 
-/** By address: what is kept of it would fill the disk, and so would files that never end. */
-const spendOnRecords = openAllowance(200 * MB)
-const spendOnFiles = openAllowance(1000 * MB)
-
 const tooHeavy = () => refuse('SIZE_ERROR', '提交的内容超出上限，请减少后重试')
 
 /** The body as it arrives. What a request may weigh has a bound: whoever reads a large record keeps all others waiting. */
 export async function* bodyOf(c: Context<Asked>): AsyncGenerator<Buffer> {
-  const spend = takesFiles(c) ? spendOnFiles : spendOnRecords
   let room = LARGER[pathOnHost(c.req.path)] ?? usualMost(c.req.path)
   if (Number(c.req.header('content-length')) > room) tooHeavy()
 
   for await (const piece of c.env.incoming.iterator({ destroyOnReturn: false })) { // a refusal is told over the same connection
     room -= piece.length
     if (room < 0) tooHeavy()
-    spend(c.var.call.address, piece.length)
     yield piece
   }
 }

@@ -13,7 +13,6 @@ import { sampleOrder } from '../purchase/samples'
 import { searchesLeft } from '../purchase/searchCounts'
 import { groupOrders } from '../purchase/tables'
 import { newCaptcha } from './captcha'
-import { FAILURES } from './failures'
 import { giveFiles } from './files'
 import { logIn as beginLogin } from './logins'
 import { allowRetrieval } from './newPasswords'
@@ -105,25 +104,12 @@ describe('a code by SMS', () => {
   })
 })
 
-describe('a code for a phone to bind', () => {
-  const codesFor = async (ask: Partial<SmsQuestion>, userName?: string) => {
-    const replies = []
-    for (let stranger = 0; stranger < FAILURES.sender + 5; stranger++) {
-      replies.push(await codeOf(service.as(userName)(User.GET_SMSVERIF_CODE, { module: 'bind', phone: String(13900000000 + stranger), ...ask })))
-    }
-    return replies.filter(code => code === 'SUCCESS').length
-  }
-
-  it('is sent neither for who has no account, nor to many strangers', async () => {
-    expect(await codesFor({})).toBe(0)
-    expect(await codesFor({ retrieveToken: 'none' })).toBe(0)
-    expect(await codesFor({}, LI.userName)).toBe(FAILURES.sender)
-  })
-
-  it('is sent for who has just found their account', async () => {
-    const { retrieveToken } = allowRetrieval(personCalled(SUN.userName, service.db)!, service.db)
-    expect(await codesFor({ retrieveToken })).toBe(FAILURES.sender)
-  })
+it('sends a code for a phone to bind to who is logged in or has just found their account, and to nobody else', async () => {
+  const { retrieveToken } = allowRetrieval(personCalled(SUN.userName, service.db)!, service.db)
+  const ask = (proof: Partial<SmsQuestion>, userName?: string) =>
+    codeOf(service.as(userName)(User.GET_SMSVERIF_CODE, { module: 'bind', phone: FREE_PHONE, ...proof }))
+  expect([await ask({}), await ask({ retrieveToken: 'none' })]).toEqual(['NOT_LOGIN', 'NOT_LOGIN'])
+  expect([await ask({}, LI.userName), await ask({ retrieveToken })]).toEqual(['SUCCESS', 'SUCCESS'])
 })
 
 describe('a new password', () => {

@@ -6,8 +6,8 @@ import { failedLogins } from './tables'
 
 type Counter = Pick<typeof failedLogins.$inferSelect, 'by' | 'name'>
 
-/** So many in a row are too many. A device may call itself anything; an account can't. A class has one address. */
-export const FAILURES = { device: 3, account: 10, guesser: 20, address: 50, password: 20, owner: 10, payment: 5, code: 10, sms: 15, sender: 100 }
+/** So many in a row are too many. A device may call itself anything; an account can't. */
+export const FAILURES = { device: 3, account: 10, guesser: 20, owner: 10, payment: 5, code: 10, sms: 15 }
 
 /** A code by SMS has six digits only, so wrong guesses at it are remembered longer. */
 const countFor = ({ by }: Counter) => by === 'sms' ? DAY : HOUR / 2

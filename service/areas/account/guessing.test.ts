@@ -6,7 +6,6 @@ import type { CaptchaAnswer } from '@/api/user'
 import { useService } from '../../testService'
 import { MINUTE } from '../../time'
 import { newCaptcha } from './captcha'
-import { FAILURES } from './failures'
 import { captchas, failedLogins } from './tables'
 
 const service = useService()
@@ -36,16 +35,10 @@ it('wants a captcha for an account that is guessed at, by whichever name and fro
   expect(await logIn('wangfang', 'Tihaizhou2026', { captchaToken, inputCode: service.rows(captchas)[0].text })).toBe('SUCCESS')
 }, 20_000)
 
-it('slows down who tries one password at many accounts, and wants a captcha from where many are guessed at', async () => {
-  const failedOften = (by: 'password' | 'address') => service.db.update(failedLogins).set({ count: FAILURES[by] }).where(eq(failedLogins.by, by)).run()
-  expect(await tryWithCaptcha('wangfang', 'Common2026')).toBe('账号或密码错误')
-  failedOften('password')
-  expect(await tryWithCaptcha('lixiaolei', 'Common2026')).toContain('请1分钟后再试')
+it('lets a class with one address and one first password in, however many of them mistype their names', async () => {
+  const mistyped = Array.from({ length: 50 }, (_, at) => logIn(`lixiaolie${at}`, 'Tihaizhou2026'))
+  expect(new Set(await Promise.all(mistyped))).toEqual(new Set(['LOGIN_ERROR']))
   expect(await logIn('lixiaolei', 'Tihaizhou2026')).toBe('SUCCESS')
-
-  failedOften('address')
-  expect(await logIn('lixiaolei', 'Tihaizhou2026')).toBe('CAPTCHA_ERROR')
-  expect(await tryWithCaptcha('lixiaolei', 'Tihaizhou2026')).toBe('')
 })
 
 it('slows down who reads every captcha, until the password is a new one that the owner may always set', async () => {

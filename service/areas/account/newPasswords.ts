@@ -25,7 +25,7 @@ function setPassword(person: Somebody, hash: string, { db, token }: Call, retrie
   for (const counted of [counter('account', userName), counter('owner', String(uid))]) forgetFailures(counted, db)
 }
 
-const hashOwn = ({ password }: { password: string }, call: Call) => hashTyped(password, call.user, call)
+const hashOwn = ({ password }: { password: string }, { user }: Call) => hashTyped(password, user)
 
 /** A login alone must not be a way to guess at the password. What others guess at the login doesn't count here. */
 function checkOwnPassword(typed: string, call: Call) {
@@ -47,13 +47,13 @@ answerAfter(User.SETPASSWORD, hashNew, (_, call, hash) => {
 
 answerAfter(User.CHANGE_PASSWORD, async (ask, call) => ({
   typed: await hashOwn(ask, call),
-  hash: await hashNew({ password: ask.newPassword }, call),
+  hash: await hashNew({ password: ask.newPassword }),
 }), (_, call, { typed, hash }) => {
   checkOwnPassword(typed, call)
   setPassword(call.user, hash, call)
 })
 
-answerAfter(User.RETRIEVE_PASSWORD, ({ newPassword }, call) => hashNew({ password: newPassword }, call), (ask, call, hash) => {
+answerAfter(User.RETRIEVE_PASSWORD, ({ newPassword }) => hashNew({ password: newPassword }), (ask, call, hash) => {
   checkCode(ask, 'retrievePassword', call)
   setPassword(ownerOfPhone(ask.phone, call.db), hash, call)
 })

@@ -1,4 +1,3 @@
-import { createHmac, randomBytes } from 'node:crypto'
 import type { PasswordLogin } from '@/api/user'
 import type { Call } from '../../http/answer'
 import { refuse } from '../../http/answer'
@@ -12,32 +11,25 @@ export const needsCaptcha = ({ deviceId, db }: Call) => hasFailedOften(counter('
 
 /** What `checkPassword` compares. */
 export const hashLogin = ({ username, password }: PasswordLogin, call: Call) =>
-  hashTyped(password, personCalled(username, call.db), call)
-
-const key = randomBytes(32)
-
-/** Tells passwords apart until the service ends, and says nothing about them. */
-const markOf = (password: string) => createHmac('sha256', key).update(password).digest('base64url')
+  hashTyped(password, personCalled(username, call.db))
 
 /** Whose name and password these are. */
-export function checkPassword({ username, password, openCaptcha, ...captcha }: PasswordLogin, call: Call, typed: string): Person {
+export function checkPassword({ username, openCaptcha, ...captcha }: PasswordLogin, call: Call, typed: string): Person {
   const { db } = call
   const person = personCalled(username, db)
   const device = counter('device', call.deviceId)
   const account = counter('account', person?.userName ?? username)
   const guesser = counter('guesser', `${call.address} ${person?.password?.split(':')[0] ?? username}`) // a new password begins anew
-  const address = counter('address', call.address)
-  const samePassword = counter('password', `${call.address} ${markOf(password)}`)
-  if (mustPause(guesser, db) || mustPause(samePassword, db)) refuse('LOGIN_ERROR', '密码错误次数过多，请1分钟后再试，或通过手机号找回密码')
+  if (mustPause(guesser, db)) refuse('LOGIN_ERROR', '密码错误次数过多，请1分钟后再试，或通过手机号找回密码')
 
-  const isGuessedAt = hasFailedOften(account, db) || hasFailedOften(address, db)
+  const isGuessedAt = hasFailedOften(account, db)
   if (isGuessedAt) setFailures(device, FAILURES.device, call) // so that its form shows the captcha from now on
   if (isGuessedAt || (openCaptcha && needsCaptcha(call))) checkCaptcha(captcha, call)
 
   if (!person || !isSamePassword(typed, person.password)) {
-    for (const counted of [device, account, guesser, address, samePassword]) countFailure(counted, call)
+    for (const counted of [device, account, guesser]) countFailure(counted, call)
     refuse('LOGIN_ERROR', '账号或密码错误')
   }
-  for (const counted of [device, account, guesser]) forgetFailures(counted, db) // what was tried at others still counts
+  for (const counted of [device, account, guesser]) forgetFailures(counted, db)
   return person
 }

@@ -1,9 +1,8 @@
 import type { BinaryLike } from 'node:crypto'
 import { randomBytes, randomInt, scrypt, scryptSync, timingSafeEqual } from 'node:crypto'
 import { promisify } from 'node:util'
-import type { Call } from '../../http/answer'
 import { refuse } from '../../http/refusal'
-import { openQueue } from '../../queue'
+import { openTurns } from '../../queue'
 
 const KEY_LENGTH = 32
 
@@ -19,15 +18,15 @@ export function hashAtOnce(password: string): string {
 }
 
 /** Files are read on the same few threads, so hashes leave some of them free. */
-const inTurn = openQueue(2, 200)
+const inTurn = openTurns(2)
 const derive = promisify<BinaryLike, BinaryLike, number, Buffer>(scrypt)
 
-export const hashPassword = async (password: string, { address }: Call, salt = newSalt()): Promise<string> =>
-  keptForm(salt, await inTurn(address, () => derive(password, salt, KEY_LENGTH)))
+export const hashPassword = async (password: string, salt = newSalt()): Promise<string> =>
+  keptForm(salt, await inTurn(() => derive(password, salt, KEY_LENGTH)))
 
 /** What somebody has typed, in the form in which it is kept if it is the right password. */
-export const hashTyped = (password: string, person: { password: string | null } | undefined, call: Call) =>
-  hashPassword(password, call, person?.password?.split(':')[0])
+export const hashTyped = (password: string, person: { password: string | null } | undefined) =>
+  hashPassword(password, person?.password?.split(':')[0])
 
 export const isSamePassword = (typed: string, kept: string | null) =>
   typed.length === kept?.length && timingSafeEqual(Buffer.from(typed), Buffer.from(kept))
@@ -41,7 +40,7 @@ export const newPassword = () =>
     .map(from => from[randomInt(from.length)]).join('')
 
 /** The hash of a password that somebody has chosen. */
-export function hashNew({ password }: { password: string }, call: Call): Promise<string> {
+export function hashNew({ password }: { password: string }): Promise<string> {
   const isStrong = [/^[A-Za-z\d]{8,20}$/, /[A-Z]/, /[a-z]/, /\d/].every(rule => rule.test(password))
-  return isStrong ? hashPassword(password, call) : refuse('PASSWORD_ERROR', '密码必须为由数字、大小写字母组成的8-20位字符')
+  return isStrong ? hashPassword(password) : refuse('PASSWORD_ERROR', '密码必须为由数字、大小写字母组成的8-20位字符')
 }

@@ -32,7 +32,7 @@ answer(User.GET_SMSVERIF_CODE, ({ module, phone, captchaToken, inputCode, retrie
   } else {
     refuseShape()
   }
-  sendCode(phone, module, call)
+  sendCode(phone, module, db)
 })
 
 answerAfter(User.REGISTER, hashNew, (registration, call, password) => {

@@ -1,6 +1,5 @@
 import { randomUUID } from 'node:crypto'
 import type { Db } from '../../database/connection'
-import type { Call } from '../../http/answer'
 import { hashPassword, newPassword } from './passwords'
 import { changePerson } from './people'
 import type { Person } from './tables'
@@ -27,7 +26,7 @@ export function register(details: Partial<Person>, db: Db): Person {
 }
 
 /** For the account of who has none. The password is told once. */
-export async function guestPassword(_: unknown, call: Call) {
+export async function guestPassword() {
   const password = newPassword()
-  return { password, hash: await hashPassword(password, call) }
+  return { password, hash: await hashPassword(password) }
 }

@@ -25,19 +25,13 @@ const codeFor = (phone: string, purpose: Purpose) => and(eq(smsCodes.phone, phon
 const runningCode = (phone: string, purpose: Purpose, db: Db) =>
   db.select().from(smsCodes).where(and(codeFor(phone, purpose), gt(smsCodes.until, Date.now()))).get()
 
-/** Nobody can have many strangers written to. */
-export function sendCode(phone: string, purpose: Purpose, call: Call) {
-  const { address, db } = call
-  const sender = counter('sender', address)
+export function sendCode(phone: string, purpose: Purpose, db: Db) {
   checkPhone(phone)
-  if (hasFailedOften(sender, db)) refuse('SMS_ERROR', '获取过于频繁，请30分钟后再试')
-
   const sent = (runningCode(phone, purpose, db)?.sent ?? 0) + 1
   if (sent > IN_A_ROW) refuse('SMS_ERROR', '获取过于频繁，请5分钟后再试')
 
   const set = { code: String(randomInt(1_000_000)).padStart(6, '0'), until: Date.now() + LASTS, tries: TRIES, sent }
   db.insert(smsCodes).values({ phone, purpose, ...set }).onConflictDoUpdate({ target: [smsCodes.phone, smsCodes.purpose], set }).run()
-  countFailure(sender, call)
   sendSms(phone, `您的验证码是${set.code}，5分钟内有效。`)
 }
 

@@ -65,11 +65,11 @@ export const captchas = sqliteTable('captchas', {
 }, table => [index('captchas_until').on(table.until)])
 
 /**
- * Wrong guesses in a row: of passwords, on one device, for one account, from one address at it, at any, or with one
- * password at any, or by who is logged in; of a payment's number, of codes to redeem or by SMS. And the codes that were sent for one address.
+ * Wrong guesses in a row: of passwords, on one device, for one account, from one address at it, or by who is logged in;
+ * of a payment's number, of codes to redeem or by SMS.
  */
 export const failedLogins = sqliteTable('failedLogins', {
-  by: text({ enum: ['device', 'account', 'guesser', 'address', 'password', 'owner', 'payment', 'code', 'sms', 'sender'] }).notNull(),
+  by: text({ enum: ['device', 'account', 'guesser', 'owner', 'payment', 'code', 'sms'] }).notNull(),
   name: text().notNull(),
   count: integer().notNull(),
   until: integer().notNull(),

@@ -46,7 +46,7 @@ function checkOwnPhone(phone: string, { user }: Call) {
 
 answer(Exam.SEND_CODE_SMS, ({ phone }, call) => {
   checkOwnPhone(phone, call)
-  return sendCode(phone, 'unlock', call)
+  return sendCode(phone, 'unlock', call.db)
 })
 
 /** The code lifts the lock that too much practice at once puts on an account. */

@@ -23,12 +23,12 @@ sell('card', {
 answer(Ask.PRODUCT, () => cards)
 
 /** Who buys a card without a login gets an account, to which the order belongs. */
-answerAfter(Ask.SUBMIT, guestPassword, ({ productId, ...common }, call, { password, hash }) => {
+answerAfter(Ask.SUBMIT, async (_, { visitor }) => visitor ? null : guestPassword(), ({ productId, ...common }, call, forGuest) => {
   const goods = { lines: [cardLine(productId)] }
-  if (call.visitor) return takeOrder(goods, common, call)
+  if (!forGuest) return takeOrder(goods, common, call)
 
-  const guest = register({ password: hash }, call.db)
-  return { ...takeOrder(goods, common, call, guest), miniProgramParams: { username: guest.userName, password } }
+  const guest = register({ password: forGuest.hash }, call.db)
+  return { ...takeOrder(goods, common, call, guest), miniProgramParams: { username: guest.userName, password: forGuest.password } }
 })
 
 /** Needs no login: a buyer without an account asks for the order that will give them one. */
