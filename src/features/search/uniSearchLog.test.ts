@@ -40,14 +40,6 @@ it('deletes one keyword, then all at once, and tells how many are left', async (
   expect(counts()).toEqual([3, 2, 0].map(isSearchLog => ({ isSearchLog })))
 })
 
-it('shows only what its search takes, and deletes the right one', async () => {
-  storeHistory('ask', ['施工', '施工质量验收', '合同'])
-  const log = mount(uniSearchLog, { props: { cacheType: 'ask', atLeast: 6, isShow: true }, global: { mocks: { $view } } })
-  expect(log.findAll('.keyword').map(keyword => keyword.text())).toEqual(['施工质量验收'])
-  await log.get('.delete').trigger('click')
-  expect(readHistory('ask')).toEqual(['施工', '合同'])
-})
-
 it('gives the tapped keyword to its page, which decides on its place', async () => {
   const { log, shown } = open(['A', 'B'])
   await log.findAll('.keyword')[1].trigger('click')

@@ -22,7 +22,7 @@ export function useHandedWords({ isOpen, searchFor }: ReturnType<typeof useSearc
   onLoad(({ key, source, show }) => {
     if ($cache.getPageData('Ask.SEARCH_WORDS')) return // the show brings them
 
-    if (key) searchFor(key)
+    if (key) searchFor(key, Number(source ?? 0) as SearchSource)
     else isOpen.value = !source && !show
   })
 

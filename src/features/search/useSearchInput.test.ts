@@ -49,9 +49,9 @@ it.each([
   expect([input.isOpen.value, input.text.value]).toEqual([!isLongEnough, text])
 })
 
-it('searches the text of its address at once, without a trace in the history', () => {
-  const { input, search } = open({ key: '100% 的施工合同' })
-  expect(search).toHaveBeenCalledWith({ type: 0, keyword: '100% 的施工合同' })
+it('searches the text of its address at once, as what it says, without a trace in the history', () => {
+  const { input, search } = open({ key: '100% 的施工合同', source: '2' })
+  expect(search).toHaveBeenCalledWith({ type: 2, keyword: '100% 的施工合同' })
   expect(input.isOpen.value).toBe(false)
   expect(readHistory('ask')).toEqual([])
 })
@@ -64,7 +64,7 @@ it('counts what was heard as spoken once, and not when the page opens again', ()
   input.text.value = '施工合同无效的情形'
   input.search()
   expect(search).toHaveBeenLastCalledWith({ type: 0, keyword: '施工合同无效的情形' })
-  expect(open({ key: '施工合同有效期', source: '2' }).search.mock.calls).toEqual([[{ type: 0, keyword: '施工合同有效期' }]])
+  expect(open({ key: '施工合同有效期' }).search.mock.calls).toEqual([[{ type: 0, keyword: '施工合同有效期' }]])
 })
 
 it('sends the texts of a photo one by one until the user changes them', () => {
