@@ -74,7 +74,7 @@ test('a refused answer is asked for again after the order page, and nobody is bo
   await expect(copy(phone)).toBeVisible()
 })
 
-test('a related question lies on top of the one that led to it', async ({ phone }) => {
+test('a related question takes the place of the one that led to it', async ({ phone }) => {
   await openQuestion(phone, 'lixiaolei', `${DETAILS}?id=${QUESTION}`)
   await expect(phone.top.getByRole('heading', { name: '相关的问题' })).toBeVisible()
   const related = phone.top.getByRole('article').filter({ hasText: '只接受唯一一个上级部门下达的指令' })
@@ -82,7 +82,7 @@ test('a related question lies on top of the one that led to it', async ({ phone 
   await phone.expectAddress(`${Pages.FOUND_QUESTION}?id=10111102&siteAskId=10111102`)
   await expect(phone.top.getByRole('article')).toContainText('只接受唯一一个上级部门下达的指令')
   await phone.pressBack()
-  await phone.expectAddress(`${DETAILS}?id=${QUESTION}`)
+  await phone.expectAddress(Pages.ABOUT)
 })
 
 test('the study packages of a question lead to their page', { tag: '@both' }, async ({ phone, service, os }) => {

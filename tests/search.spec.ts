@@ -77,6 +77,9 @@ test('an answer is unlocked, copied and collected', async ({ phone, page, contex
   await openSearch(phone)
   await search(phone, WORDS)
   const card = cards(phone).first()
+  await card.getByRole('button', { name: '点我反馈' }).click()
+  await expect.poll(() => page.url()).toContain('/webload') // customer service, for who isn't logged in
+  await phone.pressBack()
   await card.getByRole('button', { name: '查看答案' }).click()
   await phone.expectAddress(Pages.LOGIN)
   await phone.logIn(PERSON)
