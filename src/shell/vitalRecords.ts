@@ -30,10 +30,6 @@ export const vitalRecords = {
     return spare === undefined ? storage.get<Value>(name) : spare as Value
   },
 
-  /** False when the storage is full. */
-  set(name: string, value: unknown): boolean {
-    const isStored = storage.set(name, value)
-    writeCookie(name, isStored ? '' : JSON.stringify(value ?? null))
-    return isStored
-  },
+  set: (name: string, value: unknown) =>
+    writeCookie(name, storage.set(name, value) ? '' : JSON.stringify(value ?? null)),
 }

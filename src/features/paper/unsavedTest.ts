@@ -1,7 +1,7 @@
 import type { TestSubmission } from '@/api/attempt'
 import type { SheetQuestion } from '@/features/question/sheet'
-import { vitalRecords } from '@/shell/vitalRecords'
-import { currentUser, reportProgress, sendProgress } from './unsentProgress'
+import { $cache } from '@/utils/cache/userCache'
+import { reportProgress, sendProgress } from './unsentProgress'
 
 /** What the user has done to a question. */
 type Work = Pick<SheetQuestion, 'answer' | 'hasAnswer' | 'isMark' | 'result'>
@@ -17,31 +17,21 @@ interface UnsavedTest {
   submission: TestSubmission
 }
 
-const KEY = 'UNSAVED_TEST'
+const KEY = 'Exam.UNSAVED_TEST'
 
-const read = () => vitalRecords.get<UnsavedTest>(KEY) || undefined
-const forget = () => vitalRecords.set(KEY, '')
+const read = () => $cache.getStorageSync<UnsavedTest>(KEY) || undefined
+const forget = () => $cache.setStorageSync(KEY, '')
 
 /** The answers of the test that the user is at. They outlive an app that ends: its page goes on with them. */
 export const unsavedTest = {
   read,
-  /** Where the phone has no room, the service saves each step. The phone then knows only which test it is: older answers would undo it. */
-  async keep(test: UnsavedTest) {
-    if (vitalRecords.set(KEY, test)) return
-
-    const { submission, userId } = test
-    const isSent = await reportProgress(submission, userId) && currentUser() === userId
-    if (isSent && read()?.submission.testId === submission.testId) {
-      vitalRecords.set(KEY, { ...test, work: {}, submission: { ...submission, realTime: 0, answerList: [] } })
-    }
-  },
+  keep: (test: UnsavedTest) => $cache.setStorageSync(KEY, test),
   forget,
 
   /** The user has gone elsewhere without a word: the service saves the attempt, once it can be reached. */
-  async save() {
+  save() {
     const test = read()
-    const sent = test?.submission.answerList.length ? reportProgress(test.submission, test.userId) : sendProgress()
     forget()
-    await sent
+    return test ? reportProgress(test.submission, test.userId) : sendProgress()
   },
 }

@@ -2,11 +2,16 @@ import { expect, it, vi } from 'vitest'
 import type { AnswerEntry } from '@/api/attempt'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
-import { unsavedTest } from './unsavedTest'
 import { reportProgress, sendProgress } from './unsentProgress'
 
+const replies = (...codes: string[]) => {
+  const post = vi.spyOn($req, 'post').mockReset().mockResolvedValue({ resultCode: 'SUCCESS', resultMsg: '' })
+  codes.forEach(resultCode => post.mockResolvedValueOnce({ resultCode, resultMsg: '' }))
+  return post
+}
+
 it('keeps an attempt until the service has it, and takes back no answer that another phone has given meanwhile', async () => {
-  const post = vi.spyOn($req, 'post').mockResolvedValueOnce({ resultCode: 'fails', resultMsg: '' }).mockResolvedValue({ resultCode: 'SUCCESS', resultMsg: '' })
+  const post = replies('fails')
   const [untouched, ...touched]: AnswerEntry[] = [{}, { groupList: [['A']] }, { isMark: 1 } as const, { isOpen: 1 } as const]
     .map((entry, stid) => ({ btid: 1, stid, groupList: [], ...entry }))
   $cache.setUserInfo({ userId: 7, token: 'T' })
@@ -18,21 +23,10 @@ it('keeps an attempt until the service has it, and takes back no answer that ano
   expect(post).toHaveBeenCalledTimes(2)
 })
 
-it('has the service save what the phone has no room for, and then keeps no older answers that would undo it', async () => {
-  const post = vi.spyOn($req, 'post').mockResolvedValue({ resultCode: 'SUCCESS', resultMsg: '' })
-  const stepTo = (answer: string) => unsavedTest.keep({
-    sitting: 'paper',
-    userId: 7,
-    work: { 1: { answer: [answer], hasAnswer: true, isMark: false } },
-    submission: { testId: 5, realTime: 60, answerList: [{ btid: 1, stid: 1, groupList: [[answer]] }] },
-  })
+it('sends each step once, however many ask, and a refused one holds back none that follow', async () => {
+  const post = replies('ERROR')
   $cache.setUserInfo({ userId: 7, token: 'T' })
-  await stepTo('A')
-  vi.spyOn(console, 'error').mockReturnValue()
-  vi.spyOn(Storage.prototype, 'setItem').mockImplementationOnce(() => {
-    throw new Error('full')
-  })
-  await stepTo('B')
-  expect(post).toHaveBeenLastCalledWith(expect.anything(), expect.objectContaining({ answerList: [expect.objectContaining({ groupList: [['B']] })] }))
-  expect(unsavedTest.read()).toMatchObject({ sitting: 'paper', submission: { testId: 5, answerList: [] } })
+  const steps = [5, 6, 7].map(testId => reportProgress({ testId, realTime: 0, answerList: [] }))
+  expect(await Promise.all([...steps, sendProgress()])).toEqual([true, true, true, true])
+  expect(post.mock.calls.map(([, step]) => step)).toMatchObject([{ testId: 5 }, { testId: 6 }, { testId: 7 }])
 })

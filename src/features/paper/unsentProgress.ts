@@ -1,7 +1,7 @@
 import { Exam } from '@/api'
 import type { TestSubmission } from '@/api/attempt'
-import { HANDED_IN } from '@/api/attempt'
 import type { SetAnswer, SetPlace } from '@/api/sequence'
+import { isUnanswered } from '@/composables/useRecord'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 
@@ -10,13 +10,8 @@ type Step = SetAnswer | SetPlace | TestSubmission
 
 const KEY = 'Exam.UNSENT_PROGRESS'
 
-/** The service has it, or will never take it. */
-const SETTLED: string[] = ['SUCCESS', 'NOT_FOUND', 'PARAM_ERROR', 'PERMISSION_ERROR', HANDED_IN]
-
 export const currentUser = () => $cache.getUserInfo()?.userId
 const stepsOf = (suffix?: number) => $cache.getStorageSync<Step[]>(KEY, { suffix }) || []
-
-let sending = Promise.resolve(true)
 
 /** Another phone may have gone on with the attempt by now: what this one never touched says nothing about its answers. */
 const withoutUntouched = (test: TestSubmission): TestSubmission =>
@@ -27,21 +22,24 @@ function send(step: Step) {
   return 'groupList' in step ? $req.post(Exam.FINISH_QUESTION, step) : $req.post(Exam.NEXT_QUESTION, step)
 }
 
-/** Never under another user's login. */
+/** Never under another user's login. What the service refuses it will never take. */
 async function sendAll(userId?: number): Promise<boolean> {
   while (stepsOf(userId).length && $cache.isLoginSync() && currentUser() === userId) {
-    const { resultCode } = await send(stepsOf(userId)[0])
-    if (!SETTLED.includes(String(resultCode))) return false
+    if (isUnanswered(await send(stepsOf(userId)[0]))) return false
 
     $cache.setStorageSync(KEY, stepsOf(userId).slice(1), { suffix: userId })
   }
   return true
 }
 
-/** Sends what waits, in its order. Who shows or clears figures awaits this first. False when something waits still. */
+const runs = new Map<number | undefined, Promise<boolean>>()
+
+/** Sends what waits, in its order; who asks meanwhile joins in. False when something waits still. */
 export function sendProgress(): Promise<boolean> {
-  sending = sending.then(() => sendAll(currentUser()))
-  return sending
+  const userId = currentUser()
+  const run = runs.get(userId) ?? sendAll(userId).finally(() => runs.delete(userId))
+  runs.set(userId, run)
+  return run
 }
 
 /** The phone keeps a step until the service has it, also through a lost connection and an ended app. */
@@ -49,3 +47,6 @@ export function reportProgress(step: Step, userId = currentUser()): Promise<bool
   if (userId !== undefined) $cache.setStorageSync(KEY, [...stepsOf(userId), step], { suffix: userId })
   return sendProgress()
 }
+
+/** The answers of this attempt have yet to reach the service. */
+export const isUnsent = (testId: number) => stepsOf(currentUser()).some(step => 'testId' in step && step.testId === testId)

@@ -9,7 +9,7 @@ import { $req } from '@/utils/comm/core/request'
 import type { Sitting } from './sitting'
 import { attemptQuery } from './sitting'
 import { unsavedTest } from './unsavedTest'
-import { currentUser, sendProgress } from './unsentProgress'
+import { currentUser, isUnsent, sendProgress } from './unsentProgress'
 
 interface AttemptOptions {
   afterLast: () => void
@@ -42,8 +42,10 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime }: AttemptOp
   async function ask() {
     const unsaved = unsavedTest.read()
     const interrupted = unsaved?.sitting === name ? unsaved.submission.testId : 0
-    await (interrupted ? sendProgress() : unsavedTest.save())
-    return $req.post(Exam.SIMPLE_CONTENT, attemptQuery({ ...sitting, testId: sitting.testId || interrupted }))
+    const testId = sitting.testId || interrupted
+    if (!interrupted) void unsavedTest.save()
+    if (isUnsent(testId)) await sendProgress()
+    return $req.post(Exam.SIMPLE_CONTENT, attemptQuery({ ...sitting, testId }))
   }
 
   async function open(model: PaperSheet) {
@@ -68,7 +70,7 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime }: AttemptOp
     if (hasEnded || !hasWork.value) return
 
     const byId = Object.fromEntries(work.value.map(({ id, ...done }) => [id, done]))
-    void unsavedTest.keep({ sitting: name, userId, work: byId, submission: submission() })
+    unsavedTest.keep({ sitting: name, userId, work: byId, submission: submission() })
   })
 
   /** The service has the answers, or the user gives them up. */

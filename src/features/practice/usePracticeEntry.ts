@@ -5,6 +5,7 @@ import { practiceBrand } from '@/config/practiceBrand'
 import { fetchMembership } from '@/features/bank/membership'
 import { useBankSection, useBankVisit } from '@/features/bank/useBankVisit'
 import { $cache } from '@/utils/cache/userCache'
+import { briefly } from '@/utils/comm/core/briefly'
 import { layer } from '@/utils/comm/core/layer'
 import { bankQuery, requireExamClass } from './chosenBank'
 import type { RuleCode } from './examRule'
@@ -47,7 +48,7 @@ export function usePracticeEntry<Figures>({ code, testType: plainType, fetchFigu
   const isMember = computed(() => !!membership.model.value?.isMember)
 
   const { model: figures, status, reload } = useBankSection(async ({ userId }) => {
-    await sendProgress()
+    await briefly(sendProgress())
     return userId === undefined ? undefined : fetchFigures(testType.value)
   }, ['show', 'login'])
 

@@ -10,6 +10,7 @@ import { unsavedTest } from '@/features/paper/unsavedTest'
 import { bankKind } from '@/features/question/questionTools'
 import { onReachBottom } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
+import { briefly } from '@/utils/comm/core/briefly'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 import type { RecordScope } from './retake'
@@ -50,7 +51,7 @@ export function useRecords({ isOwn, isMyIndex }: RecordScope) {
   }
 
   async function load() {
-    await unsavedTest.save()
+    await briefly(unsavedTest.save())
     if (chosenId.value) void catchUp()
     if (!await classes.load() || chosenId.value) return
 

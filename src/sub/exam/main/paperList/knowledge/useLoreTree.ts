@@ -9,6 +9,7 @@ import { usePremium } from '@/features/practice/usePremium'
 import { onPullDownRefresh, onShow } from '@/shell/page'
 import { WHOLE_COUNTRY } from '@/utils/cache/records'
 import { $cache } from '@/utils/cache/userCache'
+import { briefly } from '@/utils/comm/core/briefly'
 import { $req } from '@/utils/comm/core/request'
 import { branchesDownTo } from './openBranches'
 
@@ -42,7 +43,7 @@ export function useLoreTree(subject: TreeSubject, { hasLinks, shows }: TreeOptio
 
   const { model, status, load, clear } = useFetched(async () => {
     isLogin.value = $cache.isLoginSync()
-    await sendProgress()
+    await briefly(sendProgress())
     const regional = await ask($cache.getProvince().code)
     return subject.loadType === 1 && !regional?.some(({ counts }) => counts) ? ask(WHOLE_COUNTRY.code) : regional
   })

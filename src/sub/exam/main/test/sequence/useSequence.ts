@@ -5,6 +5,7 @@ import { sheetQuestion } from '@/features/question/sheet'
 import { useOpening } from '@/features/question/useOpening'
 import { useQuestions } from '@/features/question/useQuestions'
 import { onUnload } from '@/shell/page'
+import { briefly } from '@/utils/comm/core/briefly'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 import { fillFromBody, setState } from './answerStates'
@@ -45,7 +46,7 @@ export function useSequence(set: SequenceSet, { afterLast, unlock }: SequenceOpt
   }
 
   async function ask() {
-    await sendProgress()
+    await briefly(sendProgress())
     const reply = await $req.post(Exam.SEQUENCE_TEST_CARD, { ...filters.list, testType })
     return { ...reply, model: reply.model?.datas }
   }
