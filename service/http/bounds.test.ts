@@ -1,5 +1,5 @@
 // @vitest-environment node
-import { mkdtempSync, readdirSync, rmSync } from 'node:fs'
+import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { basename, join } from 'node:path'
 import { expect, it } from 'vitest'
@@ -42,7 +42,7 @@ it.each([
   }
 })
 
-it('keeps the newest of the files that nobody has claimed, and all others', async () => {
+it('keeps the newest of the files that nobody has claimed, what is still arriving, and all others', async () => {
   const folder = mkdtempSync(join(tmpdir(), 'uploads-'))
   const claimed = new Set<string>()
   const uploads = openUploads(folder, files => files.every(({ name }) => claimed.has(name)) ? [] : null)
@@ -50,7 +50,15 @@ it('keeps the newest of the files that nobody has claimed, and all others', asyn
   const address = send('claimed')
   claimed.add(basename(address))
   uploads.claimNamedIn({ imgUrl: address })
-  for (const at of numbers(502)) send(`${at}`)
+  async function* slowly() {
+    yield Buffer.from('begun ')
+    for (const at of numbers(502)) send(`${at}`)
+    yield Buffer.from('and ended')
+  }
+  const { files: [{ path }] } = await uploads.receiveForm(async function* () {
+    yield { name: 'file', fileName: 'slow.txt', content: slowly() }
+  }())
+  expect(readFileSync(path, 'utf8')).toBe('begun and ended')
 
   const kept = readdirSync(folder, { recursive: true, withFileTypes: true }).filter(file => file.isFile())
   expect(kept).toHaveLength(501)

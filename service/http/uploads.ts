@@ -13,6 +13,9 @@ import { sendFile } from './sendFile'
 const MB = 1024 * 1024
 export const LARGEST = { picture: 15 * MB, document: 50 * MB }
 
+/** What is still arriving makes room for nothing. */
+const ARRIVING = 'arriving'
+
 /** What nobody has claimed yet lies apart. Anybody can send it, so the oldest makes room for the newest. */
 const UNCLAIMED = 'unclaimed'
 const MOST_UNCLAIMED = { files: 500, bytes: 500 * MB }
@@ -70,7 +73,7 @@ type Claim = (files: { name: string, size: number }[]) => string[] | null
 
 /** Keeps what people upload in a folder, under names of its own. */
 export function openUploads(folder: string, claim: Claim = () => null) {
-  const unclaimed = join(folder, UNCLAIMED)
+  const [arriving, unclaimed] = [ARRIVING, UNCLAIMED].map(name => join(folder, name))
 
   const pathOf = (name: string) => STORED_NAME.test(name)
     ? [folder, unclaimed].map(place => join(place, name)).find(path => existsSync(path))
@@ -99,11 +102,15 @@ export function openUploads(folder: string, claim: Claim = () => null) {
     return `${address}/files/${name}`
   }
 
-  /** It lies among the unclaimed ones until it is kept, and stays there if it never is. */
+  /** Once it has ended it lies among the unclaimed ones until it is kept, and stays there if it never is. */
   async function receive(content: AsyncIterable<Buffer>, originName: string): Promise<SentFile> {
-    const path = join(unclaimed, randomUUID())
-    mkdirSync(unclaimed, { recursive: true })
-    await writeFile(path, content).finally(() => makeRoom(unclaimed))
+    const name = randomUUID()
+    const path = join(unclaimed, name)
+    for (const place of [arriving, unclaimed]) mkdirSync(place, { recursive: true })
+    await writeFile(join(arriving, name), content).finally(() => {
+      renameSync(join(arriving, name), path)
+      makeRoom(unclaimed)
+    })
     const file = await open(path)
     const [{ size }, { buffer }] = await Promise.all([file.stat(), file.read({ buffer: Buffer.alloc(12) })]).finally(() => file.close())
     return { path, originName, size, pictureType: PICTURES.find(([, begins]) => begins.test(buffer.toString('latin1')))?.[0] }

@@ -54,11 +54,12 @@ const holdings = (uid: number) => Object.fromEntries(personColumns(service.db).m
   service.db.all(sql`select 1 from ${sql.identifier(table)} where ${sql.identifier(column)} = ${uid}`).length,
 ]))
 
-it('keeps the newest files of all guests together, and every file of who has a phone', () => {
+it('keeps the newest files of each guest, and every file of who has a phone', () => {
   const [one, other] = [register({}, service.db), register({ carrierId: 'played', phone: FREE_PHONE }, service.db)]
   const give = (name: string, owner: Somebody) => giveFiles([{ name, size: 0.9 * 1024 ** 3 }], owner, service.db)
-  expect([give('of a user', HAN), give('1', one), give('2', other), give('3', one), give('4', other)]).toEqual([[], [], [], ['1'], ['2']])
-  expect(service.rows(ownedFiles).map(({ name }) => name)).toEqual(['of a user', '3', '4'])
+  for (const name of ['a', 'b', 'c']) expect(give(name, HAN)).toEqual([])
+  expect([give('1', one), give('2', other), give('3', one), give('4', one)]).toEqual([[], [], [], ['1']])
+  expect(service.rows(ownedFiles).map(({ name }) => name)).toEqual(['a', 'b', 'c', '2', '3', '4'])
 })
 
 it('binds a phone again to the person whose it is, since the first reply may be lost', async () => {

@@ -1,5 +1,5 @@
 /** Most uploads come without a login, so a file belongs to the first person who sends it or names it in a request. */
-import { eq, inArray, isNotNull, isNull, or, sql } from 'drizzle-orm'
+import { and, eq, inArray, isNotNull, isNull, or, sql } from 'drizzle-orm'
 import type { Db } from '../../database/connection'
 import { ownerOf } from './logins'
 import type { Somebody } from './tables'
@@ -7,27 +7,27 @@ import { ownedFiles, people } from './tables'
 
 type OwnFile = Pick<typeof ownedFiles.$inferSelect, 'name' | 'size'>
 
-/** Anybody can become a guest as often as they like, so the oldest files of all guests make room for the newest. */
-const MOST_OF_GUESTS = { files: 5000, bytes: 2 * 1024 ** 3 }
+/** Of each guest, the oldest files make room for the newest. */
+const MOST_OF_GUEST = { files: 5000, bytes: 2 * 1024 ** 3 }
 
 /** Nobody has seen their phone: a carrier is only played. */
 const isGuest = or(isNull(people.phone), isNotNull(people.carrierId))
 
-function takeSurplus(db: Db): string[] {
+function takeSurplus({ uid }: Somebody, db: Db): string[] {
   const newestFirst = sql`over (order by ${ownedFiles}.rowid desc)`
   const surplus = db.all<{ name: string }>(sql`
     select name from (
       select name, row_number() ${newestFirst} as place, sum(size) ${newestFirst} as bytes
-      from ${ownedFiles} where uid in ${db.select({ uid: people.uid }).from(people).where(isGuest)}
-    ) where place > ${MOST_OF_GUESTS.files} or bytes > ${MOST_OF_GUESTS.bytes}`).map(({ name }) => name)
+      from ${ownedFiles} where uid in ${db.select({ uid: people.uid }).from(people).where(and(eq(people.uid, uid), isGuest))}
+    ) where place > ${MOST_OF_GUEST.files} or bytes > ${MOST_OF_GUEST.bytes}`).map(({ name }) => name)
   if (surplus.length) db.delete(ownedFiles).where(inArray(ownedFiles.name, surplus)).run()
   return surplus
 }
 
 /** Answers the files that have to go for them. */
-export function giveFiles(files: OwnFile[], { uid }: Somebody, db: Db): string[] {
-  db.insert(ownedFiles).values(files.map(({ name, size }) => ({ name, size, uid }))).onConflictDoNothing().run()
-  return takeSurplus(db)
+export function giveFiles(files: OwnFile[], owner: Somebody, db: Db): string[] {
+  db.insert(ownedFiles).values(files.map(({ name, size }) => ({ name, size, uid: owner.uid }))).onConflictDoNothing().run()
+  return takeSurplus(owner, db)
 }
 
 /** The same for who is logged in; null without a login. */
