@@ -8,8 +8,8 @@ import { personCalled } from '../account/people'
 import { register } from '../account/registration'
 import { LI } from '../account/samples'
 import type { Somebody } from '../account/tables'
-import { couponsOf } from './coupons'
-import { claimedCoupons, orders } from './tables'
+import { couponsOf, giveCoupon } from './coupons'
+import { orders } from './tables'
 
 const PASSWORD = 'Tihaizhou2026'
 
@@ -35,23 +35,15 @@ it('gives each person a coupon once', async () => {
   expect(await han.claim(99)).toMatchObject({ resultCode: 'COUPON_ERROR' })
 })
 
-it.each([
-  ['the guest has spent it', 'spent', 'unused', true],
-  ['the account has spent it', 'unused', 'spent', true],
-  ['the account\'s has expired', 'unused', 'expired', true],
-  ['both have spent it', 'spent', 'spent', false],
-])('of a coupon that a guest and their account have, the good one stays: %s', (_, ofGuest, ofAccount, isGood) => {
+it('leaves somebody their coupon when they become one with a guest who has spent the same', () => {
   const guest = register({}, service.db)
-  const give = ({ uid }: Somebody, state: string) => {
-    service.db.insert(claimedCoupons).values({ uid, couponId: 31, addTime: state === 'expired' ? 0 : undefined }).run()
-    if (state !== 'spent') return
-    service.db.insert(orders).values({ orderId: `M${uid}`, uid, lines: [], amount: 0, couponId: 31, channel: 'WXH5', status: 'PAYED' }).run()
-  }
-  give(guest, ofGuest)
-  give(LI, ofAccount)
+  for (const { uid } of [guest, LI]) giveCoupon(31, { uid }, service.db)
+  service.db.insert(orders).values({ orderId: 'M1', uid: guest.uid, lines: [], amount: 0, couponId: 31, channel: 'WXH5', status: 'PAYED' }).run()
+  const isUsable = ({ uid }: Somebody) => couponsOf({ uid }, service.db).find(({ couponId }) => couponId === 31)!.usable
+  expect([isUsable(guest), isUsable(LI)]).toEqual([false, true])
 
   mergeInto(personCalled(LI.userName, service.db)!, guest, service.db)
-  expect(couponsOf(LI, service.db)).toMatchObject([{ couponId: 31, usable: isGood }])
+  expect(isUsable(LI)).toBe(true)
 })
 
 it('lists the coupons that fit a purchase, or all of them', async () => {

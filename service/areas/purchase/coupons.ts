@@ -28,9 +28,9 @@ const rulesOf = ({ minAmount, couponProductIds }: Pick<UserCoupon, 'minAmount' |
   '不可用于拼团和含联合会员的订单',
 ]
 
-export const paidOrdersOf = ({ uid }: Somebody, db: Db) => db.select().from(orders).where(and(eq(orders.uid, uid), eq(orders.status, 'PAYED'))).all()
+const paidOrdersOf = ({ uid }: Somebody, db: Db) => db.select().from(orders).where(and(eq(orders.uid, uid), eq(orders.status, 'PAYED'))).all()
 
-export const timesSpent = (couponId: number, paid: Order[]) => paid.filter(order => order.couponId === couponId).length
+const timesSpent = (couponId: number, paid: Order[]) => paid.filter(order => order.couponId === couponId).length
 
 /** What somebody has, spent and expired ones too. */
 export function couponsOf({ uid }: Somebody, db: Db): UserCoupon[] {

@@ -1,9 +1,7 @@
 /** What two accounts have bought, when they become one. */
-import { and, eq } from 'drizzle-orm'
+import { and, eq, sql } from 'drizzle-orm'
 import { NEVER } from '../../time'
 import { beforeMerge } from '../account/ownership'
-import type { Somebody } from '../account/tables'
-import { couponsOf, paidOrdersOf, timesSpent } from './coupons'
 import { giveUp } from './orders'
 import { startOf } from './rights'
 import { claimedCoupons, orders, rights } from './tables'
@@ -17,24 +15,13 @@ beforeMerge((keeper, leaver, db) => {
   }
 })
 
-/** Of a coupon that both have, one that is still good stays so, whatever was paid with the other; of two the later. */
+/** What the leaver has paid with a coupon does not spend the keeper's own. */
 beforeMerge((keeper, leaver, db) => {
-  const holding = ({ uid }: Somebody) => {
-    const usable = couponsOf({ uid }, db).filter(coupon => coupon.usable).map(({ couponId }) => couponId)
-    const spent = paidOrdersOf({ uid }, db)
-    return db.select().from(claimedCoupons).where(eq(claimedCoupons.uid, uid)).all()
-      .map(row => ({ ...row, isUsable: usable.includes(row.couponId), spent: timesSpent(row.couponId, spent) }))
-  }
-  const theirs = holding(leaver)
-  for (const mine of holding(keeper)) {
-    const other = theirs.find(({ couponId }) => couponId === mine.couponId)
-    if (!other) continue
-
-    const isOtherBetter = other.isUsable && (!mine.isUsable || other.addTime > mine.addTime)
-    const [kept, dropped] = isOtherBetter ? [other, mine] : [mine, other]
+  const paid = db.select().from(orders).where(and(eq(orders.uid, leaver.uid), eq(orders.status, 'PAYED'))).all()
+  for (const { couponId } of paid.filter(order => order.couponId !== null)) {
     db.update(claimedCoupons)
-      .set({ addTime: kept.addTime, spentBefore: kept.spentBefore + dropped.spent })
-      .where(and(eq(claimedCoupons.uid, keeper.uid), eq(claimedCoupons.couponId, mine.couponId)))
+      .set({ spentBefore: sql`${claimedCoupons.spentBefore} + 1` })
+      .where(and(eq(claimedCoupons.uid, keeper.uid), eq(claimedCoupons.couponId, couponId!)))
       .run()
   }
 })

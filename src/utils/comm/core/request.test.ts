@@ -13,7 +13,7 @@ import { $cache } from '@/utils/cache/userCache'
 import { aesHelper } from './aesHelper'
 import { layer } from './layer'
 import { requests } from './outsideHelpers'
-import { $req, leaveLogin } from './request'
+import { $req } from './request'
 
 const { ENCRYPT_KEY } = vi.hoisted(() => {
   const keys = { SIGN_KEY: 'fedcba9876543210', ENCRYPT_KEY: '0123456789abcdef' }
@@ -198,25 +198,6 @@ it('a refusal of an earlier login leaves the present one alone', async () => {
   $cache.setUserInfo({ token: 'new' })
   expect(await asked).toBeNull()
   expect($cache.getUserInfo()?.token).toBe('new')
-})
-
-it('who has logged out is led to the login by their next tap, not by what their pages still ask for', async () => {
-  const opensLogin = vi.spyOn(loginHelper, 'uniPreLogin').mockResolvedValue()
-  opensLogin.mockClear()
-  vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 60_000) // the prompts of earlier tests are long over
-  $cache.setUserInfo({ token: 'mine' })
-  serviceAnswers({ resultCode: 'NOT_LOGIN' })
-  const asked = $req.getData(User.GET_USER_INFO)
-  leaveLogin()
-  const askedAfterwards = $req.getData(User.GET_USER_INFO)
-  document.body.click()
-  await Promise.all([asked, askedAfterwards])
-  await vi.dynamicImportSettled()
-  expect(opensLogin).not.toHaveBeenCalled()
-
-  await $req.getData(User.GET_USER_INFO)
-  await vi.dynamicImportSettled()
-  expect(opensLogin).toHaveBeenCalledOnce()
 })
 
 const picture = new Blob(['picture'])

@@ -50,15 +50,6 @@ function endLogin() {
   throttle(() => $cache.isLoginSync(true), LOGIN_PROMPT_EVERY, endLogin)
 }
 
-let hasLeft = false
-
-/** The user ends their login. From then on a visitor's tap can lead to a new one, but not what their pages still ask for. */
-export function leaveLogin() {
-  $cache.loginOut()
-  hasLeft = true
-  addEventListener('click', () => hasLeft = false, { capture: true, once: true })
-}
-
 /** Text models travel enciphered; what they hold is JSON or plain text. */
 function readModel(model: unknown): unknown {
   if (typeof model !== 'string' || model === '') return model
@@ -83,7 +74,7 @@ function dropNulls(value: unknown) {
   }
 }
 
-/** `sentToken`: the login that asked, empty for who had just left theirs. Only a refusal of the present one leads to the login. */
+/** `sentToken`: the login that asked. A refusal of an earlier login does not end the present one. */
 function readReply(path: string, { statusCode, data, errMsg }: HttpReply, sentToken?: string): Envelope {
   if (statusCode === 0) return failed(errMsg.includes('-1') ? NO_NETWORK : BUSY)
   if (statusCode !== 200 || typeof data !== 'object' || data === null) return failed()
@@ -106,7 +97,7 @@ async function send(method: 'GET' | 'POST', path: string, params: Fields | strin
   const header = noSign
     ? { 'content-type': FORM_TYPE, 'clientType': 'APP' }
     : buildHeader(JSON_TYPE, signBody(body as string | undefined, aesHelper.signKey))
-  const sentToken = $cache.getUserInfo()?.token ?? (hasLeft ? '' : undefined)
+  const sentToken = $cache.getUserInfo()?.token
   const envelope = readReply(path, await httpRequest({ url: addressOf(path), method, header, data: body }), sentToken)
   if (isErrorAlert && envelope.resultCode !== 'SUCCESS' && !isLoginExpired(envelope)) {
     layer.info(envelope.resultMsg)
