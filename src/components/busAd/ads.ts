@@ -1,4 +1,3 @@
-import { ref } from 'vue'
 import type { Ad } from '@/api/common'
 import { brand } from '@/config/brand'
 import { Pages } from '@/config/pages'
@@ -15,9 +14,6 @@ type Closing = number | { time: number, closeDay?: number }
 
 const CLOSED_ADS = 'closed_ads'
 const AD_TAP = 50335
-
-/** The floating ad keeps to the edge of every page. */
-export const isAside = ref(false)
 
 /** An ad without a key counts as a new one when the server changes it. */
 export const adKeyOf = (ad: Ad) => String(ad.adKey || JSON.stringify(ad))

@@ -36,7 +36,7 @@ afterEach(() => {
 })
 
 async function open(props: object = {}) {
-  const slot = mount(uniBusAd, { props: { theme: 'float', code: 'slot', ...props }, global: { mocks: { $view } }, attachTo: document.body })
+  const slot = mount(uniBusAd, { props: { theme: 'float', code: 'slot', ...props }, global: { mocks: { $view } } })
   await vi.advanceTimersByTimeAsync(100)
   await flushPromises()
   return slot
@@ -82,22 +82,6 @@ it.each<[string, Record<string, unknown>, number]>([
   const slot = await open({ appCode: 'app' })
   expect(pictures(slot)).toBe(count)
   expect(slot.emitted('changeAdState')?.length ?? 0).toBe(count)
-})
-
-it('draws back to the edge at a touch beside it, and comes out again before it opens', async () => {
-  ads.slot = [BANNER]
-  await open() // on the page below
-  const slot = await open()
-  const tapAd = async () => {
-    await slot.get('.ad').trigger('pointerdown')
-    await slot.get('.ad').trigger('click')
-  }
-  document.body.dispatchEvent(new Event('pointerdown', { bubbles: true }))
-  await tapAd()
-  expect(opened).not.toHaveBeenCalled()
-
-  await tapAd()
-  expect(opened).toHaveBeenCalledOnce()
 })
 
 it('draws a slide for each ad that the user may see', async () => {
