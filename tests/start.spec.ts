@@ -21,13 +21,8 @@ test('the app starts on the search tab, and each tab opens', { tag: '@both' }, a
   }
 })
 
-test('a phone that is held sideways shows the app upright, and finds its name and icon to install', async ({ phone, page }) => {
-  await page.setViewportSize({ width: 812, height: 375 })
+test('the phone finds the name of the app, its icon and how it stands, to install it', async ({ phone, page }) => {
   await phone.open()
-  const [top, bottom] = await Promise.all([phone.top, page.getByRole('navigation')].map(part => part.boundingBox()))
-  expect(top).toMatchObject({ x: 0, height: 375 })
-  expect(bottom!.x + bottom!.width).toBe(812)
-
   const { name, orientation, icons, drawn } = await page.evaluate(async () => {
     const { href } = document.querySelector<HTMLLinkElement>('link[rel=manifest]')!
     const manifest: { name: string, orientation: string, icons: { src: string, sizes: string, purpose?: string }[] } = await (await fetch(href)).json()

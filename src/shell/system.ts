@@ -40,13 +40,9 @@ export const isOnComputer = () => matchMedia('(hover: hover) and (pointer: fine)
 /** What the app runs as: installed on the phone, as a mini-program inside WeChat, or as a site in the phone's browser. */
 export const runsAs = choose('as', ['app', 'xcx', 'web'])
 
-const size = reactive({ width: 0, height: 0, landscape: false, rotated: false, tilted: false })
+const size = reactive({ width: 0, height: 0, landscape: false, rotated: false })
 
-/**
- * The phone's screen as it is drawn: `rotated` by a quarter to the right when a phone that is held upright shows a
- * landscape screen. A browser locks no screen, so on a phone that is held sideways an upright one is turned back:
- * `rotated` too, or `tilted` to the left.
- */
+/** The phone's screen as it is drawn: `rotated` when a phone that is held upright shows a landscape screen. */
 export const screen = readonly(size)
 
 /** The browser has given the app all of its screen. Older ones never do, and say nothing of it. */
@@ -55,12 +51,8 @@ export const hasWholeScreen = () => !!document.fullscreenElement
 
 function measure() {
   const width = innerWidth > WIDEST_PHONE ? COLUMN_WIDTH : innerWidth
-  const isSideways = innerWidth > innerHeight && innerHeight <= WIDEST_PHONE && matchMedia('(pointer: coarse)').matches
-  const isTurnedBack = isSideways && !size.landscape
-  size.tilted = isTurnedBack && window.screen.orientation?.angle !== 270
-  size.rotated = size.landscape ? innerHeight > innerWidth && innerWidth <= WIDEST_PHONE : isTurnedBack && !size.tilted
-  if (isTurnedBack) [size.width, size.height] = [innerHeight, innerWidth]
-  else if (!size.landscape) [size.width, size.height] = [width, innerHeight]
+  size.rotated = size.landscape && innerHeight > innerWidth && innerWidth <= WIDEST_PHONE
+  if (!size.landscape) [size.width, size.height] = [width, innerHeight]
   else if (size.rotated) [size.width, size.height] = [innerHeight, width]
   else if (hasWholeScreen()) [size.width, size.height] = [innerWidth, innerHeight]
   else [size.width, size.height] = [Math.min(innerWidth, COLUMN_WIDTH * 2), Math.min(innerHeight, COLUMN_WIDTH)]
@@ -73,7 +65,6 @@ function measure() {
 measure()
 addEventListener('resize', measure)
 document.addEventListener('fullscreenchange', measure)
-window.screen.orientation?.addEventListener('change', measure) // from one side to the other nothing is resized
 
 /** The phone's own step; a page has `useTurnedScreen`. */
 export function turnScreen(isLandscape: boolean) {
@@ -81,11 +72,9 @@ export function turnScreen(isLandscape: boolean) {
   measure()
 }
 
-/** Where a finger or the mouse is along the screen's own axes, also on a turned one: what a drag is measured by. */
-export function pointOf({ clientX, clientY }: Pick<PointerEvent, 'clientX' | 'clientY'>) {
-  if (size.tilted) return { x: innerHeight - clientY, y: clientX }
-  return size.rotated ? { x: clientY, y: innerWidth - clientX } : { x: clientX, y: clientY }
-}
+/** Where a finger or the mouse is along the screen's own axes, also on a rotated one: what a drag is measured by. */
+export const pointOf = ({ clientX, clientY }: Pick<PointerEvent, 'clientX' | 'clientY'>) =>
+  size.rotated ? { x: clientY, y: innerWidth - clientX } : { x: clientX, y: clientY }
 
 function inset(name: string) {
   return Number.parseFloat(getComputedStyle(document.documentElement).getPropertyValue(name)) || 0
