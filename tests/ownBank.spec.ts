@@ -103,8 +103,6 @@ test('questions are pasted, changed and deleted, and a lost reply neither loses 
   await useTool(phone, '编辑试题')
   await tap(phone, /最高车速/)
   await tap(phone, '删除选项A')
-  await phone.restart()
-  await tap(phone, '继续修改')
   await expect(phone.top.getByRole('radio', { name: 'C' })).toBeChecked()
   await tap(phone, '确认提交')
   await phone.expectAddress(pageOf('perList', `?perId=${COMMON.id}`))

@@ -2,7 +2,6 @@ import type { Ref } from 'vue'
 import { ref, watch } from 'vue'
 import { $cache } from '@/utils/cache/userCache'
 import { deepClone } from '@/utils/comm/core/merge'
-import { useDialog } from './useDialog'
 
 const KEY = 'Comm.UNSENT_TEXTS'
 
@@ -28,37 +27,4 @@ export function useDraft<Value>(name: () => string, empty: Value) {
   }, { deep: true, flush: 'sync' })
 
   return draft
-}
-
-/**
- * The same for changes to what the service has already. `open` brings its version; who has left changes behind is asked
- * whether to go on with them, and told when it is a newer one. `end` forgets them: they are saved.
- */
-export function useChanges<Value>(name: string, start: Value) {
-  const dialog = useDialog()
-  const changes = useDraft<{ from: Value, to: Value } | null>(() => name, null)
-  const form = ref(start) as Ref<Value>
-  let stored: Value | undefined
-
-  async function open(version: Value) {
-    const earlier = isSame(changes.value?.to, version) ? null : changes.value // it was saved, and only the reply was lost
-    const isDropped = earlier && await dialog.ask({
-      content: `有修改还没提交${isSame(earlier.from, version) ? '' : '，而原内容已有更新'}，要继续吗？`,
-      confirmText: '继续修改',
-      cancelText: '放弃修改',
-    }) === 'cancel'
-    stored = version
-    form.value = deepClone(earlier && !isDropped ? earlier.to : version)
-  }
-
-  function end() {
-    stored = undefined
-    changes.value = null
-  }
-
-  watch(form, (to) => {
-    if (stored) changes.value = isSame(to, stored) ? null : { from: stored, to }
-  }, { deep: true, flush: 'sync' })
-
-  return { form, open, end }
 }
