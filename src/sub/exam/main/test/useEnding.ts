@@ -2,7 +2,7 @@ import type { Ref } from 'vue'
 import { computed, proxyRefs, ref } from 'vue'
 import { TestMode } from '@/api/attempt'
 import { QuestionType, traitsOf } from '@/api/question'
-import { onBackKey } from '@/composables/onBackKey'
+import { onLeavingKey } from '@/composables/onBackKey'
 import { useDialog } from '@/composables/useDialog'
 import { Pages } from '@/config/pages'
 import { useClock } from '@/features/paper/useClock'
@@ -87,7 +87,7 @@ export function useEnding(sitting: Sitting, attempt: Attempt, mode: Ref<TestMode
   }
 
   onShow(() => wayOut?.())
-  onBackKey(() => attempt.opening.state === 'success', back)
+  onLeavingKey(() => attempt.opening.state === 'success', back)
 
   const afterLast = () => void offerHandIn(AT_LAST)
 
