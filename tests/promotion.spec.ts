@@ -1,5 +1,4 @@
 import type { Browser } from '@playwright/test'
-import { smsCodes } from '../service/areas/account/tables'
 import { CHEN, CHEN_GROUPS } from '../service/areas/promotion/samples'
 import { callOff } from '../service/areas/purchase/groups'
 import { orders, rights } from '../service/areas/purchase/tables'
@@ -54,14 +53,6 @@ test('a new friend follows the card of a study group into its subject', async ({
   const friend = await follow(card, browser, phone)
   await friend.panel('微信').getByRole('button', { name: '同意' }).click()
   await expect(friend.top).toContainText(/一次过学习小组.*3天限免权限.*8\.5折题库优惠券/)
-  await go(friend, '绑定手机号领取')
-  await friend.top.getByLabel('手机号码').fill('13912345678')
-  await firstButton(friend, '获取验证码').click()
-  await friend.expectNotice('短信发送成功')
-  await friend.top.getByLabel('短信验证码').fill(phone.service.rows(smsCodes)[0].code)
-  await firstButton(friend, '确认提交').click()
-  await expect(friend.top.getByText('已绑定手机号')).toBeVisible()
-  await friend.pressBack()
   await go(friend, '立即加入')
   await expectPage(friend, Pages.BANK_HOME)
   const { uid, tid } = await friend.page.evaluate(() => ({ uid: examApp.$cache.getUserInfo()!.userId, tid: examApp.$cache.getExamClass()!.tid }))

@@ -39,8 +39,6 @@ export interface ParsedInvitation extends GroupSubject {
   invUserName?: string
   teamName?: string
   userCoupon?: { couponDiscount: number }
-  /** The gift comes once the visitor has bound a phone. */
-  needsPhone?: boolean
   /** 1: the visitor has been invited before. */
   isRepeat?: number
   /** 1: the visitor is the inviter. */

@@ -17,14 +17,5 @@ export const personCalled = (name: string, db: Db) =>
 export const changePerson = ({ uid }: Somebody, changes: Partial<Person>, db: Db): Person =>
   db.update(people).set(changes).where(eq(people.uid, uid)).returning().get()
 
-type PhoneListener = (person: Person, db: Db) => void
-
-const phoneListeners: PhoneListener[] = []
-
-/** What another area keeps for somebody until they have a phone. */
-export const onPhone = (listener: PhoneListener) => phoneListeners.push(listener)
-
-export const tellOfPhone: PhoneListener = (person, db) => phoneListeners.forEach(listener => listener(person, db))
-
 export const ownerOfPhone = (phone: string, db: Db) =>
   db.select().from(people).where(eq(people.phone, phone)).get() ?? refuse('PHONE_ERROR', '该手机号尚未注册')

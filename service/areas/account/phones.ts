@@ -9,7 +9,7 @@ import { logIn } from './logins'
 import { mergeInto } from './ownership'
 import { findRetrieval } from './newPasswords'
 import { hashNew } from './passwords'
-import { changePerson, ownerOfPhone, personCalled, tellOfPhone } from './people'
+import { changePerson, ownerOfPhone, personCalled } from './people'
 import { gifts, register } from './registration'
 import { checkCode, sendCode } from './smsCodes'
 
@@ -53,7 +53,7 @@ function bind(proof: PhoneProof, call: Call) {
 
   checkCode(proof, 'bind', call)
   const holder = personCalled(proof.phone, db)
-  if (!holder) tellOfPhone(changePerson(user, { phone: proof.phone }, db), db)
+  if (!holder) changePerson(user, { phone: proof.phone }, db)
   return holder
 }
 
@@ -68,7 +68,6 @@ answer(User.BIND_MERGIN_PHONE, (ask, call) => {
   if (ask.isForce !== 1) refuse('USED', '该手机号已绑定其他账号', { username: holder.userName })
 
   const merged = mergeInto(holder, user, db)
-  tellOfPhone(merged, db)
   call.envelope.extraInfoMap = { token: logIn(merged, db).token }
   return { uid: merged.uid, username: merged.userName }
 })

@@ -1,6 +1,6 @@
-/** Invitations and study groups. Everybody can be invited once, and both sides get their gift when the friend has a phone. */
+/** Invitations and study groups. Everybody can be invited once, and both sides get their gift then. */
 import { randomBytes } from 'node:crypto'
-import { and, eq, gt, isNull, ne } from 'drizzle-orm'
+import { and, eq, gt } from 'drizzle-orm'
 import { renderSVG } from 'uqr'
 import { User } from '@/api'
 import { maskPerson } from '@/api/masks'
@@ -14,15 +14,14 @@ import type { Call } from '../../http/answer'
 import { answer, answerSlowly, refuse, routes } from '../../http/answer'
 import { daysAgo, HOUR } from '../../time'
 import { personOf } from '../account/names'
-import { onPhone } from '../account/people'
-import type { Person, Somebody } from '../account/tables'
+import type { Somebody } from '../account/tables'
 import { renewCoupon } from '../purchase/coupons'
 import { grant } from '../purchase/rights'
 import type { Invitation } from './tables'
 import { invitations, invitees, inviterGifts } from './tables'
 
 const LONGEST_NAME = 12
-/** The landing page asks at every show. For so long after the gift, that is still the same visit and no repeat. */
+/** The landing page asks at every show. For so long after joining, that is still the same visit and no repeat. */
 const SAME_VISIT = HOUR
 
 const discountOf = (couponId: number) => coupons.find(coupon => coupon.couponId === couponId)!.couponDiscount!
@@ -87,23 +86,7 @@ function rewardInviter(invitation: Invitation, db: Db) {
   reward(invitation, invitation, INVITER_COUPON, TEAM_DAYS.inviter, db)
 }
 
-/** A gift needs a person with a phone, since anybody can be many guests. Who binds one later gets it then. */
-function giveGifts(friend: Person, db: Db) {
-  const waiting = db.select().from(invitees)
-    .innerJoin(invitations, eq(invitations.invCode, invitees.invCode))
-    .where(and(eq(invitees.uid, friend.uid), isNull(invitees.giftTime), ne(invitations.uid, friend.uid)))
-    .get()
-  if (!waiting || !friend.phone) return
-
-  const { invitations: invitation } = waiting
-  reward(invitation, friend, INVITED_COUPON, TEAM_DAYS.member, db)
-  rewardInviter(invitation, db)
-  db.update(invitees).set({ giftTime: Date.now() }).where(eq(invitees.uid, friend.uid)).run()
-}
-
-onPhone(giveGifts)
-
-/** To read a code is to join. */
+/** To read a code is to join, but for a guest without WeChat or a phone: anybody can be many of them. */
 answer(User.PARSE_INVITATION_CODE, ({ invCode }, { user, db }): ParsedInvitation => {
   const invitation = db.select().from(invitations).where(eq(invitations.invCode, String(invCode))).get()
     ?? refuse('NOT_FOUND', '邀请码不存在或已失效')
@@ -111,11 +94,12 @@ answer(User.PARSE_INVITATION_CODE, ({ invCode }, { user, db }): ParsedInvitation
   if (invitation.uid === user.uid) return { ...shown, isMyself: 1 }
 
   const earlier = db.select().from(invitees).where(eq(invitees.uid, user.uid)).get()
-  if (earlier && (earlier.invCode !== invCode || (earlier.giftTime && earlier.giftTime < Date.now() - SAME_VISIT))) return { ...shown, isRepeat: 1 }
+  if (earlier && (earlier.invCode !== invCode || earlier.addTime < Date.now() - SAME_VISIT)) return { ...shown, isRepeat: 1 }
 
-  if (!earlier) {
+  if (!earlier && (user.weChatId || user.phone)) {
     db.insert(invitees).values({ uid: user.uid, invCode }).run()
-    giveGifts(user, db)
+    reward(invitation, user, INVITED_COUPON, TEAM_DAYS.member, db)
+    rewardInviter(invitation, db)
   }
-  return { ...shown, userCoupon: { couponDiscount: discountOf(INVITED_COUPON) }, needsPhone: !user.phone }
+  return { ...shown, userCoupon: { couponDiscount: discountOf(INVITED_COUPON) } }
 })

@@ -9,10 +9,10 @@ import { useService } from '../../testService'
 import { DAY, daysAgo } from '../../time'
 import { personOf } from '../account/names'
 import { mergeInto, removePerson } from '../account/ownership'
+import { changePerson } from '../account/people'
 import { register } from '../account/registration'
 import { HAN, LI, SUN, WANG, ZHAO } from '../account/samples'
 import type { Somebody } from '../account/tables'
-import { smsCodes } from '../account/tables'
 import { ownsBank } from '../bank/permission'
 import { courseLine } from '../course/product'
 import { messages } from '../mine/tables'
@@ -50,7 +50,7 @@ describe('an invitation', () => {
     expect(await follow(LI, code)).toMatchObject({ invUserName: 'wa***ang', days: 3, userCoupon: { couponDiscount: 0.85 } })
     expect(await follow(LI, code)).not.toHaveProperty('isRepeat')
     expect(await follow(LI, await codeOf(HAN, 4101))).toMatchObject({ isRepeat: 1 })
-    service.db.update(invitees).set({ giftTime: daysAgo(1) }).run()
+    service.db.update(invitees).set({ addTime: daysAgo(1) }).run()
     expect(await follow(LI, code)).toMatchObject({ isRepeat: 1 })
     await follow(ZHAO, code)
 
@@ -80,16 +80,13 @@ describe('an invitation', () => {
     expect(hasCoupon(WANG, INVITER_COUPON)).toBe(true)
   })
 
-  it('brings its gifts once the friend has a phone, and to the inviter for so many friends a year', async () => {
+  it('brings its gifts to friends with WeChat or a phone, and to the inviter for so many of them a year', async () => {
     const code = await codeOf(WANG, 4101)
-    expect(await follow(SUN, code)).toMatchObject({ needsPhone: true })
+    await follow(SUN, code)
     expect([SUN, WANG].map(freeDays)).toEqual([[], []])
 
-    const bind = async (phone: string) => {
-      await as(SUN)(User.GET_SMSVERIF_CODE, { module: 'bind', phone })
-      return as(SUN)(User.BIND_PHONE, { phone, smsVerifCode: service.rows(smsCodes).at(-1)!.code })
-    }
-    await bind('13912345678')
+    changePerson(SUN, { weChatId: 'sun' }, service.db)
+    await follow(SUN, code)
     expect([SUN, WANG].map(freeDays)).toEqual([[3], [2]])
 
     for (let at = 0; at < MOST_INVITER_GIFTS; at++) {

@@ -21,8 +21,6 @@ export const invitees = sqliteTable('invitees', {
   uid: owner().primaryKey(),
   invCode: text().notNull(),
   addTime: now(),
-  /** When both sides got their gift. Until they have a phone, a friend waits for it. */
-  giftTime: integer(),
 })
 
 /** What inviters got for their friends, by when. It outlasts the friend's account, or the same phone could bring it again and again. */

@@ -1,0 +1,2 @@
+DELETE FROM `invitees` WHERE `giftTime` IS NULL;--> statement-breakpoint
+ALTER TABLE `invitees` DROP COLUMN `giftTime`;
