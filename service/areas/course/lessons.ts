@@ -2,11 +2,12 @@
 import { Course } from '@/api'
 import type { LessonHandout } from '@/api/course'
 import type { Unit } from '../../content/courses'
-import { courseById, courseIdOf, CourseKind, lessonsWithSlides } from '../../content/courses'
+import { courseById, courseIdOf, CourseKind, courses, lessonsWithSlides } from '../../content/courses'
 import { materials } from '../../content/materials'
 import { pointById } from '../../content/pool'
 import type { Call } from '../../http/answer'
 import { answer } from '../../http/answer'
+import { openExercises } from '../paper/exercises'
 import { linkPoints } from '../practice/points'
 import { handoutAddress, playInfo, vidOf } from '../video/play'
 import { noteStudy } from './progress'
@@ -49,3 +50,5 @@ linkPoints((pointId) => {
   const lesson = lectures?.lessons.find(one => one.pointId === pointId)
   return lesson && { courseId: lesson.courseId, chapterId: lesson.id }
 })
+
+openExercises((pointId, call) => courses.some(({ lessons }) => lessons.some(lesson => lesson.pointId === pointId && mayWatch(lesson, call))))

@@ -1,7 +1,10 @@
 import { expect, it } from 'vitest'
 import { Exam } from '@/api'
-import { TestType } from '@/api/attempt'
-import { questionsOf } from '../../content/pool'
+import { TestType, withPremium } from '@/api/attempt'
+import type { Fields } from '@/api/endpoint'
+import { QuestionType } from '@/api/question'
+import { questionById, questionsOf } from '../../content/pool'
+import type { Question } from '../../content/types'
 import { useService } from '../../testService'
 import { HAN, LI, WANG } from '../account/samples'
 import { courseItem } from '../course/product'
@@ -14,14 +17,17 @@ const POINTS = [...new Set(questionsOf(SUBJECT).map(({ pointId }) => pointId))]
 
 const service = useService()
 
+/** The result code of an exercise, and its questions. */
+async function exercise({ userName }: typeof LI, wish: Fields) {
+  const { resultCode, model } = await service.as(userName)(Exam.CREATE_EXERCISE_PAPER, { classId: SUBJECT, ...wish })
+  const ids = service.rows(papers).find(({ id }) => id === model)?.questionIds ?? []
+  return { resultCode, questions: ids.map(id => questionById(id)!) }
+}
+
 /** The questions of the subject that somebody gets to see who asks for an exercise at each point. */
-async function questionsFor({ userName }: typeof LI, from: number = TestType.point) {
-  const ask = service.as(userName)
+async function questionsFor(person: typeof LI, from: number = TestType.point) {
   const ids: number[] = []
-  for (const loId of POINTS) {
-    const { model } = await ask(Exam.CREATE_EXERCISE_PAPER, { classId: SUBJECT, from, questionId: ids.at(-1), loId })
-    ids.push(...service.rows(papers).find(({ id }) => id === model)!.questionIds)
-  }
+  for (const loId of POINTS) ids.push(...(await exercise(person, { from, loId, questionId: ids.at(-1) })).questions.map(({ id }) => id))
   return [...new Set(ids)].sort()
 }
 
@@ -34,16 +40,40 @@ it.each([
   expect(await questionsFor(WANG, from)).toEqual(samples)
 })
 
+it.each<[string, Fields, (question: Question) => unknown]>([
+  ['a type', { from: TestType.questionType, questionType: QuestionType.fillIn }, ({ type }) => type === QuestionType.fillIn],
+  ['a type by rule', { from: TestType.intelligent, questionType: QuestionType.judgement }, ({ type }) => type === QuestionType.judgement],
+  ['the premium set', { from: withPremium(TestType.sequence, true) }, ({ isPremium }) => isPremium],
+  ['a free point', { from: TestType.point, loId: POINTS[0] }, ({ pointId }) => pointId === POINTS[0]],
+])('gives who has no bank and chooses %s nothing else, as often as they like', async (_, wish, isChosen) => {
+  const { questions } = await exercise(LI, wish)
+  expect(questions.length).toBeGreaterThan(0)
+  expect(questions.every(isChosen)).toBe(true)
+
+  const next = await exercise(LI, { ...wish, questionId: questions.at(-1)!.id })
+  expect(next.questions.length).toBeGreaterThan(0)
+  expect(next.questions.every(isChosen)).toBe(true)
+})
+
+it.each([
+  ['sells the bank where it has such questions', { loId: POINTS.at(-1) }, 'PERMISSION_ERROR'],
+  ['says so where the bank has none', { loId: POINTS[0], questionType: QuestionType.indefinite }, 'NO_QUESTIONS'],
+])('opens no exercise without a free question, and %s', async (_, wish, code) => {
+  expect((await exercise(LI, { from: TestType.point, ...wish })).resultCode).toBe(code)
+})
+
 it('gives who has the bank other questions at each point', async () => {
   expect((await questionsFor(HAN)).length).toBeGreaterThan(questionsOf(SUBJECT).length / 2)
 })
 
 it('opens none as wrong questions, which come from their book', async () => {
-  const ask = { classId: SUBJECT, from: TestType.wrongQuestions }
-  expect(await service.as(LI.userName)(Exam.CREATE_EXERCISE_PAPER, ask)).toMatchObject({ resultCode: 'PARAM_ERROR' })
+  expect(await exercise(LI, { from: TestType.wrongQuestions })).toMatchObject({ resultCode: 'PARAM_ERROR' })
 })
 
-it('lets who has a course of the subject practise after every lesson', async () => {
-  grant(courseItem(findCourse(101101), 30), LI, service.db)
-  expect((await questionsFor(LI)).length).toBeGreaterThan(questionsOf(SUBJECT).length / 2)
+it('lets who has a course practise after each of its lessons', async () => {
+  const course = findCourse(101101)
+  const afterLast = async () => (await exercise(LI, { from: TestType.lesson, loId: course.lessons.at(-1)!.pointId })).resultCode
+  expect(await afterLast()).toBe('PERMISSION_ERROR')
+  grant(courseItem(course, 30), LI, service.db)
+  expect(await afterLast()).toBe('SUCCESS')
 })

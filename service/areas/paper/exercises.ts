@@ -3,16 +3,15 @@ import { Exam } from '@/api'
 import { isPremiumType, TestType } from '@/api/attempt'
 import type { Fields } from '@/api/endpoint'
 import { Category } from '@/api/practice'
+import { QuestionType } from '@/api/question'
 import type { BankQuery } from '@/api/sequence'
 import { classById } from '../../content/catalogue'
-import { courseById } from '../../content/courses'
-import { isUnder, pointById, pointPath, pointTree, questionsOf } from '../../content/pool'
-import type { Question, QuestionType } from '../../content/types'
+import { pointById, questionsOf } from '../../content/pool'
+import type { Question } from '../../content/types'
 import type { Call } from '../../http/answer'
 import { answer, refuse, refuseShape } from '../../http/answer'
 import { settings } from '../../settings'
 import { checkBank, ownsBank } from '../bank/permission'
-import { rightsTo } from '../purchase/rights'
 import { latestAnswers } from './log'
 import { isOwnQuestion, ownQuestionsOf } from './questions'
 import { papers } from './tables'
@@ -83,16 +82,19 @@ function following(questions: Question[], lastId: number) {
   return [...questions.slice(next), ...questions.slice(0, next)]
 }
 
-/** Who has a course of the subject may practise what its lessons teach. */
-const learnsWith = (subjectId: number, { loreId }: Exercise, { user, db }: Call) =>
-  !!loreId && rightsTo('course', user, db).some(({ productId }) => courseById(productId)?.subject.id === subjectId)
+type Teaches = (pointId: number, call: Call) => boolean
 
-/** Without the bank everybody gets the free points, and the same questions of a chapter again and again, whatever they choose in it. */
-function freeOnes(drawn: Question[], { tclassId, provinceCode: region }: BankQuery, most: number): Question[] {
-  const samples = pointTree(tclassId).flatMap(({ id: pointId }) => questionsOf(tclassId, { region, pointId }).slice(0, most))
-  const chosen = drawn.filter(question => samples.includes(question) || pointById(question.pointId)?.isFree)
-  const [chapter] = drawn.length ? pointPath(drawn[0].pointId) : []
-  return [...new Set([...chosen, ...samples.filter(question => chapter && isUnder(question, chapter.id))])]
+const teachers: Teaches[] = []
+
+/** The area of courses says whether the user may watch a lesson on a point. */
+export const openExercises = (teaches: Teaches) => teachers.push(teaches)
+
+/** Without the bank these are open: the free points, and the first questions of each type; after a lesson, those of its point. */
+function freeOnes(questions: Question[], { tclassId, provinceCode: region }: BankQuery, { testType, loreId }: Exercise, most: number, call: Call) {
+  const pointId = testType === TestType.lesson && teachers.some(teaches => teaches(loreId!, call)) ? loreId : undefined
+  const samples = [false, true].flatMap(onlyPremium => Object.values(QuestionType).flatMap(type =>
+    questionsOf(tclassId, { region, pointId, type, onlyPremium }).slice(0, most)))
+  return questions.filter(question => samples.includes(question) || pointById(question.pointId)?.isFree)
 }
 
 answer(Exam.CREATE_EXERCISE_PAPER, (ask, call) => {
@@ -112,7 +114,8 @@ answer(Exam.CREATE_EXERCISE_PAPER, (ask, call) => {
   }
   const bank = { tclassId: ask.classId, tikuType: ask.tikuType, provinceCode: ask.provinceCode }
   const questions = inCategory(questionsFor(bank, exercise, call), ask, exercise, call)
-  const drawn = exercise.testType === TestType.intelligent ? shuffled(questions) : following(questions, Number(questionId))
-  const mayHave = isOpen || learnsWith(classId, exercise, call) ? drawn : freeOnes(drawn, bank, mostFree)
-  return makeExercise(mayHave.slice(0, count), exercise, call)
+  const open = isOpen ? questions : freeOnes(questions, bank, exercise, mostFree, call)
+  if (questions.length && !open.length) checkBank(classId, call)
+  const drawn = exercise.testType === TestType.intelligent ? shuffled(open) : following(open, Number(questionId))
+  return makeExercise(drawn.slice(0, count), exercise, call)
 })
