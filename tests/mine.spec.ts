@@ -41,9 +41,7 @@ test('in the settings a switch takes what was asked for, feedback arrives, and t
   await phone.top.getByRole('button', { name: '设置' }).first().click()
 
   const messages = phone.top.getByRole('switch', { name: '接收消息通知' })
-  await messages.click() // nobody knows what it would change
-  await phone.expectNotice('加载失败')
-  service.reply(User.GET_APP_SEND_STATE_IS_OPEN)
+  await expect(messages).not.toBeChecked()
   await messages.click()
   await expect(messages).toBeChecked()
 

@@ -9,31 +9,41 @@ export type Switch = 'notice' | 'mknotice' | 'wifi'
 
 export const isSwitch = (type?: string): type is Switch => type === 'notice' || type === 'mknotice' || type === 'wifi'
 
-const REQUESTS = {
-  async notice(isOn: boolean) {
-    const { model, resultMsg } = await $req.post(isOn ? User.USER_OPEN_APP_SEND_MSG : User.USER_CLOSE_APP_SEND_MSG)
-    return { isDone: !!model, resultMsg }
+/** How the service is asked for a switch, and for another value of it. */
+const KEPT = {
+  notice: {
+    read: () => $req.getData(User.GET_APP_SEND_STATE_IS_OPEN),
+    async change(isOn: boolean) {
+      const { model, resultMsg } = await $req.post(isOn ? User.USER_OPEN_APP_SEND_MSG : User.USER_CLOSE_APP_SEND_MSG)
+      return { isDone: !!model, resultMsg }
+    },
   },
-  async mknotice(isOn: boolean) {
-    const { resultCode, resultMsg } = await $req.post(User.SET_RECEIVE_MKT, { receiveMkt: isOn ? 'Y' : 'N' })
-    return { isDone: resultCode === 'SUCCESS', resultMsg }
+  mknotice: {
+    async read() {
+      const { extraInfoMap } = await $req.post(User.GET_USER_INFO)
+      return extraInfoMap && extraInfoMap.receiveMkt === 'Y'
+    },
+    async change(isOn: boolean) {
+      const { resultCode, resultMsg } = await $req.post(User.SET_RECEIVE_MKT, { receiveMkt: isOn ? 'Y' : 'N' })
+      return { isDone: resultCode === 'SUCCESS', resultMsg }
+    },
   },
 }
 
-/** Two switches that the service keeps for the user, missing until it has told them, and one that the phone keeps. */
+/** Two switches that the service keeps for the user, and one that the phone keeps. */
 export function useSwitches() {
-  const switches = reactive<Partial<Record<Switch, boolean>>>({ wifi: !$cache.getStorageSync('Comm.IS_CLOSE_WIFI_DOWN') })
-  let changes = 0
+  const switches = reactive({ notice: false, mknotice: false, wifi: !$cache.getStorageSync('Comm.IS_CLOSE_WIFI_DOWN') })
+  const changes = { notice: 0, mknotice: 0 }
 
-  async function readSwitches() {
-    const before = changes
-    const [wantsPush, { resultCode, extraInfoMap }] = $cache.isLoginSync()
-      ? await Promise.all([$req.getData(User.GET_APP_SEND_STATE_IS_OPEN), $req.post(User.GET_USER_INFO)])
-      : [false, { resultCode: 'SUCCESS', extraInfoMap: { receiveMkt: 'N' } }]
-    if (before !== changes) return
+  async function read(name: keyof typeof KEPT) {
+    const before = changes[name]
+    const isOn = $cache.isLoginSync() ? await KEPT[name].read() : false
+    if (before === changes[name]) switches[name] = isOn ?? switches[name]
+  }
 
-    if (wantsPush !== null) switches.notice = wantsPush ?? !!switches.notice
-    if (resultCode === 'SUCCESS') switches.mknotice = extraInfoMap ? extraInfoMap.receiveMkt === 'Y' : !!switches.mknotice
+  function readSwitches() {
+    void read('notice')
+    void read('mknotice')
   }
 
   /** A switch takes the value that its request asked for, however many are on their way. */
@@ -44,15 +54,11 @@ export function useSwitches() {
       return $cache.setStorageSync('Comm.IS_CLOSE_WIFI_DOWN', !isOn)
     }
     if (!$cache.isLoginSync(true)) return
-    if (switches[name] === undefined) {
-      await readSwitches()
-      return switches[name] ?? layer.loadFailed()
-    }
 
-    const { isDone, resultMsg } = await REQUESTS[name](isOn)
+    const { isDone, resultMsg } = await KEPT[name].change(isOn)
     if (!isDone) return layer.info(resultMsg || '设置失败')
 
-    changes += 1
+    changes[name] += 1
     switches[name] = isOn
     layer.info('设置成功')
   }
