@@ -1,9 +1,8 @@
-import { computed, reactive, ref } from 'vue'
+import { reactive } from 'vue'
 import { User, Xuebi, ZHIXUE } from '@/api'
 import type { Account } from '@/api/user'
 import { latestOnly } from '@/composables/latestOnly'
 import { mineBrand } from '@/config/mineBrand'
-import { usePage } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 
@@ -37,9 +36,6 @@ const UNTOLD: Partial<Standing> = { hasSearchCard: undefined, ownsBank: undefine
 /** What each user was last known to have: the tab opens with the cards that it had. */
 const KNOWN = 'my_standing'
 
-/** In ms. On a slow network the tab waits no longer for what it doesn't know yet. */
-export const PATIENCE = 3000
-
 /** What fails tells nothing, and what was known stays. */
 type Asker = () => Promise<Partial<Standing>>
 
@@ -72,11 +68,7 @@ const askPackage: Asker = async () => {
 }
 
 export function useStanding() {
-  const page = usePage()
   const standing = reactive({ ...NOBODY })
-  const hasWaited = ref(false)
-  /** What the user is offered won't change any more, at least not by what is still on its way. */
-  const isTold = computed(() => hasWaited.value || (standing.hasSearchCard !== undefined && standing.ownsBank !== undefined))
   let shownLogin: string | undefined
   const asking = latestOnly()
 
@@ -88,12 +80,10 @@ export function useStanding() {
     shownLogin = user?.token
     asking.drop()
     Object.assign(standing, NOBODY)
-    hasWaited.value = false
     if (!user?.token) return
 
     const known = $cache.getStorageSync<Partial<Standing>>(KNOWN, { isUser: true }) || {}
     Object.assign(standing, UNTOLD, known, { account: { uid: user.userId, userName: user.userName } })
-    page.after(PATIENCE, () => hasWaited.value = true)
   }
 
   function keepName({ uid, userName }: Account) {
@@ -112,12 +102,9 @@ export function useStanding() {
 
       Object.assign(standing, news)
       if (news.account) keepName(news.account)
+      $cache.setStorageSync(KNOWN, { hasSearchCard: standing.hasSearchCard, ownsBank: standing.ownsBank }, { isUser: true })
     }))
-    if (isOvertaken()) return
-
-    hasWaited.value = true
-    $cache.setStorageSync(KNOWN, { hasSearchCard: standing.hasSearchCard, ownsBank: standing.ownsBank }, { isUser: true })
   }
 
-  return { standing, isTold, loadData }
+  return { standing, loadData }
 }

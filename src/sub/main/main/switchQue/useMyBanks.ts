@@ -1,4 +1,4 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, shallowRef } from 'vue'
 import { Exam } from '@/api'
 import { useFetched } from '@/composables/useFetched'
 import { ownBankBrand } from '@/config/ownBankBrand'
@@ -11,16 +11,21 @@ const { lists } = ownBankBrand
 
 const forUser = (isListed?: boolean) => () => isListed && $cache.isLoginSync()
 
-/** The lists of the user's banks that the brand has, asked for at each show. */
-export function useMyBanks() {
-  /** The lists appear together, so that none pushes another away from under a finger. */
-  const isReady = ref(false)
+/** A list shows once those above it have answered too, so that none is pushed away from under a finger. */
+function useList<Row>(isWanted: () => unknown, fetch: () => Promise<Row[] | null>) {
+  const { model, status, load: ask } = useFetched(async () => isWanted() ? fetch() : [])
+  const told = shallowRef<Row[]>()
 
-  function useList<Row>(isWanted: () => unknown, fetch: () => Promise<Row[] | null>) {
-    const { model, status, load } = useFetched(async () => isWanted() ? fetch() : [])
-    return reactive({ rows: computed(() => isReady.value && model.value ? model.value : []), status, load })
+  async function load(above: Promise<void>) {
+    await Promise.all([ask(), above])
+    told.value = model.value
   }
 
+  return reactive({ rows: computed(() => told.value ?? []), isTold: computed(() => !!told.value), status, load })
+}
+
+/** The lists of the user's banks that the brand has, asked for at each show. */
+export function useMyBanks() {
   const all = {
     bought: useList(forUser(true), () => $req.getData(Exam.ALL_AREA_LIST)),
     core: useList(forUser(lists.core), () => $req.getData(Exam.ALL_AUTH_LIST, { auth: 'jingpin' })),
@@ -28,15 +33,12 @@ export function useMyBanks() {
     followed: useList(forUser(lists.followed), () => $req.getData(Exam.GET_ATTEND_EXAM_LIST)),
     fixed: useList(() => lists.fixed, () => $req.getData(Exam.GET_CLASS_BY_IDS, { ids: siteConfig.examList })),
   }
-
-  async function load() {
-    await Promise.all(Object.values(all).map(list => list.load()))
-    isReady.value = true
-  }
-
+  const load = () => Object.values(all).reduce((above, list) => list.load(above), Promise.resolve())
   const status = computed(() => (['load', 'fail'] as const).find(state => Object.values(all).some(list => list.status === state)))
+
+  const isComplete = computed(() => Object.values(all).every(({ isTold }) => isTold))
 
   onShow(load)
 
-  return { ...all, status, load }
+  return { ...all, status, isComplete, load }
 }

@@ -23,16 +23,14 @@ export function useNotes(type: string, isMyIndex: boolean) {
     fetchSubjects: () => $req.getData(Exam.GET_USER_NOTE_TCLASS_TAB, { type }),
     fallsBack: isMyIndex || !$cache.getExamClass()?.tid,
     onChoice() {
-      keyword.value = ''
       void all.restart()
+      if (keyword.value) void found.restart()
     },
   })
 
   function search(text: string) {
-    if (!subject.chosenId.value) return
-
     keyword.value = text
-    if (text) void found.restart()
+    if (text && subject.chosenId.value) void found.restart()
   }
 
   async function delNote({ id }: ListedNote) {
