@@ -85,13 +85,14 @@ it('stops going on when its page has gone', async () => {
 it('stays as long as it was while it is asked for anew, also after a failure', async () => {
   const stored = Array.from({ length: 7 }, (_, at) => at)
   let isLost = false
-  const list = runWithContext(() => usePagedList(async ({ pageNum, pageSize }) =>
-    isLost ? null : stored.slice((pageNum - 1) * pageSize, pageNum * pageSize), { pageSize: 2 }))
+  const list = runWithContext(() => usePagedList(async ({ pageNum }) =>
+    isLost && pageNum === 2 ? null : stored.slice((pageNum - 1) * 2, pageNum * 2), { pageSize: 2 })) // never more than two
   for (let page = 0; page < 3; page++) await list.loadMore()
 
   stored[4] = 44
   isLost = true
   await list.restart({ keepRows: true })
+  expect([list.rows.value, list.status.value]).toEqual([[0, 1, 2, 3, 4, 5], 'fail'])
   isLost = false
   await list.restart({ keepRows: true })
   expect(list.rows.value).toEqual([0, 1, 2, 3, 44, 5])

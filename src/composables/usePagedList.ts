@@ -8,8 +8,8 @@ export type ListStatus = 'load' | 'daodi' | 'nodata' | 'fail' | ''
 
 interface Options<Row> {
   pageSize?: number
-  /** Whether more pages follow; by default while a page came full. `shown` counts all rows so far, `asked` those that the page may hold. */
-  hasMore?: (page: PageResult<Row>, shown: number, asked: number) => boolean
+  /** Whether more pages follow; by default while a page came full. `shown` counts all rows so far. */
+  hasMore?: (page: PageResult<Row>, shown: number) => boolean
   /** The end of the list is told only when it holds more rows than this. */
   showsEndAbove?: number
   /** Leaves out rows, which still count as rows of their page. */
@@ -26,7 +26,7 @@ export function usePagedList<Row>(
   fetchPage: (query: PageQuery) => Promise<PageResult<Row> | Row[] | null>,
   {
     pageSize = 10,
-    hasMore = (page, _, asked) => page.datas.length >= asked,
+    hasMore = page => page.datas.length >= pageSize,
     showsEndAbove = 3,
     isShown = () => true,
     enough = 0,
@@ -41,7 +41,7 @@ export function usePagedList<Row>(
   let pageNum = 1
   /** By so many rows the service's list has moved up since the last page. */
   let removed = 0
-  /** So many pages come with the next request: all that a list had when it was asked for anew, so that it keeps its place. */
+  /** The pages up to this one show together: all that a list had when it was asked for anew, so that it keeps its place. */
   let together = 1
   const asking = latestOnly()
   const life = usePage()
@@ -49,39 +49,49 @@ export function usePagedList<Row>(
 
   /** True when rows came and more may follow. A call while a page is on its way waits for that page. */
   function loadMore(): Promise<boolean> {
-    if (!loading.value) onItsWay = more.value ? loadPage() : Promise.resolve(false)
+    if (!loading.value) onItsWay = more.value ? loadPages() : Promise.resolve(false)
     return onItsWay
   }
 
-  async function loadPage(): Promise<boolean> {
+  async function loadPages(): Promise<boolean> {
     const isOvertaken = asking.begin()
     loading.value = true
+    const before = pageNum === 1 ? [] : rows.value
     const pagesBack = Math.min(Math.ceil(removed / pageSize), pageNum - 1)
-    const asked = together * pageSize
-    const reply = await fetchPage({ pageNum: pageNum - pagesBack, pageSize: asked })
-    if (isOvertaken()) return false
+    const known = pagesBack && pagesBack * pageSize - removed
+    const loaded: Row[] = []
+    let next = pageNum - pagesBack
+    let shown: Row[]
+    let page: PageResult<Row>
+    do {
+      const reply = await fetchPage({ pageNum: next, pageSize })
+      if (isOvertaken()) return false
+
+      failed.value = reply === null
+      if (reply === null) {
+        loading.value = false
+        return false
+      }
+      page = Array.isArray(reply) ? { datas: reply, totalCount: 0 } : { ...reply, datas: reply.datas ?? [] }
+      loaded.push(...page.datas)
+      shown = loaded.slice(known).filter(isShown)
+      more.value = hasMore(page, before.length + shown.length)
+      next++
+    } while (more.value && next <= together)
 
     loading.value = false
-    failed.value = reply === null
-    if (reply === null) return false
-
-    const page = Array.isArray(reply) ? { datas: reply, totalCount: 0 } : { ...reply, datas: reply.datas ?? [] }
-
-    const shown = page.datas.slice(pagesBack && pagesBack * pageSize - removed).filter(isShown)
-    rows.value = pageNum === 1 ? shown : [...rows.value, ...shown]
+    rows.value = [...before, ...shown]
     total.value = page.totalCount || rows.value.length
-    more.value = hasMore(page, rows.value.length, asked)
-    pageNum += together - pagesBack
-    together = 1
+    pageNum = next
     removed = 0
     if (more.value) life.lookForBottom()
     return shown.length < enough ? loadMore() : more.value
   }
 
-  /** From the first page on. With `keepRows` the old rows stay until as many new ones are there. */
-  function restart({ keepRows = false } = {}) {
+  /** From the first page on. With `keepRows` the old rows stay until as many `pages` have come anew. */
+  function restart({ keepRows = false, pages }: { keepRows?: boolean, pages?: number } = {}) {
     asking.drop()
-    together = keepRows ? Math.max(together, pageNum - 1) : 1
+    together = pages ?? (keepRows ? Math.max(together, pageNum - 1) : 1)
     pageNum = 1
     more.value = true
     loading.value = false
@@ -102,7 +112,7 @@ export function usePagedList<Row>(
     rows.value = left
     if (count && loading.value) {
       asking.drop()
-      onItsWay = loadPage()
+      onItsWay = loadPages()
     }
   }
 
