@@ -47,11 +47,14 @@ test('a paper that is bought by itself opens at once', { tag: '@ios' }, async ({
   expect(lastOrder(phone)).toMatchObject({ amount: 600, lines: [{ kind: 'paper' }] })
 })
 
-test('a page that opens on the packages has the joint memberships on its other tab', async ({ phone, service }) => {
+test('a page that opens on the packages has the joint memberships on its other tab, which may come later', async ({ phone, service }) => {
   service.db.insert(claimedCoupons).values({ uid: LI.uid, couponId: 32 }).run()
+  let answer = () => {}
+  service.reply(Common.GET_CLASS, { delay: new Promise<void>(resolve => answer = resolve) })
   await arrive(phone, `${Pages.MEMBERSHIP}?orderType=Package&expDay=365`)
   await expect(option(phone, '全科通关班')).toBeChecked()
   await expect(buttonWith(phone, '优惠券')).toContainText('-¥60')
+  answer()
   await buttonWith(phone, '联合会员').click()
   await expect(option(phone, '青禾视频')).toBeChecked()
   await expect(buttonWith(phone, '优惠券')).toBeHidden()
@@ -76,7 +79,7 @@ test('printed matter goes to the address that the buyer has picked', async ({ ph
 test('an expired bank is renewed with the packages of its own exam, whatever is studied', async ({ phone }) => {
   await arrive(phone, Pages.MY_BANKS, { username: 'zhaomin' })
   await go(phone, /续费/)
-  await expect(phone.top).toContainText('当前科目：初级会计 - 初级会计实务')
+  await expect(phone.top).toContainText('当前科目：初级会计实务')
   await buttonWith(phone, '学习包').click()
   await expect(phone.top).toContainText('初级会计《经济法》考前冲刺班')
 })

@@ -1,15 +1,4 @@
-import { Exam } from '@/api'
 import { $cache } from '@/utils/cache/userCache'
-import { $req } from '@/utils/comm/core/request'
-
-/** The exam of a class that is sold, else the one that the buyer studies. 0 where there is none, null for a lost connection. */
-export async function findExamId(tclassId: number): Promise<number | null> {
-  if (!tclassId) return $cache.getStudiedClass()?.sid ?? 0
-
-  const { resultCode, model: found } = await $req.post(Exam.GET_TCLASS_BY_ID, { tclassId })
-  if (!found?.id) return resultCode === 'fails' ? null : 0
-  return found.tclassLv === 3 ? found.parentId : tclassId
-}
 
 /** The exam and subject that the buyer studies, by which coupons are found. */
 export function studiedClassIds() {

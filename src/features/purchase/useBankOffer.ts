@@ -9,7 +9,7 @@ import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 import { bankBasket } from './baskets'
-import { findExamId, studiedClassIds } from './buyerClass'
+import { studiedClassIds } from './buyerClass'
 import { fetchConfig } from './configs'
 import { readTiers } from './pricing'
 import { mainFirst, useSelection } from './useSelection'
@@ -20,29 +20,23 @@ const DRAWN_SUBJECTS = 15
 const USUAL_DAYS = shopBrand.sellsYearsOnly ? [365] : [30, 90, 365]
 const WORDS = { keepOne: '请至少保留一个科目', chooseOne: '请至少选择一个科目' }
 
-async function nameExam(examId: number) {
-  const studied = $cache.getStudiedClass()
-  if (studied?.sid === examId) return studied.sname
+/** The exam of the class that the page was opened for, else the one that the user studies. 0 where there is none, null for a lost connection. */
+async function findExamId(tclassId: number): Promise<number | null> {
+  if (!tclassId) return $cache.getStudiedClass()?.sid ?? 0
 
-  const exam = (await $req.getData(Exam.GET_CLASS_BY_IDS, { ids: [examId] }))?.at(0)
-  return exam?.shortName || exam?.name
+  const { resultCode, model: found } = await $req.post(Exam.GET_TCLASS_BY_ID, { tclassId })
+  if (!found?.id) return resultCode === 'fails' ? null : 0
+  return found.tclassLv === 3 ? found.parentId : tclassId
 }
 
-interface ExamOnSale extends SubjectList {
-  examId: number
-  examName?: string
-}
-
-async function fetchSubjects(tclassId: number, majorId?: number): Promise<ExamOnSale | null | undefined> {
+async function fetchSubjects(tclassId: number, majorId?: number) {
   const examId = majorId || await findExamId(tclassId)
   if (examId === null) return null
-  if (examId === 0) return { examId, data: [] }
 
-  const [list, examName] = await Promise.all([
-    $req.getData(Common.GET_CLASS, { tclassId: examId, lv: 1, needTikuAreaPrice: 1, isUniteVip: 1 }),
-    nameExam(examId),
-  ])
-  return list && { ...list, examId, examName }
+  const list: SubjectList | null | undefined = examId
+    ? await $req.getData(Common.GET_CLASS, { tclassId: examId, lv: 1, needTikuAreaPrice: 1, isUniteVip: 1 })
+    : { data: [] }
+  return list && { ...list, examId }
 }
 
 /** All at once, so that the first price on the page is the final one. */
@@ -119,7 +113,7 @@ export function useBankOffer(majorId?: number) {
   return proxyRefs({
     status,
     load,
-    examName: computed(() => terms.value?.examName),
+    examId: computed(() => terms.value?.examId),
     subjects,
     main,
     ordered,

@@ -6,10 +6,10 @@ import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 import { useOffer } from './useOffer'
 
-it('looks for coupons by the exam that is sold, whatever the buyer studies', async () => {
+it('offers what is on sale though nothing else can be asked, with the coupons for the exam that is studied', async () => {
   vi.spyOn($cache, 'getStudiedClass').mockReturnValue({ sid: 201, tid: 2011 } as never)
   vi.spyOn($req, 'getData').mockResolvedValue([{ id: 1011, areaType: 'tiku', price: 98, tclassId: 1011 }] as never)
-  vi.spyOn($req, 'post').mockResolvedValue({ resultCode: 'SUCCESS', model: { id: 1011, tclassLv: 3, parentId: 101 } } as never)
+  vi.spyOn($req, 'post').mockResolvedValue({ resultCode: 'fails', resultMsg: '' })
   let offer!: ReturnType<typeof useOffer>
   mount(defineComponent(() => {
     offer = useOffer({ mainId: '1011' })
@@ -17,5 +17,5 @@ it('looks for coupons by the exam that is sold, whatever the buyer studies', asy
   }), { global: { provide: { [PAGE as symbol]: new PageLife('/vipBuy') } } })
 
   await offer.load()
-  expect(offer.basket.value?.couponQuestion).toMatchObject({ classIds: [101, 1011] })
+  expect(offer.basket.value?.couponQuestion).toMatchObject({ classIds: [201, 2011] })
 })

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { useFetched } from '@/composables/useFetched'
 import { shopBrand } from '@/config/shopBrand'
 import { withOrderData } from '@/features/purchase/baskets'
-import { findExamId, placeFields } from '@/features/purchase/buyerClass'
+import { placeFields, studiedClassIds } from '@/features/purchase/buyerClass'
 import { fetchConfig } from '@/features/purchase/configs'
 import { readGroupTerms } from '@/features/purchase/pricing'
 import type { Query } from '@/shell/address'
@@ -34,12 +34,7 @@ export function useOffer(query: Query) {
     if (invitation && invitation.kind !== 'open') return invitation.kind === 'failed' ? null : undefined
 
     const [offers, groupConfig] = await Promise.all([fetchOffers({ ...wish, ...invitation?.wish }), isGroup ? fetchConfig('jfc_group_config') : ''])
-    const soldId = offers?.first?.tclassId || wish.tclassId
-    const examId = soldId ? await findExamId(soldId) : 0
-    if (!offers || examId === null) return null
-
-    const classIds = [examId, soldId] // coupons are found by them, whatever the buyer studies
-    return { ...offers, classIds, group: isGroup ? readGroupTerms(groupConfig) : undefined, groupId: invitation?.groupId }
+    return offers && { ...offers, group: isGroup ? readGroupTerms(groupConfig) : undefined, groupId: invitation?.groupId }
   })
 
   const offers = computed(() => model.value?.offers ?? [])
@@ -52,7 +47,7 @@ export function useOffer(query: Query) {
 
   const coupons = wish.isSingle ? 'none' : shopBrand.hasPackageCoupons ? 'all' : 'notPackages'
   const basket = computed(() => offer.value && withOrderData(
-    offerBasket({ offer: offer.value, added: added.value, group: model.value!.group, coupons, classIds: model.value!.classIds }),
+    offerBasket({ offer: offer.value, added: added.value, group: model.value!.group, coupons, classIds: studiedClassIds() }),
     { tclassId: wish.tclassId, groupId: model.value!.groupId, userAddressId: userAddressId.value, ...shopBrand.offersTellRegion && placeFields() },
   ))
 
