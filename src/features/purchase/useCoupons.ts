@@ -28,6 +28,8 @@ export interface CouponHabits {
   keepsWanted?: boolean
   /** The service is not asked for who is logged out, so nothing says that they have none. */
   needsLogin?: boolean
+  /** Nor is it here, where they count as having none. */
+  visitorsHaveNone?: boolean
   /** They are asked for again at each return to the page, unless that is from paying. */
   asksAtEveryShow?: boolean
 }
@@ -40,7 +42,7 @@ const NONE = 0
  * Without a question no coupon counts; iOS has none, unless the question says so.
  */
 export function useCoupons(question: () => CouponQuestion | undefined, wantedId = NONE, habits: CouponHabits = {}) {
-  const { keepsWanted, needsLogin, asksAtEveryShow } = habits
+  const { keepsWanted, needsLogin, visitorsHaveNone, asksAtEveryShow } = habits
   const coupons = shallowRef<UserCoupon[]>([])
   const chosenId = shallowRef<number>()
   /** The service has said that none fits. */
@@ -71,7 +73,9 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
 
     const isOvertaken = asking.begin()
     askedWith = login
-    const page = await $req.getData(Coupon.GET_USER_COUPONS, { isUsable: 'Y', pageNum: '1', pageSize: '10', ...asked })
+    const page = !login && visitorsHaveNone
+      ? { datas: [] }
+      : await $req.getData(Coupon.GET_USER_COUPONS, { isUsable: 'Y', pageNum: '1', pageSize: '10', ...asked })
     if (isOvertaken()) return
 
     isAnswered.value = true
