@@ -3,6 +3,7 @@ import { orders, searchCounts } from '../../service/areas/purchase/tables'
 import { cards } from '../../service/content/products'
 import { Ask } from '../../src/api/ask'
 import { Coupon } from '../../src/api/coupon'
+import { Exam } from '../../src/api/exam'
 import { User } from '../../src/api/user'
 import { Pages } from '../../src/config/pages'
 import { expectPaid, giveCoins, payAndReturn, paymentApp } from '../paying'
@@ -147,8 +148,18 @@ test.describe('on Android', () => {
     expect(service.rows(orders).at(-1)).toMatchObject({ amount: 10820, couponId: 11, lines: [{ productId: 137 }, { productId: 1011 }] })
   })
 
-  test('who leaves a bank order is asked to stay', async ({ phone, page }) => {
-    await openOrder(phone, 'lixiaolei', 'orderType=Exam')
+  test('who leaves a bank order is asked to stay, unless they may have paid for it', async ({ phone, page, service }) => {
+    await openOrder(phone, 'lixiaolei', 'orderType=Exam&tclassId=1012&expDay=365')
+    await payBy(phone, '微信支付')
+    service.reply(Exam.GET_VIP_ORDER, { delay: new Promise(() => {}) })
+    await payAndReturn(phone)
+    await expect(box(phone)).toContainText('支付正在验证')
+    await phone.pressBack()
+    await box(phone).getByRole('button', { name: '关闭' }).click()
+    await phone.pressBack()
+    await phone.expectAddress(Pages.ABOUT)
+
+    await phone.toUrl(`${Pages.ORDER}?orderType=Exam&tclassId=1011`)
     await phone.pressBack()
     const dialog = page.getByRole('dialog', { name: '真的要放弃购买题库吗？' })
     await dialog.getByRole('button', { name: '继续支付' }).click()
