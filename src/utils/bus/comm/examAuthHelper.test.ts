@@ -135,6 +135,13 @@ it('hands back the id of a new exercise paper', async () => {
   expect(post).toHaveBeenCalledWith(api.Exam.CREATE_EXERCISE_PAPER, params)
 })
 
+it('sells no exam that has the number of an own bank', async () => {
+  serverAnswers({ ...REFUSED, model: { areaId: 3 } })
+  await examAuthHelper.createExercisePaper({ classId: 12, tikuType: 'person' }, 'H', dialogWith('confirm'))
+  await settle()
+  expect(opened).toHaveBeenCalledWith('/sub/main/main/orderPayNew/orderPayNew?orderType=Exam&sceneFrom=H')
+})
+
 it.each([
   [{ ...REFUSED, model: { areaId: 3 } }, '/sub/main/main/orderPayNew/orderPayNew?orderType=Exam&tclassId=12&sceneFrom=H', ''],
   [REFUSED, undefined, '题库专区正在建设中，请联系客服'],

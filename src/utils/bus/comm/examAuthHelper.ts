@@ -81,7 +81,8 @@ async function createExercisePaper(params: Fields, sceneFrom: string, dialog: Di
   if (resultCode === 'PERMISSION_ERROR') {
     const question = { content: resultMsg, confirmText: BUY_BANK, cancelText: CANCEL, payTipType: 'tiku' }
     const areaId = typeof model === 'object' ? model?.areaId : undefined
-    void dialog.ask(question).then(answer => answer === 'confirm' && buyNamedBank(areaId, sceneFrom, params.classId || undefined))
+    const tclassId = params.tikuType === 'person' ? undefined : params.classId || undefined
+    void dialog.ask(question).then(answer => answer === 'confirm' && buyNamedBank(areaId, sceneFrom, tclassId))
   } else {
     layer.info(resultMsg || BUSY)
   }
