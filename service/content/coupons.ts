@@ -44,7 +44,7 @@ export const coupons: Coupon[] = [
   coupon({ couponId: INVITER_COUPON, couponName: '邀请奖励题库8折', couponProductType: BANK, couponDiscount: 0.8 }),
   coupon({ couponId: GROUP_COUPON, couponName: '拼团补偿题库8折', couponProductType: BANK, couponDiscount: 0.8 }),
   coupon({ couponId: 24, couponName: '施工管理精讲班专享', couponProductType: COURSE, couponAmount: 4000, minAmount: 9900, couponProductIds: '101101' }),
-  coupon({ couponId: 42, couponName: '客服专享课程9.5折', couponProductType: COURSE, couponDiscount: 0.95, minAmount: 9900, scene: 2 }),
+  coupon({ couponId: 42, couponName: '客服专享课程9.5折', couponProductType: COURSE, couponDiscount: 0.95, scene: 2 }),
   coupon({ couponId: 43, couponName: '客服专享题库立减10元', couponProductType: BANK, couponAmount: 1000, minAmount: 5900, scene: 3 }),
   coupon({ couponId: 44, couponName: '客服专享学习套餐立减30元', couponProductType: PACKAGE, couponAmount: 3000, minAmount: 29900, scene: 4 }),
 ]

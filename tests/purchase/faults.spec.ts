@@ -58,7 +58,7 @@ const FAULTS: Fault[] = [
     async play(buyer) {
       await buyer.buy()
       await paymentApp(buyer.phone).getByRole('button', { name: '放弃支付' }).click()
-      await buyer.phone.expectNotice('订单已取消，没有扣款')
+      await buyer.phone.expectNotice('已放弃支付，没有扣款')
       await buyAndPay(buyer)
       await buyer.phone.pressBack() // leads out of the payment app, also after a tap in there
     },

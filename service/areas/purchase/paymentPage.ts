@@ -22,7 +22,7 @@ const orderActions = postForm(html`
       <button name="action" value="pay">支付</button>
       <button name="action" value="giveUp" class="quiet">放弃支付</button>`)
 
-const STATES: Record<Order['status'], string> = { PAYING: '待支付', PAYED: '支付成功', GIVEN_UP: '订单已取消，没有扣款', REFUNDED: '已退款' }
+const STATES: Record<Order['status'], string> = { PAYING: '待支付', PAYED: '支付成功', GIVEN_UP: '已放弃支付，没有扣款', REFUNDED: '已退款' }
 
 const yuan = (fen: number) => `¥${toYuan(fen).toFixed(2)}`
 

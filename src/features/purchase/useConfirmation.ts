@@ -69,7 +69,7 @@ export function useConfirmation(shop: string, { onComplete, onClose, onOutdated 
   /** There is nothing to wait for. */
   function endGivenUp() {
     outcome.value = undefined
-    layer.info('订单已取消，没有扣款')
+    layer.info('已放弃支付，没有扣款')
     onClose()
   }
 
