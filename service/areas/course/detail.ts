@@ -9,11 +9,11 @@ import { answer } from '../../http/answer'
 import { timeText } from '../../time'
 import { FREE_QUESTIONS } from '../paper/exercises'
 import { rightsTo } from '../purchase/rights'
+import { serviceContacts } from '../purchase/tables'
 import { favouriteIdOf } from './favourites'
 import { studiedIn } from './progress'
 import { findCourse } from './rights'
 import { courseRow } from './rows'
-import { serviceContacts } from './tables'
 
 const introductionOf = ({ aim, audience, teacher, subject, chapters }: VideoCourse) => [
   `<p>${aim}</p>`,

@@ -3,11 +3,11 @@ import { samples } from '../../database/samples'
 import { daysAgo } from '../../time'
 import { HAN, WANG, ZHAO } from '../account/samples'
 import { sampleOrder } from '../purchase/samples'
-import { claimedCoupons } from '../purchase/tables'
+import { claimedCoupons, serviceContacts } from '../purchase/tables'
 import { comboLine, courseLine } from './product'
 import { noteStudy } from './progress'
 import { findCourse } from './rights'
-import { courseNotes, serviceContacts } from './tables'
+import { courseNotes } from './tables'
 
 const EXERCISES = findCourse(courseIdOf(1011, CourseKind.exercises))
 const LAW = findCourse(courseIdOf(1012, CourseKind.lectures))

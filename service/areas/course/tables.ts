@@ -1,4 +1,4 @@
-import { index, integer, primaryKey, sqliteTable, text, uniqueIndex } from 'drizzle-orm/sqlite-core'
+import { index, integer, sqliteTable, text, uniqueIndex } from 'drizzle-orm/sqlite-core'
 import { id, now } from '../../database/columns'
 import { owner } from '../account/tables'
 
@@ -29,9 +29,3 @@ export const favouriteCourses = sqliteTable('favouriteCourses', {
   tclassId: integer().notNull(),
   addTime: now(),
 }, table => [uniqueIndex('favouriteCourses_course').on(table.uid, table.courseId)])
-
-/** Who has added customer service in WeChat. */
-export const serviceContacts = sqliteTable('serviceContacts', {
-  uid: owner(),
-  addTime: now(),
-}, table => [primaryKey({ columns: [table.uid] })])

@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
-import { Coupon, User } from '@/api'
+import { Coupon, Course, User } from '@/api'
 import { ask } from '../../testClient'
 import { useService } from '../../testService'
 import { mergeInto } from '../account/ownership'
@@ -58,15 +58,18 @@ it('lists the coupons that fit a purchase, or all of them', async () => {
   expect(await idsFor({ sortType: 0 })).toEqual([])
 })
 
-it('gives the price of customer service to who comes for it', async () => {
+it('knows who has come to customer service, and gives its price to who comes for it', async () => {
   const { token, userId } = (await ask(service.url, User.LOGIN, { username: 'lixiaolei', password: PASSWORD })).model!
   const [{ id }] = (await ask(service.url, User.GET_COUPONS_BY_SCENE, { sceneId: 2 })).model!
   const visit = (stype: number) => fetch(`${service.url}/service/wechat/pages/wechat/wechat?uid=${userId}&stype=${stype}`, { method: 'POST' })
   const query = { isUsable: 'Y', productType: 3, productAmount: 19900, pageNum: '1', pageSize: '10' }
   const usable = async () => (await ask(service.url, Coupon.GET_USER_COUPONS, query, token)).model!.datas.map(({ couponId }) => couponId)
 
+  const isKnown = async () => (await ask(service.url, Course.GET_IS_ADD_KEFU_WEIXIN, {}, token)).model
+
+  expect(await isKnown()).toBe('N')
   await visit(1)
-  expect(await usable()).toEqual([])
+  expect([await isKnown(), await usable()]).toEqual(['Y', []])
   await visit(2)
   expect(await usable()).toEqual([id])
 })

@@ -13,7 +13,7 @@ import { people } from '../account/tables'
 import { hasFailedGroup } from './groups'
 import { priceOf, products } from './products'
 import type { Order, OrderLine } from './tables'
-import { claimedCoupons, orders } from './tables'
+import { claimedCoupons, orders, serviceContacts } from './tables'
 
 /** From the day on which somebody gets it. */
 const COUPON_LASTS = 30 * DAY
@@ -119,11 +119,16 @@ answer(Coupon.GET_USER_COUPONS, ({ isUsable, productType, productId, productAmou
 
 answer(User.GET_COUPONS_BY_SCENE, ({ sceneId }) => sceneOffers(sceneId))
 
-/** Plays the mini-programs behind the app's links. Of them, customer service gives its price to who comes for it. */
+/** Plays the mini-programs behind the app's links. Of them, customer service knows from then on who comes, and gives its price to who asks for it. */
 routes.post('/wechat/*', (c) => {
   const { stype = '', uid } = c.req.query()
   const { call } = c.var
   const person = call.db.select().from(people).where(eq(people.uid, Number(uid) || 0)).get()
-  if (person) call.transaction(() => sceneOffers(stype).forEach(({ id }) => renewCoupon(id, person, call.db)))
+  if (person) {
+    call.transaction(() => {
+      call.db.insert(serviceContacts).values({ uid: person.uid }).onConflictDoNothing().run()
+      sceneOffers(stype).forEach(({ id }) => renewCoupon(id, person, call.db))
+    })
+  }
   return c.body(null, 204)
 })

@@ -137,6 +137,12 @@ export const claimedCoupons = sqliteTable('claimedCoupons', {
   addTime: now(),
 }, table => [primaryKey({ columns: [table.uid, table.couponId] })])
 
+/** Who has added customer service in WeChat. */
+export const serviceContacts = sqliteTable('serviceContacts', {
+  uid: owner(),
+  addTime: now(),
+}, table => [primaryKey({ columns: [table.uid] })])
+
 /** Searches given (a count above 0), each row of them a card, and spent (below). */
 export const searchCounts = sqliteTable('searchCounts', {
   id: id(),
