@@ -44,6 +44,7 @@ test('pays for a thesis check only at a price that was shown for it', { tag: '@i
   await phone.expectAddress(Pages.THESIS_REPORTS)
   await expect(phone.top.getByRole('article')).toHaveText([/待检测.*云溯.*11.4学币/])
   service.db.update(orders).set({ payTime: Date.now() - 60_000 }).where(eq(orders.uid, WANG.uid)).run()
+  await phone.top.getByRole('button', { name: '检测完成' }).click()
   await expect(phone.top.getByRole('article')).toHaveText([/检测完成.*重复率/])
 })
 
