@@ -95,7 +95,7 @@ const numbersIn = (text: string) => [...text.matchAll(NUMBER)].filter(({ index }
   end: index + marker.length,
   value: Number(digits),
   beginsLine: /(^|\n)\s*$/.test(text.slice(Math.max(0, index - 40), index)),
-  isDecimal: /\d/.test(text.charAt(index + marker.length)),
+  isDecimal: /^\d(?!\d{3}年)/.test(text.slice(index + marker.length, index + marker.length + 5)),
 }))
 
 /** Neither options nor an answer stand in these words. */
@@ -172,8 +172,8 @@ function choiceIn(answer: string, option: Record<string, string>): Partial<Draft
   const [written] = answer.match(ANSWER_LETTERS) ?? ['']
   const rest = answer.slice(written.length)
   const named = written.normalize('NFKC').toUpperCase()
-  const letters = Object.keys(option).filter(letter => named.includes(letter))
-  const isUnsure = IS_NO_CHOICE.test(rest) || (HAS_GROUPS.test(named) && BEGINS_WITH_WORD.test(rest))
+  const letters = [...new Set(named.match(/[A-I]/g))].sort()
+  const isUnsure = !letters.every(letter => letter in option) || IS_NO_CHOICE.test(rest) || (HAS_GROUPS.test(named) && BEGINS_WITH_WORD.test(rest))
   if (letters.length === 0 || isUnsure) return { jiexiText: joined(answer) }
 
   return {

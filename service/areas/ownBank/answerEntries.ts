@@ -7,7 +7,7 @@ export const SHORT_ENTRIES = new RegExp(SHORT_ENTRY, 'g')
 export const ONE_ENTRY = new RegExp(`^\\s*${SHORT_ENTRY}`)
 export const TWO_ENTRIES = new RegExp(`^\\s*(?:.{0,30}(?:答\\s?案[】\\])）]?|[:：、])\\s*)?${SHORT_ENTRY}${SHORT_ANSWER}[\\s,，;；。]*${SHORT_ENTRY}`)
 
-const RANGE = /(?<=^|[\s:：])([1-9]\d{0,3})[^\S\n]?[-~～—–－至]+[^\S\n]?([1-9]\d{0,3})[题.．、:：)）]*([A-ITVX√✓✔×✗✘对错正确误\s,，、;；]+)/gm
+const RANGE = /(?<=^|[\s:：])([1-9]\d{0,3})[^\S\n]?[-~～—–－至]+[^\S\n]?(?!\1\D)([1-9]\d{0,3})[题.．、:：)）]*([A-ITVX√✓✔×✗✘对错正确误\s,，、;；]+)/gm
 /** A row of numbers, and one of answers. */
 const TABLE = new RegExp(`(?:题\\s?号\\s+|^[^\\S\\n]?)([1-9]\\d{0,3}(?:\\s+[1-9]\\d{0,3}){0,200})\\s+(?:答\\s?案[:：]?)?((?:\\s*${SHORT_ANSWER}(?=\\s|$)){1,200})`, 'gm')
 
@@ -25,12 +25,9 @@ export const mayBeOne = (answers: string) => /^A?B?C?D?E?F?G?H?I?$/.test(answers
 
 const hasTwins = (signs: Iterable<string>) => new Set(signs).size < [...signs].length
 
-const signsOf = (written: string) => ONLY_ANSWERS.test(written) ? written.match(SIGN) ?? [] : []
-export const mayBeSeveral = (written: string) => signsOf(written).length > 1
-
 /** Such as "ABBA" and "√×". */
 export function areSeveral(written: string): boolean {
-  const signs = signsOf(written)
+  const signs = ONLY_ANSWERS.test(written) ? written.match(SIGN) ?? [] : []
   return hasTwins(signs) || (signs.length > 1 && !/^[A-I]+$/.test(signs.join('')))
 }
 

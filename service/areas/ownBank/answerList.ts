@@ -148,7 +148,7 @@ const mayAnswer = (answer: string, question: string) =>
   OPTION.test(question) ? !ONLY_VERDICT.test(answer) || VERDICT_OPTION.test(question) : !ONLY_LETTERS.test(answer)
 
 /** Puts each answer of the list behind its question, and an empty one where there is none. */
-export function withAnswers(text: string, list: string, mustFit = false): string {
+export function withAnswers(text: string, list: string): string {
   const [heading] = list.split('\n', 1)
   const bare = (LIST_HEADING.test(heading.trim()) ? list.slice(heading.length) : list).replace(/^\s*答案：/, '').trim()
   const numbers = questionNumbers(text)
@@ -160,7 +160,7 @@ export function withAnswers(text: string, list: string, mustFit = false): string
 
   const questions = numbers.map(({ index }, at) => cutBefore(text.slice(index, numbers[at + 1]?.index), SECTION_HEADING))
   const answers = questions.map((_, at) => found.get(at)?.trim() ?? '')
-  if ((mustFit && answers.includes('')) || !answers.every((answer, at) => mayAnswer(answer, questions[at][0]))) return text
+  if (!answers.every((answer, at) => mayAnswer(answer, questions[at][0]))) return text
 
   return text.slice(0, numbers[0].index) + questions.map(([question, nextHeading], at) =>
     `${question}\n${answers[at].search(ANSWER) === 0 ? '' : '答案：'}${answers[at]}\n${nextHeading}`).join('')

@@ -1,6 +1,6 @@
 /** Where a document asks, and where it lists the answers. */
 import { ANALYSIS, hasAnswer, questionNumbers } from '@/api/readQuestions'
-import { answersFor, mayBeSeveral, ONE_ENTRY, ONLY_ANSWERS, SHORT_ENTRIES, TWO_ENTRIES } from './answerEntries'
+import { answersFor, ONE_ENTRY, ONLY_ANSWERS, SHORT_ENTRIES, TWO_ENTRIES } from './answerEntries'
 import { headingOf, isLabel, kindOf, LIST_HEADING } from './headings'
 
 /** Such as "答案：ABBAB". */
@@ -21,13 +21,7 @@ interface DocumentPart {
   questions: string[]
   /** The lines of the list that answers them; none where each question has its answer with it. */
   answers: string[]
-  /** The list stood before the questions, so it has to answer all of them to be theirs. */
-  mustFit?: boolean
 }
-
-/** Each list stands before what it answers. One more at the end leaves that open. */
-const withListsBehind = (parts: DocumentPart[]) => parts.map(({ questions }, at) =>
-  ({ questions, answers: parts.at(-1)!.answers.length ? [] : parts[at - 1]?.answers ?? [], mustFit: true }))
 
 /** Each chapter may have its answers behind it. An entry with options of its own is a question again. */
 export function partsOf(text: string): DocumentPart[] {
@@ -40,8 +34,6 @@ export function partsOf(text: string): DocumentPart[] {
   let lastEntry = 0
   /** Where a list has begun to count anew, and how many lines it has numbered since. */
   let [anew, countedAnew] = [0, 0]
-  /** There is a list before the first question. */
-  let listsLead = false
 
   function addQuestionLine(line: string) {
     const heading = headingOf(line)
@@ -63,23 +55,18 @@ export function partsOf(text: string): DocumentPart[] {
 
   const fits = (answers: string) => ONLY_ANSWERS.test(answers) && !!answersFor(unanswered, answers)
 
-  function beginsList(line: string, next = '') {
-    const [, inLine = ''] = line.match(ANSWERS_IN_LINE) ?? []
-    const isHeading = LIST_HEADING.test(line.trim())
-    const hasEntries = TWO_ENTRIES.test(line)
-    const isList = hasEntries || mayBeSeveral(inLine) || (isHeading && (TWO_ENTRIES.test(next) || mayBeSeveral(next)))
-    listsLead ||= isList && parts.length === 1 && unanswered === 0
-    if (listsLead) return isList
+  function beginsList(line: string) {
     if (unanswered < 2) return false
 
-    const isLong = isHeading || questionNumbers(inLine).length === unanswered
-    return hasEntries || fits(inLine) || (isLong && !areOne(parts.at(-1)!.questions))
+    const [, inLine = ''] = line.match(ANSWERS_IN_LINE) ?? []
+    const isLong = LIST_HEADING.test(line.trim()) || questionNumbers(inLine).length === unanswered
+    return TWO_ENTRIES.test(line) || fits(inLine) || (isLong && !areOne(parts.at(-1)!.questions))
   }
 
   function addAnswerLine(line: string, next = '') {
     const { answers } = parts.at(-1)!
     const isEntry = NUMBERED.test(line) && !isAnswer(line)
-    const goesOn = isEntry && (listsLead || (unanswered <= 0 && (numberOf(line) === lastNumber + 1 || ASKS.test(line))))
+    const goesOn = isEntry && unanswered <= 0 && (numberOf(line) === lastNumber + 1 || ASKS.test(line))
     const question = goesOn ? (countedAnew && anew) || answers.length : FIRST_OPTION.test(line) && lastEntry
     if (question) {
       const begin = headingOf(answers[question - 1]) ? question - 1 : question
@@ -102,12 +89,12 @@ export function partsOf(text: string): DocumentPart[] {
   }
 
   function addLine(line: string, next?: string) {
-    if (parts.at(-1)!.answers.length || beginsList(line, next)) addAnswerLine(line, next)
+    if (parts.at(-1)!.answers.length || beginsList(line)) addAnswerLine(line, next)
     else if (unanswered < 0 && headingOf(line)) openPart([line])
     else addQuestionLine(line)
   }
 
   openPart([])
   lines.forEach((line, at) => addLine(line, lines.slice(at + 1, at + 3).find(next => !isLabel(next))))
-  return listsLead ? withListsBehind(parts) : parts
+  return parts
 }

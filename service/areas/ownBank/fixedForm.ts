@@ -105,7 +105,7 @@ export function inFixedForm(text: string): string {
     .replace(BRACKET_BEFORE_NUMBER, '$2$1').replace(MATERIAL, '（$1题共用材料）')
   const marked = PLAIN_MARKERS.reduce((whole, marker) => whole.replace(...marker), lines)
   const questions = partsOf(withSingleEntries(marked.replace(LABEL, '$&\n')))
-    .map(({ questions, answers, mustFit }) => withAnswers(withSharedParts(withPlainNumbers(questions)), withPlainNumbers(answers, questions.join('\n')), mustFit))
+    .map(({ questions, answers }) => withAnswers(withSharedParts(withPlainNumbers(questions)), withPlainNumbers(answers, questions.join('\n'))))
     .join(`\n${SECTION_BREAK}\n`)
     .replace(SECTION_HEADING, SECTION_BREAK)
     .split(/^(?=[^\S\n]*[1-9]\d*[.．、|])|(?=\f)/m)

@@ -11,10 +11,15 @@ const MARKERS = [
   /(^)[^\S\n]*[(（]?([a-i])[.．、)）:：]/gm,
 ]
 
-/** Those of "A、B两地". */
-const LISTED_LETTER = /[A-H]、(?<=\S[^\S\n]*.、)(?=[B-I](?![A-Z]))/g
+/** Such as "图中A、B、C三点", but not the "B、C" of "A、血糖B、C反应蛋白". */
+const LISTED_LETTERS = /(?<=\S)A(?:、[B-I](?![A-Z]))+/g
 
 const asWords = (marker: string) => marker[0] + WORD_JOINER + marker.slice(1)
+
+const isUsedIn = (words: string) => (marker: RegExp) => {
+  const letters = new Set([...words.matchAll(marker)].map(([,, letter]) => letter.toUpperCase()))
+  return letters.has('A') && letters.has('B')
+}
 
 /** Options come in order. The "A." of "图A." in the stem is none, nor is the "D." of "James D.Watson" in an option. */
 function rewritten(words: string, marker: RegExp): string {
@@ -26,9 +31,8 @@ function rewritten(words: string, marker: RegExp): string {
   return words.replace(marker, (written: string, start: string | undefined, letter: string, at: number) => {
     if (start === undefined) {
       const comesAgain = lastPlaces.get(letter)! > at
-      const isInName = /[a-z.]\s$/i.test(words.slice(at - 2, at)) && (haveLines || comesAgain || letter !== next)
-      if (isInName || (comesAgain && letter === 'A')) return marker === PLAIN ? asWords(written) : written
-      if (letter !== next) return written
+      const isInName = /[a-z.]\s$/i.test(words.slice(at - 2, at)) && (haveLines || comesAgain)
+      if (letter !== next || isInName || (comesAgain && letter === 'A')) return marker === PLAIN ? asWords(written) : written
     }
     next = String.fromCharCode(letter.charCodeAt(0) + 1)
     return `${start ?? (marker === PLAIN ? '' : ' ')}${letter.toUpperCase()}、`
@@ -47,10 +51,12 @@ function withoutMarkers(question: string): string {
   return rewritten([...lines.slice(0, first), ...texts.map((text, at) => `${OPTION_LETTERS[at]}、${text}`), ''].join('\n'), PLAIN)
 }
 
-/** The circles and boxes of a form. */
+/** The circles and boxes of a form. Beside letters they mark no options. */
 const BOX = /^[^\S\n]?[○◯□☐]/gm
 
 function withLettersForBoxes(question: string): string {
+  if (MARKERS.some(isUsedIn(question))) return question.replace(BOX, '')
+
   let boxes = 0
   return question.replace(BOX, box => OPTION_LETTERS[boxes] ? `${OPTION_LETTERS[boxes++]}、` : box)
 }
@@ -69,11 +75,8 @@ function withColumnsInOrder(question: string): string {
 
 /** Only where they have markers, if an answer names none of them. */
 export function withPlainOptions(question: string, needMarkers = false): string {
-  const words = withColumnsInOrder(needMarkers ? question : withLettersForBoxes(question)).replace(LISTED_LETTER, asWords)
-  const used = MARKERS.find((marker) => {
-    const letters = new Set([...words.matchAll(marker)].map(([,, letter]) => letter.toUpperCase()))
-    return letters.has('A') && letters.has('B')
-  })
+  const words = withColumnsInOrder(needMarkers ? question : withLettersForBoxes(question)).replace(LISTED_LETTERS, letters => letters.replaceAll('、', `${WORD_JOINER}、`))
+  const used = MARKERS.find(isUsedIn(words))
   if (!used) return needMarkers ? words : withoutMarkers(words)
 
   return rewritten(used === PLAIN ? words : rewritten(words, used), PLAIN)
