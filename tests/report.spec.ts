@@ -91,6 +91,8 @@ test('a lost network holds nobody in an estimation, and a report is asked for ag
   service.reply(Exam.FINISH_GUFEN, { isLost: true })
   await openAs(phone, HAN.userName, `${PAGES}/testGufen/testGufen?testId=${id}`)
   await phone.top.getByLabel('估分值').fill('1')
+  await button(phone, '确认').click()
+  await button(phone, '上一题').click()
   await phone.pressBack()
   await button(phone, '确定').click()
   await phone.expectNotice(/网络不可用|系统繁忙/)
@@ -123,7 +125,7 @@ test('in the mini-program an estimation shows its result, and to look at it agai
   await phone.toUrl(Pages.TEST_RECORDS)
   await go(phone, '重新估分')
   await phone.top.getByLabel('估分值').fill('2')
-  await phone.pressBack()
+  await button(phone, '确认').click()
   await go(phone, /^查看测试报告/)
   await phone.pressBack()
 

@@ -1,5 +1,4 @@
 import { expect, it } from 'vitest'
-import { nextTick } from 'vue'
 import { QuestionType } from '@/api/question'
 import { createScores, scoreError } from './scores'
 
@@ -22,24 +21,26 @@ it.each([
 const [first, second] = [1, 2].map(id => ({ id, score: 5, section: { id: 7, title: '简答题' } }))
 
 it.each([
-  ['4', '4'],
-  ['99', 0],
-  ['', 0],
-])('a field that reads "%s" is sent as %s, confirmed or not', (text, myScore) => {
+  ['4', '4', true],
+  ['99', 0, false],
+  ['', 0, true],
+])('a confirmed score that now reads "%s" is sent as %s, and one that was only typed as 0', (text, myScore, isScored) => {
   const scores = createScores(1)
+  Object.assign(scores.texts, { 1: '3', 2: '5' })
+  scores.confirm(first)
   scores.texts[1] = text
-  expect(scores.isScored(first)).toBe(myScore !== 0)
+  expect([first, second].map(scores.isScored)).toEqual([isScored, false])
   expect(scores.itemListOf([first, second])).toEqual([{ btid: 7, stid: 1, myScore }, { btid: 7, stid: 2, myScore: 0 }])
 })
 
-it('keeps what was typed until it has been sent, over the scores that were given before', async () => {
+it('keeps what was confirmed until it has been sent, over the scores that were given before', () => {
   const stubs = [2, 3].map((myScore, at) => ({ stid: at + 1, questionType: QuestionType.shortAnswer, myScore }))
   const scores = createScores(9)
   scores.open(stubs)
   expect(scores.isSent([first, second])).toBe(true)
 
   scores.texts[2] = '5'
-  await nextTick()
+  scores.confirm(second)
   const reopened = createScores(9)
   reopened.open(stubs)
   expect([reopened.texts, reopened.isSent([first, second])]).toEqual([{ 1: '2', 2: '5' }, false])

@@ -1,4 +1,4 @@
-import { reactive, watch } from 'vue'
+import { reactive } from 'vue'
 import type { QuestionStub } from '@/api/attempt'
 import type { Estimation } from '@/api/paper'
 import type { SheetQuestion } from '@/features/question/sheet'
@@ -16,22 +16,23 @@ export function scoreError(text = '', fullMark = 0): string | undefined {
 
 const KEY = 'Exam.UNSENT_SCORES'
 
-/** The scores that the user gives the texts of a test. The phone keeps what they type until the service has it. */
+/** The scores that the user gives the texts of a test. One counts once it has been confirmed, and the phone keeps it until the service has it. */
 export function createScores(testId: number) {
   const kept = { suffix: testId }
-  const texts = reactive($cache.getStorageSync<Record<number, string>>(KEY, kept) || {})
+  const texts = reactive<Record<number, string>>({})
+  const confirmed = reactive($cache.getStorageSync<typeof texts>(KEY, kept) || {})
   /** As the service has them. */
   let given: typeof texts = {}
-
-  watch(texts, () => $cache.setStorageSync(KEY, texts, kept))
 
   /** Earlier scores stand in their fields, unless the user was about to change them. */
   function open(stubs: QuestionStub[]) {
     given = Object.fromEntries(stubs.flatMap(({ stid, myScore }) => myScore === undefined ? [] : [[stid, String(myScore)]]))
-    Object.assign(texts, { ...given, ...texts })
+    Object.assign(confirmed, { ...given, ...confirmed })
+    Object.assign(texts, confirmed)
   }
 
-  const isScored = ({ id, score }: Scored) => !scoreError(texts[id], score)
+  /** One that was emptied since is 0. */
+  const isScored = ({ id, score }: Scored) => id in confirmed && !(texts[id].trim() && scoreError(texts[id], score))
 
   /** Whether the service has every score already. */
   const isSent = (questions: Scored[]) => questions.every(({ id }) => id in given && texts[id] === given[id])
@@ -39,14 +40,19 @@ export function createScores(testId: number) {
   /** Answers what is wrong with the text, and clears it then. */
   function confirm({ id, score }: Scored) {
     const error = scoreError(texts[id], score)
-    if (error) texts[id] = ''
+    if (error) {
+      texts[id] = ''
+    } else {
+      confirmed[id] = texts[id]
+      $cache.setStorageSync(KEY, confirmed, kept)
+    }
     return error
   }
 
   const itemListOf = (questions: Scored[]): Estimation['itemList'] => questions.map(question => ({
     btid: question.section?.id ?? 0,
     stid: question.id,
-    myScore: isScored(question) ? texts[question.id].trim() : 0,
+    myScore: (isScored(question) && texts[question.id].trim()) || 0,
   }))
 
   const forget = () => $cache.setStorageSync(KEY, '', kept)

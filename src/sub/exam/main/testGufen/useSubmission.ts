@@ -8,7 +8,7 @@ import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 import type { Scores } from './scores'
 
-const RETRY_OR_QUIT = { content: '估分尚未提交，已填写的分值会保留在本机', confirmText: '提交估分', cancelText: '直接退出', isShowClose: true }
+const RETRY_OR_QUIT = { content: '估分尚未提交，已确认的分值会保留在本机', confirmText: '提交估分', cancelText: '直接退出', isShowClose: true }
 
 /** Sends the scores, once. To leave the page is to send them, unless that has just failed or there is nothing new. */
 export function useSubmission(testId: number, questions: Questions, scores: Scores) {
