@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import { isWritten } from '@/api/question'
 import type { SheetQuestion } from '@/features/question/sheet'
 import { setAnswer } from '@/features/question/sheet'
 import type { Questions } from '@/features/question/useQuestions'
@@ -6,13 +7,13 @@ import { $cache } from '@/utils/cache/userCache'
 
 const KEY = 'Exam.UNSENT_DRAFTS'
 
-/** What the user has ticked or typed without submitting it. The phone keeps it, by subject, until they come back to it. */
+/** What the user has typed without submitting it. The phone keeps it, by subject, until they come back to it. */
 export function useDrafts(questions: Questions, subjectId?: number) {
   const owner = { isUser: true, suffix: subjectId }
   const drafts = $cache.getStorageSync<Record<number, string[]>>(KEY, owner) || {}
 
-  function keep({ id, answer, isLocked }: SheetQuestion) {
-    if (isLocked || !answer.some(text => text.trim())) delete drafts[id]
+  function keep({ id, type, answer, isLocked }: SheetQuestion) {
+    if (isLocked || !isWritten(type) || !answer.some(text => text.trim())) delete drafts[id]
     else drafts[id] = answer
     $cache.setStorageSync(KEY, drafts, owner)
   }
