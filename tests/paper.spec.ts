@@ -14,6 +14,7 @@ const PAPER = 77
 
 /** "B" is right; "A" and "C" of three options each; a case. */
 const [SINGLE, TWO_GROUPS, OF_CASE] = [10111101, 10121201, 10112205]
+const SEVERAL = questionsOf(1011).find(({ type }) => type === QuestionType.multiple)!.id
 const [WRITTEN, OTHER_WRITTEN] = questionsOf(1011).filter(({ type, material }) => isWritten(type) && !material).map(({ id }) => id)
 
 const addressOf = (mode: number) => `${Pages.TEST}?id=${PAPER}&type=4&testType=4&mode=${mode}`
@@ -73,6 +74,7 @@ test('a text counts as it stands in the field, can be corrected while the exam r
   await sit(phone, [WRITTEN, OTHER_WRITTEN], 2)
   const field = phone.top.getByPlaceholder('在此输入答案')
   await field.fill('先写一半')
+  await phone.restart()
   await phone.top.getByRole('tab', { name: '背题' }).click()
   await phone.pressBack()
   await button(phone, '下次继续').click()
@@ -80,6 +82,9 @@ test('a text counts as it stands in the field, can be corrected while the exam r
   await phone.toUrl(`${addressOf(2)}&testId=${service.rows(tests).at(-1)!.id}`)
   await button(phone, '上一题').click()
   await expect(field).toHaveValue('先写一半')
+  await phone.top.getByRole('tab', { name: '背题' }).click()
+  await phone.pressBack()
+  await phone.expectAddress(Pages.ABOUT)
 
   await phone.toUrl(addressOf(1))
   await field.fill('第一稿')
@@ -202,7 +207,7 @@ test('the weekly test opens from the bank home, and goes on where it was left', 
 })
 
 test('in answer mode each answer is marked, and a written one leads to the estimation', async ({ phone, page }) => {
-  await sit(phone, [SINGLE, TWO_GROUPS, WRITTEN], 2, {})
+  await sit(phone, [SINGLE, TWO_GROUPS, SEVERAL, WRITTEN], 2, {})
   await phone.top.getByRole('radio', { name: '夜间' }).click()
   await expect(phone.top.locator('.reading')).toHaveCSS('background-color', 'rgb(21, 21, 21)')
 
@@ -219,11 +224,15 @@ test('in answer mode each answer is marked, and a written one leads to the estim
 
   await button(phone, '下一题').click()
   await option(phone, 0).click()
-  await button(phone, '上一题').click()
-  await button(phone, '下一题').click()
   await option(phone, 5).click()
   await button(phone, '提交答案').click()
   await expect(phone.top.getByRole('img', { name: '回答正确' })).toBeVisible()
+
+  await button(phone, '下一题').click()
+  await phone.top.getByRole('checkbox').first().click()
+  await button(phone, '上一题').click()
+  await button(phone, '下一题').click()
+  await expect(phone.top.getByRole('img', { name: '回答错误' })).toBeVisible()
 
   await button(phone, '下一题').click()
   await button(phone, '确认').click()
@@ -233,7 +242,7 @@ test('in answer mode each answer is marked, and a written one leads to the estim
   await button(phone, '立即交卷').click()
   await phone.top.getByRole('button', { name: '准备估分' }).click()
   await expect(page).toHaveURL(/testGufen/)
-  expect(handedIn(phone)).toMatchObject([{ answer: ['A'], isRight: false }, { answer: ['A', 'C'], isRight: true }, { answer: ['我的看法'] }])
+  expect(handedIn(phone)).toMatchObject([{ answer: ['A'], isRight: false }, { answer: ['A', 'C'], isRight: true }, { answer: ['A'], isRight: false }, { answer: ['我的看法'] }])
 })
 
 test('the clock stands while the page is hidden, and for good when the time is up', async ({ phone, page }) => {

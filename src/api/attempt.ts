@@ -104,8 +104,6 @@ export interface AnswerEntry {
   /** The ticked letters of each option group, or one group of written texts; empty when there is no answer. */
   groupList: string[][]
   isMark?: 1
-  /** A field of our own: the user is still at it, or has taken back what was saved; a saved attempt goes on with it before anything is revealed. */
-  isOpen?: 1
 }
 
 /** The refusal of a write to an attempt that was handed in before, with other answers or in place of a save. */

@@ -63,12 +63,12 @@ function openTest({ paperId, testId, mode, newProvinceCode, provinceCode }: Atte
 /** Gives what the sheet and a body both say of a question of the attempt. */
 function stubsOf(test: Test, db: Db) {
   const collectIds = collectIdsOf(Collected.question, test.sections.flatMap(({ questionIds }) => questionIds), test, db)
-  return ({ question, answer, isRight, isMark, isOpen, score }: TestItem): QuestionStub => ({
+  return ({ question, answer, isRight, isMark, score }: TestItem): QuestionStub => ({
     stid: question.id,
     questionId: question.id,
     questionType: question.type,
     myAnswer: myAnswerOf(question, answer),
-    result: isSecret(test) || !question.answers.some(Boolean) || (!test.endTime && !answer.length) || isOpen ? undefined : !!isRight,
+    result: isSecret(test) || !question.answers.some(Boolean) || (!test.endTime && !answer.length) ? undefined : !!isRight,
     score: pointsOf(question),
     myScore: isSelfAssessed(question) && isRight !== null ? score : undefined,
     isMark,

@@ -78,16 +78,15 @@ it('offers a saved attempt again with each group of its answers, until a later o
   expect(await last()).toBeFalsy()
 })
 
-it('judges no answer that its writer was still at, and adds up the time of each visit once', async () => {
+it('judges what was saved in practice, and adds up the time of each visit once', async () => {
   const visit = await sit(FREE.id, { mode: 'bt' })
-  const answerList: AnswerEntry[] = [sampleEntry(FIRST), { ...sampleEntry(SECOND), isOpen: 1 }]
+  const answerList = [sampleEntry(FIRST), sampleEntry(SECOND, false)]
   await visit.save(answerList)
   await visit.save(answerList) // its reply was lost
 
   const next = await sit(FREE.id, { mode: 'bt', testId: visit.testId })
-  expect(stubsOf(next.opened.model!).slice(0, 2).map(({ result, myAnswer }) => [result, myAnswer])).toEqual([[true, FIRST.answers], [undefined, SECOND.answers]])
+  expect(stubsOf(next.opened.model!).slice(0, 3).map(({ result }) => result)).toEqual([true, false, undefined])
   await next.handIn(answerList)
-  expect((await next.review()).slice(0, 2)).toMatchObject([{ result: true }, { result: true }])
   expect((await next.ask(Exam.TEST_REPORT, { testId: next.testId })).model).toMatchObject({ myTestTime: 120 })
 })
 

@@ -68,8 +68,6 @@ export interface TestItem extends Verdict {
   /** Empty where none was given. */
   answer: string[]
   isMark: boolean
-  /** The user is still at it. */
-  isOpen: boolean
 }
 
 /** The paper of an attempt with the user's answers: as they were saved, or as the log has them after the hand-in. */
@@ -81,7 +79,7 @@ export function sheetOf(test: Test, db: Db): { id: number, title: string, items:
     const row = logged.get(question.id)
     const answer = row?.answer ?? test.draft[question.id] ?? []
     const { isRight, score } = row ?? verdictOn(question, answer)
-    return { question, answer, isRight, score, isMark: test.markedIds.includes(question.id), isOpen: test.openIds.includes(question.id) }
+    return { question, answer, isRight, score, isMark: test.markedIds.includes(question.id) }
   }
 
   return test.sections.map(({ id, title, questionIds }) =>
@@ -95,12 +93,9 @@ type Submission = Omit<TestSubmission, 'testId'>
 /** The answers and marks as a submission leaves them. A question that it does not name keeps what it had. */
 function revised(items: TestItem[], { answerList }: Submission) {
   const entries = new Map(answerList.map(entry => [Number(entry.stid), entry]))
-  return items.map(({ question, answer, isMark, isOpen }) => {
+  return items.map(({ question, answer, isMark }) => {
     const entry = entries.get(question.id)
-    return {
-      id: question.id,
-      ...entry ? { answer: readAnswer(question, entry.groupList), isMark: !!entry.isMark, isOpen: !!entry.isOpen } : { answer, isMark, isOpen },
-    }
+    return { id: question.id, ...entry ? { answer: readAnswer(question, entry.groupList), isMark: !!entry.isMark } : { answer, isMark } }
   })
 }
 
@@ -117,7 +112,6 @@ export function saveTest(test: Test, submission: Submission, db: Db, saveTime = 
     mode: hasPractised ? MODE_CODES[TestMode.answer] : test.mode,
     draft: Object.fromEntries(items.filter(({ answer }) => answer.length).map(({ id, answer }) => [id, answer])),
     markedIds: items.filter(({ isMark }) => isMark).map(({ id }) => id),
-    openIds: items.filter(({ isOpen }) => isOpen).map(({ id }) => id),
     seconds: test.earlierSeconds + Math.min(SECONDS_AT_MOST, Math.max(0, Math.round(submission.realTime) || 0)),
     saveTime,
   }).where(eq(tests.id, test.id)).returning().get()
@@ -130,5 +124,5 @@ export function handIn(test: Test, submission: Submission, db: Db, endTime = Dat
     if (answer.length) logAnswer({ question, answer, testType: test.testType, testId: test.id, addTime: endTime }, test, db)
     else if (entersOpenOnes && question.answers.some(Boolean)) enterWrongBook(question, answer, test, db, endTime)
   }
-  db.update(tests).set({ draft: {}, openIds: [], endTime }).where(eq(tests.id, test.id)).run()
+  db.update(tests).set({ draft: {}, endTime }).where(eq(tests.id, test.id)).run()
 }

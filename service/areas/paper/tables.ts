@@ -46,8 +46,6 @@ export const tests = sqliteTable('tests', {
   /** The answers by question id, until the hand-in moves them into the log. */
   draft: json<Record<number, string[]>>().notNull(),
   markedIds: json<number[]>().notNull(),
-  /** Questions whose answer the user has not confirmed yet. */
-  openIds: json<number[]>().notNull().default([]),
   /** How long its clock has run, and had before the present visit: a visit may be saved more than once. */
   seconds: integer().notNull().default(0),
   earlierSeconds: integer().notNull().default(0),

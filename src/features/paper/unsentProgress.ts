@@ -13,12 +13,8 @@ const KEY = 'Exam.UNSENT_PROGRESS'
 export const currentUser = () => $cache.getUserInfo()?.userId
 const stepsOf = (suffix?: number) => $cache.getStorageSync<Step[]>(KEY, { suffix }) || []
 
-/** Another phone may have gone on with the attempt by now: what this one never touched says nothing about its answers. */
-const withoutUntouched = (test: TestSubmission): TestSubmission =>
-  ({ ...test, answerList: test.answerList.filter(({ groupList, isMark, isOpen }) => groupList.length || isMark || isOpen) })
-
 function send(step: Step) {
-  if ('answerList' in step) return $req.post(Exam.FINISHI_TEMP, withoutUntouched(step))
+  if ('answerList' in step) return $req.post(Exam.FINISHI_TEMP, step)
   return 'groupList' in step ? $req.post(Exam.FINISH_QUESTION, step) : $req.post(Exam.NEXT_QUESTION, step)
 }
 

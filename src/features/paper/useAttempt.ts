@@ -2,7 +2,8 @@ import { computed, proxyRefs, shallowRef, watch } from 'vue'
 import { Exam } from '@/api'
 import type { PaperSheet, TestSubmission } from '@/api/attempt'
 import { bankKind } from '@/features/question/questionTools'
-import { answerListOf, questionsOf, resumePlace } from '@/features/question/sheet'
+import type { SheetQuestion } from '@/features/question/sheet'
+import { answerListOf, questionsOf, resumePlace, touchedAnswersOf } from '@/features/question/sheet'
 import { useOpening } from '@/features/question/useOpening'
 import { paperBodies, useQuestions } from '@/features/question/useQuestions'
 import { $req } from '@/utils/comm/core/request'
@@ -17,6 +18,9 @@ interface AttemptOptions {
   clockTime: () => number
 }
 
+/** The letters of a question may come one by one. */
+const answersIn = (questions: SheetQuestion[]) => questions.map(({ answer }) => answer.join(''))
+
 /** The attempt that the page works on: its sheet and questions, with the answers that the service or the phone has kept. */
 export function useAttempt(sitting: Sitting, { afterLast, clockTime }: AttemptOptions) {
   const sheet = shallowRef<PaperSheet>()
@@ -26,11 +30,14 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime }: AttemptOp
   let userId: number | undefined
   /** The clock of a visit that ended with the app. */
   let earlierTime = 0
+  /** The answers as the service has them. */
+  let saved: string[] = []
   let hasEnded = false
 
   /** Whatever the user has answered or marked. */
   const work = computed(() => questions.list.map(({ id, answer, hasAnswer, isMark, result }) => ({ id, answer, hasAnswer, isMark, result })))
   const hasWork = computed(() => work.value.some(({ hasAnswer, isMark }) => hasAnswer || isMark))
+  const hasNewAnswers = () => answersIn(questions.list).some((answer, at) => answer !== saved[at])
 
   const submission = (): TestSubmission => ({
     testId: testId.value,
@@ -38,6 +45,7 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime }: AttemptOp
     realTime: earlierTime + clockTime(),
     ...bankKind(sitting.isOwn),
   })
+  const lateSubmission = () => ({ ...submission(), answerList: touchedAnswersOf(questions.list) })
 
   async function ask() {
     const unsaved = unsavedTest.read()
@@ -50,6 +58,7 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime }: AttemptOp
 
   async function open(model: PaperSheet) {
     const list = questionsOf(model, { isOwn: sitting.isOwn })
+    saved = answersIn(list)
     const unsaved = unsavedTest.read()
     if (unsaved?.submission.testId === model.recid) {
       list.forEach(question => Object.assign(question, unsaved.work[question.id]))
@@ -70,7 +79,7 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime }: AttemptOp
     if (hasEnded || !hasWork.value) return
 
     const byId = Object.fromEntries(work.value.map(({ id, ...done }) => [id, done]))
-    unsavedTest.keep({ sitting: name, userId, work: byId, submission: submission() })
+    unsavedTest.keep({ sitting: name, userId, work: byId, submission: lateSubmission() })
   })
 
   /** The service has the answers, or the user gives them up. */
@@ -79,7 +88,7 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime }: AttemptOp
     if (unsavedTest.read()?.submission.testId === testId.value) unsavedTest.forget()
   }
 
-  return proxyRefs({ sheet, testId, questions, opening, hasWork, submission, end })
+  return proxyRefs({ sheet, testId, questions, opening, hasNewAnswers, submission, lateSubmission, end })
 }
 
 export type Attempt = ReturnType<typeof useAttempt>

@@ -27,7 +27,7 @@ export function errorFlagOf(isOffered: boolean): Pick<TestSubmission, 'errorFlag
 }
 
 /** The two writes of an attempt. One at a time, and none after one has succeeded. A failed hand-in says why and changes nothing. */
-export function useHandIn(submission: () => TestSubmission) {
+export function useHandIn(submission: () => TestSubmission, lateSubmission: () => TestSubmission) {
   const state = ref<'open' | 'sending' | Outcome>('open')
   const hasFailed = ref(false)
 
@@ -61,7 +61,7 @@ export function useHandIn(submission: () => TestSubmission) {
     const outcome = await send(Exam.FINISHI_TEMP, '保存中', 'saved')
     if (outcome || state.value !== 'open' || !$cache.isLoginSync()) return outcome
 
-    void reportProgress(submission(), unsavedTest.read()?.userId)
+    void reportProgress(lateSubmission(), unsavedTest.read()?.userId)
     layer.info('网络不佳，答题记录将稍后自动同步')
     return state.value = 'saved'
   }

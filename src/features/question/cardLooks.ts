@@ -13,12 +13,12 @@ export interface CardLooks {
 
 const doneOrOpen = ({ hasAnswer }: SheetQuestion) => hasAnswer ? 'done' : 'open'
 
-/** An answer that has not been judged yet is open, as is none. */
+/** An answer that has only been ticked yet is open, as is none. */
 export function verdictOf(question: SheetQuestion): CellLook {
   if (!question.hasAnswer) return 'open'
   if (isSelfAssessed(question)) return 'written'
   if (!question.answer.some(Boolean)) return 'open'
-  if (question.result === undefined) return question.isLocked ? 'written' : 'open'
+  if (question.result === undefined) return question.isLocked || question.isSaved ? 'written' : 'open'
   return question.result ? 'right' : 'wrong'
 }
 

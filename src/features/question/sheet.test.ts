@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest'
 import type { PaperSheet, QuestionBody, QuestionStub } from '@/api/attempt'
 import type { QuestionType } from '@/api/question'
 import { verdictOf } from './cardLooks'
-import { answerListOf, fillQuestion, groupListOf, judge, questionsOf, resumePlace, setAnswer } from './sheet'
+import { answerListOf, clearAnswer, fillQuestion, groupListOf, judge, questionsOf, resumePlace, setAnswer, touchedAnswersOf } from './sheet'
 
 const sheetOf = (...sections: Partial<QuestionStub>[][]): PaperSheet => ({
   recid: 1,
@@ -50,15 +50,33 @@ it('is known to notes and collections by its own id, and to the sheet by its pla
 })
 
 it.each([
-  ['还没写完', { groupList: [['还没写完']], isOpen: 1 }],
-  ['  ', { groupList: [] }],
-  ['', { groupList: [], isOpen: 1 }, ['存过的答案']],
-])('hands in "%s" as it stands in the field, and a mark that was set before the body came', (text, entry, myAnswer: string[] = []) => {
-  const [question] = questionsOf(sheetOf([{ questionType: 3, myAnswer }]))
+  ['还没写完', [['还没写完']]],
+  ['  ', []],
+])('hands in "%s" as it stands in the field, and a mark that was set before the body came', (text, groupList) => {
+  const [question] = questionsOf(sheetOf([{ questionType: 3 }]))
   question.isMark = true
   fillQuestion(question, { questionType: 3, isMark: false })
   setAnswer(question, [text])
-  expect(answerListOf([question])).toEqual([{ btid: 1, stid: 0, isMark: 1, ...entry }])
+  expect(answerListOf([question])).toEqual([{ btid: 1, stid: 0, groupList, isMark: 1 }])
+})
+
+it('sends late what was answered, marked or taken back here, and nothing of the other questions', () => {
+  const questions = questionsOf(sheetOf([{}, {}, {}, { myAnswer: ['A'] }]))
+  setAnswer(questions[1], ['B'])
+  questions[2].isMark = true
+  clearAnswer(questions[3])
+  expect(touchedAnswersOf(questions)).toEqual([
+    { btid: 1, stid: 1, groupList: [['B']] },
+    { btid: 1, stid: 2, groupList: [], isMark: 1 },
+    { btid: 1, stid: 3, groupList: [] },
+  ])
+})
+
+it('counts a saved choice as submitted before it has been judged, and one that was ticked just now not', () => {
+  const saved = resumed(1, ['A'], oneGroup)
+  const ticked = resumed(1, [], oneGroup)
+  setAnswer(ticked, ['A'])
+  expect([saved, ticked].map(verdictOf)).toEqual(['written', 'open'])
 })
 
 it.each([

@@ -95,10 +95,6 @@ export const isSelfAssessed = ({ type, isOwn }: SheetQuestion) => isWritten(type
 export const takesOneTap = ({ type, view }: SheetQuestion) =>
   !isWritten(type) && !takesSeveral(type) && view?.groups.length === 1
 
-/** The answer is whole. What takes more than one tap can be gone on with until it has been submitted. */
-export const isGiven = (question: SheetQuestion) =>
-  question.hasAnswer && (takesOneTap(question) || question.isLocked || question.result !== undefined)
-
 /** How many fields there are to fill, one by one; 0 where the answer is one text. */
 export const blanksOf = ({ isOwn, view }: SheetQuestion) => isOwn ? view?.blanks ?? 0 : 0
 
@@ -136,8 +132,11 @@ export const answerListOf = (questions: SheetQuestion[]): AnswerEntry[] => quest
   stid: question.id,
   groupList: groupListOf(question),
   ...question.isMark && { isMark: 1 },
-  ...(question.hasAnswer ? !isGiven(question) : question.isSaved) && { isOpen: 1 },
 }))
+
+/** For a save that may arrive late: another phone may have gone on by then, so what this one never touched is left out. */
+export const touchedAnswersOf = (questions: SheetQuestion[]) =>
+  answerListOf(questions.filter(({ hasAnswer, isMark, isSaved }) => hasAnswer || isMark || isSaved))
 
 /** An unfinished attempt goes on behind its last answer. */
 export const resumePlace = (questions: SheetQuestion[]) =>

@@ -5,7 +5,7 @@ import { isWritten } from '@/api/question'
 import type { ExamSet } from '@/features/question/examSet'
 import { ensureSolution, tellTextCounts } from '@/features/question/questionTools'
 import type { SheetQuestion } from '@/features/question/sheet'
-import { isGiven, judge, lacksText } from '@/features/question/sheet'
+import { judge, lacksText } from '@/features/question/sheet'
 import type { Questions } from '@/features/question/useQuestions'
 import { layer } from '@/utils/comm/core/layer'
 
@@ -40,6 +40,9 @@ export function useAnswering({ questions, paperId, mode, settings, onLastAnswer 
     if (goesOn(question)) questions.moveOnFrom(question)
     else if (mode.value === TestMode.exam && isWritten(question.type)) tellTextCounts()
   }
+
+  /** Ticks are an answer once the user has moved on. A text is written on until it has been confirmed. */
+  const isGiven = ({ hasAnswer, type, isLocked }: SheetQuestion) => hasAnswer && (!isWritten(type) || isLocked)
 
   /** An earlier answer shows its result; a question without one is open again. */
   function present(question?: SheetQuestion) {

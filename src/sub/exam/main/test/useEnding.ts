@@ -37,7 +37,7 @@ export function useEnding(sitting: Sitting, attempt: Attempt, mode: Ref<TestMode
   const isShowAssess = ref(false)
   let wayOut: (() => void) | undefined
 
-  const writes = useHandIn(() => ({ ...attempt.submission(), ...errorFlagOf(offersErrorSet) }))
+  const writes = useHandIn(() => ({ ...attempt.submission(), ...errorFlagOf(offersErrorSet) }), attempt.lateSubmission)
 
   /** The kinds of question in this paper that the user scores after the hand-in. */
   const assessedKinds = computed(() => Object.values(QuestionType)
@@ -81,7 +81,7 @@ export function useEnding(sitting: Sitting, attempt: Attempt, mode: Ref<TestMode
   async function back() {
     if (writes.state !== 'open') return
     if (attempt.opening.state !== 'success') return page.leave()
-    if (mode.value === TestMode.recite && !attempt.hasWork) return end(page.leave)
+    if (mode.value === TestMode.recite && !attempt.hasNewAnswers()) return end(page.leave)
     if (canContinueLater(sitting) || writes.hasFailed) return settle(await writes.saveOrHandIn(ask))
     if (await offerHandIn(HAND_IN_OR_QUIT) === 'cancel') end(page.leave)
   }

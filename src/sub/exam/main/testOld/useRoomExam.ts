@@ -18,7 +18,7 @@ export function useRoomExam() {
   const attempt = useAttempt(sitting, { afterLast: () => layer.info('已经是最后一题'), clockTime: () => clock.used })
   const { questions, opening } = attempt
   const clock = useClock(handIn)
-  const writes = useHandIn(() => ({ ...attempt.submission(), ...errorFlagOf(false) }))
+  const writes = useHandIn(() => ({ ...attempt.submission(), ...errorFlagOf(false) }), attempt.lateSubmission)
 
   function settle(outcome?: Outcome) {
     if (!outcome) return
