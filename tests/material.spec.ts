@@ -77,6 +77,15 @@ test('a lost connection is no missing material, and no missing chapter', async (
   await button(phone, '重新加载').click()
   await expectTitle(phone, '导读')
 
+  await phone.loseNext(Exam.GET_MATERIAL_TREE_BY_ID)
+  await swipeOn(phone)
+  await expect(button(phone, '重新加载')).toBeVisible()
+  await expect(button(phone, '书签')).toBeDisabled()
+  await expect(button(phone, '添加笔记')).toBeDisabled()
+  await button(phone, '目录').click()
+  await button(phone, /导读/).click()
+  await expectTitle(phone, '导读')
+
   await phone.toUrl(`${Pages.MATERIAL}?id=7`)
   await phone.expectNotice('资料不存在')
   await expectTitle(phone, '导读')

@@ -1,5 +1,6 @@
 import { reactive, watch } from 'vue'
 import { Course } from '@/api'
+import type { ChapterNode } from '@/api/course'
 import { useBusy } from '@/composables/useBusy'
 import { useDraft } from '@/composables/useDraft'
 import { useFetched } from '@/composables/useFetched'
@@ -30,14 +31,18 @@ export function useLessonNotes(
   })
   const draft = useDraft<Draft | undefined>(() => `course${course.id}`, undefined)
 
-  watch(() => lessons.current, clear)
+  const startOn = ({ id, name }: ChapterNode) => draft.value = { chapterId: id, lessonName: name, content: '' }
+
+  watch(() => lessons.current, (lesson) => {
+    clear()
+    if (lesson && draft.value && !draft.value.content.trim()) startOn(lesson)
+  })
   watch([isInSight, () => lessons.current], () => isInSight() && load())
 
   function begin() {
     if (!lessons.current) return layer.info('请先选择小节观看')
 
-    const { id, name } = lessons.current
-    if ($cache.isLoginSync(true)) draft.value = { chapterId: id, lessonName: name, content: '' }
+    if ($cache.isLoginSync(true)) startOn(lessons.current)
   }
 
   const { run: save, busy: isSaving } = useBusy(async () => {

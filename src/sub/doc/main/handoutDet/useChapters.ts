@@ -39,7 +39,9 @@ export function useChapters(book: Ref<MaterialRecord | undefined>, openingId: nu
   async function show(id = wantedId) {
     wantedId = id || leaves.value[0]?.id
     if (!wantedId || wantedId === chapter.value?.id) return clear()
-    if (!await load(wantedId)) return
+    const hasCome = await load(wantedId)
+    if (status.value === 'fail') chapter.value = undefined
+    if (!hasCome) return
 
     const { model } = reply.value!
     if (isLocked.value) {
