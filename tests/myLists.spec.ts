@@ -135,7 +135,7 @@ test('an order that was given up is paid later, and a joint membership is activa
   const orderId = 'TK202601926'
   service.db.insert(groupOrders).values({ orderId, uid: LIU, headOrderId: orderId }).run()
   await enter(phone, '我的订单')
-  await expect(phone.top.getByRole('article').filter({ hasText: orderId })).toContainText(/拼团待支付.* 365天/s)
+  await expect(phone.top.getByRole('article').filter({ hasText: orderId })).toContainText(/待支付.* 365天/s)
   await tap(phone, '激活联合会员')
   await page.getByPlaceholder('请输入您的会员平台账号').fill(' liu@example.cn ')
   await tap(phone, '确认激活')

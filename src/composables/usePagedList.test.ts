@@ -35,16 +35,16 @@ it('keeps its rows when a page fails, and asks for the same page again', async (
   expect(asked()).toEqual([1, 2, 2])
 })
 
-it('knows how many rows there are from a reply only', async () => {
+it('counts no rows until a reply has told of some', async () => {
   const { total, loadMore, restart } = listOf([null, [1]])
   await loadMore()
-  expect(total.value).toBeUndefined()
+  expect(total.value).toBe(0)
 
   await loadMore()
   expect(total.value).toBe(1)
 
   void restart()
-  expect(total.value).toBeUndefined()
+  expect(total.value).toBe(0)
 })
 
 it('drops the reply of an earlier run', async () => {

@@ -33,8 +33,7 @@ export function usePagedList<Row>(
   }: Options<Row> = {},
 ) {
   const rows = shallowRef<Row[]>([])
-  /** So many rows the service has; missing while nobody knows. */
-  const total = ref<number>()
+  const total = ref(0)
   const loading = ref(false)
   const failed = ref(false)
   const more = ref(true)
@@ -98,7 +97,7 @@ export function usePagedList<Row>(
     failed.value = false
     if (!keepRows) {
       rows.value = []
-      total.value = undefined
+      total.value = 0
     }
     return loadMore()
   }
@@ -107,7 +106,7 @@ export function usePagedList<Row>(
   function remove(isGone: (row: Row) => boolean) {
     const left = rows.value.filter(row => !isGone(row))
     const count = rows.value.length - left.length
-    if (total.value !== undefined) total.value -= count
+    total.value -= count
     removed += count
     rows.value = left
     if (count && loading.value) {

@@ -49,8 +49,7 @@ export function useLoreTree(subject: TreeSubject, { hasLinks, shows }: TreeOptio
   })
 
   const points = computed(() => model.value?.filter(({ counts }) => counts) ?? [])
-  /** Missing while nobody knows it. */
-  const total = computed(() => status.value && !model.value ? undefined : points.value.reduce((sum, { counts }) => sum + counts, 0))
+  const total = computed(() => points.value.reduce((sum, { counts }) => sum + counts, 0))
 
   premium.read()
   onShow(load)
