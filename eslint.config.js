@@ -8,7 +8,7 @@ const LAYERS = ['pages|sub', 'features', 'components', 'composables', 'utils', '
 
 /** The areas of src/features, top first: an area may use those after it. */
 const AREAS = [
-  'mine', 'promotion', 'ownBank', 'material', 'course', 'ai', 'search', 'practice', 'paper', 'bank', 'purchase', 'video',
+  'mine', 'promotion', 'ownBank', 'material', 'course', 'search', 'ai', 'practice', 'paper', 'bank', 'purchase', 'video',
   'question', 'account',
 ]
 

@@ -30,10 +30,17 @@ test('the web page asks for a login, answers from the bank and again in its own 
   await phone.toUrl(Pages.AI_WEB_CHAT)
   await send('12345')
   await phone.expectNotice('请输入至少6个关键字')
+  await chat.getByRole('textbox').fill('')
   await button(RECOMMENDED).click()
   await button('免费查看').click()
   await phone.expectAddress(LOGIN)
+  await phone.pressBack()
+  await button('免费查看').click() // still there for who comes back without a login
+  await phone.expectAddress(LOGIN)
   await comeBackAs(phone, 'lixiaolei', Pages.AI_WEB_CHAT)
+  await expect(chat.getByRole('textbox')).toHaveValue(RECOMMENDED)
+  await expect(chat.getByRole('article')).toHaveCount(0)
+  await button('发送').click()
   await expect(chat.getByRole('article')).toContainText('自由时差也一定为零')
 
   await send(IN_BANK)
@@ -62,6 +69,11 @@ test('the chat in the app sends a refused question again, and shows each user th
   await phone.expectAddress(LOGIN)
   await comeBackAs(phone, 'lixiaolei', Pages.AI_CHAT)
   await expect(turns).toContainText('自由时差也一定为零')
+  await phone.page.evaluate(() => examApp.$cache.loginOut())
+  await phone.toUrl(Pages.ABOUT)
+  await phone.pressBack()
+  await expect(turns).toContainText('自由时差也一定为零')
+  await phone.logIn('lixiaolei')
 
   service.reply(STREAM, { isLost: true })
   await button('补充问题').click()
@@ -85,20 +97,22 @@ test('the chat in the app sends a refused question again, and shows each user th
 })
 
 for (const [name, address] of [['the web page', Pages.AI_WEB_CHAT], ['the chat in the app', Pages.AI_CHAT]]) {
-  test(`${name} answers a refused question after a purchase, and leaves what was typed since`, async ({ phone, service }) => {
-    const chat = address === Pages.AI_CHAT ? phone.top : phone.top.frameLocator('iframe')
+  test(`after a purchase, ${name} still has what was typed, and only the app asks a refused question by itself`, async ({ phone, service }) => {
+    const isInApp = address === Pages.AI_CHAT
+    const chat = isInApp ? phone.top : phone.top.frameLocator('iframe')
     const field = chat.getByRole('textbox')
     await phone.arriveAt(address, { person: 'zhaomin' })
     await chat.getByRole('button', { name: RECOMMENDED }).click()
     await expect(chat.getByRole('article')).toContainText('免费体验次数已用尽')
-    if (address === Pages.AI_CHAT) await chat.getByRole('button', { name: '请在这里输入问题' }).click()
+    if (isInApp) await chat.getByRole('button', { name: '请在这里输入问题' }).click()
     await field.fill('下一个问题')
     await chat.getByRole('button', { name: '开通搜题卡' }).click()
     await phone.expectAddress(`${Pages.ORDER}?orderType=Ask&centerAskId=0`)
     giveSearches(10, { remark: '特惠搜题卡' }, ZHAO, service.db)
     await phone.pressBack()
-    await expect(chat.getByRole('article')).toContainText('自由时差也一定为零')
-    if (address === Pages.AI_CHAT) await chat.getByRole('button', { name: '下一个问题' }).click()
+    if (isInApp) await expect(chat.getByRole('article')).toContainText('自由时差也一定为零')
+    else await expect(chat.getByRole('article')).toHaveCount(0)
+    if (isInApp) await chat.getByRole('button', { name: '下一个问题' }).click()
     await expect(field).toHaveValue('下一个问题')
   })
 }
@@ -122,7 +136,7 @@ test('a question that was typed by half waits for its writer, and is sent with t
   await expect(phone.top.getByRole('article')).toContainText(IN_BANK)
 })
 
-test('an answer that was cut off with the web page goes on when it opens again, and costs one search', async ({ phone, service }) => {
+test('what was written of an answer stays when the web page closes, and its question waits in the field', async ({ phone, service }) => {
   const chat = phone.top.frameLocator('iframe')
   await phone.arriveAt(Pages.AI_WEB_CHAT, { person: 'lixiaolei', from: Pages.SEARCH_TAB })
   const before = searchesLeft(LI, service.db)
@@ -131,7 +145,12 @@ test('an answer that was cut off with the web page goes on when it opens again, 
   await phone.pressBack()
   await phone.expectAddress(Pages.SEARCH_TAB)
   await phone.toUrl(Pages.AI_WEB_CHAT)
-  await expect(chat.getByRole('article')).toContainText('自由时差也一定为零')
+  await expect(chat.getByRole('textbox')).toHaveValue(RECOMMENDED)
+  await expect(chat.getByRole('article')).toHaveText(/总时差是/)
+  await expect(chat.getByRole('article')).not.toContainText('自由时差也一定为零')
+
+  await chat.getByRole('button', { name: '发送' }).click()
+  await expect(chat.getByRole('article').last()).toContainText('自由时差也一定为零')
   expect(searchesLeft(LI, service.db)).toBe(before - 1)
 })
 

@@ -38,7 +38,6 @@ export function assistantOf({ userId = '0', clientCode = '', token = '', siteId 
     isLoggedIn: Number(userId) > 0,
     historyKey: aiExam ? `chatHistory_${userId}_${examId}` : `chatHistory_${userId}`,
     reminderKey: `chatRepeat_${userId}`,
-    typedKey: `chatTyped_${userId}`,
     greeting: aiExam && { title: 'HI，同学！我是AI答疑助手', text: `专注于${examName}考试答疑服务。关于考试问题可以问我哦，祝早日上岸！` },
     shortest: aiExam ? 0 : 6,
     format: aiExam ? examFormat : plainFormat,

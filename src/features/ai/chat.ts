@@ -32,6 +32,9 @@ export const REMINDER = {
 
 const HISTORY_HOLDS = 10
 
+/** Where the phone keeps what stands in the web page's field. */
+export const UNSENT = 'chatUnsent'
+
 export const isRefused = ({ status }: ChatItem) => status === 'nologin' || status === 'nopermission'
 
 /** Why a typed question is not sent; nothing when it is. */

@@ -42,8 +42,6 @@ export function useChat(host: ChatHost) {
   const relateAskId = ref(0)
   /** The items whose answer is on its way, each with how to stop it. */
   const streams = shallowReactive(new Map<ChatItem, () => void>())
-  /** What has to be asked again after a login or a purchase. */
-  const refused = computed(() => items.value.find(isRefused))
   /** The AI is writing, and no further question is taken. */
   const isSend = computed(() => [...streams.keys()].some(({ status }) => status === 'send'))
 
@@ -123,26 +121,23 @@ export function useChat(host: ChatHost) {
     if (!mustWait(item.title) && await host.mayRepeat() && !mustWait(item.title)) send(item, 1)
   }
 
-  /** For another user, who sees nothing of what this one has been answered. A question without an answer waits for them. */
-  function changeUser() {
+  /** Somebody has logged in. What is on its way lacks their login, and waits for them; of another user they see no answer. */
+  function changeUser(isAnother: boolean) {
     streams.forEach((stop, item) => {
       stop()
       item.status = 'nologin'
     })
     streams.clear()
-    items.value = items.value.filter(item => isRefused(item) && item.answers.length === 0)
+    if (isAnother) items.value = items.value.filter(item => isRefused(item) && item.answers.length === 0)
   }
 
   /** Asks as before what was refused. */
   function askAgain() {
-    const item = refused.value
+    const item = items.value.find(isRefused)
     if (item && !mustWait(item.title)) send(item, item.answers.length > 0 ? 1 : 0)
   }
 
-  /** An answer that was cut off when its page closed is written once more, at no further cost. */
-  const resume = (item: ChatItem) => send(reactive(item), item.questionId ? 1 : 0)
-
   const isAwaited = (item: ChatItem) => streams.has(item)
 
-  return { keyword, items, relateAskId, isSend, refused, isAwaited, sendMessage, repeat, askAgain, resume, changeUser }
+  return { keyword, items, relateAskId, isSend, isAwaited, sendMessage, repeat, askAgain, changeUser }
 }

@@ -17,7 +17,7 @@ const timesKept = ref(0)
 const currentUser = () => $cache.isLoginSync() ? $cache.getUserInfo()?.userId : undefined
 
 /**
- * The chat of whoever was logged in at the last show, with their history.
+ * The chat of whoever was logged in last, with their history.
  * What is paid for is written to its end, wherever they go meanwhile.
  */
 export function useAppChat(screen: Pick<ChatHost, 'follow' | 'onSent'>) {
@@ -35,7 +35,7 @@ export function useAppChat(screen: Pick<ChatHost, 'follow' | 'onSent'>) {
   }
 
   async function mayRepeat() {
-    if (!userId.value || $cache.getStorageSync('User.CHAT_REPEAT', { suffix: userId.value })) return true
+    if (!currentUser() || $cache.getStorageSync('User.CHAT_REPEAT', { suffix: userId.value })) return true
 
     const answer = await dialog.ask({ ...REMINDER, isShowClose: true })
     if (answer === 'cancel') $cache.setStorageSync('User.CHAT_REPEAT', 1, { suffix: userId.value })
@@ -61,12 +61,15 @@ export function useAppChat(screen: Pick<ChatHost, 'follow' | 'onSent'>) {
   })
 
   onShow(() => {
-    if (currentUser() !== userId.value) {
-      userId.value = currentUser()
-      chat.changeUser()
+    const user = currentUser()
+    if (!user) return
+
+    if (user !== userId.value) {
+      chat.changeUser(!!userId.value)
+      userId.value = user
       if (history.value.length > 0) screen.follow()
     }
-    if (userId.value) chat.askAgain()
+    chat.askAgain()
   })
 
   return { ...chat, history }
