@@ -35,6 +35,8 @@ export interface MineBrand {
   recoversByPayment: boolean
   /** A phone that another account has leads to a merge, and who has just logged in has to bind one. */
   mergesAccounts: boolean
+  /** What the row that explains the coins calls them, if not by their name. */
+  explainedCoin?: string
   /** The first is where the orders open; with `isFixed` whatever their link asks for. */
   orderTabs: { tabs: OrderTab[], isFixed?: boolean }
   /** The orders lead to the addresses, and each names its exam and subject. */

@@ -16,6 +16,7 @@ export const site53: SiteAreas = {
     hasOwnBanks: false,
     ownTabBar: 'always',
     contactCode: 'mochu_mckj_kefuQRcode',
+    explainedCoin: '学币',
     couponHome: 'brand',
   },
   ownBank: { afterChoice: PLAIN_HOME, asksForSubject: false },
