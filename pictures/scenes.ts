@@ -110,6 +110,16 @@ export const seal = scene(180, 190, () =>
   `${gradient('gold', ['#ffe9b0', '#ffc65c'])}<circle cx="90" cy="99" r="86" fill="#d9902f"/><circle cx="90" cy="92" r="86" fill="url(#gold)"/>
   <circle cx="90" cy="92" r="74" fill="none" stroke="${ink.white}" stroke-width="3" opacity=".7"/>`)
 
+/** A coupon for anything, with room for words on its ticket and its button. */
+export const couponPicture = scene(699, 979, () =>
+  `${gradient('card', ['#4f9dff', ink.main])}${gradient('ticket', paint.warm)}
+  <rect x="30" y="120" width="639" height="800" rx="48" fill="url(#card)"/>
+  ${colourIcon('gift', 300, 200, 10)}
+  <path d="M90 390h519v90a36 36 0 0 0 0 72v130H90V552a36 36 0 0 0 0-72z" fill="url(#ticket)"/>
+  <path d="M130 516h439" stroke="#e0b06a" stroke-width="5" stroke-dasharray="14 12"/>
+  ${lineIcon('discount-filled', ink.accent, 100, 300, 402)}
+  <rect x="140" y="760" width="419" height="96" rx="48" fill="#ffd98a"/>`)
+
 /** The bubble that points to the button above its right end. */
 export const bubble = scene(671, 134, () =>
   `<path d="M560 26l22-26l22 26h31a36 36 0 0 1 36 36v36a36 36 0 0 1-36 36H36a36 36 0 0 1-36-36V62a36 36 0 0 1 36-36z" fill="${ink.main}"/>`)

@@ -60,6 +60,7 @@ export const exam: Pictures = {
   '/exam/equity_zzm1.png': colourful('book'),
   '/exam/equity_zzm2.png': colourful('news'),
   '/exam/equity_zzm4.png': colourful('drafts'),
+  '/exam/exam_kcpop.png': scene.couponPicture,
   '/exam/exam_popclose.png': closeBelow,
   '/exam/exam_rule_tip_bg.png': scene.bubble,
   '/exam/exam_rule_tip_set.png': line('settings', ink.main),

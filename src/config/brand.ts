@@ -111,8 +111,8 @@ export interface Brand extends Site {
   /** Ads are filtered by exam, and their taps are logged. */
   adsByExam: boolean
   knowsStudents: boolean
-  /** The coupon that product pages offer; missing where none is offered. */
-  couponOffer?: { code: string, checksFirst: boolean }
+  /** The coupon that product pages offer; missing where none is offered. A picture is shown only to who can have it. */
+  couponOffer?: { code: string, isPicture: boolean }
   hasTrialBanner: boolean
   hasLimitPrompt: boolean
 }
@@ -256,7 +256,7 @@ const sites: Record<SiteId, Partial<Brand> & Pick<Brand, 'logo'>> = {
     offersTestAfterReciting: true,
     hasCommentary: true,
     adsByExam: true,
-    couponOffer: { code: 'mochu_mcyw_YhqAd', checksFirst: false },
+    couponOffer: { code: 'mochu_mcyw_YhqAd', isPicture: false },
   },
   53: {
     logo: '/my/logo_mckj.png',
@@ -279,7 +279,7 @@ const forms: Record<string, Partial<Brand>> = {
 const newHomes: Record<string, Partial<Brand>> = { tkptmj: { examHome: '/pages/thztkmj/main/index/index' } }
 
 const apps: Record<number, Partial<Brand>> = {
-  166666: { couponOffer: { code: 'jfc_app_YhqAd', checksFirst: true } },
+  166666: { couponOffer: { code: 'jfc_app_YhqAd', isPicture: true } },
   166736: {
     examHome: '/pages/jfc_sg/main/index/index',
     logo: BANK_LOGO,
@@ -290,9 +290,9 @@ const apps: Record<number, Partial<Brand>> = {
     searchHome: BrandPages.BANK_TAB,
     photoSearchHome: BrandPages.BANK_TAB,
     freeQuestionCounts: [5, 10, 20, 30],
-    couponOffer: { code: 'jfc_shegongYhqAd', checksFirst: true },
+    couponOffer: { code: 'jfc_shegongYhqAd', isPicture: true },
   },
-  166854: { avatar: '/my/my_headlaogin_kj.png', couponOffer: { code: 'mochu_mckj_YhqAd', checksFirst: false } },
+  166854: { avatar: '/my/my_headlaogin_kj.png', couponOffer: { code: 'mochu_mckj_YhqAd', isPicture: false } },
 }
 
 const names: Record<string, Partial<Brand>> = {

@@ -10,7 +10,7 @@ import { $req } from '@/utils/comm/core/request'
 import { $view } from '@/utils/comm/core/view'
 import uniYhqAd from './uniYhqAd.vue'
 
-const CARD: Brand['couponOffer'] = { code: 'card', checksFirst: false }
+const CARD: Brand['couponOffer'] = { code: 'card', isPicture: false }
 const OFFERS = [
   { id: 1, type: 'course', title: '9折', name: '' },
   { id: 2, type: 'vipbuy', price: '99', title: '立减20元', name: '' },
@@ -42,12 +42,12 @@ it.each<[object, Brand['couponOffer'], boolean, string | undefined]>([
   [{ type: 'course' }, CARD, true, '9折'],
   [{}, CARD, true, undefined],
   [{ type: 'course' }, undefined, true, undefined],
-  [{ type: 'course' }, { ...CARD!, checksFirst: true }, true, '9折'],
-  [{ type: 'course' }, { ...CARD!, checksFirst: true }, false, undefined],
+  [{ type: 'course' }, { ...CARD!, isPicture: true }, true, '专属优惠券'],
+  [{ type: 'course' }, { ...CARD!, isPicture: true }, false, undefined],
 ])('offers for %o with %o (usable: %s): %s', async (props, couponOffer, isUsable, title) => {
   brand.couponOffer = couponOffer
   const popup = await open(props, isUsable)
-  expect(popup.find('h2').exists() ? popup.get('h2').text() : undefined).toBe(title)
+  expect(popup.find('h2, strong').exists() ? popup.get('h2, strong').text() : undefined).toBe(title)
 })
 
 it.each<[Partial<Envelope>, string, boolean]>([
