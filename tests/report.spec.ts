@@ -1,8 +1,11 @@
-import { HAN, LI } from '../service/areas/account/samples'
-import { sampleTest } from '../service/areas/paper/samples'
+import { HAN, LI, WANG } from '../service/areas/account/samples'
+import { beginTest, handIn } from '../service/areas/paper/attempts'
+import { ownQuestionsOf } from '../service/areas/paper/questions'
+import { sampleEntry, sampleTest } from '../service/areas/paper/samples'
 import { answers, tests, wrongQuestions } from '../service/areas/paper/tables'
-import { pointsOf } from '../service/content/paperSections'
+import { pointsOf, sectionsOf } from '../service/content/paperSections'
 import { papersOf, PaperType, questionsIn } from '../service/content/papers'
+import { PaperSource } from '../src/api/attempt'
 import { Exam } from '../src/api/exam'
 import { isWritten } from '../src/api/question'
 import { Pages } from '../src/config/pages'
@@ -84,6 +87,21 @@ test('a paper is found, sat, scored and reviewed by taps, and its figures agree 
   const entry = service.rows(wrongQuestions).find(({ uid, questionId }) => uid === LI.uid && questionId === QUESTIONS[2].id)!
   await phone.toUrl(`${PAGES}/askInfo/askInfo?id=${entry.questionId}&testId=${entry.id}&stype=1&tclassId=1011`)
   await expect(phone.top.getByRole('definition')).toHaveText([...QUESTIONS[2].answers, ...entry.answer])
+})
+
+test('a question of one\'s own without an answer is done, but neither right nor wrong', async ({ phone, service }) => {
+  const own = ownQuestionsOf({ bankId: 501 }, WANG, service.db)
+  const [right, wrong] = own
+  const unknown = own.find(({ answers }) => !answers.length)!
+  const paper = { source: PaperSource.exercise, paperId: 77, tclassId: 501, isOwn: true, name: '', testType: 4, sections: sectionsOf([right, wrong, unknown]) }
+  const sat = beginTest(paper, { uid: WANG.uid, mode: 'zt', provinceCode: '' }, service.db)
+  handIn(sat, { realTime: 0, answerList: [sampleEntry(right), sampleEntry(wrong, false), sampleEntry(unknown, false)] }, service.db)
+
+  await phone.arriveAt(`${PAGES}/testReport/testReport?tikuType=1&testId=${sat.id}`, { person: WANG.userName })
+  for (const figure of ['3/3 完成', '1做对题数', '1做错题数', '0未做题数']) await expect(phone.top.getByText(figure)).toBeVisible()
+  await expect(phone.top.getByText('主观题')).toHaveCount(0)
+  await go(phone, /^查看错题/)
+  await expectPlace(phone, '1/1')
 })
 
 test('a lost network holds nobody in an estimation, and a report is asked for again', async ({ phone, service }) => {

@@ -122,8 +122,10 @@ it('marks the questions of an own bank, written ones too', async () => {
 
   const test = await sit(paperId, { tikuType: 'person' }, WANG.userName)
   const answerable = own.filter(question => question.answers.length)
-  await test.handIn(answerable.map(question => sampleEntry(question)))
+  await test.handIn(own.map(question => sampleEntry(question, answerable.includes(question))))
   expect((await test.review()).filter(({ result }) => result)).toHaveLength(answerable.length)
+  const records = await test.ask(Exam.TEST_LIST, { tikuType: 'person', tclassId: 501, pageNum: 1, pageSize: 10 })
+  expect(records.model!.datas[0].unscoredCount).toBe(0)
 })
 
 describe('the wrong-question book', () => {

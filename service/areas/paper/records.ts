@@ -61,7 +61,7 @@ function recordOf(test: Test, { isGufen }: TestRecordQuery, db: Db): TestRecord 
     tclassId: test.tclassId,
     totalQuestion: items.length,
     rightQuestion: test.endTime ? items.filter(({ question, isRight }) => isRight && !isSelfAssessed(question)).length : undefined,
-    unscoredCount: test.endTime ? items.filter(({ answer, isRight }) => answer.length && isRight === null).length : undefined,
+    unscoredCount: test.endTime ? items.filter(({ question, answer, isRight }) => isSelfAssessed(question) && answer.length && isRight === null).length : undefined,
     newProvinceCode: test.provinceCode,
     classLoreid: test.loreId ?? undefined,
   }
