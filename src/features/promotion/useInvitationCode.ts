@@ -6,14 +6,19 @@ import { useRecord } from '@/composables/useRecord'
 import { siteConfig } from '@/config/siteConfig'
 import { saveToAlbum } from '@/shell/files'
 import { permision } from '@/utils/bus/comm/permision'
+import { briefly } from '@/utils/comm/core/briefly'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 import { readPng } from '@/utils/comm/core/webMessages'
 
 /** The user's invitation code with its picture. `page` is where the picture leads, if not to the home. */
 export function useInvitationCode(page?: string) {
-  const { model, status, refusal, load } = useRecord((query: InvitationQuery) =>
+  const { model, status, refusal, load: askForCode } = useRecord((query: InvitationQuery) =>
     $req.post(User.GET_INVITATION_CODE, { appid: siteConfig.appWxAppid, page, ...query }))
+
+  let coming: Promise<boolean> | undefined
+  /** Who asks while the code is on its way waits for that one. */
+  const load = (query: InvitationQuery) => coming ??= askForCode(query).finally(() => coming = undefined)
 
   const invCode = computed(() => model.value?.invCode)
   const codeImg = computed(() => model.value && `data:image/png;base64,${model.value.wxCodeImg}`)
@@ -27,8 +32,8 @@ export function useInvitationCode(page?: string) {
   }
 
   /** A card or a picture without the code would invite to nothing, so a missing one is asked for first. */
-  const { run: withCode } = useBusy(async (action: () => unknown, askForCode: () => Promise<unknown>) => {
-    if (!invCode.value) await askForCode()
+  const { run: withCode } = useBusy(async (action: () => unknown, ask: () => Promise<unknown>) => {
+    if (!invCode.value) await briefly(ask())
     if (invCode.value) await action()
     else layer.info('邀请码生成失败，请重新打开页面')
   })
