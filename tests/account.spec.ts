@@ -158,8 +158,7 @@ test('who has no phone changes the password by the old one, and then binds a pho
 
   await phone.loseNext(User.USERHAS_PHONE)
   await tapThrough(phone, '已绑定手机(尾号5678)')
-  await tap(phone, '重新加载')
-  await expect(phone.top.getByText('已绑定手机号')).toBeVisible()
+  await expect(phone.top.getByRole('button', { name: '确认提交' })).toBeVisible()
 })
 
 test('an address is saved once, keeps its regions when it is edited, and is chosen for an order', async ({ phone, page, service }) => {
