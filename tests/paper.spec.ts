@@ -1,6 +1,7 @@
 import { HAN, WANG } from '../service/areas/account/samples'
 import { ownQuestionsOf } from '../service/areas/paper/questions'
 import { answers, papers, tests } from '../service/areas/paper/tables'
+import { papersOf, PaperType } from '../service/content/papers'
 import { questionsOf } from '../service/content/pool'
 import { Exam } from '../src/api/exam'
 import { isWritten, QuestionType } from '../src/api/question'
@@ -8,7 +9,7 @@ import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 import { expectPlace, jumpTo, keepSettingsClosed, option } from './questionPage'
-import { button, go } from './taps'
+import { button, buttonWith, go } from './taps'
 
 const PAPER = 77
 
@@ -111,6 +112,37 @@ test('who changes an answer after a hand-in whose reply was lost is told what co
   await expect(page.getByText('成绩以交卷时的答案为准')).toBeVisible()
   await page.getByRole('button', { name: '确定', exact: true }).click()
   await expect(phone.top.getByText('1做对题数')).toBeVisible()
+})
+
+test('a paper whose hand-in has arrived unheard of leads to its report after a restart, in the exam room too', async ({ phone, service, page }) => {
+  await sit(phone, [SINGLE, TWO_GROUPS], 1)
+  for (const address of [addressOf(1), `${Pages.EXAM_DESK}?paperId=${papersOf(1011, { type: PaperType.mock })[1].id}`]) {
+    await phone.toUrl(address)
+    await option(phone, 1).click()
+    await phone.loseNextReply(Exam.FINISH)
+    await phone.pressBack()
+    await button(phone, '交卷退出').click()
+    await phone.expectNotice(/网络不可用|系统繁忙/)
+
+    await phone.restart()
+    await expect(page.getByText('此前已交卷成功')).toBeVisible()
+    await page.getByRole('button', { name: '确定', exact: true }).click()
+    await expect(page).toHaveURL(new RegExp(`testReport\\?.*testId=${service.rows(tests).at(-1)!.id}`))
+    await expect(buttonWith(phone, '查看答案解析')).toBeVisible()
+  }
+})
+
+test('who leaves after a refused save reads why, and is told that nothing will be kept', async ({ phone, service }) => {
+  await sit(phone, [SINGLE, TWO_GROUPS], 1)
+  await option(phone, 1).click()
+  service.reply(Exam.FINISHI_TEMP, { resultCode: 'ERROR', resultMsg: '保存失败' })
+  await phone.pressBack()
+  await button(phone, '下次继续').click()
+  await phone.expectNotice('保存失败')
+  await phone.pressBack()
+  await expect(phone.top).toContainText('直接退出将不会保留刷题记录')
+  await button(phone, '直接退出').click()
+  await phone.expectAddress(Pages.ABOUT)
 })
 
 test('who declines the login in the middle of a paper stays with their answers', async ({ phone, service }) => {

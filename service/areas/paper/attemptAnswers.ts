@@ -44,15 +44,20 @@ function paperToSit(paperId: number, call: Call): PaperToSit {
   return { source: PaperSource.periodic, paperId, tclassId, name, testType, minutes, sections: sectionsOf(questions) }
 }
 
-/** An attempt that was handed in is never opened again: a new one begins on its paper. */
+/** What has been handed in stays as it is. Whose reply was lost, and who has worked on since, must hear of that. */
+const refuseLate = () => refuse(HANDED_IN, '这份试卷此前已交卷成功，成绩以交卷时的答案为准')
+
+/** Goes on with an attempt, or begins one. */
 function openTest({ paperId, testId, mode, newProvinceCode, provinceCode }: AttemptQuery, call: Call): Test {
   if (!Object.values(MODE_CODES).includes(mode)) refuseShape()
 
   const earlier = testId ? findTest(testId, call) : undefined
+  if (earlier?.endTime) return refuseLate()
+
   const id = earlier?.paperId ?? Number(paperId)
   const stored = paperById(id)
   if (stored) checkPaper(stored, call)
-  if (earlier && !earlier.endTime) {
+  if (earlier) {
     return call.db.update(tests).set({ mode, earlierSeconds: earlier.seconds }).where(eq(tests.id, earlier.id)).returning().get()
   }
 
@@ -97,9 +102,6 @@ answer(Exam.SIMPLE_QUESTIONS, ({ testId, questionIds }, call) => {
   const bodyOf = (item: TestItem) => ({ ...stubOf(item), ...taskOf(item.question), ...!isSecret(test) && solutionOf(item.question) })
   return Object.fromEntries(itemsOf(test, call.db).filter(item => wanted.has(item.question.id)).map(item => [item.question.id, bodyOf(item)]))
 })
-
-/** What has been handed in stays as it is. Whose reply was lost, and who has worked on since, must hear of that. */
-const refuseLate = () => refuse(HANDED_IN, '这份试卷此前已交卷成功，成绩以交卷时的答案为准')
 
 answer(Exam.FINISH, (submission, call) => {
   const test = testOf(submission.testId, call)

@@ -46,6 +46,7 @@ it('marks a paper itself, counts a repeated hand-in once, and says that later an
   expect((await test.handIn([sampleEntry(FIRST), sampleEntry(SECOND, false)])).resultCode).toBe('SUCCESS')
   expect((await test.handIn([sampleEntry(SECOND)])).resultCode).toBe('HANDED_IN')
   expect((await test.save([sampleEntry(FIRST, false)])).resultCode).toBe('HANDED_IN')
+  expect((await test.ask(Exam.SIMPLE_CONTENT, { isTest: 1, paperId: FREE.id, type: 1, mode: 'zt', testId: test.testId })).resultCode).toBe('HANDED_IN')
 
   expect((await test.review()).slice(0, 3)).toMatchObject([{ result: true }, { result: false, isMark: true }, { result: false, myAnswer: [] }])
   expect(ofLi(service.rows(answers))).toHaveLength(2)

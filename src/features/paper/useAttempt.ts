@@ -1,14 +1,17 @@
 import { computed, proxyRefs, shallowRef, watch } from 'vue'
 import { Exam } from '@/api'
 import type { PaperSheet, TestSubmission } from '@/api/attempt'
+import { HANDED_IN } from '@/api/attempt'
 import { bankKind } from '@/features/question/questionTools'
 import type { SheetQuestion } from '@/features/question/sheet'
 import { answerListOf, questionsOf, resumePlace, touchedAnswersOf } from '@/features/question/sheet'
 import { useOpening } from '@/features/question/useOpening'
 import { paperBodies, useQuestions } from '@/features/question/useQuestions'
+import { usePage } from '@/shell/page'
 import { $req } from '@/utils/comm/core/request'
 import type { Sitting } from './sitting'
 import { attemptQuery } from './sitting'
+import { sayHandedIn } from './useHandIn'
 import { unsavedTest } from './unsavedTest'
 import { currentUser, isUnsent, sendProgress } from './unsentProgress'
 
@@ -16,13 +19,15 @@ interface AttemptOptions {
   afterLast: () => void
   /** The seconds of this visit's clock. */
   clockTime: () => number
+  toReport: (testId: number) => void
 }
 
 /** The letters of a question may come one by one. */
 const answersIn = (questions: SheetQuestion[]) => questions.map(({ answer }) => answer.join(''))
 
 /** The attempt that the page works on: its sheet and questions, with the answers that the service or the phone has kept. */
-export function useAttempt(sitting: Sitting, { afterLast, clockTime }: AttemptOptions) {
+export function useAttempt(sitting: Sitting, { afterLast, clockTime, toReport }: AttemptOptions) {
+  const page = usePage()
   const sheet = shallowRef<PaperSheet>()
   const testId = computed(() => sheet.value?.recid ?? 0)
   const questions = useQuestions({ fetchBodies: paperBodies(() => testId.value), afterLast })
@@ -53,7 +58,13 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime }: AttemptOp
     const testId = sitting.testId || interrupted
     if (!interrupted) void unsavedTest.save()
     if (isUnsent(testId)) await sendProgress()
-    return $req.post(Exam.SIMPLE_CONTENT, attemptQuery({ ...sitting, testId }))
+    const reply = await $req.post(Exam.SIMPLE_CONTENT, attemptQuery({ ...sitting, testId }))
+    if (reply.resultCode === HANDED_IN && page.isTop()) {
+      unsavedTest.forget()
+      await sayHandedIn(reply)
+      toReport(testId)
+    }
+    return reply
   }
 
   async function open(model: PaperSheet) {

@@ -2,7 +2,7 @@ import { proxyRefs, ref } from 'vue'
 import { Exam } from '@/api'
 import type { TestSubmission } from '@/api/attempt'
 import { HANDED_IN } from '@/api/attempt'
-import type { Endpoint } from '@/api/endpoint'
+import type { Endpoint, Envelope } from '@/api/endpoint'
 import { brand } from '@/config/brand'
 import { hideLoading, showLoading, showModal } from '@/shell/notice'
 import { $cache } from '@/utils/cache/userCache'
@@ -10,15 +10,24 @@ import type { Dialog } from '@/utils/comm/core/dialog'
 import { globalData } from '@/utils/comm/core/globalData'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
+import type { Sitting } from './sitting'
+import { canContinueLater } from './sitting'
 import { unsavedTest } from './unsavedTest'
 import { reportProgress } from './unsentProgress'
 
 /** The modules of the bank home whose figures a test changes. */
 const CHANGED_MODULES = 'mryl|xxjh|kdlx|mksj'
 
-export type Outcome = 'saved' | 'handedIn'
+/** "left": the answers are saved, or given up. */
+export type Outcome = 'left' | 'handedIn'
 
 const SAVE_OR_HAND_IN = { content: '确定要结束此次练习吗？', confirmText: '下次继续', cancelText: '交卷退出', isShowClose: true }
+const HAND_IN_OR_QUIT = {
+  content: '直接退出将不会保留刷题记录，建议选择交卷退出',
+  confirmText: '交卷退出',
+  cancelText: '直接退出',
+  isShowClose: true,
+}
 
 /** Whether unanswered questions go into the wrong-question book, for a test that lets the user choose. */
 export function errorFlagOf(isOffered: boolean): Pick<TestSubmission, 'errorFlag'> {
@@ -26,10 +35,14 @@ export function errorFlagOf(isOffered: boolean): Pick<TestSubmission, 'errorFlag
   return isOffered ? { errorFlag: $cache.getStorageSync<0 | 1>('Exam.EXAM_NO_DONE_ERROR_SET') } : {}
 }
 
-/** The two writes of an attempt. One at a time, and none after one has succeeded. A failed hand-in says why and changes nothing. */
-export function useHandIn(submission: () => TestSubmission, lateSubmission: () => TestSubmission) {
+/** The attempt was handed in before: from another phone, or from this one, which never heard of it. */
+export const sayHandedIn = ({ resultMsg }: Envelope) => showModal({ title: '温馨提示', content: resultMsg, showCancel: false })
+
+/** The two writes of an attempt. One at a time, and none after one has succeeded. A refusal says why and changes nothing. */
+export function useHandIn(sitting: Sitting, submission: () => TestSubmission, lateSubmission: () => TestSubmission) {
   const state = ref<'open' | 'sending' | Outcome>('open')
-  const hasFailed = ref(false)
+  /** Who can't hand in may save any test; after a refused save there is only the hand-in. */
+  const canSave = ref<boolean>()
 
   /** Answers what has become of the attempt, and nothing while it stays open. */
   async function send(endpoint: Endpoint<TestSubmission>, title: string, goal: Outcome): Promise<Outcome | undefined> {
@@ -37,43 +50,41 @@ export function useHandIn(submission: () => TestSubmission, lateSubmission: () =
 
     state.value = 'sending'
     showLoading({ title, mask: true })
-    const { resultCode, resultMsg } = await $req.post(endpoint, submission())
+    const reply = await $req.post(endpoint, submission())
     hideLoading()
 
-    if (resultCode !== 'SUCCESS' && resultCode !== HANDED_IN) {
+    const { resultCode, resultMsg } = reply
+    const isLate = resultCode === HANDED_IN
+    if (isLate) {
+      await sayHandedIn(reply)
+    } else if (resultCode === 'fails' && goal === 'left') {
+      void reportProgress(lateSubmission(), unsavedTest.read()?.userId)
+      layer.info('网络不佳，答题记录将稍后自动同步')
+    } else if (resultCode !== 'SUCCESS') {
       state.value = 'open'
-      hasFailed.value = true
       layer.info(resultMsg || '系统繁忙，请稍后再试')
+      if (goal === 'handedIn') canSave.value ??= true
+      else if (resultCode !== 'NOT_LOGIN') canSave.value = false
       return undefined
     }
 
-    // an earlier hand-in has arrived, and only its reply was lost
-    const isLate = resultCode === HANDED_IN
-    if (isLate) await showModal({ title: '温馨提示', content: resultMsg, showCancel: false })
-
     globalData.refreshModule = CHANGED_MODULES
-    state.value = isLate ? 'handedIn' : goal
-    return state.value
-  }
-
-  /** Nobody has to wait for the network with this: the phone goes on trying. Only who must log in first stays. */
-  async function saveForLater(): Promise<Outcome | undefined> {
-    const outcome = await send(Exam.FINISHI_TEMP, '保存中', 'saved')
-    if (outcome || state.value !== 'open' || !$cache.isLoginSync()) return outcome
-
-    void reportProgress(lateSubmission(), unsavedTest.read()?.userId)
-    layer.info('网络不佳，答题记录将稍后自动同步')
-    return state.value = 'saved'
+    return state.value = isLate ? 'handedIn' : goal
   }
 
   const handIn = () => send(Exam.FINISH, '交卷中', 'handedIn')
 
   /** Who wants to leave chooses. */
-  async function saveOrHandIn(ask: Dialog['ask']) {
-    const answer = await ask(SAVE_OR_HAND_IN)
-    if (answer === 'cancel') return handIn()
-    return answer === 'confirm' ? saveForLater() : undefined
+  async function leave(ask: Dialog['ask']): Promise<Outcome | undefined> {
+    if (canSave.value ?? canContinueLater(sitting)) {
+      const answer = await ask(SAVE_OR_HAND_IN)
+      if (answer === 'cancel') return handIn()
+      return answer === 'confirm' ? send(Exam.FINISHI_TEMP, '保存中', 'left') : undefined
+    }
+    const answer = await ask(HAND_IN_OR_QUIT)
+    if (answer === 'confirm') return handIn()
+    return answer === 'cancel' ? 'left' : undefined
   }
 
-  return proxyRefs({ state, hasFailed, handIn, saveOrHandIn })
+  return proxyRefs({ state, handIn, leave })
 }

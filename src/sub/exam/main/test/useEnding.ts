@@ -14,18 +14,11 @@ import { onShow, usePage } from '@/shell/page'
 import type { DialogQuestion } from '@/utils/comm/core/dialog'
 import { route } from '@/utils/comm/core/route'
 import type { Sitting } from '@/features/paper/sitting'
-import { canContinueLater } from '@/features/paper/sitting'
 import type { Attempt } from '@/features/paper/useAttempt'
 
 const ON_CARD = { content: '确认要交卷吗?', confirmText: '确认交卷', cancelText: '继续做题' }
 const AT_LAST = { content: '已经是最后一题，是否要提交试卷', confirmText: '立即交卷', cancelText: '继续做题' }
 const TIME_UP = { content: '考试时间已到，是否确定交卷？', confirmText: '交卷并查看答案' }
-const HAND_IN_OR_QUIT = {
-  content: '直接退出将不会保留刷题记录，建议选择交卷退出',
-  confirmText: '交卷退出',
-  cancelText: '直接退出',
-  isShowClose: true,
-}
 
 /** The clock of a test and every way out of it: handed in, saved for later, or given up. */
 export function useEnding(sitting: Sitting, attempt: Attempt, mode: Ref<TestMode>) {
@@ -37,7 +30,7 @@ export function useEnding(sitting: Sitting, attempt: Attempt, mode: Ref<TestMode
   const isShowAssess = ref(false)
   let wayOut: (() => void) | undefined
 
-  const writes = useHandIn(() => ({ ...attempt.submission(), ...errorFlagOf(offersErrorSet) }), attempt.lateSubmission)
+  const writes = useHandIn(sitting, () => ({ ...attempt.submission(), ...errorFlagOf(offersErrorSet) }), attempt.lateSubmission)
 
   /** The kinds of question in this paper that the user scores after the hand-in. */
   const assessedKinds = computed(() => Object.values(QuestionType)
@@ -46,7 +39,7 @@ export function useEnding(sitting: Sitting, attempt: Attempt, mode: Ref<TestMode
 
   const ask = (question: DialogQuestion) => dialog.ask({ ...question, isNeedErrorSetTip: offersErrorSet })
 
-  const toReport = () => route.toRoute(addQuery(Pages.REPORT, { testId: attempt.testId, tikuType: Number(isOwn) }), 1)
+  const toReport = (testId = attempt.testId) => route.toRoute(addQuery(Pages.REPORT, { testId, tikuType: Number(isOwn) }), 1)
   const toEstimation = () => route.toRoute(addQuery(Pages.ESTIMATION, { testTitle, testId: attempt.testId }), 1)
 
   /** A reply that finds the app hidden leads on when the user is back. */
@@ -64,7 +57,7 @@ export function useEnding(sitting: Sitting, attempt: Attempt, mode: Ref<TestMode
   }
 
   function settle(outcome?: Outcome) {
-    if (outcome) end(outcome === 'saved' ? page.leave : showResult)
+    if (outcome) end(outcome === 'left' ? page.leave : showResult)
   }
 
   async function offerHandIn(question: DialogQuestion) {
@@ -77,13 +70,11 @@ export function useEnding(sitting: Sitting, attempt: Attempt, mode: Ref<TestMode
     if (await offerHandIn(ON_CARD) === 'cancel') isCardOpen.value = false
   }
 
-  /** Who can't hand in is neither held nor has to give up: any test can then be saved. */
   async function back() {
     if (writes.state !== 'open') return
     if (attempt.opening.state !== 'success') return page.leave()
     if (mode.value === TestMode.recite && !attempt.hasNewAnswers()) return end(page.leave)
-    if (canContinueLater(sitting) || writes.hasFailed) return settle(await writes.saveOrHandIn(ask))
-    if (await offerHandIn(HAND_IN_OR_QUIT) === 'cancel') end(page.leave)
+    settle(await writes.leave(ask))
   }
 
   onShow(() => wayOut?.())
@@ -91,5 +82,5 @@ export function useEnding(sitting: Sitting, attempt: Attempt, mode: Ref<TestMode
 
   const afterLast = () => void offerHandIn(AT_LAST)
 
-  return proxyRefs({ clock, isCardOpen, isShowAssess, assessedKinds, afterLast, handInFromCard, back, toEstimation })
+  return proxyRefs({ clock, isCardOpen, isShowAssess, assessedKinds, afterLast, handInFromCard, back, toReport, toEstimation })
 }
