@@ -33,7 +33,7 @@ it.each([
 ])('files a note %s', async (_, begun, chapterId) => {
   vi.spyOn($cache, 'isLoginSync').mockReturnValue(true)
   const post = vi.spyOn($req, 'post').mockResolvedValue({ resultCode: 'SUCCESS', resultMsg: '' })
-  const lessons = reactive<{ current?: ChapterNode }>({ current: { id: 11, name: '第一讲' } })
+  const lessons = reactive<{ current: ChapterNode | undefined }>({ current: { id: 11, name: '第一讲' } })
   const notes = useLessonNotes(COURSE, lessons, () => false)
 
   notes.begin()
