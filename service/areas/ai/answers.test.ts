@@ -28,6 +28,8 @@ const spent = () => FIRST_SEARCHES - searchesLeft(LI, service.db)
 it.each([
   ['a recommended question in other signs', '最近发展区 是什么意思', 'finish', '维果茨基', 1],
   ['a question of the bank', IN_BANK, 'success', '检验批', 1],
+  ['a question of the bank, put as one', `${IN_BANK}什么？`, 'success', '检验批', 1],
+  ['a question of the bank in other words', '建设工程的保修期从哪天起算', 'finish', '竣工验收合格', 1],
   ['a topic of the bank', '什么是关键线路', 'finish', '题库里没有这道原题', 1],
   ['what it does not know', '明天北京的天气怎么样', 'finish', UNKNOWN, 0],
   ['a word of the bank among others', '建设工程师的婚礼应该送什么礼物', 'finish', UNKNOWN, 0],

@@ -7,11 +7,12 @@ import { findQuestions, termsOf } from '../search/findQuestions'
 
 /** Who asks with this share of a stem means that question. */
 const MOST_OF_STEM = 0.7
-/** So does who copies this share of it and nothing else, in more terms than a phrase like "下列说法正确的是" has. */
-const PART_OF_STEM = 0.4
-const PHRASE_TERMS = 5
 /** A question that holds this share of what was asked is about the same. */
 const MOST_OF_ASKED = 0.75
+/** For the stem that the search finds first, this share is enough. */
+const MUCH_OF_ASKED = 0.6
+/** So many terms has a phrase like "下列说法正确的是", which stands in many stems. */
+const PHRASE_TERMS = 5
 /** Fewer terms than these are found everywhere. */
 const FEWEST_TERMS = 2
 
@@ -22,16 +23,16 @@ const shareIn = (part: Set<string>, whole: Set<string>) => [...part].filter(term
 
 const answeredHits = (title: string) => findQuestions([title]).filter(({ answers }) => answers.length > 0)
 
+/** How much of what was asked stands in a stem. A mere phrase tells nothing. */
+const shareInStem = (asked: Set<string>, { stem }: Question) => asked.size > PHRASE_TERMS ? shareIn(asked, termsOf(textOf(stem))) : 0
+
 export const preparedText = (title: string) => Object.entries(aiAnswers).find(([known]) => wording(known) === wording(title))?.[1]
 
 /** The question of the bank that was asked, with or without its options. */
 export function findInBank(title: string): Question | undefined {
   const asked = termsOf(title)
-  return answeredHits(title).find(({ stem }) => {
-    const terms = termsOf(textOf(stem))
-    const isCopied = asked.size > PHRASE_TERMS && wording(textOf(stem)).includes(wording(title))
-    return shareIn(terms, asked) >= (isCopied ? PART_OF_STEM : MOST_OF_STEM)
-  })
+  return answeredHits(title).find(question =>
+    shareInStem(asked, question) === 1 || shareIn(termsOf(textOf(question.stem)), asked) >= MOST_OF_STEM)
 }
 
 /** Right options with their texts, since who asks may not have the letters before them. */
@@ -56,7 +57,8 @@ export function explainClosest(title: string): string | undefined {
   const termsIn = (question: Question) => termsOf(textOf(`${question.stem}${explain(question)}`))
   const closest = answeredHits(title)
     .filter(({ material }) => !material) // the question of a case tells nothing by itself
-    .find(question => shareIn(asked, termsIn(question)) >= MOST_OF_ASKED)
+    .find((question, at) => shareIn(asked, termsIn(question)) >= MOST_OF_ASKED
+      || (at === 0 && shareInStem(asked, question) >= MUCH_OF_ASKED))
   if (!closest || asked.size < FEWEST_TERMS) return undefined
 
   return `题库里没有这道原题，最接近的是下面这道，供你参考。\n\n${closest.stem}\n\n${explain(closest)}`
