@@ -41,7 +41,6 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime, toReport }:
 
   /** Whatever the user has answered or marked. */
   const work = computed(() => questions.list.map(({ id, answer, hasAnswer, isMark, result }) => ({ id, answer, hasAnswer, isMark, result })))
-  const hasWork = computed(() => work.value.some(({ hasAnswer, isMark }) => hasAnswer || isMark))
   const hasNewAnswers = () => answersIn(questions.list).some((answer, at) => answer !== saved[at])
 
   const submission = (): TestSubmission => ({
@@ -87,7 +86,7 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime, toReport }:
   const opening = useOpening(ask, open)
 
   watch(work, () => {
-    if (hasEnded || !hasWork.value) return
+    if (hasEnded || !work.value.some(({ hasAnswer, isMark }) => hasAnswer || isMark)) return
 
     const byId = Object.fromEntries(work.value.map(({ id, ...done }) => [id, done]))
     unsavedTest.keep({ sitting: name, userId, work: byId, submission: lateSubmission() })
