@@ -28,7 +28,7 @@ export interface CouponHabits {
   keepsWanted?: boolean
   /** The service is not asked for who is logged out, so nothing says that they have none. */
   needsLogin?: boolean
-  /** Nor is it here, where they count as having none. */
+  /** The service is not asked for who is logged out either, and they count as having none. */
   visitorsHaveNone?: boolean
   /** They are asked for again at each return to the page, unless that is from paying. */
   asksAtEveryShow?: boolean
