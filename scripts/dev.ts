@@ -2,6 +2,7 @@
 import { createServer } from 'vite'
 import { startService } from '../service/server'
 
+process.env.TZ = 'Asia/Shanghai' // as in service/main.ts
 const [configFile] = process.argv.slice(2)
 
 const service = await startService({ stateFile: process.env.SERVICE_STATE ?? '.data/state.db' })

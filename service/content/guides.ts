@@ -101,7 +101,7 @@ export interface Guide {
   addTime: number
 }
 
-const NEWEST = new Date(2026, 10, 20, 9).getTime()
+const NEWEST = Date.UTC(2026, 10, 20, 1)
 const WEEK = 7 * DAY
 
 /** The newest first; none for a class that is no exam. */
