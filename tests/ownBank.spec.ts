@@ -95,6 +95,8 @@ test('questions are pasted, changed and deleted, and a lost reply neither loses 
   await phone.loseNextReply(Exam.SAVE_USER_TIKU_BY_ASK)
   await tap(phone, '确认提交')
   await phone.expectNotice('网络')
+  await phone.restart()
+  await tap(phone, '预览试题')
   await tap(phone, '确认提交')
   await phone.expectAddress(Pages.MY_BANKS)
   expect(questions()).toHaveLength(13)

@@ -1,23 +1,27 @@
 import { Exam } from '@/api'
+import { md5 } from '@/api/cipher'
 import type { Endpoint } from '@/api/endpoint'
 import type { BankDocument, NewBank, PersonQuestion, Repeatable } from '@/api/ownBank'
+import { useDraft } from '@/composables/useDraft'
 import { submit } from '@/features/account/submit'
 
 export const UPLOAD_FAILED = '系统错误，请重新上传'
 
+const NONE = { content: '', saveKey: 0 }
+
 /**
  * What a page puts into the user's banks. Each gives null once the user has been told why it was not taken.
- * What is then sent again unchanged carries the same key, since it may have been only the reply that was lost.
+ * What is then sent again unchanged carries the same key, also after a restart, since it may have been only the reply that was lost.
  */
 export function useSaving() {
-  let open: { content: string, saveKey: number } | undefined
+  const open = useDraft(() => 'save', NONE)
 
   async function save<Ask extends Repeatable>(endpoint: Endpoint<Ask, number>, ask: Ask, failure?: string) {
-    const content = JSON.stringify(ask)
-    if (open?.content !== content) open = { content, saveKey: Date.now() }
+    const content = md5(JSON.stringify(ask))
+    if (open.value.content !== content) open.value = { content, saveKey: Date.now() }
 
-    const reply = await submit<Repeatable, number>(endpoint, { ...ask, saveKey: open.saveKey }, { failure })
-    if (reply) open = undefined
+    const reply = await submit<Repeatable, number>(endpoint, { ...ask, saveKey: open.value.saveKey }, { failure })
+    if (reply) open.value = NONE
     return reply
   }
 
