@@ -47,6 +47,8 @@ it.each([
   ['the nearest one, when the middle is between two', ['7.题干', 'A.甲', '', '', '8.下一题'], '7.题干 A.甲'],
   ['a question that begins above the frame', ['很长的题干', 'A.甲', 'B.乙', '8.下一题'], '很长的题干 A.甲 B.乙'],
   ['what stands above and below a figure', ['7.如图', '', '', '', '', '该图是', 'A.甲', '8.下一题'], '7.如图该图是 A.甲'],
+  ['a case with the question below it', ['三、案例题', '某桥长', '十米。', '7.题干', 'A.甲', '8.下一题'], '某桥长十米。 7.题干 A.甲'],
+  ['a list in a stem', ['7.步骤', '1.甲', '2.乙', 'A.丙', 'B.丁', '8.下一题'], '7.步骤 1.甲 2.乙 A.丙 B.丁'],
   ['no heading', ['一、单选题', '1.题干', 'A.甲'], '1.题干 A.甲'],
   ['nothing, where there is nothing', [], ''],
 ])('reads in a frame %s', (_, rows, text) => {
