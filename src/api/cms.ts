@@ -1,5 +1,5 @@
 import type { PageQuery } from './endpoint'
-import { endpoint, listEndpoint, pagedEndpoint } from './endpoint'
+import { endpoint, listEndpoint, pagedEndpoint, partEndpoint } from './endpoint'
 import type { Article, ArticleGroup } from './material'
 
 interface Section {
@@ -9,7 +9,7 @@ interface Section {
 
 /** Articles. */
 export const CMS = {
-  GET_GUIDE_NAVIGATE_CHILDREN_BY_TCLASS_ID: endpoint<{ tclassId: number }, { guideList?: ArticleGroup[] }>(
+  GET_GUIDE_NAVIGATE_CHILDREN_BY_TCLASS_ID: partEndpoint<{ tclassId: number }, { guideList?: ArticleGroup[] }>(
     'cms/article/getGuideNavigateChildrenByTClassId',
   ),
   GET_CHILDREN_CHANNEL_BY_TCLASS_ID: listEndpoint<Section, { id: number, name: string }>('cms/article/getChildrenChannelByTClassId'),

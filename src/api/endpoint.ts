@@ -19,6 +19,13 @@ type Listing = unknown[] | PageResult<unknown> | { data: unknown[] }
 export const endpoint = <Ask = Fields, Reply = unknown>(path: Reply extends Listing ? never : string) =>
   path as string as Endpoint<Ask, Reply>
 
+/** For one record that is a part of a page, and may lack each of its fields: without a model it lacks them all. */
+/* @__NO_SIDE_EFFECTS__ */
+export function partEndpoint<Ask, Reply>(path: Record<never, never> extends Reply ? string : never) {
+  completions.set(path, record => record ?? {})
+  return path as string as Endpoint<Ask, Reply>
+}
+
 /* @__NO_SIDE_EFFECTS__ */
 export function listEndpoint<Ask, Row>(path: string) {
   completions.set(path, rows => rows ?? [])

@@ -11,7 +11,7 @@ import type {
 } from './bank'
 import type { CourseItem, ExpiringPackage } from './course'
 import type { Fields, PageQuery } from './endpoint'
-import { endpoint, listEndpoint, pagedEndpoint } from './endpoint'
+import { endpoint, listEndpoint, pagedEndpoint, partEndpoint } from './endpoint'
 import type { HelpActivity, HelpDetail, HelpReminder } from './help'
 import type { CollectionQuery, CollectItem, KeptClass, ListedNote, NoteQuery } from './kept'
 import type {
@@ -62,7 +62,7 @@ export const Exam = {
   GET_HEAD_LORE_INFO: endpoint('exam/common/getHeadLoreInfo'),
   GET_TCLASS_TREE_NEW: listEndpoint<{ tclassId: number, lv: number }, CatalogueNode>('exam/common/getTClassTreeNew'),
   SEARCH_TREE_DATAS_NEW: listEndpoint<{ keyword: string, logkeyword: string }, CatalogueNode>('exam/common/searchTreeDatasNew'),
-  GET_TCLASS_COUNTS_BY_ID: endpoint<CountsQuery, SubjectCounts>('exam/common/getTClassCountsById'),
+  GET_TCLASS_COUNTS_BY_ID: partEndpoint<CountsQuery, SubjectCounts>('exam/common/getTClassCountsById'),
   GET_USER_UPLOAD_PACKAGE_LIST: listEndpoint<Fields, ImportPackage>('exam/common/getUserUploadPackageList'),
   SEARCH_CLASS_DOT: endpoint<{ keyword: string, classId: number, className: string, isNew?: 1 }>('exam/common/searchClassDot'),
   SELECT_SCHOOL: endpoint('exam/common/selectSchool'),
@@ -82,7 +82,7 @@ export const Exam = {
   GET_TCLASS_LIST_BY_IDS: endpoint('exam/common/getTClassListByIds'),
   SEND_CODE_SMS: endpoint<{ phone: string }, unknown>('exam/common/sendCodeSms'),
   CHECK_CODE_SMS: endpoint<{ phone: string, msgCode: string, type: number | string }, unknown>('exam/common/checkCodeSms'),
-  GET_VIP_AUTHS: endpoint<{ tclassId: number, provinceCode: string }, RightsByGroup>('exam/common/getVipAuths'),
+  GET_VIP_AUTHS: partEndpoint<{ tclassId: number, provinceCode: string }, RightsByGroup>('exam/common/getVipAuths'),
   GET_EXAM_TAG_SUBJECTS: endpoint<{ tclassId: number }, TaggedExam>('exam/common/getExamTagSubjects'),
   GET_LORE_TREE_RELATE_COURSE: listEndpoint<LoreQuery, CourseItem>('exam/common/getLoreTreeRelateCourse'),
   GET_AREA_DETAIL_BY_DAY: endpoint<{ tclassId: number, days: number }, { id?: number, summary?: string }>('/exam/common/getAreaDetailByDay'),
@@ -111,7 +111,7 @@ export const Exam = {
   ANSWER_ANALYSIS: endpoint('exam/test/answerAnalysis'),
   MY_TEST_QUESTION_DETAIL: endpoint<QuestionLookup, QuestionDetail>('exam/test/myTestQuestionDetail'),
   QUESTION_DETAIL: endpoint<QuestionLookup, QuestionDetail>('exam/test/questionDetail'),
-  TEST_QUESTION_STATIS: endpoint<SetQuery & { type: number }, SequenceStatis & TypeStatis>('exam/test/testQuestionStatis'),
+  TEST_QUESTION_STATIS: partEndpoint<SetQuery & { type: number }, SequenceStatis & TypeStatis>('exam/test/testQuestionStatis'),
   SEQUENCE_TEST_CARD: endpoint<SetQuery & { testType: number }, { datas?: { questionId: number }[] }>('exam/test/sequenceTestCard'),
   FINISH_QUESTION: endpoint<SetAnswer>('exam/test/finishQuestion'),
   NEXT_QUESTION: endpoint<SetPlace>('exam/test/nextQuestion'),
@@ -128,7 +128,7 @@ export const Exam = {
   YZ_TYPES: endpoint('exam/test/yzTypes'),
 
   // the user's records, wrong questions, collections and orders
-  SUBJECT_DETAIL: endpoint<BankQuery & { testType?: number }, SubjectStudy>('exam/user/subjectStudyDetail'),
+  SUBJECT_DETAIL: partEndpoint<BankQuery & { testType?: number }, SubjectStudy>('exam/user/subjectStudyDetail'),
   ADD_COLLECT: endpoint<NewCollection, number>('exam/user/addCollect'),
   CANCEL_COLLECT: endpoint<BankKind & { id: number }, unknown>('exam/user/cancelCollect'),
   COLLECT_LIST: pagedEndpoint<CollectionQuery, CollectItem>('exam/user/collectList'),
@@ -149,7 +149,7 @@ export const Exam = {
   CLEAR_LORE_TEST: endpoint<Clearing>('exam/user/clearLoreTest'),
   COLLECT_CLASS_LIST: listEndpoint<BankKind & { type: number }, RecordClass>('exam/user/collectClassList'),
   SIGN_MONTH: endpoint<MonthQuery, { signDayList?: SignDay[] }>('exam/user/signMonth'),
-  GET_SIGN_USER: endpoint<{ tclassId: number, provinceCode: string }, DailyPractice>('exam/user/getSignUser'),
+  GET_SIGN_USER: partEndpoint<{ tclassId: number, provinceCode: string }, DailyPractice>('exam/user/getSignUser'),
   ERROR_QUESTION_LORE: listEndpoint<WrongBook, WrongLoreNode>('exam/user/errorQuestionLoreNew'),
   ERROR_LORE_TO_PAPER: endpoint<WrongRedo & { loId: number }, number>('exam/user/errorLoreToPaperNew'),
   ADD_FEED_BACK_INFO: endpoint<Feedback, number>('exam/user/addFeedbackInfo'),
@@ -186,7 +186,7 @@ export const Exam = {
   PENDING_COUNT: endpoint<{ id: number }, number>('exam/userupload/pendingCount'),
 
   // study plans
-  GET_USER_EXAM_PLAN: endpoint<{ appid: 'app', examId: number, subjectId: number, provinceCode?: string }, ExamPlan>(
+  GET_USER_EXAM_PLAN: partEndpoint<{ appid: 'app', examId: number, subjectId: number, provinceCode?: string }, ExamPlan>(
     'exam/userExamPlan/getUserExamPlan',
   ),
   SAVE_EXAM_PLAN: endpoint<PlanDraft, number>('exam/userExamPlan/saveExamPlan'),
@@ -212,7 +212,7 @@ export const Exam = {
   GET_COURSE_GROUP_BUY_AREA: endpoint('exam/area/getCourseGroupBuyArea'),
   GET_ALL_TCLASS_BUY_AREA: listEndpoint<{ tclassId: number, size: number, areaName?: string } & Fields, BuyArea>('exam/area/getAllTClassBuyArea'),
   BUYED_AREA: endpoint<{ id: number | string }, boolean>('exam/area/buyedArea'),
-  GET_HEAD_MATERIAL_GROUP_LIST: endpoint<{ tclassId: number, provinceCode: string }, MaterialCorner>('exam/area/getHeadMaterialGroupList'),
+  GET_HEAD_MATERIAL_GROUP_LIST: partEndpoint<{ tclassId: number, provinceCode: string }, MaterialCorner>('exam/area/getHeadMaterialGroupList'),
   JDMT_AREA: endpoint('exam/area/jdmtArea'),
   GET_TCLASSES_BUY_AREA: endpoint<{ ids: number[], areaType: 'group', provinceCode: string }, Record<number, BuyArea[]>>(
     'exam/area/getTClassesBuyArea',
@@ -275,7 +275,7 @@ export const Exam = {
   GET_GUIDE_TYPE: endpoint('exam/guide/getExamGuideTypes'),
   GET_TEST_GUIDE: listEndpoint<{ examId: number, size: number, provinceCode: string }, GuideItem>('exam/guide/getExamGuide'),
   GET_GUIDE_DETAIL: endpoint<{ guideCode: string }, GuideDetail>('exam/guide/getGuideById'),
-  GET_EXAM_TAGS: endpoint<{ examId: number, provinceCode: string }, { examGuideTags?: GuideTag[] }>('exam/guide/getExamTags'),
+  GET_EXAM_TAGS: partEndpoint<{ examId: number, provinceCode: string }, { examGuideTags?: GuideTag[] }>('exam/guide/getExamTags'),
   GET_GUIDE_LIST: pagedEndpoint<GuideQuery, GuideItem>('exam/guide/getGuideList'),
   GET_GUIDE_TYPE_LIST: listEndpoint<{ examId: number }, GuideType>('exam/guide/getGuideTypeList'),
   GUIDE_UP_DOWN: endpoint<{ guideId: number, updown: Vote, demo?: string }>('exam/guide/guideUpdown'),

@@ -221,13 +221,13 @@ export const appConfigHelper = {
     return $cache.getPageData<SysConfig>('Comm.SYS_PARAM') ?? fresh
   },
 
-  /** The remote catalogue of personal data; an empty record when there is none. */
-  async getPrivacyParam(): Promise<PrivacyReply> {
+  /** The remote catalogue of personal data; an empty record when there is none, null when the request has failed. */
+  async getPrivacyParam(): Promise<PrivacyReply | null> {
     const held = $cache.getPageData<PrivacyReply>('Comm.PRIVACY_SYS_PARAM')
     if (held?.categories) return held
 
-    const { resultCode, model } = await $req.get(onAppHost(AppConfig.GET_SYS_PARAM), ask({ code: PRIVACY_LIST }))
-    if (resultCode !== 'SUCCESS' || !model) return {}
+    const { resultCode, model = {} } = await $req.get(onAppHost(AppConfig.GET_SYS_PARAM), ask({ code: PRIVACY_LIST }))
+    if (resultCode !== 'SUCCESS') return null
 
     if (model.categories?.length) $cache.setPageData('Comm.PRIVACY_SYS_PARAM', model)
     return model

@@ -25,7 +25,7 @@ it.each([
   ['broken text', { configJson: '{categories' }],
 ])('stays with the built-in catalogue when the host sends %s', async (_, reply) => {
   vi.spyOn(appConfigHelper, 'getPrivacyParam').mockResolvedValue(reply)
-  expect(await privacyHelper.updateConfig()).toBeNull()
+  expect(await privacyHelper.updateConfig()).toBeUndefined()
   expect(privacyHelper.getConfig().categories.map(({ code, items }) => [code, items.length]))
     .toEqual([['basic', 2], ['usage', 10], ['device', 2]])
 })

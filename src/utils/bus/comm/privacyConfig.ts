@@ -143,13 +143,13 @@ const builtIn: PrivacyCatalogue = {
 }
 
 /** The catalogue comes as it is, as JSON text, or as either of the two under `configJson`. */
-function readCatalogue(remote: unknown): PrivacyCatalogue | null {
+function readCatalogue(remote: unknown): PrivacyCatalogue | undefined {
   try {
     const record = typeof remote === 'string' ? JSON.parse(remote) : remote
     if (record?.configJson) return readCatalogue(record.configJson)
-    return Array.isArray(record?.categories) && record.categories.length ? record : null
+    return Array.isArray(record?.categories) && record.categories.length ? record : undefined
   } catch {
-    return null
+    return undefined
   }
 }
 
@@ -169,12 +169,15 @@ export const privacyHelper = {
 
   getConfig: (): PrivacyCatalogue => $cache.getPageData<PrivacyCatalogue>('Comm.PRIVACY_SYS_PARAM') ?? builtIn,
 
-  /** The remote catalogue, kept for the rest of the run; null when none came and everything stays as it is. */
-  async updateConfig(): Promise<PrivacyCatalogue | null> {
+  /** The remote catalogue, kept for the rest of the run; when none came, everything stays as it is. */
+  async updateConfig() {
     const catalogue = await privacyHelper.fetchPrivacyParam()
     if (catalogue) $cache.setPageData('Comm.PRIVACY_SYS_PARAM', catalogue)
     return catalogue
   },
 
-  fetchPrivacyParam: async () => readCatalogue(await appConfigHelper.getPrivacyParam()),
+  async fetchPrivacyParam() {
+    const reply = await appConfigHelper.getPrivacyParam()
+    return reply && readCatalogue(reply)
+  },
 }

@@ -125,6 +125,7 @@ it.each<[string, () => Promise<unknown>, Fields, unknown]>([
   ['and its rows alone', () => $req.getData(Ask.LIST, { pageNum: 1, pageSize: 10 }), { model: { totalCount: 3 } }, { datas: [], totalCount: 3 }],
   ['and the rows beside what is said of them', () => $req.getData(Common.GET_CLASS, { tclassId: 5, lv: 1 }), { model: null }, { data: [] }],
   ['a record that is left out is none, but no failure', () => $req.getData(Exam.GET_AREA_BY_TCLASS_CODE, { classCode: '' }), { model: null }, undefined],
+  ['a part of a page has none of its fields', () => $req.getData(Exam.GET_EXAM_TAGS, { examId: 1, provinceCode: '' }), { model: null }, {}],
   ['an empty field is a missing one', () => $req.getData(User.AREA_LIST), { model: [{ name: null, subjects: [{ id: 1, days: null }] }] }, [{ subjects: [{ id: 1 }] }]],
 ])('%s', async (_, ask, reply, model) => {
   serviceAnswers({ resultCode: 'SUCCESS', ...reply })

@@ -36,7 +36,7 @@ export function useRegionChoice() {
 
   const offered = useFetched(async () => {
     const offer = await $req.getData(Exam.GET_IP_PROVINCE, { isIpAddr: 0, tclassId: isRegionFirst() ? -1 : stored?.sid ?? sid, lv: 2 })
-    return offer && (offer.otherData?.districts ?? [])
+    return offer === null ? null : offer?.otherData?.districts ?? []
   })
   const located = useFetched(() => $req.getData(Exam.GET_IP_ADDR_PROVINCE))
 
