@@ -37,3 +37,18 @@ it('reads nothing when the user refuses', async () => {
   vi.stubGlobal('navigator', { clipboard: { readText: () => Promise.reject(new DOMException('', 'NotAllowedError')) } })
   expect(await readClipboard()).toBe('')
 })
+
+it.each([
+  ['begins to copy a text before it has come', 'https://files.example.com/1.pdf', true],
+  ['copies nothing where no text comes', undefined, false],
+])('%s', async (_, text, isCopied) => {
+  const sizes: number[] = []
+  const write = vi.fn(async ([{ data }]) => void sizes.push((await data['text/plain']).size))
+  vi.stubGlobal('ClipboardItem', class { constructor(readonly data: object) {} })
+  vi.stubGlobal('navigator', { clipboard: { write } })
+
+  const copying = writeClipboard(new Promise(resolve => setTimeout(() => resolve(text))))
+  expect(write).toHaveBeenCalledOnce()
+  expect(await copying).toBe(isCopied)
+  expect(sizes).toEqual(text ? [text.length] : [])
+})

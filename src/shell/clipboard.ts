@@ -1,6 +1,9 @@
 /** What the app copied last, for browsers that give no clipboard to a page over plain http. */
 let lastCopied = ''
 
+/** Still asked for; there may be none. */
+export type PendingText = Promise<string | undefined>
+
 function copySelection(text: string): boolean {
   const focused = document.activeElement
   const field = document.createElement('textarea')
@@ -25,9 +28,26 @@ async function copy(text: string): Promise<boolean> {
   }
 }
 
-export async function writeClipboard(text: string): Promise<boolean> {
-  const isCopied = await copy(text)
-  if (isCopied) lastCopied = text
+function contentOf(text?: string): Blob {
+  if (text === undefined) throw new Error('there is no text to copy')
+  return new Blob([text], { type: 'text/plain' })
+}
+
+/** Safari copies only what begins within a tap, so the text may still be on its way. */
+async function copyLater(text: PendingText): Promise<boolean> {
+  try {
+    // eslint-disable-next-line app/old-browsers
+    await navigator.clipboard.write([new ClipboardItem({ 'text/plain': text.then(contentOf) })])
+    return true
+  } catch { // such as where the browser takes no text that comes later
+    const known = await text
+    return known !== undefined && copy(known)
+  }
+}
+
+export async function writeClipboard(text: string | PendingText): Promise<boolean> {
+  const isCopied = await (typeof text === 'string' ? copy(text) : copyLater(text))
+  if (isCopied) lastCopied = (await text)!
   return isCopied
 }
 

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { openDocument, pickFile, pickPictures, saveToAlbum } from './files'
+import { modals } from './notice'
 
 const downloads: string[] = []
 
@@ -32,16 +33,28 @@ it('a user who picks nothing gives nothing', async () => {
 })
 
 it.each([
-  ['application/pdf', true, []],
-  ['application/pdf', false, ['试卷 blob:file']], // the browser blocks the tab
-  ['application/msword', true, ['试卷 blob:file']],
-  ['text/html', true, ['试卷 blob:file']], // its scripts would run as the app's
-  ['image/svg+xml', true, ['试卷 blob:file']],
-])('a document of the type %s, tabs allowed %s: downloads %j', async (type, isAllowed, saved) => {
-  const open = vi.spyOn(window, 'open').mockReturnValue(isAllowed ? window : null)
+  ['application/pdf', []],
+  ['application/msword', ['试卷 blob:file']],
+  ['text/html', ['试卷 blob:file']], // its scripts would run as the app's
+  ['image/svg+xml', ['试卷 blob:file']],
+])('a document of the type %s: downloads %j', async (type, saved) => {
+  const open = vi.spyOn(window, 'open').mockReturnValue(window)
   await openDocument(new Blob([], { type }), '试卷')
   expect(downloads).toEqual(saved)
   expect(open).toHaveBeenCalledTimes(type === 'application/pdf' ? 1 : 0)
+})
+
+it.each([
+  ['opens from another tap', 'confirm', window, 2, []],
+  ['is downloaded where no tap opens it', 'confirm', null, 2, ['试卷 blob:file']],
+  ['stays away if the user has changed their mind', 'cancel', null, 1, []],
+] as const)('a document whose tab the browser blocks %s', async (_, answer, tab, tries, saved) => {
+  const open = vi.spyOn(window, 'open').mockReturnValue(tab).mockReturnValueOnce(null)
+  const opened = openDocument(new Blob([], { type: 'application/pdf' }), '试卷')
+  modals[0].close(answer)
+  await opened
+  expect(open).toHaveBeenCalledTimes(tries)
+  expect(downloads).toEqual(saved)
 })
 
 it('saves a picture under its name', async () => {

@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { showModal } from './notice'
 
 /** A tab or a download has read its file long before. */
 const KEEP_FILE = 60_000
@@ -41,11 +42,13 @@ export async function saveToAlbum(picture: Blob, name: string): Promise<boolean>
   return true
 }
 
-/** Shows the file in a tab of its own. One that the browser can't show, or may not open, is downloaded. */
-export async function openDocument(file: Blob, name = ''): Promise<boolean> {
-  const isOpen = SHOWN_TYPES.test(file.type) && window.open(addressOf(file))
-  if (!isOpen) download(file, name)
-  return true
+/** Shows the file in a tab of its own, which some browsers open only right after a tap. What they can't show or open is downloaded. */
+export async function openDocument(file: Blob, name = '') {
+  const open = () => window.open(addressOf(file))
+  if (!SHOWN_TYPES.test(file.type)) return download(file, name)
+  if (open() || !await showModal({ title: name, content: '文件已准备好', confirmText: '打开' })) return
+
+  if (!open()) download(file, name)
 }
 
 /** The pictures that stand before the user, over the whole screen. */

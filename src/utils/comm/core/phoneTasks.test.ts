@@ -40,6 +40,13 @@ it.each([
   expect(notice).toMatchObject({ text, icon: isCopied ? 'success' : 'none' })
 })
 
+it('says nothing of a text that never came', async () => {
+  vi.mocked(writeClipboard).mockResolvedValue(false)
+  notice.text = ''
+  await setClipboard({ txt: Promise.resolve(undefined) })
+  expect(notice.text).toBe('')
+})
+
 it.each([
   ['ethernet', 'wifi', true],
   ['unknown', 'wifi', true],

@@ -1,4 +1,5 @@
 import { isWebAddress } from '@/shell/address'
+import type { PendingText } from '@/shell/clipboard'
 import { readClipboard, writeClipboard } from '@/shell/clipboard'
 import { openDocument } from '@/shell/files'
 import { httpDownload } from '@/shell/http'
@@ -9,10 +10,10 @@ import { permision } from '@/utils/bus/comm/permision'
 import { $cache } from '@/utils/cache/userCache'
 import { route } from './route'
 
-/** Copies `txt` and says so; true when the phone took it. */
-export async function setClipboard({ txt, msg }: { txt: string, msg?: string }): Promise<boolean> {
+/** Copies `txt` and says so; true when the phone took it. Who waits for a text and gets none has been told why. */
+export async function setClipboard({ txt, msg }: { txt: string | PendingText, msg?: string }): Promise<boolean> {
   const isCopied = await writeClipboard(txt)
-  showToast(isCopied ? { title: msg || '复制成功', icon: 'success' } : { title: '复制失败', icon: 'none' })
+  if (await txt !== undefined) showToast(isCopied ? { title: msg || '复制成功', icon: 'success' } : { title: '复制失败', icon: 'none' })
   return isCopied
 }
 
@@ -57,7 +58,10 @@ export async function downloadFile(address: string) {
 }
 
 /** Outside iOS another app shows the document, so the user is asked first. */
-export async function previewFile(address: string) {
+export async function previewFile(pending: string | PendingText) {
+  const address = await pending
+  if (!address) return
+
   const isAgreed = $cache.getSystemInfo().isIos || await route.thirdJumpTip('即将打开第三方应用预览文件，是否同意？')
   if (isAgreed) await downloadFile(address)
 }
