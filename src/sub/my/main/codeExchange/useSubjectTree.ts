@@ -17,9 +17,8 @@ const ROOT = -1
 
 const withId = (nodes: CatalogueNode[], wanted?: number) => nodes.find(({ id }) => id === Number(wanted))
 
-/** Exams stand by their initials and subjects in their own order; categories have neither, and stay as they come. */
-const inOrder = (one: CatalogueNode, other: CatalogueNode) =>
-  (one.sort ?? 0) - (other.sort ?? 0) || (one.remark ?? '').localeCompare(other.remark ?? '')
+const byInitial = (one: CatalogueNode, other: CatalogueNode) => (one.remark ?? '').localeCompare(other.remark ?? '')
+const bySort = (one: CatalogueNode, other: CatalogueNode) => (one.sort ?? 0) - (other.sort ?? 0)
 
 /** The tree of categories, exams and subjects, which is fetched as it is opened, and the subject that is chosen in it. */
 export function useSubjectTree() {
@@ -36,11 +35,17 @@ export function useSubjectTree() {
     return level?.status === 'there' ? level.nodes : []
   }
 
+  /** Categories stay as they come. */
+  function inOrder(nodes: CatalogueNode[], parentId: number) {
+    if (parentId === ROOT) return nodes
+    return nodes.sort(withId(childrenOf(ROOT), parentId) ? byInitial : bySort)
+  }
+
   async function fetchLevel(id: number) {
     levels.set(id, { status: 'load' })
     const nodes = await $req.getData(Exam.GET_TCLASS_TREE_NEW, { tclassId: id, lv: 1 })
     const listed = nodes?.filter(node => node.id > 0)
-    levels.set(id, listed ? { status: 'there', nodes: id === ROOT ? listed : listed.sort(inOrder) } : { status: 'fail' })
+    levels.set(id, listed ? { status: 'there', nodes: inOrder(listed, id) } : { status: 'fail' })
   }
 
   /** Each level is fetched once, unless that fails. */
