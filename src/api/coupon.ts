@@ -31,7 +31,7 @@ export interface SceneOffer {
   type: 'amount' | 'discount'
   discount?: number
   amount?: number
-  minAmount: number
+  minAmount?: number
 }
 
 /** A coupon that product pages offer. */

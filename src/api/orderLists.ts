@@ -34,8 +34,8 @@ export interface CardOrderRow extends OrderExtras {
   /** Paid, unless it is "REFUND" or "REVIEW". */
   status: string
   title: string
-  originalPrice: number
-  payPrice: number
+  originalPrice?: number
+  payPrice?: number
   payMethod?: PayChannel
   payTime?: string
   expTime?: string
@@ -49,8 +49,8 @@ export interface CourseOrderRow extends OrderExtras {
   /** "TC": a combo. */
   orderType: string
   productName: string
-  price: number
-  amount: number
+  price?: number
+  amount?: number
   addTime?: DateTimeObject
   payTime?: DateTimeObject
   expDate?: DateTimeObject
@@ -62,7 +62,7 @@ export interface ExamOrderRow extends OrderExtras {
   orderNo: string
   /** 0 unpaid, 1 paid, 2 being refunded, 3 refunded. */
   status: number
-  money: number
+  money?: number
   addTime?: DateTimeObject
   productList?: { name: string, price?: number, expTime?: DateTimeObject }[]
   /** Of a group's order, in place of the products. */

@@ -1,9 +1,9 @@
 /** The rules for prices, one home for the pages that show them and the service that charges them. Amounts are whole fen. */
 import type { UserCoupon } from './coupon'
 
-/** Amounts are reckoned in whole fen: a hundred times 19.9 yuan is no whole number. */
-export const toFen = (yuan: number | string) => Math.round(Number(yuan) * 100)
-export const toYuan = (fen: number) => fen / 100
+/** Amounts are reckoned in whole fen: a hundred times 19.9 yuan is no whole number. One that a service leaves out is 0. */
+export const toFen = (yuan: number | string = 0) => Math.round(Number(yuan) * 100)
+export const toYuan = (fen = 0) => fen / 100
 
 /** From so many items on, the buyer pays only this share of their price. */
 export interface Tier {

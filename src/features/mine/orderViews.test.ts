@@ -21,8 +21,8 @@ it.each([
 })
 
 it('shows what was paid, in the money in which it was', () => {
-  const orders = [cardOrder(card), cardOrder({ ...card, payMethod: 'XUEBI' }), bankOrder(exam)]
-  expect(orders.map(order => orderAmountText(order.showPrice, order))).toEqual(['¥12.5', '12.5学币', '¥19.9'])
+  const orders = [cardOrder(card), cardOrder({ ...card, payMethod: 'XUEBI' }), bankOrder(exam), bankOrder({ ...exam, money: undefined })]
+  expect(orders.map(order => orderAmountText(order.showPrice, order))).toEqual(['¥12.5', '12.5学币', '¥19.9', '¥0'])
 })
 
 it('sums up a group that has no products yet', () => {

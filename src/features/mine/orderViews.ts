@@ -34,7 +34,7 @@ export const cardOrder = (row: CardOrderRow): OrderView => ({
   products: [{ name: row.title, expTime: row.expTime, price: row.originalPrice }],
   isInCoins: row.payMethod === 'XUEBI',
   showTime: row.payTime ?? '',
-  showPrice: row.payPrice,
+  showPrice: row.payPrice ?? 0,
 })
 
 export const courseOrder = (row: CourseOrderRow): OrderView => ({
@@ -45,7 +45,7 @@ export const courseOrder = (row: CourseOrderRow): OrderView => ({
   products: [{ name: row.productName, isCombo: row.orderType === 'TC', expTime: textOf(row.expDate), price: row.price }],
   isInCoins: row.payType === 'XUEBI',
   showTime: textOf(row.payTime ?? row.addTime),
-  showPrice: row.amount,
+  showPrice: row.amount ?? 0,
 })
 
 /** Of materials and packages. */
@@ -54,7 +54,7 @@ export const examOrder = (row: ExamOrderRow, { noSeconds = true } = {}): OrderVi
   orderId: row.id,
   paidAt: 'exam',
   state: EXAM_STATES[row.status] ?? 'refunded',
-  products: (row.productList ?? []).map(({ name, expTime, price = 0 }) => ({ name, expTime: textOf(expTime, noSeconds), price: toFen(price) })),
+  products: (row.productList ?? []).map(({ name, expTime, price }) => ({ name, expTime: textOf(expTime, noSeconds), price: toFen(price) })),
   isInCoins: row.payType === 'XUEBI',
   showTime: textOf(row.addTime),
   showPrice: toFen(row.money),

@@ -55,6 +55,7 @@ it.each([
   ['detail', twentyYuanOff, 10000, 0],
   ['detail', twentyYuanOff, 10001, 8001],
   ['detail', twentyPercentOff, 9900, 7920],
+  ['order', { ...twentyYuanOff, minAmount: undefined }, 9900, 7900],
 ] as const)('on an %s page makes of %o for %i fen %i', (page, offer, price, offered) => {
   expect(scenePrice(offer, price, page)).toBe(offered)
 })

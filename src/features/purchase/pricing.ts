@@ -43,7 +43,7 @@ export const bestCoupon = (coupons: UserCoupon[], price: number): UserCoupon | u
 export function scenePrice(offer: SceneOffer | undefined, price: number, page: 'order' | 'detail' = 'order') {
   if (!offer?.id) return 0
 
-  const { type, discount = 1, amount = 0, minAmount } = offer
+  const { type, discount = 1, amount = 0, minAmount = 0 } = offer
   const isOffered = page === 'order' ? price >= minAmount : type === 'discount' || price > minAmount
   if (!isOffered) return 0
   return type === 'discount' ? price - savingOf(price, discount) : Math.max(0, price - amount)

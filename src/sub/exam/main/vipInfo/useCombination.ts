@@ -19,7 +19,7 @@ export function useCombination(area: () => BuyArea | undefined) {
   }
 
   /** In fen. */
-  const total = computed(() => [...added.value, target.value].reduce((sum, one) => sum + toFen(one?.price ?? 0), 0))
+  const total = computed(() => [...added.value, target.value].reduce((sum, one) => sum + toFen(one?.price), 0))
 
   return proxyRefs({ alternative, added, target, total, toggleAddOn, toggleAlternative })
 }
