@@ -138,7 +138,7 @@ test('points of another subject, for one that has none, are named as such and pr
   await begin(phone, HAN.userName)
   await phone.standIn(1022)
   await phone.toUrl(paperList('points'))
-  await expect(phone.top).toContainText('暂无考点练习，以下是“建设工程经济”的内容')
+  await expect(phone.top).toContainText('暂无考点练习，当前显示“建设工程经济”')
   await phone.top.getByText('下拉刷新最新题量').click()
   await phone.top.getByText('刷题', { exact: true }).last().click()
   await expectPlace(phone, /^1\//)

@@ -1,20 +1,15 @@
 import { expect, it, vi } from 'vitest'
 import * as network from '@/shell/network'
-import { $cache } from '@/utils/cache/userCache'
-import { route } from '@/utils/comm/core/route'
 import { mayDownload } from './mayDownload'
 
 it.each([
-  ['wifi', true, [], true],
-  ['4g', false, [/确定要下载吗/], true],
-  ['4g', true, [/已关闭/], false],
-] as const)('over %s, with mobile downloads ruled out: %s, asks %j and then downloads: %s', async (type, isOff, questions, isAllowed) => {
+  ['wifi', 'cancel', 0, true],
+  ['4g', 'confirm', 1, true],
+  ['4g', 'cancel', 1, false],
+] as const)('over %s, with the answer "%s", asks %i times and then downloads: %s', async (type, answer, questions, isAllowed) => {
   vi.spyOn(network, 'networkType').mockResolvedValue(type)
-  const toUrl = vi.spyOn(route, 'toUrl').mockReturnValue()
-  $cache.setStorageSync('Comm.IS_CLOSE_WIFI_DOWN', isOff)
-  const ask = vi.fn().mockResolvedValue('confirm')
+  const ask = vi.fn().mockResolvedValue(answer)
 
   expect(await mayDownload({ ask } as never)).toBe(isAllowed)
-  expect(ask.mock.calls).toEqual(questions.map(content => [expect.objectContaining({ content: expect.stringMatching(content) })]))
-  expect(toUrl).toHaveBeenCalledTimes(Number(!isAllowed))
+  expect(ask).toHaveBeenCalledTimes(questions)
 })

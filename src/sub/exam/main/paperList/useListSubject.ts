@@ -12,7 +12,7 @@ import { useWebListing } from './useWebListing'
 
 /**
  * The subject whose list the page shows: the chosen one, after a link has had its say. It shows at once, and gives way
- * to the exam's first with something of the kind if it turns out to have nothing.
+ * to the exam's first if it turns out to have nothing of the kind.
  */
 export function useListSubject(kind: ListKind | undefined, title: string) {
   const { query } = usePage()
@@ -30,11 +30,10 @@ export function useListSubject(kind: ListKind | undefined, title: string) {
     if (!kind?.isFilled || !examId) return
 
     const { data: rows = [] } = await $req.getData(Common.GET_CLASS, { tclassId: examId, lv: 1 }) ?? {}
-    const filledIds = rows.filter(kind.isFilled).map(({ id }) => id)
-    const other = tids.find(({ id }) => filledIds.includes(id))
-    if (!other || !subject.value || filledIds.includes(subject.value.id)) return
+    const isFilled = rows.filter(kind.isFilled).some(({ id }) => id === subject.value?.id)
+    if (!rows.length || isFilled || subject.value?.id === tids[0]?.id) return
 
-    subject.value = other
+    subject.value = tids[0]
     emptySubject.value = tclassName
   }
 
