@@ -50,6 +50,9 @@ test('an exam loses no answer to a lost network, an app that was ended, or an ex
   await button(phone, '下次继续').click()
   await phone.expectNotice('答题记录将稍后自动同步')
   await phone.expectAddress(Pages.ABOUT)
+  await phone.toUrl(`${addressOf(1)}&testId=${service.rows(tests).at(-1)!.id}`)
+  await expect(phone.top).toContainText('获取试卷失败')
+  await phone.pressBack()
   service.reply(Exam.FINISHI_TEMP)
   await phone.standIn(1011)
   await phone.toUrl(Pages.TEST_RECORDS)
@@ -74,6 +77,10 @@ test('an exam loses no answer to a lost network, an app that was ended, or an ex
 test('a text counts as it stands in the field, can be corrected while the exam runs, and outlives a look at the answers', async ({ phone, service }) => {
   await sit(phone, [WRITTEN, OTHER_WRITTEN], 2)
   const field = phone.top.getByPlaceholder('在此输入答案')
+  await field.fill('写错了')
+  await button(phone, '取消').click()
+  await phone.restart()
+  await expect(field).toHaveValue('')
   await field.fill('先写一半')
   await phone.restart()
   await phone.top.getByRole('tab', { name: '背题' }).click()
@@ -158,7 +165,7 @@ test('who declines the login in the middle of a paper stays with their answers',
   await expect(button(phone, '1')).toHaveClass(/look-done/)
 })
 
-test('an exercise in which the app was ended is offered again, although a new one was drawn', async ({ phone, page }) => {
+test('an exercise in which the app was ended is offered again, although a new one was drawn and the network is slow', async ({ phone, service, page }) => {
   const start = async () => {
     await phone.toUrl(Pages.SEQUENCE_ENTRY)
     await expect(phone.top).toContainText(`${questionsOf(1011).length}`)
@@ -176,6 +183,7 @@ test('an exercise in which the app was ended is offered again, although a new on
 
   await page.goto('about:blank')
   await phone.open(Pages.ABOUT, { consents: false })
+  service.reply(Exam.FINISHI_TEMP, { delay: 3000 })
   await start()
   await button(phone, '继续答题').click()
   await expectPlace(phone, '2/5')

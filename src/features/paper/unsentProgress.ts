@@ -44,5 +44,6 @@ export function reportProgress(step: Step, userId = currentUser()): Promise<bool
   return sendProgress()
 }
 
-/** The answers of this attempt have yet to reach the service. */
-export const isUnsent = (testId: number) => stepsOf(currentUser()).some(step => 'testId' in step && step.testId === testId)
+/** The answers of this attempt, or of any, have yet to reach the service. */
+export const isUnsent = (testId?: number) =>
+  stepsOf(currentUser()).some(step => 'answerList' in step && (testId === undefined || step.testId === testId))

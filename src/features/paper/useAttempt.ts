@@ -8,6 +8,7 @@ import { answerListOf, questionsOf, resumePlace, touchedAnswersOf } from '@/feat
 import { useOpening } from '@/features/question/useOpening'
 import { paperBodies, useQuestions } from '@/features/question/useQuestions'
 import { usePage } from '@/shell/page'
+import { LOAD_FAILED } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 import type { Sitting } from './sitting'
 import { attemptQuery } from './sitting'
@@ -56,7 +57,7 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime, toReport }:
     const interrupted = unsaved?.sitting === name ? unsaved.submission.testId : 0
     const testId = sitting.testId || interrupted
     if (!interrupted) void unsavedTest.save()
-    if (isUnsent(testId)) await sendProgress()
+    if (isUnsent(testId) && !await sendProgress()) return { resultCode: 'fails', resultMsg: LOAD_FAILED } // its sheet lacks answers still
     const reply = await $req.post(Exam.SIMPLE_CONTENT, attemptQuery({ ...sitting, testId }))
     if (reply.resultCode === HANDED_IN && page.isTop()) {
       unsavedTest.forget()
@@ -86,10 +87,12 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime, toReport }:
   const opening = useOpening(ask, open)
 
   watch(work, () => {
-    if (hasEnded || !work.value.some(({ hasAnswer, isMark }) => hasAnswer || isMark)) return
+    if (hasEnded) return
 
+    const submission = lateSubmission()
     const byId = Object.fromEntries(work.value.map(({ id, ...done }) => [id, done]))
-    unsavedTest.keep({ sitting: name, userId, work: byId, submission: lateSubmission() })
+    if (submission.answerList.length) unsavedTest.keep({ sitting: name, userId, work: byId, submission })
+    else unsavedTest.forget()
   })
 
   /** The service has the answers, or the user gives them up. */
