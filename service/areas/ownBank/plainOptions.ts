@@ -75,7 +75,8 @@ function withColumnsInOrder(question: string): string {
 
 /** Only where they have markers, if an answer names none of them. */
 export function withPlainOptions(question: string, needMarkers = false): string {
-  const words = withColumnsInOrder(needMarkers ? question : withLettersForBoxes(question)).replace(LISTED_LETTERS, letters => letters.replaceAll('、', `${WORD_JOINER}、`))
+  const plain = question.replace(LISTED_LETTERS, letters => letters.replaceAll('、', `${WORD_JOINER}、`))
+  const words = withColumnsInOrder(needMarkers ? plain : withLettersForBoxes(plain))
   const used = MARKERS.find(isUsedIn(words))
   if (!used) return needMarkers ? words : withoutMarkers(words)
 
