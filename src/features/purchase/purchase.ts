@@ -41,9 +41,6 @@ export function readOrdered(): OrderedPurchase | null {
   return purchase?.order?.checkUrl ? { ...purchase, order: purchase.order } : null
 }
 
-/** Something was ordered in this shop and is not known to be paid, by whoever was logged in then. */
-export const hasOrderFrom = (shop: string) => [...purchases.values()].some(purchase => purchase?.order && purchase.shop === shop)
-
 function keep(buyerId: number, purchase: Purchase | null) {
   purchases.set(buyerId, purchase)
   vitalRecords.set(recordName(buyerId), purchase)
