@@ -33,12 +33,12 @@ const KEPT = {
 /** Two switches that the service keeps for the user, and one that the phone keeps. */
 export function useSwitches() {
   const switches = reactive({ notice: false, mknotice: false, wifi: !$cache.getStorageSync('Comm.IS_CLOSE_WIFI_DOWN') })
-  const changes = { notice: 0, mknotice: 0 }
 
+  /** What the user has changed meanwhile stays. */
   async function read(name: keyof typeof KEPT) {
-    const before = changes[name]
+    const before = switches[name]
     const isOn = $cache.isLoginSync() ? await KEPT[name].read() : false
-    if (before === changes[name]) switches[name] = isOn ?? switches[name]
+    if (switches[name] === before) switches[name] = isOn ?? before
   }
 
   function readSwitches() {
@@ -58,7 +58,6 @@ export function useSwitches() {
     const { isDone, resultMsg } = await KEPT[name].change(isOn)
     if (!isDone) return layer.info(resultMsg || '设置失败')
 
-    changes[name] += 1
     switches[name] = isOn
     layer.info('设置成功')
   }
