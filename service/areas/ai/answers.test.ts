@@ -32,6 +32,8 @@ it.each([
   ['a question of the bank in other words', '建设工程的保修期从哪天起算', 'finish', '竣工验收合格', 1],
   ['a topic of the bank', '什么是关键线路', 'finish', '题库里没有这道原题', 1],
   ['what it does not know', '明天北京的天气怎么样', 'finish', UNKNOWN, 0],
+  ['a question put as those of the bank', '关于肺炎的说法，正确的是', 'finish', UNKNOWN, 0],
+  ['a question by a law of the bank', '根据《中华人民共和国民法典》，应当认定无效的婚姻有', 'finish', UNKNOWN, 0],
   ['a word of the bank among others', '建设工程师的婚礼应该送什么礼物', 'finish', UNKNOWN, 0],
 ])('answers %s', async (_, title, event, words, cost) => {
   const { last, text } = await askAi('lixiaolei', { title })
