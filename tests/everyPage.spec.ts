@@ -3,7 +3,7 @@ import { flawFinder, isBlank } from './flaws'
 import { patience } from './machine'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
-import { leaveOutWhatIsEmpty } from './sparseReplies'
+import { leaveOutRecords, leaveOutWhatIsEmpty } from './sparseReplies'
 import type { Visit } from './visits'
 import { visits } from './visits'
 
@@ -76,6 +76,12 @@ for (const [folder, tour] of visitsByFolder) {
       await leaveOutWhatIsEmpty(phone.page)
 
       expect(await faultsOf(phone, tour.map(visit => ({ ...visit, person: 'lixiaolei' })))).toEqual([])
+    })
+
+    test('opens for a user on a service that has no single record', async ({ phone }) => {
+      await leaveOutRecords(phone.page)
+
+      expect(await faultsOf(phone, tour)).toEqual([])
     })
 
     test('shows its content on a narrow phone', { tag: '@ios' }, async ({ phone }) => {
