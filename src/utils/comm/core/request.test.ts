@@ -181,7 +181,7 @@ it('an expired login ends, and one login opens for all replies of a second', asy
   expect($cache.isLoginSync()).toBe(true)
 
   serviceAnswers({ CodeID: '336', resultCode: 'SUCCESS', model: { id: 5 } })
-  expect(await ask()).toMatchObject({ resultMsg: '登录已失效', model: undefined })
+  expect(await ask()).toMatchObject({ resultCode: 'NOT_LOGIN', resultMsg: '登录已失效', model: undefined })
   expect($cache.isLoginSync()).toBe(false)
   vi.advanceTimersByTime(500)
   await ask()

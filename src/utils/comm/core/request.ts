@@ -83,7 +83,7 @@ function readReply(path: string, { statusCode, data, errMsg }: HttpReply, sentTo
   dropNulls(envelope)
   if (isLoginExpired(envelope)) {
     if (sentToken === $cache.getUserInfo()?.token) endLogin()
-    return { ...envelope, model: undefined, resultMsg: '登录已失效' }
+    return { ...envelope, resultCode: 'NOT_LOGIN', model: undefined, resultMsg: '登录已失效' }
   }
   return envelope.resultCode === 'SUCCESS' ? { ...envelope, model: completeModel(path, envelope.model) } : envelope
 }
