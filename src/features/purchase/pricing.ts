@@ -10,7 +10,7 @@ export * from '@/api/prices'
 export const priceText = (fen: number) => $view.getPriceUnit(toYuan(fen))
 
 /** A share as shops write it before "折": 0.85 is 8.5. */
-export const inTenths = (share: number) => toFixed(share * 10, 2)
+export const inTenths = (share = 1) => toFixed(share * 10, 2)
 
 const TIP_WORDS = {
   subject: { each: '科享', more: '科及以上享', many: '多科' },
