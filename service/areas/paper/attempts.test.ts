@@ -127,6 +127,11 @@ it('marks the questions of an own bank, written ones too', async () => {
   expect((await test.review()).filter(({ result }) => result)).toHaveLength(answerable.length)
   const records = await test.ask(Exam.TEST_LIST, { tikuType: 'person', tclassId: 501, pageNum: 1, pageSize: 10 })
   expect(records.model!.datas[0].unscoredCount).toBe(0)
+
+  const blank = await sit(paperId, { tikuType: 'person' }, WANG.userName)
+  await blank.handIn([])
+  const { model } = await blank.ask(Exam.TEST_REPORT, { testId: blank.testId })
+  expect([model!.notDoneCount, model!.objective!.notDoneCount]).toEqual([own.length, own.length])
 })
 
 describe('the wrong-question book', () => {

@@ -7,7 +7,7 @@ import { answer } from '../../http/answer'
 import { sumOf } from '../../numbers'
 import type { TestItem } from './attempts'
 import { handedInTestOf, sheetOf } from './attempts'
-import { isMarked } from './marking'
+import { isMarked, isSelfAssessed } from './marking'
 
 /** Who wrote a text on paper and gave themselves points for it has answered too. */
 function stateOf({ question, answer, isRight, score }: TestItem) {
@@ -47,7 +47,7 @@ answer(Exam.TEST_REPORT, ({ testId }, call): TestReport => {
     objective: {
       rightCount: countOf(objective, ItemState.right),
       errorCount: countOf(objective, ItemState.wrong),
-      notDoneCount: countOf(objective, ItemState.open),
+      notDoneCount: countOf(all.filter(({ question }) => !isSelfAssessed(question)), ItemState.open),
       totalCount: objective.length,
     },
     myScore: Math.round(score * 100) / 100, // tenths of a point don't add up exactly
