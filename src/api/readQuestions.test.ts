@@ -23,7 +23,7 @@ it.each([
   ['a list in the line of a stem', '1.排序：1、甲 2、乙\n答案:乙甲', ['排序：1、甲 2、乙']],
   ['a numbered heading', '1.判断\n1.甲\n答案:对\n2.乙\n答案:错', ['判断', '甲', '乙']],
   ['a section that counts anew', '1.甲\n答案:对\n1.乙有3、4条\nA.是\nB.否\n2.丙\n答案:错', ['甲', '乙有3、4条', '丙']],
-  ['a section that begins with a year', '1.甲\n答案:对\n1、2024年有366天\n答案:对', ['甲', '2024年有366天']],
+  ['sections that begin with a year, an age and a number', '1.甲\n答案:对\n1.2024年有366天\n答案:对\n1.28岁已成年\n答案:对\n1、60分及格\n答案:对', ['甲', '2024年有366天', '28岁已成年', '60分及格']],
   ['a question without an answer', '1.甲\n答案:对\n2.乙\n3.丙', ['甲', '乙', '丙']],
   ['wide points, and lines that end in a return', '1．甲\rA．是\rB．否\r答案：A\r2．乙', ['甲', '乙']],
   ['letters in a title without options', '1.维生素A、D是脂溶性的\n答案:对', ['维生素A、D是脂溶性的']],

@@ -90,13 +90,12 @@ export const hasAnswer = (words: string) => ANSWER.test(joinWords(words))
 /** The "14、" of "3.14、" is part of a number. */
 const isWhole = (text: string, at: number) => !/\d\.?$/.test(text.slice(Math.max(0, at - 2), at))
 
-const numbersIn = (text: string) => [...text.matchAll(NUMBER)].filter(({ index }) => isWhole(text, index)).map(({ 0: marker, 1: digits, index }): WrittenNumber => ({
-  index,
-  end: index + marker.length,
-  value: Number(digits),
-  beginsLine: /(^|\n)\s*$/.test(text.slice(Math.max(0, index - 40), index)),
-  isDecimal: /^\d(?!\d{3}年)/.test(text.slice(index + marker.length, index + marker.length + 5)),
-}))
+const numbersIn = (text: string) => [...text.matchAll(NUMBER)].filter(({ index }) => isWhole(text, index)).map(({ 0: marker, 1: digits, index }): WrittenNumber => {
+  const end = index + marker.length
+  const beginsLine = /(^|\n)\s*$/.test(text.slice(Math.max(0, index - 40), index))
+  const isFirst = beginsLine && marker === '1、' // of a section that counts anew
+  return { index, end, value: Number(digits), beginsLine, isDecimal: !isFirst && /^\d(?!\d{3}年|\d岁)/.test(text.slice(end, end + 5)) }
+})
 
 /** Neither options nor an answer stand in these words. */
 const isBare = (words: string) => !hasAnswer(words) && !FIRST_OPTION_LINE.test(words)

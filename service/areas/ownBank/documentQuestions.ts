@@ -16,10 +16,14 @@ const NUMBER = /[\d０-９][^\S\n]?[.．、|)）题]/g
 
 const BEGINS_WITH_NUMBER = /^\s*[1-9]\d*[.．、|]/
 const ANSWER_LINE = /^[^\S\n]*答案1?[:：]/gm
+const FIRST_OPTION_LINE = /^[^\S\n]*A[.．、]/gm
 
 const withoutJoiners = (question: DraftQuestion): DraftQuestion => JSON.parse(JSON.stringify(question).replaceAll(WORD_JOINER, ''))
 
 const isQuestion = ({ option, strAnswerList }: DraftQuestion) => !!(option ?? strAnswerList)
+
+/** Not so the "1.A 2.B" of a list of answers that stands before its questions. */
+const asksSomething = ({ title, option }: DraftQuestion) => !!option || /[^\s\dA-I√×对错.．、,，;；]/.test(title)
 
 function readablePart(text: string) {
   const beginning = text.slice(0, MOST_CHARACTERS)
@@ -31,7 +35,11 @@ function readablePart(text: string) {
 }
 
 /** Questions without numbers would end up in one; so do those of an old Word file, whose automatic numbers can't be read. */
-const haveRunTogether = (pieces: DraftQuestion[], text: string) => (text.match(ANSWER_LINE)?.length ?? 0) >= 2 * Math.max(pieces.length, 1)
+function haveRunTogether(pieces: DraftQuestion[], text: string): boolean {
+  const many = 2 * Math.max(pieces.length, 1)
+  const count = (line: RegExp) => text.match(line)?.length ?? 0
+  return count(ANSWER_LINE) >= many || count(FIRST_OPTION_LINE) > many // an explanation may list the options too
+}
 
 /** What stands before the first question is a heading. */
 function sectionQuestions(text: string): DraftQuestion[] {
@@ -42,7 +50,7 @@ function sectionQuestions(text: string): DraftQuestion[] {
 function textQuestions(whole: string): DraftQuestion[] {
   const part = readablePart(whole)
   const text = inFixedForm(part)
-  const pieces = withLetterVerdicts(text.split(SECTION_BREAK).flatMap(sectionQuestions))
+  const pieces = withLetterVerdicts(text.split(SECTION_BREAK).flatMap(sectionQuestions).filter(asksSomething))
   if (pieces.length <= MOST_QUESTIONS && haveRunTogether(pieces, text)) return []
   if (part.length < whole.length) return pieces.length > MOST_QUESTIONS ? pieces : []
 

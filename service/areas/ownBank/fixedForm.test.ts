@@ -90,7 +90,7 @@ it.each([
   ['to questions that are only asked', '问：甲\n答：一\n问：乙\n答：二', ['甲', '一', '乙', '二']],
   ['to cases that ask several things', ['甲', '乙'].map((name, at) => `${at + 1}.${name}\n问题：\n1.谁？\n2.何时？\n参考答案：\n1.人\n2.天`).join('\n'), ['甲问题： 1.谁？ 2.何时？', '1.人 2.天', '乙问题： 1.谁？ 2.何时？', '1.人 2.天']],
   ['by sections that count anew', '一、单选题\n1.甲\nA.一\nB.二\n2.乙\nA.一\nB.二\n二、判断题\n1.丙\n三、简答题\n1.丁\n参考答案\n一、单选题：1-2 BA\n三、简答题\n1.（1）人\n（2）机', ['甲', 'B', '乙', 'A', '丙', '', '丁', '（1）人（2）机']],
-  ['by sections, one of which begins with a year', `一、单选题\n${choices('甲', '乙')}二、判断题\n1、2024年有366天。\n2、丁\n答案\n一、1.A 2.B\n二、1.√ 2.×`, ['甲', 'A', '乙', 'B', '2024年有366天。', 'Y', '丁', 'N']],
+  ['by sections, one of which begins with a year', `一、单选题\n${choices('甲', '乙')}二、判断题\n01.2024年有366天。\n02.丁\n答案\n一、1.A 2.B\n二、1.√ 2.×`, ['甲', 'A', '乙', 'B', '2024年有366天。', 'Y', '丁', 'N']],
   ['by chapters', ['第一章 总则', '第二章 附则'].map(chapter => `${chapter}\n1.甲\nA.一\nB.二\n2.乙\nA.一\nB.二\n参考答案\n1.B 2.A`).join('\n'), ['甲', 'B', '乙', 'A', '甲', 'B', '乙', 'A']],
   ['by numbers, and lists in stem and answer', '1.步骤\n1.消毒\n2.穿刺\nA.对\nB.错\n2.乙\n答案\n1.B\n2.\n1.人\n2.机', ['步骤 1.消毒 2.穿刺', 'B', '乙', '1.人 2.机']],
 ])('finds answers that are given %s', async (_, text, read) => {
@@ -136,7 +136,7 @@ it('lets an answer be typed that nobody knows, where there are no options', () =
 it.each([
   ['run down two columns', 'A.一\tC.三\nB.二\tD.四', { A: '一', B: '二', C: '三', D: '四' }],
   ['begin with a letter', 'A、X线 B、B超 C、C反应蛋白 D、Barrett食管', { A: 'X线', B: 'B超', C: 'C反应蛋白', D: 'Barrett食管' }],
-  ['name others', 'A、一 B、维生素B、E C、A、B都对', { A: '一', B: '维生素B、E', C: 'A、B都对' }],
+  ['name others', 'A、维生素B、C B、维生素B、E C、A、B都对', { A: '维生素B、C', B: '维生素B、E', C: 'A、B都对' }],
   ['are boxes below a list of letters', '图中A、B、C三点\n○一\n○二\n○三', { A: '一', B: '二', C: '三' }],
   ['stand below a list with boxes', '○一\n○二\nA.甲\nB.乙\nC.丙', { A: '甲', B: '乙', C: '丙' }],
   ['look like the numbers of a list', 'A. 1-1\nB. 2-2\nC. 3-1', { A: '1-1', B: '2-2', C: '3-1' }],

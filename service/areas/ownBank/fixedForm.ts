@@ -11,7 +11,7 @@ import { cutFromOptions, cutFromStem, FIRST_OPTION, haveStemAnswers, LONGEST_QUE
 
 const WIDE_SIGNS = /[０-９Ａ-Ｉａ-ｉ]{1,4}(?=\s?[.．、)）:：题])/g
 /** Those of "01." and "001、". */
-const LEADING_ZEROS = /^[^\S\n]?0+(?=[1-9]\d*[.．、)）]\D)/gm
+const LEADING_ZEROS = /^[^\S\n]?0+(?=[1-9]\d*[.．、)）])/gm
 /** Such as "第 1 页 共 9 页", "- 1 -" and "1 / 9". */
 const PAGE_NUMBER = /^[^\S\n]*(?:第[^\S\n]?\d+[^\S\n]?页.{0,20}|[-—–][^\S\n]?\d+[^\S\n]?[-—–]|\d+ \/ \d+)$/gm
 /** The bracket of "（ √ ）1. 甲" belongs behind its words. */

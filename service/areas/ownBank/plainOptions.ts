@@ -32,7 +32,8 @@ function rewritten(words: string, marker: RegExp): string {
     if (start === undefined) {
       const comesAgain = lastPlaces.get(letter)! > at
       const isInName = /[a-z.]\s$/i.test(words.slice(at - 2, at)) && (haveLines || comesAgain)
-      if (letter !== next || isInName || (comesAgain && letter === 'A')) return marker === PLAIN ? asWords(written) : written
+      const isInWords = comesAgain && (letter === 'A' || /\S/.test(words.charAt(at - 1)))
+      if (letter !== next || isInName || isInWords) return marker === PLAIN ? asWords(written) : written
     }
     next = String.fromCharCode(letter.charCodeAt(0) + 1)
     return `${start ?? (marker === PLAIN ? '' : ' ')}${letter.toUpperCase()}、`
