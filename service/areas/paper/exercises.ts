@@ -89,11 +89,12 @@ const teachers: Teaches[] = []
 /** The area of courses says whether the user may watch a lesson on a point. */
 export const openExercises = (teaches: Teaches) => teachers.push(teaches)
 
-/** Without the bank these are open: the free points, and the first questions of each type; after a lesson, those of its point. */
-function freeOnes(questions: Question[], { tclassId, provinceCode: region }: BankQuery, { testType, loreId }: Exercise, most: number, call: Call) {
-  const pointId = testType === TestType.lesson && teachers.some(teaches => teaches(loreId!, call)) ? loreId : undefined
+/** Without the bank these are open: what a lesson has taught, the free points, and the first questions of each type. */
+function openOnes(questions: Question[], { tclassId, provinceCode: region }: BankQuery, { testType, loreId }: Exercise, most: number, call: Call) {
+  if (testType === TestType.lesson && loreId && teachers.some(teaches => teaches(loreId, call))) return questions
+
   const samples = [false, true].flatMap(onlyPremium => Object.values(QuestionType).flatMap(type =>
-    questionsOf(tclassId, { region, pointId, type, onlyPremium }).slice(0, most)))
+    questionsOf(tclassId, { region, type, onlyPremium }).slice(0, most)))
   return questions.filter(question => samples.includes(question) || pointById(question.pointId)?.isFree)
 }
 
@@ -114,7 +115,7 @@ answer(Exam.CREATE_EXERCISE_PAPER, (ask, call) => {
   }
   const bank = { tclassId: ask.classId, tikuType: ask.tikuType, provinceCode: ask.provinceCode }
   const questions = inCategory(questionsFor(bank, exercise, call), ask, exercise, call)
-  const open = isOpen ? questions : freeOnes(questions, bank, exercise, mostFree, call)
+  const open = isOpen ? questions : openOnes(questions, bank, exercise, mostFree, call)
   if (questions.length && !open.length) checkBank(classId, call)
   const drawn = exercise.testType === TestType.intelligent ? shuffled(open) : following(open, Number(questionId))
   return makeExercise(drawn.slice(0, count), exercise, call)
