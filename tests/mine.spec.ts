@@ -14,10 +14,16 @@ test('the tab follows who is logged in, and sends strangers to the login', async
   await phone.top.getByRole('button', { name: '我的订单' }).click()
   await phone.expectAddress(Pages.LOGIN)
   await phone.logIn('hanmeimei')
+  let answer!: () => void
+  service.reply(User.GET_USER_INFO, { delay: new Promise<void>(resolve => answer = resolve) })
   await phone.pressBack()
   await expect(phone.top.getByRole('button', { name: '消息，有未读' })).toBeVisible()
+  const menu = phone.top.getByRole('region', { name: '我的课程' })
+  const before = await menu.boundingBox()
+  answer()
   await expect(phone.top.getByText(/剩余\d+次/)).toBeVisible()
   await expect(phone.top.getByText('开通立享搜题特权')).toBeHidden()
+  expect(await menu.boundingBox()).toEqual(before)
 
   await page.getByRole('button', { name: '搜题', exact: true }).click()
   await phone.logIn('lixiaolei')
