@@ -80,7 +80,7 @@ it('tells how many questions have no answer, and calls no answer to them wrong',
   await li(Exam.FINISH, { testId: sheet!.recid, realTime: 1, errorFlag: 1, answerList })
 
   const { model: report } = await li(Exam.TEST_REPORT, { testId: sheet!.recid })
-  expect(report!.objective).toEqual({ rightCount: 0, errorCount: 1, notDoneCount: 0, totalCount: 1 })
+  expect(report!.objective).toEqual({ rightCount: 0, errorCount: 1, notDoneCount: 1, totalCount: 1 })
   await li(Exam.FINISH_QUESTION, { ...own, ...answerList[0] })
   expect((await li(Exam.ERROR_QUESTION_LIST, { classId: id, tikuType: 'person', pageNum: 1, pageSize: 10 })).model!.datas).toMatchObject([{ title: '乙' }])
 })

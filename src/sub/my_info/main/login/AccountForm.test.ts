@@ -51,5 +51,5 @@ it('names what is missing, one after the other, before anything is sent', async 
 
 it('shows the captcha in a form that browsers read', async () => {
   const { form } = await open()
-  expect(form.get('[aria-label=换一张图形验证码] img').attributes('src')).toBe('data:image/png;base64,aBASE64')
+  expect(form.get('[alt=换一张图形验证码]').attributes('src')).toBe('data:image/png;base64,aBASE64')
 })
