@@ -137,7 +137,8 @@ it.each([
   ['run down two columns', 'A.一\tC.三\nB.二\tD.四', { A: '一', B: '二', C: '三', D: '四' }],
   ['begin with a letter', 'A、X线 B、B超 C、C反应蛋白 D、Barrett食管', { A: 'X线', B: 'B超', C: 'C反应蛋白', D: 'Barrett食管' }],
   ['name others', 'A、维生素B、C B、维生素B、E C、A、B都对', { A: '维生素B、C', B: '维生素B、E', C: 'A、B都对' }],
-  ['are boxes below a list of letters', '图中A、B、C三点\n○一\n○二\n○三', { A: '一', B: '二', C: '三' }],
+  ['are others', 'A. B、C\nB. A、B\nC. A、B、C', { A: 'B、C', B: 'A、B', C: 'A、B、C' }],
+  ['are boxes below a list of letters', '图中A、B、C三点，即(A)(B)(C)\n○一\n○二\n○三', { A: '一', B: '二', C: '三' }],
   ['stand below a list with boxes', '○一\n○二\nA.甲\nB.乙\nC.丙', { A: '甲', B: '乙', C: '丙' }],
   ['look like the numbers of a list', 'A. 1-1\nB. 2-2\nC. 3-1', { A: '1-1', B: '2-2', C: '3-1' }],
 ])('reads options that %s', (_, options, option) => {

@@ -12,14 +12,9 @@ const MARKERS = [
 ]
 
 /** Such as "图中A、B、C三点", but not the "B、C" of "A、血糖B、C反应蛋白". */
-const LISTED_LETTERS = /(?<=\S)A(?:、[B-I](?![A-Z]))+/g
+const LISTED_LETTERS = /(?<=\S|[A-I\d][.、]?\s+)A(?:、[B-I](?![A-Z]))+/g
 
 const asWords = (marker: string) => marker[0] + WORD_JOINER + marker.slice(1)
-
-const isUsedIn = (words: string) => (marker: RegExp) => {
-  const letters = new Set([...words.matchAll(marker)].map(([,, letter]) => letter.toUpperCase()))
-  return letters.has('A') && letters.has('B')
-}
 
 /** Options come in order. The "A." of "图A." in the stem is none, nor is the "D." of "James D.Watson" in an option. */
 function rewritten(words: string, marker: RegExp): string {
@@ -31,9 +26,8 @@ function rewritten(words: string, marker: RegExp): string {
   return words.replace(marker, (written: string, start: string | undefined, letter: string, at: number) => {
     if (start === undefined) {
       const comesAgain = lastPlaces.get(letter)! > at
-      const isInName = /[a-z.]\s$/i.test(words.slice(at - 2, at)) && (haveLines || comesAgain)
-      const isInWords = comesAgain && (letter === 'A' || /\S/.test(words.charAt(at - 1)))
-      if (letter !== next || isInName || isInWords) return marker === PLAIN ? asWords(written) : written
+      const isInName = haveLines && /[a-z.]\s$/i.test(words.slice(at - 2, at))
+      if (letter !== next || comesAgain || isInName) return marker === PLAIN ? asWords(written) : written
     }
     next = String.fromCharCode(letter.charCodeAt(0) + 1)
     return `${start ?? (marker === PLAIN ? '' : ' ')}${letter.toUpperCase()}、`
@@ -54,9 +48,10 @@ function withoutMarkers(question: string): string {
 
 /** The circles and boxes of a form. Beside letters they mark no options. */
 const BOX = /^[^\S\n]?[○◯□☐]/gm
+const FIRST_LETTER = /^[^\S\n]*[○◯□☐]?[^\S\n]*[(（【[]?A[)）】\].．、:：]/im
 
 function withLettersForBoxes(question: string): string {
-  if (MARKERS.some(isUsedIn(question))) return question.replace(BOX, '')
+  if (FIRST_LETTER.test(question)) return question.replace(BOX, '')
 
   let boxes = 0
   return question.replace(BOX, box => OPTION_LETTERS[boxes] ? `${OPTION_LETTERS[boxes++]}、` : box)
@@ -78,7 +73,10 @@ function withColumnsInOrder(question: string): string {
 export function withPlainOptions(question: string, needMarkers = false): string {
   const plain = question.replace(LISTED_LETTERS, letters => letters.replaceAll('、', `${WORD_JOINER}、`))
   const words = withColumnsInOrder(needMarkers ? plain : withLettersForBoxes(plain))
-  const used = MARKERS.find(isUsedIn(words))
+  const used = MARKERS.find((marker) => {
+    const letters = new Set([...words.matchAll(marker)].map(([,, letter]) => letter.toUpperCase()))
+    return letters.has('A') && letters.has('B')
+  })
   if (!used) return needMarkers ? words : withoutMarkers(words)
 
   return rewritten(used === PLAIN ? words : rewritten(words, used), PLAIN)
