@@ -19,34 +19,26 @@ function copySelection(text: string): boolean {
   return isCopied
 }
 
-async function copy(text: string): Promise<boolean> {
-  try {
-    await navigator.clipboard.writeText(text)
-    return true
-  } catch { // refused, or no clipboard at all
-    return copySelection(text)
-  }
-}
-
 function contentOf(text?: string): Blob {
   if (text === undefined) throw new Error('there is no text to copy')
   return new Blob([text], { type: 'text/plain' })
 }
 
 /** Safari copies only what begins within a tap, so the text may still be on its way. */
-async function copyLater(text: PendingText): Promise<boolean> {
+async function copy(text: string | PendingText): Promise<boolean> {
   try {
+    if (typeof text === 'string') await navigator.clipboard.writeText(text)
     // eslint-disable-next-line app/old-browsers
-    await navigator.clipboard.write([new ClipboardItem({ 'text/plain': text.then(contentOf) })])
+    else await navigator.clipboard.write([new ClipboardItem({ 'text/plain': text.then(contentOf) })])
     return true
-  } catch { // such as where the browser takes no text that comes later
+  } catch { // refused, or the browser can't
     const known = await text
-    return known !== undefined && copy(known)
+    return known !== undefined && copySelection(known)
   }
 }
 
 export async function writeClipboard(text: string | PendingText): Promise<boolean> {
-  const isCopied = await (typeof text === 'string' ? copy(text) : copyLater(text))
+  const isCopied = await copy(text)
   if (isCopied) lastCopied = (await text)!
   return isCopied
 }

@@ -1,6 +1,5 @@
 import { reactive, watch } from 'vue'
 import { Course } from '@/api'
-import type { ChapterNode } from '@/api/course'
 import { useBusy } from '@/composables/useBusy'
 import { useDraft } from '@/composables/useDraft'
 import { useFetched } from '@/composables/useFetched'
@@ -31,18 +30,17 @@ export function useLessonNotes(
   })
   const draft = useDraft<Draft | undefined>(() => `course${course.id}`, undefined)
 
-  const startOn = ({ id, name }: ChapterNode) => draft.value = { chapterId: id, lessonName: name, content: '' }
-
   watch(() => lessons.current, (lesson) => {
     clear()
-    if (lesson && draft.value && !draft.value.content.trim()) startOn(lesson)
+    if (lesson && draft.value && !draft.value.content.trim()) Object.assign(draft.value, { chapterId: lesson.id, lessonName: lesson.name })
   })
   watch([isInSight, () => lessons.current], () => isInSight() && load())
 
   function begin() {
     if (!lessons.current) return layer.info('请先选择小节观看')
 
-    if ($cache.isLoginSync(true)) startOn(lessons.current)
+    const { id, name } = lessons.current
+    if ($cache.isLoginSync(true)) draft.value = { chapterId: id, lessonName: name, content: '' }
   }
 
   const { run: save, busy: isSaving } = useBusy(async () => {
