@@ -23,6 +23,7 @@ it.each([
   ['a decimal begins no question', ['7.工期是原来的', '1.5倍', '8.乙'], ['7.工期是原来的1.5倍', '8.乙']],
   ['the next number does, whatever follows', ['3.甲', '4.17周岁的小王'], ['3.甲', '4.17周岁的小王']],
   ['a figure parts no options from their stem, a footer stays out', ['1.如图', '', '', 'A.甲', '', '', '- 3 -'], ['1.如图 A.甲']],
+  ['a section that counts anew has questions of its own', ['8.甲', '9.乙', '1.丙', '2.丁', '3.戊'], ['8.甲', '9.乙', '1.丙', '2.丁', '3.戊']],
   ['a page without numbers is one question', ['简述会计', '的职能'], ['简述会计的职能']],
   ['an empty one has none', [], []],
 ])('splits a page: %s', (_, rows, texts) => {

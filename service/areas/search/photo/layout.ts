@@ -95,20 +95,29 @@ interface Section {
 
 const hasOptions = ({ columns }: Section) => columns.flat().some(([{ text }]) => OPTION.test(text))
 
+/** Between a stem and its options, what counts from 1 to at least 2 is a list in that stem. */
+function lengthOfList(texts: string[]): number {
+  let length = 0
+  for (const text of texts) {
+    if (OPTION.test(text)) return length > 1 ? length : 0
+    if (NUMBER.test(text) && Number(text.match(/\d+/)) !== ++length) return 0
+  }
+  return 0
+}
+
 function sectionsOf(lines: Line[], ends: (row: Line[], above?: Line[]) => boolean): Section[] {
   const sections: Section[] = []
-  /** What counts from 1 between a numbered stem and its options is a list in that stem. */
   let [lastNumber, listed] = [NaN, 0]
   for (const rows of columnsOf(lines).map(rowsOf)) {
+    const texts = rows.map(textOfRow)
     sections.at(-1)?.columns.push([])
     rows.forEach((row, at) => {
-      const text = textOfRow(row)
       const last = sections.at(-1)
-      const number = beginsQuestion(text, lastNumber) ? Number(text.match(/\d+/)) : 0
-      const isListed = number === listed + 1 && !!last?.isNumbered && !hasOptions(last)
-      const isNumbered = number > 0 && !isListed
-      if (isListed) listed = number
-      else if (isNumbered) [lastNumber, listed] = [number, 0]
+      if (last?.isNumbered && !hasOptions(last)) listed ||= lengthOfList(texts.slice(at))
+      const hasNumber = beginsQuestion(texts[at], lastNumber)
+      const isNumbered = hasNumber && !listed
+      if (isNumbered) lastNumber = Number(texts[at].match(/\d+/))
+      else if (hasNumber) listed -= 1
       if (!last || isNumbered || (last.isNumbered && ends(row, rows[at - 1]))) sections.push({ isNumbered, columns: [[]] })
       sections.at(-1)!.columns.at(-1)!.push(row)
     })
