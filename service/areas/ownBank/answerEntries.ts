@@ -2,7 +2,7 @@
 import { VERDICT } from './plainAnswers'
 
 const SHORT_ANSWER = `(?:[A-I]+(?:[、,，][A-I]+)*|${VERDICT})`
-const SHORT_ENTRY = `[(（第]?(?<!\\d)([1-9]\\d{0,3})(?:[题.．、:：)）]+|[-—–－]+)[^\\S\\n]?(?=${SHORT_ANSWER}(?:[\\s,，;；。(（第]|\\d+[-—–－.．、)）]|$))`
+const SHORT_ENTRY = `[(（第]?(?<![\\d~～—–－至-])([1-9]\\d{0,3})(?:[题.．、:：)）]+|[-—–－]+)[^\\S\\n]?(?=${SHORT_ANSWER}(?:[\\s,，;；。(（第]|\\d+[-—–－.．、)）]|$))`
 export const SHORT_ENTRIES = new RegExp(SHORT_ENTRY, 'g')
 export const ONE_ENTRY = new RegExp(`^\\s*${SHORT_ENTRY}`)
 export const TWO_ENTRIES = new RegExp(`^\\s*(?:.{0,30}(?:答\\s?案[】\\])）]?|[:：、])\\s*)?${SHORT_ENTRY}${SHORT_ANSWER}[\\s,，;；。]*${SHORT_ENTRY}`)

@@ -101,6 +101,7 @@ it.each([
 it.each([
   ['of one question or of two', `${choices('甲', '乙')}答案：AB`],
   ['of as many questions as there are not', `${choices('甲', '乙', '丙', '丁')}答案：ABA`],
+  ['of a range with a letter too few', `${choices('甲', '乙', '丙')}答案\n 1～3：AB`],
   ['of a try', `${choices('甲')}我的答案：A\n得分：0`],
   ['in one of two brackets', choices('公司（A）告公司（B）')],
   ['in the only filled bracket of many', choices('甲（ ）', '维生素（A）', '乙（ ）')],
