@@ -1,4 +1,4 @@
-import { computed, reactive, shallowRef } from 'vue'
+import { computed, reactive } from 'vue'
 import { Exam } from '@/api'
 import { useFetched } from '@/composables/useFetched'
 import { ownBankBrand } from '@/config/ownBankBrand'
@@ -13,15 +13,11 @@ const forUser = (isListed?: boolean) => () => isListed && $cache.isLoginSync()
 
 /** A list shows once those above it have answered too, so that none is pushed away from under a finger. */
 function useList<Row>(isWanted: () => unknown, fetch: () => Promise<Row[] | null>) {
-  const { model, status, load: ask } = useFetched(async () => isWanted() ? fetch() : [])
-  const told = shallowRef<Row[]>()
-
-  async function load(above: Promise<void>) {
-    await Promise.all([ask(), above])
-    told.value = model.value
-  }
-
-  return reactive({ rows: computed(() => told.value ?? []), isTold: computed(() => !!told.value), status, load })
+  const { model, status, load } = useFetched(async (above: Promise<unknown>) => {
+    const [rows] = await Promise.all([isWanted() ? fetch() : [], above])
+    return rows
+  })
+  return reactive({ rows: computed(() => model.value ?? []), isTold: computed(() => !!model.value), status, load })
 }
 
 /** The lists of the user's banks that the brand has, asked for at each show. */
@@ -33,9 +29,8 @@ export function useMyBanks() {
     followed: useList(forUser(lists.followed), () => $req.getData(Exam.GET_ATTEND_EXAM_LIST)),
     fixed: useList(() => lists.fixed, () => $req.getData(Exam.GET_CLASS_BY_IDS, { ids: siteConfig.examList })),
   }
-  const load = () => Object.values(all).reduce((above, list) => list.load(above), Promise.resolve())
+  const load = () => Object.values(all).reduce<Promise<unknown>>((above, list) => list.load(above), Promise.resolve())
   const status = computed(() => (['load', 'fail'] as const).find(state => Object.values(all).some(list => list.status === state)))
-
   const isComplete = computed(() => Object.values(all).every(({ isTold }) => isTold))
 
   onShow(load)
