@@ -141,7 +141,7 @@ it('asks for none on iOS', async () => {
 it('does not take a visitor for somebody without coupons where the page needs a login', async () => {
   $cache.loginOut()
   serviceHas()
-  const { hasNoCoupon, choosePrice, logInAgain } = openPage(undefined, { needsLogin: true })
+  const { hasNoCoupon, choosePrice, logInAgain } = openPage(undefined, { visitorsHave: 'unknown' })
   await choosePrice(1500)
   expect(hasNoCoupon.value).toBe(false)
   await logInAgain(1)

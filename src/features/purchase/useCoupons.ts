@@ -26,10 +26,8 @@ export interface CouponQuestion {
 export interface CouponHabits {
   /** The wanted coupon counts for whatever the buyer turns to, and not only for the first thing that it fits. */
   keepsWanted?: boolean
-  /** The service is not asked for who is logged out, so nothing says that they have none. */
-  needsLogin?: boolean
-  /** The service is not asked for who is logged out either, and they count as having none. */
-  visitorsHaveNone?: boolean
+  /** The service is not asked for who is logged out: they count as having none, or it stays unknown. */
+  visitorsHave?: 'none' | 'unknown'
   /** They are asked for again at each return to the page, unless that is from paying. */
   asksAtEveryShow?: boolean
 }
@@ -42,7 +40,7 @@ const NONE = 0
  * Without a question no coupon counts; iOS has none, unless the question says so.
  */
 export function useCoupons(question: () => CouponQuestion | undefined, wantedId = NONE, habits: CouponHabits = {}) {
-  const { keepsWanted, needsLogin, visitorsHaveNone, asksAtEveryShow } = habits
+  const { keepsWanted, visitorsHave, asksAtEveryShow } = habits
   const coupons = shallowRef<UserCoupon[]>([])
   const chosenId = shallowRef<number>()
   /** The service has said that none fits. */
@@ -69,11 +67,11 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
     const { isAlsoOnIos, ...asked } = question() ?? {}
     const login = $cache.getUserInfo()?.token
     if (!question() || ($cache.getSystemInfo().isIos && !isAlsoOnIos)) return
-    if (!login && (needsLogin || coupons.value.length > 0)) return
+    if (!login && (visitorsHave === 'unknown' || coupons.value.length > 0)) return
 
     const isOvertaken = asking.begin()
     askedWith = login
-    const page = !login && visitorsHaveNone
+    const page = !login && visitorsHave === 'none'
       ? { datas: [] }
       : await $req.getData(Coupon.GET_USER_COUPONS, { isUsable: 'Y', pageNum: '1', pageSize: '10', ...asked })
     if (isOvertaken()) return

@@ -53,7 +53,7 @@ export function useSale(pack: PackageState, desk: Readonly<Ref<InstanceType<type
     const source = { pageFrom: page.query.pageFrom ?? '', sceneFrom: undefined, adCode: undefined }
     return withOrderData(goods, { ...source, userAddressId: address.value?.id })
   })
-  const checkout = useCheckout(() => basket.value, { visitorsHaveNone: true })
+  const checkout = useCheckout(() => basket.value, { visitorsHave: 'none' })
   const service = useServicePrice(packageBrand.givesCoupon ? undefined : Scene.lowerPrice, () => basket.value, checkout, 'detail')
 
   /** A coupon is offered once, and not to who has just paid. */
