@@ -13,7 +13,7 @@ export interface CardLooks {
 
 const doneOrOpen = ({ hasAnswer }: SheetQuestion) => hasAnswer ? 'done' : 'open'
 
-/** An answer that has only been ticked yet is open, as is none. */
+/** An answer that has only been ticked is open, as is none. */
 export function verdictOf(question: SheetQuestion): CellLook {
   if (!question.hasAnswer) return 'open'
   if (isSelfAssessed(question)) return 'written'
