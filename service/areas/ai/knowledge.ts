@@ -19,11 +19,11 @@ const FEWEST_TERMS = 2
 /** Wordings differ in blanks and signs. */
 const wording = (text: string) => text.replace(/[\s\p{P}]/gu, '')
 
-/** The law that a question goes by says nothing of what it asks. */
-const withoutLaw = (text: string) => text.replace(/根据《.*?》/g, '')
-
-/** Nor does the way in which papers put it. */
+/** The way in which papers put a question. */
 const PHRASES = termsOf('下列各项中属于，关于，说法正确，说法错误，表述正确，表述错误')
+
+/** What a question is about; the law that it goes by doesn't tell. */
+const topicOf = (text: string) => new Set([...termsOf(text.replace(/根据《.*?》/g, ''))].filter(term => !PHRASES.has(term)))
 
 const shareIn = (part: Set<string>, whole: Set<string>) => [...part].filter(term => whole.has(term)).length / part.size
 
@@ -38,7 +38,7 @@ export const preparedText = (title: string) => Object.entries(aiAnswers).find(([
 export function findInBank(title: string): Question | undefined {
   const asked = termsOf(title)
   return answeredHits(title).find(question =>
-    shareInStem(asked, question) === 1 || shareIn(termsOf(withoutLaw(textOf(question.stem))), asked) >= MOST_OF_STEM)
+    shareInStem(asked, question) === 1 || shareIn(topicOf(textOf(question.stem)), asked) >= MOST_OF_STEM)
 }
 
 /** Right options with their texts, since who asks may not have the letters before them. */
@@ -59,7 +59,7 @@ export function explain(question: Question): string {
 
 /** For what the bank does not ask itself: its closest question, if there is one about the same. */
 export function explainClosest(title: string): string | undefined {
-  const asked = new Set([...termsOf(withoutLaw(title))].filter(term => !PHRASES.has(term)))
+  const asked = topicOf(title)
   const termsIn = (question: Question) => termsOf(textOf(`${question.stem}${explain(question)}`))
   const closest = answeredHits(title)
     .filter(({ material }) => !material) // the question of a case tells nothing by itself
