@@ -1,1 +1,0 @@
-ALTER TABLE `tests` DROP COLUMN `openIds`;
