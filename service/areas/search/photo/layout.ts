@@ -107,7 +107,9 @@ function lengthOfList(texts: string[]): number {
 
 function sectionsOf(lines: Line[], ends: (row: Line[], above?: Line[]) => boolean): Section[] {
   const sections: Section[] = []
-  let [lastNumber, listed] = [NaN, 0]
+  let lastNumber = NaN
+  /** So many numbers of a list in the stem are still to come. */
+  let listed = 0
   for (const rows of columnsOf(lines).map(rowsOf)) {
     const texts = rows.map(textOfRow)
     sections.at(-1)?.columns.push([])
@@ -148,7 +150,7 @@ function withCase(sections: Section[]): Section[] {
   if (!second || first.isNumbered || hasOptions(first)) return sections
 
   const itsText = first.columns.map(rows => rows.filter(row => !isHeading(row))).filter(rows => rows.length)
-  return [{ isNumbered: true, columns: [...itsText, ...second.columns] }, ...others]
+  return [{ ...second, columns: [...itsText, ...second.columns] }, ...others]
 }
 
 /** Whoever photographs one question has it in the middle, perhaps with a figure, and often parts of others around it. */
