@@ -24,6 +24,7 @@ it.each([
   ['the next number does, whatever follows', ['3.甲', '4.17周岁的小王'], ['3.甲', '4.17周岁的小王']],
   ['a figure parts no options from their stem, a footer stays out', ['1.如图', '', '', 'A.甲', '', '', '- 3 -'], ['1.如图 A.甲']],
   ['a section that counts anew has questions of its own', ['8.甲', '9.乙', '1.丙', '2.丁', '3.戊'], ['8.甲', '9.乙', '1.丙', '2.丁', '3.戊']],
+  ['what counts anew is a list only between a stem and its options', ['一、题', '1.甲', '2.乙', 'A.丙', '1.丁', '2.戊', 'A.己', '3.庚', '1.辛', 'A.壬'], ['1.甲', '2.乙 A.丙', '1.丁', '2.戊 A.己', '3.庚', '1.辛 A.壬']],
   ['a page without numbers is one question', ['简述会计', '的职能'], ['简述会计的职能']],
   ['an empty one has none', [], []],
 ])('splits a page: %s', (_, rows, texts) => {
