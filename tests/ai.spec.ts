@@ -34,7 +34,8 @@ test('the web page asks for a login, answers from the bank and again in its own 
   await button(RECOMMENDED).click()
   await button('免费查看').click()
   await phone.expectAddress(LOGIN)
-  await phone.pressBack()
+  await phone.top.getByRole('button', { name: '返回' }).click()
+  await phone.expectAddress(Pages.AI_WEB_CHAT)
   await button('免费查看').click() // still there for who comes back without a login
   await phone.expectAddress(LOGIN)
   await comeBackAs(phone, 'lixiaolei', Pages.AI_WEB_CHAT)
