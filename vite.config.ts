@@ -1,4 +1,5 @@
 import { fileURLToPath } from 'node:url'
+import type { Options } from '@vitejs/plugin-vue'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
 import { VitePWA } from 'vite-plugin-pwa'
@@ -40,6 +41,9 @@ const installable = VitePWA({
   },
 })
 
+/** The ids of scoped styles come from the path of a component, so that a changed comment leaves the built app as it was. */
+const vueOptions: Options = { features: { componentIdGenerator: 'filepath' } }
+
 /** Not worth a warning: a busy machine, and a lazy import of something that the entry page has brought already. */
 const checks = { bundlerTimings: false, ineffectiveDynamicImport: false }
 
@@ -52,12 +56,12 @@ const sources = {
 
 const webPages = packagedPages(
   { searchAi: 'hybrid/html/searchAi.html', pdfViewer: 'hybrid/html/web/viewer.html' },
-  { ...sources, plugins: [vue()] },
+  { ...sources, plugins: [vue(vueOptions)] },
 )
 
 export default defineConfig({
   ...sources,
-  plugins: [vue(), drawPictures(), pdfResources(), quickStart(), stylesInScripts(), webManifest(), webPages, installable],
+  plugins: [vue(vueOptions), drawPictures(), pdfResources(), quickStart(), stylesInScripts(), webManifest(), webPages, installable],
   worker: { format: 'es', rolldownOptions: { checks } },
   optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
   build: {
