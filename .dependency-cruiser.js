@@ -1,4 +1,4 @@
-// No files import each other in a circle, not even lazily. Which folder may import which stands in eslint.config.js.
+// Forbids circular imports, including dynamic ones. The rules about folders are in eslint.config.js.
 export default {
   forbidden: [{ name: 'circle', severity: 'error', from: {}, to: { circular: true } }],
   options: {

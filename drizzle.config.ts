@@ -1,6 +1,6 @@
 import { defineConfig } from 'drizzle-kit'
 
-/** After a change of tables, `npm run migration` writes the step that brings an existing file there. */
+/** After a change of tables, `npm run migration` uses these settings to write the migration for existing databases. */
 export default defineConfig({
   dialect: 'sqlite',
   schema: ['./service/database/tables.ts', './service/areas/*/tables.ts'],

@@ -3,16 +3,16 @@ import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 import { oldBrowsers } from './scripts/lint/oldBrowsers.js'
 
-/** The layers of the app, top first: a file may import its own layer and those below it. */
+/** The layers of the app, from top to bottom: a file may import files of its own layer and of lower ones. */
 const LAYERS = ['pages|sub', 'features', 'components', 'composables', 'utils', 'shell']
 
-/** The areas of src/features, top first: an area may use those after it. */
+/** The areas of src/features, from top to bottom: an area may use only the areas after it in this list. */
 const AREAS = [
   'mine', 'promotion', 'ownBank', 'material', 'course', 'search', 'ai', 'practice', 'paper', 'bank', 'purchase', 'video',
   'question', 'account',
 ]
 
-/** Each rule is a list of folders, with the reason why these files may not import them. */
+/** Forbids some files to import certain folders. Each rule has the folders and the message that the linter shows. */
 const forbid = (files, ...rules) => ({
   files: [files],
   rules: {
@@ -22,19 +22,19 @@ const forbid = (files, ...rules) => ({
   },
 })
 
-const layersAbove = layer => [LAYERS.slice(0, LAYERS.indexOf(layer)), `src/${layer} may not know the layers above it.`]
+const layersAbove = layer => [LAYERS.slice(0, LAYERS.indexOf(layer)), `src/${layer} may not import from a higher layer.`]
 
 const areasAbove = area => [
   AREAS.slice(0, AREAS.indexOf(area)).map(above => `(features/)?${above}`),
-  `Areas use each other in one direction, and this one stands above ${area}: see AREAS in eslint.config.js.`,
+  `features/${area} may not use this area, which is above it in the list AREAS in eslint.config.js.`,
 ]
 
 const arrows = [
   ...LAYERS.slice(1, -1).map(layer => forbid(`src/${layer}/**`, layersAbove(layer))),
   ...AREAS.slice(1).map(area => forbid(`src/features/${area}/**`, layersAbove('features'), areasAbove(area))),
-  forbid('src/shell/**', layersAbove('shell'), [['api', 'config', 'manifest'], 'The phone knows nothing of exams, settings or the service.']),
-  forbid('src/api/**', [[...LAYERS, 'config'], 'src/api is shared with the service and stands alone.']),
-  forbid('service/**', [[...LAYERS, 'config'].map(folder => `(?<=@/|src/)(${folder})`), 'The service knows only src/api.']),
+  forbid('src/shell/**', layersAbove('shell'), [['api', 'config', 'manifest'], 'src/shell may not depend on exams, settings or the service.']),
+  forbid('src/api/**', [[...LAYERS, 'config'], 'src/api is shared with the service, so it may not import other parts of the app.']),
+  forbid('service/**', [[...LAYERS, 'config'].map(folder => `(?<=@/|src/)(${folder})`), 'The service may import only src/api.']),
 ]
 
 export default ts.config(

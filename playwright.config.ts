@@ -3,14 +3,14 @@ import { launchOptions } from './tests/chromium'
 import { cores, patience, zoneAt } from './tests/machine'
 import type { PhoneOptions } from './tests/phone'
 
-// the service and the phone share their day, but not their hour
+// service and phone have the same date but different hours, so that tests notice a wrong time zone
 process.env.TZ = zoneAt(11)
 
 export default defineConfig<PhoneOptions>({
   testDir: 'tests',
   testMatch: '*.spec.ts',
   fullyParallel: true,
-  // a journey keeps a browser and a service busy, but also waits for the app's own delays
+  // each test runs a browser and a service, but often waits for delays of the app
   workers: Math.max(2, Math.floor(cores * 0.75)),
   timeout: patience(120),
   expect: { timeout: patience(30) },
@@ -22,10 +22,10 @@ export default defineConfig<PhoneOptions>({
     locale: 'zh-CN',
     timezoneId: zoneAt(14),
     launchOptions,
-    serviceWorkers: 'block', // it would fetch the whole app for every journey
-    screenshot: 'only-on-failure', // for more, run the journey again with --trace on
+    serviceWorkers: 'block', // it would load the whole app in every test
+    screenshot: 'only-on-failure', // for more details, run the test again with --trace on
   },
-  // A journey runs on Android. Where the rules differ it is tagged: @ios runs there alone, @both on both phones.
+  // Tests run on Android. Where the rules of the phones differ, a test has the tag @ios (only iOS) or @both.
   projects: [
     { name: 'android', use: { os: 'android' }, grepInvert: /@ios/ },
     { name: 'ios', use: { os: 'ios' }, grep: /@ios|@both/ },

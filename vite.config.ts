@@ -12,7 +12,7 @@ import { stylesInScripts } from './scripts/build/stylesInScripts.ts'
 import { target } from './scripts/build/target.ts'
 import { webManifest } from './scripts/build/webManifest.ts'
 
-/** Lengths are written in rpx, 1/750 of the phone's width; the shell keeps its size in --rpx. */
+/** Converts lengths in rpx, 1/750 of the phone's width. src/shell keeps the size of one rpx in the CSS variable --rpx. */
 const rpx = {
   postcssPlugin: 'rpx',
   Declaration(declaration: { value: string }) {
@@ -22,32 +22,32 @@ const rpx = {
   },
 }
 
-/** Writes the service worker that keeps the app on the phone; src/shell/install.ts registers it. */
+/** Writes the service worker with which the app starts without a network. src/shell/install.ts registers it. */
 const installable = VitePWA({
   injectRegister: false,
   manifest: false,
   workbox: {
     globPatterns: ['index.html', 'hybrid/html/*.html', 'assets/*.{js,css,wasm}', 'static/**/*.{png,gif,jpg}'],
-    globIgnores: ['assets/pdf*'], // large, and many never read a document: kept from its first use on
+    globIgnores: ['assets/pdf*'], // large, and not every user opens a document: cached at the first use instead
     runtimeCaching: [{
       urlPattern: ({ sameOrigin, url }) => sameOrigin && url.pathname.startsWith('/assets/'),
       handler: 'CacheFirst',
       options: { cacheName: 'on-demand', expiration: { maxEntries: 20 } },
     }],
     ignoreURLParametersMatching: [/.*/],
-    navigateFallback: null, // the page stands after the "#"
-    clientsClaim: true, // the very first visit, too, goes on without a network
+    navigateFallback: null, // not needed: the app has one address, and the page follows after the "#"
+    clientsClaim: true, // also the first visit can continue without a network
     inlineWorkboxRuntime: true,
   },
 })
 
-/** The ids of scoped styles come from the path of a component, so that a changed comment leaves the built app as it was. */
+/** Makes the ids of scoped styles from the path of the component, so that changes of comments don't change the built app. */
 const vueOptions: Options = { features: { componentIdGenerator: 'filepath' } }
 
-/** Not worth a warning: a busy machine, and a lazy import of something that the entry page has brought already. */
+/** Switches off warnings about slow plugins, and about dynamic imports of modules that the first page has loaded already. */
 const checks = { bundlerTimings: false, ineffectiveDynamicImport: false }
 
-/** How the app and the web pages inside it are read. */
+/** Settings for both the app and the web pages inside it. */
 const sources = {
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   define: { __VUE_OPTIONS_API__: false },
@@ -71,6 +71,6 @@ export default defineConfig({
     manifest: 'modules.json',
     rolldownOptions: { checks, output: { codeSplitting: { groups: [commonChunk], includeDependenciesRecursively: false } } },
   },
-  // not the port of `npm start`: there a browser would show the app that it has installed
+  // not the port of `npm start`, where a browser would show the installed app
   server: { port: 5174, proxy: { '/service': process.env.SERVICE_URL ?? 'http://localhost:5173' } },
 })

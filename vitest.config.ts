@@ -4,7 +4,7 @@ import app from './vite.config.ts'
 
 process.env.TZ = zoneAt(12)
 
-/** These put their own `location` in the browser's place, which takes a process of their own. */
+/** Tests that replace `location`, which only works in a separate process. */
 const ALONE = ['src/shell/runtime.test.ts']
 
 const inBrowser = { environment: 'jsdom', setupFiles: ['tests/setup.ts'] }
@@ -19,7 +19,7 @@ export default mergeConfig(app, defineConfig({
     expect: { poll: { timeout: patience(10) } },
     setupFiles: ['tests/patientWait.ts'],
     projects: [
-      // each file gets a new window, but jsdom is loaded once a worker: a quarter of the time
+      // each file gets a new window, but each worker loads jsdom only once: this takes a quarter of the time
       { extends: true, test: { name: 'app', include: ['{src,hybrid}/**/*.test.ts'], exclude: ALONE, pool: 'vmForks', ...inBrowser } },
       { extends: true, test: { name: 'alone', include: ALONE, ...inBrowser } },
       { extends: true, test: { name: 'node', include: ['{service,pictures,scripts,tests}/**/*.test.ts'] } },

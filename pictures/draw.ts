@@ -1,18 +1,18 @@
 import sharp from 'sharp'
 import type { Picture } from './shapes.ts'
 
-/** The picture as SVG, one text a frame. */
+/** Returns the SVG text of each frame. */
 export const toSvg = ({ width, height, frames = 1, draw }: Picture) => Array.from({ length: frames }, (_, frame) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}">${draw(frame / frames)}</svg>`)
 
-/** A drawing as a PNG file of another width. */
+/** Returns a picture as a PNG file with the given width. */
 export const toWidth = (picture: Picture, width: number) =>
   sharp(Buffer.from(toSvg(picture)[0]), { density: 72 * width / picture.width }).png({ compressionLevel: 9 }).toBuffer()
 
-/** In ms. */
+/** How long a frame of an animation is shown, in ms. */
 const FRAME = 80
 
-/** GIF knows no half-clear pixels: soft edges are mixed with white, and what is nearly clear becomes clear. */
+/** GIF has no half-transparent pixels, so they are mixed with white. Pixels that are nearly transparent become transparent. */
 async function withHardEdges(svg: Buffer) {
   const { data, info } = await sharp(svg).raw().toBuffer({ resolveWithObject: true })
   for (let at = 0; at < data.length; at += 4) {
@@ -23,7 +23,7 @@ async function withHardEdges(svg: Buffer) {
   return sharp(data, { raw: info }).png().toBuffer()
 }
 
-/** A PNG file, or a GIF file that runs without end when there are several frames. */
+/** Returns a PNG file for one frame, or a GIF file with an endless animation for several. */
 export async function toFile(frames: string[]): Promise<Uint8Array> {
   const drawings = frames.map(svg => Buffer.from(svg))
   if (drawings.length === 1) return sharp(drawings[0]).png({ compressionLevel: 9 }).toBuffer()

@@ -16,7 +16,7 @@ async function write(file: string, content: Uint8Array) {
   await writeFile(file, content)
 }
 
-/** Each drawing is made once and kept under its content: later starts only compare files. */
+/** Writes all pictures. The cache names each picture by a hash of its drawing, so only changed ones are drawn again. */
 async function drawAll(root: string, publicDir: string) {
   const drawings = new Map<string, Promise<Uint8Array>>()
 
@@ -44,7 +44,7 @@ async function drawAll(root: string, publicDir: string) {
 const folders = new Set(Object.keys(pictures).map(path => dirname(path)))
 const PICTURE_PATH = new RegExp(`(?:${[...folders].join('|')})/(?:\\$\\{[^}]*\\}|[\\w@.-])+\\.(?:png|gif|jpe?g)`, 'g')
 
-/** The pictures that a source file names and the table does not have. A `\${…}` in a path stands for anything. */
+/** Returns the pictures that a source file uses but the table lacks. A `\${…}` in a path matches any text. */
 export function missingPictures(source: string) {
   const paths = Object.keys(pictures)
   return [...new Set(source.match(PICTURE_PATH))].filter((named) => {
@@ -53,7 +53,7 @@ export function missingPictures(source: string) {
   })
 }
 
-/** Draws the pictures of the table into the public folder, and stops at a source file that names another one. */
+/** Draws the pictures of the table into the public folder. The build fails if a source file uses a missing picture. */
 export function drawPictures(): Plugin {
   return {
     name: 'draw-pictures',

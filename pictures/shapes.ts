@@ -8,7 +8,7 @@ export interface Picture {
   draw: (time: number) => string
 }
 
-/** Pictures by their paths. */
+/** Pictures by path. */
 export type Pictures = Record<string, Picture>
 
 export const ink = {
@@ -30,11 +30,11 @@ export type Gradient = [from: string, to: string]
 
 export const paint = {
   blue: [ink.main, '#5aa6ff'],
-  deepBlue: ['#146dd2', '#0a4a94'], // under white words
+  deepBlue: ['#146dd2', '#0a4a94'], // dark enough for white text
   sky: ['#eef3ff', ink.soft],
   warm: ['#fff1d9', '#ffe2b3'],
   orange: ['#ffb14a', ink.accent],
-  red: ['#c93400', '#f0501e'], // under white words
+  red: ['#c93400', '#f0501e'], // dark enough for white text
   night: ['#27344d', '#4a5f88'],
 } satisfies Record<string, Gradient>
 
@@ -45,7 +45,7 @@ interface IconSet {
 
 const require = createRequire(import.meta.url)
 
-/** The side of the grid on which an icon is drawn, and its markup. */
+/** Returns the SVG content of an icon, and the width of the grid on which it is drawn. */
 function findIcon(set: 'tabler' | 'fluent-color', name: string) {
   const { icons, width }: IconSet = require(`@iconify-json/${set}/icons.json`)
   const icon = icons[name]
@@ -55,46 +55,46 @@ function findIcon(set: 'tabler' | 'fluent-color', name: string) {
 const place = (body: string, grid: number, size: number, x: number, y: number, margin = 0) =>
   `<svg x="${x}" y="${y}" width="${size}" height="${size}" viewBox="${margin} ${margin} ${grid - 2 * margin} ${grid - 2 * margin}">${body}</svg>`
 
-/** A plain icon inside a drawing. */
+/** An icon in one colour, as a part of a drawing. */
 export function lineIcon(name: string, colour: string, size: number, x = 0, y = 0) {
   const icon = findIcon('tabler', name)
   if (!icon) throw new Error(`The set of plain icons has no "${name}"`)
   return place(icon.body.replaceAll('currentColor', colour), icon.grid, size, x, y, 1)
 }
 
-/** A colourful icon inside a drawing, in its most detailed form. */
+/** A colourful icon in its most detailed version, as a part of a drawing. */
 export function colourIcon(name: string, size: number, x = 0, y = 0) {
   const icon = [48, 32, 28, 24, 20].map(grid => findIcon('fluent-color', `${name}-${grid}`)).find(Boolean)
   if (!icon) throw new Error(`The set of colourful icons has no "${name}"`)
   return place(icon.body, icon.grid, size, x, y)
 }
 
-/** Paint that runs from the upper left to the lower right, to be used as `fill="url(#id)"`. */
+/** A gradient from the upper left to the lower right corner. Use it as `fill="url(#id)"`. */
 export const gradient = (id: string, [from, to]: Gradient) =>
   `<linearGradient id="${id}" x2="1" y2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient>`
 
 const square = (side: number, draw: Picture['draw']): Picture => ({ width: side, height: side, draw })
 
-/** A plain icon: navigation and small marks. */
+/** An icon in one colour, for navigation and small marks. */
 export const line = (name: string, colour = ink.dark) => square(96, () => lineIcon(name, colour, 96))
 
-/** A plain white icon on a round ground: badges, marks on top of other pictures. */
+/** A white icon on a coloured circle, for badges and marks on other pictures. */
 export const disc = (name: string, colour: string) => square(96, () =>
   `<circle cx="48" cy="48" r="46" fill="${colour}"/>${lineIcon(name, ink.white, 56, 20, 20)}`)
 
-/** A plain white icon on a square ground, to stand beside colourful ones. */
+/** A white icon on a coloured square, for use beside colourful icons. */
 export const tile = (name: string, colours: Gradient) => square(144, () =>
   `${gradient('ground', colours)}<rect x="12" y="12" width="120" height="120" rx="30" fill="url(#ground)"/>${lineIcon(name, ink.white, 80, 32, 32)}`)
 
-/** A colourful icon: menu entries, subjects. A second one may mark its lower right corner. */
+/** A colourful icon for menu entries and subjects. `mark` adds a small icon in the lower right corner. */
 export const colourful = (name: string, mark?: string) => square(144, () =>
   colourIcon(name, 144) + (mark ? colourIcon(mark, 72, 72, 72) : ''))
 
-/** A colourful icon on white, for tiles that have a colour of their own. */
+/** A colourful icon on a white circle, for coloured tiles. */
 export const onWhite = (name: string) => square(192, () =>
   `<circle cx="96" cy="96" r="94" fill="${ink.white}"/>${colourIcon(name, 128, 32, 32)}`)
 
-/** The switch of a settings row. */
+/** The switch in a row of settings. */
 export const toggle = (on: boolean): Picture => ({
   width: 152,
   height: 88,
@@ -102,7 +102,7 @@ export const toggle = (on: boolean): Picture => ({
   <circle cx="${on ? 108 : 44}" cy="44" r="34" fill="${ink.white}"/>`,
 })
 
-/** The ground of a card, with a large faint icon at its right end. */
+/** The background of a card, with a large pale icon at its right end. */
 export function ground(width: number, height: number, colours: Gradient, ornament?: string, colour = ink.white): Picture {
   const size = Math.min(height * 1.1, width / 3)
   return {
@@ -113,7 +113,7 @@ export function ground(width: number, height: number, colours: Gradient, ornamen
   }
 }
 
-/** The cover of a course, a package or a document that has no picture of its own. */
+/** The cover of a course, package or document without its own picture. */
 export const cover = (name: string): Picture => ({
   width: 480,
   height: 300,

@@ -1,7 +1,7 @@
-// Measures the built app on a slow phone, a file of bench/ for each area.
+// Measures the built app as on a slow phone. Each file in bench/ measures one area.
 //   npm run bench                                 every area
 //   npm run bench -- search kit                   only these
-//   npm run bench -- start --against ../old/dist  the first page beside that of another build
+//   npm run bench -- start --against ../old/dist  the first page, compared with another build
 import { readdirSync } from 'node:fs'
 import { parseArgs } from 'node:util'
 import { chromium } from '@playwright/test'

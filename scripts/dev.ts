@@ -1,4 +1,4 @@
-// The app with hot reload in front of the local service: npm run dev. The gallery of shared pieces: npm run gallery
+// `npm run dev` starts the app with hot reload and the local service; `npm run gallery` shows the shared components.
 import { createServer } from 'vite'
 import { startService } from '../service/server'
 

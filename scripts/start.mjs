@@ -1,4 +1,4 @@
-// What `npm start` runs: installs and builds what is missing or out of date, then starts the service with the app.
+// The command `npm start`: installs and builds what is missing or out of date, then starts the service with the app.
 import { prepare } from './tools.mjs'
 
 await prepare()

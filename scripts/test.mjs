@@ -1,4 +1,4 @@
-// What `npm test` runs: installs what is missing, then every check. `npm run check` leaves out the journeys.
+// The command `npm test`: installs what is missing, then runs every check. `npm run check` leaves out the tests in the browser.
 import { existsSync } from 'node:fs'
 import { install, prepare, run } from './tools.mjs'
 
@@ -9,7 +9,7 @@ register()
 const { findChromium } = await import('../tests/chromium.ts')
 const { cores } = await import('../tests/machine.ts')
 
-/** The journeys need Chromium and letters for Chinese; Debian has both as packages. */
+/** Installs Chromium and a Chinese font from Debian's packages, for the tests in the browser. */
 async function installBrowser() {
   const canInstall = process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')
   if (process.env.CHROMIUM || !canInstall) return
@@ -19,7 +19,7 @@ async function installBrowser() {
   await run(`apt-get update -qq && apt-get install -y -qq --no-install-recommends ${packages} > /dev/null`)
 }
 
-/** The commands that failed. Side by side they would only hinder each other on few cores. */
+/** Runs the commands, in parallel if the machine has enough cores, and returns those that failed. */
 async function failedOf(commands) {
   const passed = []
   if (cores >= 4) passed.push(...await Promise.all(commands.map(run)))
@@ -29,11 +29,11 @@ async function failedOf(commands) {
 
 if (!isQuick) await installBrowser()
 if (!isQuick && !findChromium()) {
-  console.error('The journeys need Chromium: install it, or set CHROMIUM to its path.')
+  console.error('The tests in the browser need Chromium: install it, or set CHROMIUM to its path.')
   process.exit(1)
 }
 
-// the tests have the machine to themselves, so that nothing they wait for comes late
+// one group after the other, because tests become slow and fail if other checks run at the same time
 const failed = [
   ...await failedOf(['npx eslint .', 'npx depcruise src service', 'npx vue-tsc']),
   ...await failedOf(['npx vitest run']),

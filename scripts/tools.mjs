@@ -1,15 +1,15 @@
-// What the start and the tests both do first. Plain Node: nothing may be installed yet.
+// Used by `npm start` and `npm test` before anything is installed, so this file imports nothing but Node's own modules.
 import { spawn } from 'node:child_process'
 import { existsSync, readdirSync, statSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
-/** What the built app is made of. */
+/** The files and folders from which the app is built. */
 const SOURCES = 'src public pictures hybrid index.html vite.config.ts scripts/build tsconfig.json package-lock.json .env .env.local'.split(' ')
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)))
 
-/** When a file, or anything in a folder, was last changed; 0 when it is missing. */
+/** The time of the last change to a file, or to any file in a folder; 0 if it is missing. */
 function changedAt(path) {
   if (!existsSync(path)) return 0
 
@@ -18,7 +18,7 @@ function changedAt(path) {
   return Math.max(file.mtimeMs, ...inside)
 }
 
-/** Answers whether the command succeeded. */
+/** Resolves to whether the command succeeded. */
 export function run(command) {
   console.log(`> ${command}`)
   return new Promise((resolve) => {

@@ -1,4 +1,4 @@
-// One thing, one picture, wherever it stands.
+// Pictures that are used on several pages.
 import { colourful, disc, ground, ink, line, paint } from '../shapes.ts'
 
 export const bank = colourful('book-database')
@@ -24,8 +24,8 @@ export const notChosen = line('circle', ink.pale)
 export const boxTicked = line('square-check-filled', ink.main)
 export const boxEmpty = line('square', ink.pale)
 export const close = line('x', ink.grey)
-export const closeBelow = line('circle-x', ink.white) // under a pop-up, on the dimmed page
-export const remove = disc('x', ink.shade) // on the corner of a thumbnail
+export const closeBelow = line('circle-x', ink.white) // below a dialog, on the dark page
+export const remove = disc('x', ink.shade) // on the corner of a small picture
 export const up = line('chevron-up', ink.grey)
 export const down = line('chevron-down', ink.grey)
 export const onward = line('chevron-right', ink.grey)

@@ -7,7 +7,7 @@ import {
   up, videoCourse, wrongBook,
 } from './common.ts'
 
-/** Of the practice by type: a tile has two pictures, 1 at rest and 2 chosen. */
+/** The icons of the question types. Each type has two pictures: 1 is shown normally, 2 when the type is chosen. */
 const questionTypes: Record<TypeIcon, string> = { dx: 'circle-dot', dxt: 'checkbox', pdt: 'checks', zgt: 'pencil', bdx: 'list-check', tkt: 'forms' }
 
 export const exam: Pictures = {

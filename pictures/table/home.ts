@@ -5,7 +5,7 @@ import {
   pastPapers, photoSearch, smartPaper, sprint, testRecords, wrongBook,
 } from './common.ts'
 
-/** The platforms of the thesis check, by code. */
+/** The platforms of the thesis check, by their codes. */
 const thesisPlatforms = { zx: paint.blue, mh: paint.orange, ys: paint.night }
 
 export const home: Pictures = {

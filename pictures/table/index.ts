@@ -9,7 +9,7 @@ import { my } from './my.ts'
 import { souti } from './souti.ts'
 
 /**
- * Every picture of the app under the path by which pages name it. Paths lie under /static/images, one that starts
- * with /static stands as it is. A new picture is a row in the file of its folder, at its place in the alphabet.
+ * All pictures of the app by path. Paths are relative to /static/images, unless they begin with /static.
+ * To add a picture, add a row to the file of its folder, in alphabetical order.
  */
 export const pictures: Pictures = { ...comm, ...course, ...doc, ...exam, ...group, ...home, ...my, ...souti }

@@ -4,7 +4,7 @@ import { Phone } from '../../tests/phone'
 import type { Bench } from './tools'
 import { measurePush, median, ms, openPhone, report } from './tools'
 
-/** From the tap until counts, plan and tiles stand. */
+/** Measures from the tap until the home of a bank shows its counts, study plan and tiles. */
 async function measureWhole(page: Page) {
   const times: number[] = []
   for (let round = 0; round < 9; round++) {

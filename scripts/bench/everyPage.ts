@@ -8,10 +8,10 @@ import { median, ms, openPhone, report, timeMove } from './tools'
 const GOAL = 100
 const ROUNDS = 3
 
-/** Nobody taps sooner after the start; by then the pages one tap away have been run ahead. */
+/** Time in ms from the start to the first tap. The app uses it to prepare the pages that are one tap away. */
 const FIRST_TAP_AFTER = 1200
 
-/** `PAGES=sub/exam npm run bench -- everyPage` measures only those. */
+/** Set PAGES to measure only some pages: `PAGES=sub/exam npm run bench -- everyPage`. */
 const asked = new RegExp(process.env.PAGES ?? '')
 
 const shortName = ({ path }: Visit) => path.replace(/\/(\w+)\/\1$/, '/$1').replace(/^\/(sub|pages)\/|\/main(?=\/)/g, '')
@@ -24,7 +24,7 @@ async function startAnew(page: Page, address: string) {
 }
 
 async function backToEntry(phone: Phone) {
-  await phone.page.waitForTimeout(300) // what the page has asked for is drawn
+  await phone.page.waitForTimeout(300) // until the page has drawn the replies to its requests
   await phone.toUrl(manifest.entry)
   await phone.page.waitForTimeout(100)
 }
@@ -37,7 +37,7 @@ function reportAll(name: string, times: [Visit, number][], goal?: number) {
   for (const [visit, time] of slowestFirst.slice(0, Math.max(3, late.length))) report(`  ${shortName(visit)}`, ms(time))
 }
 
-/** The first frame of every page in the installed app: as the first tap after a start, when none of its script has run, and later. */
+/** Measures the first frame of every page in the installed app: as the first page opened after a start, and opened again. */
 export default async function ({ browser, service }: Bench) {
   const page = await openPhone(browser, service.url, { installs: true })
   const phone = new Phone(page, service, 'android')

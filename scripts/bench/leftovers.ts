@@ -5,10 +5,10 @@ import { kB, memoryOf, report } from './tools'
 
 const PUSHES = 200
 
-/** Toasts and guards against double taps have ended by then. */
+/** Time in ms after which toasts and the protection against double taps have ended. */
 const QUIET_AFTER = 4000
 
-/** Notes the timers that run, and the pages without holding on to them. As text: the loader of this file would name the functions. */
+/** Records running timers and opened pages in the browser. It is a text, because tsx would add helpers to a function that the browser lacks. */
 const WATCH = `
   timers = new Set()
   for (const kind of ['Timeout', 'Interval']) {
@@ -40,8 +40,8 @@ async function pushAndReturn(phone: Phone, count: number) {
     await phone.becomes(visit)
     await phone.toUrl(visit.address)
     await page.waitForFunction(() => !!document.querySelector('.page:not(.tab) .content > *'))
-    await page.waitForTimeout(250) // what the page has asked for is drawn
-    // the back key may first close what has opened, or ask whether to leave
+    await page.waitForTimeout(250) // until the page has drawn the replies to its requests
+    // the back key may only close a dialog, or ask whether to leave, so the next call goes back in any case
     await phone.pressBack()
     await page.waitForTimeout(30)
     await phone.toUrl(manifest.entry)
@@ -52,7 +52,7 @@ async function pushAndReturn(phone: Phone, count: number) {
   return { ...memory, pages, timers: await page.evaluate<number>('timers.size') }
 }
 
-/** What stays of pages that were left. Each has been opened once before: its script and what it caches stay by design. */
+/** Counts what remains in memory after pages are closed. A first round opens each page once, since its script and caches remain on purpose. */
 export default async function ({ browser, service }: Bench) {
   const page = await browser.newPage({ viewport: { width: 375, height: 812 }, serviceWorkers: 'block' })
   await page.addInitScript(WATCH)

@@ -7,7 +7,7 @@ import { measureScroll, median, ms, openPhone, report } from './tools'
 
 const [BOOK, LONG_BOOK] = [1011001, 1012001]
 
-/** From the end of a swipe to the frame that shows the next chapter. */
+/** Measures from the end of a swipe to the frame that shows the next chapter. */
 const turnPage = (page: Page) => page.evaluate(async () => {
   const shown = document.querySelector('.chapter')!
   for (const [type, clientX] of [['pointerdown', 320], ['pointerup', 60]] as const) {
@@ -16,7 +16,7 @@ const turnPage = (page: Page) => page.evaluate(async () => {
   const start = performance.now()
   do await new Promise(requestAnimationFrame)
   while (shown.isConnected)
-  await new Promise(resolve => setTimeout(resolve)) // the frame is out
+  await new Promise(resolve => setTimeout(resolve)) // until the frame is painted
   return performance.now() - start
 })
 

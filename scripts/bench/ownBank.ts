@@ -16,7 +16,7 @@ const OPTIONS = ['建设单位', '施工单位', '监理单位', '设计单位']
 const titles = Array.from({ length: MOST_QUESTIONS }, (_, at) => `根据合同约定，第${at + 1}号标段的施工组织设计应由哪一方负责编制？`)
 const lines = titles.flatMap((title, at) => [`${at + 1}.${title}`, ...OPTIONS.map((text, place) => `${'ABCD'[place]}、${text}`), '答案:B'])
 
-/** Into a new bank, whose id it gives. */
+/** Imports a document into a new bank, and returns the id of the bank. */
 async function measureImport({ url }: Service, token: string, fileName: string, bytes: Buffer) {
   const { model: id } = await ask(url, Exam.SAVE_AND_PARSE_USER_TIKU_BY_FILE, { tikuName: fileName, introduction: '' }, token)
   const start = performance.now()
@@ -26,7 +26,7 @@ async function measureImport({ url }: Service, token: string, fileName: string, 
   return id!
 }
 
-/** From the search to the frame with its one hit, for which all titles are read. */
+/** Measures from the search to the frame with its only result. The search has to read all titles. */
 const measureSearch = (page: Page, keyword: string) => page.evaluate(async (keyword) => {
   const field = document.querySelector<HTMLInputElement>('.search-box input')!
   field.value = keyword
@@ -36,7 +36,7 @@ const measureSearch = (page: Page, keyword: string) => page.evaluate(async (keyw
   field.form!.requestSubmit()
   do await new Promise(requestAnimationFrame)
   while (!document.querySelector('.stem')?.textContent.includes(keyword))
-  await new Promise(resolve => setTimeout(resolve)) // the frame is out
+  await new Promise(resolve => setTimeout(resolve)) // until the frame is painted
   return performance.now() - start
 }, keyword)
 

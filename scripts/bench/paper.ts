@@ -10,12 +10,12 @@ import { measureFrames, measureSwipe, measureTap, openPhone, report } from './to
 
 const PAPER = 77
 
-/** It ends with a case. */
+/** The last question has case material. */
 const QUESTIONS = [...questionsOf(1011), ...questionsOf(1012), ...questionsOf(1013)]
   .toSorted((one, other) => Number(!other.material) - Number(!one.material))
   .slice(-150)
 
-/** A finger goes down and up again, some times. */
+/** Moves a finger down and up again, twice. */
 const strokes = (y: number) => async (session: CDPSession) => {
   for (const [from, yDistance] of [[y, 300], [y + 300, -300], [y, 300], [y + 300, -300]]) {
     await session.send('Input.synthesizeScrollGesture', { x: 180, y: from, yDistance, speed: 500, gestureSourceType: 'touch' })
@@ -37,7 +37,7 @@ export default async function ({ browser, service }: Bench) {
 
   report('From the tap to the next question', await measureTap(page, '下一题'), '50 ms')
   report('From the swipe to the next question', await measureSwipe(page.getByRole('article')), '50 ms')
-  await page.locator('.place', { hasText: /^31\// }).waitFor() // each tap and each swipe has moved
+  await page.locator('.place', { hasText: /^31\// }).waitFor() // 15 taps and 15 swipes have each led to the next question
   const closeCard = () => page.getByRole('button', { name: '关闭', exact: true }).click()
   report(`The card of ${QUESTIONS.length} questions`, await measureTap(page, '答题卡', closeCard), '100 ms')
 

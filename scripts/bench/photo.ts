@@ -17,7 +17,7 @@ import { measureFrames, median, ms, openPhone, report } from './tools'
 
 const between = (least: number, most: number) => least + Math.random() * (most - least)
 
-/** Other questions and other flaws at every run, so nothing can be tuned on them. */
+/** Random questions. Questions and flaws differ in every run, so that nobody can tune the recogniser to them. */
 const someQuestions = (count: number) => questions
   .filter(isPrintable)
   .map(question => ({ question, lot: Math.random() }))
@@ -34,7 +34,7 @@ const FLAWS: (() => Flaws)[] = [
 
 const linesOf = async (photo: Promise<Buffer>) => await readLines(await photo) ?? []
 
-/** Sixteen photos of one question, and four questions on a page of two columns. */
+/** Reads sixteen photos of a single question each, and one page with four questions in two columns. */
 async function measureReading() {
   const asked = someQuestions(20)
   const texts: string[][] = []
@@ -83,7 +83,7 @@ async function pickFromAlbum(page: Page, buffer: Buffer) {
 const PAGES = 20
 const AROUND = 4
 
-/** Pages with a question in the middle of the photo. The frame stays as the cropper opens it, and holds parts of others too. */
+/** Photographs pages with many questions, and confirms the cropper's first frame. The result should be the question in its middle. */
 async function measureUntouchedFrame(page: Page) {
   const withoutBlanks = (text: string | null) => text?.replace(/\s/g, '')
   let found = 0
@@ -100,7 +100,7 @@ async function measureUntouchedFrame(page: Page) {
   report('Untouched frames whose middle is found first', `${found} of ${PAGES}`, '19')
 }
 
-/** From the tap on "确认" to the first hit. */
+/** Measures from the tap on "确认" to the first result. */
 async function measureCrop(page: Page) {
   await pickFromAlbum(page, readFileSync('samples/question.jpg'))
 

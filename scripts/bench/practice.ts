@@ -12,7 +12,7 @@ import { kB, measureScroll, measureTap, memoryOf, ms, openPhone, report } from '
 const QUESTIONS = 5000
 const VISITED = 500
 
-/** Wang's own bank grows by copies of its questions. Gives its id. */
+/** Fills Wang's own bank with copies of its questions, and returns the id of the bank. */
 function fillBank({ db, rows }: Service) {
   const samples = rows(ownQuestions).filter(({ userUploadId }, _, [first]) => userUploadId === first.userUploadId)
   const copies = Array.from({ length: QUESTIONS - samples.length }, (_, at) => ({ ...samples[at % samples.length], id: undefined }))

@@ -4,7 +4,7 @@ import { Pages } from '../../src/config/pages'
 import type { Bench } from './tools'
 import { measurePush, median, ms, openPhone, report } from './tools'
 
-/** From the tap on "搜索" to the first question. */
+/** Measures from the tap on "搜索" to the first question. */
 async function measureSearch(page: Page) {
   const times: number[] = []
   for (const { stem } of questions.slice(0, 5)) {

@@ -1,5 +1,5 @@
-// What a request costs the service: with the sample rows alone and with a million more in its logs, and the largest ones
-// to everybody else. No phone takes part.
+// Measures how long the service needs for a request: with the sample data only, and with a million more rows in its logs.
+// Also measures how long the largest requests keep all other users waiting. Doesn't use a browser.
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -22,7 +22,7 @@ import { median, ms, report } from './tools'
 const ROUNDS = 200
 const PEOPLE = 1000
 
-/** Each gets the same share of the million. Its statement makes a row of every `n` and `uid` in `numbers`. */
+/** Statements that fill the logs. Each inserts one row for every `n` and `uid` in `numbers`, a third of the million. */
 const LOGS = [
   `insert into searches (uid, texts, addTime) select uid, '["施工质量验收"]', n from numbers`,
   `insert into searchCounts (uid, count, remark, questionId, addTime) select uid, -1, '查看答案', n, n from numbers`,
@@ -30,7 +30,7 @@ const LOGS = [
     select uid, 1011, n, 0, 0, 10, '["A"]', 1, 1, n from numbers`,
 ]
 
-/** The one who asks is one of a thousand people, and has her share of the rows. */
+/** Divides a million rows among a thousand users. One of them, Han, sends the measured requests. */
 function fillLogs({ db }: Service) {
   const upTo = (last: number) => `with recursive counted(n) as (select 1 union all select n + 1 from counted where n < ${last})`
   db.$client.exec(`${upTo(PEOPLE - 1)} insert into people (uid, userName, addTime) select 10000 + n, 'bench' || n, 0 from counted`)
@@ -57,7 +57,7 @@ const REQUESTS: Record<string, Request> = {
   'a paper, opened and handed in': sitPaper,
 }
 
-/** The services take turns, so that whatever else the machine does meets both alike. */
+/** Asks the services in turns, so that other work on the machine slows both down equally. */
 async function measure(request: Request, services: Service[]) {
   const askers = services.map(({ url, db }) => ({ url, token: logIn(personCalled(HAN.userName, db)!, db).token, times: [] as number[] }))
   for (let round = 0; round < ROUNDS; round++) {
@@ -90,9 +90,9 @@ const thesis = {
 
 const GUEST = { timestamp: 0, tclassId: 0, workerId: 0, pageFrom: '' }
 
-/** As large as the service takes them. A file isn't among them: it goes to the disk as it comes, and sending it would take this thread longer. */
+/** The largest requests that the service accepts. An upload is not included, because the service writes it to the disk piece by piece. */
 const LARGEST: Record<string, (url: string, token: string, bankId: number) => Promise<unknown>> = {
-  // first, since the asker needs so long for it that an open connection would end
+  // first, because preparing this request takes so long that an open connection would be closed
   'a photo': (url, token) => ask(url, Ask.GENERALOCR, { base64Code: 'a'.repeat(4 * MB) }, token),
   'a search': (url, token) => ask(url, Ask.SEARCH, { keyword: differentWords, type: 0, pageNum: 1, pageSize: 10 }, token),
   'the name of an exam': (url, token) => ask(url, Exam.SEARCH_EXAM, { keyword: differentWords }, token),
@@ -106,7 +106,7 @@ const LARGEST: Record<string, (url: string, token: string, bankId: number) => Pr
   'sixty new guests': url => Promise.all(numbers(60).map(() => ask(url, User.VISITOR_LOGIN, GUEST))),
 }
 
-/** Nobody is answered while the service's one thread is busy. What the asker does before the request leaves doesn't count. */
+/** Measures how long a request blocks the only thread of the service, without the time that the client needs to send it. */
 async function measureWaiting() {
   const { url, db, stop } = await startService()
   const { token } = logIn(personCalled(WANG.userName, db)!, db)

@@ -4,13 +4,13 @@ import { median, ms, openPhone, report } from './tools'
 
 const ROUNDS = 9
 
-/** When the first page was painted, and the bytes of script and style that had come before it stood. */
+/** Reads when the first page was painted, and how many bytes of scripts and styles were loaded before that. */
 function readStart() {
   const [{ startTime: time }] = performance.getEntriesByName('first page')
   const [stands] = performance.getEntriesByName('first page stands')
   const files = (performance.getEntriesByType('resource') as PerformanceResourceTiming[])
     .filter(({ name, responseEnd }) => /\.(js|css)$/.test(name) && responseEnd < stands.startTime)
-  const [html] = performance.getEntriesByType('navigation') as PerformanceResourceTiming[] // it holds style too
+  const [html] = performance.getEntriesByType('navigation') as PerformanceResourceTiming[] // contains styles too
   return { time, size: [html, ...files].reduce((sum, file) => sum + file.transferSize, 0) }
 }
 
@@ -21,7 +21,7 @@ async function firstStart(browser: Browser, address: string) {
   return start
 }
 
-/** Later starts, from the files on the phone. */
+/** Measures starts without a network, after the app has been installed. */
 async function installedStart(browser: Browser, address: string) {
   const page = await openPhone(browser, address, { installs: true })
   await page.evaluate(async () => void await navigator.serviceWorker.ready)
@@ -39,7 +39,7 @@ async function installedStart(browser: Browser, address: string) {
 export default async function ({ browser, service, other }: Bench) {
   const ours = []
   const theirs = []
-  // in turns, so that whatever else the machine does slows both builds alike
+  // in turns, so that other work on the machine slows both builds down equally
   for (let round = 0; round < ROUNDS; round++) {
     ours.push(await firstStart(browser, service.url))
     if (other) theirs.push(await firstStart(browser, other))

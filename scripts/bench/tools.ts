@@ -1,21 +1,21 @@
-// What the benches of all areas measure with.
+// Functions for all measurements.
 import type { Browser, CDPSession, Locator, Page } from '@playwright/test'
 import type { Service } from '../../service/server'
 
 export const SLOWER = 4
 const ROUNDS = 15
 
-/** 10 Mbit/s, and 40 ms to the service and back. */
+/** A network with 10 Mbit/s and a round trip of 40 ms. */
 const MOBILE_NETWORK = { offline: false, latency: 40, downloadThroughput: 1_250_000, uploadThroughput: 625_000 }
 
-/** What the file of an area is handed: it exports `default async function (bench: Bench)`. */
+/** The argument of a measurement. Each file exports `default async function (bench: Bench)`. */
 export interface Bench {
   browser: Browser
-  /** Serves the built app; each area has one of its own. */
+  /** Serves the built app. Each file gets a new service. */
   service: Service
-  /** The address of the gallery, which is built when first asked for. */
+  /** Returns the address of the gallery, which is built at the first call. */
   gallery: () => Promise<string>
-  /** The address of the build that `--against` names. */
+  /** The address of the build named by `--against`. */
   other?: string
 }
 
@@ -29,11 +29,11 @@ export function report(name: string, value: string, goal = '') {
 
 interface PhoneOptions {
   isOnMobileNetwork?: boolean
-  /** The app may put its files on the phone; that would disturb what is measured meanwhile. */
+  /** Whether the app may install its files for use without a network. Installing disturbs other measurements. */
   installs?: boolean
 }
 
-/** A new, slow phone with the app's first page on its screen. It is put away when the area is done. */
+/** Opens the first page of the app on a new, slow phone. */
 export async function openPhone(browser: Browser, address: string, { isOnMobileNetwork, installs }: PhoneOptions = {}) {
   const page = await browser.newPage({
     viewport: { width: 375, height: 812 },
@@ -44,7 +44,7 @@ export async function openPhone(browser: Browser, address: string, { isOnMobileN
     if (window !== top) return
 
     localStorage.setItem('welcometk', '"1"')
-    // the first page is painted two frames after it stands in the document
+    // the first page is painted two frames after it was added to the document
     new MutationObserver((_, observer) => {
       if (!document.querySelector('.phone .content > *')) return
       observer.disconnect()
@@ -63,7 +63,7 @@ export async function openPhone(browser: Browser, address: string, { isOnMobileN
   return page
 }
 
-/** Lays a link over the screen. Its tap is timed until the new page's first frame, and until the first with its own content. */
+/** Covers the screen with a link. Measures from its tap to the first frame of the new page, and to the first frame with its content. */
 function offerLink(address: string) {
   const TOP = '.page:not(.covered)'
   const CONTENT = `${TOP} .content > *`
@@ -71,7 +71,7 @@ function offerLink(address: string) {
   const link = document.body.appendChild(document.createElement('div'))
   link.style.cssText = 'position: fixed; inset: 0; z-index: 99999'
 
-  // the browser's own figure, from the tap until its next frame is on the screen; it tells none under 16 ms
+  // the browser measures from the tap to the next painted frame, but reports nothing below 16 ms
   const nextPaint = new Promise<number>(resolve => new PerformanceObserver((list, observer) => {
     const [tap] = list.getEntriesByName('click')
     if (!tap) return
@@ -87,7 +87,7 @@ function offerLink(address: string) {
     const isInNextPaint = document.querySelector(TOP) !== before
     const isWholeAtOnce = isInNextPaint && !!document.querySelector(CONTENT)
     while (document.querySelector(TOP) === before || !document.querySelector(CONTENT)) await new Promise(requestAnimationFrame)
-    await new Promise(resolve => setTimeout(resolve)) // the frame is out
+    await new Promise(resolve => setTimeout(resolve)) // until the frame is painted
     const drawn = performance.now() - timeStamp
     const painted = await Promise.race([nextPaint, new Promise<number>(resolve => setTimeout(resolve, 500, drawn))])
     resolve({ frame: isInNextPaint ? painted : drawn, content: isWholeAtOnce ? painted : drawn })
@@ -95,10 +95,10 @@ function offerLink(address: string) {
   return { times }
 }
 
-/** By a real tap, since a browser answers one with a frame before it does anything else. */
+/** Measures the opening of a page by a real tap, after which the browser paints a frame before it does anything else. */
 export async function timeMove(page: Page, address: string) {
   const link = await page.evaluateHandle(offerLink, address)
-  await page.waitForTimeout(50) // the link is drawn
+  await page.waitForTimeout(50) // until the link is painted
   await page.touchscreen.tap(180, 400)
   return link.evaluate(({ times }) => times)
 }
@@ -113,7 +113,7 @@ export async function measurePush(page: Page, address: string) {
   report(`Page push: ${address.split('?')[0].split('/').at(-1)}`, ms(median(times)), '100 ms')
 }
 
-/** Bytes of the page's data, its elements and listeners. Compiled code, which grows as it warms up, and the browser's own are left out. */
+/** Counts the bytes of the page's data, its elements and its listeners. Compiled code and the browser's own memory are not included. */
 export async function memoryOf(page: Page) {
   const session = await page.context().newCDPSession(page)
   let text = ''
@@ -133,7 +133,7 @@ interface Touch {
   clientX?: number
 }
 
-/** From what a finger does to the frame that shows what came of it. */
+/** Measures from a touch to the frame that shows its effect. */
 async function measureTouches(target: Locator, touches: Touch[], rest?: () => Promise<unknown>) {
   const times: number[] = []
   for (let round = 0; round < ROUNDS; round++) {
@@ -143,7 +143,7 @@ async function measureTouches(target: Locator, touches: Touch[], rest?: () => Pr
       const start = performance.now()
       for (const touch of touches) element.dispatchEvent(new PointerEvent(touch.type, { bubbles: true, isPrimary: true, ...touch }))
       await new Promise(requestAnimationFrame)
-      await new Promise(resolve => setTimeout(resolve)) // the frame is out
+      await new Promise(resolve => setTimeout(resolve)) // until the frame is painted
       return performance.now() - start
     }, touches))
     await rest?.()
@@ -155,12 +155,12 @@ async function measureTouches(target: Locator, touches: Touch[], rest?: () => Pr
 export const measureTap = (page: Page, name: string, rest?: () => Promise<unknown>) =>
   measureTouches(page.getByRole('button', { name }), [{ type: 'click' }], rest)
 
-/** To the left. */
+/** Measures a swipe to the left. */
 export const measureSwipe = (area: Locator) => measureTouches(area, [{ type: 'pointerdown', clientX: 300 }, { type: 'pointerup', clientX: 50 }])
 
-/** Frames that came late while a finger does something on the page. */
+/** Reports the share of late frames during a gesture. */
 export async function measureFrames(page: Page, name: string, gesture: (session: CDPSession) => Promise<unknown>) {
-  // as text: the loader of this file would name the function, and the page does not know how
+  // as a text, because tsx would add a helper to a function that the browser lacks
   await page.evaluate(`
     (noted => requestAnimationFrame(function note(now) {
       noted.push(now)
@@ -173,6 +173,6 @@ export async function measureFrames(page: Page, name: string, gesture: (session:
   report(`Late frames: ${name}`, `${(late * 100).toFixed(1)} %`, '0 %')
 }
 
-/** The same while it scrolls through the page on the screen. */
+/** Reports the share of late frames while the page scrolls. */
 export const measureScroll = (page: Page, name: string) => measureFrames(page, name, session =>
   session.send('Input.synthesizeScrollGesture', { x: 180, y: 600, yDistance: -12_000, speed: 3000, gestureSourceType: 'touch' }))

@@ -3,7 +3,7 @@ import { Pages } from '../../src/config/pages'
 import type { Bench } from './tools'
 import { median, ms, openPhone, report } from './tools'
 
-/** Han has bought it. */
+/** A course that Han has bought. */
 const COURSE = courseById(101103)!
 
 export default async function ({ browser, service }: Bench) {

@@ -1,11 +1,11 @@
 import type { Rolldown } from 'vite'
 
-/** A module that so many pages need is common. */
+/** The number of pages that must use a module before it moves to the common file. */
 const PAGES_AT_LEAST = 3
 
 const isPage = (id: string) => /\/src\/(pages|sub)\/.*\/[a-z]\w*\.vue$/.test(id)
 
-/** The module and all that can't run without it. */
+/** The module and all modules that import it, directly or through others. */
 function dependantsOf(id: string, context: Rolldown.ChunkingContext) {
   const found = new Set([id])
   for (const module of found) context.getModuleInfo(module)?.importers.forEach(importer => found.add(importer))
@@ -13,8 +13,8 @@ function dependantsOf(id: string, context: Rolldown.ChunkingContext) {
 }
 
 /**
- * What pages share comes as one file, which is run ahead after the start. Left to itself the bundler cuts it into
- * hundreds, and a page that waits for thirty of them is late with its first frame. All that the start needs is one file too.
+ * Puts the modules that several pages share into one file, and those that the start needs into another. Otherwise the
+ * bundler makes hundreds of small files, and a page that has to load thirty of them appears late.
  */
 export const commonChunk: Rolldown.CodeSplittingGroup = {
   name(id, context) {

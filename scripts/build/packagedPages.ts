@@ -4,7 +4,7 @@ import { target } from './target.ts'
 
 /**
  * Builds the web pages that the app shows in its web view, into the app's folder.
- * They have a build of their own: in the app's, what both use would be cut out of its first script.
+ * They are built separately: in the build of the app, code used by both would move out of the app's first script.
  */
 export const packagedPages = (pages: Record<string, string>, common: InlineConfig): Plugin => ({
   name: 'packaged-pages',

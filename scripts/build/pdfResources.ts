@@ -2,10 +2,10 @@ import { cpSync, existsSync } from 'node:fs'
 import { join } from 'node:path'
 import type { Plugin } from 'vite'
 
-/** Character maps for Chinese without an embedded font, the standard fonts, and the decoders of scanned pages. */
+/** Character maps for Chinese text without an embedded font, the standard fonts, and decoders for scanned pages. */
 const FOLDERS = ['cmaps', 'standard_fonts', 'wasm']
 
-/** Puts what the PDF viewer fetches when a document needs it into the public folder. */
+/** Copies the files that the PDF viewer loads for some documents into the public folder. */
 export const pdfResources = (): Plugin => ({
   name: 'pdf-resources',
   configResolved({ root, publicDir }) {

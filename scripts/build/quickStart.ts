@@ -1,14 +1,14 @@
 import type { Plugin } from 'vite'
 
-/** Nearly all of a page's script runs at once: told so, the browser compiles it while it still arrives. */
+/** Tells the browser to compile all functions while the script is still loading, because a page needs most of them at once. */
 const COMPILE_AHEAD = '//# allFunctionsCalledOnLoad'
 
-/** Shortens the way to a page: scripts come compiled, and the first page's style stands in index.html. */
+/** Shows pages sooner: scripts are compiled while they load, and index.html contains the styles of the first page. */
 export const quickStart = (): Plugin => ({
   name: 'quick-start',
   apply: 'build',
   generateBundle: {
-    order: 'post', // the hint counts in the first line only
+    order: 'post', // browsers read the hint only in the first line
     handler(_, bundle) {
       for (const file of Object.values(bundle)) {
         if (file.type === 'chunk') file.code = `${COMPILE_AHEAD}\n${file.code}`
@@ -21,7 +21,7 @@ export const quickStart = (): Plugin => ({
       const file = bundle?.[name]
       if (file?.type !== 'asset') return link
 
-      // else a later page would load it again, and it would win over the styles that came in between
+      // otherwise a later page would load these styles again, and they would override styles loaded in between
       chunk?.viteMetadata?.importedCss.delete(name)
       return `<style>${file.source}</style>`
     }),

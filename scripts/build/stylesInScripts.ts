@@ -3,11 +3,11 @@ import type { Plugin, Rolldown } from 'vite'
 const applying = ({ source }: Rolldown.OutputAsset) =>
   `\n;document.head.appendChild(document.createElement('style')).textContent=${JSON.stringify(String(source))}`
 
-/** A script that loads later brings its style with it: asking for a file costs a slow phone more than reading it. */
+/** Puts the styles of a page into its script, because on a slow phone a second request takes longer than a larger file. */
 export const stylesInScripts = (): Plugin => ({
   name: 'styles-in-scripts',
   apply: 'build',
-  enforce: 'post', // the styles are written by then, and the lists of what a page needs are not
+  enforce: 'post', // after the styles are written, but before the lists of files for each page
   generateBundle(_, bundle) {
     const taken: string[] = []
     for (const chunk of Object.values(bundle)) {

@@ -1,4 +1,4 @@
 import app from '../../package.json' with { type: 'json' }
 
-/** The oldest browsers that the app is for, by the bundler's names. */
+/** The oldest supported browsers, by the names that the bundler uses. */
 export const target = app.browserslist.map(browser => browser.replace('ios_saf', 'ios').replace(' ', ''))

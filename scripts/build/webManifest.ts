@@ -8,11 +8,11 @@ const ICON_WIDTH = 512
 const LARGE_ICON = 'icon.png'
 const SQUARE_ICON = 'icon-square.png'
 
-/** What a phone shows of the installed app: its name and icon, and a screen that stays upright. */
+/** Writes the web manifest: name and icons of the installed app, and that its screen stays upright. */
 export function webManifest(): Plugin {
   let config: ResolvedConfig
 
-  /** The brand of this build, read outside a browser. */
+  /** Reads the brand of this build without a browser. */
   async function readBrand() {
     const { module } = await runnerImport<typeof import('../../src/config/brand.ts')>('/src/config/brand.ts', {
       root: config.root,

@@ -1,4 +1,4 @@
-// Makes the sample films and handouts that are missing: `npx tsx scripts/films/make.ts`. Delete a film's files to have it made anew.
+// Makes missing sample films and handouts: `npx tsx scripts/films/make.ts`. To make a film again, delete its files first.
 // It needs ffmpeg and the font Noto Sans CJK.
 import { execFileSync } from 'node:child_process'
 import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
@@ -12,7 +12,7 @@ import { launchOptions } from '../../tests/chromium'
 
 const FOLDER = 'service/content/films/files'
 
-/** A soft chime with every slide, so that there is a volume to set. */
+/** A soft sound at every slide, so that a change of volume can be heard. */
 const CHIME = `0.2*sin(2*PI*660*t)*exp(-5*mod(t\\,${SECONDS_A_SLIDE}))`
 
 const slidesOf = ({ title, slides }: Film) => `

@@ -1,4 +1,4 @@
-/** A lint rule: no call of what one of the browsers in package.json lacks, unless it is asked for with "?.". */
+/** A lint rule: reports calls of functions that one of the browsers in package.json lacks, unless they are called with "?.". */
 import data from '@mdn/browser-compat-data' with { type: 'json' }
 import app from '../../package.json' with { type: 'json' }
 
@@ -13,10 +13,10 @@ const isMissing = ({ __compat: compat }) => !!compat && browsers.some(({ name, v
   ![compat.support[name]].flat().some(({ version_added: added, prefix, flags }) =>
     added && !prefix && !flags && Number.parseFloat(added.replace('≤', '')) <= version))
 
-/** Those of which there is one, by its name. */
+/** Interfaces with a single object, and the name of that object. */
 const SINGLE = { Window: 'window', Navigator: 'navigator', Document: 'document', Performance: 'performance', Crypto: 'crypto' }
 
-/** Such as "URL.canParse", "navigator.wakeLock" and "OffscreenCanvas". */
+/** Names of missing functions and classes, for example "URL.canParse", "navigator.wakeLock" and "OffscreenCanvas". */
 const missing = new Set()
 for (const [owner, members] of Object.entries({ ...data.api, ...data.javascript.builtins })) {
   if (isMissing(members)) missing.add(owner)
@@ -40,7 +40,7 @@ export const oldBrowsers = {
 
     function check(node, name) {
       if (missing.has(name) && !isOwn(name.split('.')[0], sourceCode.getScope(node))) {
-        context.report({ node, message: `Some browsers that the app is for have no ${name}.` })
+        context.report({ node, message: `Some supported browsers have no ${name}.` })
       }
     }
 
@@ -53,7 +53,7 @@ export const oldBrowsers = {
       },
       'Literal[regex]'(node) {
         if (hasNoLookBehind && /\(\?<[=!]/.test(node.regex.pattern)) {
-          context.report({ node, message: 'Some browsers that the app is for cannot load a file with a look-behind.' })
+          context.report({ node, message: 'Some supported browsers cannot load a file with a look-behind.' })
         }
       },
     }

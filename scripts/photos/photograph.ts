@@ -1,4 +1,4 @@
-// Prints questions of the pool on paper and photographs them badly. Needs a Chinese font on the machine.
+// Draws sample questions as photos of a printed page, with the flaws of real photos. Needs a Chinese font on the machine.
 import sharp from 'sharp'
 import type { Question } from '../../service/content/types'
 import { textOf } from '../../service/areas/question/forms'
@@ -6,23 +6,23 @@ import { textOf } from '../../service/areas/question/forms'
 export interface Print {
   title?: string
   columns?: number
-  /** Of a column, in characters. */
+  /** The width of a column, in characters. */
   width?: number
   firstNumber?: number
   font?: 'Serif' | 'Sans'
-  /** Which question of a single column stands in the middle of the photo, which then shows a part of the page. */
+  /** The index of the question in the middle of the photo, which then shows only a part of a page with one column. */
   aimedAt?: number
 }
 
-/** What is wrong with a photo. */
+/** The flaws of a photo. */
 export interface Flaws {
-  /** Degrees, clockwise. */
+  /** In degrees, clockwise. */
   tilt?: number
   turn?: 0 | 90 | 180 | 270
   blur?: number
-  /** Little light: dark paper and pale print. */
+  /** Taken in the dark: grey paper and pale print. */
   isGrey?: boolean
-  /** Below 1: taken from further away. */
+  /** Below 1 for a photo taken from further away. */
   scale?: number
 }
 
@@ -42,7 +42,7 @@ function wrap(text: string, width: number): string[] {
   return lines
 }
 
-/** Rows of texts that share the row's width; short options stand in pairs. */
+/** The rows of a printed question. A row with several texts divides its width among them, as two short options do. */
 function rowsOf({ stem, optionGroups: [group = {}] }: Question, number: number, width: number): string[][] {
   const options = Object.entries(group).map(([letter, text]) => `\u3000${letter}. ${plain(text)}`)
   const wrapped = (text: string) => wrap(text, width).map(line => [line])
@@ -80,7 +80,7 @@ function print(questions: Question[], { title, columns = 1, width = 28, firstNum
     </svg>`)
 }
 
-/** A JPEG file. */
+/** Returns a JPEG file. */
 export async function photograph(questions: Question[], how: Print & Flaws = {}): Promise<Buffer> {
   const { tilt = 0, turn = 0, blur = 0.4, isGrey = false, scale = 1 } = how
   const { data, info } = await sharp(print(questions, how))
@@ -96,6 +96,6 @@ export async function photograph(questions: Question[], how: Print & Flaws = {})
     .toBuffer()
 }
 
-/** Questions that are whole without a picture, a table or a case. */
+/** Whether a question can be printed as text: it has options and an answer, but no picture, table or case material. */
 export const isPrintable = ({ stem, material, optionGroups, answers }: Question) =>
   !material && !/<(img|table)/.test(stem) && optionGroups.length === 1 && 'A' in optionGroups[0] && answers.length > 0

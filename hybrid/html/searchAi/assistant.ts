@@ -10,11 +10,11 @@ import { httpRequest } from '@/shell/http'
 const AI_HOST = import.meta.env.VITE_AI_SEARCH_URL
 const REQUEST_HOST = import.meta.env.VITE_REQ_HOST
 
-/** Whom the user talks to, by what the app has written into the page's address. */
+/** The settings of the chat for a user and a site, which the app passes in the address of the page. */
 export function assistantOf({ userId = '0', clientCode = '', token = '', siteId = '0', examId = '0', examName = '' }: Query) {
   const { adCode, aiExam } = findSite(siteId) ?? {}
 
-  /** It holds the token, so it belongs in no log. */
+  /** The returned address contains the user's token. Never log it. */
   function streamAddress({ title, isRepeat, questionId }: AiQuestion) {
     return addQuery(aiExam ? REQUEST_HOST + AiPath.EXAM_STREAM : AI_HOST + AiPath.PAGE_STREAM, {
       [aiExam ? 'content' : 'title']: title,

@@ -1,9 +1,9 @@
 import type { PDFDocumentProxy, RenderTask } from 'pdfjs-dist'
 
-/** Phones refuse larger canvases. */
+/** The width of a canvas in pixels. Phones can't draw larger ones. */
 const WIDEST = 3000
 
-/** Gives every page its place, and draws only those near the screen: a long document takes no more memory than a short one. */
+/** Adds an empty sheet for every page, and draws only the pages near the screen, so that a long document needs little memory. */
 export async function layOut(pdf: PDFDocumentProxy, main: HTMLElement) {
   const { width, height } = (await pdf.getPage(1)).getViewport({ scale: 1 })
   const sheets = Array.from({ length: pdf.numPages }, (_, at) => {
@@ -49,10 +49,10 @@ export async function layOut(pdf: PDFDocumentProxy, main: HTMLElement) {
   sheets.forEach(sheet => observer.observe(sheet))
 
   return {
-    /** After a change of size. */
+    /** Draws the visible pages again after a change of size. */
     sharpen: () => near.forEach(show),
 
-    /** The reader's eye moves down the screen as they scroll, so the first page counts at the top and the last at the end. */
+    /** Returns the number of the page being read: the first one at the top of the document, the last one at its end. */
     currentNumber() {
       const scrolled = scrollY / Math.max(1, document.documentElement.scrollHeight - innerHeight)
       return sheets.findIndex(sheet => sheet.getBoundingClientRect().bottom > innerHeight * scrolled) + 1 || sheets.length

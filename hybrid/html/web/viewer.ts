@@ -1,11 +1,11 @@
-/** Shows the PDF whose address stands in the query as `file`. */
+/** Shows the PDF document at the address in the query parameter `file`. */
 import { getDocument, GlobalWorkerOptions } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import workerSrc from 'pdfjs-dist/legacy/build/pdf.worker.min.mjs?url'
 import { layOut } from './pages'
 
 const ZOOMS = [1, 1.5, 2, 3]
 
-/** By the name of the error; any other is the network's. */
+/** Messages by the name of the error. All other errors are failures of the network. */
 const FAILURES: Record<string, string> = {
   InvalidPDFException: '文件已损坏，或不是 PDF 文档',
   PasswordException: '文档已加密，无法预览',
@@ -33,7 +33,7 @@ async function open(url: string) {
 
   const tellPage = () => find('output').textContent = `${pages.currentNumber()} / ${pdf.numPages}`
 
-  /** What stands at the top of the screen, in its middle, stays there. */
+  /** Changes the size of the pages. The point at the middle of the screen's upper edge stays in its place. */
   function zoomTo(next: number) {
     const growth = ZOOMS[next] / ZOOMS[step]
     const place = { left: (scrollX + innerWidth / 2) * growth - innerWidth / 2, top: scrollY * growth }
