@@ -1,4 +1,4 @@
-/** The settings of `.env` that reach the app. */
+/** The settings in `.env` that the app can read. */
 interface ImportMetaEnv {
   readonly VITE_SITE_ID: string
   readonly VITE_APP_PT_TYPE: string
