@@ -1,5 +1,5 @@
 import { brand } from '@/config/brand'
 import { $cache } from '@/utils/cache/userCache'
 
-/** The brand's name where it takes the place of a page's title; in a mini-program it never does. */
+/** The brand's title if the brand has one, otherwise the page's own title. A mini-program always shows the page's own. */
 export const barTitleOr = (ownTitle: string) => (!$cache.getSystemInfo().isXcx && brand.pageTitle) || ownTitle

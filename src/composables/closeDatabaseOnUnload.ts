@@ -2,5 +2,5 @@ import { onUnload } from '@/shell/page'
 import { sqliteHelper } from '@/utils/bus/comm/sqliteHelper'
 import { globalData } from '@/utils/comm/core/globalData'
 
-/** A running synchronisation closes it itself; whoever needs it later opens it again. */
+/** Skipped while questions are being synchronised, because the synchronisation closes the database when it ends. */
 export const closeDatabaseOnUnload = () => onUnload(() => globalData.isRefreshQuest || sqliteHelper.closeComDB())

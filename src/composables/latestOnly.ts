@@ -1,15 +1,15 @@
-/** For what is asked again and again while only the last reply counts, such as after a change of subject or a logout. */
+/** For repeated requests of which only the last reply counts, such as after a change of subject or a logout. */
 export function latestOnly() {
   let latest = 0
 
   return {
-    /** Overtakes all that began before. The result tells whether this one has been overtaken in its turn. */
+    /** Begins a request and drops all earlier ones. The result tells whether this request has been dropped by a later one. */
     begin() {
       const own = ++latest
       return () => own !== latest
     },
 
-    /** Nobody waits any more for what is on its way. */
+    /** Drops all requests that are under way. */
     drop() {
       latest += 1
     },

@@ -1,10 +1,10 @@
 import type { Directive } from 'vue'
 
 const HELD_FOR = 500
-/** A finger that rests still trembles by some pixels. */
+/** In pixels. Smaller movements are ignored, because a resting finger is never quite still. */
 const TREMBLE = 10
 
-/** `v-long-press="action"`: a finger or the mouse rests on the element. */
+/** `v-long-press="action"` runs the action when a finger or the mouse rests on the element. */
 export const vLongPress: Directive<HTMLElement, () => unknown> = {
   mounted(element, { value: action }) {
     let timer = 0

@@ -8,8 +8,8 @@ const taking = (sources: BackSource[]) => (isTaken: () => unknown, action: () =>
   return true
 })
 
-/** While `isTaken` holds, the phone's back key, or Escape, closes what covers the page in place of leaving it. */
+/** While `isTaken` returns true, the phone's back key or Escape runs `action`, such as closing a box, and the page stays open. */
 export const onBackKey = taking(['key', 'escape'])
 
-/** While `isTaken` holds, the phone's back key leaves the page in a way of its own. Escape leaves no page. */
+/** While `isTaken` returns true, the phone's back key runs `action`, which leaves the page in its own way. Escape never leaves a page. */
 export const onLeavingKey = taking(['key'])

@@ -1,7 +1,7 @@
 import { onShow } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 
-/** For what is loaded anew at each show. The first request opens the login for who lacks it; who declines is not sent back there. */
+/** Loads at every show of the page. The first request opens the login page if needed; users who decline are not sent there again. */
 export function onEveryVisit(load: () => unknown) {
   let isFirstShow = true
   onShow(() => {

@@ -6,11 +6,11 @@ import { openLink } from './openLink'
 const PAGE = '/sub/my/main/myOrder/myOrder'
 
 it.each([
-  ['its page', { url: PAGE, type: 'nomal' }, PAGE],
-  ['the page of its code', { url: '', type: 'KEFU' }, 'KEFU'],
-  ['nothing without login', { url: PAGE, isLogin: '1' }, undefined],
-  ['what the page does for its type', { url: PAGE, type: 'tiku' }, 'own type'],
-  ['what the page does for its icon', { url: PAGE, type: 'tiku', icon: 'gmtk' }, 'own icon'],
+  ['the address of the entry', { url: PAGE, type: 'nomal' }, PAGE],
+  ['the page that the type names', { url: '', type: 'KEFU' }, 'KEFU'],
+  ['nothing when a needed login is missing', { url: PAGE, isLogin: '1' }, undefined],
+  ['the case for the type', { url: PAGE, type: 'tiku' }, 'own type'],
+  ['the case for the icon', { url: PAGE, type: 'tiku', icon: 'gmtk' }, 'own icon'],
 ])('opens %s', async (_, entry, opened) => {
   const toUrl = vi.spyOn(route, 'toUrl').mockReturnValue()
   vi.spyOn($cache, 'isLogin').mockResolvedValue(false)

@@ -2,12 +2,12 @@ import { $cache } from '@/utils/cache/userCache'
 import type { MenuEntry } from '@/utils/comm/core/globalData'
 import { route } from '@/utils/comm/core/route'
 
-/** "KEFU", "USER" and the like name a page by code; other types only mark what kind of entry it is. */
+/** Types in capitals, such as "KEFU" and "USER", are codes of pages. Other types only tell what kind of entry it is. */
 const isProtocol = (type = '') => /^[A-Z]/.test(type)
 
 /**
- * Opens a menu entry, for those that ask for it only after the login. What a page does itself stands in `cases`,
- * by the entry's icon or type.
+ * Opens a menu entry, after a login if the entry needs one. `cases` holds the actions of the page itself, by the entry's
+ * icon or type.
  */
 export async function openLink(entry: MenuEntry, cases: Record<string, (entry: MenuEntry) => void> = {}) {
   if (Number(entry.isLogin) === 1 && !await $cache.isLogin(true)) return

@@ -5,7 +5,7 @@ import { PAGE, PageLife } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 import { retryOnReturn } from './retryOnReturn'
 
-it('asks again once the user returns, not while they look at the failure', () => {
+it('loads again when the user returns to the page, not while they look at the failure', () => {
   vi.spyOn($cache, 'isLoginSync').mockReturnValue(true)
   const load = vi.fn()
   const page = new PageLife('')

@@ -4,10 +4,10 @@ import { usePage } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 
 /**
- * What has failed is asked for again when the page shows anew, such as after the login that was missing. Who has
- * declined it is left alone.
+ * After a failure, loads again when the user returns to the page, for example from the login page. Users who have
+ * declined to log in are not asked again.
  */
 export function retryOnReturn(status: Readonly<Ref<string>>, load: () => unknown) {
-  // not by `onShow`: who appears with the failure would hear of the show before it, and ask without end
+  // not `onShow`: it also runs once for components that appear after the show, so each failure would load again, without end
   onScopeDispose(usePage().on('show', () => status.value === 'fail' && $cache.isLoginSync() && load()))
 }

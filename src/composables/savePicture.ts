@@ -9,7 +9,7 @@ interface Failures {
   notSaved: string
 }
 
-/** Puts a picture from the web into the album, if the user allows that, and says what became of it. */
+/** Saves a picture from the web in the album, if the user allows it, and shows whether that worked. */
 export async function savePicture(address: string, name: string, { notFetched, notSaved }: Failures) {
   if (!await permision.isAuthStore()) return
 

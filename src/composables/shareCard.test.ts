@@ -4,7 +4,7 @@ import { panels } from '@/shell/handOver'
 import { modals } from '@/shell/notice'
 import { shareCard } from './shareCard'
 
-it('hands the card over only after the user has agreed', async () => {
+it('hands the card to WeChat only after the user has agreed', async () => {
   const refused = shareCard('timeline', { title: '一起刷题' })
   expect(modals[0].content).toBe('即将打开微信分享到朋友圈，是否同意？')
   modals[0].close('cancel')

@@ -6,13 +6,13 @@ import { route } from '@/utils/comm/core/route'
 
 interface Shared {
   title: string
-  /** By default the app's own. */
+  /** Address of the picture; by default the app's own picture. */
   picture?: string
-  /** The page that the card opens in the mini-program; without one it opens the app's web site. */
+  /** The page that the card opens in the mini-program. Without a path, the card opens the app's web site. */
   path?: string
-  /** Another web page than the site's first. */
+  /** Opens this web page in place of the site's first page. */
   url?: string
-  /** What a card of the web site says below its title. */
+  /** The text below the title, on cards for the web site. */
   summary?: string
 }
 
@@ -21,7 +21,7 @@ const QUESTIONS = {
   timeline: '即将打开微信分享到朋友圈，是否同意？',
 }
 
-/** Hands a card to WeChat at once; nobody looks at what becomes of it. */
+/** Hands a card to WeChat at once, and does not wait for the outcome. */
 export function sendCard(to: ShareCard['to'], { title, picture, path, url, summary = title }: Shared) {
   const { shareUrl = '', shareImg = '' } = appConfigHelper.getMenus().menus.param ?? {}
   const card = { to, title, picture: picture ?? shareImg }
@@ -30,7 +30,7 @@ export function sendCard(to: ShareCard['to'], { title, picture, path, url, summa
     : { ...card, url: url ?? shareUrl, summary })
 }
 
-/** The same once the user agrees; true from then on. */
+/** Calls `sendCard` if the user agrees, and returns whether they did. */
 export async function shareCard(to: ShareCard['to'], shared: Shared): Promise<boolean> {
   const agrees = await route.thirdJumpTip(QUESTIONS[to])
   if (agrees) sendCard(to, shared)

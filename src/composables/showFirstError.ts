@@ -2,7 +2,7 @@ import { layer } from '@/utils/comm/core/layer'
 
 type Check = [isBad: boolean, text: string]
 
-/** Holds a form against its checks, in order, and tells the user of the first that is bad. True when there was one. */
+/** Shows the user the first error of a form. Returns true when there is one. */
 export function showFirstError(checks: Check[]): boolean {
   const error = checks.find(([isBad]) => isBad)
   if (error) layer.info(error[1])

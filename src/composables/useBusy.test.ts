@@ -10,11 +10,11 @@ function buttonThat(onTap: () => unknown) {
 
 const aMoment = () => new Promise(resolve => setTimeout(resolve))
 
-it('runs once for a double tap, and what was tapped looks busy until the end, whatever the outcome', async () => {
+it('runs once for a double tap, and the tapped button looks busy until the action ends, also when it fails', async () => {
   const endings: ((hasWorked: boolean) => void)[] = []
   const inner = useBusy(async () => {})
   const { run } = useBusy(async () => {
-    await inner.run() // ends before the reply is there
+    await inner.run() // ends before the outer action does
     if (!await new Promise<boolean>(resolve => endings.push(resolve))) throw new Error('lost')
   })
   const button = buttonThat(() => run().catch(() => {}))
@@ -33,7 +33,7 @@ it('runs once for a double tap, and what was tapped looks busy until the end, wh
   }
 })
 
-it('leaves the last tapped control alone when the page itself begins', async () => {
+it('does not mark the last tapped button as busy when the page itself starts an action', async () => {
   const button = buttonThat(() => {})
   button.click()
   await aMoment()

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 
-/** The control whose tap is being dealt with. */
+/** The control whose tap is being handled. */
 let tapped: Element | null = null
 
 addEventListener('click', ({ target }) => {
@@ -8,7 +8,7 @@ addEventListener('click', ({ target }) => {
   setTimeout(() => tapped = null)
 }, true)
 
-/** The control shows until `action` ends that it is at work; an action inside another one leaves that to the outer. */
+/** Makes the control look busy until `action` ends. When an action runs inside another one, the outer one does this. */
 async function showOn<Result>(control: Element | null, action: () => Promise<Result>) {
   if (!control || control.getAttribute('aria-busy') === 'true') return await action()
 
@@ -21,9 +21,9 @@ async function showOn<Result>(control: Element | null, action: () => Promise<Res
 }
 
 /**
- * One run of an action at a time: a tap while it is under way does nothing, and what was tapped looks busy. `busy` frees
- * itself when the action has ended, whatever its outcome; an action that answers true keeps it, as after a success that
- * leaves the page.
+ * Runs an action one at a time: further taps do nothing while it runs, and the tapped control looks busy. `busy` becomes
+ * false when the action ends, also when it fails. An action that returns true keeps `busy` true, for example after a
+ * success that leaves the page.
  */
 export function useBusy<Args extends unknown[]>(action: (...args: Args) => Promise<boolean | void>) {
   const busy = ref(false)

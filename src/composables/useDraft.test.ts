@@ -5,7 +5,7 @@ import { useDraft } from './useDraft'
 
 const logIn = (userId: number) => $cache.setUserInfo({ userId, token: 'T' })
 
-/** A page with a form, as often as it is opened. */
+/** Opens a page with a form. */
 const open = <Value>(name: string, empty: Value) => effectScope().run(() => useDraft(() => name, empty))!
 
 beforeEach(() => {
@@ -13,7 +13,7 @@ beforeEach(() => {
   logIn(1)
 })
 
-it('keeps what was typed for its user and its form, until it is sent', () => {
+it('keeps the text of each user and each form until it is sent', () => {
   const empty = { title: '', options: ['', ''] }
   const form = open('question', empty)
   form.value.options[1] = '检验批'
@@ -31,7 +31,7 @@ it('keeps what was typed for its user and its form, until it is sent', () => {
   expect(open('question', empty).value).toEqual({ title: '', options: ['', ''] })
 })
 
-it('has a text for each question that a sheet turns to', () => {
+it('keeps a text of its own for each question when the name changes', () => {
   const questionId = ref(1)
   const note = effectScope().run(() => useDraft(() => `note${questionId.value}`, ''))!
   note.value = '记到一半'

@@ -7,7 +7,7 @@ function answeredByHand() {
   return { replies, ...useFetched(() => new Promise<string | null>(resolve => replies.push(resolve))) }
 }
 
-it('drops a reply that a later request has overtaken', async () => {
+it('drops a reply when a later request has been answered', async () => {
   const { replies, model, load } = answeredByHand()
   const loads = Promise.all([load(), load()])
   replies[1]('new')
@@ -17,7 +17,7 @@ it('drops a reply that a later request has overtaken', async () => {
   expect(model.value).toBe('new')
 })
 
-it('keeps what it has when asking again fails', async () => {
+it('keeps the record when loading it again fails', async () => {
   const { replies, model, status, load } = answeredByHand()
   for (const reply of ['first', null]) {
     const loading = load()
@@ -28,7 +28,7 @@ it('keeps what it has when asking again fails', async () => {
   expect([model.value, status.value]).toEqual(['first', 'fail'])
 })
 
-it('does not look finished to who still waits when its page has ended', async () => {
+it('keeps the status "load" when the page closes before the reply', async () => {
   const page = effectScope()
   const { status, load } = page.run(() => useFetched(async () => 'record'))!
   const loading = load()

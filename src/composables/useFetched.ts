@@ -1,20 +1,20 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import { latestOnly } from './latestOnly'
 
-/** How far a record is, in the words of `uniTip`. */
+/** Whether a record is being loaded, has failed to load, or neither. `uniTip` uses the same words. */
 export type FetchStatus = 'load' | 'fail' | ''
 
 /**
- * One record from the service, where `null` is a request that failed and `undefined` a service that has none. What came
- * last stays on the screen while it is asked for again, and after a failure; a reply that a later `load` has overtaken
- * is dropped.
+ * Loads one record from the service. `fetch` returns `null` when the request failed, and `undefined` when there is no such
+ * record. The last record stays on the screen while it is loaded again and after a failure. Replies that a later `load` has
+ * overtaken are dropped.
  */
 export function useFetched<Model, Args extends unknown[]>(fetch: (...args: Args) => Promise<Model | null>) {
   const model = shallowRef<Model>()
   const status = ref<FetchStatus>('load')
   const asking = latestOnly()
 
-  /** True when the service has answered, and this answer is the one that counts. */
+  /** Returns true when the service has answered and no later `load` has overtaken this one. */
   async function load(...args: Args): Promise<boolean> {
     const isOvertaken = asking.begin()
     status.value = 'load'
@@ -26,14 +26,14 @@ export function useFetched<Model, Args extends unknown[]>(fetch: (...args: Args)
     return reply !== null
   }
 
-  /** Forgets the record and the one on its way, such as when they are another subject's. */
+  /** Forgets the record and drops a request under way, for example when the user has changed the subject. */
   function clear() {
     asking.drop()
     model.value = undefined
     status.value = ''
   }
 
-  // the status stays, so that for who still waits the page's end is like a later `load`
+  // the status stays "load": callers that still wait see the same as after a later `load`
   onScopeDispose(() => {
     asking.drop()
     model.value = undefined

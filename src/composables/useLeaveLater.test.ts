@@ -4,7 +4,7 @@ import { defineComponent } from 'vue'
 import { PAGE, PageLife } from '@/shell/page'
 import { useLeaveLater } from './useLeaveLater'
 
-it('does not move who is elsewhere, and leaves once when they are back', () => {
+it('leaves only when its page is on top, and only once', () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   let isTop = false

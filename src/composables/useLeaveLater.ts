@@ -1,8 +1,8 @@
 import { onShow, usePage } from '@/shell/page'
 
 /**
- * Leaves a page that has done its work, once the user has had the time to read of it. Who is elsewhere by then
- * is left alone, and leaves on coming back. Answers true, which keeps a `useBusy` busy until then.
+ * Leaves a page after `ms`, so that the user can read its last message. If another page is on top by then, the page is left
+ * when the user comes back to it. Returns true, which keeps `useBusy` busy until then.
  */
 export function useLeaveLater() {
   const page = usePage()

@@ -1,6 +1,6 @@
 import { $cache } from '@/utils/cache/userCache'
 
-/** Tells whether somebody is logged in. The login is offered once for the page, so that they can decline it. */
+/** Returns a function that tells whether the user is logged in. It opens the login page only once, so that users can decline. */
 export function useLoginOffer() {
   let hasOffered = false
 

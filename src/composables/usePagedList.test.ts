@@ -5,7 +5,7 @@ import { usePagedList } from './usePagedList'
 
 const { runWithContext } = createApp({})
 
-/** A list over pages that are given one by one; null fails. Without more of them, a reply never comes. */
+/** A list whose replies are `pages`, one after another; `null` is a failure. After the last one, no reply arrives any more. */
 function listOf(pages: (number[] | null)[], options: Parameters<typeof usePagedList<number>>[1] = {}) {
   const fetchPage = vi.fn<(query: PageQuery) => Promise<number[] | null>>(
     async () => pages.length ? pages.shift()! : new Promise<never>(() => {}),
@@ -35,7 +35,7 @@ it('keeps its rows when a page fails, and asks for the same page again', async (
   expect(asked()).toEqual([1, 2, 2])
 })
 
-it('counts no rows until a reply has told of some', async () => {
+it('has the total 0 until a reply brings rows', async () => {
   const { total, loadMore, restart } = listOf([null, [1]])
   await loadMore()
   expect(total.value).toBe(0)
@@ -47,7 +47,7 @@ it('counts no rows until a reply has told of some', async () => {
   expect(total.value).toBe(0)
 })
 
-it('drops the reply of an earlier run', async () => {
+it('drops replies to requests from before a restart', async () => {
   const answers: ((rows: number[]) => void)[] = []
   const { rows, loading, loadMore, restart } = runWithContext(() => usePagedList(() => new Promise<number[]>(resolve => answers.push(resolve))))
   void loadMore()
@@ -64,17 +64,17 @@ const isEven = (row: number) => row % 2 === 0
 const untilEmpty = { isShown: isEven, enough: 2, hasMore: ({ datas }: { datas: number[] }) => datas.length > 0 }
 
 it.each<[string, (number[] | null)[], number[], number[]]>([
-  ['one page brings enough', [[1, 2], [3, 5], [4, 6], [8]], [2, 4, 6], [1, 2, 3]],
+  ['a page brings enough rows to show', [[1, 2], [3, 5], [4, 6], [8]], [2, 4, 6], [1, 2, 3]],
   ['a page is empty', [[1, 3], [4], []], [4], [1, 2, 3]],
   ['a page fails', [[1, 2], null, [4, 6]], [2], [1, 2]],
-])('goes on by itself until %s', async (_, pages, shown, numbers) => {
+])('loads further pages by itself until %s', async (_, pages, shown, numbers) => {
   const { rows, loadMore, asked } = listOf(pages, untilEmpty)
   await loadMore()
   expect(rows.value).toEqual(shown)
   expect(asked()).toEqual(numbers)
 })
 
-it('stops going on when its page has gone', async () => {
+it('loads no further pages after its screen has closed', async () => {
   const { scope, loadMore, asked } = listOf([[1], [3], [5]], untilEmpty)
   const loaded = loadMore()
   scope.stop()
@@ -82,11 +82,11 @@ it('stops going on when its page has gone', async () => {
   expect(asked()).toEqual([1])
 })
 
-it('stays as long as it was while it is asked for anew, also after a failure', async () => {
+it('shows as many rows as before when it is loaded again, also after a failure', async () => {
   const stored = Array.from({ length: 7 }, (_, at) => at)
   let isLost = false
   const list = runWithContext(() => usePagedList(async ({ pageNum }) =>
-    isLost && pageNum === 2 ? null : stored.slice((pageNum - 1) * 2, pageNum * 2), { pageSize: 2 })) // never more than two
+    isLost && pageNum === 2 ? null : stored.slice((pageNum - 1) * 2, pageNum * 2), { pageSize: 2 })) // the service never sends more than two rows
   for (let page = 0; page < 3; page++) await list.loadMore()
 
   stored[4] = 44
@@ -100,7 +100,7 @@ it('stays as long as it was while it is asked for anew, also after a failure', a
   expect([list.rows.value, list.more.value]).toEqual([stored, false])
 })
 
-it.each([1, 10, 12])('neither skips nor repeats a row after %i were deleted', async (count) => {
+it.each([1, 10, 12])('neither skips nor repeats a row after %i rows were deleted', async (count) => {
   let stored = Array.from({ length: 35 }, (_, at) => at)
   const list = runWithContext(() => usePagedList(async ({ pageNum, pageSize }) => stored.slice((pageNum - 1) * pageSize, pageNum * pageSize)))
   await list.loadMore()

@@ -3,24 +3,24 @@ import type { PageQuery, PageResult } from '@/api/endpoint'
 import { usePage } from '@/shell/page'
 import { latestOnly } from './latestOnly'
 
-/** Which line stands under a list, in the words of `uniTip`. */
+/** The state of a list. `uniTip` shows a line for each. */
 export type ListStatus = 'load' | 'daodi' | 'nodata' | 'fail' | ''
 
 interface Options<Row> {
   pageSize?: number
-  /** Whether more pages follow; by default while a page came full. `shown` counts all rows so far. */
+  /** Whether more pages follow; by default as long as pages are full. `shown` is the number of rows that are visible so far. */
   hasMore?: (page: PageResult<Row>, shown: number) => boolean
-  /** The end of the list is told only when it holds more rows than this. */
+  /** The end of the list is marked only when it has more rows than this. */
   showsEndAbove?: number
-  /** Leaves out rows, which still count as rows of their page. */
+  /** Whether a row is visible. Hidden rows still count as rows of their page. */
   isShown?: (row: Row) => boolean
-  /** A page that brings fewer rows to show is followed by the next one at once. */
+  /** When a page brings fewer visible rows than this, the next page is loaded at once. */
   enough?: number
 }
 
 /**
- * The rows of a list that comes in pages. A page that failed (`null`) is asked for again at the next chance, and the
- * rows stay; a reply that leaves its rows out has none. Replies from before a restart are dropped.
+ * The rows of a list that is loaded page by page. When a page fails (`null`), the rows stay, and the next call loads the
+ * same page again. A reply without a list of rows counts as an empty page. Replies from before a restart are dropped.
  */
 export function usePagedList<Row>(
   fetchPage: (query: PageQuery) => Promise<PageResult<Row> | Row[] | null>,
@@ -38,15 +38,15 @@ export function usePagedList<Row>(
   const failed = ref(false)
   const more = ref(true)
   let pageNum = 1
-  /** By so many rows the service's list has moved up since the last page. */
+  /** Number of rows removed since the last page. The service's later rows have moved up by this number. */
   let removed = 0
-  /** The pages up to this one show together: all that a list had when it was asked for anew, so that it keeps its place. */
+  /** Pages up to this number appear together. After a restart these are all pages that were visible, so the list keeps its place. */
   let together = 1
   const asking = latestOnly()
   const life = usePage()
   let onItsWay = Promise.resolve(false)
 
-  /** True when rows came and more may follow. A call while a page is on its way waits for that page. */
+  /** Returns true when a page has arrived and more may follow. A call while a page is being loaded waits for that page. */
   function loadMore(): Promise<boolean> {
     if (!loading.value) onItsWay = more.value ? loadPages() : Promise.resolve(false)
     return onItsWay
@@ -87,7 +87,7 @@ export function usePagedList<Row>(
     return shown.length < enough ? loadMore() : more.value
   }
 
-  /** From the first page on. With `keepRows` the old rows stay until as many `pages` have come anew. */
+  /** Loads the list again from its first page. With `keepRows`, the old rows stay until as many pages have arrived, or `pages` of them. */
   function restart({ keepRows = false, pages }: { keepRows?: boolean, pages?: number } = {}) {
     asking.drop()
     together = pages ?? (keepRows ? Math.max(together, pageNum - 1) : 1)
@@ -102,7 +102,7 @@ export function usePagedList<Row>(
     return loadMore()
   }
 
-  /** For rows that the service has deleted. What moves up into their places is not skipped; a page on its way is asked for anew. */
+  /** Removes rows that the service has deleted. The next page then starts earlier, so that no row is skipped. */
   function remove(isGone: (row: Row) => boolean) {
     const left = rows.value.filter(row => !isGone(row))
     const count = rows.value.length - left.length
@@ -115,7 +115,7 @@ export function usePagedList<Row>(
     }
   }
 
-  // nobody waits any more, neither for the reply nor for the pages after it
+  // after the screen has closed, a reply under way is dropped and no further page is loaded
   onScopeDispose(asking.drop, true)
 
   const status = computed<ListStatus>(() => {

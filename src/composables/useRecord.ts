@@ -3,10 +3,10 @@ import type { Envelope } from '@/api/endpoint'
 import type { FetchStatus } from './useFetched'
 import { useFetched } from './useFetched'
 
-/** Why the service keeps a record to itself. */
+/** Why the service does not give a record to the user. */
 export type Refusal = { kind: 'needsLogin' } | { kind: 'gone', message: string }
 
-/** The reply says nothing about the record, as against the service's word that there is none. */
+/** Whether the reply says nothing about the record, because the connection or the login was missing. */
 export const isUnanswered = ({ resultCode }: Envelope) => resultCode === 'fails' || resultCode === 'NOT_LOGIN'
 
 function refusalIn({ resultCode, resultMsg, model }: Envelope): Refusal | undefined {
@@ -18,8 +18,8 @@ function refusalIn({ resultCode, resultMsg, model }: Envelope): Refusal | undefi
 }
 
 /**
- * The record that a page is about. Like `useFetched`, but it tells a refusal from a lost connection:
- * both end in the status "fail", and `LoadState` finds the words for each.
+ * Loads the record that a page shows. Like `useFetched`, but it also tells a refusal from a lost connection:
+ * both end in the status "fail", and `LoadState` shows a text for each.
  */
 export function useRecord<Model, Args extends unknown[]>(ask: (...args: Args) => Promise<Envelope<Model>>) {
   const { model: reply, status: replyStatus, load: loadReply, clear } = useFetched(async (...args: Args) => {
@@ -31,7 +31,7 @@ export function useRecord<Model, Args extends unknown[]>(ask: (...args: Args) =>
   const model = computed(() => reply.value?.resultCode === 'SUCCESS' ? reply.value.model ?? undefined : undefined)
   const status = computed((): FetchStatus => refusal.value ? 'fail' : replyStatus.value)
 
-  /** True when the record came and is the one that counts. */
+  /** Returns true when the record has arrived and no later `load` has overtaken this one. */
   const load = async (...args: Args) => await loadReply(...args) && !refusal.value
 
   return { model, status, refusal, load, clear }
