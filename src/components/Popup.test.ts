@@ -6,7 +6,7 @@ import Popup from './Popup.vue'
 
 enableAutoUnmount(afterEach)
 
-/** A page with a box for each name; `shown` holds those that are open. */
+/** A page with one box for each name. `shown` holds the names of the open boxes. */
 function pageWith(boxes: Record<string, { closable?: boolean, onBack?: () => void }>) {
   const life = new PageLife('/sub/test')
   const shown = reactive(new Set<string>())
@@ -24,16 +24,16 @@ function pageWith(boxes: Record<string, { closable?: boolean, onBack?: () => voi
 }
 
 it.each([
-  ['closes what the user may close', {}, true, false],
-  ['passes a box that cannot be closed, so that the page can be left', { closable: false }, false, true],
-  ['is the business of a box that asks for it', { closable: false, onBack: () => {} }, true, true],
+  ['closes a closable box', {}, true, false],
+  ['is left to the page when the box is not closable', { closable: false }, false, true],
+  ['only emits `back` when the parent listens for it', { closable: false, onBack: () => {} }, true, true],
 ])('the back key %s', async (_, box, isDealtWith, staysOpen) => {
   const { open, pressBack, shown } = pageWith({ box })
   await open('box')
   expect([pressBack(), shown.has('box')]).toEqual([isDealtWith, staysOpen])
 })
 
-it('closes the box that opened last, wherever it stands in the page', async () => {
+it('closes the box that opened last first, wherever it is in the page', async () => {
   const { open, pressBack, shown } = pageWith({ dialog: {}, sheet: {} })
   await open('sheet')
   await open('dialog')

@@ -15,13 +15,13 @@ it.each([
   expect(mount(RichText, { props: { html, lead: '3.' } }).element.innerHTML).toBe(shown)
 })
 
-it('shows another text when it changes', async () => {
+it('shows the new text when `html` changes', async () => {
   const text = mount(RichText, { props: { html: '<b>一</b>' } })
   await text.setProps({ html: null })
   expect(text.element.innerHTML).toBe('')
 })
 
-it('opens pictures and links without a tap on what they stand in', async () => {
+it('opens a tapped picture or link without a click on the element around the text', async () => {
   const toUrl = vi.spyOn(route, 'toUrl').mockReturnValue()
   const choose = vi.fn()
   const text = mount({

@@ -4,10 +4,10 @@ import { brand } from '@/config/brand'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 
-/** Only some exams have them. */
+/** Features that only some exams have. */
 const SPECIAL_FEATURES = ['核心母题', '知识集锦']
 
-/** The brand's cards; once they have come they serve every page of this run. */
+/** The brand's cards that explain purchases. They are loaded once, for all pages. */
 export async function loadPayTips(): Promise<PayTip[]> {
   const known = $cache.getPageData<PayTip[]>('Comm.PAY_TIP')
   if (known?.length) return known
@@ -19,7 +19,7 @@ export async function loadPayTips(): Promise<PayTip[]> {
   return tips
 }
 
-/** The card as it is for the exam that the user studies now. */
+/** The card of the wanted type, without the features that the user's current exam lacks. */
 export function findPayTip(tips: PayTip[], wanted?: string): PayTip | undefined {
   const tip = tips.find(({ type }) => type === wanted)
   if (tip?.type !== 'tiku' || !tip.sids) return tip

@@ -7,7 +7,7 @@ const tree: TreeNode[] = [
   { id: 2, children: [] },
 ]
 
-it('finds leaves and the way to a node', () => {
+it('finds the leaves and the path to a node', () => {
   expect(leavesOf(tree).map(({ id }) => id)).toEqual([11, 121, 2])
   expect(pathTo(tree, 121)).toEqual([1, 12, 121])
   expect(pathTo(tree, 9)).toEqual([])
@@ -18,6 +18,6 @@ it.each([
   [[1], ['1', '1.1', '1.2', '2']],
   [[12], ['1', '2']],
   [[1, 12], ['1', '1.1', '1.2', '1.2.1', '2']],
-])('shows with %o open the rows %o', (open, places) => {
+])('with the nodes %o open, shows the rows %o', (open, places) => {
   expect(rowsOf(tree, new Set(open)).map(({ place }) => place.join('.'))).toEqual(places)
 })

@@ -1,12 +1,12 @@
 export type NodeId = number | string
 
-/** A node of a catalogue or a knowledge tree; one without children is a leaf. */
+/** A node of a catalogue or a knowledge tree. A node without children is a leaf. */
 export interface TreeNode {
   id: NodeId
   children?: this[] | null
 }
 
-/** A node that is drawn, with its numbers from the top down: the third below the first is [1, 3]. */
+/** A row of the tree on the screen. `place` has the numbers from the top down: the third child of the first node is [1, 3]. */
 export interface TreeRow<Node> {
   node: Node
   place: number[]
@@ -19,7 +19,7 @@ const childrenOf = <Node extends TreeNode>(node: Node): Node[] => node.children 
 export const leavesOf = <Node extends TreeNode>(nodes: Node[]): Node[] =>
   nodes.flatMap(node => childrenOf(node).length ? leavesOf(childrenOf(node)) : node)
 
-/** The ids from the top down to a node, itself the last; empty when the tree lacks it. */
+/** The ids from the top node down to the node itself; empty when the node is not in the tree. */
 export function pathTo<Node extends TreeNode>(nodes: Node[], id: NodeId): NodeId[] {
   for (const node of nodes) {
     if (node.id === id) return [id]
@@ -30,7 +30,7 @@ export function pathTo<Node extends TreeNode>(nodes: Node[], id: NodeId): NodeId
   return []
 }
 
-/** The rows that show while these nodes are open. */
+/** The rows that are visible while the nodes in `open` are open. */
 export const rowsOf = <Node extends TreeNode>(nodes: Node[], open: ReadonlySet<NodeId>, above: number[] = []): TreeRow<Node>[] =>
   nodes.flatMap((node, at) => {
     const children = childrenOf(node)

@@ -18,7 +18,7 @@ function open(props: object) {
   }
 }
 
-it('reports each second once, and its end at exactly zero', () => {
+it('reports each second once, and finishes at exactly zero', () => {
   const { reports, seconds, finished } = open({ time: 3000 })
   vi.advanceTimersByTime(2900)
   expect(finished()).toBe(0)
@@ -29,14 +29,14 @@ it('reports each second once, and its end at exactly zero', () => {
   expect(finished()).toBe(1)
 })
 
-it.each([0, -5000])('is over at once when %i ms are left', (time) => {
+it.each([0, -5000])('finishes at once when %i ms are left', (time) => {
   const { seconds, finished } = open({ time })
   vi.advanceTimersByTime(5000)
   expect(seconds()).toEqual([0])
   expect(finished()).toBe(1)
 })
 
-it('starts again from a new time, and stands still during a pause', async () => {
+it('starts again from a new time, and does not count during a pause', async () => {
   const { clock, seconds } = open({ time: 60_000, format: 'mm:ss' })
   vi.advanceTimersByTime(10_000)
   await clock.setProps({ time: 90_000 })
@@ -53,7 +53,7 @@ it('starts again from a new time, and stands still during a pause', async () => 
   expect(seconds().at(-1)).toBe(80)
 })
 
-it('counts up from a second after it appeared, without its pauses and without an end', () => {
+it('with the mode "+", counts up from one second after it appeared, stops during a pause, and never finishes', () => {
   const { clock, seconds, finished } = open({ mode: '+' })
   vi.advanceTimersByTime(6000)
   expect(seconds().at(-1)).toBe(5)

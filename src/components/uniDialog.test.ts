@@ -26,7 +26,7 @@ function open() {
   }
 }
 
-it('keeps what an earlier show gave until a later one gives something else', async () => {
+it('`show` keeps the texts and buttons of an earlier `show` that are not given again', async () => {
   const { show, tap, texts } = open()
   const customerFn = vi.fn()
   show({ title: '退出练习', content: '还有题没做完', btnCustomer: [{ text: '保存', type: 'save' }, { text: '退出', type: 'leave' }], customerFn })
@@ -39,7 +39,7 @@ it('keeps what an earlier show gave until a later one gives something else', asy
   await vi.waitFor(() => expect(texts()).toEqual(['退出练习', '还有3题没做完', '取消', '购买']))
 })
 
-it('asks a question with nothing of the one before, and answers each', async () => {
+it('`ask` keeps nothing of an earlier question, and answers each question', async () => {
   const { ask, tap, texts, states } = open()
   const first = ask({ title: '继续上次的测试？', content: '答到第12题', confirmText: '继续', cancelText: '重新开始', isShowClose: true })
   const second = ask({ content: '' })
@@ -54,7 +54,7 @@ it('asks a question with nothing of the one before, and answers each', async () 
   expect(states()).toEqual([0, 1, 2])
 })
 
-it('closes by its mark without a callback or an event', async () => {
+it('the close button calls no callback and emits no event', async () => {
   const { show, ask, tap, texts, states } = open()
   const callback = vi.fn()
   show({ isShowClose: true, confirmCB: callback, cancelFn: callback })
@@ -68,7 +68,7 @@ it('closes by its mark without a callback or an event', async () => {
   expect(states()).toEqual([0])
 })
 
-it('adds the bar for one show, and a row to tick', async () => {
+it('shows the bar 我知道了 for one `show` only, and the row 不再提醒 to tick', async () => {
   const { show, tap, texts, states, tips } = open()
   show({ btn: 1, isTip: true })
   await tap('不再提醒')
@@ -79,7 +79,7 @@ it('adds the bar for one show, and a row to tick', async () => {
   await expect(tap('我知道了')).rejects.toThrow()
 })
 
-it('stores where open questions go as soon as the user chooses', async () => {
+it('stores at once whether unanswered questions count as wrong ones', async () => {
   const stored = () => $cache.getStorageSync('Exam.EXAM_NO_DONE_ERROR_SET')
   const { show, tap, choice } = open()
   show({ isNeedErrorSetTip: true })
@@ -92,7 +92,7 @@ it('stores where open questions go as soon as the user chooses', async () => {
   expect(choice()).toBe('未做不划入错题集')
 })
 
-it('leaves out of a card what the bank of the current exam lacks', async () => {
+it('leaves out of a purchase card the features that the current exam lacks', async () => {
   brand.payTipCode = 'tips'
   vi.spyOn($req, 'getData').mockResolvedValue([{ type: 'tiku', content: '开通题库', features: ['历年真题', '核心母题'], sids: ['101'] }])
   const dialog = mount(uniDialog, { global: { stubs: { transition: false } } })

@@ -4,7 +4,7 @@ import { h, nextTick, ref } from 'vue'
 import uniCell from './uniCell.vue'
 import uniList from './uniList.vue'
 
-it('tells that its end is near once, and again when more cells have come', async () => {
+it('emits `scrolltolower` once near the end, and again when more cells have been added', async () => {
   const count = ref(10)
   const cells = () => Array.from({ length: count.value }, (_, at) => h(uniCell, { key: at }, () => `第 ${at + 1} 行`))
   const list = mount(uniList, { props: { scrollY: true }, slots: { default: cells } })

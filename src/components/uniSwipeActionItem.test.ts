@@ -46,7 +46,7 @@ it('closes one row when another opens', async () => {
   expect([one.place(), other.place()]).toEqual(['', OPEN])
 })
 
-it('reports a tap on a button, not the click that ends a drag', async () => {
+it('reports a tap on a button, but not the click that ends a drag', async () => {
   const { row, drag, place } = draw()
   const button = row.find('button')
   await drag(-60)

@@ -1,7 +1,7 @@
 import { clamp } from '@/shell/drag'
 import type { Region, Size } from '@/shell/photo'
 
-/** On the screen, in pixels. */
+/** A place on the screen, in pixels. */
 export interface Box extends Size {
   left: number
   top: number
@@ -9,14 +9,14 @@ export interface Box extends Size {
 
 export type Corner = `${'left' | 'right'}-${'top' | 'bottom'}`
 
-/** The first frame covers this share of the picture. */
+/** Share of the picture that the first frame covers. */
 const BAND = 0.34
 const SMALLEST_FRAME = 20
 const SHRINK = 0.95
 
 const turned = ({ width, height }: Size, turns: number): Size => turns % 2 ? { width: height, height: width } : { width, height }
 
-/** Its own size where there is room; otherwise fitted by its longer side and shrunk until there is air around it. */
+/** The size at which a picture is shown: its own size if it fits, otherwise scaled to the room and shrunk to leave space around it. */
 export function fitPicture({ width, height }: Size, room: Size): Size {
   if (width <= room.width && height <= room.height) return { width, height }
 
@@ -32,14 +32,14 @@ export function fitPicture({ width, height }: Size, room: Size): Size {
 const centred = ({ width, height }: Size, within: Box): Box =>
   ({ left: within.left + (within.width - width) / 2, top: within.top + (within.height - height) / 2, width, height })
 
-/** Where a picture is seen after so many quarter turns clockwise. */
+/** The picture's place on the screen after this number of quarter turns clockwise. */
 export const placePicture = (picture: Size, area: Box, turns: number) =>
   centred(turned(fitPicture(picture, turned(area, turns)), turns), area)
 
-/** The box of the picture's element, which the turn about its middle brings to that place. */
+/** The place of the picture's element before CSS turns it about its middle. The turn brings the picture to `place`. */
 export const beforeTurn = (place: Box, turns: number) => centred(turned(place, turns), place)
 
-/** A band through the middle of the picture. */
+/** The first frame: a band across the middle of the picture. */
 export function firstFrame(place: Box, turns: number, isVertical = false): Box {
   const { width, height } = place
   if (turns % 2) return centred({ width, height: BAND * height }, place)
@@ -53,7 +53,7 @@ export const moveFrame = (frame: Box, dx: number, dy: number, place: Box): Box =
   top: clamp(frame.top + dy, place.top, place.top + place.height - frame.height),
 })
 
-/** One axis of a frame whose two edges have moved: where it begins, and its length. */
+/** The start and the length of a frame along one axis, after its two edges have moved. */
 function span(from: number, to: number, least: number, room: number) {
   const smallest = Math.min(SMALLEST_FRAME, room)
   const start = clamp(from, least, least + room - smallest)
@@ -68,11 +68,11 @@ export function resizeFrame(frame: Box, corner: Corner, dx: number, dy: number, 
   return { left, top, width, height }
 }
 
-/** What lies under the frame, in pixels of the stored picture, which is never turned. */
+/** The part of the picture under the frame, in pixels of the stored picture, which is never turned. */
 export function regionOf(frame: Box, place: Box, turns: number, picture: Size): Region {
   const scale = picture.width / turned(place, turns).width
   const [left, top] = [frame.left - place.left, frame.top - place.top]
-  // around the frame, clockwise; each turn brings the picture's left edge to the next of them
+  // the space on each side of the frame, clockwise from the left; each turn moves the picture's left edge on to the next side
   const margins = [left, top, place.width - left - frame.width, place.height - top - frame.height]
   const { width, height } = turned(frame, turns)
   return {

@@ -6,10 +6,10 @@ import { $cache } from '@/utils/cache/userCache'
 
 const CONSENT = 'consent'
 
-/** In ms. */
+/** Time in ms before the dialog's code is loaded again after a failure. */
 const TRY_AGAIN = 3000
 
-/** While the dialog is on its way, no tap leads past it. */
+/** Blocks all taps while the dialog is being loaded. */
 const Shield = () => h('div', { style: { position: 'absolute', inset: 0, zIndex: 'var(--layer-popup)' } })
 
 const ConsentDialog = defineAsyncComponent({
@@ -19,7 +19,7 @@ const ConsentDialog = defineAsyncComponent({
   onError: (_, retry) => setTimeout(retry, TRY_AGAIN),
 })
 
-/** An iOS user agrees to the terms before anything else, whichever page opens first. */
+/** Asks iOS users to agree to the terms before they can do anything else, whichever page opens first. */
 export function askForConsent() {
   if ($cache.isAgreePrivacy()) return
 

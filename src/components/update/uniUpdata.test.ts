@@ -28,7 +28,7 @@ const { secretKey, publicKey } = ed25519.keygen()
 const bytes = (text: string) => new TextEncoder().encode(text)
 const PATCH = '{"version":"5.6.6"}'
 
-/** The files of the download host. */
+/** The contents of the files on the download host, by address. */
 let files: Record<string, string>
 
 const serve = (url: string, text: string, signed = text) => {
@@ -79,7 +79,7 @@ it('offers a newer version until the user puts it off', async () => {
   expect(tabBar.hidden).toBe(false)
 })
 
-it('keeps a forced version open, also when its first download fails', async () => {
+it('keeps the dialog of a forced version open, also when its first download fails', async () => {
   getNewestVersion(known({ versionNum: '6.0.0', forcedUpdate: 'Y' }))
   const { box, buttons, tap } = await open()
   expect(box.get('.notes').text()).toBe('修复了若干BUG')
@@ -97,7 +97,7 @@ it('keeps a forced version open, also when its first download fails', async () =
   panels[0].answer('cancel', '')
 })
 
-it('installs no package that somebody else has made', async () => {
+it('installs no package with a wrong signature', async () => {
   getNewestVersion(known({ versionNum: '6.0.0' }))
   serve('/app', 'a trojan', 'the new app')
   const { box, tap } = await open()
@@ -111,7 +111,7 @@ it.each<[string, NewestVersion, string]>([
   ['nothing new', known(null), '已是最新版本'],
   ['a refusal', { kind: 'failed', message: '系统维护中' }, '系统维护中'],
   ['a failure without a message', { kind: 'failed', message: '' }, '检查更新失败，请稍后再试'],
-])('tells who asks for it what came of a check: %s', async (_, reply, text) => {
+])('shows the result of a check that the user has asked for: %s', async (_, reply, text) => {
   getNewestVersion(reply)
   serve('/patch', PATCH)
   const { box } = await open()
@@ -125,7 +125,7 @@ it.each<[string, NewestVersion, string]>([
 it.each([
   ['a patch for the next start', undefined, PATCH, true, 0],
   ['a forced patch at once', 'Y', PATCH, true, 1],
-  ['no patch of somebody else', 'Y', '{"version":"5.6.7"}', false, 0],
+  ['no patch with a wrong signature', 'Y', '{"version":"5.6.7"}', false, 0],
 ])('installs %s', async (_, newPatchForcedUpdate, signed, installs, restarts) => {
   getNewestVersion(known(null, { newPatchUrl: '/patch', newPatchForcedUpdate }))
   serve('/patch', PATCH, signed)
@@ -136,7 +136,7 @@ it.each([
   expect(notice.kind).toBe('none')
 })
 
-it('asks for nothing on iOS before the consent', async () => {
+it('looks for no updates on iOS before the user has agreed to the terms', async () => {
   useIos()
   const check = getNewestVersion(known({ versionNum: '6.0.0' }))
   const { box } = await open()
@@ -150,7 +150,7 @@ it('asks for nothing on iOS before the consent', async () => {
   expect(box.find('[role=dialog]').exists()).toBe(false) // new versions come from the store
 })
 
-it('hides the tab bar only while its own page is before the user', async () => {
+it('hides the tab bar only while the page with the dialog is on top', async () => {
   getNewestVersion(known({ versionNum: '6.0.0' }))
   await open()
   relaunch(BANK_TAB)

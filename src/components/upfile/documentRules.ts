@@ -1,11 +1,11 @@
 import type { os } from '@/shell/system'
 
-/** What a document is for: a bank of one's own or a question, a bank that the service types in, a thesis. */
+/** What a document is for: to add questions to the user's own bank, to have staff enter them, or to check a thesis. */
 export type DocumentKind = 'perAdd' | 'examUpload' | 'thesisCheck'
 
 type Phone = typeof os
 
-/** In the order in which a refusal names them. */
+/** In the order in which the error message lists them. */
 const EXTENSIONS: Record<Phone, Record<DocumentKind, string[]>> = {
   android: {
     perAdd: ['docx', 'xlsx', 'txt'],
@@ -28,7 +28,7 @@ function extensionOf(name: string) {
   return dot > 0 ? name.slice(dot + 1).toLowerCase() : ''
 }
 
-/** Why the phone does not send the file; nothing when it does. */
+/** Why the phone cannot send this file, as a text for the user; `undefined` when it can. */
 export function refusalOf({ name, size }: Pick<File, 'name' | 'size'>, kind: DocumentKind, phone: Phone): string | undefined {
   const extensions = extensionsFor(kind, phone)
   if (!extensions.includes(extensionOf(name))) return `仅支持${extensions.join('、')}格式`

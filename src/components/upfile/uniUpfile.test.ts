@@ -28,7 +28,7 @@ it.each([
   [200, { resultCode: 'SUCCESS', resultMsg: '成功' }, '上传失败'],
   [200, '<html>', '上传失败'],
   [0, undefined, '上传失败'],
-])('says so when the upload ends with %i and %j', async (statusCode, data, told) => {
+])('shows an error when the upload ends with %i and %j', async (statusCode, data, told) => {
   vi.spyOn(permision, 'isAuthUploadFile').mockResolvedValue(true)
   vi.spyOn(files, 'pickFile').mockResolvedValue(new File(['题'], 'a.txt'))
   vi.spyOn(http, 'httpUpload').mockResolvedValue({ statusCode, data, errMsg: '' })
