@@ -17,7 +17,7 @@ it.each([
   if (sandbox) expect(view.get('iframe').attributes('sandbox')).toBe(sandbox)
 })
 
-it('passes on what its own page posts, and nothing else', () => {
+it('reports only the messages of its own page', () => {
   const view = show('https://bank.example/')
   const post = (source: Window | null, data: unknown) => dispatchEvent(new MessageEvent('message', { source, data }))
   const own = view.get('iframe').element.contentWindow
@@ -27,7 +27,7 @@ it('passes on what its own page posts, and nothing else', () => {
   expect(view.emitted('message')).toEqual([[[{ method: 'toBack' }]]])
 })
 
-it('hears a packaged page only as long as it stands in its frame', () => {
+it('ignores messages from another site that a packaged page has led to', () => {
   const view = show('/hybrid/html/page.html')
   const source = view.get('iframe').element.contentWindow
   for (const origin of ['https://elsewhere.example', location.origin]) {
@@ -36,7 +36,7 @@ it('hears a packaged page only as long as it stands in its frame', () => {
   expect(view.emitted('message')).toEqual([[[location.origin]]])
 })
 
-it('says that the network is missing, and loads the page when it is back', async () => {
+it('shows a notice without a network, and loads the page when the network is back', async () => {
   const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
   const view = show('https://bank.example/')
   expect(view.text()).toContain('当前网络不可用')

@@ -1,12 +1,12 @@
-/** The values of an address: text, as far as it names them. */
+/** The values in an address, by their names. */
 export type Query = Partial<Record<string, string>>
 
 type QueryValue = string | number | boolean | null | undefined
 
-/** Of the addresses that come from outside, only these are opened, played or fetched. */
+/** Only http and https addresses from outside may be opened, played or loaded. */
 export const isWebAddress = (url: string) => /^https?:\/\//i.test(url)
 
-/** Text that came from outside may hold a "%" that encodes nothing. */
+/** Returns the text unchanged if it contains a "%" that encodes nothing, as texts from outside may. */
 export function decodeText(text: string) {
   try {
     return decodeURIComponent(text)
@@ -15,19 +15,19 @@ export function decodeText(text: string) {
   }
 }
 
-/** Name and value pairs, each value encoded once; what is missing stays out. */
+/** Writes names and values as a query, with each value encoded once. Missing values are left out. */
 const writeQuery = (fields: Record<string, QueryValue>) => Object.entries(fields)
   .filter(([, value]) => value !== undefined && value !== null)
   .map(([name, value]) => `${name}=${encodeURIComponent(String(value))}`)
   .join('&')
 
-/** The link with more fields behind it. */
+/** Adds fields to the query of a link. */
 export function addQuery(link: string, fields: Record<string, QueryValue>) {
   const query = writeQuery(fields)
   return query ? `${link}${link.includes('?') ? '&' : '?'}${query}` : link
 }
 
-/** An address of the app in its parts, the values decoded once. */
+/** Splits an address of the app into path and query, with each value decoded once. */
 export function readAddress(address: string): { path: string, query: Query } {
   const [path, ...rest] = address.split('?')
   const query: Query = {}

@@ -3,7 +3,7 @@ import type { PaymentPage } from './payment'
 import type { Capture } from './photo'
 import type { VideoOptions } from './videoPlayer'
 
-/** What each app-wide event carries. Add an event here before it is sent. */
+/** The payload of each app-wide event. */
 export interface BusEvents {
   subViewPhotoShow: { showType: string }
   subViewPhoto: { type: 'init' } | { type: 'back' } | { type: 'msg', data: Capture }
@@ -37,7 +37,7 @@ export const bus = {
   },
 }
 
-/** Listens as long as the component lives. */
+/** Listens until the component is removed. */
 export function onBus<Name extends keyof BusEvents>(name: Name, listener: (payload: BusEvents[Name]) => void) {
   onScopeDispose(bus.on(name, listener))
 }

@@ -1,9 +1,9 @@
 import { log } from './log'
 
-/** What was fetched when it was first needed; see vite.config.ts. The installed app and all records lie elsewhere. */
+/** The browser's cache for files that load only when they are needed; see vite.config.ts. The installed app and all records are elsewhere. */
 const ON_DEMAND = 'on-demand'
 
-/** In bytes. A browser that keeps no such files, as over plain http, has none. */
+/** Size of the cache in bytes; 0 in browsers that keep no such cache, for example over plain http. */
 export async function cacheSize(): Promise<number> {
   try {
     const files = await (await caches.open(ON_DEMAND)).matchAll()

@@ -3,7 +3,7 @@ import { onScopeDispose, ref } from 'vue'
 import { log } from './log'
 import { blankCanvas, fileOf } from './photo'
 
-/** "missing": the device has none, or the page may not ask for it, as over plain http. */
+/** "missing": the device has no camera, or the page may not use it, for example over plain http. */
 export type CameraState = 'off' | 'starting' | 'on' | 'refused' | 'missing'
 
 const BACK_CAMERA = { video: { facingMode: 'environment', width: { ideal: 2560 }, height: { ideal: 1920 } } }
@@ -19,7 +19,7 @@ async function openCamera(): Promise<MediaStream | 'refused' | 'missing'> {
   }
 }
 
-/** The phone's back camera, shown in a video element that it fills (`object-fit: cover`). */
+/** The phone's back camera, shown in a video element with `object-fit: cover`. */
 export function useCamera(viewfinder: Readonly<Ref<HTMLVideoElement | null>>) {
   const state = ref<CameraState>('off')
   let stream: MediaStream | undefined
@@ -41,14 +41,14 @@ export function useCamera(viewfinder: Readonly<Ref<HTMLVideoElement | null>>) {
       if (mine === turn) state.value = opened
       return
     }
-    if (mine !== turn || !viewfinder.value) return release(opened) // the user has gone on meanwhile
+    if (mine !== turn || !viewfinder.value) return release(opened) // the user has left or has started the camera again meanwhile
 
     stream = opened
     viewfinder.value.srcObject = opened
     viewfinder.value.onloadeddata = () => mine === turn && (state.value = 'on')
   }
 
-  /** Just what the viewfinder shows. */
+  /** Takes a photo of exactly the part that the viewfinder shows. */
   async function shoot(): Promise<Blob | null> {
     const video = viewfinder.value
     if (!video || state.value !== 'on') return null

@@ -4,7 +4,7 @@ import { overlays } from './overlays'
 import { coverPages, setAway } from './stack'
 import { storage } from './storage'
 
-/** How the user left the carrier's view; `openid` and `accessToken` prove the phone's number to the service. */
+/** How the user left the carrier's view. `openid` and `accessToken` prove the phone's number to the service. */
 type CarrierAnswer =
   | { kind: 'agreed', openid: string, accessToken: string }
   | { kind: 'otherWay' | 'closed' }
@@ -13,15 +13,15 @@ const CARRIER = 'carrier'
 
 let uncover = () => {}
 
-/** `localStorage.phone_carrier = false` takes the SIM card out; the carrier needs a connection too. */
+/** `localStorage.phone_carrier = false` imitates a phone without a SIM card. The carrier also needs a connection. */
 const isReachable = () => storage.get('phone_carrier') !== false && navigator.onLine
 
 const loadView = () => import('./CarrierView.vue')
 
-/** Gets the view ready; false when there is no one-key login on this phone now. */
+/** Loads the view. Returns false when this phone has no one-key login at the moment. */
 export const preLogin = async () => isReachable() && loadView().then(() => true, () => false)
 
-/** The carrier's one-key view. It stands over the app until `closeCarrierView`, and only its first answer counts. */
+/** Shows the carrier's one-key view until `closeCarrierView` is called. Only the first answer counts. */
 export async function showCarrierView(look: CarrierLook): Promise<CarrierAnswer> {
   const { default: component } = await loadView()
   const kind = await new Promise<CarrierButton>((onAnswer) => {

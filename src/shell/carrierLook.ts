@@ -1,4 +1,4 @@
-/** How the app dresses the carrier's view. */
+/** The colour, pictures and terms that the app gives to the carrier's view. */
 export interface CarrierLook {
   color: string
   appIcon: string

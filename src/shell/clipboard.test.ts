@@ -6,7 +6,7 @@ afterEach(() => {
   Reflect.deleteProperty(document, 'execCommand')
 })
 
-/** The browser copies what is selected, or refuses. */
+/** The browser copies the selected text, or refuses. */
 function copyCommand(isAllowed: boolean) {
   const copied: string[] = []
   document.execCommand = () => {
@@ -17,7 +17,7 @@ function copyCommand(isAllowed: boolean) {
   return copied
 }
 
-it('copies through a selection where the page gets no clipboard, and reads its own text back', async () => {
+it('copies by selecting the text where the browser allows no clipboard, and can read that text again', async () => {
   const input = document.body.appendChild(document.createElement('input'))
   input.focus()
   const copied = copyCommand(true)
@@ -33,14 +33,14 @@ it('copies through a selection where the page gets no clipboard, and reads its o
   expect(await readClipboard()).toBe('第一题\n第二题')
 })
 
-it('reads nothing when the user refuses', async () => {
+it('reads an empty text when the user refuses', async () => {
   vi.stubGlobal('navigator', { clipboard: { readText: () => Promise.reject(new DOMException('', 'NotAllowedError')) } })
   expect(await readClipboard()).toBe('')
 })
 
 it.each([
-  ['begins to copy a text before it has come', 'https://files.example.com/1.pdf', true],
-  ['copies nothing where no text comes', undefined, false],
+  ['begins to copy before the text has arrived', 'https://files.example.com/1.pdf', true],
+  ['copies nothing when no text arrives', undefined, false],
 ])('%s', async (_, text, isCopied) => {
   const sizes: number[] = []
   const write = vi.fn(async ([{ data }]) => void sizes.push((await data['text/plain']).size))

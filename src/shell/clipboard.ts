@@ -1,14 +1,14 @@
-/** What the app copied last, for browsers that give no clipboard to a page over plain http. */
+/** The text that the app copied last, for browsers that allow no clipboard over plain http. */
 let lastCopied = ''
 
-/** Still asked for; there may be none. */
+/** A text that is still being loaded, or `undefined` if there is none. */
 export type PendingText = Promise<string | undefined>
 
 function copySelection(text: string): boolean {
   const focused = document.activeElement
   const field = document.createElement('textarea')
   field.value = text
-  field.readOnly = true // keeps the keyboard down
+  field.readOnly = true // keeps the phone's keyboard closed
   field.style.cssText = 'position:fixed;top:0;opacity:0'
   document.body.append(field)
   field.focus()
@@ -24,14 +24,14 @@ function contentOf(text?: string): Blob {
   return new Blob([text], { type: 'text/plain' })
 }
 
-/** Safari copies only what begins within a tap, so the text may still be on its way. */
+/** Safari allows copying only during a tap, so copying begins before a `PendingText` has arrived. */
 async function copy(text: string | PendingText): Promise<boolean> {
   try {
     if (typeof text === 'string') await navigator.clipboard.writeText(text)
     // eslint-disable-next-line app/old-browsers
     else await navigator.clipboard.write([new ClipboardItem({ 'text/plain': text.then(contentOf) })])
     return true
-  } catch { // refused, or the browser can't
+  } catch { // the user refuses, or the browser has no clipboard
     const known = await text
     return known !== undefined && copySelection(known)
   }
@@ -43,7 +43,7 @@ export async function writeClipboard(text: string | PendingText): Promise<boolea
   return isCopied
 }
 
-/** The empty text when the user refuses. */
+/** Returns an empty text when the user refuses. */
 export async function readClipboard(): Promise<string> {
   if (!navigator.clipboard) return lastCopied
 

@@ -3,10 +3,10 @@ import { database } from './database'
 import { engine } from './database.worker'
 
 const started = vi.fn()
-/** The file of the worker cannot be fetched. */
+/** Whether the worker's file cannot be loaded. */
 let isOffline: boolean
 
-/** The worker's own code on this thread; jsdom has no workers. */
+/** Runs the worker's code on this thread, because jsdom has no workers. */
 class SameThreadWorker {
   onmessage?: (event: { data: unknown }) => void
   onerror?: () => void
@@ -36,7 +36,7 @@ beforeEach(() => {
 const run = (sql: string) => database.execute([{ sql, bind: [] }])
 const rows = (sql: string) => database.select({ sql, bind: [] })
 
-it('answers failures as results, and works as soon as the engine can be loaded', async () => {
+it('returns failures as results, and works as soon as the engine can be loaded', async () => {
   expect(await database.close()).toBe(false)
   expect(started).not.toHaveBeenCalled()
 

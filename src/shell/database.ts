@@ -3,7 +3,7 @@ import { log } from './log'
 
 export type { Statement }
 
-/** A hidden window paints nothing. */
+/** Longest time in ms to wait for the first paint. A hidden window never paints. */
 const PAINTS_AT_MOST = 3000
 
 let tables: string[] = []
@@ -15,7 +15,7 @@ const firstPaint = () => new Promise<void>((resolve) => {
   setTimeout(resolve, PAINTS_AT_MOST)
 })
 
-/** The engine weighs more than the app's first screen, which goes first. */
+/** Starts the worker after the first paint, because the database engine is larger than the app's first screen. */
 async function startWorker(): Promise<Worker> {
   await firstPaint()
   const started = new Worker(new URL('./database.worker.ts', import.meta.url), { type: 'module' })
@@ -40,25 +40,25 @@ async function ask<Answer>(call: 'open' | 'execute' | 'select' | 'close', argume
 }
 
 /**
- * The phone's database. It opens with the first call that finds it closed, works in the order of
- * the calls and never fails with an error. While its file cannot be had it lives in memory, and
- * moves into the file with the first call that gets it.
+ * The phone's database. Each call opens it if necessary, calls run in their order, and no call throws.
+ * While the database file is not available, the data is in memory. The first call that gets the
+ * file moves the data there.
  */
 export const database = {
-  /** Before the first call: the statements that make its tables where they are missing, at every opening. */
+  /** Call this first. The statements run at every opening, and create the tables that are missing. */
   define(statements: string[]) {
     tables = statements
   },
 
-  /** False when the engine cannot be had. */
+  /** Returns false when the engine cannot be loaded. */
   open: async () => await ask<boolean>('open') ?? false,
 
-  /** All statements or none of them. */
+  /** Runs all statements, or none if one fails. */
   execute: async (statements: Statement[]) => await ask<boolean>('execute', statements) ?? false,
 
-  /** A failed query has no rows. */
+  /** Returns no rows when the query fails. */
   select: async <Row>(statement: Statement) => await ask<Row[]>('select', statement) ?? [],
 
-  /** False when it was not open. */
+  /** Returns false when the database was not open. */
   close: async () => !!worker && (await ask<boolean>('close') ?? false),
 }

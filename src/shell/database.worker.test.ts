@@ -2,7 +2,7 @@ import type sqlite3InitModule from '@sqlite.org/sqlite-wasm'
 import { expect, it, vi } from 'vitest'
 import { engine } from './database.worker'
 
-// the real engine; an ordinary file of its own stands for the phone's private one
+// uses the real engine, with an ordinary file in place of the phone's private one
 vi.mock('@sqlite.org/sqlite-wasm', async (original) => {
   const { default: init } = await original<{ default: typeof sqlite3InitModule }>()
   const sqlite3 = await init()
@@ -18,7 +18,7 @@ vi.mock('@sqlite.org/sqlite-wasm', async (original) => {
 const add = (id: number) => engine.execute([{ sql: 'INSERT INTO notes VALUES (?)', bind: [id] }])
 const notes = () => engine.select({ sql: 'SELECT id FROM notes', bind: [] })
 
-it('has its tables in memory while another tab has the file, and brings its rows along to the file', async () => {
+it('stores rows in memory while another tab uses the file, and adds them to the file later', async () => {
   vi.spyOn(console, 'debug').mockReturnValue()
   let isFree = true
   vi.stubGlobal('navigator', { locks: { request: async (_: string, __: object, use: (lock: boolean) => void) => use(isFree) } })

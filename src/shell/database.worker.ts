@@ -12,13 +12,13 @@ const FILE = '/_doc/jinfance.db'
 
 const POOL = {
   name: 'exam',
-  // a failed opening leaves the stored file alone, and the next one may try again
+  // a failed opening leaves the stored file unchanged, and the next call may try again
   preserveOnInitFailure: true,
   forceReinitIfPreviouslyFailed: true,
   verbosity: 0,
 }
 
-/** How long another tab may keep the file before this one does without. */
+/** Time in ms to wait until another tab releases the file. After that, this tab works in memory. */
 const WAIT_FOR_FILE = 3000
 
 let sqlite3: Sqlite3Static | undefined
@@ -26,10 +26,10 @@ let pool: SAHPoolUtil | undefined
 let unlock: (() => void) | undefined
 let tables: string[] = []
 let file: Database | undefined
-/** Stands in while the file cannot be had, with what it was told meanwhile: the file is told the same later. */
+/** The database in memory, used while the file is not available. Its changes in `written` are repeated in the file later. */
 let standIn: { db: Database, written: Statement[][] } | undefined
 
-/** One tab at a time works on the file; the browser ends the lock with its tab. Who has a stand-in does not wait. */
+/** Only one tab at a time uses the file, and the browser releases the lock when the tab closes. With a stand-in, the tab does not wait. */
 const lockFile = () => new Promise<() => void>((resolve, reject) => {
   const options = standIn ? { ifAvailable: true } : { signal: AbortSignal.timeout(WAIT_FOR_FILE) }
   navigator.locks
@@ -76,7 +76,7 @@ async function open(): Promise<Database> {
   try {
     return file ??= takeOver(await openFile(loaded))
   } catch (error) {
-    // another tab has the file, or the browser keeps none for us: plain http, private mode
+    // another tab uses the file, or the browser allows no file: over plain http or in private mode
     if (!standIn) log.debug('the database lives in memory', error)
     releaseFile()
     standIn ??= { db: withTables(new loaded.oo1.DB()), written: [] }
@@ -96,7 +96,7 @@ async function run<Result>(work: (db: Database) => Result, failed: Result): Prom
   }
 }
 
-/** What the worker does for the app. */
+/** The functions of the worker that the app can call. */
 export const engine = {
   define(statements: string[]) {
     tables = statements
@@ -112,7 +112,7 @@ export const engine = {
 
   select: ({ sql, bind }: Statement) => run<unknown[]>(db => db.selectObjects(sql, bind), []),
 
-  /** Lets other tabs have the file. What lives in memory stays for the next opening. */
+  /** Lets other tabs use the file. Data in memory stays until the next opening. */
   async close() {
     if (!file) return !!standIn
 
@@ -129,7 +129,7 @@ export const engine = {
   },
 }
 
-/** One call after the other, so that a close waits for everything sent before it. */
+/** Runs one call after the other, so that a close waits for everything sent before it. */
 let turn = Promise.resolve()
 onmessage = ({ data }: MessageEvent<{ call: keyof typeof engine, argument: never }>) => {
   turn = turn.then(async () => postMessage(await engine[data.call](data.argument)))

@@ -1,7 +1,7 @@
 import { os } from './system'
 import { storage } from './storage'
 
-/** The id that the phone's tools give this install, and the store that it came from. */
+/** The id of this installation, and the store that the app came from. */
 export function deviceInfo(): { deviceId: string, channel: string } {
   let deviceId = storage.get<string>('phone_device_id')
   if (!deviceId) {

@@ -1,7 +1,7 @@
 import { ref, watchEffect } from 'vue'
 import { onHide, onShow, usePage } from './page'
 
-/** Names the window after what the page shows, once that is known. */
+/** Shows the page's title in the browser's window, as soon as the title is known. */
 export function useWindowTitle(title: () => string | undefined) {
   const page = usePage()
   watchEffect(() => {
@@ -10,14 +10,14 @@ export function useWindowTitle(title: () => string | undefined) {
   })
 }
 
-/** What a web page tells search engines of itself. */
+/** How a web page describes itself to search engines. */
 interface PageDescription {
   title: string
   keywords: string
   description: string
 }
 
-/** Keeps it in the head of the document for as long as the page shows. */
+/** Keeps the description in the head of the document while the page is shown. */
 export function useDocumentDescription(describe: () => PageDescription | undefined) {
   const isShown = ref(false)
   onShow(() => isShown.value = true)

@@ -1,31 +1,31 @@
 import { pointOf } from './system'
 
 export interface Drag {
-  /** The way since the finger came down, in pixels. */
+  /** Distance from where the finger touched the screen, in pixels. */
   dx: number
   dy: number
   ms: number
 }
 
 interface Follower {
-  /** A drag that sets out along the other axis is somebody else's. */
+  /** Ignores a drag that begins along the other axis. */
   axis?: 'x' | 'y'
   move: (drag: Drag) => void
-  /** Only after a move. */
+  /** Called only after a move. */
   end?: (drag: Drag) => void
 }
 
-/** Smaller moves, in pixels, still belong to a tap. */
+/** Shorter moves, in pixels, still count as a tap. */
 const SLOP = 4
 
-/** A mouse ends its drag with a click, which is no tap. */
+/** Stops the click with which a mouse ends a drag, because the user has not tapped. */
 function swallowClick() {
   const swallow = (click: Event) => click.stopPropagation()
   addEventListener('click', swallow, true)
   setTimeout(() => removeEventListener('click', swallow, true))
 }
 
-/** Follows the finger or the mouse that has come down until it lets go, wherever it goes. A second finger is ignored. */
+/** Follows a finger or a pressed mouse until it is lifted, also outside the element. A second finger is ignored. */
 export function followDrag(down: PointerEvent, { axis, move, end }: Follower) {
   if (!down.isPrimary || down.button !== 0) return
 

@@ -12,7 +12,7 @@ beforeEach(() => {
   })
 })
 
-/** The user picks these files, or none. */
+/** Lets the user pick these files, or none. */
 function userPicks(...names: string[]) {
   vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(function (this: HTMLInputElement) {
     Object.defineProperty(this, 'files', { value: names.map(name => new File([], name)) })
@@ -25,7 +25,7 @@ it('gives no more pictures than were asked for', async () => {
   expect((await pickPictures(2)).map(({ name }) => name)).toEqual(['1.jpg', '2.jpg'])
 })
 
-it('a user who picks nothing gives nothing', async () => {
+it('returns nothing when the user picks nothing', async () => {
   userPicks()
   expect(await pickPictures(9)).toEqual([])
   expect(await pickFile('.docx')).toBeNull()
@@ -35,7 +35,7 @@ it('a user who picks nothing gives nothing', async () => {
 it.each([
   ['application/pdf', []],
   ['application/msword', ['试卷 blob:file']],
-  ['text/html', ['试卷 blob:file']], // its scripts would run as the app's
+  ['text/html', ['试卷 blob:file']], // its scripts could reach the app
   ['image/svg+xml', ['试卷 blob:file']],
 ])('a document of the type %s: downloads %j', async (type, saved) => {
   const open = vi.spyOn(window, 'open').mockReturnValue(window)
@@ -45,9 +45,9 @@ it.each([
 })
 
 it.each([
-  ['opens from another tap', 'confirm', window, 2, []],
-  ['is downloaded where no tap opens it', 'confirm', null, 2, ['试卷 blob:file']],
-  ['stays away if the user has changed their mind', 'cancel', null, 1, []],
+  ['opens after another tap', 'confirm', window, 2, []],
+  ['is downloaded when the browser blocks the tab again', 'confirm', null, 2, ['试卷 blob:file']],
+  ['is not opened when the user cancels', 'cancel', null, 1, []],
 ] as const)('a document whose tab the browser blocks %s', async (_, answer, tab, tries, saved) => {
   const open = vi.spyOn(window, 'open').mockReturnValue(tab).mockReturnValueOnce(null)
   const opened = openDocument(new Blob([], { type: 'application/pdf' }), '试卷')

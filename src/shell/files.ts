@@ -1,10 +1,10 @@
 import { shallowRef } from 'vue'
 import { showModal } from './notice'
 
-/** A tab or a download has read its file long before. */
+/** Time in ms before a file's address is removed. Tabs and downloads have read the file by then. */
 const KEEP_FILE = 60_000
 
-/** What a browser shows by itself. Pages and drawings that could run scripts as the app are not among it. */
+/** Types of files that a browser shows by itself. Web pages and SVG are left out, because their scripts could reach the app. */
 const SHOWN_TYPES = /^(application\/pdf|image\/(png|jpeg|gif|webp)|text\/plain|audio\/|video\/)/
 
 function pick(accept: string, multiple: boolean): Promise<File[]> {
@@ -21,7 +21,7 @@ function pick(accept: string, multiple: boolean): Promise<File[]> {
   })
 }
 
-/** Pictures from the album or the camera, at most `count`; none when the user picks none. */
+/** Returns at most `count` pictures from the album or the camera, and none if the user picks none. */
 export const pickPictures = async (count: number) => (await pick('image/*', count > 1)).slice(0, count)
 
 export const pickFile = async (accept = ''): Promise<File | null> => (await pick(accept, false))[0] ?? null
@@ -36,13 +36,13 @@ function download(file: Blob, name: string) {
   Object.assign(document.createElement('a'), { href: addressOf(file), download: name }).click()
 }
 
-/** The browser's downloads are the album. What becomes of a download the browser does not tell. */
+/** Saves a picture as a download. Browsers do not report whether a download has worked, so the result is always true. */
 export async function saveToAlbum(picture: Blob, name: string): Promise<boolean> {
   download(picture, name)
   return true
 }
 
-/** Shows the file in a tab of its own, which some browsers open only right after a tap. What they can't show or open is downloaded. */
+/** Shows a file in a new tab, which some browsers allow only right after a tap. Files that cannot be shown are downloaded. */
 export async function openDocument(file: Blob, name = '') {
   const open = () => window.open(addressOf(file))
   if (!SHOWN_TYPES.test(file.type)) return download(file, name)
@@ -51,7 +51,7 @@ export async function openDocument(file: Blob, name = '') {
   if (!open()) download(file, name)
 }
 
-/** The pictures that stand before the user, over the whole screen. */
+/** Addresses of the pictures that cover the whole screen at the moment. */
 export const previewedImages = shallowRef<string[]>([])
 
 export const previewImages = (urls: string[]) => {

@@ -1,4 +1,4 @@
-/** 1: a tap takes a picture of the screen. 2: it hands over nothing, for a text that the user has copied. */
+/** 1: a tap on the button takes a screenshot. 2: a tap gives no picture, because the user has copied a text. */
 export type OperateType = 1 | 2
 
 export interface FloatingMode {

@@ -14,16 +14,16 @@ watchEffect(() => {
 
 /** Android's button that floats over all apps. */
 export const floatingWindow = {
-  /** It needs both: to be drawn over others, and to bring the app to the front. */
+  /** The button needs both permissions: to appear over other apps, and to bring the app to the front. */
   checkLayerPow: () => ({ alertPow: isGranted('window'), windowPow: isGranted('background') }),
-  /** 1: the phone's page for floating windows, 2: that for all permissions of the app. */
+  /** 1: opens the phone's settings for floating windows. 2: opens the settings for all permissions of the app. */
   openApplyCenter: (gtype: 1 | 2) => openPermissionSettings(gtype === 1 ? 'window' : undefined),
 
-  /** Starts it, or starts it anew in another mode. */
+  /** Shows the button, or changes its mode. */
   showSoutiPop: (mode: FloatingMode) => void (state.running = mode),
   hideSoutiPop: () => void (state.running = undefined),
 
-  /** A window that runs steps aside for a while. */
+  /** Hides the button for a while without ending it. */
   hideSoutiWindow: () => void (state.isHidden = true),
   showSoutiWindow: () => void (state.isHidden = false),
 }

@@ -1,5 +1,5 @@
-/** The frame with all that has changed so far is on the screen: what can wait until then does not hold it up. */
+/** Resolves when all changes so far are on the screen. Slow work that begins afterwards does not delay them. */
 export const frameOut = () => new Promise(resolve => requestAnimationFrame(() => requestAnimationFrame(resolve)))
 
-/** The phone has nothing else to do. */
+/** Resolves when the phone has nothing else to do. */
 export const idle = () => new Promise<unknown>(done => window.requestIdleCallback?.(done) ?? setTimeout(done, 50))

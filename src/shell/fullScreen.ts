@@ -1,7 +1,7 @@
 import { onScopeDispose, watch } from 'vue'
 import { hasWholeScreen } from './system'
 
-/** Lengthwise, which the phone refuses outside a full screen, and a computer always. */
+/** Turns the screen to landscape. Phones allow this only in full screen, and computers never. */
 const lie = () => (screen.orientation as ScreenOrientation & { lock: (to: string) => Promise<void> }).lock('landscape-primary')
 
 async function fill(isWanted: boolean) {
@@ -9,11 +9,11 @@ async function fill(isWanted: boolean) {
     if (isWanted) await document.documentElement.requestFullscreen().then(lie)
     else if (hasWholeScreen()) await document.exitFullscreen?.()
   } catch {
-    // then the app fills its window
+    // without full screen, the app fills the browser's window
   }
 }
 
-/** While `isWanted` holds, the browser gives the app the whole screen, where it can; `onLeft`: the user has taken it back. */
+/** Uses full screen while `isWanted` returns true, if the browser allows it. `onLeft` is called when the user leaves full screen. */
 export function useFullScreen(isWanted: () => boolean, onLeft: () => void) {
   const tellLeft = () => !hasWholeScreen() && isWanted() && onLeft()
 

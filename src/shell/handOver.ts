@@ -2,23 +2,23 @@ import { shallowReactive } from 'vue'
 import { coverPages, setAway } from './stack'
 
 /**
- * What the app hands to something outside it that is not here: another app, a store, a plug-in.
- * The phone shows it on a panel, and the person before it (or a test) gives the answer.
+ * Something that the app gives to another app, a store or a plug-in, which do not exist here.
+ * The phone shows it on a panel, and the user (or a test) chooses the answer.
  */
 export interface HandOver<Answer extends string> {
-  /** Who gets it, such as "微信". */
+  /** The receiver, such as "微信". */
   to: string
   title: string
-  /** What was handed over, line by line. */
+  /** The data that the receiver gets, line by line. */
   details?: Record<string, unknown>
-  /** Where it leads who receives it, so that it can be opened as somebody else. */
+  /** The link that the receiver gets. It can be opened as another user. */
   link?: string
   answers: { id: Answer, text: string, main?: boolean }[]
-  /** What the back key answers; without it the panel stays. */
+  /** The answer that the back key gives. Without it, the back key does not close the panel. */
   onBack?: NoInfer<Answer>
-  /** A text that the other side sends back, such as what the microphone heard. */
+  /** A text that the receiver sends back, such as the words that the microphone has heard. */
   input?: { label: string, text?: string }
-  /** The user leaves the app meanwhile: its page hides, and shows on the way back. */
+  /** Whether the user leaves the app meanwhile. The page then hides, and shows again when they return. */
   away?: boolean
 }
 
@@ -38,7 +38,7 @@ export function handOver<Answer extends string>(what: HandOver<Answer>): Promise
         uncover()
         panels.splice(panels.indexOf(panel), 1)
         resolve({ answer: id as Answer, text })
-        // as on a phone, who waits for the answer has it before the page shows, and may have left once more by then
+        // as on a phone, the caller gets the answer before the page shows again, and may have opened another panel by then
         setTimeout(() => setAway('handed over', panels.some(open => open.away)))
       },
     }

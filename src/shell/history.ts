@@ -4,34 +4,34 @@ import type { Page } from './stack'
 import { getCurrentPages, pressBackKey, relaunch, topPage } from './stack'
 
 /**
- * The browser's history follows the page stack: an entry a page, the address that of the top page, and one more for
- * a payment app above it. The browser's back button is thereby the phone's back key.
+ * The browser's history follows the page stack: one entry for each page, with the page's address, and one more for an open
+ * payment app. So the browser's back button works as the phone's back key.
  *
- * An entry's state holds its place in the row; place 0 stands below the app, so that a press on the
- * lowest page reaches us too.
+ * The state of an entry contains its place in the row. Place 0 is below the app, so that the app also
+ * notices a press on its lowest page.
  */
 interface Place {
   at: number
-  /** The addresses on the stack. */
+  /** Addresses of the pages on the stack. */
   pages?: string[]
 }
 
-/** The browser answers a move within a few ms; a move it refuses answers never. */
+/** Longest time in ms to wait for a move in the history. The browser moves within a few ms, but reports nothing if it refuses. */
 const MOVE_AT_MOST = 1000
 
 let at = 0
-/** Place of the lowest page. Lower entries are left from before a typed address. */
+/** Place of the lowest page. Entries below it are left from before the user typed an address. */
 let base = 1
 let arrived: (() => void) | undefined
 let following = Promise.resolve()
 
-/** A frame in which the user goes from page to page leaves entries of its own; the keys of ours lead past them. */
+/** Keys of the app's own entries. A web page in a frame can add entries too, and a move by key skips those. */
 const keys = new Map<number, string>()
 
 const hashOf = (address: string) => `#${address}`
 const addressInBar = () => location.hash.slice(1)
 
-/** What the address bar asks for, lowest first: its address, with the pages that were below it when it stood there before. */
+/** Addresses of the pages to open, the lowest first: the address in the bar, with the pages below it when it was open before. */
 export function askedPages(): string[] {
   const { pages } = (history.state ?? {}) as Partial<Place>
   const asked = addressInBar()
@@ -56,7 +56,7 @@ function move(steps: number): Promise<void> {
   })
 }
 
-/** The entry at the present place, for these pages. */
+/** Stores these pages in the entry at the present place. */
 function write(how: 'pushState' | 'replaceState', pages: readonly Page[]) {
   const addresses = pages.map(page => page.address)
   history[how]({ at, pages: addresses } satisfies Place, '', hashOf(addresses.at(-1)!))
@@ -84,7 +84,7 @@ const keepUp = () => {
   following = following.then(follow)
 }
 
-/** An address that the user typed, or an entry from before one. */
+/** Opens an address that the user has typed, or an entry from before such an address. */
 function openTyped(place: Place | null, onUnknown: (address: string) => void) {
   at = place?.at ?? at + 1
   const asked = askedPages()
@@ -114,7 +114,7 @@ export function followStack({ onRootBack, onUnknown }: HistoryEvents) {
     const place = event.state as Place | null
     const steps = at - (place?.at ?? -1)
     if (!place || (place.at > 0 && place.at < base)) return openTyped(place, onUnknown)
-    if (steps <= 0) { // forward: a phone has no such key
+    if (steps <= 0) { // the forward button, which a phone does not have
       at = place.at
       return keepUp()
     }
@@ -123,7 +123,7 @@ export function followStack({ onRootBack, onUnknown }: HistoryEvents) {
     let outcome = pressBackKey()
     for (let press = 1; press < steps && outcome === 'back'; press++) outcome = pressBackKey()
     const kept = Math.min(steps, placeOfTop() - at)
-    if (kept > 0) following = following.then(() => move(kept)) // the entries of the pages that stay
+    if (kept > 0) following = following.then(() => move(kept)) // moves forward again over the entries of the pages that stay open
     keepUp()
     if (outcome === 'root') onRootBack()
   })

@@ -4,7 +4,7 @@ const STOPS = 'button:enabled, input:enabled, textarea:enabled, a[href], [tabind
 
 const openers = new WeakMap<HTMLElement, Element | null>()
 
-/** From the last control to the first and back; in between, Tab moves by itself. */
+/** Moves the focus from the last control to the first, and back. Between them, Tab works by itself. */
 function turnAtEdge(event: KeyboardEvent) {
   if (event.key !== 'Tab' || event.defaultPrevented) return
 
@@ -17,7 +17,7 @@ function turnAtEdge(event: KeyboardEvent) {
   stops.at(event.shiftKey ? -1 : 0)?.focus()
 }
 
-/** An open box has the keyboard to itself. When it closes, the button that has opened it gets it back. */
+/** Keeps the keyboard's focus inside an open box. When the box closes, the button that opened it gets the focus back. */
 export const vHoldsFocus: Directive<HTMLElement> = {
   mounted(box) {
     openers.set(box, document.activeElement)
@@ -27,7 +27,7 @@ export const vHoldsFocus: Directive<HTMLElement> = {
   },
   beforeUnmount(box) {
     const opener = openers.get(box)
-    // a field would bring up the phone's keyboard
+    // only a button gets the focus back: a text field would open the phone's keyboard
     if (box.contains(document.activeElement) && opener instanceof HTMLButtonElement) opener.focus({ preventScroll: true })
   },
 }

@@ -1,6 +1,6 @@
 import { log } from './log'
 
-/** How long the phone waits for an answer. */
+/** Time in ms that the phone waits for a reply. */
 const REQUEST_TIMEOUT = 30_000
 const TRANSFER_TIMEOUT = 60_000
 
@@ -10,22 +10,22 @@ export interface HttpRequest {
   url: string
   method: 'GET' | 'POST'
   header?: Headers
-  /** A text goes out as it is, a record as form fields; a GET carries either behind its address, encoded. */
+  /** A text is sent as it is, and a record as form fields. A GET request has either of them in its address, encoded. */
   data?: string | Record<string, unknown>
 }
 
 export interface HttpReply {
-  /** 0: no answer came, and `errMsg` says why. */
+  /** 0: no reply has arrived, and `errMsg` says why. */
   statusCode: number
   data: unknown
-  /** Holds "-1" when there is no connection. */
+  /** Contains "-1" when there is no connection. */
   errMsg: string
 }
 
 const failure = (error: unknown): HttpReply => ({
   statusCode: 0,
   data: undefined,
-  // the browser says "TypeError" for every connection that does not come about
+  // browsers report a "TypeError" for every connection that fails
   errMsg: error instanceof TypeError ? 'request:fail -1' : `request:fail ${error instanceof Error ? error.name : error}`,
 })
 
@@ -50,7 +50,7 @@ async function send(url: string, init: RequestInit, timeout: number): Promise<Ht
   }
 }
 
-/** The address and the settings of a fetch. */
+/** The address and the options for `fetch`. */
 function prepare({ url, method, header: headers, data }: HttpRequest): [string, RequestInit] {
   if (method === 'POST') return [url, { method, headers, body: typeof data === 'object' ? formOf(data) : data }]
 
@@ -58,10 +58,10 @@ function prepare({ url, method, header: headers, data }: HttpRequest): [string, 
   return [query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url, { method, headers }]
 }
 
-/** Answers always, also when nothing came. */
+/** Always returns a reply, also when the request has failed. */
 export const httpRequest = (request: HttpRequest) => send(...prepare(request), REQUEST_TIMEOUT)
 
-/** A multipart upload; the browser writes its content type, with the boundary in it. */
+/** Uploads a form. The browser itself sets the content type, because the type contains the boundary between the fields. */
 export function httpUpload(url: string, fields: Record<string, string | Blob>, header: Headers = {}) {
   const form = new FormData()
   for (const [name, value] of Object.entries(fields)) form.append(name, value)
@@ -70,7 +70,7 @@ export function httpUpload(url: string, fields: Record<string, string | Blob>, h
 }
 
 export interface Download {
-  /** 0: no answer came. */
+  /** 0: no reply has arrived. */
   statusCode: number
   file?: Blob
   errMsg: string
@@ -81,7 +81,7 @@ interface DownloadEvents {
   onProgress?: (received: number, total: number) => void
 }
 
-/** The time-out runs between two pieces, so a large file on a slow line arrives. */
+/** The time-out begins again with each piece, so that a large file can arrive over a slow connection. */
 export async function httpDownload(url: string, { onConnected, onProgress }: DownloadEvents = {}): Promise<Download> {
   const abort = new AbortController()
   let timer = 0
@@ -113,11 +113,11 @@ export async function httpDownload(url: string, { onConnected, onProgress }: Dow
   }
 }
 
-/** A reply that comes in pieces, each handed over as the server sent it. */
+/** A reply that arrives in pieces. Each piece is passed on as soon as it arrives. */
 export interface StreamTask {
   onHeaders: (listener: (header: Headers, statusCode: number) => void) => void
   onChunk: (listener: (piece: Uint8Array) => void) => void
-  /** The transfer is over; a text says why it broke off. */
+  /** Called at the end of the transfer, with a text if the transfer has broken off. */
   onEnd: (listener: (failure?: string) => void) => void
   abort: () => void
 }

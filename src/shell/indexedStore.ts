@@ -1,4 +1,4 @@
-/** Runs one request in a transaction of its own, in one of the browser's databases, which has these stores. */
+/** Returns a function that runs one request on a store of the named IndexedDB database, in a transaction of its own. */
 export const indexedStores = <Name extends string>(database: string, names: Name[]) =>
   async <Result>(name: Name, mode: IDBTransactionMode, work: (store: IDBObjectStore) => IDBRequest<Result>): Promise<Result> => {
     const db = await open(database, names)

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { filesOf } from './install'
 
-it('finds the files of a folder with all that they need, each once', () => {
+it('lists the files of a folder and all files that they import, each once', () => {
   const modules = {
     'src/sub/my/about.vue': { file: 'about.js', imports: ['_frame'] },
     'src/sub/my/coupon.vue': { file: 'coupon.js', imports: ['_frame'] },

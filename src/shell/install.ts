@@ -1,9 +1,9 @@
 import { log } from './log'
 
-/** What the build says of each of its modules: its file, and the modules that it needs. */
+/** The build's list of modules: the file of each module, and the modules that it imports. */
 type BuiltModules = Record<string, { file: string, imports?: string[] }>
 
-/** The files that the pages of these folders consist of. */
+/** All files that the pages in these folders need. */
 export function filesOf(folders: string[], modules: BuiltModules) {
   const needed = new Set(Object.keys(modules).filter(name => folders.some(folder => name.startsWith(`src${folder}`))))
   for (const name of needed) modules[name].imports?.forEach(other => needed.add(other))
@@ -16,9 +16,9 @@ async function fetchAhead(folders: string[]) {
 }
 
 /**
- * Puts the app's files on the phone, without running any: from then on it starts without a network, and a new build
- * takes over at the first cold start after it was fetched. Over plain http a browser allows no such thing; there
- * the pages of the given folders go into its cache.
+ * Stores the app's files on the phone without running them. After that, the app starts without a network, and a new build
+ * is used from the first cold start after it was loaded. Browsers do not allow this over plain http; there, the pages in
+ * `folders` are loaded into the browser's cache.
  */
 export async function installApp(folders: string[]) {
   try {

@@ -3,7 +3,7 @@ import { hideKeyboard, onKeyboardHeight } from './keyboard'
 
 afterEach(() => vi.unstubAllGlobals())
 
-it('tells each change of the height until it is stopped', () => {
+it('reports each change of the height until it is stopped', () => {
   const viewport = Object.assign(new EventTarget(), { height: innerHeight, scale: 1 })
   vi.stubGlobal('visualViewport', viewport)
   const resize = (height: number, scale = 1) => {
@@ -24,7 +24,7 @@ it('tells each change of the height until it is stopped', () => {
   expect(heights).toEqual([300, 0, 250])
 })
 
-it('takes the focus from the field', () => {
+it('hides the keyboard by taking the focus from the field', () => {
   const field = document.body.appendChild(document.createElement('input'))
   field.focus()
   hideKeyboard()

@@ -1,13 +1,13 @@
 /**
- * Where no soft keyboard comes up, this event on the window plays one; its detail is the keyboard's height in pixels:
+ * On devices without a soft keyboard, this event on the window imitates one. `detail` is the keyboard's height in pixels:
  * `dispatchEvent(new CustomEvent('phonekeyboard', { detail: 300 }))`, and 0 to hide it.
  */
 const PLAYED = 'phonekeyboard'
 
-/** The keyboard covers what the visible part of the window lacks; a zoomed page is no keyboard. */
+/** Height that the keyboard covers: the part of the window that cannot be seen. A page that is zoomed in does not count. */
 const coveredHeight = ({ height, scale }: VisualViewport) => Math.max(0, Math.round(innerHeight - height * scale))
 
-/** Tells each change of the keyboard's height, 0 when it is hidden. Answers how to stop. */
+/** Reports each change of the keyboard's height, 0 when the keyboard is hidden. Returns a function that stops the reports. */
 export function onKeyboardHeight(listener: (height: number) => void): () => void {
   let known = 0
   const tell = (height: number) => {

@@ -1,38 +1,38 @@
-/** What the phone is told of an app: its pages, tabs and windows. */
+/** Describes an app to the phone: its pages, tabs and windows. */
 export interface Manifest {
   appName: string
-  /** The page that a start without an address opens. */
+  /** The page that opens when the app starts without an address. */
   entry: string
   pages: PageRecord[]
-  /** How the bar looks that stands from the tap on, until a page's script has come and draws its own. */
+  /** Look of the title bar while a page's script is being loaded. After that, the page draws its own bar. */
   waitingBar: BarLook
   tabBar: { color: string, selectedColor: string, background: string, items: TabItem[] }
   preload: {
-    /** While this page is open, the pages `next` to it are made ready. */
+    /** While this page is open, the pages in `next` are loaded ahead. */
     page: string
     next: string[]
-    /** Their files are fetched ahead also where the app cannot be installed. */
+    /** Browsers that cannot install the app load the files of these folders ahead. */
     folders: string[]
   }
 }
 
 export interface PageRecord {
-  /** The page's address without its query, "/" first. */
+  /** The page's address without its query. It begins with "/". */
   path: string
   title: string
-  /** Pages draw their own title bar; the few that leave it to the phone say how it looks. */
+  /** The phone's title bar, for the few pages that do not draw their own. */
   titleBar?: TitleBar
-  /** For a page whose own bar looks unlike the others. */
+  /** For pages whose own title bar looks different from the others. */
   waitingBar?: BarLook
-  /** The user can pull the page down to refresh it. */
+  /** Whether the user can pull the page down to refresh it. */
   pullDown?: boolean
-  /** The screen is turned for as long as the page stands on top. */
+  /** Whether the screen is turned to landscape while the page is on top. */
   landscape?: boolean
-  /** It does not spring back at the ends of its scrolling. */
+  /** Whether the page does not spring back at the ends of its scrolling. */
   noBounce?: boolean
-  /** iOS: the swipe from the left edge does not go back. */
+  /** Turns off the swipe from the left edge that goes back on iOS. */
   noSwipeBack?: boolean
-  /** Text of the phone's status bar above the page. */
+  /** Colour of the text in the phone's status bar. */
   statusText?: 'white' | 'black'
   windows?: WindowRecord[]
 }
@@ -47,11 +47,11 @@ export interface TitleBar extends BarLook {
   button?: { text: string, page: string }
 }
 
-/** A window that a page hosts: made with the page, hidden until the page shows it. */
+/** A window of a page. It is created with the page, and hidden until the page shows it. */
 export interface WindowRecord {
   id: string
   path: string
-  /** "video" is a 16:9 box in the middle over a mask, "full" covers the page. */
+  /** "video" is a 16:9 box in the middle over a mask, and "full" covers the page. */
   place: 'video' | 'full'
 }
 

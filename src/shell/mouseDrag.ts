@@ -1,11 +1,11 @@
-/** What a finger can drag, a mouse can too. */
+/** Lets the mouse drag everything that a finger can drag. */
 import type { Directive } from 'vue'
 import { followDrag } from './drag'
 
 const onMouseDown = (element: HTMLElement, listener: (down: PointerEvent) => void) =>
   element.addEventListener('pointerdown', down => down.pointerType === 'mouse' && down.button === 0 && listener(down))
 
-// the browser's own drag of a picture or a link would end ours; a marked text can still be dragged
+// the browser's own drag of a picture or a link would end the app's drag; selected text can still be dragged
 addEventListener('dragstart', event => event.target instanceof Element && event.preventDefault())
 
 /** For a row that scrolls sideways. */
@@ -16,7 +16,7 @@ export const vDragScroll: Directive<HTMLElement> = {
   }),
 }
 
-/** For a control of the kit that listens to touches alone. */
+/** For controls of the UI kit that react only to touches. */
 export const vMouseAsFinger: Directive<HTMLElement> = {
   mounted: control => onMouseDown(control, (down) => {
     const touch = (type: string, ...fingers: { dx: number, dy: number }[]) => down.target?.dispatchEvent(Object.assign(

@@ -17,12 +17,12 @@ it.each([
   ['cellular', 'slow-2g', '2g'],
   ['bluetooth', '4g', 'unknown'],
   ['none', '4g', 'none'],
-])('%s at the speed of %s: %s', async (type, speed, known) => {
+])('calls the connection %s with the speed %s: %s', async (type, speed, known) => {
   connect(type, speed)
   expect(await networkType()).toBe(known)
 })
 
-it('tells changes of the type, not of the speed, until it is stopped', () => {
+it('reports changes of the type, but not of the speed, until it is stopped', () => {
   connect('wifi')
   const changes: string[] = []
   const stop = onNetworkChange(({ isConnected, networkType }) => changes.push(`${isConnected} ${networkType}`))
@@ -35,7 +35,7 @@ it('tells changes of the type, not of the speed, until it is stopped', () => {
   expect(changes).toEqual(['true 4g', 'false none'])
 })
 
-it('where the browser tells no type, it is unknown until one is played', async () => {
+it('the type is unknown if the browser does not tell it, until an event sets one', async () => {
   vi.stubGlobal('navigator', { onLine: true })
   expect(await networkType()).toBe('unknown')
   const onChange = vi.fn()

@@ -1,13 +1,13 @@
 export type NetworkType = 'wifi' | 'ethernet' | '5g' | '4g' | '3g' | '2g' | 'unknown' | 'none'
 
-/** Only some browsers tell how they are connected. */
+/** Only some browsers tell the type of their connection. */
 interface Connection extends EventTarget {
   type?: string
   effectiveType?: 'slow-2g' | '2g' | '3g' | '4g'
 }
 
 /**
- * Where the browser does not tell the type, this event on the window plays one:
+ * If the browser does not tell the type, this event on the window sets one:
  * `dispatchEvent(new CustomEvent('phonenetwork', { detail: '4g' }))`.
  */
 const PLAYED = 'phonenetwork'
@@ -33,7 +33,7 @@ function readType(): NetworkType {
 
 export const networkType = async () => readType()
 
-/** Tells each change of the network's type. Answers how to stop. */
+/** Reports each change of the network's type. Returns a function that stops the reports. */
 export function onNetworkChange(listener: (change: { isConnected: boolean, networkType: NetworkType }) => void): () => void {
   const stop = new AbortController()
   let known = readType()

@@ -5,7 +5,7 @@ import { pressBackKey } from './stack'
 beforeEach(() => vi.useFakeTimers())
 afterEach(() => vi.useRealTimers())
 
-it('a toast takes the place of the loading, and the end of the loading leaves it standing', () => {
+it('a toast replaces the loading notice, and stays when the loading ends', () => {
   showLoading({ title: '请稍等', mask: true })
   showToast({ title: '短信发送成功' })
   hideLoading()
@@ -15,23 +15,23 @@ it('a toast takes the place of the loading, and the end of the loading leaves it
   expect(notice.kind).toBe('none')
 })
 
-it('a forgotten loading ends by itself', () => {
+it('a loading notice that nobody hides disappears by itself', () => {
   showLoading({ title: '请稍等', mask: true })
   vi.advanceTimersByTime(120_000)
   expect(notice.kind).toBe('none')
 })
 
-it('the back key answers the modal on top, and nothing below it', async () => {
+it('the back key closes only the top modal', async () => {
   const below = showModal({ title: '知道了吗？', showCancel: false })
   const top = showModal({ title: '要退出吗？' })
   expect(pressBackKey()).toBe('dealt with')
   expect(await top).toBe(false)
   expect(modals).toHaveLength(1)
   pressBackKey()
-  expect(await below).toBe(false) // no yes, even where there is no other answer
+  expect(await below).toBe(false) // the back key never confirms, even if there is no cancel button
 })
 
-it('shows one light modal at a time, and the one that gives way is no yes', async () => {
+it('shows one light modal at a time, and the modal that it replaces is not confirmed', async () => {
   const first = showModal({ content: 'first', isLight: true })
   void showModal({ content: 'second', isLight: true })
   expect(await first).toBe(false)

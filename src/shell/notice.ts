@@ -9,7 +9,7 @@ export interface ToastOptions {
 
 export interface LoadingOptions {
   title: string
-  /** Takes every tap until the loading ends. */
+  /** Blocks all taps until the loading ends. */
   mask?: boolean
 }
 
@@ -21,7 +21,7 @@ export interface ModalOptions {
   cancelText?: string
   confirmColor?: string
   cancelColor?: string
-  /** It gives way to a tap beside it, and to the next one of its kind. */
+  /** A light modal closes when the user taps beside it, and when the next light modal opens. */
   isLight?: boolean
 }
 
@@ -38,12 +38,12 @@ interface OpenModal extends ModalOptions {
   close: (answer: ModalAnswer) => void
 }
 
-/** No work of the app blocks the screen for longer. */
+/** Time in ms after which a loading notice disappears by itself. */
 const LOADING_AT_MOST = 120_000
 
 const NOTHING: Notice = { kind: 'none', text: '' }
 
-/** One box for toasts and loading: what comes later takes the place of what was there. */
+/** One box for toasts and loading notices: a new one replaces the old one. */
 export const notice = reactive<Notice>({ ...NOTHING })
 export const modals = shallowReactive<OpenModal[]>([])
 
@@ -61,12 +61,12 @@ export const showToast = ({ title, icon, duration = 1500 }: ToastOptions) =>
 export const showLoading = ({ title, mask }: LoadingOptions) =>
   put({ kind: 'loading', text: title, mask }, LOADING_AT_MOST)
 
-/** Ends the loading; a toast that has taken its place stays for its time. */
+/** Hides the loading notice. A toast that has replaced it stays for its own time. */
 export function hideLoading() {
   if (notice.kind === 'loading') put(NOTHING, 0)
 }
 
-/** "dismiss" is the back key or a tap beside it: neither of the buttons, whatever they say. */
+/** "dismiss": the user has pressed the back key or tapped beside the modal, which counts as neither button. */
 export function askModal(options: ModalOptions): Promise<ModalAnswer> {
   if (options.isLight) modals.find(({ isLight }) => isLight)?.close('dismiss')
   return new Promise((resolve) => {
@@ -81,5 +81,5 @@ export function askModal(options: ModalOptions): Promise<ModalAnswer> {
   })
 }
 
-/** True when the user confirmed. */
+/** Returns true when the user confirms. */
 export const showModal = async (options: ModalOptions) => await askModal(options) === 'confirm'

@@ -2,19 +2,19 @@ import { createApp } from 'vue'
 import { storage } from './storage'
 
 /**
- * A phone runs an app once, and so one tab of the browser is the app: two would write over each other's login and
- * purchase. The tabs talk on a channel, which unlike the browser's locks is there over plain http too.
+ * A phone runs an app only once, so only one browser tab runs the app: two tabs would overwrite each other's login and
+ * purchase. The tabs talk through a `BroadcastChannel`, which also works over plain http, unlike the browser's locks.
  */
 type Message =
   | { kind: 'anybody?' | 'here' }
-  /** Of two claims the later one holds. */
+  /** Of two claims, the later one counts. */
   | { kind: 'claim', time: number }
 
-/** Stored while a tab is the app, so that the usual start has nobody to ask and nothing to wait for. */
+/** Stored while a tab runs the app. If it is missing, a new tab starts at once, without asking other tabs. */
 const RUNNING = 'phone_running'
-/** In the window's name, which outlasts its reload: another tab has taken over from this one. */
+/** Written into the window's name, which a reload keeps: another tab has taken over from this one. */
 const REPLACED = 'replaced'
-/** A tab that is silent for so long has crashed, or sleeps and hears of the claim when it wakes. */
+/** Time in ms to wait for an answer. A silent tab has crashed, or it sleeps and receives the claim when it wakes up. */
 const ANSWER_TIME = 500
 
 const channel = new BroadcastChannel('phone')
@@ -51,12 +51,12 @@ function claim() {
     if (message.time < time) return tell({ kind: 'claim', time })
 
     window.name = REPLACED
-    location.reload() // ends whatever was under way
+    location.reload() // stops everything that was running here
   })
   addEventListener('pagehide', () => window.name !== REPLACED && storage.remove(RUNNING))
 }
 
-/** Ends when this tab is the app: at once if no other one is, else when the user takes over. */
+/** Resolves when this tab may run the app: at once if no other tab runs it, otherwise when the user takes over. */
 export async function claimPhone() {
   const wasReplaced = window.name === REPLACED
   window.name = ''

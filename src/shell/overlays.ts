@@ -1,5 +1,5 @@
 import type { Component } from 'vue'
 import { shallowReactive } from 'vue'
 
-/** What a plug-in draws over the whole phone. It brings its own component, so the start loads none of them. */
+/** Components that plug-ins draw over the whole phone. Each plug-in loads its own, so that none delays the app's start. */
 export const overlays = shallowReactive(new Map<string, { component: Component, props: object }>())

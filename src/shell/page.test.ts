@@ -3,7 +3,7 @@ import { expect, it } from 'vitest'
 import { defineComponent, h, nextTick, ref } from 'vue'
 import { onLoad, onReady, onShow, PAGE, PageLife } from './page'
 
-it('tells a component that appears late what its page has been through', async () => {
+it('a component that appears late still gets the load, show and ready events of its page', async () => {
   const told: string[] = []
   const piece = defineComponent(() => {
     onLoad(({ id }) => void told.push(`load ${id}`))

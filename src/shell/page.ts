@@ -5,7 +5,7 @@ import { log } from './log'
 
 export type BackSource = 'key' | 'escape' | 'app'
 
-/** What happens to a page, and what a page may listen to. */
+/** The events of a page, with their listeners. */
 interface PageHooks {
   load: (query: Query) => void
   show: () => void
@@ -13,8 +13,8 @@ interface PageHooks {
   hide: () => void
   unload: () => void
   /**
-   * The phone's own back key ("key") counts as dealt with when a listener answers true; a back by the app never does.
-   * "escape" is a keyboard's key, which closes what lies over the page but never leaves it.
+   * A listener returns true when it has handled the phone's back key ("key"). When the app itself goes back ("app"), the
+   * result is ignored. "escape" is a keyboard's Escape key, which closes boxes over the page but never leaves the page.
    */
   backPress: (source: BackSource) => boolean | void
   pullDownRefresh: () => void
@@ -22,7 +22,7 @@ interface PageHooks {
   pageScroll: (place: { scrollTop: number }) => void
 }
 
-/** A window over the page: `visible` shows it, `full` stretches it over the whole page. */
+/** A window over the page. `visible` shows it, and `full` stretches it over the whole page. */
 export interface SubWindow {
   visible: boolean
   full: boolean
@@ -33,11 +33,11 @@ type Arguments<Name extends Hook> = Parameters<PageHooks[Name]>
 
 /** The life of one page or window, from its load to its unload. */
 export class PageLife {
-  /** The page wants a landscape screen. It has it while it stands on top, so no way out leaves the screen turned. */
+  /** Whether the page wants a landscape screen. Only the top page can turn the screen, so it turns back when the page is left. */
   readonly isTurned = ref(false)
-  /** Of the window, in place of the manifest's. */
+  /** Title of the browser's window, in place of the title in the manifest. */
   title?: string
-  /** For who has brought more: the page tells its lower edge again if that is still in sight. */
+  /** Call this after adding content. `reachBottom` then runs again if the page's lower edge is still visible. */
   lookForBottom: () => void = () => {}
   private readonly windows = new Map<string, SubWindow>()
   private readonly hooks = new Map<Hook, Set<PageHooks[Hook]>>()
@@ -50,9 +50,9 @@ export class PageLife {
   constructor(
     readonly route: string,
     readonly query: Query = {},
-    /** Whether the user has the page before them. */
+    /** Whether the page is on top, so that the user can see it. */
     readonly isTop: () => boolean = () => true,
-    /** Back by one page, if this page still stands on top; one that stands alone gives way to the entry page. */
+    /** Goes back by one page if this page is still on top. If no other page is open, the entry page opens. */
     readonly leave: () => void = () => {},
   ) {}
 
@@ -68,7 +68,7 @@ export class PageLife {
     for (const listener of this.listeners(name)) listener(...args)
   }
 
-  /** What opened last hears of the back key first; who deals with it keeps it from the others. */
+  /** The newest listener gets the back key first. When a listener has handled the key, the older ones do not get it. */
   pressBack(source: BackSource): boolean {
     const listeners = this.listeners('backPress').reverse()
     if (source !== 'app') return listeners.some(listener => listener(source) === true)
@@ -77,7 +77,7 @@ export class PageLife {
     return false
   }
 
-  /** One that throws is logged: the others, and the move of the stack, go on. */
+  /** Errors of a listener are logged, so that the other listeners and the move to another page go on. */
   private listeners<Name extends Hook>(name: Name) {
     const listeners = [...this.hooks.get(name) ?? []] as ((...args: Arguments<Name>) => unknown)[]
     return listeners.map(listener => (...args: Arguments<Name>) => {
@@ -124,7 +124,7 @@ export class PageLife {
     this.hooks.clear()
   }
 
-  /** A delayed step that ends with the page; after its end, such as behind a late reply, there is none. */
+  /** Runs `action` after `ms`, unless the page has ended by then. Returns a function that cancels this. */
   after = (ms: number, action: () => void) => {
     if (this.hasEnded) return () => {}
 
@@ -136,13 +136,13 @@ export class PageLife {
     return () => clearTimeout(timer)
   }
 
-  /** The window that the page hosts under this name. */
+  /** The window of this page with the given id. */
   window(id: string): SubWindow {
     if (!this.windows.has(id)) this.windows.set(id, reactive({ visible: false, full: false }))
     return this.windows.get(id)!
   }
 
-  /** Whether the moment of a hook has come already, for components that appear later than their page. */
+  /** Whether an event has already happened, for components that appear later than their page. */
   hasCome(name: Hook): boolean {
     return (name === 'load' && this.loaded) || (name === 'show' && this.shown) || (name === 'ready' && this.isReady)
   }
@@ -150,17 +150,17 @@ export class PageLife {
 
 export const PAGE: InjectionKey<PageLife> = Symbol('page')
 
-/** The page that a component stands on: its query, `after(ms, action)`, `leave()` and `isTop()`. */
+/** The page that a component belongs to, with its query, `after(ms, action)`, `leave()` and `isTop()`. */
 export const usePage = () => inject(PAGE, () => new PageLife(''), true)
 
-/** Turns the screen for this page, and back, such as for a video that fills it. */
+/** A ref that turns the screen to landscape for this page while it is true, for example for a video in full screen. */
 export const useTurnedScreen = () => usePage().isTurned
 
 export const useSubWindow = (id: string) => usePage().window(id)
 
 /**
- * A component that appears when its page has long been loaded or shown hears of it as soon as it is set up,
- * so a piece behaves alike on every page.
+ * Makes a function such as `onShow`. If the page has already been loaded or shown when a component appears, the listener
+ * runs at once, so that the component works the same on every page.
  */
 function hook<Name extends Hook>(name: Name) {
   return (listener: PageHooks[Name]) => {

@@ -2,21 +2,21 @@ import { shallowRef } from 'vue'
 import { isWebAddress } from './address'
 import { coverPages, setAway } from './stack'
 
-/** The page on which an order is paid for, in the payment app that it belongs to. */
+/** The web page where an order is paid, and the name of the payment app that it stands for. */
 export interface PaymentPage {
   payUrl: string
-  /** Such as "微信支付". */
+  /** For example "微信支付". */
   payApp: string
 }
 
-/** What stands over the app in the place of a payment app. */
+/** The payment page that covers the app, if one is open. */
 export const openPayment = shallowRef<PaymentPage>()
 
 let uncover = () => {}
 
 /**
- * Hands the user over to the payment app; false for anything but a web address. As on a phone, nobody says how it
- * went: the page behind only shows again.
+ * Opens the payment page. Returns false if its address is not a web address. As on a phone, the app is not told whether
+ * the user has paid: its page only shows again.
  */
 export function startPayment(page: PaymentPage): boolean {
   if (!isWebAddress(page.payUrl)) return false
@@ -28,7 +28,7 @@ export function startPayment(page: PaymentPage): boolean {
   return true
 }
 
-/** The user comes back to the app, whatever they did. */
+/** Brings the user back to the app, whether they have paid or not. */
 export function endPayment() {
   uncover()
   openPayment.value = undefined

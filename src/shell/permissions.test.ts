@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { Manifest } from './manifest'
 
-/** The phone after a start with this system, one page on its screen. */
+/** Starts the phone with this operating system and one open page. */
 async function startPhone(os: 'android' | 'ios') {
   localStorage.setItem('phone_os', JSON.stringify(os))
   vi.resetModules()
@@ -11,7 +11,7 @@ async function startPhone(os: 'android' | 'ios') {
   const page = stack.topPage.value!.life
   page.load()
   const { panels } = await import('./handOver')
-  /** Presses a button by what it says. */
+  /** Presses the button with this text. */
   const press = async (text: string) => {
     const { answers, answer } = await vi.waitFor(() => panels[0])
     answer(answers.find(button => button.text === text)!.id, '')
@@ -21,7 +21,7 @@ async function startPhone(os: 'android' | 'ios') {
 
 beforeEach(() => localStorage.clear())
 
-it('shows the page again only when the asker has the answer, so that it can go on with it', async () => {
+it('shows the page again only after the caller has got the answer', async () => {
   const { requestPermission, page, press } = await startPhone('android')
   const told: string[] = []
   page.on('hide', () => void told.push('hide'))
@@ -33,7 +33,7 @@ it('shows the page again only when the asker has the answer, so that it can go o
   await vi.waitFor(() => expect(told).toEqual(['hide', '{"granted":true,"isOperate":true}', 'show']))
 })
 
-it('asks no more once a permission is there, also after a new start', async () => {
+it('does not ask again for a granted permission, also after a restart', async () => {
   const first = await startPhone('android')
   void first.requestPermission('camera')
   await first.press('允许')
@@ -44,7 +44,7 @@ it('asks no more once a permission is there, also after a new start', async () =
   expect(panels).toHaveLength(0)
 })
 
-it('asks once on iOS; after a refusal only the settings help', async () => {
+it('asks only once on iOS; after a refusal, only the settings can grant the permission', async () => {
   const { requestPermission, openPermissionSettings, permissionState, panels, press } = await startPhone('ios')
   const refused = { granted: false, isOperate: false }
   const asked = requestPermission('phone_store')

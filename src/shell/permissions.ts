@@ -7,11 +7,11 @@ export type PermissionState = 'granted' | 'limited' | 'denied'
 
 export interface PermissionAnswer {
   granted: boolean
-  /** The phone covered the app with its question: the page shows again once the asker has this answer. */
+  /** Whether the phone's question covered the app. The page then shows again after the caller has got this answer. */
   isOperate: boolean
 }
 
-/** What the phone guards, as its settings call it. The kinds that are missing here are free to use. */
+/** Permissions that the user must grant, with their names in the phone's settings. All other kinds are free to use. */
 const GUARDED: Partial<Record<PermissionKind, string>> = {
   camera: '相机',
   phone_store: '存储',
@@ -31,26 +31,26 @@ const readStates = () => storage.get<Partial<Record<PermissionKind, PermissionSt
 const remember = (kind: PermissionKind, state: PermissionState) =>
   storage.set('phone_permissions', { ...readStates(), [kind]: state })
 
-/** A permission that was never asked for counts as denied; only coming to the front is allowed from the start. */
+/** A permission that was never asked for counts as denied, except "background", which is granted from the start. */
 const stateOf = (kind: PermissionKind) => readStates()[kind] ?? (GUARDED[kind] && kind !== 'background' ? 'denied' : 'granted')
 
 export const permissionState = async (kind: PermissionKind) => stateOf(kind)
 export const isGranted = (kind: PermissionKind) => stateOf(kind) !== 'denied'
 
-/** Android's question covers the app, iOS draws it over the page. */
+/** Android's question covers the app, so the page hides; on iOS the question appears over the page. */
 async function ask(kind: PermissionKind) {
   const { answer } = await handOver({
     to: '系统',
     title: `是否允许应用使用${GUARDED[kind]}？`,
     answers: [{ id: 'denied', text: '拒绝' }, { id: 'granted', text: '允许', main: true }],
-    onBack: os === 'android' ? 'denied' : undefined, // iOS would never ask again
+    onBack: os === 'android' ? 'denied' : undefined, // on iOS the back key gives no answer, because iOS never asks twice
     away: os === 'android',
   })
   remember(kind, answer)
   return answer === 'granted'
 }
 
-/** Has the phone ask the user, unless the permission is there. iOS asks once; then only its settings help. */
+/** Asks the user for a permission, unless it is already granted. iOS asks only once; after that, only the settings can grant it. */
 export async function requestPermission(kind: PermissionKind): Promise<PermissionAnswer> {
   if (isGranted(kind)) return { granted: true, isOperate: false }
   if (os === 'android') return { granted: await ask(kind), isOperate: true }
@@ -62,7 +62,7 @@ function nextState(kind: PermissionKind): PermissionState {
   return states[(states.indexOf(stateOf(kind)) + 1) % states.length]
 }
 
-/** The app's page in the phone's settings, where a tap changes a permission; with a kind, that kind's own page. */
+/** Opens the app's permissions in the phone's settings, where a tap changes one. With `kind`, only that permission is listed. */
 export async function openPermissionSettings(kind?: PermissionKind): Promise<boolean> {
   const kinds = (Object.keys(GUARDED) as PermissionKind[])
     .filter(listed => kind ? listed === kind : os === 'android' || !ANDROID_ONLY.includes(listed))

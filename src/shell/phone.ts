@@ -10,7 +10,7 @@ import type { Page } from './stack'
 import { getCurrentPages, getManifest, isAway, pressEscape, relaunch, setAway, setManifest, topPage } from './stack'
 import { os } from './system'
 
-/** What the phone tells an app. */
+/** Functions of the app that the phone calls. */
 export interface AppHooks {
   onLaunch: () => void
   /** At the start and each time the app comes back to the foreground. */
@@ -18,7 +18,7 @@ export interface AppHooks {
   onExit: () => void
 }
 
-/** A second press within this time leaves the app. */
+/** Time in ms within which a second press of the back key leaves the app. */
 const PRESS_AGAIN = 2000
 const PRESS_AGAIN_TEXT = '再次返回退出应用'
 
@@ -26,13 +26,13 @@ const HOME_SCREEN = '手机桌面'
 
 let lastRootBack = 0
 
-/** What the phone does by itself; an app may put its own steps in their place. */
+/** Default actions of the phone, which an app may replace with its own. */
 export const phone = {
   quit: () => location.replace('about:blank'),
   toast: (text: string) => showToast({ title: text }),
 }
 
-/** The phone's home screen stands before the app until the user comes back. */
+/** Shows the phone's home screen in place of the app until the user comes back. */
 export const moveToBackground = () => void handOver({
   to: HOME_SCREEN,
   title: '应用已退到后台',
@@ -51,7 +51,7 @@ function onRootBack() {
   phone.toast(PRESS_AGAIN_TEXT)
 }
 
-/** At the start and whenever more of them turn up; one notice at a time. */
+/** Tells the user about damaged records, at the start and whenever more are found, with one notice at a time. */
 function tellOfBrokenRecords() {
   let isTelling = false
   watch(() => brokenRecords.length, async (count) => {
@@ -68,13 +68,13 @@ function tellOfBrokenRecords() {
   }, { immediate: true })
 }
 
-/** A browser takes the colour of the status bar's text from that of its ground. */
+/** Browsers choose the colour of the status bar's text by the background colour that is set here. */
 function tintStatusBar(page?: Page) {
   const ground = page?.record.statusText === 'white' ? getManifest().tabBar.selectedColor : '#ffffff'
   document.querySelector('meta[name=theme-color]')?.setAttribute('content', ground)
 }
 
-/** Starts the app on the page that the address names, else on its entry page. */
+/** Starts the app on the page in the address, or else on its entry page. */
 export function startPhone(manifest: Manifest, app: AppHooks) {
   setManifest(manifest)
   app.onLaunch()
@@ -92,11 +92,11 @@ export function startPhone(manifest: Manifest, app: AppHooks) {
 
   addEventListener('keydown', ({ key, isComposing }) => key === 'Escape' && !isComposing && pressEscape())
   document.addEventListener('visibilitychange', () => setAway('hidden', document.hidden))
-  watch(isAway, away => away || app.onShow(), { flush: 'sync' }) // before the page hears of it
-  addEventListener('pagehide', ({ persisted }) => persisted || app.onExit()) // else the browser may bring the app back
+  watch(isAway, away => away || app.onShow(), { flush: 'sync' }) // sync: the app's `onShow` must run before the page's
+  addEventListener('pagehide', ({ persisted }) => persisted || app.onExit()) // a persisted page is not left for good: the browser may bring the app back
 }
 
-/** Runs the pages one tap away while the phone has nothing else to do, so that they open at once. */
+/** Loads the pages that are one tap away while the phone has nothing else to do, so that they open at once. */
 export function preloadPages({ preload }: Manifest, load: (path: string) => unknown) {
   const ahead = [...preload.next]
   const isDue = () => getCurrentPages().some(page => page.record.path === preload.page)

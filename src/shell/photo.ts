@@ -5,13 +5,13 @@ export interface Size {
   height: number
 }
 
-/** In pixels of a photo; fractions are allowed. */
+/** A part of a photo, in pixels of the photo. Fractions are allowed. */
 export interface Region extends Size {
   x: number
   y: number
 }
 
-/** A photo that has loaded, upright whatever way the phone was held. */
+/** A photo that has been loaded. It is upright, whichever way the phone was held. */
 export interface Photo extends Size {
   url: string
   image: HTMLImageElement
@@ -22,11 +22,11 @@ export interface Cutout extends Size {
   base64: string
 }
 
-/** What the camera and the floating window hand over. A text from the floating window has no picture. */
+/** The result of the camera or of the floating window. A text from the floating window has no picture. */
 export interface Capture {
   /** 1: one question; otherwise a whole page. */
   gatherType: number
-  /** The picture as a file on the phone, or else as an address or as data. */
+  /** The picture: a file on the phone, a web address, or the picture's data as text. */
   imgPath?: string
   data?: string[]
   /** 1: taken with the phone on its side. */
@@ -34,13 +34,13 @@ export interface Capture {
 }
 
 const LOADS_WITHIN = 15_000
-/** In pixels. Nobody reads more out of a larger one, and it would take long to send. */
+/** In pixels. Larger pictures cannot be read any better, and take long to send. */
 const LONGEST_SIDE = 2400
 const QUALITY = 0.9
 
 let lastPath = ''
 
-/** Puts a picture among the phone's temporary files, in the place of the last one, and answers its path. */
+/** Stores a picture as a temporary file of the phone, in place of the last one, and returns its path. */
 export function keepPhoto(file: Blob): string {
   if (lastPath) URL.revokeObjectURL(lastPath)
   lastPath = URL.createObjectURL(file)
@@ -50,7 +50,7 @@ export function keepPhoto(file: Blob): string {
 export const fileOf = (canvas: HTMLCanvasElement) =>
   new Promise<Blob | null>(resolve => canvas.toBlob(resolve, 'image/jpeg', QUALITY))
 
-/** A white sheet to draw on. */
+/** A white canvas to draw on. */
 export function blankCanvas({ width, height }: Size): CanvasRenderingContext2D {
   const pen = Object.assign(document.createElement('canvas'), { width, height }).getContext('2d')!
   pen.fillStyle = 'white'
@@ -58,7 +58,7 @@ export function blankCanvas({ width, height }: Size): CanvasRenderingContext2D {
   return pen
 }
 
-/** Null for what is no picture, or does not come. iOS breaks the text of a picture into lines. */
+/** Returns null if the file is not a picture or cannot be loaded. iOS puts line breaks into a picture's data; they are removed. */
 export function loadPhoto(address: string): Promise<Photo | null> {
   const url = address.replaceAll('\r\n', '')
   const image = Object.assign(new Image(), { crossOrigin: 'anonymous', src: url })
@@ -69,7 +69,7 @@ export function loadPhoto(address: string): Promise<Photo | null> {
   })
 }
 
-/** Cuts a region, or all, out of a photo, along the nearest edges of its pixels. Null when that fails. */
+/** Cuts a region out of a photo, or takes all of it, rounded to whole pixels. Returns null if that fails. */
 export function uniCropping(photo: Photo, region: Region = { ...photo, x: 0, y: 0 }): Cutout | null {
   const [x, y] = [Math.round(region.x), Math.round(region.y)]
   const [width, height] = [Math.round(region.x + region.width) - x, Math.round(region.y + region.height) - y]

@@ -5,7 +5,7 @@ const MARGIN = 40
 const FONT_SIZE = 36
 const LINE = 60
 
-/** A phone's screen with a text in its middle. */
+/** Draws a phone's screen with a text in its middle. */
 export function pictureOfText(text: string): Promise<Blob | null> {
   const pen = blankCanvas(SCREEN)
   pen.font = `${FONT_SIZE}px ${getComputedStyle(document.body).fontFamily}`

@@ -51,13 +51,13 @@ async function openMenu(chatCard: () => PageCards['chat']) {
   }
 }
 
-/** The menu's button is there while the page has a card. */
+/** Shows the menu's button while the page has a card. */
 const onShareAppMessage: ShareMenu['onShareAppMessage'] = (card) => {
   if (card) overlays.set('share menu', { component: ShareMenuButton, props: { onClick: () => openMenu(card) } })
   else overlays.delete('share menu')
 }
 
-/** Stands in for WeChat around a mini-program, unless the real one is there. */
+/** Imitates WeChat around a mini-program, unless the app runs in the real WeChat. */
 export function playWeChatHost() {
   const host = globalThis as { wx?: WeChatHost & ShareMenu }
   host.wx ??= {

@@ -3,33 +3,33 @@ import { log } from './log'
 
 export interface PushMessage {
   title?: string
-  /** What the sender attached: a record, or its text. */
+  /** Data that the sender has attached, as a record or as JSON text. */
   payload?: unknown
   type?: string
-  /** iOS: the system has shown the message by itself. */
+  /** Set on iOS when the system has already shown the message. */
   aps?: unknown
 }
 
-/** The user tapped a notification, or a message came while the app runs. */
+/** "click": the user has tapped a notification. "receive": a message has arrived while the app runs. */
 type PushEvent = 'click' | 'receive'
 
 /**
- * No push service reaches a browser; an event on the window plays one:
+ * No push service reaches a browser, so an event on the window imitates a message:
  * `dispatchEvent(new CustomEvent('phonepush-receive', { detail: { payload: { content: '…' } } }))`.
  */
 const played = (event: PushEvent) => `phonepush-${event}`
 
 /** The phone's client of the push service. */
 export const push = {
-  /** Without an id as long as the service has not registered the phone. */
+  /** The id is missing until the push service has registered the phone. */
   clientInfo: async (): Promise<{ clientid?: string }> => ({ clientid: deviceInfo().deviceId }),
 
   on: (event: PushEvent, listener: (message: PushMessage) => void) =>
     addEventListener(played(event), message => listener((message as CustomEvent<PushMessage>).detail)),
 
-  /** Shows a notification of the app's own, if the user allows them; with `cover` it replaces the last one. */
+  /** Shows a notification of the app itself, if the user allows it. With `cover`, it replaces the last one. */
   createMessage(content: string, payload: unknown, { title = '', cover = false }: { title?: string, cover?: boolean }) {
-    try { // some browsers show notifications for installed apps only, or none
+    try { // some browsers show notifications only for installed apps, or not at all
       // eslint-disable-next-line app/old-browsers
       const notification = new Notification(title, { body: content, tag: cover ? 'app' : '' })
       notification.onclick = () => dispatchEvent(new CustomEvent(played('click'), { detail: { title, payload } }))

@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 
 const file = (text: string) => new Blob([text]) as unknown as globalThis.Blob
 
-/** The phone after a start of the app. */
+/** Starts the app on the phone. */
 async function start() {
   vi.resetModules()
   const { panels } = await import('./handOver')
@@ -18,7 +18,7 @@ beforeEach(() => {
   vi.stubGlobal('location', { pathname: '/', search: '', reload })
 })
 
-it('runs on a newer patch from its next start on', async () => {
+it('uses a newer patch from the next start on', async () => {
   const first = await start()
   expect(await first.installPatch(file('{"version":"5.6.10"}'))).toBe(true)
   expect(first.resourceVersion()).toBe('5.6.5')

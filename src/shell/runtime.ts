@@ -4,7 +4,7 @@ import { log } from './log'
 import { storage } from './storage'
 import { os } from './system'
 
-/** The versions on the phone: of the app, and of its resources, which patches renew. */
+/** The versions on the phone: of the app, and of its resources, which patches update. */
 interface Installed {
   app: string
   resources: string
@@ -15,13 +15,13 @@ const DELIVERED = os === 'ios' ? '5.6.4' : '5.6.5'
 
 const readInstalled = () => storage.get<Installed>(RECORD) ?? { app: DELIVERED, resources: DELIVERED }
 
-/** What is installed while the app runs counts from its next start on. */
+/** Read at the start: a version that is installed while the app runs is used from the next start on. */
 const running = readInstalled()
 
 export const appVersion = () => running.app
 export const resourceVersion = () => running.resources
 
-/** The system's own installer asks the user; false when they cancelled. */
+/** The phone's installer asks the user. Returns false when they cancel. */
 export async function installPackage(file: Blob, version: string): Promise<boolean> {
   const { answer } = await handOver({
     to: '系统安装程序',
@@ -44,7 +44,7 @@ async function readPatchVersion(file: Blob): Promise<string | undefined> {
   }
 }
 
-/** A patch is a JSON record with its `version`; one that is not newer than what is installed is refused. */
+/** A patch is a JSON record with a `version`. Patches that are not newer than the installed resources are refused. */
 export async function installPatch(file: Blob): Promise<boolean> {
   const version = await readPatchVersion(file)
   const { app, resources } = readInstalled()
@@ -53,19 +53,19 @@ export async function installPatch(file: Blob): Promise<boolean> {
   return storage.set(RECORD, { app, resources: version } satisfies Installed)
 }
 
-/** Starts the app anew, on its entry page. */
+/** Starts the app again, on its entry page. */
 export function restartApp() {
   history.replaceState(history.state, '', location.pathname + location.search)
   location.reload()
 }
 
-/** Opens a web address outside the app, and nothing else. */
+/** Opens a web address in the browser, outside the app. Other addresses are refused. */
 export function openBrowser(url: string) {
   if (isWebAddress(url)) window.open(url, '_blank', 'noopener')
   else log.error('the browser opens web addresses only', url)
 }
 
-/** The number on the app's icon; 0 takes it away. A phone without such numbers goes on without. */
+/** Sets the number on the app's icon; 0 removes the number. Phones without such numbers ignore this. */
 export function setBadge(count: number) {
   navigator.setAppBadge?.(count).catch(error => log.debug('no badge', error))
 }

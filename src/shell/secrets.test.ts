@@ -4,7 +4,7 @@ import { secrets } from './secrets'
 
 const stores: Record<string, Map<string, unknown>> = { keys: new Map(), records: new Map() }
 
-/** As much of the browser's database as the store uses. */
+/** Imitates the parts of the browser's database that the store uses. */
 const indexedDB = {
   open() {
     const request = { result: { transaction, close() {} }, onsuccess() {} }
@@ -39,7 +39,7 @@ beforeEach(() => {
   return () => vi.unstubAllGlobals()
 })
 
-it('gives a record back until it is removed', async () => {
+it('returns a record until it is removed', async () => {
   expect(await secrets.get('account')).toBeNull()
   expect(await secrets.set('account', account)).toBe(true)
   expect(await secrets.get('account')).toEqual(account)
@@ -47,20 +47,20 @@ it('gives a record back until it is removed', async () => {
   expect(await secrets.get('account')).toBeNull()
 })
 
-it('keeps neither the record nor its key readable', async () => {
+it('stores neither the record nor its key in readable form', async () => {
   await secrets.set('account', account)
   const { data } = stores.records.get('account') as { data: ArrayBuffer }
   expect(Buffer.from(data).toString()).not.toContain('4711')
   await expect(crypto.subtle.exportKey('raw', stores.keys.get('key') as CryptoKey)).rejects.toThrow()
 })
 
-it('has no record when its key is lost', async () => {
+it('returns no record when the key is lost', async () => {
   await secrets.set('account', account)
   stores.keys.clear()
   expect(await secrets.get('account')).toBeNull()
 })
 
-it('keeps nothing where the browser has no cipher, and logs no value', async () => {
+it('stores nothing if the browser has no encryption, and never logs a value', async () => {
   vi.stubGlobal('crypto', { getRandomValues: (bytes: Uint8Array) => bytes })
   expect(await secrets.set('account', account)).toBe(false)
   expect(stores.records.size).toBe(0)

@@ -10,7 +10,7 @@ const THE_KEY = 'key'
 
 const inStore = indexedStores('secrets', ['keys', 'records'])
 
-/** The key of this install. The browser uses it for us, but gives it to nobody. */
+/** The key of this installation. The browser uses the key for the app, but never reveals it. */
 async function readKey(): Promise<CryptoKey> {
   const find = () => inStore<CryptoKey>('keys', 'readonly', store => store.get(THE_KEY))
   const kept = await find()
@@ -23,11 +23,11 @@ async function readKey(): Promise<CryptoKey> {
 }
 
 /**
- * The phone's protected store for passwords. A browser without a cipher (plain http) keeps nothing.
- * Only names are logged: also an error may hold a part of the value.
+ * The phone's protected storage for passwords. Browsers without encryption (over plain http) store nothing.
+ * Only names are logged, because even an error may contain a part of the value.
  */
 export const secrets = {
-  /** Null when there is no such record, or none that can be read here. */
+  /** Returns null when there is no such record, or when it cannot be decrypted here. */
   async get<Value>(name: string): Promise<Value | null> {
     try {
       const sealed = await inStore<Sealed | undefined>('records', 'readonly', store => store.get(name))

@@ -1,18 +1,18 @@
 import { onHide, onShow } from './page'
 
-/** What a page gives the share menu for a chat, and for the timeline, where the page is always the open one. */
+/** The cards that a page gives to the share menu. A card for the timeline always opens the current page. */
 export interface PageCards {
   chat: { title: string, path: string }
   timeline: { title: string, query: string, imageUrl?: string }
 }
 
-/** It asks the listener for its card, and offers no share without one. */
+/** WeChat's share menu. It asks the listener for the card, and offers no sharing without a listener. */
 export interface ShareMenu {
   onShareAppMessage: (listener?: () => PageCards['chat']) => void
   onShareTimeline: (listener?: () => PageCards['timeline']) => void
 }
 
-/** Gives WeChat's share menu the cards of this page while it shows. Outside WeChat there is no such menu. */
+/** Gives the cards of this page to WeChat's share menu while the page is shown. Outside WeChat there is no such menu. */
 export function onShare(cards: () => PageCards) {
   const { wx: menu } = globalThis as { wx?: ShareMenu }
   if (!menu) return

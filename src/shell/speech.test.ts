@@ -1,10 +1,10 @@
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
 
-/** As the plug-in's are, once deciphered. */
+/** Imitates the plug-in's settings after decryption. */
 const settings = { language: 'zh-CN', secretKey: 'not-for-the-screen' }
 
-/** Starts to listen in a browser whose recogniser the test plays. */
+/** Starts to listen in a browser whose recogniser is controlled by the test. */
 async function listen() {
   const recogniser = { start: vi.fn(), abort: vi.fn(), onresult: vi.fn(), onerror: vi.fn(), onend: vi.fn() }
   vi.stubGlobal('webkitSpeechRecognition', function () {
@@ -20,7 +20,7 @@ async function listen() {
 
 afterEach(() => vi.unstubAllGlobals())
 
-it('answers what the browser has heard, also when its service breaks off afterwards', async () => {
+it('returns the words that the browser has heard, also when its service fails afterwards', async () => {
   const { heard, recogniser, overlays } = await listen()
   recogniser.onresult({ results: [[{ transcript: '会计' }], [{ transcript: '要素' }]] })
   expect([...overlays.values()]).toMatchObject([{ props: { words: '会计要素' } }])
@@ -30,7 +30,7 @@ it('answers what the browser has heard, also when its service breaks off afterwa
   expect(overlays.size).toBe(0)
 })
 
-it('gives way to the panel where the browser is unable, and does not try it again', async () => {
+it('shows the panel when the browser cannot listen, and does not try the browser again', async () => {
   const { heard, recogniser, speech, panels } = await listen()
   recogniser.onerror({ error: 'not-allowed' })
   recogniser.onend()

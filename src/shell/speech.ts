@@ -5,7 +5,7 @@ import SpeechPanel from './SpeechPanel.vue'
 import type { Listening, Outcome } from './speechRecogniser'
 import { startRecogniser } from './speechRecogniser'
 
-/** What is used of the plug-in's settings. The rest may hold the keys of a speech service, and is shown nowhere. */
+/** The one setting of the plug-in that is used. The others may contain the keys of a speech service, and are never shown. */
 export interface SpeechOptions {
   language?: string
 }
@@ -13,7 +13,7 @@ export interface SpeechOptions {
 const RECOGNISER = '语音识别'
 
 let listening: Listening | undefined
-/** A browser that has failed once is not tried again in this run. */
+/** Whether the browser has failed to listen. The panel is then used until the app ends. */
 let isUnable = false
 
 function showWords(words: string) {
@@ -48,9 +48,9 @@ async function listenWithPanel(): Promise<string | null> {
   return answer === 'finished' ? text.trim() : null
 }
 
-/** Spoken words as text: by the browser where it can, otherwise by a played plug-in. */
+/** Turns spoken words into text: with the browser if it can listen, otherwise with a panel that imitates a plug-in. */
 export const speech = {
-  /** The words; empty when there were none, null when the user cancels and after `stop`. */
+  /** Returns the words: an empty text when nothing was heard, and null when the user cancels or `stop` is called. */
   async listen(settings?: SpeechOptions): Promise<string | null> {
     speech.stop()
     const outcome = await listenWithBrowser(settings?.language ?? 'zh-CN')

@@ -1,6 +1,6 @@
 import { log } from './log'
 
-/** Of the browser's recogniser, what is used here. */
+/** The parts of the browser's recogniser that are used here. */
 interface Recognition {
   lang: string
   interimResults: boolean
@@ -19,18 +19,18 @@ export type Outcome = { kind: 'heard', text: string } | { kind: 'cancelled' } | 
 
 export interface Listening {
   outcome: Promise<Outcome>
-  /** The user has said it all. */
+  /** Call this when the user has finished speaking. */
   finish: () => void
   cancel: () => void
 }
 
-/** Such errors leave the recogniser in order. All others say that it has no microphone, no leave or no service. */
+/** After these errors the recogniser still works. All others mean that it has no microphone, no permission or no service. */
 const HARMLESS = ['no-speech', 'aborted']
 
-/** In ms. Some browsers have a recogniser in name only, which never says a word. */
+/** Time in ms for the recogniser to start. In some browsers it exists but never does. */
 const STARTS_WITHIN = 3000
 
-/** The browser may ask the user first. */
+/** Opens the microphone for a moment, to see whether it works. The browser may ask the user for permission. */
 async function hasMicrophone() {
   try {
     const stream = await navigator.mediaDevices.getUserMedia({ audio: true })
@@ -42,7 +42,7 @@ async function hasMicrophone() {
   }
 }
 
-/** Has the browser listen, and reports the words as they come. Nothing where the browser has no recogniser. */
+/** Makes the browser listen, and reports all words so far. Returns `undefined` if the browser has no recogniser. */
 export function startRecogniser(lang: string, onWords: (soFar: string) => void): Listening | undefined {
   const { SpeechRecognition, webkitSpeechRecognition } = window as Browser
   const Recogniser = SpeechRecognition ?? webkitSpeechRecognition

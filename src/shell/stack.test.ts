@@ -18,7 +18,7 @@ const manifest = {
 const routes = () => phone.getCurrentPages().map(page => page.record.path)
 const top = () => phone.topPage.value!.life
 
-/** What the page host does once the page's component is there. */
+/** Loads the page, as the page host does when the page's component is there. */
 function draw(life: PageLife = top()) {
   life.load()
   return life
@@ -34,7 +34,7 @@ function listen(life: PageLife, name: string) {
   return life
 }
 
-// tab pages outlive a test
+// tab pages stay alive after a test, so their listeners must be removed
 afterEach(() => deafen.splice(0).forEach(end => end()))
 
 beforeEach(() => {
@@ -44,7 +44,7 @@ beforeEach(() => {
   told = []
 })
 
-it('keeps the pages below alive, and the same page can stand on the stack twice', () => {
+it('keeps the pages below alive, and allows the same page twice on the stack', () => {
   phone.push('/sub/detail?id=1')
   const first = draw()
   phone.push('/sub/detail?id=2')
@@ -53,7 +53,7 @@ it('keeps the pages below alive, and the same page can stand on the stack twice'
   expect(top()).toBe(first)
 })
 
-it('tells each page what happens to it, in order', () => {
+it('sends each page its events in the right order', () => {
   draw()
   listen(top(), 'tab')
   phone.push('/sub/list')
@@ -78,7 +78,7 @@ it.each([
   expect(routes()).toEqual(expected)
 })
 
-it('keeps a tab page for the whole run, also when another page took its place', () => {
+it('keeps a tab page alive, also when another page has replaced it', () => {
   const search = draw()
   const unload = vi.fn()
   search.on('unload', unload)
@@ -92,7 +92,7 @@ it('keeps a tab page for the whole run, also when another page took its place', 
 it.each([
   ['a query', () => phone.switchTab(`${TAB}?classId=7`), { classId: '7' }],
   ['a relaunch', () => phone.relaunch(TAB), {}],
-])('loads an open tab page anew for %s', (_, move, query) => {
+])('loads an open tab page again for %s', (_, move, query) => {
   listen(draw(), 'earlier')
   phone.push('/sub/list')
   move()
@@ -106,7 +106,7 @@ it.each([
   expect(top()).toBe(anew)
 })
 
-it.each(['backPress', 'hide', 'unload'] as const)('ends a page whose %s hook throws like any other', (hook) => {
+it.each(['backPress', 'hide', 'unload'] as const)('closes a page as usual when its %s listener throws an error', (hook) => {
   vi.useFakeTimers()
   listen(draw(), 'tab')
   phone.push('/sub/list')
@@ -121,7 +121,7 @@ it.each(['backPress', 'hide', 'unload'] as const)('ends a page whose %s hook thr
   expect(log.error).toHaveBeenCalledOnce()
 })
 
-it('lets a page deal with the back key, but never with a back of the app', () => {
+it('a page can handle the back key, but cannot stop the app itself from going back', () => {
   phone.push('/sub/list')
   draw().on('backPress', () => true)
   expect(phone.pressBackKey()).toBe('dealt with')
@@ -139,7 +139,7 @@ it('hides and shows the page when the user leaves for another app and returns', 
   expect(told).toEqual(['list hide', 'list show'])
 })
 
-it('ends a delayed step with its page, and leaves only while on top', () => {
+it('cancels delayed actions when the page closes, and `leave` works only on the top page', () => {
   vi.useFakeTimers()
   phone.push('/sub/list')
   const list = draw()
@@ -149,13 +149,13 @@ it('ends a delayed step with its page, and leaves only while on top', () => {
   list.leave()
   expect(routes()).toEqual([TAB, '/sub/list', '/sub/detail'])
   phone.back(2)
-  list.after(1500, late) // a reply that came too late
+  list.after(1500, late) // as after a reply that arrives too late
   vi.advanceTimersByTime(2000)
   expect(late).not.toHaveBeenCalled()
   vi.useRealTimers()
 })
 
-it('a page that stands alone leaves for the entry page', () => {
+it('`leave` opens the entry page when no other page is open', () => {
   phone.relaunch('/sub/list')
   draw().leave()
   expect(routes()).toEqual([TAB])

@@ -4,7 +4,7 @@ import { log } from './log'
 import type { Manifest, PageRecord } from './manifest'
 import { PageLife } from './page'
 
-/** A page that is alive: on the stack, or a tab page waiting for its turn. */
+/** A living page: either on the stack, or a tab page that is kept for later. */
 export interface Page {
   key: number
   record: PageRecord
@@ -15,23 +15,23 @@ export interface Page {
 
 let manifest: Manifest
 
-/** Bottom first; the last page is the one before the user. */
+/** The open pages, the lowest first. The user sees the last one. */
 const stack = shallowReactive<Page[]>([])
-/** Tab pages stay alive once they were opened; only a relaunch or a query loads one anew. */
+/** Tab pages that have been opened. They stay alive until a relaunch or an address with a query loads them again. */
 const tabPages = shallowReactive<Page[]>([])
 
 export const tabBar = reactive({ hidden: false })
 
-/** Every living page in an order that never changes, so that no page is torn from its place in the document. */
+/** All living pages. Their order never changes, so that no page is moved within the document. */
 export const alivePages = computed(() => [...tabPages, ...stack.filter(page => !tabPages.includes(page))])
 export const topPage = computed<Page | undefined>(() => stack.at(-1))
-/** The tab that all other pages stand on. */
+/** The tab page at the bottom of the stack, if there is one. */
 export const openTab = computed(() => tabPages.find(page => page === stack[0]))
 
-/** What stands over all pages, such as a modal: the last one keeps the back key from everything else. */
+/** One function for each thing that covers all pages, such as a modal. Only the last one gets the back key. */
 const covers = new Set<() => void>()
 
-/** Answers how to end it. */
+/** Tells the stack that something covers all pages. Returns a function that ends this. */
 export function coverPages(onBackKey: () => void = () => {}): () => void {
   const cover = () => onBackKey()
   covers.add(cover)
@@ -39,7 +39,7 @@ export function coverPages(onBackKey: () => void = () => {}): () => void {
 }
 
 let pageCount = 0
-/** Why the app is not before the user: another app, another browser tab. */
+/** Reasons why the user does not see the app, such as another app or another browser tab. */
 const causesAway = shallowReactive(new Set<string>())
 export const isAway = computed(() => causesAway.size > 0)
 
@@ -48,7 +48,7 @@ export const setManifest = (pages: Manifest) => {
 }
 export const getManifest = () => manifest
 
-/** The phone's page stack, bottom first. */
+/** The open pages, the lowest first. */
 export const getCurrentPages = (): readonly Page[] => stack
 
 const findPage = (path: string) => manifest.pages.find(page => page.path === path)
@@ -64,7 +64,7 @@ function createPage(record: PageRecord, address: string): Page {
   return { key: ++pageCount, record, address, life }
 }
 
-/** A page of the manifest, or nothing and a line in the log: the phone opens no other. */
+/** Creates the page for an address. Returns `undefined` and logs an error if the manifest has no such page. */
 function pageAt(address: string): Page | undefined {
   const { path } = readAddress(address)
   const record = findPage(path)
@@ -75,14 +75,14 @@ function pageAt(address: string): Page | undefined {
   return createPage(record, address)
 }
 
-/** Keeps a tab page alive in the place of its earlier self, which ends. */
+/** Keeps a tab page alive. An older copy of the same tab page is closed. */
 function keepTab(page: Page) {
   const at = tabPages.findIndex(tab => tab.record === page.record)
   const [earlier] = tabPages.splice(at < 0 ? tabPages.length : at, 1, page)
   earlier?.life.unload()
 }
 
-/** Puts `pages` in place of all from `from` on; pages that go end, and the new top shows. */
+/** Replaces all pages from position `from` on with `pages`. The removed pages end, and the new top page shows. */
 function rebuild(from: number, pages: Page[]) {
   const before = topPage.value
   const gone = stack.splice(from, Infinity, ...pages).filter(page => !stack.includes(page))
@@ -93,7 +93,7 @@ function rebuild(from: number, pages: Page[]) {
   if (!isAway.value) topPage.value?.life.show()
 }
 
-/** Opens a page above the others. Tab pages are never pushed. */
+/** Opens a page above the others. Tab pages are refused. */
 export function push(address: string): boolean {
   if (isTabPage(readAddress(address).path)) return false
 
@@ -102,7 +102,7 @@ export function push(address: string): boolean {
   return !!page
 }
 
-/** Opens a page in the place of the top one. A tab page below stays alive for its next turn. */
+/** Opens a page in place of the top page. If the top page was a tab page, it stays alive. */
 export function replace(address: string): boolean {
   if (isTabPage(readAddress(address).path)) return false
 
@@ -111,7 +111,7 @@ export function replace(address: string): boolean {
   return !!page
 }
 
-/** Clears the stack and opens the address alone, or several, the lowest first. Each loads anew, a tab page too. */
+/** Clears the stack and opens these addresses, the lowest first. All of them are loaded again, also tab pages. */
 export function relaunch(...addresses: string[]): boolean {
   const pages = addresses.map(pageAt).filter(page => page !== undefined)
   pages.filter(page => isTabPage(page.record.path)).forEach(keepTab)
@@ -119,7 +119,7 @@ export function relaunch(...addresses: string[]): boolean {
   return pages.length > 0
 }
 
-/** Shows a tab page as the user left it; an address with a query loads it anew, with that query. */
+/** Shows a tab page as the user left it. An address with a query loads the tab page again, with that query. */
 export function switchTab(address: string): boolean {
   const { path, query } = readAddress(address)
   const open = tabPages.find(page => page.record.path === path)
@@ -129,7 +129,7 @@ export function switchTab(address: string): boolean {
   return true
 }
 
-/** Back by some pages, at most to the lowest; false when there is nothing to go back to. */
+/** Goes back by some pages, at most to the lowest page. Returns false when there is no page to go back to. */
 export function back(steps = 1): boolean {
   if (stack.length < 2) return false
 
@@ -138,7 +138,7 @@ export function back(steps = 1): boolean {
   return true
 }
 
-/** The phone's back key: a cover or the page may deal with it; "root" when the lowest page leaves it to the phone. */
+/** The phone's back key. A cover or the top page can handle it. Returns "root" if the key has no effect on the lowest page. */
 export function pressBackKey(): 'dealt with' | 'back' | 'root' {
   const cover = [...covers].at(-1)
   cover?.()
@@ -155,7 +155,7 @@ export function pressEscape() {
   else topPage.value?.life.pressBack('escape')
 }
 
-/** Leaving the app hides the page before the user; coming back shows it again. */
+/** Hides the top page when the user leaves the app, and shows it again when the user comes back. */
 export function setAway(cause: string, isGone: boolean) {
   const wasAway = isAway.value
   if (isGone) causesAway.add(cause)

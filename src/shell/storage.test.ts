@@ -9,7 +9,7 @@ it('puts a broken record aside and goes on without it', () => {
   expect(localStorage.getItem('USER_CACHE_broken')).toBe('{"USER_INFO":{"tok')
 })
 
-it('says when there is no room; the record then lasts for this run, and what was there stays stored', () => {
+it('returns false when the storage is full, keeps the new record until the app ends, and leaves the stored one as it was', () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   expect(storage.set('words', '合同')).toBe(true)
   expect(storage.set('words', '合同'.repeat(5_000_000))).toBe(false)
@@ -20,7 +20,7 @@ it('says when there is no room; the record then lasts for this run, and what was
   expect(storage.get('words')).toBeUndefined()
 })
 
-it('keeps the copy of an earlier break', () => {
+it('keeps the copies of records that broke earlier', () => {
   vi.spyOn(console, 'error').mockReturnValue()
   for (const text of ['{"first', '"second"']) {
     localStorage.setItem('NOTES', text)

@@ -1,10 +1,10 @@
 import { shallowReactive } from 'vue'
 import { log } from './log'
 
-/** Names of stored records that could not be read; their text was put aside, not lost. */
+/** Names of stored records that could not be read. Their texts were saved under other names. */
 export const brokenRecords = shallowReactive<string[]>([])
 
-/** A browser may close its storage to the app; the records then last for this run. */
+/** Some browsers refuse their storage to the app. The records are then kept until the app ends. */
 function openRecords(): Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
   try {
     return localStorage
@@ -20,7 +20,7 @@ function openRecords(): Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
 
 const records = openRecords()
 
-/** What there was no room for lasts for this run. */
+/** Records that did not fit into the storage. They are kept until the app ends. */
 const overflow = new Map<string, string>()
 
 const read = (name: string) => overflow.get(name) ?? records.getItem(name)
@@ -42,7 +42,7 @@ function remove(name: string) {
   records.removeItem(name)
 }
 
-/** Beside the copies of earlier breaks, never over them. */
+/** Saves the text of a broken record under a new name, without overwriting earlier copies. */
 function putAside(name: string, text: string) {
   let copy = `${name}_broken`
   for (let count = 2; read(copy) !== null; count++) copy = `${name}_broken_${count}`
@@ -63,7 +63,7 @@ function parse(text: string): unknown {
 
 /** The phone's key-value storage: each record is JSON text under its name. */
 export const storage = {
-  /** A record that is no JSON, or lacks the shape that its reader asks for, is put aside. */
+  /** A text that is not JSON, or whose value does not pass `hasShape`, is put aside, and `undefined` is returned. */
   get<Value = unknown>(name: string, hasShape: (value: unknown) => boolean = () => true): Value | undefined {
     const text = read(name)
     if (text === null) return undefined
@@ -75,7 +75,7 @@ export const storage = {
     return undefined
   },
 
-  /** False when the storage is full: the record then ends with the app. */
+  /** Returns false when the storage is full. The record is then kept until the app ends. */
   set: (name: string, value: unknown) => keep(name, JSON.stringify(value ?? null)),
   remove,
 }

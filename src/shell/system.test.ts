@@ -18,11 +18,11 @@ it.each([
   ['an iPad, which calls itself a Mac', 'ios', MAC, 5],
   ['a Mac', 'android', MAC, 0],
   ['an Android phone', 'android', ANDROID, 5],
-])('has the rules of %s: %s', async (_, os, browser, touchPoints) => {
+])('on %s, follows the rules of %s', async (_, os, browser, touchPoints) => {
   expect(await startOn(browser, '/', touchPoints)).toBe(os)
 })
 
-it('keeps the rules that an address has asked for, until the next one does', async () => {
+it('keeps the rules that an address has chosen, until another address changes them', async () => {
   expect(await startOn(IPHONE, '/?os=android')).toBe('android')
   expect(await startOn(IPHONE, '/')).toBe('android')
   expect(await startOn(IPHONE, '/?os=ios')).toBe('ios')

@@ -17,11 +17,11 @@ export interface SystemInfo {
   pixelRatio: number
 }
 
-/** In a wider window the app stands as a column of this width. */
+/** In pixels. In a window wider than `WIDEST_PHONE`, the app is a column of this width. */
 const COLUMN_WIDTH = 420
 const WIDEST_PHONE = 500
 
-/** What an address such as "/?os=ios" asks for, remembered until the next such address; at first the first choice. */
+/** The choice in an address such as "/?os=ios", stored until another address changes it. At first it is the first of `choices`. */
 function choose<Choice extends string>(name: string, choices: Choice[]): Choice {
   const asked = choices.find(choice => choice === new URLSearchParams(location.search).get(name))
   if (asked) storage.set(`phone_${name}`, asked)
@@ -34,18 +34,18 @@ const isFromApple = /iPhone|iPad|iPod/.test(navigator.userAgent)
 
 export const os = choose<Os>('os', isFromApple ? ['ios', 'android'] : ['android', 'ios'])
 
-/** Whoever points with a mouse needs no advice to take a computer. */
+/** Whether the user has a mouse, and so needs no advice to use a computer. */
 export const isOnComputer = () => matchMedia('(hover: hover) and (pointer: fine)').matches
 
-/** What the app runs as: installed on the phone, as a mini-program inside WeChat, or as a site in the phone's browser. */
+/** How the app runs: installed on the phone, as a mini-program inside WeChat, or as a site in the phone's browser. */
 export const runsAs = choose('as', ['app', 'xcx', 'web'])
 
 const size = reactive({ width: 0, height: 0, landscape: false, rotated: false })
 
-/** The phone's screen as it is drawn: `rotated` when a phone that is held upright shows a landscape screen. */
+/** The phone's screen as it is drawn, in pixels. `rotated`: the phone is held upright, but its screen is landscape. */
 export const screen = readonly(size)
 
-/** The browser has given the app all of its screen. Older ones never do, and say nothing of it. */
+/** Whether the app is in full screen. Old browsers have no full screen, and not this property either. */
 // eslint-disable-next-line app/old-browsers
 export const hasWholeScreen = () => !!document.fullscreenElement
 
@@ -57,7 +57,7 @@ function measure() {
   else if (hasWholeScreen()) [size.width, size.height] = [innerWidth, innerHeight]
   else [size.width, size.height] = [Math.min(innerWidth, COLUMN_WIDTH * 2), Math.min(innerHeight, COLUMN_WIDTH)]
 
-  // 1 rpx stays 1/750 of the upright phone's width, also while the screen is turned
+  // 1 rpx is always 1/750 of the upright phone's width, also while the screen is turned
   const portraitWidth = size.landscape ? Math.min(size.height, WIDEST_PHONE) : size.width
   document.documentElement.style.setProperty('--rpx', `${portraitWidth / 750}px`)
 }
@@ -66,13 +66,13 @@ measure()
 addEventListener('resize', measure)
 document.addEventListener('fullscreenchange', measure)
 
-/** The phone's own step; a page has `useTurnedScreen`. */
+/** Only for the phone itself. Pages use `useTurnedScreen`. */
 export function turnScreen(isLandscape: boolean) {
   size.landscape = isLandscape
   measure()
 }
 
-/** Where a finger or the mouse is along the screen's own axes, also on a rotated one: what a drag is measured by. */
+/** The place of a finger or the mouse on the phone's screen, also when the screen is rotated. Drags are measured with it. */
 export const pointOf = ({ clientX, clientY }: Pick<PointerEvent, 'clientX' | 'clientY'>) =>
   size.rotated ? { x: clientY, y: innerWidth - clientX } : { x: clientX, y: clientY }
 
@@ -96,6 +96,6 @@ export function readSystemInfo(): SystemInfo {
   }
 }
 
-/** The phone's conversion of lengths in 1/750 of its width. */
+/** Converts a length in rpx, which is 1/750 of the phone's width, into pixels. */
 export const rpxToPx = (length: number) =>
   length * Number.parseFloat(document.documentElement.style.getPropertyValue('--rpx'))

@@ -1,21 +1,21 @@
 import { onScopeDispose, ref } from 'vue'
 import { log } from './log'
 
-/** By how many degrees a control is turned to stay upright for the user. */
+/** The angle in degrees by which a control is turned, so that it is upright for the user. */
 export type ScreenAngle = 0 | 90 | -90
 
-/** A phone that leans further to a side than this, in degrees, lies on it. */
+/** In degrees. A phone that leans further to one side counts as held on its side. */
 const ON_ITS_SIDE = 45
 
 type AskedInTap = Partial<typeof DeviceOrientationEvent> & { requestPermission?: () => Promise<string> }
 
-/** An iPhone tells its tilt only after it was asked in a tap: that which opened the camera, if it still counts, or the next. */
+/** An iPhone reports its tilt only if the app asks during a tap: the one that opened the camera, if it still counts, or the next one. */
 function askForTilt(signal: AbortSignal) {
   const ask = async () => (window.DeviceOrientationEvent as AskedInTap | undefined)?.requestPermission?.()
   ask().catch(() => addEventListener('click', () => void ask().catch(error => log.debug('no tilt', error)), { capture: true, once: true, signal }))
 }
 
-/** Follows the tilt sensor as long as the component lives; without one the phone stays upright. */
+/** Follows the tilt sensor until the component is removed. Without a sensor, the angle is always 0. */
 export function useScreenAngle() {
   const angle = ref<ScreenAngle>(0)
 

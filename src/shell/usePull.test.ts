@@ -4,12 +4,12 @@ import { h, ref } from 'vue'
 import { usePull } from './usePull'
 
 it.each([
-  ['the page', 'row', { x: 0, y: 200 }, 1],
-  ['the page, too short', 'row', { x: 0, y: 80 }, 0],
-  ['the page, sideways', 'row', { x: 300, y: 200 }, 0],
-  ['a list in a sheet', 'sheet-row', { x: 0, y: 200 }, 0],
-  ['a list that can scroll back', 'scrolled', { x: 0, y: 200 }, 0],
-])('a drag on %s', async (_, id, { x, y }, refreshes) => {
+  ['refreshes the page after a drag down', 'row', { x: 0, y: 200 }, 1],
+  ['does nothing after a short drag', 'row', { x: 0, y: 80 }, 0],
+  ['does nothing after a drag to the side', 'row', { x: 300, y: 200 }, 0],
+  ['does nothing after a drag on a list in a sheet', 'sheet-row', { x: 0, y: 200 }, 0],
+  ['does nothing after a drag on a list that can scroll back', 'scrolled', { x: 0, y: 200 }, 0],
+])('%s', async (_, id, { x, y }, refreshes) => {
   const refresh = vi.fn()
   const box = ref<HTMLElement | null>(null)
   const { listeners } = usePull(box, refresh)

@@ -1,28 +1,28 @@
 import type { Ref } from 'vue'
 import { ref } from 'vue'
 
-/** A pull this long refreshes, in pixels. */
+/** In pixels. The page refreshes when it has been pulled down this far. */
 export const PULL = 60
 const PULL_AT_MOST = 90
-/** A move this short is still a tap. */
+/** Shorter moves, in pixels, still count as a tap. */
 const SLACK = 8
 
 type Drag = TouchEvent | MouseEvent
 
 const placeOf = (event: Drag) => 'touches' in event ? event.touches[0] : event
 
-/** Whether a drag that begins here is the page's: not that of a pop-up, nor of a list that can scroll back. */
+/** Whether a drag that begins here moves the page, and not a pop-up or a list that can scroll back. */
 function isOfPage(target: Element | null, box: Element): boolean {
   if (!target || target.scrollTop > 0) return false
   if (target === box) return true
   return getComputedStyle(target).position !== 'fixed' && isOfPage(target.parentElement, box)
 }
 
-/** Pulling a page down, by finger or mouse. `listeners` belong on the box in which the page scrolls. */
+/** Lets the user pull a page down with a finger or the mouse. Put the `listeners` on the element in which the page scrolls. */
 export function usePull(box: Readonly<Ref<HTMLElement | null>>, onPulled: () => void) {
   const pulled = ref(0)
   let from: { clientX: number, clientY: number } | undefined
-  /** A mouse that lets go also clicks. */
+  /** Whether the user has pulled the page. The click at the end of a drag with the mouse is then ignored. */
   let hasPulled = false
 
   function start(event: Drag) {
@@ -42,7 +42,7 @@ export function usePull(box: Readonly<Ref<HTMLElement | null>>, onPulled: () => 
       pulled.value = Math.min(PULL_AT_MOST, Math.max(0, down / 2))
       getSelection()?.removeAllRanges()
     } else if (aside > SLACK) {
-      from = undefined // a carousel's or a row's
+      from = undefined // the drag is for a carousel or a row that scrolls sideways
     }
   }
 

@@ -4,7 +4,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 
 const FILE = '0123456789'
 
-/** The phone's files, which outlast a restart, and the room that is left for them. */
+/** Sizes of the phone's files, which survive a restart, and the largest size that fits on the phone. */
 const disk = vi.hoisted(() => ({ files: new Map<string, number>(), room: Infinity }))
 const showToast = vi.hoisted(() => vi.fn())
 
@@ -20,7 +20,7 @@ vi.mock('./videoFiles', () => ({
   },
 }))
 
-/** The open connections by address: a test decides when bytes come, and when a line breaks. */
+/** The open connections by address. The test decides when bytes arrive and when a connection breaks. */
 const lines = new Map<string, { range: string, line: ReadableStreamDefaultController }>()
 
 async function send(vid: string, text: string, then?: 'close' | 'error') {
@@ -62,7 +62,7 @@ beforeEach(() => {
   return () => vi.unstubAllGlobals()
 })
 
-it('goes on after a restart from the byte where it stood, once it is started again', async () => {
+it('continues from the same byte when it is started again after a restart', async () => {
   let module = await startApp('a')
   module.startAllDownloader()
   await send('a', '0123')
@@ -78,7 +78,7 @@ it('goes on after a restart from the byte where it stood, once it is started aga
   expect(await module.fileOf('a')).toEqual({ size: FILE.length })
 })
 
-it('fetches two at a time, and gives the turn of one that is paused or deleted to the next', async () => {
+it('downloads two videos at a time, and starts the next one when a video is paused or deleted', async () => {
   const module = await startApp('a', 'b', 'c', 'd')
   module.startAllDownloader()
   await send('a', '01')
@@ -91,14 +91,14 @@ it('fetches two at a time, and gives the turn of one that is paused or deleted t
   expect([...disk.files]).toEqual([['a', 2]])
 })
 
-it.each(['error', 'close'] as const)('takes a line that ends early (%s) for a failure, and keeps what came', async (end) => {
+it.each(['error', 'close'] as const)('fails when the connection ends early (%s), and keeps the bytes that have arrived', async (end) => {
   const module = await startApp('a', 'locked')
   module.startAllDownloader()
   await send('a', '01234', end)
   await module.expectStates('failed 50', 'failed 0')
 })
 
-it('says that the phone is full, and stops the other downloads', async () => {
+it('tells the user that the phone is full, and stops the other downloads', async () => {
   disk.room = 4
   const module = await startApp('a', 'b', 'c')
   module.startAllDownloader()

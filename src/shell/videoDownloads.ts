@@ -19,21 +19,21 @@ interface VideoFacts {
   fileSize: number
 }
 
-/** "ready" has not been started; "waiting" has, and waits for its turn. */
+/** "ready" has never been started. "waiting" has been started, but other downloads come first. */
 type DownloadStatus = 'ready' | 'waiting' | 'downloading' | 'stopped' | 'failed' | 'finished'
 
 export interface DownloadListEntry extends DownloadItem, VideoFacts {
   /** In percent. */
   progress: number
   status: DownloadStatus
-  /** When its last byte came. */
+  /** Timestamp of the end of the download. */
   finishDate?: number
 }
 
-/** By video id. */
+/** The state of each download, by video id. */
 export type DownloadProgress = Record<string, { downloadStatus: DownloadStatus, downloadPercentage: number }>
 
-/** Where a video can be fetched now: addresses expire, so each start asks anew. Null when it is not to be had. */
+/** Finds the current address of a video. Addresses expire, so each start asks again. Returns null if the video is not available. */
 export type Locate = (item: DownloadItem) => Promise<VideoFacts & { url: string } | null>
 
 const STORED = 'phone_video_tasks'
@@ -44,7 +44,7 @@ const withId = (vid: string) => tasks.filter(task => task.vid === vid)
 const inStatus = (...wanted: DownloadStatus[]) => tasks.filter(({ status }) => wanted.includes(status))
 const isHeld = (vid: string) => withId(vid).length > 0
 
-/** By video id. One that was stopped stays here until its last write has ended, so two never write the same file. */
+/** By video id. A stopped download stays here until its last write has ended, so that two downloads never write the same file. */
 const runs = new Map<string, { stop: AbortController, end: Promise<void> }>()
 
 let locate: Locate = async () => null
@@ -83,7 +83,7 @@ async function download(task: DownloadListEntry, signal: AbortSignal) {
   if (!source) throw new Error('the video is not to be had')
 
   const { url, ...facts } = source
-  if (facts.fileSize !== task.fileSize) await videoFiles.remove(task.vid) // what is there belongs to another file
+  if (facts.fileSize !== task.fileSize) await videoFiles.remove(task.vid) // the stored bytes belong to another file
   Object.assign(task, facts)
 
   function onProgress(bytes: number) {
@@ -118,13 +118,13 @@ async function remove(meant: DownloadListEntry[]) {
   }))
 }
 
-// what the end of the last run cut off waits for its next start
+// downloads that were cut off when the app ended wait until the user starts them
 setStatus('stopped', inStatus('waiting', 'downloading'))
 
-// mobile data is spent only at the user's word
+// failed downloads start again by themselves, but never with mobile data
 onNetworkChange(({ networkType }) => ['wifi', 'ethernet', 'unknown'].includes(networkType) && start(inStatus('failed')))
 
-/** The phone's downloads of videos: they outlast the app's runs. The calls answer whether the video was known. */
+/** The phone's downloads of videos, which survive the end of the app. `isSuccess` is false for videos that are not in the list. */
 export const videoDownloads = {
   locateBy(way: Locate) {
     locate = way
@@ -135,7 +135,7 @@ export const videoDownloads = {
   async addDownloader({ downloadArr }: { downloadArr: DownloadItem[] }) {
     const unknown = { title: '', duration: 0, fileSize: 0, progress: 0, status: 'ready' } as const
     tasks.push(...downloadArr.map(item => ({ ...unknown, ...item })))
-    void navigator.storage?.persist() // else the browser may clear the files when it wants room
+    void navigator.storage?.persist() // otherwise the browser may delete the files when it needs space
     return { isSuccess: keep() }
   },
 
@@ -161,19 +161,19 @@ export const videoDownloads = {
   stopAllDownloader: () => setStatus('stopped', tasks),
   deleteAllVideo: () => remove(tasks),
 
-  /** The video, if all of it is on the phone. */
+  /** Returns the video if it is complete on the phone. */
   async fileOf(vid: string): Promise<Blob | null> {
     const task = inStatus('finished').find(task => task.vid === vid)
     const file = task && await videoFiles.read(vid).catch(() => null)
     return file && file.size === task.fileSize ? file : null
   },
 
-  /** For the next listener. */
+  /** Sets the interval for the next listener. */
   setDownloadCallbackInterval({ seconds }: { seconds: number }) {
     reportSeconds = seconds
   },
 
-  /** The one listener of the app takes the place of the one before; it hears of all downloads at the interval. */
+  /** Sets the app's only listener, in place of an earlier one. At each interval, it gets the progress of all downloads. */
   setListenDownloadStatus(listener: ((progress: DownloadProgress) => void) | null) {
     const report = () => listener?.(Object.fromEntries(tasks.map(({ vid, status, progress }) =>
       [vid, { downloadStatus: status, downloadPercentage: progress }])))

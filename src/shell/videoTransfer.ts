@@ -1,6 +1,6 @@
 import { videoFiles } from './videoFiles'
 
-/** A line that brings nothing for so long is dead. */
+/** Time in ms without any data after which a connection counts as broken. */
 const PATIENCE = 30_000
 
 interface Transfer {
@@ -11,7 +11,7 @@ interface Transfer {
   onProgress: (bytes: number) => void
 }
 
-/** Fetches what the phone lacks of a video. It fails unless the file is whole at the end. */
+/** Downloads the missing part of a video. Throws an error if the file is not complete at the end. */
 export async function transfer({ vid, url, fileSize, signal, onProgress }: Transfer) {
   let { size: held } = await videoFiles.read(vid)
   onProgress(held)
@@ -33,7 +33,7 @@ export async function transfer({ vid, url, fileSize, signal, onProgress }: Trans
     const reply = await fetch(url, { headers, cache: 'no-store', signal: line.signal })
     if (!reply.ok || !reply.body) throw new Error(`the host answered ${reply.status}`)
 
-    if (reply.status !== 206) { // a host that knows no ranges begins anew
+    if (reply.status !== 206) { // a host that does not support ranges sends the whole file again
       await videoFiles.remove(vid)
       held = 0
     }
@@ -47,6 +47,6 @@ export async function transfer({ vid, url, fileSize, signal, onProgress }: Trans
     if (held !== fileSize) throw new Error(`${held} of ${fileSize} bytes came`)
   } finally {
     clearTimeout(timer)
-    hangUp() // after a failed write the host would go on sending
+    hangUp() // after a failed write, the host would otherwise go on sending
   }
 }

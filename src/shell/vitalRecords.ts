@@ -2,7 +2,7 @@ import { storage } from './storage'
 
 /** In seconds. */
 const COOKIE_LASTS = 7 * 24 * 60 * 60
-/** Browsers ignore a longer one, and would keep the one before. */
+/** Length of the value. Browsers ignore longer cookies, and would keep the old value. */
 const LONGEST_COOKIE = 4000
 
 function writeCookie(name: string, text: string) {
@@ -21,8 +21,8 @@ function readCookie(name: string): unknown {
 }
 
 /**
- * Small records that must outlast the end of the app even when the storage is full. They then lie in a cookie, which
- * has room of its own and, unlike the session's storage, is still there when the tab was closed. Not for secrets.
+ * Small records that must survive the end of the app, even when the storage is full. They are then stored in a cookie,
+ * which has its own space and, unlike session storage, also survives when the tab is closed. Never store secrets here.
  */
 export const vitalRecords = {
   get<Value>(name: string): Value | undefined {

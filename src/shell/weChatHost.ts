@@ -2,9 +2,9 @@ export interface WeChatSystemInfo {
   platform: string
   /** Such as "iOS 17.4". */
   system: string
-  /** Of WeChat itself. */
+  /** Version of WeChat itself. */
   version: string
-  /** Of the library that mini-programs run on. */
+  /** Version of the library that runs mini-programs. */
   SDKVersion: string
 }
 
@@ -13,7 +13,7 @@ interface Outcome<Reply> {
   fail: (failure: { errMsg?: string }) => void
 }
 
-/** What WeChat offers to an app that runs inside it as a mini-program. */
+/** The functions that WeChat offers to a mini-program. */
 export interface WeChatHost {
   getSystemInfo: (outcome: Outcome<WeChatSystemInfo>) => void
   getSystemInfoSync: () => WeChatSystemInfo

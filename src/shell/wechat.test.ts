@@ -16,7 +16,7 @@ it('gives a new code for each authorisation, and none when the user refuses', as
   expect(await Promise.all(answers)).toEqual([expect.stringMatching(/^\w+\.\w+$/), null])
 })
 
-it('tells a sent card from one that the user took back', async () => {
+it('tells whether the user has sent the card or cancelled', async () => {
   const answers = [shareToWeChat(card), shareToWeChat({ to: 'timeline', title: '', picture: '', url: '', summary: '' })]
   expect(panels[0].details).toMatchObject({ 标题: '一起刷题', 页面: page.path, 备用网址: 'https://a.cn' })
   panels[0].answer('send', '')
@@ -24,7 +24,7 @@ it('tells a sent card from one that the user took back', async () => {
   expect(await Promise.all(answers)).toEqual([true, false])
 })
 
-it('takes the back key for a no, one panel at a press', async () => {
+it('the back key refuses, and closes one panel with each press', async () => {
   const answers = [authorizeWeChat(), shareToWeChat(card)]
   pressBackKey()
   expect(panels.map(panel => panel.title)).toEqual(['申请使用你的微信身份登录'])
@@ -32,7 +32,7 @@ it('takes the back key for a no, one panel at a press', async () => {
   expect(await Promise.all(answers)).toEqual([null, false])
 })
 
-it('hands nothing over on a phone without WeChat', async () => {
+it('does nothing on a phone without WeChat', async () => {
   storage.set('phone_wechat', false)
   expect(isWeChatInstalled()).toBe(false)
   expect(await Promise.all([authorizeWeChat(), launchMiniProgram(page), shareToWeChat(card)])).toEqual([null, false, false])

@@ -2,7 +2,7 @@ import { deviceInfo } from './device'
 import { handOver } from './handOver'
 import { storage } from './storage'
 
-/** A page of a mini-program; `type` 0 or none is its release. */
+/** A page of a mini-program. `type` 0, which is also the default, is the released version. */
 export interface MiniProgram {
   id: string
   path: string
@@ -15,7 +15,7 @@ interface Card {
   picture: string
 }
 
-/** `webUrl` opens where the mini-program can't. */
+/** `webUrl` opens on phones that cannot open the mini-program. */
 interface MiniProgramCard extends Card {
   miniProgram: { id: string, path: string, webUrl: string }
 }
@@ -29,10 +29,10 @@ export type ShareCard = MiniProgramCard | WebCard
 
 const WECHAT = '微信'
 
-/** `localStorage.phone_wechat = false` takes WeChat off this phone; without the record it is there. */
+/** `localStorage.phone_wechat = false` imitates a phone without WeChat. By default, WeChat is installed. */
 export const isWeChatInstalled = () => storage.get('phone_wechat') !== false
 
-/** Good for one login. The part before the dot stays, so that the service knows the person again. */
+/** A code for one login. The part before the dot never changes, so that the service recognises the person. */
 const newCode = () => `${deviceInfo().deviceId}.${Date.now()}`
 
 async function askForCode(title: string): Promise<string | null> {
@@ -47,17 +47,17 @@ async function askForCode(title: string): Promise<string | null> {
   return answer === 'allow' ? newCode() : null
 }
 
-/** The code of an authorisation; null when the user refuses or has no WeChat. */
+/** Returns the code of a login with WeChat, or null when the user refuses or has no WeChat. */
 export const authorizeWeChat = () => askForCode('申请使用你的微信身份登录')
 
-/** The code by which the service finds the user's open id; null as above. */
+/** Returns the code with which the service finds the user's open id, or null when the user refuses or has no WeChat. */
 export const weChatLoginCode = () => askForCode('申请获取你的微信标识')
 
-/** False without WeChat; else true once the user is back. */
+/** Opens a mini-program. Returns false without WeChat, and true when the user has come back. */
 export async function launchMiniProgram({ id, path, type = 0 }: MiniProgram): Promise<boolean> {
   if (!isWeChatInstalled()) return false
 
-  // the page that would open there talks to the service by itself
+  // in place of the mini-program's page, which would send this request itself
   void fetch(`/service/wechat/${path}`, { method: 'POST' }).catch(() => {})
   await handOver({
     to: WECHAT,
@@ -74,10 +74,10 @@ const detailsOf = (card: ShareCard) => 'miniProgram' in card
   ? { 小程序: card.miniProgram.id, 页面: card.miniProgram.path, 备用网址: card.miniProgram.webUrl }
   : { 网址: card.url, 摘要: card.summary }
 
-/** This app plays the mini-program too. */
+/** The link in a card. This app also imitates the mini-program, so cards of the mini-program open this app. */
 const linkOf = (card: ShareCard) => 'miniProgram' in card ? `${location.origin}/#/${card.miniProgram.path.replace(/^\//, '')}` : card.url
 
-/** True when the card was sent. */
+/** Returns true when the card was sent. */
 export async function shareToWeChat(card: ShareCard): Promise<boolean> {
   if (!isWeChatInstalled()) return false
 
