@@ -1,7 +1,7 @@
 /**
- * The app's services for whoever stands outside its modules: the console, journeys, plug-ins, and pages that other systems
- * bring along. These names are a promise to them, so nothing here is dead because no page of the app uses it. The app
- * itself imports what it needs.
+ * The app's services for code outside its modules: the console, browser tests, plug-ins, and pages of other systems. These
+ * callers rely on the names, so functions stay here even if no page of the app uses them. The app itself imports what it
+ * needs.
  */
 import * as $api from '@/api'
 import { maskOwnName } from '@/api/masks'

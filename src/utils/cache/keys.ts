@@ -1,4 +1,4 @@
-/** The records that the app keeps, by group. A record is stored under its key's own name, without the group. */
+/** The names of the records that the app stores, by group. A record is stored under its own name, without the group. */
 const KEYS = {
   Course: ['COURSE_CLASS', 'COMBO_CLASS', 'COURSE_SEARCH', 'COURSE_CLASS_SELECTED', 'IS_SHOW_COURSE'],
   Exam: [
@@ -26,13 +26,13 @@ const KEYS = {
 
 type Group = keyof typeof KEYS
 
-/** A group and a key, such as `Comm.CHANNEL_INFO`. */
+/** A group and a name, such as `Comm.CHANNEL_INFO`. */
 export type CacheKey = { [Name in Group]: `${Name}.${(typeof KEYS)[Name][number]}` }[Group]
 
-/** What one page leaves for the next; the product for the checkout has no group. */
+/** Data that one page leaves for the next. `COURSE_INFO`, the product for the checkout, has no group. */
 export type PageDataKey = CacheKey | 'COURSE_INFO'
 
-/** The stored name of a catalogue key; nothing for a key that the catalogue lacks. A plain name is its own. */
+/** The name under which a record is stored; `undefined` if it is not in `KEYS`. A name without a group stays as it is. */
 export function storedName(name: string): string | undefined {
   if (!name.includes('.')) return name
 

@@ -8,7 +8,7 @@ export interface Subject {
   name: string
   shortName: string
   classPath: string
-  /** Questions for the current region. */
+  /** Number of questions for the current region. */
   xcounts: number
 }
 
@@ -21,7 +21,7 @@ export interface ExamClass {
   isCollege?: number
   tikuType: 'system' | 'person'
   tids: Subject[]
-  /** The chosen subject; these follow from `tids`. */
+  /** The chosen subject. The fields from here to `tCode` are taken from `tids`. */
   tid: number
   tIndex: number
   tclassPath: string
@@ -38,7 +38,7 @@ export interface Province {
   id: number
   code: string
   name: string
-  /** The exam asks for a region. */
+  /** Whether the exam asks for a region. */
   isShow: boolean
   prev_id?: number
   prev_code?: string
@@ -52,11 +52,11 @@ export interface DeviceInfo {
 
 export const WHOLE_COUNTRY: Province = { id: 0, code: 'quanguo2', name: '全国', isShow: false }
 
-/** The stored object USER_CACHE. */
+/** The record that is stored under the name USER_CACHE. */
 export interface UserCache {
   USER_INFO: UserInfo | null
   EXAM_CLASS: ExamClass | null
-  /** The last class that was no personal bank. */
+  /** The last exam that was not a bank of the user's own. */
   MC_SYS_EXAM_CLASS: ExamClass | null
   PROVINCE: Province | Record<string, never>
   DEVICE_INFO: DeviceInfo
@@ -65,7 +65,7 @@ export interface UserCache {
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
-/** An entry is a record or empty; the subjects of an exam are a list. */
+/** Each entry must be a record or null, and the subjects of an exam must be a list. */
 const isEntry = (entry: unknown) => entry === null || (isRecord(entry) && Array.isArray(entry.tids ?? []))
 
 export const isUserCache = (value: unknown) => isRecord(value) && Object.values(value).every(isEntry)
@@ -75,6 +75,6 @@ export interface ChannelInfo {
   downTime: string
   source?: string
   installChannel?: string
-  /** The record as the request header carries it. */
+  /** The record as JSON text, for the request header. */
   jsonStr: string
 }

@@ -12,7 +12,7 @@ beforeEach(() => {
   $cache.initCache()
 })
 
-it('keeps login, exam and phone from one run to the next', () => {
+it('keeps the login, the exam and the device id after a restart', () => {
   $cache.setUserInfo({ userId: 12, userName: 'wang', token: 'mine' })
   $cache.setExamClass({ sid: 2, tids: [law, management] }, 1)
   const deviceId = $cache.getDeviceId()
@@ -23,7 +23,7 @@ it('keeps login, exam and phone from one run to the next', () => {
   expect($cache.getVersion()).toMatchObject({ channel: 'allpt', platformId: '7' })
 })
 
-it('lays a new exam over the old one; without one only the subject changes', () => {
+it('merges a new exam into the old one; without a new exam, changes only the subject', () => {
   $cache.setExamClass({ sid: 2, sname: '一建', tids: [law, management] }, 1)
   $cache.setExamClass({ sid: 9 })
   expect($cache.getExamClass()).toMatchObject({ sid: 9, sname: '一建', tid: 7, tIndex: 0 })
@@ -31,7 +31,7 @@ it('lays a new exam over the old one; without one only the subject changes', () 
   expect($cache.getExamClass()).toMatchObject({ sid: 9, tid: 8, tIndex: 1 })
 })
 
-it('remembers the bank of the service behind a personal one', () => {
+it('remembers the last exam of the service while the user has chosen an own bank', () => {
   $cache.setExamClass({ tikuType: 'system', sid: 2, tids: [law] })
   $cache.setExamClass({ tikuType: 'person', sid: 300, tids: [{ ...law, id: 301 }] } satisfies Partial<ExamClass>)
   expect($cache.getStudiedClass()?.tid).toBe(7)
@@ -40,7 +40,7 @@ it('remembers the bank of the service behind a personal one', () => {
   expect($cache.getExamClass()?.tid).toBe(7)
 })
 
-it('hands page data over once to who takes it', () => {
+it('returns page data only once to a caller that takes it', () => {
   const words = { type: 1, txts: ['合同'] }
   $cache.setPageData('Ask.SEARCH_WORDS', words)
   expect($cache.getPageData('Ask.SEARCH_WORDS')).toBe(words)
@@ -61,7 +61,7 @@ it.each<[string, Parameters<typeof $cache.setStorageSync>[2], string | null]>([
   expect($cache.getStorageSync(name, options)).toBe(stored ? 'x' : '')
 })
 
-it('asks for the login where there is none; `isLogin` not where only the token is missing', async () => {
+it('opens the login page if there is no login, but `isLogin` does not if only the token is missing', async () => {
   const opensLogin = vi.spyOn(loginHelper, 'uniPreLogin').mockResolvedValue()
   $cache.setUserInfo({ userId: 12, token: '' })
   expect(await $cache.isLogin(true)).toBe(false)
@@ -85,7 +85,7 @@ it.each([
   expect($cache.getProvince().code).toBe(cleared)
 })
 
-it('keeps the first time that a channel brought the user, and its latest source', () => {
+it('stores when a channel brought the user for the first time, and the latest source', () => {
   vi.useFakeTimers({ now: new Date(2026, 0, 5, 7, 8, 9) })
   $cache.setChannelInfo({})
   vi.setSystemTime(new Date(2026, 1, 1))

@@ -16,7 +16,7 @@ import type { ChannelInfo, ExamClass, Province, UserCache, UserInfo } from './re
 import { isUserCache, WHOLE_COUNTRY } from './records'
 
 interface KeyOptions {
-  /** A record for each user. */
+  /** Whether each user has a record of their own. */
   isUser?: boolean
   suffix?: string | number
 }
@@ -44,7 +44,7 @@ function writeEntry<Name extends keyof UserCache>(name: Name, value: UserCache[N
   $cache.setStorageSync('USER_CACHE', globalData.userCash)
 }
 
-/** What the phone says of itself, with what the app derives from it. */
+/** The phone's system information, and values that the app derives from it. */
 function buildSysInfo(): Omit<SysInfo, 'oaid' | 'isProApiEnv'> {
   const info = readSystemInfo()
   const model = info.model.replace(/\s/g, '')
@@ -62,21 +62,21 @@ function buildSysInfo(): Omit<SysInfo, 'oaid' | 'isProApiEnv'> {
   }
 }
 
-/** The app's one door to stored records, to the page data of this run and to the login state. */
+/** The only access to stored records, to the page data of this run and to the login state. */
 export const $cache = {
-  /** False when there is no room: the record then ends with the app. */
+  /** Returns false if the storage is full. The record is then kept until the app ends. */
   setStorageSync(name: CacheKey | (string & {}), value: unknown, options?: KeyOptions): boolean {
     const stored = resolve(name, options)
     return !!stored && storage.set(stored, value)
   },
 
-  /** The empty text when there is no such record. */
+  /** Returns an empty text if there is no such record. */
   getStorageSync<Value>(name: CacheKey | (string & {}), options?: KeyOptions): Value | '' {
     const stored = resolve(name, options)
     return (stored && storage.get<Value>(stored)) ?? ''
   },
 
-  /** The launch step: builds the records of phone, device and version. */
+  /** Runs at the start of the app, and builds the records of phone, device and version. */
   initCache() {
     globalData.userCash = storedEntries()
     globalData.sysInfo = { ...buildSysInfo(), oaid: '', isProApiEnv: siteConfig.env !== 'dev' }
@@ -88,7 +88,7 @@ export const $cache = {
     }
 
     const known = readEntry('DEVICE_INFO')
-    const isOfThisPhone = (known?.channel === 'ios') === globalData.sysInfo.isIos // one browser may play both kinds
+    const isOfThisPhone = (known?.channel === 'ios') === globalData.sysInfo.isIos // one browser can imitate both kinds of phone
     const device = known && isOfThisPhone ? known : deviceInfo()
     writeEntry('DEVICE_INFO', device)
 
@@ -98,18 +98,18 @@ export const $cache = {
   },
 
   getAppInfo: () => globalData.appInfo ?? siteConfig.appInfo,
-  /** The record of this install's channel, which every request names. */
+  /** The version record of this installation's channel. Every request contains it. */
   getVersion: () => $cache.getAppInfo().version ?? siteConfig.appInfo.versions[0],
   getDeviceId: () => readEntry('DEVICE_INFO')?.deviceId ?? 'NO_IDEN',
 
-  /** With `prompt`, a logged-out user gets the login. */
+  /** With `prompt`, opens the login page if the user is logged out. */
   isLoginSync(prompt = false): boolean {
     const isLoggedIn = !!readEntry('USER_INFO')?.token
     if (!isLoggedIn && prompt) void upcalls.startLogin()
     return isLoggedIn
   },
 
-  /** Like `isLoginSync`, but a user whose record is only without its token is not asked to log in. */
+  /** Like `isLoginSync`, but does not open the login page for a user whose record only lacks the token. */
   async isLogin(prompt = false): Promise<boolean> {
     return $cache.isLoginSync(prompt && !readEntry('USER_INFO'))
   },
@@ -119,7 +119,7 @@ export const $cache = {
     writeEntry('MC_SYS_EXAM_CLASS', null)
   },
 
-  /** Lays the new class over the stored one and chooses the subject at `index`. */
+  /** Merges the new exam into the stored one, and chooses the subject at `index`. */
   setExamClass(examClass?: Partial<ExamClass> | null, index = 0) {
     const merged = { ...readEntry('EXAM_CLASS'), ...examClass } as ExamClass
     const subject = merged.tids?.[index]
@@ -132,7 +132,7 @@ export const $cache = {
     if (result && result.tikuType !== 'person') writeEntry('MC_SYS_EXAM_CLASS', result)
   },
 
-  /** With `preferSystem`, a personal bank gives way to the last bank of the service, which becomes current again. */
+  /** With `preferSystem`, the last exam of the service replaces a bank of the user's own and becomes the current exam again. */
   getExamClass(preferSystem = false): ExamClass | null {
     const current = readEntry('EXAM_CLASS')
     if (!preferSystem || current?.tikuType !== 'person') return current
@@ -142,13 +142,13 @@ export const $cache = {
     return system
   },
 
-  /** What the user prepares for: behind a personal bank, which stays current, the last bank of the service. */
+  /** The exam that the user prepares for. While a bank of the user's own is current, this is the last exam of the service. */
   getStudiedClass: () => readEntry($cache.getExamClass()?.tikuType === 'person' ? 'MC_SYS_EXAM_CLASS' : 'EXAM_CLASS'),
 
-  /** The current personal bank is no more: the last bank of the service takes its place, or none. */
+  /** After the current own bank was deleted, makes the last exam of the service the current exam, or none if there is none. */
   leavePersonClass: () => writeEntry('EXAM_CLASS', readEntry('MC_SYS_EXAM_CLASS')),
 
-  /** The system record of the launch; with `cached` false the phone is asked now. */
+  /** The system information from the start of the app. If `cached` is false, it is read again. */
   getSystemInfo(cached = true): SysInfo {
     const { oaid = '', isProApiEnv = true } = globalData.sysInfo
     return cached && 'platform' in globalData.sysInfo
@@ -158,7 +158,7 @@ export const $cache = {
 
   loginOut: () => writeEntry('USER_INFO', null),
 
-  /** A record that one page left for the next; with `take` it is gone afterwards. */
+  /** The data that another page has left under this name. With `take`, the data is then removed. */
   getPageData<Value>(name: PageDataKey, take = false): Value | null {
     const key = resolve(name)
     const value = key ? globalData.pageCash[key] as Value ?? null : null
@@ -187,12 +187,12 @@ export const $cache = {
   getUserInfo: () => readEntry('USER_INFO'),
 
   isAgreePrivacy: () => !$cache.getSystemInfo().isIos || $cache.getStorageSync(PRIVACY_AGREED) === '1',
-  /** Android's own prompt stands for the consent. */
+  /** On Android, the phone's own question counts as consent. */
   agreePrivacy() {
     if ($cache.getSystemInfo().isIos) $cache.setStorageSync(PRIVACY_AGREED, '1')
   },
 
-  /** Leaves the mark that the app must start again; with `check` it is taken, and the app does. */
+  /** If `check` is false, notes that the app must restart. If it is true, restarts the app if that was noted. */
   setHotCache(check: boolean) {
     if (!check) $cache.setPageData('Comm.HOT_RESTART', 1)
     else if ($cache.getPageData('Comm.HOT_RESTART', true) === 1) restartApp()
@@ -206,7 +206,7 @@ export const $cache = {
   getProvince: (): Partial<Province> =>
     readEntry('PROVINCE') ?? (isRegionFirst() ? {} : { ...WHOLE_COUNTRY }),
 
-  /** Keeps how the user came to the app; the first time of it stays. */
+  /** Stores how the user came to the app. The time of the first record never changes. */
   setChannelInfo(params: { source?: string, ofcuid?: string, ofcid?: string }, options?: KeyOptions) {
     const record: Partial<ChannelInfo> = $cache.getStorageSync<ChannelInfo>('Comm.CHANNEL_INFO', options)
       || { downTime: time.getCurrentTime('Y-M-D h:m:s') }

@@ -31,7 +31,7 @@ beforeEach(() => {
   globalData.pageCash = {}
 })
 
-it('takes over a remote tree once it has the settings menu, and keeps groups that later replies lack', async () => {
+it('uses a remote tree if it has the settings menu, and keeps menus that are missing from later replies', async () => {
   expect(appConfigHelper.getMenus()).toMatchObject({ isdf: true, menus: { myset: expect.any(Array) } })
 
   reply = tree(menu('app_index_menus', '考点练习'))
@@ -60,7 +60,7 @@ it('takes over a remote tree once it has the settings menu, and keeps groups tha
   expect(appConfigHelper.getMenus().menus).toEqual(menus)
 })
 
-it('sends the install\'s own record as a plain form, with the fields of this request only', async () => {
+it('sends the version record as plain form fields, with only the fields of this request', async () => {
   reply = { resultCode: 'SUCCESS' }
   expect(await appConfigHelper.addRecord('SUGGEST', '加个夜间模式')).toBe(true)
   reply = { resultCode: '200' }
@@ -74,7 +74,7 @@ it.each([
   ['no newer version', { resultCode: 200, model: null }, { kind: 'known', versionInfo: null, patchInfo: null }],
   ['a patch', { resultCode: '200', extraInfoMap: { newPatchUrl: '/p' } }, { kind: 'known', versionInfo: null, patchInfo: { newPatchUrl: '/p' } }],
   ['a refusal', { resultCode: '500', resultMsg: '维护中' }, { kind: 'failed', message: '维护中' }],
-])('answers a version check with %s', async (_, envelope, expected) => {
+])('returns the result of a version check: %s', async (_, envelope, expected) => {
   reply = envelope
   expect(await appConfigHelper.getNewestVersion()).toEqual(expected)
 })
@@ -95,7 +95,7 @@ it.each([
   expect(toUrl).toHaveBeenCalledWith(link)
 })
 
-it('opens the contact page where customer service is a mini-program that cannot be launched', async () => {
+it('opens the contact page when the mini-program of customer service cannot be opened', async () => {
   vi.spyOn(brand, 'hasContactMiniProgram', 'get').mockReturnValue(true)
   const launch = vi.spyOn(route, 'toWxXcx').mockResolvedValueOnce(true).mockResolvedValueOnce(false)
   const toUrl = vi.spyOn(route, 'toUrl').mockReturnValue()
@@ -105,7 +105,7 @@ it('opens the contact page where customer service is a mini-program that cannot 
   expect(launch).toHaveBeenCalledWith('sub/my/main/contact/contact', siteConfig.appWxCode)
 })
 
-it('reads the enciphered speech settings, and the built-in ones when the remote ones are broken', () => {
+it('decrypts the speech settings, and uses the built-in settings when the remote ones are broken', () => {
   const builtIn = appConfigHelper.getAppPubConfig()
   expect(builtIn).toMatchObject({ baiduSpeech: { android: {}, ios: {} }, isShowWeixin: '1', isTouristLogin: 0, touristLoginTxt: '快捷登录', isShowPhoneLogin: 1 })
 
@@ -117,7 +117,7 @@ it('reads the enciphered speech settings, and the built-in ones when the remote 
   expect(appConfigHelper.getAppPubConfig()).toEqual({ baiduSpeech: builtIn.baiduSpeech })
 })
 
-it('answers known system parameters at once and refreshes them for the next call', async () => {
+it('returns known system parameters at once, and loads new ones for the next call', async () => {
   reply = { resultCode: 'SUCCESS', model: { orderPayTitle: '可加购' } }
   expect(await appConfigHelper.getSysParam()).toEqual({ orderPayTitle: '可加购' })
   reply = { resultCode: 'SUCCESS', model: { orderPayTitle: '一起买' } }
@@ -125,7 +125,7 @@ it('answers known system parameters at once and refreshes them for the next call
   await vi.waitFor(async () => expect(await appConfigHelper.getSysParam()).toEqual({ orderPayTitle: '一起买' }))
 })
 
-it('asks for the catalogue of personal data until one with categories has come', async () => {
+it('loads the catalogue of personal data again until a reply has categories', async () => {
   const catalogue = { desc: '', categories: [{ code: 'basic', name: '', items: [] }] }
   for (const model of [{ categories: [] }, catalogue, catalogue]) {
     reply = { resultCode: 'SUCCESS', model }

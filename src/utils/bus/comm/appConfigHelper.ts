@@ -18,7 +18,7 @@ import { route } from '@/utils/comm/core/route'
 import { readEntry, readGroups } from './configNodes'
 import { defaultMenus } from './defaultMenus'
 
-/** Settings that the speech plug-in gets unread, by phone. */
+/** Settings for the speech plug-in, by phone system. The app passes them on as they are. */
 interface SpeechSettings {
   shopType?: string
   android?: SpeechOptions
@@ -26,7 +26,7 @@ interface SpeechSettings {
   tx?: SpeechOptions
 }
 
-/** Switches of login and search; "1" or 1 is on. */
+/** Switches for login and search. "1" and 1 mean on. */
 export interface AppPubConfig {
   baiduSpeech: SpeechSettings | null
   isMustLogin?: string | number
@@ -39,16 +39,16 @@ export interface AppPubConfig {
 }
 
 export interface SysConfig {
-  /** Heading of the subjects that an order page offers besides. */
+  /** Heading above the other subjects that an order page offers. */
   orderPayTitle?: string
-  /** The scenes of the plain invitation, and of that to the study group of a subject. */
+  /** Scene ids of two invitations: to the app, and to the study group of a subject. */
   shareSceneId?: number | string
   shareExamSceneId?: number | string
-  /** The exams whose lessons come with materials and exercises. */
+  /** Ids of the exams whose lessons have materials and exercises. */
   sids?: (number | string)[] | string
 }
 
-/** A version or a patch that is missing does not exist; after a failure nobody knows. */
+/** "known": a version or patch that is missing does not exist. "failed": the app does not know whether there is one. */
 export type NewestVersion =
   | { kind: 'known', versionInfo: VersionInfo | null, patchInfo: PatchInfo | null }
   | { kind: 'failed', message: string }
@@ -68,7 +68,7 @@ const MENUS = 'app_comm_info'
 const PRIVACY_LIST = 'thz_privacy_list'
 const CONTACT = 'sub/my/main/contact/contact'
 
-/** Every group that has come so far: one that a later reply lacks stays as it was. */
+/** All menus received so far. A menu that is missing from a later reply stays as it was. */
 let known: AppMenus = {}
 
 const onAppHost = <Ask, Reply>(path: Endpoint<Ask, Reply>) => siteConfig.appHost + path as Endpoint<Ask, Reply>
@@ -117,7 +117,7 @@ function protocolLink(code: string, fields: ProtocolFields = {}): string | undef
   }
 }
 
-/** Customer service in the brand's mini-program, or on the page that stands for it. */
+/** Opens the customer service of the brand's mini-program, or the app's contact page if the mini-program cannot be opened. */
 async function openContact() {
   if (!await route.toWxXcx(CONTACT, siteConfig.appWxCode)) route.toUrl(`/${CONTACT}`)
 }
@@ -128,9 +128,9 @@ async function loadSysParam(): Promise<SysConfig> {
   return params ?? {}
 }
 
-/** The app's client of its configuration host. */
+/** Loads the app's configuration from the configuration host. */
 export const appConfigHelper = {
-  /** `isdf`: only the built-in tree is there, so a page that shows menus asks for the remote one. */
+  /** `isdf`: these are the built-in menus, so pages that show menus should load the remote ones. */
   getMenus(): { isdf: boolean, menus: AppMenus } {
     globalData.appMunus ??= $cache.getStorageSync<AppMenus>(MENUS) || null
     return { isdf: !globalData.appMunus, menus: globalData.appMunus ?? defaultMenus }
@@ -138,7 +138,7 @@ export const appConfigHelper = {
 
   hasAiSearch: ({ param }: AppMenus) => brand.hasAiSearch && Number(param?.isShowAI) === 1,
 
-  /** The new tree, or null when none came that has the settings page's menu. */
+  /** Loads and stores the remote menus. Returns null if they have not arrived or lack the menu of the settings page. */
   async updateMenus(): Promise<AppMenus | null> {
     const menus = await appConfigHelper.getConfig(MENUS)
     if (!menus?.myset) return null
@@ -162,13 +162,13 @@ export const appConfigHelper = {
     return (node && tryRead(() => readEntry(node))) ?? {}
   },
 
-  /** The web page of a protocol, such as "PRIVACY". */
+  /** The address of the web page for a protocol, such as "PRIVACY". */
   protocolAddress(type: string): string {
     const { appId, marketId } = $cache.getVersion()
     return addQuery(onAppHost(AppConfig.GET_XIEYI_NEW), { appId, type, marketId })
   },
 
-  /** Opens the page that a code stands for. */
+  /** Opens the page for a code, such as "KEFU". */
   toProtocol(code: string, fields?: ProtocolFields) {
     if (code === 'KEFU' && brand.hasContactMiniProgram) void openContact()
     else route.toUrl(protocolLink(code, fields))
@@ -186,7 +186,7 @@ export const appConfigHelper = {
     }
   },
 
-  /** Built afresh from the menus on each call. */
+  /** Read again from the menus on each call. */
   getAppPubConfig(): AppPubConfig {
     const { plugs, param } = appConfigHelper.getMenus().menus
     const baiduSpeech = readSpeech(plugs) ?? readSpeech(defaultMenus.plugs)
@@ -207,13 +207,13 @@ export const appConfigHelper = {
     }
   },
 
-  /** Sends what a user thinks of the app; true when it arrived. */
+  /** Sends the user's feedback about the app. Returns true when it has arrived. */
   async addRecord(feedbackType: string, content: string): Promise<boolean> {
     const { resultCode } = await $req.post(onAppHost(AppConfig.RECORD), ask({ feedbackType, content }))
     return resultCode === 'SUCCESS'
   },
 
-  /** The parameters known so far, at once; they are asked for all the same, for the next time. */
+  /** Returns the known parameters at once, and loads new ones for the next call. */
   async getSysParam(): Promise<SysConfig> {
     if (!brand.sysConfigCode) return {}
 
@@ -221,7 +221,7 @@ export const appConfigHelper = {
     return $cache.getPageData<SysConfig>('Comm.SYS_PARAM') ?? fresh
   },
 
-  /** The remote catalogue of personal data; an empty record when there is none, null when the request has failed. */
+  /** The remote catalogue of personal data. Returns an empty record if there is none, and null if the request has failed. */
   async getPrivacyParam(): Promise<PrivacyReply | null> {
     const held = $cache.getPageData<PrivacyReply>('Comm.PRIVACY_SYS_PARAM')
     if (held?.categories) return held

@@ -14,11 +14,11 @@ const NO_BANK = '题库专区正在建设中，请联系客服'
 
 /** Where a purchase starts. */
 export interface SaleSource {
-  /** The letter of the practice that sells, see `toSceneFrom`. */
+  /** The letter of the practice that led to the purchase; see `toSceneFrom`. */
   sceneFrom?: string
   /**
-   * "rjdhPay": the computer-based exam, which stands in landscape. Brands with packages put the exam's return page
-   * in its place before they sell.
+   * "rjdhPay": the purchase starts in the computer-based exam, which is in landscape. Brands with packages then open the
+   * exam's exit page in place of the exam, before the purchase.
    */
   sourcePage?: string
 }
@@ -41,17 +41,17 @@ function openProduct({ orderType, mainId, tclassId }: Product, { sceneFrom = '',
   route.toUrl(address, { gtype: replacesExam ? 1 : 0 })
 }
 
-/** One paper by itself. */
+/** Opens the order page for a single paper. */
 export const buyPaper = (paperId: number, tclassId: number, source: SaleSource) =>
   openProduct({ orderType: 'Paper', mainId: paperId, tclassId }, source)
 
-/** The premium package of the knowledge points. */
+/** Opens the premium package of the knowledge points. */
 export function buyPremiumPoints(packageId: number) {
   if (packageId > 0) route.toUrl(addQuery(Pages.PACKAGE, { id: packageId }))
   else layer.info(NO_BANK)
 }
 
-/** The contest of a class, when there is one. */
+/** Opens the contest of an exam, if there is one. */
 export async function getClassActivityInfo(tclassId: number) {
   const contest = await $req.getData(api.Activity.GET_CLASS_ACTIVITY_INFO, { tclassId })
   if (contest?.id) {
@@ -61,7 +61,7 @@ export async function getClassActivityInfo(tclassId: number) {
   }
 }
 
-/** The contest exam has no bank but a contest. */
+/** Opens the contest if the user studies the contest exam, which has no bank. */
 async function openContest() {
   const exam = $cache.getStudiedClass()
   if (exam?.sname === CONTEST_EXAM) await getClassActivityInfo(exam.sid)
@@ -80,14 +80,14 @@ async function buyPackage(classCode: string, tclassId: number | string, source: 
   }
 }
 
-/** The package of the chosen subject, for brands that sell packages. */
+/** Opens the package of the chosen subject, for brands that sell packages. */
 export async function toVipBuy(source: SaleSource = {}) {
   const code = $cache.getStudiedClass()?.tCode
   if (code) await buyPackage(code, 0, source)
   else await openContest()
 }
 
-/** The bank of a subject; 0 stands for the chosen one. */
+/** Opens the purchase of a subject's bank. 0 means the chosen subject. */
 export async function toVip(tclassId: number | string, source: SaleSource & { adCode?: string } = {}) {
   showLoading({ title: '加载中', mask: true })
   setTimeout(hideLoading, 500)
@@ -101,7 +101,7 @@ export async function toVip(tclassId: number | string, source: SaleSource & { ad
   else await toVipBuy(source)
 }
 
-/** The bank that the service named when it refused to put an exercise together. */
+/** Opens the purchase of the bank that the service has named when it refused to make an exercise paper. */
 export function buyNamedBank(areaId: number | undefined, sceneFrom: string, tclassId?: number) {
   if (!areaId) return layer.info(NO_BANK)
 

@@ -1,4 +1,4 @@
-/** How the tree that the configuration host sends becomes the app's menus. */
+/** Turns the tree from the configuration host into the app's menus. */
 import type { ConfigNode } from '@/api/appConfig'
 import type { AppMenus, MenuEntry } from '@/utils/comm/core/globalData'
 
@@ -21,7 +21,7 @@ const GROUPS: Record<string, keyof AppMenus> = {
   my_util_tool: 'myUtilTool',
 }
 
-/** Throws when the node holds no list of pairs. */
+/** Throws an error if the node does not contain a list of pairs. */
 export function readEntry({ jsonVal = '' }: ConfigNode): MenuEntry {
   const pairs: { congfigName: string, value: string }[] = JSON.parse(jsonVal)
   return Object.fromEntries(pairs.map(({ congfigName, value }) => [congfigName, value]))

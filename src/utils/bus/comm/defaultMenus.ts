@@ -21,7 +21,7 @@ const course = (name: string, entry: MenuEntry, at: number): MenuEntry =>
 const protocolList = (name: string, protocolId: number): MenuEntry =>
   ({ name, url: addQuery(appHost + AppConfig.GET_XIEYI, { protocolId }), isLogin: '0' })
 
-/** Settings of plug-ins travel enciphered, here as in the remote tree. */
+/** Encrypts the settings of a plug-in, because they are also encrypted in the remote tree. */
 const seal = (settings: object) => encryptText(JSON.stringify(settings), plugKey)
 
 const index = [
@@ -40,7 +40,7 @@ const index = [
 const exam = ['考点练习', '历年真题', '模拟试卷', '购买题库', '每日一练', '错题集', '收藏夹', '测试记录']
   .map(name => ({ ...index.find(entry => entry.name === name), icon: undefined }))
 
-/** The menus and parameters of an app that has not reached its configuration host yet. */
+/** The menus and parameters that the app uses until it has reached its configuration host. */
 export const defaultMenus: AppMenus = {
   index,
   exam,

@@ -24,10 +24,10 @@ beforeEach(() => {
 const serverAnswers = (reply: Partial<Envelope>) =>
   vi.spyOn($req, 'post').mockResolvedValue({ resultCode: 'SUCCESS', resultMsg: '', ...reply })
 
-/** Until all that follows an answer has been done. */
+/** Waits until everything that follows an answer has been done. */
 const settle = () => new Promise(resolve => setTimeout(resolve))
 
-/** A dialog whose user always gives the same answer. */
+/** A dialog whose user always gives this answer. */
 const dialogWith = (answer: DialogAnswer) => ({ ask: vi.fn(async () => answer) })
 
 const mockPaper: AccessQuestion = { tclassId: 12, testType: 1, authId: 55, price: 9 }
@@ -41,7 +41,7 @@ it.each<[AccessQuestion, object]>([
   [{ tclassId: 0, testType: 12, authId: 8, isAnalysis: true }, { tclassId: 0, authType: 'paperTest', authId: 8 }],
   [{ tclassId: 0, testType: 110 }, { tclassId: 0, authType: 'sequenceTest', ignoreFree: 1 }],
   [{ tclassId: 0, testType: 13 }, { tclassId: 0, authType: '' }],
-])('asks for the right to %o', async (test, question) => {
+])('asks the service whether the user may open %o', async (test, question) => {
   const post = serverAnswers({})
   expect(await examAuthHelper.checkPermission(test, dialogWith('close'))).toBe(true)
   expect(post).toHaveBeenCalledWith(api.Exam.CHECK_PERMISSION, question)
@@ -55,7 +55,7 @@ it.each([
   [8, 0, ''],
   [undefined, 0, 'K'],
   [999, 0, ''],
-])('tells the order that practice %s in mode %i sold it: "%s"', (testType, mode, letter) => {
+])('practice %s in mode %i has this letter in orders: "%s"', (testType, mode, letter) => {
   expect(examAuthHelper.toSceneFrom(testType, mode)).toBe(letter)
 })
 
@@ -80,7 +80,7 @@ it.each<[DialogAnswer, number, string | undefined]>([
   ['close', 9, undefined],
   ['confirm', 0, BANK_ORDER],
   ['cancel', 0, undefined],
-])('after "%s" for a paper that costs %i opens %s', async (answer, price, address) => {
+])('after the answer "%s" for a paper that costs %i, opens %s', async (answer, price, address) => {
   serverAnswers(REFUSED)
   const dialog = dialogWith(answer)
   expect(await examAuthHelper.checkPermission({ ...mockPaper, price }, dialog)).toBe(false)
@@ -96,7 +96,7 @@ it.each<[DialogAnswer, number, string | undefined]>([
   expect(opened.mock.calls.map(([link]) => link)).toEqual(address ? [address] : [])
 })
 
-it('leaves a refusal to the page that deals with it, and remembers the chance of a purchase', async () => {
+it('calls `onDenied` in place of the dialog, and remembers that the user may buy something', async () => {
   serverAnswers(REFUSED)
   const onDenied = vi.fn()
   const dialog = dialogWith('confirm')
@@ -106,7 +106,7 @@ it('leaves a refusal to the page that deals with it, and remembers the chance of
   expect(globalData.isExamGoPay).toBe(true)
 })
 
-it('lets the computer-based exam give way to its return page where packages are sold', async () => {
+it('opens the exit page in place of the computer-based exam if the brand sells packages', async () => {
   vi.spyOn(brand, 'sellsPackages', 'get').mockReturnValue(true)
   serverAnswers(REFUSED)
   await examAuthHelper.checkPermission({ ...mockPaper, sourcePage: 'rjdhPay' }, dialogWith('confirm'))
@@ -117,7 +117,7 @@ it('lets the computer-based exam give way to its return page where packages are 
   )
 })
 
-it('finds the package of a subject where packages are sold', async () => {
+it('opens the package of a subject if the brand sells packages', async () => {
   vi.spyOn(brand, 'sellsPackages', 'get').mockReturnValue(true)
   vi.spyOn($req, 'post').mockImplementation(async path => ({
     resultCode: 'SUCCESS',
@@ -128,14 +128,14 @@ it('finds the package of a subject where packages are sold', async () => {
   expect(opened).toHaveBeenCalledWith('/sub/main/main/vipBuy/vipBuy?mainId=31&tclassId=12&sceneFrom=E', { gtype: 0 })
 })
 
-it('hands back the id of a new exercise paper', async () => {
+it('returns the id of a new exercise paper', async () => {
   const post = serverAnswers({ model: 4711 })
   const params = { classId: 0, from: 10, questionCount: 5 }
   expect(await examAuthHelper.createExercisePaper(params, 'H', dialogWith('close'))).toBe(4711)
   expect(post).toHaveBeenCalledWith(api.Exam.CREATE_EXERCISE_PAPER, params)
 })
 
-it('sells no exam that has the number of an own bank', async () => {
+it('does not use the id of an own bank as the id of an exam to sell', async () => {
   serverAnswers({ ...REFUSED, model: { areaId: 3 } })
   await examAuthHelper.createExercisePaper({ classId: 12, tikuType: 'person' }, 'H', dialogWith('confirm'))
   await settle()
@@ -147,7 +147,7 @@ it.each([
   [REFUSED, undefined, '题库专区正在建设中，请联系客服'],
   [{ resultCode: 'fails', resultMsg: '登录已失效' }, undefined, '登录已失效'],
   [{ resultCode: 'fails', resultMsg: '' }, undefined, '系统繁忙，请稍后再试'],
-])('without an exercise paper (%o) opens %s and says "%s"', async (reply, address, toast) => {
+])('when the service answers %o to a request for an exercise paper, opens %s and shows "%s"', async (reply, address, toast) => {
   serverAnswers(reply)
   expect(await examAuthHelper.createExercisePaper({ classId: 12 }, 'H', dialogWith('confirm'))).toBeNull()
   await settle()
@@ -155,7 +155,7 @@ it.each([
   expect(opened.mock.calls.map(([link]) => link)).toEqual(address ? [address] : [])
 })
 
-it('looks for an unfinished test of the chosen subject in the whole country unless told otherwise', async () => {
+it('by default, looks for an unfinished test of the chosen subject in the whole country', async () => {
   const post = serverAnswers({ model: 99 })
   expect(await examAuthHelper.getLastTest({ paperId: 5, provinceCode: '' })).toBe(99)
   expect(post).toHaveBeenCalledWith(api.Exam.LAST_TEST, { paperId: 5, tclassId: 0, provinceCode: 'quanguo2' })

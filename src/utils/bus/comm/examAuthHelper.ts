@@ -22,7 +22,7 @@ const BUY_PAPER = '购买试卷'
 const CANCEL = '取消'
 
 export interface AccessQuestion extends TestAccess, Pick<SaleSource, 'sourcePage'> {
-  /** Takes the place of the purchase dialog. */
+  /** Called after a refusal, in place of the purchase dialog. */
   onDenied?: () => void
 }
 
@@ -31,7 +31,7 @@ function payTipOf(test: TestAccess) {
   return isPremiumPoint(test) ? 'jdmt' : 'tiku'
 }
 
-/** Asks what to buy and opens it. Brands with packages offer a paper in place of the bank, the others beside it. */
+/** Asks the user what to buy, and opens the purchase. For a paper on sale, only brands without packages also offer the bank. */
 async function offerPurchase(test: AccessQuestion, refusal: Envelope, dialog: Dialog) {
   const paperOnSale = isPaperOnSale(test)
   const confirmText = paperOnSale && brand.sellsPackages ? BUY_PAPER : BUY_BANK
@@ -53,7 +53,7 @@ async function offerPurchase(test: AccessQuestion, refusal: Envelope, dialog: Di
   else await toVip(test.tclassId, source)
 }
 
-/** True when the test may open. A refusal is answered at once, while the dialog still offers the purchase. */
+/** Returns whether the test may open. After a refusal, false is returned while the purchase dialog is still open. */
 async function checkPermission(test: AccessQuestion, dialog: Dialog): Promise<boolean> {
   const reply = await $req.post(api.Exam.CHECK_PERMISSION, permissionQuestion(test))
   switch (reply.resultCode) {
@@ -64,7 +64,7 @@ async function checkPermission(test: AccessQuestion, dialog: Dialog): Promise<bo
       if (test.onDenied) test.onDenied()
       else void offerPurchase(test, reply, dialog)
       return false
-    case 'NOT_LOGIN': // the login is open already
+    case 'NOT_LOGIN': // the login page is already open
       return false
     default:
       layer.info(BUSY)
@@ -72,7 +72,7 @@ async function checkPermission(test: AccessQuestion, dialog: Dialog): Promise<bo
   }
 }
 
-/** Has the service put an exercise together; the new paper's id, or null. Ends the caller's loading indicator. */
+/** Asks the service for a new exercise paper. Returns the paper's id, or null. Also hides the caller's loading notice. */
 async function createExercisePaper(params: Fields, sceneFrom: string, dialog: Dialog): Promise<number | null> {
   const { resultCode, resultMsg, model } = await $req.post(api.Exam.CREATE_EXERCISE_PAPER, params)
   hideLoading()
@@ -89,26 +89,26 @@ async function createExercisePaper(params: Fields, sceneFrom: string, dialog: Di
   return null
 }
 
-/** The id of a test that the user has begun and not handed in; null for a lost connection. */
+/** The id of a test that the user has begun and not handed in; null when the request has failed. */
 const getLastTest = (query: Partial<LastTestQuestion>) => $req.getData(api.Exam.LAST_TEST, {
   ...query,
   tclassId: query.tclassId || 0,
   provinceCode: query.provinceCode || 'quanguo2',
 })
 
-/** Whether courses, and the packages that hold some, stay out of sight. */
+/** Whether courses, and packages with courses, are hidden. */
 function isFilterCourseXxb() {
   const hides = brand.hidesCourses || (brand.hidesCoursesInMiniProgram && $cache.getSystemInfo().isXcx)
   return hides && !$cache.getPageData('Course.IS_SHOW_COURSE')
 }
 
-/** Refers the user to customer service. */
+/** Offers to open customer service. */
 async function showIosTip() {
   const wantsHelp = await layer.showModal({ title: '温馨提示', cancelText: CANCEL, confirmText: '联系客服' })
   if (wantsHelp) appConfigHelper.toProtocol('KEFU')
 }
 
-/** What practice pages ask before they open a test, and what they share beside it. */
+/** Functions that practice pages use before they open a test, and some that these pages share. */
 export const examAuthHelper = {
   checkPermission,
   toAuthType,

@@ -8,7 +8,7 @@ it.each([
   [35, false, 5],
   [35, true, 35],
   [0, true, 5],
-])('of %i questions a user with membership %s gets %i', (count, isMember, allowed) => {
+])('when the user chooses %i questions and membership is %s, gives %i', (count, isMember, allowed) => {
   expect(getTotalNum(count, isMember)).toBe(allowed)
 })
 
@@ -24,7 +24,7 @@ it.each([
   expect(checked(objToArray(options, chosen))).toEqual(marked)
 })
 
-it('gives each group of options its own answer, and none where the answers end', () => {
+it('marks the answer of each group of options, and nothing in groups without an answer', () => {
   expect(objToArray2([options, options, options], ['A', 'B']).map(checked)).toEqual([['A'], ['B'], []])
 })
 

@@ -15,14 +15,14 @@ const PLAIN_COUNT = 5
 
 const isFree = (count: number) => brand.freeQuestionCounts.includes(count)
 
-/** How many questions a practice may have; the free ones need no membership. */
+/** The numbers of questions that a practice can have. Numbers with `isFree` need no membership. */
 export const getTotalList = () => QUESTION_COUNTS.map(count => ({ txt: String(count), v: count, isFree: isFree(count) }))
 
-/** The count that the user may have of the one they chose. */
+/** The number of questions that the user gets after choosing `count`. */
 export const getTotalNum = (count: number | undefined, isMember: boolean) =>
   count && (isMember || isFree(count)) ? count : PLAIN_COUNT
 
-/** Chosen answers name their letters singly or in one text, such as "AB". */
+/** `chosen` has one letter in each text, or several letters in one text, such as "AB". */
 export function objToArray(options: OptionTexts, chosen: string[] = []): OptionItem[] {
   const letters = chosen.join('')
   return Object.entries(options).map(([num, title]) => ({ num, title, isCheck: letters.includes(num) }))
@@ -32,9 +32,9 @@ export function objToArray(options: OptionTexts, chosen: string[] = []): OptionI
 export const objToArray2 = (groups: OptionTexts[], answers: string[] = []) =>
   groups.map((options, at) => objToArray(options, answers.slice(at, at + 1)))
 
-/** A day in parts, some days before or after the given one. */
+/** The parts of the date that is `offsetDays` after `from`, or before it if the number is negative. */
 export function getDate(from: Date | string = new Date(), offsetDays = 0) {
-  // with "/" a text without a time is read as local time
+  // a date with "-" and without a time would be read as UTC, and one with "/" is read as local time
   const day = new Date(typeof from === 'string' ? from.replaceAll('-', '/') : from)
   day.setDate(day.getDate() + offsetDays)
 

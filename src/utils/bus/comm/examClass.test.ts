@@ -26,11 +26,11 @@ it.each([
   ['the subject of the path', path, subjects, {}, 'chosen', { tid: 1012, xcounts: 900 }],
   ['the subject that is asked for', path, subjects, { tid: 1011 }, 'chosen', { tid: 1011, xcounts: 900 }],
   ['the only subject', path.slice(0, 2), subjects.slice(0, 1), {}, 'chosen', { tid: 1011, xcounts: 900 }],
-  ['no subject for certain', path.slice(0, 2), subjects, {}, 'open', { tid: 1011, xcounts: 900 }],
+  ['the first subject, but not for certain', path.slice(0, 2), subjects, {}, 'open', { tid: 1011, xcounts: 900 }],
   ['a subject with the questions of a region', path, subjects, { region: 'hunan' }, 'chosen', { tid: 1012, xcounts: 30 }],
-  ['a subject with those of the whole country', path, subjects, { region: 'quanguo2' }, 'chosen', { tid: 1012, xcounts: 500 }],
-  ['a subject without any in a region', path, subjects, { region: 'hebei' }, 'chosen', { tid: 1012, xcounts: 0 }],
-] as const)('chooses by a path %s', async (_, nodes, rows, options, result, { tid, xcounts }) => {
+  ['a subject with the questions of the whole country', path, subjects, { region: 'quanguo2' }, 'chosen', { tid: 1012, xcounts: 500 }],
+  ['a subject without questions in a region', path, subjects, { region: 'hebei' }, 'chosen', { tid: 1012, xcounts: 0 }],
+] as const)('for a class path, chooses %s', async (_, nodes, rows, options, result, { tid, xcounts }) => {
   serviceKnows([...nodes], [...rows])
   expect(await setClassByPath('-10-101-', options)).toBe(result)
 
@@ -49,7 +49,7 @@ it.each([
   expect($cache.getExamClass()).toMatchObject({ sid: 7 })
 })
 
-it('goes back from an own bank to the last exam of the service', async () => {
+it('still knows the last exam of the service after the user has chosen an own bank', async () => {
   serviceKnows(path, subjects)
   await setClassByPath('-10-101-1012-')
   setPersonClass({ id: 7, tikuName: '错题整理', xcounts: 25 })

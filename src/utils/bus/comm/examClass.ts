@@ -15,29 +15,29 @@ interface OwnBank {
 }
 
 interface PathOptions {
-  /** The code of the region whose questions count, instead of all. */
+  /** The code of a region. Only the questions of this region are counted. */
   region?: string
-  /** The subject to choose, when it is not the one at the end of the path. */
+  /** The subject to choose, in place of the one at the end of the path. */
   tid?: number
 }
 
 const isSame = (id: number, other?: number | string) => String(id) === String(other)
 
-/** Question counts name the whole country differently from everything else. */
+/** The key of a region in question counts. There, the whole country is called "quanguo", and everywhere else "quanguo2". */
 export const regionKey = (code?: string) => !code || code === 'quanguo2' ? 'quanguo' : code
 
-/** The subjects as the exam class keeps them, with the questions of a region or else of all. */
+/** The subjects in the form of the exam class, with their questions in a region, or with all questions if there is no `region`. */
 export const subjectsOf = (rows: SubjectRow[], region?: string): Subject[] =>
   rows.map(({ id, code, name, shortName, classPath, xcounts, jsonProvinceXcounts: counts }) =>
     ({ id, code, name, shortName, classPath, xcounts: region === undefined ? xcounts : counts?.[regionKey(region)] ?? 0 }))
 
-/** Makes an exam the one that the user studies, with the subject `tid`, or the first when the exam lacks it. */
+/** Makes an exam the user's current exam, with the subject `tid`, or with the first subject if the exam has no such subject. */
 export function setSystemClass(exam: Partial<ExamClass>, tids: Subject[], tid?: number | string) {
   const index = tids.findIndex(({ id }) => isSame(id, tid))
   $cache.setExamClass({ ...exam, tids, tikuType: 'system' }, Math.max(0, index))
 }
 
-/** Makes a bank of the user's own the exam that they study. */
+/** Makes a bank of the user's own their current exam. */
 export function setPersonClass({ id, tikuName: name, xcounts = 0, isTop }: OwnBank, category?: Pick<ExamClass, 'cid' | 'cname'> | null) {
   const { cid = 0, cname = '' } = category ?? {}
   const bank = { id, code: '', name, shortName: name, classPath: '', xcounts }
@@ -47,8 +47,8 @@ export function setPersonClass({ id, tikuName: name, xcounts = 0, isTop }: OwnBa
 const nameOf = ({ shortName, name }: PathNode) => shortName || name
 
 /**
- * Makes the exam on a class path, such as "-10-101-1011-", the one that the user studies. "open": which of its
- * subjects is not settled, and meanwhile the first is chosen. "failed": the exam stays what it was.
+ * Makes the exam on a class path, such as "-10-101-1011-", the user's current exam. "open": the path does not say which of
+ * several subjects is meant, so the first one is chosen for now. "failed": the current exam has not changed.
  */
 export async function setClassByPath(paths: string, { region, tid }: PathOptions = {}): Promise<'chosen' | 'open' | 'failed'> {
   const [category, exam, subject] = await $req.getData(Exam.DOC_TAGS, { paths }) ?? []

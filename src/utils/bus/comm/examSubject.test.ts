@@ -28,14 +28,14 @@ it.each([
     { id: 19, code: 'guangdong', name: '广东', isShow: true, prev_id: 19, prev_code: 'guangdong', prev_name: '广东' },
   ],
   ['the whole country', [region(3, 'hebei', '河北')], { id: 0, code: 'quanguo2', name: '全国', isShow: true, ...wish }],
-  ['no choice', [everywhere], { id: 0, code: 'quanguo2', name: '全国', isShow: false, ...wish }],
-])('settles on %s', async (_, provinces, province) => {
+  ['the whole country, without a choice', [everywhere], { id: 0, code: 'quanguo2', name: '全国', isShow: false, ...wish }],
+])('chooses %s', async (_, provinces, province) => {
   serverAnswers({ name: '初级会计', otherData: { districts: [{ provinces: [] }, { provinces }], ipDistrict: guangdong } })
   expect(await getTclassIdProvince(5)).toEqual({ province, name: '初级会计' })
   expect($cache.getProvince()).toEqual(province)
 })
 
-it('keeps the region when the service offers none', async () => {
+it('keeps the region when the service offers no regions', async () => {
   serverAnswers({ name: '初级会计' })
   expect(await getTclassIdProvince(5)).toBeNull()
   expect($cache.getProvince().code).toBe('hunan')
@@ -43,7 +43,7 @@ it('keeps the region when the service offers none', async () => {
 
 const subject = (id: number) => ({ id, code: `s${id}`, name: `科目${id}`, shortName: `${id}`, classPath: `/5/${id}`, xcounts: 10 })
 
-it('makes the exam of a link the current one, its name as it came', async () => {
+it('makes the exam in a link the current exam, with its name unchanged', async () => {
   const post = serverAnswers({ data: [subject(51), subject(52)] })
   await loadPageSubject({ sid: '5', sname: 'C&D 100%', tid: '52' })
   expect(post).toHaveBeenCalledWith(api.Common.GET_CLASS, { tclassId: '5', lv: 1 })
@@ -51,7 +51,7 @@ it('makes the exam of a link the current one, its name as it came', async () => 
   expect(notice.kind).toBe('none')
 })
 
-it('keeps the exam when the subjects do not come', async () => {
+it('keeps the exam when the subjects do not arrive', async () => {
   $cache.setExamClass({ sid: 4, sname: '护士', tids: [subject(41)] })
   serverAnswers(null)
   await loadPageSubject({ sid: '5' })
@@ -61,7 +61,7 @@ it('keeps the exam when the subjects do not come', async () => {
 it.each([
   [{ provId: '19', provCode: 'guangdong', provName: '广东' }, 'guangdong'],
   [{ provId: '19', provName: '广东' }, 'hunan'],
-])('studies after the link %o in %s', async (link, code) => {
+])('after the link %o, the region is %s', async (link, code) => {
   serverAnswers(null)
   await followLink(link, true)
   expect($cache.getProvince().code).toBe(code)

@@ -12,17 +12,17 @@ import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 import { setSystemClass, subjectsOf } from './examClass'
 
-/** A region that the user has named, and that other exams prefer from now on. */
+/** A region that the user has chosen. `prev_…` makes it the first choice for other exams too. */
 export function provinceOf({ id, areaCode: code, shortName, name: fullName }: RegionItem): Province {
   const name = shortName || fullName
   return { id, code, name, isShow: true, prev_id: id, prev_code: code, prev_name: name }
 }
 
-/** The region that a link names. Everything else goes by its code, so without one there is none. */
+/** The region in a link. A region without a code is ignored, because everything else finds regions by their codes. */
 export const linkedRegion = ({ provId, provCode, provName = '' }: Query): RegionItem | undefined =>
   provId && provCode ? { id: Number(provId), areaCode: provCode, name: provName, shortName: provName } : undefined
 
-/** The user's earlier choice where the exam offers it, else the region of the phone's network, else the whole country. */
+/** The user's earlier region if the exam offers it, otherwise the region of the phone's network, otherwise the whole country. */
 function chooseRegion(known: Partial<Province>, { districts = [], ipDistrict }: NonNullable<OfferedRegions['otherData']>): Province {
   const codes = districts.flatMap(({ provinces }) => provinces).map(({ areaCode }) => areaCode)
   const isShow = codes.length > 1 || codes.some(code => code !== WHOLE_COUNTRY.code)
@@ -34,29 +34,29 @@ function chooseRegion(known: Partial<Province>, { districts = [], ipDistrict }: 
   return { ...known, ...WHOLE_COUNTRY, isShow }
 }
 
-/** The region that an exam or subject would be studied in; null when the service does not say which it offers. */
+/** The region for studying an exam or subject; null when the service does not say which regions it offers. */
 export async function findProvince(tclassId: number | string): Promise<{ province: Province, name: string } | null> {
   const offer = await $req.getData(api.Exam.GET_IP_PROVINCE, { tclassId, lv: 2 })
   return offer?.otherData ? { province: chooseRegion($cache.getProvince(), offer.otherData), name: offer.name } : null
 }
 
-/** Settles the region as `findProvince` does, and stores it. */
+/** Finds a region with `findProvince`, and stores it. */
 export async function getTclassIdProvince(tclassId: number | string) {
   const found = await findProvince(tclassId)
   if (found) $cache.setProvince(found.province)
   return found
 }
 
-/** An exam on its way to being chosen, as the choosers' addresses carry it. */
+/** An exam that the user is about to choose, with the fields that the pages for choosing have in their addresses. */
 export type ExamPick = Pick<ExamClass, 'sname'> & Partial<Pick<ExamClass, 'cid' | 'cname' | 'isCollege'>> & {
   sid: number | string
-  /** The page that waits for the choice; none for the banks. */
+  /** The page that waits for the choice; missing when the user is choosing a bank. */
   sourcePage?: string
 }
 
 /**
- * Where the choice of a subject begins; null when the service does not answer. Who has no exam yet names their region
- * first, if the exam has any. For everybody else the region stays until they have chosen a subject.
+ * The address of the page where the user chooses a subject; null when the service does not answer. Users without an exam
+ * choose a region first, if the exam has regions. For all others, the region stays until they have chosen a subject.
  */
 export async function subjectChoiceOf(exam: ExamPick): Promise<string | null> {
   const subjects = addQuery(Pages.SUBJECTS, exam)
@@ -67,14 +67,14 @@ export async function subjectChoiceOf(exam: ExamPick): Promise<string | null> {
   return found.province.isShow && !exam.sourcePage ? addQuery(Pages.REGIONS, exam) : subjects
 }
 
-/** How to ask for the subjects of a link's exam. */
+/** The request for the subjects of the exam in a link. */
 function questionOf({ sid = '0', provCode: areaCode, schoolId, majorId = '0' }: Query) {
   if (brand.examsBy === 'school') return { areaCode, schoolId, tclassId: majorId }
   if (brand.examsBy === 'region') return { areaCode, tclassId: siteConfig.examClassId }
   return { tclassId: sid }
 }
 
-/** The exam that a link names, with what the brand adds. */
+/** The exam in a link, with the fields that the brand adds. */
 function examOf(link: Query): Partial<ExamClass> {
   const { examClassId, appName } = siteConfig
   const id = (name: string) => Number(link[name]) || 0
@@ -91,7 +91,7 @@ function examOf(link: Query): Partial<ExamClass> {
   }
 }
 
-/** Makes the exam of a page's link the user's exam, its subject `tid` chosen. Without an answer the exam stays. */
+/** Makes the exam in a page's link the user's current exam, with the subject `tid`. Without a reply, the exam stays. */
 export async function loadPageSubject(link: Query): Promise<void> {
   showLoading({ title: '加载中' })
   const tree = await $req.getData(api.Common.GET_CLASS, { ...questionOf(link), lv: 1 })
@@ -99,7 +99,7 @@ export async function loadPageSubject(link: Query): Promise<void> {
   hideLoading()
 }
 
-/** Takes over the exam that a link names, if any, and with `mayNameRegion` its region too. */
+/** Makes the exam in a link, if there is one, the current exam. With `mayNameRegion`, also stores the region in the link. */
 export async function followLink(link: Query, mayNameRegion: boolean) {
   const region = mayNameRegion ? linkedRegion(link) : undefined
   if (region) $cache.setProvince({ id: region.id, code: region.areaCode, name: region.name, isShow: true })

@@ -22,10 +22,10 @@ function start(options: Partial<LaunchOptions>) {
 
 it.each<[Partial<LaunchOptions>, string]>([
   [{ scene: SCANNED, query: { scene: 'a%3D1%26invCode%3Dw_7' } }, 'w_7'],
-  [{ query: { scene: 'invCode%3Dw_7' } }, ''], // not scanned
+  [{ query: { scene: 'invCode%3Dw_7' } }, ''], // the code was not scanned
   [{ scene: SCANNED, query: { scene: 'invCode%3Dw_7', invCode: 'w_8_0' } }, 'w_8_0'],
-  [{ query: { invCode: 'w_8_3' } }, ''], // its third part names something else
-])('a start with %j keeps the invitation "%s"', (options, code) => {
+  [{ query: { invCode: 'w_8_3' } }, ''], // a third part other than 0 means that this is not an invitation
+])('a start with %j stores the invitation "%s"', (options, code) => {
   start(options)
   expect($cache.getStorageSync('User.USER_INVITE_CODE')).toBe(code)
 })

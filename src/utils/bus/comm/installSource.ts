@@ -6,7 +6,7 @@ import { manifest } from '@/manifest'
 import { $cache } from '@/utils/cache/userCache'
 import { route } from '@/utils/comm/core/route'
 
-/** How a mini-program was started; the app's other forms have no such options. */
+/** How a mini-program was started. Other forms of the app have no such options. */
 export interface LaunchOptions {
   path: string
   query?: Record<string, string>
@@ -14,7 +14,7 @@ export interface LaunchOptions {
   scene: number
 }
 
-/** The installer's plug-in for attribution. */
+/** The plug-in that tells from where the app was installed. */
 export interface AttributionPlugin {
   init: () => void
   getInstall: (seconds: number, listener: (result: Attribution) => void) => void
@@ -35,7 +35,7 @@ function invitationCode({ query, scene }: LaunchOptions): string | undefined {
   return code && !Number(code.split('_')[2]) ? code : undefined
 }
 
-/** A scanned code may name a page of a sibling brand: ours has the same last segments. */
+/** A scanned code may name a page of a sibling brand. The same page of this app has the same end of its path. */
 function samePageHere(path: string): string {
   const segments = path.split('/')
   const isIndex = segments.at(-1) === 'index'
@@ -45,9 +45,9 @@ function samePageHere(path: string): string {
   return matches.length === 1 ? matches[0].path : Pages.BANK_TAB
 }
 
-/** Where the app was got from and what it was opened for. */
+/** Finds out from where the app was installed, and for which page it was opened. */
 export const installSource = {
-  /** The start of the mini-program form: keeps an invitation and finds the page that was meant. */
+  /** Runs when the mini-program starts: stores an invitation, and opens the page that a scanned code means. */
   scanWxCode(options: LaunchOptions) {
     const code = invitationCode(options)
     if (code) $cache.setStorageSync('User.USER_INVITE_CODE', code)

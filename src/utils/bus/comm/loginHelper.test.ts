@@ -32,7 +32,7 @@ const noConnection = { resultCode: 'fails', resultMsg: '当前网络不可用，
 const account = success({ uid: 7, userName: 'lin', extendMap: { oldUserId: 3 } })
 const bought = { username: 'guest7', password: 'p', orderid: 'A1', ckTotal: 0 }
 
-/** What the service answers, by path. */
+/** The replies of the service, by path. */
 let replies: Record<string, object>
 const asked = vi.fn()
 
@@ -51,14 +51,14 @@ beforeEach(() => {
   })
 })
 
-it('opens the login page once, also right after another move', async () => {
+it('opens the login page only once, also right after another page has opened', async () => {
   route.toUrl('/sub/my/main/about/about')
   await loginHelper.uniPreLogin()
   await loginHelper.uniPreLogin()
   expect(getCurrentPages().map(page => page.address)).toEqual([SEARCH_TAB, '/sub/my/main/about/about', LOGIN])
 })
 
-it('logs in with WeChat and completes the login from the server', async () => {
+it('logs in with WeChat, and adds the name and ids from the service', async () => {
   replies[User.WX_LOGIN] = success('token-1')
   push(LOGIN)
   const login = loginHelper.getAuthUserInfo({ isAiCard: 1 })
@@ -78,7 +78,7 @@ it('logs in with WeChat and completes the login from the server', async () => {
   expect(notice.kind).toBe('none')
 })
 
-it('leaves the storing to a caller who wants it, and tells a refusal', async () => {
+it('does not store the login if the caller wants to do this, and returns a refusal', async () => {
   replies[User.WX_LOGIN] = success('token-1')
   expect(await loginHelper.wxLogin('code', { loadUserInfo: false })).toMatchObject({ model: { token: 'token-1' } })
   replies[User.WX_LOGIN] = refused
@@ -86,7 +86,7 @@ it('leaves the storing to a caller who wants it, and tells a refusal', async () 
   expect($cache.getUserInfo()).toBeNull()
 })
 
-it('does not bring a login back that ended while the server was asked', async () => {
+it('does not restore a login that has ended during the request', async () => {
   $cache.setUserInfo({ token: 'a' })
   const update = loginHelper.updateUserInfo()
   $cache.loginOut()
@@ -102,7 +102,7 @@ it('asks for name and id only while they are missing', async () => {
   expect(asked).toHaveBeenCalledTimes(1)
 })
 
-it('logs a buyer in with the account of their order once it is paid', async () => {
+it('logs a buyer in with the account of their order once the order has been paid', async () => {
   await secrets.set(TEMP_ACCOUNT, bought)
   replies[Ask.STATUS] = success({ status: 'PAYED' })
   replies[User.LOGIN] = success({ userId: 7, userName: 'guest7', token: 'b' })
@@ -116,7 +116,7 @@ it.each([
   ['a refused login', { ckTotal: 0 }, success({ status: 'ADMINPAYED' }), refused, 1],
   ['no connection', { ckTotal: 2 }, noConnection, noConnection, 2],
   ['a login without connection', { ckTotal: 2 }, success({ status: 'PAYED' }), noConnection, 2],
-])('counts the tries with a bought account: %s', async (_, tries, status, login, ckTotal) => {
+])('counts failed tries with the account of an order: %s', async (_, tries, status, login, ckTotal) => {
   await secrets.set(TEMP_ACCOUNT, { ...bought, ...tries })
   Object.assign(replies, { [Ask.STATUS]: status, [User.LOGIN]: login })
   expect(await loginHelper.checkLogin()).toBe(false)
@@ -124,10 +124,10 @@ it.each([
 })
 
 it.each([
-  ['out of tries', { ...bought, ckTotal: 3 }, null, false],
+  ['after three failed tries', { ...bought, ckTotal: 3 }, null, false],
   ['without an order', { ...bought, orderid: '' }, null, false],
-  ['of somebody who has logged in', bought, { token: 'a' }, true],
-])('forgets a bought account %s, without asking', async (_, stored, user, isLoggedIn) => {
+  ['when the user is logged in', bought, { token: 'a' }, true],
+])('deletes the account of an order %s, without a request', async (_, stored, user, isLoggedIn) => {
   await secrets.set(TEMP_ACCOUNT, stored)
   if (user) $cache.setUserInfo(user)
   expect(await loginHelper.checkLogin()).toBe(isLoggedIn)
@@ -145,7 +145,7 @@ it('keeps the account of a newer order when the check of the old one fails', asy
   expect(await loginHelper.checkTempInfo()).toEqual(newer)
 })
 
-it('asks WeChat for the open id once', async () => {
+it('asks WeChat for the open id only once', async () => {
   replies[User.HAS_AUTH] = success({ openId: 'o1' })
   const openId = loginHelper.getOpenId()
   panels[0].answer('allow', '')
@@ -154,7 +154,7 @@ it('asks WeChat for the open id once', async () => {
   expect(asked).toHaveBeenCalledExactlyOnceWith(User.HAS_AUTH, { code: expect.any(String), loginIfHasAuth: false, oauthType: 'weixin_mp_login' })
 })
 
-it('names the promoter before the page that led to the login', () => {
+it('reports the page before the login page, or the page of the promoter if there is one', () => {
   push('/sub/my/main/about/about')
   push(LOGIN)
   push('/sub/my_info/main/register/register')

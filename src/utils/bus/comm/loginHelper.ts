@@ -16,31 +16,31 @@ import { route } from '@/utils/comm/core/route'
 import { hasOneKeyLogin, oneKeyLogin } from './oneKeyLogin'
 
 interface WeChatOptions {
-  /** 1: an AI answer page asked for the login. */
+  /** 1: the login was needed on an AI answer page. */
   isAiCard?: number
-  /** False: the caller stores the login itself. */
+  /** If false, the caller stores the login itself. */
   loadUserInfo?: boolean
 }
 
-/** The account that the service made for somebody who bought without a login. */
+/** The account that the service has made for a user who bought something without a login. */
 export interface TempAccount extends AccountLogin {
   orderid?: string
-  /** Tries to log in with it that failed. */
+  /** Number of failed tries: the order was not paid yet, or the login was refused. */
   ckTotal: number
 }
 
 const TEMP_ACCOUNT = 'Comm.TEMP_ACCOUNT'
 const TRIES = 3
 
-/** What the service calls the WeChat login of each app. */
+/** The service's names for the WeChat login of each app. */
 const OAUTH_TYPES: Record<string, string> = { 题海舟找答案: 'wx_slave_app', 题海舟题库: 'wxlogin_app_229' }
 
-/** Forms of the app that share one WeChat mini-program. */
+/** Whether this is one of the apps that share a WeChat mini-program. */
 export const isBankMiniProgram = () => ['jfctkpt', 'tkxcx', 'tkptmj'].includes(siteConfig.appPtType)
 
 /**
- * The stored account is the buyer's only way to what they paid for. So a try that got no answer ("fails")
- * does not count, and the account of a newer order stays as it is.
+ * Counts a failed try to log in. The stored account is the buyer's only way to what they have paid for, so a try without
+ * a reply ("fails") does not count, and the account of a newer order is not overwritten.
  */
 async function countTry(account: TempAccount, { resultCode }: Envelope) {
   if (resultCode === 'fails') return
@@ -51,18 +51,18 @@ async function countTry(account: TempAccount, { resultCode }: Envelope) {
   }
 }
 
-/** Every way to log in but the login page itself. */
+/** All ways to log in, except the login page itself. */
 export const loginHelper = {
-  /** Starts a login: by the carrier where the brand and the phone have that, else on the login page. */
+  /** Starts a login: with the carrier if the brand and the phone support that, otherwise on the login page. */
   async uniPreLogin(pageType?: string) {
     if (hasOneKeyLogin() && await oneKeyLogin(loginHelper.getPromotParam()) === 'settled') return
 
     const loginPage = route.getLoginPage()
-    // a page may ask for a login as soon as it opens, when the guard against double taps would drop it
+    // `isPreRep`: a page may ask for a login as soon as it opens, and the guard against double taps must not stop that
     if (route.getPageRoute() !== loginPage) route.toUrl(addQuery(loginPage, { pageType }), { isPreRep: false })
   },
 
-  /** The WeChat button; null when there was no login to ask the service for. */
+  /** Runs after a tap on the WeChat button. Returns null if no login was sent to the service. */
   async getAuthUserInfo(options?: WeChatOptions) {
     return $cache.isAgreePrivacy() || $cache.isLoginSync(true) ? loginHelper.wxAuth(options) : null
   },
@@ -94,31 +94,31 @@ export const loginHelper = {
     return { ...reply, model: { token } }
   },
 
-  /** Completes the login after a change of user: the bank home starts afresh. */
+  /** Completes the login after a change of user. The home page of the bank then loads everything again. */
   async getUser() {
     await loginHelper.updateUserInfo()
     globalData.refreshModule = ALL_MODULES
   },
 
-  /** Stores a login that a page has brought about and completes it; without a model the service did not know it. */
+  /** Stores and completes a login that a page has received. A reply without a model means that the service does not know it. */
   async refreshUser(login: Partial<UserInfo>) {
     $cache.setUserInfo(login)
     return loginHelper.updateUserInfo()
   },
 
-  /** Brings name and ids of the stored login up to date. Answers what the service said. */
+  /** Updates the name and ids of the stored login. Returns the reply of the service. */
   async updateUserInfo() {
     const asked = $cache.getUserInfo()
     const reply = await $req.post(User.GET_USER_INFO)
     const user = $cache.getUserInfo()
-    if (reply.model && user && user.token === asked?.token) { // else logged out or changed meanwhile
+    if (reply.model && user && user.token === asked?.token) { // otherwise the user has logged out or changed meanwhile
       const { uid: userId, userName, extendMap } = reply.model
       $cache.setUserInfo({ ...user, userId, userName, oldUserId: extendMap?.oldUserId ?? user.oldUserId })
     }
     return reply
   },
 
-  /** The stored login with name and id; empty for a logged-out user. */
+  /** The stored login with name and id; an empty record if the user is logged out. */
   async getUserInfo(prompt = false): Promise<Partial<UserInfo>> {
     if (!await $cache.isLogin(prompt)) return {}
 
@@ -127,7 +127,7 @@ export const loginHelper = {
     return $cache.getUserInfo() ?? {}
   },
 
-  /** Whether somebody is logged in, if need be with the account of a purchase that has been paid. */
+  /** Whether the user is logged in. If not, tries the account of an order, in case the order has been paid. */
   async checkLogin(): Promise<boolean> {
     if ($cache.isLoginSync()) {
       await secrets.remove(TEMP_ACCOUNT)
@@ -137,7 +137,7 @@ export const loginHelper = {
     return !!account && await loginHelper.checkIsVip(account) && loginHelper.userLogin(account)
   },
 
-  /** Keeps the account that came with an order until it is paid. */
+  /** Stores the account that came with an order, until the order has been paid. */
   keepTempInfo: (account: AccountLogin & { orderid: string }) =>
     secrets.set(TEMP_ACCOUNT, { ...account, ckTotal: 0 } satisfies TempAccount),
 
@@ -146,7 +146,7 @@ export const loginHelper = {
     return account?.username ? account : null
   },
 
-  /** Whether the account's order is paid; an account without one, or out of tries, goes. */
+  /** Whether the account's order has been paid. An account without an order, or with too many failed tries, is deleted. */
   async checkIsVip(account: TempAccount): Promise<boolean> {
     if (!account.orderid || account.ckTotal >= TRIES) {
       await secrets.remove(TEMP_ACCOUNT)
@@ -172,7 +172,7 @@ export const loginHelper = {
     return true
   },
 
-  /** The WeChat open id; null when WeChat or the service does not give it. */
+  /** The user's WeChat open id; null if WeChat or the service does not give it. */
   async getOpenId(): Promise<string | null> {
     if (!globalData.openId) {
       const code = await weChatLoginCode()
@@ -181,7 +181,7 @@ export const loginHelper = {
     return globalData.openId ?? null
   },
 
-  /** Exchanges a login code for the open id, and with `loginIfHasAuth` for the login that belongs to it. */
+  /** Exchanges a login code for the open id and, with `loginIfHasAuth`, for the login that belongs to the open id. */
   async hasAuth(code: string, loginIfHasAuth = false) {
     const reply = await $req.post(User.HAS_AUTH, {
       code,
@@ -193,7 +193,7 @@ export const loginHelper = {
     return reply
   },
 
-  /** Who brought the user, and from which page they came to log in; the register page stands one higher. */
+  /** The promoter who brought the user, and the page before the login page, which is one step further back from the register page. */
   getPromotParam(fromRegister = false): Promotion {
     const { workerId, articleUrl } = $cache.getStorageSync<{ workerId?: number, articleUrl?: string }>('Comm.PROMOT_DATA') || {}
     const page = route.getHistoryPage(fromRegister ? -2 : -1)

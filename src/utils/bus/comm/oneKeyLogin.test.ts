@@ -17,7 +17,7 @@ beforeEach(() => {
   vi.useFakeTimers()
   vi.spyOn(console, 'debug').mockReturnValue()
   vi.spyOn(route, 'toUrl').mockReturnValue()
-  Object.assign(brand, brandOf({ siteId: 48, appName: '' })) // its own login page is not in this build
+  Object.assign(brand, brandOf({ siteId: 48, appName: '' })) // the brand's own login page is not in this build
   localStorage.clear()
   $cache.initCache()
   notice.text = ''
@@ -25,7 +25,7 @@ beforeEach(() => {
 
 afterEach(() => vi.useRealTimers())
 
-/** Waits for the view; answers how to tap its buttons. */
+/** Waits for the carrier's view. Returns a function that taps a button by its name. */
 async function carrierView() {
   const { component, props } = await vi.waitUntil(() => overlays.get('carrier'))
   const view = mount(component, { props })
@@ -37,13 +37,13 @@ it.each([
   { button: '本机号一键登录', reply: null, told: '登录异常，即将为您更换其他方式登录', opens: [Pages.LOGIN] },
   { button: '其他登录方式', told: '', opens: [Pages.LOGIN] },
   { button: '关闭', told: '', opens: [] },
-])('asks the carrier once for two prompts: $button, $told', async ({ button, reply, told, token, opens }) => {
+])('opens one carrier view for two requests to log in: $button, $told', async ({ button, reply, told, token, opens }) => {
   vi.spyOn($req, 'getData').mockResolvedValue(reply)
   void loginHelper.uniPreLogin()
   void loginHelper.uniPreLogin()
   const tap = await carrierView()
   await tap('本机号一键登录')
-  expect($req.getData).not.toHaveBeenCalled() // the terms are not ticked yet
+  expect($req.getData).not.toHaveBeenCalled() // the user has not ticked the terms yet
 
   notice.text = ''
   await tap('我已阅读并同意')

@@ -12,10 +12,10 @@ import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 import { appConfigHelper } from './appConfigHelper'
 
-/** "settled": the user is logged in, or wants no login now. */
+/** "settled": the user is logged in, or does not want to log in now. "needsPage": the login page has to open. */
 type Outcome = 'settled' | 'needsPage'
 
-/** The user reads how it went before the view closes. */
+/** Time in ms for the user to read the result, before the carrier's view closes. */
 const CLOSE_AFTER = 1000
 
 let isUnderWay = false
@@ -62,7 +62,7 @@ async function logIn(promotion: Promotion): Promise<Outcome> {
 
 export const hasOneKeyLogin = () => brand.hasOneKeyLogin && !$cache.getSystemInfo().isIos
 
-/** Logs in with the phone's own number. Who asks while that is under way has nothing more to do. */
+/** Logs in with the phone's own number. While one login is under way, further calls return "settled" at once. */
 export async function oneKeyLogin(promotion: Promotion): Promise<Outcome> {
   if (isUnderWay) return 'settled'
 

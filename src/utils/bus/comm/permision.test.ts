@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import './permision' // compiled before the time of the first test runs
+import './permision' // compiles the module here, so that this does not use up the time of the first test
 
-/** The service on a fresh start of a phone, with what the user sees of it. */
+/** Starts the phone, and returns the app's permissions with everything that the user sees. */
 async function startPhone(os: 'android' | 'ios') {
   localStorage.setItem('phone_os', JSON.stringify(os))
   vi.resetModules()
@@ -9,7 +9,7 @@ async function startPhone(os: 'android' | 'ios') {
   const { modals, notice } = await import('@/shell/notice')
   const { panels } = await import('@/shell/handOver')
 
-  /** Presses a button of the open modal, and tells what the modal offered. */
+  /** Presses a button of the open modal, and returns the texts of both buttons. */
   async function press(text: string) {
     const { close, cancelText, confirmText } = await vi.waitFor(() => {
       expect(modals).toHaveLength(1)
@@ -29,7 +29,7 @@ async function startPhone(os: 'android' | 'ios') {
 
 beforeEach(() => localStorage.clear())
 
-it('explains the camera, has Android ask, and offers the settings from then on', async () => {
+it('explains the camera permission, lets Android ask, and offers the settings after that', async () => {
   const { permision, notice, press, answerSystem } = await startPhone('android')
 
   const first = permision.isAuthCarmera()
@@ -50,7 +50,7 @@ it('explains the camera, has Android ask, and offers the settings from then on',
   expect(await permision.isAuthCarmera()).toBe(true)
 })
 
-it('asks again for a microphone whose explanation was turned down', async () => {
+it('explains the microphone permission again if the user cancelled the first time', async () => {
   const { permision, panels, press, answerSystem } = await startPhone('android')
   const first = permision.isAuthAudio()
   await press('取消')
@@ -63,7 +63,7 @@ it('asks again for a microphone whose explanation was turned down', async () => 
   expect(await second).toEqual({ granted: true, isOperate: true })
 })
 
-it('explains the clipboard until the user agrees', async () => {
+it('explains the clipboard permission until the user agrees', async () => {
   const { permision, press } = await startPhone('android')
   const first = permision.isAuthClipboard()
   await press('取消')
@@ -75,7 +75,7 @@ it('explains the clipboard until the user agrees', async () => {
   expect(await permision.isAuthClipboard()).toBe(true)
 })
 
-it('on iOS leaves the clipboard free, and offers the settings behind a refusal', async () => {
+it('on iOS needs no permission for the clipboard, and offers the settings after a refusal', async () => {
   const { permision, modals, notice, press, answerSystem } = await startPhone('ios')
   expect(await permision.isAuthClipboard()).toBe(true)
   expect(modals).toHaveLength(0)
@@ -104,7 +104,7 @@ it.each([
   expect(await permision.checkStatus(descriptor)).toBe(status)
 })
 
-it.each(['isAuthClipboard', 'isAuthCarmera'] as const)('takes the back key on the explanation of %s for no consent', async (ask) => {
+it.each(['isAuthClipboard', 'isAuthCarmera'] as const)('does not take the back key on the explanation of %s for consent', async (ask) => {
   const { permision, panels, press } = await startPhone('android')
   const { pressBackKey } = await import('@/shell/stack')
 

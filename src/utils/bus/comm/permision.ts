@@ -8,7 +8,7 @@ import { layer } from '@/utils/comm/core/layer'
 const BUTTON_COLOR = '#FFBC01'
 const STORE_TIP = '在拍照搜题、上传题库、视频下载、题库下载或APP内图片和文件的保存读取、写应用缓存时使用，不会读取您设备上的其他存储信息'
 
-/** Why the app needs each permission, and what a refusal is answered with. */
+/** Why the app needs each permission, and the text that is shown after a refusal. */
 const EXPLANATIONS = {
   camera: {
     title: '使用“相机”权限说明',
@@ -33,7 +33,7 @@ export type AuthKind = keyof typeof EXPLANATIONS
 
 export const isAuthKind = (name: unknown): name is AuthKind => Object.keys(EXPLANATIONS).includes(name as string)
 
-/** The phone's kinds by the names that Android and iOS give their permissions. */
+/** The kinds of permissions, by the names that Android and iOS give them. */
 const ANDROID_KINDS = {
   'android.permission.CAMERA': 'camera',
   'android.permission.READ_EXTERNAL_STORAGE': 'phone_store',
@@ -47,7 +47,7 @@ const ANDROID_KINDS = {
 
 const IOS_KINDS = { camera: 'camera', album: 'phone_store', record: 'record' } satisfies Record<string, PermissionKind>
 
-/** A permission as the privacy settings know it; any one of Android's will do. */
+/** A permission in the privacy settings. On Android, it is enough if one of the listed names is granted. */
 export interface PermissionDescriptor {
   android: readonly (keyof typeof ANDROID_KINDS)[]
   ios?: keyof typeof IOS_KINDS
@@ -57,12 +57,12 @@ export interface PermissionDescriptor {
 const GRANTED: PermissionAnswer = { granted: true, isOperate: false }
 const REFUSED: PermissionAnswer = { granted: false, isOperate: false }
 
-/** The mark that the user has accepted an explanation, or was asked by the phone. It stays for good. */
+/** The name under which the app stores that the user has accepted an explanation, or that the phone has asked. It is never removed. */
 const markOf = (kind: AuthKind) => `${kind}_auth_tip`
 const isMarked = (kind: AuthKind) => $cache.getStorageSync(markOf(kind)) === 1
 const mark = (kind: AuthKind) => $cache.setStorageSync(markOf(kind), 1)
 
-/** Explains the permission; true when the user goes on. On Android that button stands on the left. */
+/** Explains the permission. Returns true if the user goes on. On Android, the button for going on is on the left. */
 async function goesOn(kind: AuthKind, text: string): Promise<boolean> {
   const isLeft = os === 'android'
   const { title, tip } = EXPLANATIONS[kind]
@@ -82,15 +82,15 @@ async function offerSettings(kind: AuthKind) {
   else layer.info(EXPLANATIONS[kind].refused)
 }
 
-/** Has the phone ask, without an explanation. */
+/** Lets the phone ask for the permission, without an explanation. */
 async function judgePermCall(kind: AuthKind): Promise<PermissionAnswer> {
   const answer = await requestPermission(kind)
   if (os === 'android') mark(kind)
-  else if (!answer.granted) void offerSettings(kind) // the asker need not wait for the user
+  else if (!answer.granted) void offerSettings(kind) // not awaited, so that the caller does not have to wait for the user
   return answer
 }
 
-/** For what the phone leaves free: the explanation alone decides, once. */
+/** For permissions that the phone does not ask for: the user has to accept the explanation, but only once. */
 async function explainOnce(kind: AuthKind): Promise<boolean> {
   if (isMarked(kind)) return true
   if (!await goesOn(kind, '确定')) return false
@@ -99,7 +99,7 @@ async function explainOnce(kind: AuthKind): Promise<boolean> {
   return true
 }
 
-/** Explains why the app needs the permission, then has the phone ask; after the first time its settings are offered. */
+/** Explains why the app needs the permission, then lets the phone ask. After the first time, offers the phone's settings. */
 async function isAuthSetting(kind: AuthKind): Promise<PermissionAnswer> {
   if (os === 'ios') return judgePermCall(kind)
   if (isGranted(kind)) return GRANTED
@@ -111,11 +111,11 @@ async function isAuthSetting(kind: AuthKind): Promise<PermissionAnswer> {
 
 const isAllowed = async (kind: AuthKind) => (await isAuthSetting(kind)).granted
 
-/** The permissions of the phone, each explained before it is asked for. */
+/** The permissions of the phone. On Android, each is explained before the phone asks. */
 export const permision = {
   isAuthCarmera: () => isAllowed('camera'),
   isAuthStore: () => isAllowed('phone_store'),
-  /** With `isOperate`, the page shows again after this answer. */
+  /** If `isOperate` is true, the page shows again after this answer. */
   isAuthAudio: () => isAuthSetting('record'),
   isAuthClipboard: async () => os === 'ios' || explainOnce('clipboard'),
   isAuthUploadFile: async () => os === 'ios' || explainOnce('upload_file'),
@@ -127,7 +127,7 @@ export const permision = {
   },
 
   openAppSetting: () => openPermissionSettings(),
-  /** Notifications have a page of their own on Android. */
+  /** Android has a separate settings page for notifications. */
   openPermissionSetting: ({ kind }: PermissionDescriptor) =>
     openPermissionSettings(os === 'android' && kind === 'notification' ? kind : undefined),
 }

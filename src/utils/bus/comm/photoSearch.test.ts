@@ -7,7 +7,7 @@ import { toSearch } from './photoSearch'
 
 const NOTHING = '抱歉，未识别到内容'
 
-/** What the service reads in a crop; a crop that is not here never gets its answer. */
+/** The text that the service reads in each crop. A crop that is not listed never gets a reply. */
 const texts: Record<string, string | null> = { first: '会计要素', second: '审计证据', blurred: null }
 
 const found = () => $cache.getPageData('Ask.SEARCH_WORDS', true)
@@ -25,7 +25,7 @@ beforeEach(() => {
 
 afterEach(() => vi.useRealTimers())
 
-it('hands on what was recognised, in the order of the crops, with the photo', async () => {
+it('passes on the recognised texts in the order of the crops, with the photo', async () => {
   await toSearch({ data: ['second', 'blurred', 'first'], originalImg: 'whole' }, 4)
   expect(found()).toEqual({ type: 1, txts: ['审计证据', '会计要素'], imageUrl: 'https://a.cn/photo.png' })
   expect(route.goSearch).toHaveBeenCalledWith(4, '审计证据会计要素')
@@ -36,7 +36,7 @@ it.each([
   ['no question was cut out', [], 0],
   ['nothing is legible', ['blurred'], 0],
   ['the service does not answer', ['first', 'lost'], 100_000],
-])('says so when %s', async (_, data, after) => {
+])('shows that nothing was recognised when %s', async (_, data, after) => {
   const search = toSearch({ data }, 1)
   await vi.advanceTimersByTimeAsync(after)
   await search
@@ -44,7 +44,7 @@ it.each([
   expect(route.goSearch).not.toHaveBeenCalled()
 })
 
-it('forgets a photo once a newer one is searched', async () => {
+it('ignores a photo when a newer photo is searched', async () => {
   const older = toSearch({ data: ['second'] }, 1)
   await toSearch({ data: ['first'] }, 1)
   await older

@@ -5,7 +5,7 @@ import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
 
-/** What the camera hands over, each picture as Base64 text. */
+/** The photo from the camera. Each picture is Base64 text. */
 export interface CapturedPhoto {
   /** The questions cut out of the photo. */
   data: string[]
@@ -15,7 +15,7 @@ export interface CapturedPhoto {
 
 export interface PhotoTexts {
   txts: string[]
-  /** Of the whole photo; empty when it was not stored. */
+  /** Address of the whole photo; empty when the photo was not stored. */
   imageUrl: string
 }
 
@@ -28,7 +28,7 @@ async function readCrop(base64Code: string): Promise<string> {
   return found?.keyword ?? ''
 }
 
-/** The texts in the order of the crops, without those that nobody could read. */
+/** The texts in the order of the crops, without crops that could not be read. */
 async function imgsToText(crops: string[]): Promise<string[]> {
   const texts = await Promise.all(crops.map(readCrop))
   return texts.filter(Boolean)
@@ -40,7 +40,7 @@ async function readPhoto({ data, originalImg }: CapturedPhoto): Promise<PhotoTex
   return { txts, imageUrl: imageUrl ?? '' }
 }
 
-/** Null when nothing was recognised, which the user is told, or when a newer photo has taken over. */
+/** Returns null if nothing was recognised, which the user is told, or if a newer photo is being read. */
 async function photoToTexts(photo: CapturedPhoto): Promise<PhotoTexts | null> {
   const run = ++latestRun
   showLoading({ title: '请稍等', mask: true })
@@ -57,7 +57,7 @@ async function photoToTexts(photo: CapturedPhoto): Promise<PhotoTexts | null> {
   return null
 }
 
-/** Searches what a photo shows; `kind` says how `goSearch` reaches the search page. */
+/** Searches for the questions in a photo. `kind` tells `goSearch` how to open the search page. */
 export async function toSearch(photo: CapturedPhoto, kind: number | string) {
   const found = await photoToTexts(photo)
   if (!found) return

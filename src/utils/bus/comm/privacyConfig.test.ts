@@ -10,10 +10,10 @@ beforeEach(() => {
 })
 
 it.each([
-  ['the catalogue itself', remote],
-  ['a record with it', { configJson: remote }],
-  ['a record with its text', { configJson: JSON.stringify(remote) }],
-])('takes over %s for the rest of the run', async (_, reply) => {
+  ['a catalogue', remote],
+  ['a catalogue inside a record', { configJson: remote }],
+  ['a catalogue as text inside a record', { configJson: JSON.stringify(remote) }],
+])('uses %s until the app ends', async (_, reply) => {
   vi.spyOn(appConfigHelper, 'getPrivacyParam').mockResolvedValue(reply)
   expect(await privacyHelper.updateConfig()).toEqual(remote)
   expect(privacyHelper.getConfig()).toEqual(remote)
@@ -23,7 +23,7 @@ it.each([
   ['nothing', {}],
   ['no categories', { configJson: '{"categories":[]}' }],
   ['broken text', { configJson: '{categories' }],
-])('stays with the built-in catalogue when the host sends %s', async (_, reply) => {
+])('keeps the built-in catalogue when the host sends %s', async (_, reply) => {
   vi.spyOn(appConfigHelper, 'getPrivacyParam').mockResolvedValue(reply)
   expect(await privacyHelper.updateConfig()).toBeUndefined()
   expect(privacyHelper.getConfig().categories.map(({ code, items }) => [code, items.length]))

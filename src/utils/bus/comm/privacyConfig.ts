@@ -142,7 +142,7 @@ const builtIn: PrivacyCatalogue = {
   ],
 }
 
-/** The catalogue comes as it is, as JSON text, or as either of the two under `configJson`. */
+/** The remote catalogue is a record or JSON text, or one of them is under `configJson`. */
 function readCatalogue(remote: unknown): PrivacyCatalogue | undefined {
   try {
     const record = typeof remote === 'string' ? JSON.parse(remote) : remote
@@ -155,7 +155,7 @@ function readCatalogue(remote: unknown): PrivacyCatalogue | undefined {
 
 /** The list of personal data that the app collects. */
 export const privacyHelper = {
-  /** Pages behind the codes of `contentLink`. */
+  /** The pages for the codes in `contentLink`. */
   LINK_MAP: {
     my_userInfo: Pages.ACCOUNT,
     my_orderList: Pages.ORDERS,
@@ -169,7 +169,7 @@ export const privacyHelper = {
 
   getConfig: (): PrivacyCatalogue => $cache.getPageData<PrivacyCatalogue>('Comm.PRIVACY_SYS_PARAM') ?? builtIn,
 
-  /** The remote catalogue, kept for the rest of the run; when none came, everything stays as it is. */
+  /** Loads the remote catalogue, and keeps it until the app ends. If none arrives, the current catalogue stays. */
   async updateConfig() {
     const catalogue = await privacyHelper.fetchPrivacyParam()
     if (catalogue) $cache.setPageData('Comm.PRIVACY_SYS_PARAM', catalogue)

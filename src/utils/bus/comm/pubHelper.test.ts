@@ -19,8 +19,8 @@ it.each([
   ['wifi, none, cellular, none, cellular', 1, true],
   ['ethernet, wifi', 0, true],
   ['cellular, wifi', 0, true],
-  ['wifi, cellular', 0, false], // a brand that lets them go on
-])('from %s the downloads stop %i times', async (types, stops, isWatched) => {
+  ['wifi, cellular', 0, false], // for a brand that does not stop downloads
+])('on the networks %s, one after another, stops the downloads %i times', async (types, stops, isWatched) => {
   vi.spyOn(brand, 'stopsDownloadsOffWifi', 'get').mockReturnValue(isWatched)
   vi.spyOn(sqliteHelper, 'closeComDB').mockResolvedValue(true)
   const stopAllDown = vi.spyOn(downHelper, 'stopAllDown').mockReturnValue()

@@ -9,7 +9,7 @@ const loadDatabase = () => import('./sqliteHelper')
 
 let stopWatching = () => {}
 
-/** A phone that changes from Wi-Fi to mobile data stops its downloads; losing the connection stops nothing. */
+/** Stops the downloads when the phone changes from Wi-Fi to mobile data, but not when the connection is lost. */
 function watchNetwork() {
   networkType().then(type => globalData.networkType = type)
   stopWatching = onNetworkChange(async ({ isConnected, networkType }) => {
@@ -24,7 +24,7 @@ function watchNetwork() {
   })
 }
 
-/** What the app does when the phone starts it, shows it and ends it. */
+/** Functions that run when the phone starts, shows or ends the app. */
 export const pubHelper = {
   startApp() {
     $cache.initCache()
@@ -32,7 +32,7 @@ export const pubHelper = {
     if (brand.stopsDownloadsOffWifi) watchNetwork()
   },
 
-  /** Opens the local database and fills the mirror of the user's own questions; no page waits for it. */
+  /** Opens the local database and updates the copy of the user's own questions. No page waits for this. */
   async fillDatabase() {
     const { sqliteHelper } = await loadDatabase()
     await sqliteHelper.initDB()

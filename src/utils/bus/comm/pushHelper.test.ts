@@ -20,7 +20,7 @@ it.each([
   ['a text whose address is encoded', `{"pageUrl":"${ORDERS}?key=A%26B"}`, `${ORDERS}?key=A%26B`],
   ['a text without an address', '今日打卡', '/pages/main/main/index/index'],
   ['nothing', undefined, '/pages/main/main/index/index'],
-])('opens what a tapped notification names in %s', (_, payload, page) => {
+])('opens the page that a tapped notification names in %s', (_, payload, page) => {
   const toUrl = vi.spyOn(route, 'toUrl').mockReturnValue()
   arrive('click', { payload: { pageUrl: '/overtaken' } })
   vi.advanceTimersByTime(900)
@@ -34,14 +34,14 @@ it.each<[string, boolean, PushMessage, unknown[] | undefined]>([
   ['Android, without a text', false, { payload: {} }, undefined],
   ['iOS', true, { type: 'receive', title: '题海舟' }, ['您有一条新的消息，请前往查看。', '', { title: '题海舟', cover: true }]],
   ['iOS, shown by the system', true, { type: 'receive', aps: {}, payload: { content: '开考了' } }, undefined],
-])('shows a message that comes while the app runs: %s', (_, isIos, message, shown) => {
+])('shows a message that arrives while the app runs: %s', (_, isIos, message, shown) => {
   vi.spyOn($cache, 'getSystemInfo').mockReturnValue({ ...$cache.getSystemInfo(), isIos })
   const createMessage = vi.spyOn(push, 'createMessage').mockReturnValue()
   arrive('receive', message)
   expect(createMessage.mock.calls).toEqual(shown ? [shown] : [])
 })
 
-it('asks six times for a client id at most, and never again once it has one', async () => {
+it('asks for a client id at most six times, and never again when it has one', async () => {
   localStorage.clear()
   const clientInfo = vi.spyOn(push, 'clientInfo').mockResolvedValue({})
   pushHelper.initPush()

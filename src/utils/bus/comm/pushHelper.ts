@@ -17,7 +17,7 @@ const OPEN_AFTER = 1000
 let retriesLeft = 5
 let opening = 0
 
-/** The push service may take a moment to register the phone. */
+/** Stores the phone's id of the push service, which may need a moment to register the phone. */
 async function keepClientId() {
   if ($cache.getStorageSync('Comm.PUSH_CLIENT_ID')) return
 
@@ -29,7 +29,7 @@ async function keepClientId() {
   setTimeout(keepClientId, RETRY_AFTER)
 }
 
-/** A payload is a record or its JSON text, which some senders encode for an address. */
+/** A payload is a record or its JSON text. Some senders also encode the text like a value in an address. */
 function readPayload(payload: unknown): Payload | null {
   if (typeof payload !== 'string') return payload as Payload | null
 
@@ -41,7 +41,7 @@ function readPayload(payload: unknown): Payload | null {
   return null
 }
 
-/** Of several taps in a row, the last one counts. */
+/** Opens the page of a tapped notification. After several taps in a row, only the last page opens. */
 function openTarget({ payload }: PushMessage) {
   setBadge(0)
   const target = readPayload(payload)?.pageUrl || route.getExamHome()
@@ -49,7 +49,7 @@ function openTarget({ payload }: PushMessage) {
   opening = window.setTimeout(() => route.toUrl(target.startsWith('/') ? target : `/${target}`), OPEN_AFTER)
 }
 
-/** A message that comes while the app runs is shown by the app itself, unless iOS has shown it. */
+/** Shows a message that arrives while the app runs, unless iOS has already shown it. */
 function showMessage({ title, payload, type, aps }: PushMessage) {
   setBadge(0)
   const content = payload as Payload | undefined
@@ -63,7 +63,7 @@ function showMessage({ title, payload, type, aps }: PushMessage) {
   push.createMessage(text, payload ? JSON.stringify(payload) : '', { title, cover: true })
 }
 
-/** Notifications of the push service. */
+/** Handles the notifications of the push service. */
 export const pushHelper = {
   initPush() {
     setBadge(0)

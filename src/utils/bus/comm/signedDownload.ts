@@ -1,7 +1,7 @@
 import { siteConfig } from '@/config/siteConfig'
 import { httpDownload } from '@/shell/http'
 
-/** "forged": the file did not come from the makers of the app, or not whole. */
+/** "forged": the signature does not fit, so the file is incomplete or not from the makers of the app. */
 export type SignedDownload =
   | { kind: 'signed', file: Blob }
   | { kind: 'failed' }
@@ -20,13 +20,13 @@ async function isSigned(file: Blob, signature: string): Promise<boolean> {
   }
 }
 
-/** Fetches what is to be installed, with the signature that stands beside it under the same address and ".sig". */
+/** Downloads a file to be installed, and its signature, which has the same address with ".sig" at the end. */
 export async function downloadSigned(url: string, events?: Parameters<typeof httpDownload>[1]): Promise<SignedDownload> {
   const { statusCode, file } = await httpDownload(url, events)
   if (statusCode !== 200 || !file) return { kind: 'failed' }
 
   const signature = await httpDownload(`${url}.sig`)
-  if (signature.statusCode === 0) return { kind: 'failed' } // the connection was lost, which says nothing of the file
+  if (signature.statusCode === 0) return { kind: 'failed' } // the connection was lost, so the file may still be genuine
 
   const text = await signature.file!.text()
   return await isSigned(file, text) ? { kind: 'signed', file } : { kind: 'forged' }

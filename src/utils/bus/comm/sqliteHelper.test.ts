@@ -6,7 +6,7 @@ import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 import { sqliteHelper } from './sqliteHelper'
 
-// the real engine, without the worker around it; its file is in memory here
+// uses the real engine without its worker; the database file is in memory here
 vi.mock('@/shell/database', async () => ({ database: (await import('@/shell/database.worker')).engine }))
 
 const LIN = 7
@@ -18,7 +18,7 @@ const question = (id: number, fields: Partial<UserQuestion> = {}) =>
 const questions = (count: number, fields?: Partial<UserQuestion>) =>
   Array.from({ length: count }, (_, at) => question(at + 1, fields))
 
-/** What the service has: the banks of all users, and the questions that changed since the phone asked last. */
+/** The data of the service: the questions of all users, and the questions that have changed since the phone's last request. */
 let uploaded: UserQuestion[]
 let changed: UserQuestion[]
 const asked = vi.fn()
@@ -60,14 +60,14 @@ describe('the copy of the uploaded questions', () => {
     [19, [0]],
     [20, [0, 20]],
     [41, [0, 20, 40]],
-  ])('fetches %i questions with the start ids %j', async (count, startIds) => {
+  ])('loads %i questions with the start ids %j', async (count, startIds) => {
     uploaded = questions(count)
     await sqliteHelper.initDB()
     expect(asked.mock.calls).toEqual(startIds.map(startId => [Exam.LIST_QUESTIONS, { startId }]))
     expect(await mirroredIds()).toHaveLength(count)
   })
 
-  it('brings changed questions up to date and adds none that it did not have', async () => {
+  it('updates changed questions, but adds none that were not stored', async () => {
     vi.useFakeTimers({ toFake: ['Date'], now: new Date('2024-05-01T09:03:07') })
     uploaded = [question(1), question(2)]
     await sqliteHelper.initDB()
@@ -85,7 +85,7 @@ describe('the copy of the uploaded questions', () => {
     expect(await sqliteHelper.queryQuest('info', { id: 99 })).toEqual([])
   })
 
-  it('gives a second user of the phone their questions, also those with lower ids', async () => {
+  it('loads the questions of a second user, also those with lower ids', async () => {
     uploaded = [question(50), question(3, { userId: CHEN })]
     await sqliteHelper.initDB()
     logIn(CHEN)
@@ -93,7 +93,7 @@ describe('the copy of the uploaded questions', () => {
     expect(await mirroredIds()).toEqual([3])
   })
 
-  it('goes on when a question was there already as another user’s', async () => {
+  it('loads all questions, also if one is already stored for another user', async () => {
     uploaded = [question(1)]
     await sqliteHelper.initDB()
     logIn(CHEN)
@@ -102,25 +102,25 @@ describe('the copy of the uploaded questions', () => {
     expect(await mirroredIds()).toEqual([2, 1])
   })
 
-  it('leaves out a broken record, not the others that came with it', async () => {
+  it('leaves out a broken record, but stores the others in the same reply', async () => {
     uploaded = [question(1), question(2, { userUploadId: undefined }), question(3)]
     await sqliteHelper.initDB()
     expect(await mirroredIds()).toEqual([3, 1])
   })
 
-  it('ends when the service lists the same page for ever', async () => {
+  it('stops when the service always sends the same page', async () => {
     answerAlways(questions(20))
     await sqliteHelper.initDB()
     expect(asked).toHaveBeenCalledTimes(2)
   })
 
-  it('asks nothing more for a user who has left meanwhile', async () => {
+  it('stops when another user has logged in meanwhile', async () => {
     answerAlways(questions(20), () => logIn(CHEN))
     await sqliteHelper.initDB()
     expect(asked).toHaveBeenCalledTimes(1)
   })
 
-  it('runs once at a time, and again after a run that failed', async () => {
+  it('runs only once at a time, and runs again after a failure', async () => {
     const close = vi.spyOn(engine, 'close')
     answerAlways('no list')
     await Promise.all([sqliteHelper.initDB(), sqliteHelper.initDB()])
@@ -144,7 +144,7 @@ describe('queries', () => {
     ['吗', ['这样对吗？', '涨了50%吗']],
     ['\' OR 1=1 --', []],
     ['', ['这样对吗？', 'it\'s “so”', '[1/2]与(x)', '变量axb', '变量A_b', '涨了50%吗']],
-  ])('finds titles by the very letters of %j', async (keyword, titles) => {
+  ])('searches literally for all characters of %j', async (keyword, titles) => {
     uploaded = ['涨了50%吗', '变量A_b', '变量axb', '[1/2]与(x)', 'it\'s “so”', '这样对吗?']
       .map((title, at) => question(at + 1, { title }))
     uploaded.push(question(9, { userUploadId: 32 }))
@@ -153,7 +153,7 @@ describe('queries', () => {
     expect(found.map(({ title }) => title)).toEqual(titles)
   })
 
-  it('pages from the newest on, in a bank and among given ids', async () => {
+  it('returns pages with the newest questions first, from a bank or by ids', async () => {
     uploaded = [...questions(15), question(16, { userId: CHEN })]
     await sqliteHelper.initDB()
     const page = { pageNum: 2, pageSize: 10 }
@@ -189,7 +189,7 @@ describe('records of downloads', () => {
     expect(await sqliteHelper.getDownVideos(LIN)).toMatchObject([{ chapterId: 51 }])
   })
 
-  it('refuses a record that could not be found again', async () => {
+  it('refuses a record without a course, which could not be found again', async () => {
     expect(await sqliteHelper.saveDownVideo({ ...video, courseId: undefined! })).toBe(false)
     expect(await sqliteHelper.getDownVideos(LIN)).toEqual([])
   })

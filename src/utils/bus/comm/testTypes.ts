@@ -3,15 +3,15 @@ import type { PermissionQuestion } from '@/api/practice'
 import { brand } from '@/config/brand'
 
 interface TestType {
-  /** The right that a test needs, and its analysis where that needs another. */
+  /** The right that a test needs, and the right for its analysis if that is a different one. */
   right?: string
   analysisRight?: string
-  /** The letter that tells an order which practice sold it; reciting a paper may have its own. */
+  /** The letter by which an order shows which practice has led to it. Reciting a paper may have its own letter. */
   scene?: string
   reciteScene?: string
-  /** The questions that everybody may try do not count. */
+  /** The questions that everybody may try do not replace this right. */
   ignoresFree?: true
-  /** The right may belong to one item alone; a paper can also be bought by itself. */
+  /** The right may be for a single item, such as a knowledge point. A paper can also be bought by itself. */
   belongsTo?: 'item' | 'paper'
 }
 
@@ -32,7 +32,7 @@ const papers = Object.values(PaperType).map((type): [number, TestType] => {
 
 const PREMIUM_POINT_RIGHT = 'jingpinLoreTest'
 
-/** The kinds of practice under the numbers that pages and service give them; 100 more is the premium set. */
+/** The kinds of practice, by the numbers that the pages and the service use. The premium kinds have 100 more. */
 const TEST_TYPES = new Map<number, TestType>([
   ...papers,
   [0, { right: 'mokaoTest', analysisRight: 'mokaoAnalysis', scene: 'K' }], // weekly test
@@ -62,24 +62,24 @@ const RECITING = 3
 
 /** A test, or its analysis, that the user is about to open. */
 export interface TestAccess {
-  /** 0 stands for the chosen subject. */
+  /** 0 means the chosen subject. */
   tclassId: number
   testType: number
   isAnalysis?: boolean
-  /** The paper or knowledge point, where the right may belong to it alone. */
+  /** Id of the paper or knowledge point, if the right may be for this item alone. */
   authId?: number
-  /** Above 0, the paper can be bought by itself. */
+  /** If above 0, the paper can be bought by itself. */
   price?: number
   mode?: number
 }
 
-/** Empty for a practice that needs no right. */
+/** Returns an empty text for a practice that needs no right. */
 export function toAuthType(testType: number, isAnalysis = false): string {
   const { right = '', analysisRight = right } = TEST_TYPES.get(testType) ?? {}
   return isAnalysis ? analysisRight : right
 }
 
-/** The test type may come as text, from an address. */
+/** The test type is a text if it was read from an address. */
 export function toSceneFrom(testType: number | string = 0, mode = 0): string {
   const { scene = '', reciteScene = scene } = TEST_TYPES.get(Number(testType)) ?? {}
   return mode === RECITING ? reciteScene : scene
@@ -92,7 +92,7 @@ const isPaper = ({ testType, authId }: TestAccess) => !!authId && TEST_TYPES.get
 
 export const isPaperOnSale = (test: TestAccess) => isPaper(test) && (test.price ?? 0) > 0
 
-/** What the service is asked before the test opens. */
+/** The request that asks the service whether the test may open. */
 export function permissionQuestion(test: TestAccess): PermissionQuestion {
   const { tclassId, testType, isAnalysis, authId, mode } = test
   const { ignoresFree, belongsTo } = TEST_TYPES.get(testType) ?? {}

@@ -4,7 +4,7 @@ import { sqliteHelper } from '@/utils/bus/comm/sqliteHelper'
 import { $cache } from '@/utils/cache/userCache'
 import { downHelper } from './downHelper'
 
-// the real engine, without the worker around it; its file is in memory here
+// uses the real engine without its worker; the database file is in memory here
 vi.mock('@/shell/database', async () => ({ database: (await import('@/shell/database.worker')).engine }))
 
 const NOW = 1714525387000
@@ -22,13 +22,13 @@ it.each([
   [NOW, true],
   [NOW - 1, false],
   ['', false],
-])('shows a course with the date %j: %s', async (expireDate, isShown) => {
+])('shows a course with the expiry date %j: %s', async (expireDate, isShown) => {
   await downHelper.saveDownCourse({ ...course, expireDate })
   expect(await downHelper.getDownCourses()).toHaveLength(isShown ? 1 : 0)
   expect(await downHelper.getDownCourse('5')).toEqual(isShown ? expect.objectContaining(course) : {})
 })
 
-it('keeps the videos of each user apart, and those of nobody', async () => {
+it('keeps the videos of each user apart, also of users without a login', async () => {
   const video = { vid: 'v1', courseId: 5, chapterId: 50, title: '第一讲' }
   await downHelper.saveDownVideo(video)
   $cache.setUserInfo({ userId: 7, token: 't' })
@@ -40,7 +40,7 @@ it('keeps the videos of each user apart, and those of nobody', async () => {
   expect(await downHelper.getDownVideosByCourseId(5)).toMatchObject([{ vid: 'v1', userId: 0 }])
 })
 
-it('queues only videos that the module does not hold', async () => {
+it('adds only videos that are not in the download list', async () => {
   const add = vi.spyOn(videoDownloads, 'addDownloader')
   const item = (vid: string) => ({ vid, level: 1 })
   downHelper.addDown([item('a')])

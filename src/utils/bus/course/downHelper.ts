@@ -12,11 +12,11 @@ import { findCloudVideo } from './videoCloud'
 /** A course without a date counts as expired. */
 const isValid = ({ expireDate }: Partial<DownCourse>) => Number(expireDate) >= Date.now()
 
-/** Nobody waits for the module; what it answers is for the log. */
+/** Only logs the answer, because no caller waits for it. */
 const logAnswer = (call: string, answer: Promise<unknown>) =>
   void answer.then(answer => log.debug(`downloadModule.${call}`, answer))
 
-/** A download takes the same leave as watching the lesson does, so a right that has ended also ends its downloads. */
+/** A download needs the same permission as watching the lesson, so it is refused when the user's right has expired. */
 videoDownloads.locateBy(async ({ vid, level }) => {
   const row = (await sqliteHelper.getDownVideos($cache.getUserId())).find(row => row.vid === vid)
   const auth = row && await $req.getData(Course.PLAY_AUTH, { chapterId: row.chapterId, youke: 'N' })
@@ -29,12 +29,12 @@ videoDownloads.locateBy(async ({ vid, level }) => {
   return { title, duration, ...levels[level - 1] ?? levels[0] }
 })
 
-/** Courses and videos kept on the phone: the current user's records, and the module that holds the files. */
+/** The current user's downloads: the records of courses and videos, and the module that stores the files. */
 export const downHelper = {
   saveDownCourse: (course: Omit<DownCourse, 'userId'>) =>
     sqliteHelper.saveDownCourse(Object.assign(course, { userId: $cache.getUserId() })),
 
-  /** An empty record when there is none that the user may still watch. */
+  /** Returns an empty record if there is no such course, or if the user may no longer watch it. */
   async getDownCourse(courseId: number | string): Promise<Partial<DownCourse>> {
     const course = await sqliteHelper.getDownCourse(courseId, $cache.getUserId())
     return isValid(course) ? course : {}
@@ -51,7 +51,7 @@ export const downHelper = {
   getDownVideosByCourseId: (courseId: number | string) => sqliteHelper.getDownVideosByCourseId(courseId, $cache.getUserId()),
   getDownVideos: () => sqliteHelper.getDownVideos($cache.getUserId()),
 
-  /** Queues the videos that the module does not hold yet. */
+  /** Adds the videos that are not in the download list yet. */
   addDown(items: DownloadItem[]) {
     const downloadArr = items.filter(item => !videoDownloads.isVideoExist(item).exist)
     if (downloadArr.length) logAnswer('addDownloader', videoDownloads.addDownloader({ downloadArr }))
@@ -65,7 +65,7 @@ export const downHelper = {
   stopAllDown: () => videoDownloads.stopAllDownloader(),
   deleteAll: () => videoDownloads.deleteAllVideo(),
 
-  /** News of all downloads, each second. There is one listener for the whole app. */
+  /** Reports the progress of all downloads each second. The whole app has only one listener. */
   setListen(listener: (progress: DownloadProgress) => void) {
     videoDownloads.setDownloadCallbackInterval({ seconds: 1 })
     videoDownloads.setListenDownloadStatus(listener)

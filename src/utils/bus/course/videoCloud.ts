@@ -9,11 +9,11 @@ export interface CloudTicket {
   vid: string
   ts?: number
   sign?: string
-  /** The video lies under the second of our two accounts. */
+  /** Whether the video belongs to the second of the app's two accounts. */
   isSecondAccount: boolean
 }
 
-/** Asks the video cloud for a video. The account's key is deciphered for this one proof, and never leaves the phone. */
+/** Finds a video in the video cloud. The account's key is decrypted only to sign this request, and never leaves the phone. */
 export async function findCloudVideo({ vid, ts, sign, isSecondAccount }: CloudTicket): Promise<CloudVideo | 'refused' | 'failed'> {
   const key = isSecondAccount ? siteConfig.polyvSubSet.secretKey : siteConfig.polyvSet.secretkey
   const { statusCode, data } = await httpRequest({

@@ -15,7 +15,7 @@ vi.mock('@/shell/secrets', () => ({
 
 const LIN = { username: 'linxiaoyu', password: 'Geheim-4711' }
 
-/** {"u":"linxiaoyu","p":"Geheim-4711"}, long enough to need a second block of the key. */
+/** Contains {"u":"linxiaoyu","p":"Geheim-4711"}, which is long enough to need a second block of the key. */
 const RECORD = {
   v: 1,
   s: 'k3v9x0q2m7a1z5t8',
@@ -34,7 +34,7 @@ beforeEach(() => {
   kept.clear()
 })
 
-it('remembers the last login until it is forgotten', async () => {
+it('remembers the last login until it is cleared', async () => {
   expect(await savedLoginStore.load()).toBeNull()
   await savedLoginStore.save({ username: 'guest', password: 'p' })
   await savedLoginStore.save(LIN)
@@ -46,7 +46,7 @@ it('remembers the last login until it is forgotten', async () => {
   expect(await savedLoginStore.load()).toBeNull()
 })
 
-it('moves a login of the earlier form to the protected store', async () => {
+it('moves a login from an earlier version to the protected store', async () => {
   keepEarlier(RECORD)
   expect(await savedLoginStore.load()).toEqual(LIN)
   expect(localStorage).toHaveLength(0)
@@ -55,11 +55,11 @@ it('moves a login of the earlier form to the protected store', async () => {
 
 it.each([
   ['of an unknown version', { ...RECORD, v: 2 }],
-  ['of another salt', { ...RECORD, s: 'another' }],
-  ['that holds no record', { ...RECORD, d: NO_TEXT }],
+  ['with another salt', { ...RECORD, s: 'another' }],
+  ['that contains no login', { ...RECORD, d: NO_TEXT }],
   ['without a password', { ...RECORD, d: NO_PASSWORD }],
   ['that is empty', {}],
-])('drops an earlier record %s', async (_, record) => {
+])('deletes the record of an earlier version %s', async (_, record) => {
   keepEarlier(record)
   expect(await savedLoginStore.load()).toBeNull()
   expect(localStorage).toHaveLength(0)
@@ -67,15 +67,15 @@ it.each([
 
 it.each([
   ['a newer login', () => savedLoginStore.save({ username: 'wang', password: 'p' })],
-  ['forgetting', savedLoginStore.clear],
-])('leaves nothing of the earlier form after %s', async (_, act) => {
+  ['clearing the login', savedLoginStore.clear],
+])('leaves nothing from an earlier version after %s', async (_, act) => {
   keepEarlier(RECORD)
   await act()
   expect(localStorage).toHaveLength(0)
   expect(await savedLoginStore.load()).not.toEqual(LIN)
 })
 
-it('does not lose the earlier login where nothing can be protected', async () => {
+it('keeps the login from an earlier version if the browser cannot protect passwords', async () => {
   vi.spyOn(secrets, 'set').mockResolvedValue(false)
   keepEarlier(RECORD)
   expect(await savedLoginStore.load()).toEqual(LIN)

@@ -5,15 +5,15 @@ import { storage } from '@/shell/storage'
 
 const SAVED_LOGIN = 'savedLogin'
 
-/** Earlier versions kept the login scrambled in the open storage; this record says under which name. */
+/** Earlier versions stored the login scrambled in the open storage. This record contains the name that they chose for it. */
 const EARLIER = 'Comm.CID'
 
 interface ScrambledLogin {
-  /** The form's version; there was no other than 1. */
+  /** Version of the format. Only version 1 exists. */
   v: number
   /** Salt. */
   s: string
-  /** Two hexadecimal digits a character. */
+  /** Two hexadecimal digits for each character. */
   d: string
 }
 
@@ -44,9 +44,9 @@ function removeEarlier() {
   storage.remove(EARLIER)
 }
 
-/** The one login that the phone remembers: of who last used a password, or of the guest that the service made. */
+/** The only login that the phone remembers: the last one with a password, or the guest account that the service has made. */
 export const savedLoginStore = {
-  /** False from a browser that protects nothing (plain http): it remembers nothing. */
+  /** Returns false if the browser cannot protect passwords (over plain http). The phone then remembers no login. */
   async save({ username, password }: AccountLogin): Promise<boolean> {
     const isSaved = !!username && !!password && await secrets.set(SAVED_LOGIN, { username, password })
     if (isSaved) removeEarlier()
@@ -56,12 +56,12 @@ export const savedLoginStore = {
   async load(): Promise<AccountLogin | null> {
     const saved = await secrets.get<AccountLogin>(SAVED_LOGIN)
     const login = saved ?? readEarlier()
-    // a guest has no other copy of the password: it stays where it was until it is safe
+    // a guest has no other copy of the password, so the old record stays until the new one has been stored
     if (saved || !login || await secrets.set(SAVED_LOGIN, login)) removeEarlier()
     return login
   },
 
-  /** After a change of password: the remembered login follows, if it goes by one of these names. */
+  /** Call this after a change of password: stores the new password if the remembered login has one of these names. */
   async renew(names: (string | undefined)[], password: string) {
     const saved = await savedLoginStore.load()
     if (saved && names.includes(saved.username)) await savedLoginStore.save({ ...saved, password })

@@ -3,7 +3,7 @@ import { siteConfig } from '@/config/siteConfig'
 
 const { signKey, encryptKey } = siteConfig.appSign
 
-/** The cipher under the app's own keys. Deciphering throws on a text of another key. */
+/** Encryption with the app's own keys. Decryption throws an error if the text was encrypted with another key. */
 export const aesHelper = {
   signKey,
   aesEncrypt: (text: string) => encryptText(text, encryptKey),

@@ -1,4 +1,4 @@
-/** What a hostile text may try; each holds the word 答案 for the reader. For the test and the gallery. */
+/** Attacks that a text from outside may contain, for the test and the gallery. The word 答案 in each must stay readable. */
 export const hostileTexts: Record<string, string> = {
   'a script': '答案<script>alert(1)</script>',
   'a handler': '<img src="x.png" onerror="alert(1)"><b onclick=alert(1)>答案</b>',

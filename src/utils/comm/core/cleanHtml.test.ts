@@ -10,7 +10,7 @@ const clean = (html: string) => {
 
 const isHarmful = ({ name, value }: Attr) => name !== 'src' || !value.startsWith('https://bank.example/')
 
-it.each(Object.entries(hostileTexts))('keeps out %s', (_, html) => {
+it.each(Object.entries(hostileTexts))('removes %s, but keeps the text', (_, html) => {
   const box = clean(html)
   expect(box.textContent).toContain('答案')
   const elements = [...box.querySelectorAll(':not(.table)')]
@@ -27,17 +27,17 @@ it.each([
   ['colours', '<span style="COLOR: #ff5c34 !important">红</span>', '<span style="color: #ff5c34">红</span>'],
   ['emphasis marks', '<span style="text-emphasis: dot">字</span>', '<span style="text-emphasis: dot">字</span>'],
   ['sizes, as parts of the text\'s own', '<span style="font-size:12pt">字</span>', '<span style="font-size: calc(var(--text-px) * 16)">字</span>'],
-  ['what is hidden, hidden', '<i style="display:none">水印</i>', '<i style="display: none">水印</i>'],
+  ['hidden text hidden', '<i style="display:none">水印</i>', '<i style="display: none">水印</i>'],
   ['black as the text\'s own colour', '<font color="#000"><b style="color:black;background:#fff">字</b></font>', '<font><b>字</b></font>'],
   ['line ends of plain text', '一、甲\r\n二、乙', '一、甲<br>二、乙'],
   ['line ends between paragraphs as they are', '<p>甲</p>\r\n<p>乙</p>', '<p>甲</p>\n<p>乙</p>'],
-  ['the gap of a question in one piece', '甲是（ ）。', '甲是（&nbsp;）。'],
+  ['the gap in a question on one line', '甲是（ ）。', '甲是（&nbsp;）。'],
   ['a less-than sign', '若a<b，则<sub>1</sub>', '若a&lt;b，则<sub>1</sub>'],
   ['links to the web', '<a href="https://a.example/?q=1" target="_blank">页</a>', '<a href="https://a.example/?q=1">页</a>'],
-  ['words of a link that leads nowhere', '<a href="/sub/my">页</a>', '<a>页</a>'],
-  ['pictures beside the text', '<img src="/pic/1.png" alt="图" width="20">', '<img src="https://bank.example/pic/1.png" alt="图" width="20">'],
+  ['the text of a link that is not a web address', '<a href="/sub/my">页</a>', '<a>页</a>'],
+  ['pictures from the server of the text', '<img src="/pic/1.png" alt="图" width="20">', '<img src="https://bank.example/pic/1.png" alt="图" width="20">'],
   ['pictures without a protocol', '<img src="//img.example/1.png">', '<img src="https://img.example/1.png">'],
-  ['pictures inside the text', '<img src="data:image/png;base64,iVBORw0=">', '<img src="data:image/png;base64,iVBORw0=">'],
+  ['pictures whose data is in the text', '<img src="data:image/png;base64,iVBORw0=">', '<img src="data:image/png;base64,iVBORw0=">'],
 ])('keeps %s', (_, html, result) => {
   expect(clean(html).innerHTML).toBe(result)
 })
@@ -48,7 +48,7 @@ it.each([
   'if a<b and c>d',
   '0<x<1，y>2',
   'List<String> 与 #include <stdio.h>',
-])('keeps the text of what only looks like a tag: %s', (text) => {
+])('keeps text that only looks like a tag: %s', (text) => {
   expect(clean(`<p>${text}<o:p></o:p></p>`).innerHTML).toBe(`<p>${text.replaceAll('<', '&lt;').replaceAll('>', '&gt;')}</p>`)
 })
 
@@ -56,6 +56,6 @@ it.each([
   ['<sup style="font-size:99em">字</sup>', '<sup style="font-size: calc(var(--text-px) * 32)">字</sup>'],
   ['<b style="vertical-align:-99em">字</b>', '<b style="vertical-align: calc(var(--text-px) * -32)">字</b>'],
   ['<math><mspace height="999em"></mspace></math>', '<math><mspace></mspace></math>'],
-])('lets nothing grow beyond reason: %s', (html, result) => {
+])('limits sizes: %s', (html, result) => {
   expect(clean(html).innerHTML).toBe(result)
 })

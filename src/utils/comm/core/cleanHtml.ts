@@ -1,6 +1,6 @@
 import DOMPurify from 'dompurify'
 
-/** What texts and formulas are made of. Other tags go; what they hold stays if it is text for the reader. */
+/** Tags for texts and formulas. All other tags are removed, but readable text inside them stays. */
 const TAGS = [
   'a', 'b', 'big', 'blockquote', 'br', 'caption', 'center', 'code', 'col', 'colgroup', 'dd', 'del', 'div', 'dl', 'dt', 'em',
   'font', 'h1', 'h2', 'h3', 'h4', 'h5', 'h6', 'hr', 'i', 'img', 'ins', 'li', 'mark', 'ol', 'p', 'pre', 'q', 'rp', 'rt', 'ruby',
@@ -17,11 +17,11 @@ const ATTRIBUTES = [
 const WORDS = /^[a-z -]+$/
 const LENGTH = /^\d{1,2}(\.\d+)?(px|pt|em)$/
 const COLOUR = String.raw`(#[\da-f]{3,8}|[a-z]+|(rgb|hsl)a?\([\d ,.%/]+\))$`
-// black on white is the look of the page by day; at night such a text could not be read
+// black on white is the look of the page by day; at night, such a text could not be read
 const INK = new RegExp(String.raw`^(?!(#0+|#3+|black|windowtext|rgb\(0, ?0, ?0\))$)${COLOUR}`)
 const MARKER = new RegExp(String.raw`^(?!(#f+|white|window|rgb\(255, ?255, ?255\))$)${COLOUR}`)
 
-/** Styles that carry a meaning, with the values they may have. None of them leaves the text's own box. */
+/** Styles that have a meaning, with their allowed values. None of them can move text out of its box. */
 const STYLES: Record<string, RegExp> = {
   'color': INK,
   'background': MARKER,
@@ -41,16 +41,16 @@ const STYLES: Record<string, RegExp> = {
   'vertical-align': /^([a-z-]+|-?\d{1,2}(\.\d+)?(px|pt|em|ex))$/,
 }
 
-/** Only a picture may have one: a table of fixed width would not fit the phone. */
+/** Only pictures may have a width, because a table with a fixed width would not fit on the phone. */
 const PICTURE_WIDTH = /^\d{1,4}(\.\d+)?(px|pt|em|ex|%)$/
 
 const PX_PER = { px: 1, pt: 4 / 3, em: 16, ex: 8 }
-/** No letter, indent or shift is larger, in pixels. */
+/** Largest size of letters, indents and shifts, in pixels. */
 const LARGEST = 32
 
 /**
- * Pixels are those of a page with a text of 16; `--text-px` makes them follow the text's real size.
- * What is more than 1em counts from that size too, or sizes within sizes would grow without end.
+ * The lengths are meant for a text of 16 pixels. `--text-px` adapts them to the real size of the text.
+ * Lengths above 1em are adapted too, because sizes inside other sizes would otherwise grow without end.
  */
 const followText = (value: string, largest: number) => value.replace(/(-?[\d.]+)(px|pt|em|ex)$/, (length, size, unit) => {
   const pixels = Number(size) * PX_PER[unit as keyof typeof PX_PER]
@@ -73,14 +73,14 @@ function webAddress(address: string, base: string) {
   try {
     const { protocol, href } = new URL(address, base)
     return /^https?:$/.test(protocol) ? href : ''
-  } catch { // no address at all
+  } catch { // not an address
     return ''
   }
 }
 
 function cleanAddress(name: string, address: string, base: string) {
   if (name === 'src' && RASTER_PICTURE.test(address)) return address
-  // a picture may lie beside the text on its server, but a page of the server is none of the app's
+  // pictures may have an address on the text's own server, but links to pages of that server do not work in the app
   return name === 'src' || WEB_ADDRESS.test(address) ? webAddress(address, base) : ''
 }
 
@@ -105,7 +105,7 @@ const sign = (text: string) => {
   return element
 }
 
-/** Browsers no longer draw the brackets that older formulas only describe. */
+/** Draws the brackets of older formulas, because browsers no longer do this. */
 function drawBrackets(content: DocumentFragment) {
   for (const part of content.querySelectorAll('mfenced')) {
     const separator = part.getAttribute('separators') ?? ','
@@ -116,7 +116,7 @@ function drawBrackets(content: DocumentFragment) {
   }
 }
 
-/** A table that is wider than the phone scrolls in a box of its own. */
+/** Puts each table into a box of its own that can scroll, because a table may be wider than the phone. */
 function boxTables(content: DocumentFragment) {
   for (const table of content.querySelectorAll('table')) {
     if (table.parentElement?.closest('table')) continue
@@ -127,13 +127,13 @@ function boxTables(content: DocumentFragment) {
   }
 }
 
-/** Each "<" but that of a comment or an end tag; with a name and what follows it, where a ">" closes them. */
+/** Finds each "<" that does not begin a comment or an end tag. If a ">" follows, also finds the name and the rest of the tag. */
 const LESS_THAN = /<(?![!?]|\/[a-z])(?=([a-z][\w:-]*)((?:[\s/](?:"[^"]*"|'[^']*'|[^<>"'])*)?)>|)/gi
 
-/** The "<" of mathematics and of program code only looks like a tag; a parser would drop all up to the next ">". */
+/** Whether a "<" begins a tag. If it belongs to mathematics or program code, a parser would drop all text up to the next ">". */
 function isTag(endTags: Set<string>, name = '', rest = '') {
   if (!name) return false
-  if (/^[\s/]+[a-z][\w:-]*\s*=|^\s*\/$/i.test(rest)) return true // it has attributes, or ends itself
+  if (/^[\s/]+[a-z][\w:-]*\s*=|^\s*\/$/i.test(rest)) return true // the tag has attributes, or ends with "/"
   if (rest.trim() && (name.length === 1 || !/^[\s/]+[a-z]/i.test(rest))) return false // "a<b 且 c>d"
 
   return TAGS.includes(name.toLowerCase()) || /^(html|head|body|wbr)$/i.test(name) || endTags.has(`</${name}>`)
@@ -141,17 +141,17 @@ function isTag(endTags: Set<string>, name = '', rest = '') {
 
 const HAS_LINES = /<(br|p|div|table|[ou]l|h\d)\b/i
 
-/** A text without tags for its lines has line ends. */
+/** Marks each "<" that does not begin a tag. If the text has no tags for lines, its line ends become `<br>`. */
 function markUp(text: string) {
   const endTags = new Set(text.match(/<\/[a-z][\w:-]*>/gi))
   const html = text.trim().replace(LESS_THAN, (sign, name?: string, rest?: string) => isTag(endTags, name, rest) ? sign : '&lt;')
   return HAS_LINES.test(html) ? html : html.replace(/\r?\n/g, '<br>')
 }
 
-/** Where the answer belongs, "（ ）": no line ends in it. */
+/** The gap for the answer, "（ ）". No line may end inside it. */
 const GAP = /([（(]) ([）)])/g
 
-/** Nothing to clean, as in most options of a question: a list of hits has dozens of them. */
+/** A text without anything to clean, like most options of a question. A list of found questions has dozens of them. */
 const PLAIN = /^[^<&\r\n]*$/
 
 const RULES = {
@@ -162,11 +162,11 @@ const RULES = {
   ADD_FORBID_CONTENTS: ['annotation', 'object', 'select', 'textarea'],
   RETURN_DOM_FRAGMENT: true as const,
 }
-purifier.setConfig(RULES) // once; given with each text, they would cost more than the text
+purifier.setConfig(RULES) // set only once, because reading the rules takes longer than cleaning a text
 
 /**
- * What a text from outside may put on the screen: nothing that runs, leads elsewhere by itself or covers the page.
- * Its pictures have their addresses from the base, that of the server which sent it.
+ * Makes a text from outside safe: nothing in it runs, opens another page by itself or covers the app's page.
+ * `base` is the server that has sent the text. Short addresses of pictures are completed with it.
  */
 export function cleanHtml(text: string, base: string): DocumentFragment {
   const html = text.replace(GAP, '$1\u00A0$2')

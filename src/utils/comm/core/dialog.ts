@@ -1,21 +1,21 @@
-/** What a page's dialog is asked to show. */
+/** A question that a page's dialog shows. */
 export interface DialogQuestion {
   title?: string
   content: string
-  /** "确定" and "取消", unless the question has words of its own. */
+  /** By default "确定" and "取消". */
   confirmText?: string
   cancelText?: string
-  /** A mark that closes the dialog without an answer. */
+  /** Shows a mark that closes the dialog without an answer. */
   isShowClose?: boolean
-  /** Which card explains the purchase, for brands that have such cards. */
+  /** The type of card that explains the purchase, for brands that have such cards. */
   payTipType?: string
-  /** Lets the user choose whether open questions go to the wrong-question set. */
+  /** Lets the user choose whether unanswered questions count as wrong ones. */
   isNeedErrorSetTip?: boolean
 }
 
 export type DialogAnswer = 'confirm' | 'cancel' | 'close'
 
-/** The dialog that a page hosts; services ask through it. */
+/** The dialog of a page. Shared functions use it to ask the user. */
 export interface Dialog {
   ask: (question: DialogQuestion) => Promise<DialogAnswer>
 }

@@ -2,45 +2,45 @@ import type { SystemInfo } from '@/shell/system'
 import type { AppInfo } from '@/config/siteConfig'
 import type { UserCache } from '@/utils/cache/records'
 
-/** The phone as the app sees it, built at launch. */
+/** The phone's system information, read at the start of the app. */
 export interface SysInfo extends SystemInfo {
   isIos: boolean
   isIosAPP: boolean
   isIPhoneX: boolean
-  /** The app runs as a mini-program inside WeChat. */
+  /** Whether the app runs as a mini-program inside WeChat. */
   isXcx: boolean
   isIosXcx: boolean
-  /** It runs as a site, which search engines read. */
+  /** Whether the app runs as a web site, which search engines read. */
   isWeb: boolean
   /** Android's advertising id; empty until the phone delivers it. */
   oaid: string
   isProApiEnv: boolean
 }
 
-/** What all pages share for one run of the app. */
+/** Data that all pages share until the app ends. */
 export interface GlobalData {
   sysInfo: SysInfo | Record<string, never>
-  /** Mirror of the stored USER_CACHE. */
+  /** A copy of the stored record USER_CACHE. */
   userCash: Partial<UserCache>
   pageCash: Record<string, unknown>
   appMunus: AppMenus | null
-  /** The microphone was just allowed: search pages go on with voice input when they show. */
+  /** The user has just allowed the microphone. Search pages then continue with voice input when they show. */
   isAllowPow: boolean
-  /** The mirror of the personal banks is being filled. */
+  /** The copy of the user's own questions is being updated. */
   isRefreshQuest: boolean
-  /** Codes of bank-home modules that must reload, joined by "|". */
+  /** Codes of the modules on the bank's home page that must load again, joined by "|". */
   refreshModule: string
   isOpenAlert: boolean
 
   appInfo?: AppInfo
   networkType?: string
   openId?: string
-  /** A payment page was opened: the order is checked on the next show. */
+  /** A payment page was opened, so the order is checked when the page shows again. */
   goPay?: boolean
   isAutoPay?: boolean
   isExamGoPay?: boolean
   isTKMember?: boolean
-  /** The user has just chosen a subject; the page that acts on it takes the mark. */
+  /** The user has just chosen a subject. The page that reacts to this removes the mark. */
   isSubject?: boolean
 }
 
@@ -53,12 +53,12 @@ export interface MenuEntry {
   image?: string
   /** A line under the name. */
   desc?: string
-  /** "1": only for logged-in users. */
+  /** "1": only for users who are logged in. */
   isLogin?: string
-  /** The WeChat mini-program in which `url` opens; the menus spell it both ways. */
+  /** Id of the WeChat mini-program in which `url` opens. The menus use both spellings. */
   appid?: string
   appId?: string
-  /** "1": not in a mini-program on iOS. */
+  /** "1": hidden in a mini-program on iOS. */
   isIosHide?: string | number
 }
 
@@ -71,7 +71,7 @@ export type AppMenus = Partial<Record<MenuGroup, MenuEntry[]>> & {
   param?: Record<string, string>
 }
 
-/** Every bank-home module, for a login or logout, after which all of them must reload. */
+/** All modules of the bank's home page. They must load again after a login or logout. */
 export const ALL_MODULES = 'mryl|xxjh|mksj|zqgm|kdlx|tkgg'
 
 export const globalData: GlobalData = {

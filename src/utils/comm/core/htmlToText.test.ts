@@ -10,7 +10,7 @@ it.each([
   ['small digits', '10<sup>-3</sup>m<sup>2</sup>，H<sub>2</sub>O，f<sub>cu</sub>，e<sup>x+1</sup>', '10⁻³m²，H₂O，fcu，e^(x+1)'],
   ['formulas', '<math><mfrac><mrow><mi>a</mi><mo>+</mo><mn>1</mn></mrow><mn>2</mn></mfrac><msup><mi>b</mi><mn>2</mn></msup></math>', '(a+1)/2b²'],
   ['nothing that is hidden or runs', '甲<i style="display:none">水印</i><script>alert(1)</script><img src="x" onerror="alert(1)">', '甲'],
-  ['nothing of nothing', null, ''],
+  ['an empty text when there is no HTML', null, ''],
 ])('keeps %s', (_, html, text) => {
   expect(htmlToText(html)).toBe(text)
 })

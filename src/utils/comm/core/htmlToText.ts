@@ -2,19 +2,19 @@ import { cleanHtml } from './cleanHtml'
 
 const BLOCKS = /^(blockquote|caption|center|d[dlt]|div|h[1-6r]|li|[ou]l|p|pre|table|tr)$/
 
-/** The small signs that a text can have, beside the common ones. */
+/** Raised and lowered characters that plain text can contain. */
 const RAISED = new Map(Object.entries({ '0': '⁰', '1': '¹', '2': '²', '3': '³', '4': '⁴', '5': '⁵', '6': '⁶', '7': '⁷', '8': '⁸', '9': '⁹', '+': '⁺', '-': '⁻', '−': '⁻', 'n': 'ⁿ' }))
 const LOWERED = new Map(Object.entries({ '0': '₀', '1': '₁', '2': '₂', '3': '₃', '4': '₄', '5': '₅', '6': '₆', '7': '₇', '8': '₈', '9': '₉', '+': '₊', '-': '₋', '−': '₋' }))
 
 const inSmall = (text: string, signs: Map<string, string>) =>
   [...text].every(sign => signs.has(sign)) ? [...text].map(sign => signs.get(sign)).join('') : undefined
 
-/** In brackets, unless it is a single number or word. */
+/** Puts a part of a formula in brackets, unless it is a single number or word. */
 const asTerm = (text: string) => /^[\p{L}\d.]*$/u.test(text) ? text : `(${text})`
 const raised = (text: string) => inSmall(text, RAISED) ?? `^${asTerm(text)}`
 const lowered = (text: string) => inSmall(text, LOWERED) ?? text
 
-/** Where the place of a part says something, signs have to say it. */
+/** Elements whose position has a meaning, such as powers and fractions. Plain text needs signs in place of the position. */
 const FORMULAS: Record<string, (...parts: string[]) => string> = {
   sup: (...parts) => raised(parts.join('')),
   sub: (...parts) => lowered(parts.join('')),
@@ -50,5 +50,5 @@ function textOf(nodes: Iterable<Node>): string {
   return lines.map(line => line.replace(/ +/g, ' ').replaceAll('\u00A0', ' ').trim()).join('\n').trim()
 }
 
-/** What a text from outside says once it stands alone, such as in the clipboard: with its lines, blanks and small digits. */
+/** Turns a text from outside into plain text, for example for the clipboard. Lines, blanks and small digits are kept. */
 export const htmlToText = (html: string | null | undefined) => textOf(cleanHtml(html ?? '', '').childNodes)

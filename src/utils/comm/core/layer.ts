@@ -7,16 +7,16 @@ export const LOAD_FAILED = '加载失败，请检查网络后重试'
 
 /** The app's toasts and modals. */
 export const layer = {
-  /** Kind 1 shows the success icon. A service may refuse without giving a reason. */
+  /** Shows a toast; kind 1 has the success icon. Without a text, as when a service refuses without a reason, a general one is shown. */
   info: (text?: string, kind: number | string = 0) =>
     showToast({ title: text || '系统开小差了，请重试', icon: Number(kind) === 1 ? 'success' : 'none', duration: 2000 }),
 
   success: (text: string) => layer.info(text, 1),
 
-  /** For a tap whose data did not come. */
+  /** For a tap after which the data could not be loaded. */
   loadFailed: () => layer.info(LOAD_FAILED),
 
-  /** True when the user confirmed. */
+  /** Returns true when the user confirms. */
   showModal: (options: ModalOptions) => showModal({
     ...options,
     cancelColor: options.showCancel === false ? options.cancelColor : BUTTON_COLOR,

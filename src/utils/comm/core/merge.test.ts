@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { deepClone, deepMerge } from './merge'
 
-it('a copy shares nothing with what it was made from', () => {
+it('a copy shares nothing with its original', () => {
   class Paper {
     questions = [{ id: 1 }]
     isOpen() {
@@ -29,7 +29,7 @@ it('a copy shares nothing with what it was made from', () => {
   expect([...original.marked]).toEqual([{ id: 7 }])
 })
 
-it('shared parts and circles survive in the copy', () => {
+it('a copy keeps shared parts and circular references', () => {
   const chapter = { name: '第一章' }
   const book: Record<string, unknown> = { first: chapter, last: chapter }
   book.self = book
@@ -45,13 +45,13 @@ it.each<[target: unknown, source: unknown, merged: unknown, why: string]>([
   [{ a: { b: 1, c: 2 } }, { a: { b: null } }, { a: { b: null, c: 2 } }, 'records merge name by name'],
   [{ a: 1, b: null }, { a: { c: 1 }, b: { c: 1 } }, { a: 1, b: null }, 'a record does not replace a plain value'],
   [{ a: { b: 1 } }, { a: new Date(0) }, { a: new Date(0) }, 'a date replaces whatever was there'],
-  [5, { a: 1 }, 5, 'what is no record stays'],
+  [5, { a: 1 }, 5, 'a target that is not a record stays'],
   [{ a: 1 }, null, { a: 1 }, 'nothing to merge'],
 ])('%j with %j over it: %j, %s', (target, source, merged) => {
   expect(deepMerge(target, source)).toEqual(merged)
 })
 
-it('merging changes neither side, nor anything that all objects share', () => {
+it('merging changes neither the target nor the source, nor the prototype of all objects', () => {
   const target = { style: { color: 'red' } }
   const source = { style: { size: { width: 1 } } }
   const merged = deepMerge(target, source)

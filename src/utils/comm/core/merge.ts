@@ -2,11 +2,11 @@ type Fields = Record<string, unknown>
 
 const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null
 
-/** Objects that hold one value and are copied whole. */
+/** Objects that are copied as a whole, not merged. */
 const isValueObject = (value: unknown) =>
   value instanceof Date || value instanceof RegExp || value instanceof Map || value instanceof Set
 
-/** `copies`: what was copied already, so that shared parts and circles survive in the copy. */
+/** `copies` has all objects that were copied so far, so that the copy keeps shared parts and circular references. */
 function copyOf(value: unknown, copies: Map<object, unknown>): unknown {
   if (!isObject(value)) return value
   if (copies.has(value)) return copies.get(value)
@@ -53,6 +53,6 @@ function merge(target: unknown, source: unknown): unknown {
 
 export const deepClone = <Value>(value: Value) => copyOf(value, new Map()) as Value
 
-/** A copy of the target with the source laid over it, name by name; lists by position. */
+/** Returns a copy of the target, merged with the source: records by name, lists by position. */
 export const deepMerge = <Target = object, Source = object>(target = {} as Target, source = {} as Source) =>
   merge(deepClone(target), source) as Target & Source

@@ -1,4 +1,4 @@
-/** What no page of the app needs: `examApp.ts` offers it to callers outside. */
+/** Functions that no page of the app needs. `examApp.ts` offers them to callers outside. */
 import { nextTick } from 'vue'
 import { signBody } from '@/api/cipher'
 import type { Fields } from '@/api/endpoint'
@@ -14,7 +14,7 @@ import { padZero, sleep } from './time'
 import { compareVersion } from './version'
 
 export const general = {
-  /** Ends a page's first loading once what it loaded is drawn. False when the page was not loading. */
+  /** Ends a page's first loading after the loaded data has been drawn. Returns false if the page was not loading. */
   async loadNextTick(page: { isPageLoad: boolean }, delay = 50): Promise<boolean> {
     if (!page.isPageLoad) return false
 
@@ -51,7 +51,7 @@ export const validators = {
   isQQ: (text: string) => /^[1-9]\d{4,12}$/.test(text),
   isWeixin: (text: string) => /^[A-Za-z][\w-]{5,19}$/.test(text),
   isEmail: (text: string) => /^[\w.-]+@[\w.-]+\.[A-Za-z]{2,4}$/.test(text),
-  /** Its form only: no check digit, and no look at how long the month is. */
+  /** Checks only the form, but not the check digit or the number of days in the month. */
   isIdentityCard: (text: string) =>
     /^[1-9]\d{5}(18|19|20)\d{2}(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])\d{3}[\dXx]$/.test(text),
 
@@ -66,7 +66,7 @@ export const validators = {
 }
 
 export const times = {
-  /** "1时02分05秒"; the first unit has no zero in front, and an hour without minutes leaves them out. */
+  /** For example "1时02分05秒". The first number has no leading zero, and an hour without minutes shows no minutes. */
   formatSecondsHms(seconds: number | string) {
     const whole = Math.floor(Number(seconds))
     const hours = Math.floor(whole / 3600)
@@ -76,7 +76,7 @@ export const times = {
     return minutes ? `${minutes}分${padZero(rest)}秒` : `${rest}秒`
   },
 
-  /** Whether both texts name the same instant. */
+  /** Whether both texts mean the same moment. */
   dateEqual(one: string, other: string) {
     const instant = (text: string) => new Date(text.replace('-', '/').replace('-', '/')).getTime()
     return instant(one) === instant(other)
@@ -84,7 +84,7 @@ export const times = {
 }
 
 export const requests = {
-  /** The body that a record would travel as, for pages outside that send it themselves. */
+  /** The request body for a record, for outside pages that send the request themselves. */
   getParam: (params: Fields) => buildBody(params, '') ?? null,
   getHeader: (contentType = FORM_TYPE, body = '') =>
     buildHeader(contentType, body && signBody(body, aesHelper.signKey)),
@@ -92,7 +92,7 @@ export const requests = {
   uploadFile: (file: Blob) =>
     whileLoading(uploadForm<UploadedFile & Fields>('file/upload', { prefix: 'thzcms', module: 'site', filename: file })),
 
-  /** Lets the user pick pictures and uploads the first; null when they did not. */
+  /** Lets the user pick pictures, and uploads the first one. Returns null if there is none or the upload fails. */
   async uploadImg(count = 1, showsLoading = false): Promise<string | null> {
     const { permision } = await import('@/utils/bus/comm/permision')
     if (!await permision.isAuthStore()) return null

@@ -17,7 +17,7 @@ vi.mock('@/shell/permissions')
 const PAPER = 'https://files.example.com/2024/%E8%AF%95%E5%8D%B7.pdf?from=app'
 const file = new Blob(['%PDF'], { type: 'application/pdf' })
 
-/** What the next modal says, after the user has answered it. */
+/** Answers the next modal, and returns it. */
 async function answerModal(confirmed: boolean) {
   const modal = await vi.waitUntil(() => modals[0])
   modal.close(confirmed ? 'confirm' : 'cancel')
@@ -34,13 +34,13 @@ it.each([
   [true, undefined, '复制成功'],
   [true, '快递单号复制成功', '快递单号复制成功'],
   [false, '快递单号复制成功', '复制失败'],
-])('copied %s with the message %s: "%s"', async (isCopied, msg, text) => {
+])('when copying returns %s with the message %s, shows "%s"', async (isCopied, msg, text) => {
   vi.mocked(writeClipboard).mockResolvedValue(isCopied)
   expect(await setClipboard({ txt: 'SF123', msg })).toBe(isCopied)
   expect(notice).toMatchObject({ text, icon: isCopied ? 'success' : 'none' })
 })
 
-it('says nothing of a text that never came', async () => {
+it('shows no message if there is no text to copy', async () => {
   vi.mocked(writeClipboard).mockResolvedValue(false)
   notice.text = ''
   await setClipboard({ txt: Promise.resolve(undefined) })
@@ -69,7 +69,7 @@ it('opens a downloaded document under its name', async () => {
 it.each([
   ['lost', { statusCode: 0, errMsg: 'request:fail -1' }, '网络连接失败'],
   ['refused', { statusCode: 404, file, errMsg: 'download:ok' }, '链接已失效'],
-])('says that a download was %s, and opens nothing', async (_, download, words) => {
+])('shows that a download was %s', async (_, download, words) => {
   vi.mocked(httpDownload).mockResolvedValue(download)
   void downloadFile(PAPER)
   expect((await answerModal(true)).title).toContain(words)
@@ -77,7 +77,7 @@ it.each([
   expect(openDocument).not.toHaveBeenCalled()
 })
 
-it('downloads nothing but web addresses', async () => {
+it('downloads only from web addresses', async () => {
   await downloadFile('javascript:alert(1)')
   expect(httpDownload).not.toHaveBeenCalled()
 })
@@ -93,7 +93,7 @@ it('asks before a document leaves the app, but not on iOS', async () => {
   expect(openDocument).toHaveBeenCalledOnce()
 })
 
-it('records only when that was allowed before, and offers the settings after a refusal', async () => {
+it('starts to record only if that was allowed before the touch, and offers the settings after a refusal', async () => {
   vi.mocked(isGranted).mockReturnValueOnce(true)
   expect(await touchdown()).toBe(true)
 

@@ -10,14 +10,14 @@ import { permision } from '@/utils/bus/comm/permision'
 import { $cache } from '@/utils/cache/userCache'
 import { route } from './route'
 
-/** Copies `txt` and says so; true when the phone took it. Who waits for a text and gets none has been told why. */
+/** Copies `txt` and shows whether that worked. If a `PendingText` brings no text, its caller has already told the user why. */
 export async function setClipboard({ txt, msg }: { txt: string | PendingText, msg?: string }): Promise<boolean> {
   const isCopied = await writeClipboard(txt)
   if (await txt !== undefined) showToast(isCopied ? { title: msg || '复制成功', icon: 'success' } : { title: '复制失败', icon: 'none' })
   return isCopied
 }
 
-/** What the user has copied. To be called in a tap: some browsers ask at each reading. */
+/** The text that the user has copied. Call this during a tap, because some browsers ask the user at each reading. */
 export async function pasteClipboard(): Promise<string> {
   if (!await permision.isAuthClipboard()) return ''
 
@@ -57,7 +57,7 @@ export async function downloadFile(address: string) {
   await showModal({ title: `下载文件失败,错误信息：${reason}`, showCancel: false })
 }
 
-/** Outside iOS another app shows the document, so the user is asked first. */
+/** Outside iOS, another app shows the document, so the user is asked first. */
 export async function previewFile(pending: string | PendingText) {
   const address = await pending
   if (!address) return
@@ -66,7 +66,7 @@ export async function previewFile(pending: string | PendingText) {
   if (isAgreed) await downloadFile(address)
 }
 
-/** Whether recording can start: only when it was allowed before this touch. */
+/** Whether recording can start. If it was not allowed before this touch, asks for the permission and returns false. */
 export async function touchdown(): Promise<boolean> {
   if (isGranted('record')) return true
 

@@ -11,7 +11,7 @@ it.each([
   [3.14159, 0, 3.14159],
   [0, 2, 0],
   ['', 2, ''],
-])('%s to %d places: %s', (value, places, rounded) => {
+])('rounds %s to %d places: %s', (value, places, rounded) => {
   expect(pub.toFixed(value, places)).toBe(rounded)
 })
 
@@ -26,12 +26,12 @@ it('sorts pinned subjects first, the latest pin on top, and the others by their 
   expect(sorted.map(({ name }) => name)).toEqual(['first', 'second', 'third', 'fourth'])
 })
 
-it('a version is newer only against another one', () => {
+it('a version is newer only if the other one is known and older', () => {
   expect([pub.isVesion('5.6.10', '5.6.5'), pub.isVesion('5.6.5', '5.6.5'), pub.isVesion('5.6.5', '')])
     .toEqual([true, false, false])
 })
 
-it('compares lists whatever their order', () => {
+it('compares lists without regard to their order', () => {
   const given = ['B', 'A']
   expect(pub.areArraysEqualUnordered(given, ['A', 'B'])).toBe(true)
   expect(pub.areArraysEqualUnordered(given, ['A', 'A'])).toBe(false)

@@ -48,7 +48,7 @@ beforeEach(() => {
 
 afterEach(() => vi.useRealTimers())
 
-it('puts what a GET asks behind its address, encoded', async () => {
+it('puts the parameters of a GET request at the end of its address, encoded', async () => {
   await $req.get(Exam.GET_MODELS, { tclassId: 1, note: '密文里有加号和等号' } as never)
   const [, query] = sent().url.split('?')
   expect(query).not.toMatch(/[+/=]/)
@@ -59,17 +59,17 @@ it('puts what a GET asks behind its address, encoded', async () => {
 })
 
 it.each<[string, Fields, Fields]>([
-  ['the subject for 0', { tclassId: 0, classId: '0', code: 'tCode' }, { tclassId: 7, classId: 7, code: 'jzgl' }],
-  ['its name and path', { className: '', paths: 0, tclassPath: '' }, { className: '建筑管理', paths: '1,2,7', tclassPath: '1,2,7' }],
-  ['the exam', { examId: '' }, { examId: 2 }],
-  ['what the caller chose', { tclassId: 3, examId: 4, code: 'x' }, { tclassId: 3, examId: 4, code: 'x' }],
+  ['the chosen subject for 0', { tclassId: 0, classId: '0', code: 'tCode' }, { tclassId: 7, classId: 7, code: 'jzgl' }],
+  ['the name and path of the chosen subject', { className: '', paths: 0, tclassPath: '' }, { className: '建筑管理', paths: '1,2,7', tclassPath: '1,2,7' }],
+  ['the chosen exam', { examId: '' }, { examId: 2 }],
+  ['the values that the caller has chosen', { tclassId: 3, examId: 4, code: 'x' }, { tclassId: 3, examId: 4, code: 'x' }],
   ['no subject at all for -1', { tclassId: -1 }, { tclassId: 0 }],
 ])('sends %s', async (_, params, expected) => {
   await $req.post(Exam.GET_MODELS, params)
   expect(sentRecord()).toEqual(expected)
 })
 
-it('leaves the fields alone while no exam is chosen', async () => {
+it('does not change the fields while no exam is chosen', async () => {
   $cache.clearExamClass()
   await $req.post(Exam.GET_MODELS, { tclassId: 0, examId: '' })
   expect(sentRecord()).toEqual({ tclassId: 0, examId: '' })
@@ -83,7 +83,7 @@ it.each<[Brand['examsBy'], string, Fields, Fields]>([
   ['school', Exam.GET_STU_DOC, { lv: 1 }, { lv: 1 }],
   ['region', Exam.GET_STU_DOC, { lv: 1 }, { lv: 1, areaCode: 'quanguo' }],
   ['region', Exam.GET_MODELS, { examId: 0 }, { examId: 77 }],
-])('a brand whose users come to their subjects by %s asks %s %j as %j', async (way, path, params, expected) => {
+])('for a brand that sorts exams by %s, sends to %s the fields %j as %j', async (way, path, params, expected) => {
   vi.spyOn(brand, 'examsBy', 'get').mockReturnValue(way)
   $cache.setProvince({ ...WHOLE_COUNTRY, isShow: true })
   vi.spyOn(siteConfig, 'examClassId', 'get').mockReturnValue(77)
@@ -91,7 +91,7 @@ it.each<[Brand['examsBy'], string, Fields, Fields]>([
   expect(sentRecord()).toEqual(expected)
 })
 
-it('enciphers and signs the body; an empty record has none and signs "null"', async () => {
+it('encrypts and signs the body; an empty record has no body, and "null" is signed', async () => {
   await $req.post(Exam.SEARCH_EXAM, { keyword: '合同' })
   expect(sent()).toMatchObject({
     url: `${siteConfig.reqHost}/exam/search/searchExam`,
@@ -102,7 +102,7 @@ it('enciphers and signs the body; an empty record has none and signs "null"', as
   expect(sent()).toMatchObject({ body: undefined, headers: { sign: 'ace8a05aaec95cd9558807ebdf7f2b12' } })
 })
 
-it('tells who asks, in letters that a header can carry', async () => {
+it('sends headers about the user and the app, in ASCII only', async () => {
   $cache.setUserInfo({ token: 'mine' })
   $cache.setChannelInfo({ source: '地铁广告' })
   await $req.post(User.GET_USER_INFO)
@@ -112,7 +112,7 @@ it('tells who asks, in letters that a header can carry', async () => {
   expect(JSON.parse(extInfo)).toMatchObject({ source: '地铁广告', highVersion: '1', areaFroms: 'yk,dk' })
 })
 
-it('sends a plain form when asked to, with nothing about the user', async () => {
+it('sends a plain form with `noSign`, without anything about the user', async () => {
   $cache.setUserInfo({ token: 'mine' })
   await $req.post(Exam.GET_MODELS, { tclassId: 0, noSign: true })
   expect(sent()).toMatchObject({ body: 'tclassId=0&noSign=true' })
@@ -121,12 +121,12 @@ it('sends a plain form when asked to, with nothing about the user', async () => 
 
 it.each<[string, () => Promise<unknown>, Fields, unknown]>([
   ['a list that is left out is empty', () => $req.getData(Exam.MY_CLASS), {}, []],
-  ['a page of one too', () => $req.getData(Ask.LIST, { pageNum: 1, pageSize: 10 }), { model: null }, { datas: [], totalCount: 0 }],
-  ['and its rows alone', () => $req.getData(Ask.LIST, { pageNum: 1, pageSize: 10 }), { model: { totalCount: 3 } }, { datas: [], totalCount: 3 }],
-  ['and the rows beside what is said of them', () => $req.getData(Common.GET_CLASS, { tclassId: 5, lv: 1 }), { model: null }, { data: [] }],
+  ['a page of a list that is left out is empty', () => $req.getData(Ask.LIST, { pageNum: 1, pageSize: 10 }), { model: null }, { datas: [], totalCount: 0 }],
+  ['the rows of a page that are left out are an empty list', () => $req.getData(Ask.LIST, { pageNum: 1, pageSize: 10 }), { model: { totalCount: 3 } }, { datas: [], totalCount: 3 }],
+  ['the rows of a record that are left out are an empty list', () => $req.getData(Common.GET_CLASS, { tclassId: 5, lv: 1 }), { model: null }, { data: [] }],
   ['a record that is left out is none, but no failure', () => $req.getData(Exam.GET_AREA_BY_TCLASS_CODE, { classCode: '' }), { model: null }, undefined],
-  ['a part of a page has none of its fields', () => $req.getData(Exam.GET_EXAM_TAGS, { examId: 1, provinceCode: '' }), { model: null }, {}],
-  ['an empty field is a missing one', () => $req.getData(User.AREA_LIST), { model: [{ name: null, subjects: [{ id: 1, days: null }] }] }, [{ subjects: [{ id: 1 }] }]],
+  ['a part of a page that is left out has no fields', () => $req.getData(Exam.GET_EXAM_TAGS, { examId: 1, provinceCode: '' }), { model: null }, {}],
+  ['a field that is null is removed', () => $req.getData(User.AREA_LIST), { model: [{ name: null, subjects: [{ id: 1, days: null }] }] }, [{ subjects: [{ id: 1 }] }]],
 ])('%s', async (_, ask, reply, model) => {
   serviceAnswers({ resultCode: 'SUCCESS', ...reply })
   expect(await ask()).toStrictEqual(model)
@@ -135,7 +135,7 @@ it.each<[string, () => Promise<unknown>, Fields, unknown]>([
 it.each([
   ['a record', JSON.stringify({ id: 5 }), { id: 5 }],
   ['a plain text', 'token-1', 'token-1'],
-])('deciphers %s', async (_, text, model) => {
+])('decrypts %s', async (_, text, model) => {
   serviceAnswers({ resultCode: 'SUCCESS', model: encryptText(text, ENCRYPT_KEY) })
   expect(await $req.getData(User.GET_USER_INFO)).toEqual(model)
 })
@@ -143,31 +143,31 @@ it.each([
 it.each([
   ['a refusal', () => serviceAnswers({ resultCode: 'lock', resultMsg: '已冻结', model: { id: 5 } }), { resultCode: 'lock', resultMsg: '已冻结' }],
   ['an HTTP error', () => serviceAnswers({ resultCode: 'SUCCESS' }, 502), BUSY],
-  ['a page in place of a reply', () => serviceAnswers('<html>'), BUSY],
+  ['a web page in place of a reply', () => serviceAnswers('<html>'), BUSY],
   ['no answer in time', () => fetched.mockRejectedValue(new DOMException('', 'TimeoutError')), BUSY],
   ['a lost connection', () => fetched.mockRejectedValue(new TypeError('Failed to fetch')), OFFLINE],
-])('%s is an envelope, but no model', async (_, happens, envelope) => {
+])('%s gives an envelope without a model', async (_, happens, envelope) => {
   happens()
   expect(await $req.post(User.GET_USER_INFO, { isErrorAlert: true })).toMatchObject(envelope)
   expect(notice.text).toBe(envelope.resultMsg)
   expect(await $req.getData(User.GET_USER_INFO)).toBeNull()
 })
 
-it('tells of a refusal that gives no reason', async () => {
+it('shows a general text for a refusal without a reason', async () => {
   serviceAnswers({ resultCode: 'lock', resultMsg: null })
   const { resultMsg } = await $req.post(User.GET_USER_INFO)
   layer.info(resultMsg)
   expect(notice.text).toBe('系统开小差了，请重试')
 })
 
-it('asks nothing that needs a login while nobody is logged in', async () => {
+it('sends no request that needs a login while the user is logged out', async () => {
   fetched.mockClear()
   expect(await $req.post(User.GET_USER_INFO, { powGroup: 'vip,login', isErrorAlert: true })).toEqual(BUSY)
   expect(fetched).not.toHaveBeenCalled()
   expect(notice.text).toBe('')
 })
 
-it('an expired login ends, and one login opens for all replies of a second', async () => {
+it('ends an expired login, and opens the login page once for all replies within a second', async () => {
   vi.useFakeTimers()
   const opensLogin = vi.spyOn(loginHelper, 'uniPreLogin').mockResolvedValue()
   const ask = async () => {
@@ -192,7 +192,7 @@ it('an expired login ends, and one login opens for all replies of a second', asy
   expect(notice.text).toBe('')
 })
 
-it('a refusal of an earlier login leaves the present one alone', async () => {
+it('a refusal for an earlier login does not end the present login', async () => {
   $cache.setUserInfo({ token: 'old' })
   serviceAnswers({ resultCode: 'NOT_LOGIN' })
   const asked = $req.getData(User.GET_USER_INFO)
@@ -218,7 +218,7 @@ it.each<[string, () => Promise<unknown>, unknown, string[]]>([
   expect(await upload()).toBeNull()
 })
 
-it('of several picked pictures uploads the first', async () => {
+it('uploads the first of several picked pictures', async () => {
   vi.spyOn(permision, 'isAuthStore').mockResolvedValue(true)
   vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(function (this: HTMLInputElement) {
     Object.defineProperty(this, 'files', { value: [new File([], '1.png'), new File([], '2.png')] })
@@ -231,7 +231,7 @@ it('of several picked pictures uploads the first', async () => {
   expect(((sent().body as FormData).get('imgfile') as File).name).toBe('1.png')
 })
 
-it('records a visit as plain JSON, the caller\'s fields over its own', () => {
+it('records a visit as plain JSON, in which the fields of the caller replace the default ones', () => {
   $cache.setUserInfo({ userId: 12, token: 'mine' })
   $req.addAction({ module: 50590, dataId: 7, extra: 'x' })
   const { url, body, headers } = sent()

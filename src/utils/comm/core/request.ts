@@ -15,13 +15,13 @@ import { buildBody } from './requestBody'
 import { throttle } from './throttle'
 import { buildHeader, visitRecord } from './requestSender'
 
-/** Fields that the service reads besides sending them. */
+/** Fields that `send` reads itself. They are also sent to the service. */
 interface RequestOptions {
-  /** Send a plain form, unciphered and unsigned. */
+  /** Sends a plain form, without encryption and signature. */
   noSign?: boolean
-  /** Holds "login" when a logged-out user has no business asking. */
+  /** Contains "login" if only logged-in users may send the request. */
   powGroup?: string
-  /** Show the message of a request that did not succeed. */
+  /** Shows the message of a request that did not succeed. */
   isErrorAlert?: boolean
 }
 
@@ -34,14 +34,14 @@ const MULTIPART_TYPE = 'multipart/form-data'
 const NO_NETWORK = '当前网络不可用，请检查网络设置'
 const BUSY = '系统繁忙，请稍后再试'
 
-/** Expired replies that come within this time open one login between them. */
+/** Time in ms. For all replies within this time that report an expired login, the login page opens only once. */
 const LOGIN_PROMPT_EVERY = 1000
 
 const addressOf = (path: string) => path.includes('http') ? path : `${siteConfig.reqHost}/${path}`
 
 const failed = (resultMsg = BUSY): Envelope<never> => ({ resultCode: 'fails', resultMsg })
 
-/** `CodeID` counts as text only: the number 4 means something else. */
+/** `CodeID` reports an expired login only if it is a text: the number 4 means something else. */
 const isLoginExpired = ({ CodeID, resultCode }: Envelope) =>
   CodeID === '4' || CodeID === '336' || resultCode === 'NOT_LOGIN'
 
@@ -50,7 +50,7 @@ function endLogin() {
   throttle(() => $cache.isLoginSync(true), LOGIN_PROMPT_EVERY, endLogin)
 }
 
-/** Text models travel enciphered; what they hold is JSON or plain text. */
+/** Decrypts a model that is a text. The result is JSON or plain text. */
 function readModel(model: unknown): unknown {
   if (typeof model !== 'string' || model === '') return model
 
@@ -63,7 +63,7 @@ function readModel(model: unknown): unknown {
   }
 }
 
-/** A field that is `null` is a missing one, so that defaults hold for it. */
+/** Removes all fields that are `null`, so that default values apply to them. */
 function dropNulls(value: unknown) {
   if (typeof value !== 'object' || value === null) return
 
@@ -74,7 +74,7 @@ function dropNulls(value: unknown) {
   }
 }
 
-/** `sentToken`: the login that asked. A refusal of an earlier login does not end the present one. */
+/** `sentToken` is the login that has sent the request. The refusal of an earlier login must not end the present one. */
 function readReply(path: string, { statusCode, data, errMsg }: HttpReply, sentToken?: string): Envelope {
   if (statusCode === 0) return failed(errMsg.includes('-1') ? NO_NETWORK : BUSY)
   if (statusCode !== 200 || typeof data !== 'object' || data === null) return failed()
@@ -123,16 +123,16 @@ export async function whileLoading<Result>(work: Promise<Result>): Promise<Resul
 
 const PICTURE = { prefix: 'thzcn', module: 'photo' }
 
-/** The service names a stored picture by its address alone, or by a record with it. */
+/** The service returns either the address of a stored picture, or a record that contains the address. */
 const addressIn = (picture: UploadedFile | string | null) =>
   (typeof picture === 'string' ? picture : picture?.accessUrl) ?? null
 
 /**
- * The one way to the service's hosts. No call throws: what fails is an envelope with the code "fails",
- * or null where only the model is asked for.
+ * All requests to the service's hosts go through here. No call throws: a failed request returns an envelope with the code
+ * "fails", or null if only the model is returned.
  */
 export const $req = {
-  /** The whole envelope, so that the caller can test its code. */
+  /** Returns the whole envelope, so that the caller can read its code. */
   post: <Ask, Reply>(path: Endpoint<Ask, Reply>, params?: Params<Ask>) =>
     send('POST', path, params as Fields) as Promise<Envelope<Reply>>,
 
@@ -140,15 +140,15 @@ export const $req = {
     send('GET', path, params as Fields) as Promise<Envelope<Reply>>,
 
   /**
-   * The model; undefined for a success that has nothing to tell; null for anything but a success.
-   * `reply && reply.part` keeps the three apart, `reply?.part` does not.
+   * Returns the model. A success without content returns `undefined`, and anything but a success returns `null`.
+   * `reply && reply.part` keeps the difference between `undefined` and `null`, but `reply?.part` does not.
    */
   async getData<Ask, Reply>(path: Endpoint<Ask, Reply>, params?: Params<Ask>): Promise<Told<Reply> | null> {
     const { resultCode, model } = await $req.post(path, params)
     return resultCode === 'SUCCESS' ? model as Told<Reply> : null
   },
 
-  /** The address of the stored picture, or null. */
+  /** Returns the address of the stored picture, or null. */
   async upload(picture: Blob, showsLoading = false): Promise<string | null> {
     const upload = uploadForm<UploadedFile | string>('image/upload', { ...PICTURE, imgfile: picture })
     return addressIn(await (showsLoading ? whileLoading(upload) : upload))
@@ -158,7 +158,7 @@ export const $req = {
   uploadBase64: async (base64Code: string): Promise<string | null> =>
     addressIn(await uploadForm<UploadedFile | string>('image/base64/upload', { ...PICTURE, base64Code }, {})),
 
-  /** Records a visit; nobody waits for it. */
+  /** Records a visit. Callers need not wait for this. */
   addAction(fields: Fields) {
     void httpRequest({
       url: siteConfig.actionUrl,
@@ -168,7 +168,7 @@ export const $req = {
     })
   },
 
-  /** The AI's answer, piece by piece, as the server sends it. */
+  /** The AI's answer in pieces. Each piece is passed on as soon as it arrives. */
   streamRequest: (question: AiQuestion): StreamTask => $req.streamRequestUrl(siteConfig.aiSearchUrl + AiPath.APP_STREAM, 'POST', question),
 
   streamRequestUrl: (url: string, method: 'GET' | 'POST', data: Fields): StreamTask => httpStream({

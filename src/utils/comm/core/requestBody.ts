@@ -11,7 +11,7 @@ const isZero = (value: unknown) => value === 0 || value === '0'
 const isBlank = (value: unknown) => value === 0 || value === ''
 const isOneOf = (path: string, known: string[]) => known.some(part => path.includes(part))
 
-/** What stands in for a field that the caller left at 0 or empty, so that pages need not know the chosen subject. */
+/** Fills fields that the caller has left at 0 or empty, so that pages need not know the chosen exam and subject. */
 function fillDefaults(params: Fields, path: string): Fields {
   const filled = { ...params }
   const fill = (name: string, isOpen: boolean, value: unknown) => {
@@ -38,7 +38,7 @@ function fillDefaults(params: Fields, path: string): Fields {
   return filled
 }
 
-/** The enciphered body; an empty record has none. */
+/** The encrypted body; `undefined` for an empty record. */
 export function buildBody(params: Fields | string, path: string): string | undefined {
   const text = typeof params === 'string' ? params : JSON.stringify(fillDefaults(params, path))
   return text === '{}' ? undefined : aesHelper.aesEncrypt(text)

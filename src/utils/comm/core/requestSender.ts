@@ -1,10 +1,10 @@
-/** What the app tells the service of itself, its phone and its user. */
+/** Tells the service about the app, the phone and the user. */
 import type { Fields } from '@/api/endpoint'
 import { siteConfig } from '@/config/siteConfig'
 import { $cache } from '@/utils/cache/userCache'
 import { aesHelper } from './aesHelper'
 
-/** Headers carry ASCII only; JSON can write every letter so. */
+/** Headers can contain only ASCII, so all other characters become JSON escapes. */
 const toAscii = (json: string) =>
   json.replace(/[^\x20-\x7e]/g, letter => `\\u${letter.charCodeAt(0).toString(16).padStart(4, '0')}`)
 
@@ -14,7 +14,7 @@ function installChannel(): string {
   return toAscii(JSON.stringify({ ...record, areaFroms: 'yk,dk' }))
 }
 
-/** Read afresh for every request, so that a login or another subject counts from the next one on. */
+/** Built again for every request, so that a new login or another subject counts from the next request on. */
 export function buildHeader(contentType: string, sign?: string): Record<string, string> {
   const { isIos, model, oaid } = $cache.getSystemInfo()
   const version = $cache.getVersion()
@@ -43,7 +43,7 @@ export function buildHeader(contentType: string, sign?: string): Record<string, 
   }
 }
 
-/** A visit as the statistics want it, with every field. */
+/** A visit with all fields that the statistics need. */
 export function visitRecord(fields: Fields): Fields {
   const { appId, version, channel } = $cache.getVersion()
   return {

@@ -23,7 +23,7 @@ const open = (link: string, options?: RouteOptions) => route.toUrl(link, { isPre
 
 const agree = () => vi.waitFor(() => modals[0].close('confirm'))
 
-/** The clock of the guard against double taps; each test begins long after the last. */
+/** The clock of the guard against double taps. Each test begins long after the one before. */
 let now = 0
 
 beforeEach(() => {
@@ -51,7 +51,7 @@ it.each<[string, RouteOptions, string[]]>([
   expect(addresses()).toEqual(expected)
 })
 
-it.each(['/pages/-/exam/index/index', '/sub/game/main/index/index?id=1'])('says so when %s leads to a page of another build', (link) => {
+it.each(['/pages/-/exam/index/index', '/sub/game/main/index/index?id=1'])('shows a message when %s leads to a page that this build does not have', (link) => {
   open(link)
   expect(notice.text).toBe('跳转链接不存在')
   expect(addresses()).toEqual([SEARCH_TAB, LIST])
@@ -64,7 +64,7 @@ it('opens the page of a protocol code, also when it is tapped twice', async () =
   expect(readAddress(addresses()[2]).query.url).toMatch(/showProtocolNew\?.*type=PRIVACY/)
 })
 
-it('drops what is tapped right after a move, whatever its target, but never the way home', () => {
+it('ignores all moves right after another one, except the way home', () => {
   route.toUrl(DETAIL, { repeat: '800' })
   now += 700
   route.toUrl(LIST)
@@ -76,7 +76,7 @@ it('drops what is tapped right after a move, whatever its target, but never the 
   expect(addresses()).toEqual([BANK_TAB])
 })
 
-it('sends a logged-out user to the login, once, in place of the page', async () => {
+it('opens the login page once, in place of a page that needs a login', async () => {
   open(DETAIL, { islogin: '1' })
   open(DETAIL, { isLogin: true })
   await vi.waitFor(() => expect(addresses()).toEqual([SEARCH_TAB, LIST, LOGIN]))
@@ -86,7 +86,7 @@ it('sends a logged-out user to the login, once, in place of the page', async () 
   expect(addresses()).toEqual([SEARCH_TAB, LIST, LOGIN, DETAIL])
 })
 
-it('launches the mini-program of a link after the user agreed, and says who sent them', async () => {
+it('opens the mini-program of a link after the user has agreed, and tells it which app the user comes from', async () => {
   open('wxxcx://id:gh_1|path:pages/buy?guid:7&id=2|type:0')
   expect(modals[0]).toMatchObject({ title: '温馨提示', content: '即将打开微信并跳转至小程序，是否同意？' })
   await agree()
@@ -97,7 +97,7 @@ it('launches the mini-program of a link after the user agreed, and says who sent
   panels[0].answer('return', '')
 })
 
-it('asks for another way only when WeChat is missing, not when the user declines', async () => {
+it('`toWxXcx` returns false only if WeChat is missing, not if the user declines', async () => {
   storage.set('phone_wechat', false)
   const declined = route.toWxXcx('pages/a', 'gh_1')
   modals[0].close('cancel')

@@ -13,30 +13,30 @@ import { upcalls } from '@/utils/upcalls'
 import { layer } from './layer'
 import { throttle } from './throttle'
 
-/** Options that travel as attributes of a tapped element arrive as text. */
+/** Options that are read from the attributes of a tapped element are texts. */
 type Switch = boolean | number | string
 
 export interface RouteOptions {
-  /** On: a logged-out user gets the login instead. */
+  /** If on, users who are logged out get the login page instead. */
   isLogin?: Switch
   islogin?: Switch
   /**
-   * 1 replaces the page, 2 switches the tab, 3 relaunches, 10 opens a web address in its own container.
-   * Anything else pushes, a number that comes as text too.
+   * 1 replaces the page, 2 switches the tab, 3 relaunches, and 10 opens a web address in a container of its own.
+   * With any other value, also with a number as a text, the page opens above the others.
    */
   gtype?: number | string
-  /** Off: the move counts also right after another one. */
+  /** If off, the page opens even right after another move. */
   isPreRep?: Switch
-  /** For how many ms further moves are dropped. */
+  /** Time in ms during which further moves are ignored. */
   repeat?: number | string
   /** More fields for the target's query. */
   param?: Parameters<typeof addQuery>[1]
-  /** Of a web page. */
+  /** Title of a web page. */
   title?: string
   isParam?: Switch
 }
 
-/** Who asks customer service, and about what. */
+/** A question to customer service: the user's id, and the exam or product in question. */
 interface Contact {
   stype: number
   area?: string
@@ -60,8 +60,8 @@ const carriesToken = (link: string) => !!siteConfig.token && link.includes(`${si
 const brandFolders = [brand.routeFolder, 'main'].filter(folder => folder !== undefined)
 
 /**
- * The page of a link, if this build has it. A "-" among the folders stands for the running brand's own, so that one
- * link serves all brands.
+ * The page of a link, or `undefined` if this build does not have the page. A "-" among the folders means the folder of the
+ * running brand, so that one link works for all brands.
  */
 function resolveRoute(link: string): string | undefined {
   const [path] = link.split('?')
@@ -76,7 +76,7 @@ function resolveRoute(link: string): string | undefined {
   return undefined
 }
 
-/** What pages outside the app are told of the app that sent the user. */
+/** Fields that tell pages outside the app which app the user comes from. */
 function commonFields() {
   const { isIos } = $cache.getSystemInfo()
   const { appName = '', company = '', defClassifyId = '' } = $cache.getAppInfo()
@@ -95,11 +95,11 @@ function commonFields() {
   }
 }
 
-/** Reads "wxxcx://id:…|path:…|type:…". */
+/** Reads a link such as "wxxcx://id:…|path:…|type:…". */
 function readMiniProgramLink(link: string): MiniProgram {
   const parts = link.replace(/^wxxcx:\/\//i, '').split('|')
   const read = (name: string) => parts.findLast(part => part.startsWith(`${name}:`))?.slice(name.length + 1)
-  const path = read('path')?.replace(siteConfig.token ?? '', '') // the common fields bring the token of today
+  const path = read('path')?.replace(siteConfig.token ?? '', '') // the common fields contain the current token
   return { id: read('id') ?? '', path: path ? addQuery(path, commonFields()) : '', type: read('type') }
 }
 
@@ -119,11 +119,11 @@ function follow(link: string, options: RouteOptions) {
   route.toRoute(page, options.gtype || (route.isTabBar(page) ? 2 : 0))
 }
 
-/** The one way forward through the app: the form of a link says what opens. */
+/** All ways forward through the app go through here. The form of a link decides what opens. */
 export const route = {
   /**
-   * Opens a page, a protocol code (no "/"), a web address or a mini-program. Whatever their target,
-   * further moves right after one are dropped: they are double taps.
+   * Opens a page, a protocol code (without "/"), a web address or a mini-program. Further moves right afterwards are ignored,
+   * whatever their target, because they come from double taps.
    */
   toUrl(link?: string, options: RouteOptions = {}) {
     if (!link) return
@@ -133,20 +133,20 @@ export const route = {
 
     const target = addQuery(route.getHost(link), options.param ?? {})
     const move = () => void follow(target, options)
-    if (!target.includes('/')) void upcalls.openProtocol(target) // its page comes back here, and meets the guard then
+    if (!target.includes('/')) void upcalls.openProtocol(target) // the page of the code opens through this function again, and only then meets the guard
     else if (isOff(options.isPreRep)) move()
     else throttle(move, Number(options.repeat) || REPEAT_WINDOW)
   },
 
-  /** A link that takes this page's place, for a page that moves on by itself: no guard against double taps drops it. */
+  /** Opens a link in place of this page, for pages that move on by themselves. The guard against double taps does not stop it. */
   replacePage: (link: string, param?: RouteOptions['param']) => route.toUrl(link, { param, gtype: 1, isPreRep: false }),
 
   isTabBar: (link: string) => isTabPage(readAddress(link).path),
 
-  /** A link may begin with "-" and the name of a configured host. */
+  /** Replaces a "-" and a name at the beginning of a link with the configured host of this name. */
   getHost: (link: string) => link.replace(/^-([^/]*)/, (_, name: string) => siteConfig.hosts?.[name] ?? ''),
 
-  /** Moves at once, without login or guard. */
+  /** Opens an address at once, without asking for a login and without the guard against double taps. */
   toRoute(address: string, kind: RouteOptions['gtype'] = 0) {
     switch (kind) {
       case 1: return replace(address)
@@ -156,7 +156,7 @@ export const route = {
     }
   },
 
-  /** Asks before the user leaves the app; true after "同意". */
+  /** Asks the user before they leave the app. Returns true after "同意". */
   thirdJumpTip: (message = `即将离开${siteConfig.appName || '本应用'}，跳转至第三方应用或小程序，是否同意？`) => showModal({
     title: '温馨提示',
     content: message,
@@ -167,7 +167,7 @@ export const route = {
     isLight: true,
   }),
 
-  /** True when the mini-program was opened. */
+  /** Returns true when the mini-program was opened. */
   async launchWx(program: MiniProgram): Promise<boolean> {
     if (!await route.thirdJumpTip(TO_MINI_PROGRAM)) return false
 
@@ -176,12 +176,12 @@ export const route = {
     return launched
   },
 
-  /** False when WeChat is missing, so that the caller can offer another way; a user who declines wants none. */
+  /** Returns false if WeChat is missing, so that the caller can offer another way. Users who decline do not want another way. */
   async toWxXcx(path: string, id: string): Promise<boolean> {
     return !await route.thirdJumpTip(TO_MINI_PROGRAM) || launchMiniProgram({ id, path })
   },
 
-  /** Opens customer service in WeChat for a logged-in user. */
+  /** Opens customer service in WeChat, if the user is logged in. */
   async wxContact({ stype, area, productId, examId, tclassId, uid }: Contact) {
     const userId = uid || $cache.getUserInfo()?.userId
     if (!userId) return upcalls.startLogin()
@@ -200,7 +200,7 @@ export const route = {
     }), siteConfig.wxContactCode)
   },
 
-  /** With the words that are searched, when the app starts there again. */
+  /** Opens the search page. The address contains the words to search for, in case the app restarts on that page. */
   goSearch(kind: number | string, key?: string) {
     switch (kind) {
       case 1:
@@ -220,6 +220,6 @@ export const route = {
 
   getPageRoute: () => topPage.value?.record.path ?? '/',
 
-  /** The page at an offset from the top one: -1 is the one before. */
+  /** The page at an offset from the top page: -1 is the page below it. */
   getHistoryPage: (offset = 0): Page | undefined => getCurrentPages()[getCurrentPages().length - 1 + offset],
 }

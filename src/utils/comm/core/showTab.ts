@@ -1,7 +1,7 @@
 import { brand } from '@/config/brand'
 import { tabBar } from '@/shell/stack'
 
-/** Brings the tab bar back, on brands that do so by themselves. */
+/** Shows the tab bar again, for brands with `showsTabBarAgain`. */
 export function showTab() {
   if (brand.showsTabBarAgain) tabBar.hidden = false
 }

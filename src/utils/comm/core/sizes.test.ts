@@ -22,12 +22,12 @@ it('gives numbers a unit and leaves lengths that have one', () => {
     .toEqual(['10px', '10px', '10rpx', 'auto', '10rpx'])
 })
 
-it('reckons lengths in pixels', () => {
+it('converts lengths into pixels', () => {
   expect([getPx(12.5), getPx('12.5'), getPx('20px'), getPx('20rpx'), getPx('20upx', true)])
     .toEqual([12.5, 12.5, 20, 10, '10px'])
 })
 
-it('measures the bands of the screen and what they leave', () => {
+it('returns the heights of the bars on the screen, and the height that is left', () => {
   expect([getEleH('top'), getEleH('status'), getEleH('nav'), getEleH('safe', [100]), getEleH('', [], false)])
     .toEqual(['74px', '24px', '50px', '84px', 0])
   expect(getPageRemH()).toBe('692px')

@@ -26,7 +26,7 @@ const writeStyle = (style: StyleFields) => Object.entries(style)
   .map(([name, value]) => `${name.replace(/[A-Z]/g, letter => `-${letter.toLowerCase()}`)}:${value};`)
   .join('')
 
-/** The style as a record or as text, whichever form it came in. */
+/** Converts a style into a record or into a text. */
 export function addStyle(style: string | StyleFields, form?: 'object'): StyleFields
 export function addStyle(style: string | StyleFields, form: 'string'): string
 export function addStyle(style: string | StyleFields, form = 'object') {
@@ -35,11 +35,11 @@ export function addStyle(style: string | StyleFields, form = 'object') {
   return typeof style === 'string' ? readStyle(style) : writeStyle(style)
 }
 
-/** Numbers get the unit; "10rpx" and "auto" stay. */
+/** Adds the unit to a number. Texts such as "10rpx" and "auto" stay as they are. */
 export const addUnit = (value: string | number = 'auto', unit = 'px') =>
   test.isNumber(value) ? `${value}${unit}` : String(value)
 
-/** Pixels of a number, or of a text such as "20px" or "20rpx". */
+/** Converts a number, or a text such as "20px" or "20rpx", into pixels. */
 export function getPx<WithUnit extends boolean = false>(value: string | number, withUnit = false as WithUnit) {
   if (test.isNumber(value)) return lengthOf(Number(value), withUnit)
 
@@ -47,7 +47,7 @@ export function getPx<WithUnit extends boolean = false>(value: string | number, 
   return lengthOf(/(rpx|upx)$/.test(String(value)) ? rpxToPx(length) : length, withUnit)
 }
 
-/** Height of a band of the screen, with more lengths (in rpx) added. "top" is the status bar and the title bar. */
+/** Height of a bar on the screen, plus the lengths in `more` (in rpx). "top" is the status bar and the title bar together. */
 export function getEleH<WithUnit extends boolean = true>(
   band: 'top' | 'status' | 'nav' | 'safe' | '',
   more: number[] = [],
@@ -58,7 +58,7 @@ export function getEleH<WithUnit extends boolean = true>(
   return lengthOf((band ? heights[band] : 0) + sumInPx(more), withUnit)
 }
 
-/** What the bands of the screen and the given lengths (in rpx) leave of its height. */
+/** Height of the screen without its bars and the lengths in `taken` (in rpx). */
 export function getPageRemH<WithUnit extends boolean = true>(
   taken: number[] = [],
   { status = true, safe = true, nav = true, unit = true as WithUnit } = {},

@@ -2,7 +2,7 @@ import { layer } from './layer'
 
 export const hasCapitalSmallAndDigit = (text: string) => /[A-Z]/.test(text) && /[a-z]/.test(text) && /\d/.test(text)
 
-/** What users type, and what pages are handed. */
+/** Checks for texts that users type, and for values that pages receive. */
 export const test = {
   isNumber: (value: unknown) => /^[+-]?(\d+\.?\d*|\.\d+|\d\.\d+e\+\d+)$/.test(String(value)),
 

@@ -11,7 +11,7 @@ it('fits pictures to the screen, whatever size they were given', () => {
   expect(fitted).not.toMatch(/(width|height)=/i)
 })
 
-it('leaves the text alone', () => {
+it('removes all tags and blanks from a text', () => {
   expect(replaceHtml('<p\nclass="stem">a&nbsp; b</p>\r\n\t<br/>c')).toBe('abc')
   expect([autoImg(null), replaceHtml(undefined)]).toEqual(['', ''])
 })

@@ -1,4 +1,4 @@
-/** "all" takes every blank out; otherwise those at one end or, without a kind, at both. */
+/** "all" removes every blank. "left" and "right" remove the blanks at one end, and no kind those at both ends. */
 export function trim(text: string, kind?: 'all' | 'left' | 'right') {
   switch (kind) {
     case 'all': return text.replace(/\s/g, '')
@@ -8,13 +8,13 @@ export function trim(text: string, kind?: 'all' | 'left' | 'right') {
   }
 }
 
-/** The HTML with its pictures fitted to the screen, and without given widths and heights. */
+/** Fits the pictures in an HTML text to the screen, and removes all given widths and heights. */
 export const autoImg = (html: string | null | undefined) => (html ?? '')
   .replace(/width=/gi, 'k=')
   .replace(/height=/gi, 'b=')
   .replace(/<img/gi, '$& style="max-width:100%;height:auto;"')
 
-/** The text alone, without tags and without any blank. */
+/** Removes all tags and blanks from an HTML text. */
 export const replaceHtml = (html: string | null | undefined) => (html ?? '')
   .replace(/<[^>]*>/g, '')
   .replace(/\s/g, '')

@@ -4,7 +4,7 @@ import { throttle } from './throttle'
 beforeEach(() => vi.useFakeTimers())
 afterEach(() => vi.useRealTimers())
 
-it('runs the first call and drops all others until its time is over', () => {
+it('runs the first call and ignores all others until its time is over', () => {
   const opened: string[] = []
   const open = (page: string) => throttle(() => opened.push(page), 500)
   expect(open('first')).toBe(true)
@@ -15,7 +15,7 @@ it('runs the first call and drops all others until its time is over', () => {
   expect(opened).toEqual(['first', 'third'])
 })
 
-it('owners do not hold up each other, nor what one of their actions calls', () => {
+it('different owners do not stop each other, even if one calls `throttle` inside the action of another', () => {
   const opened = vi.fn()
   throttle(() => throttle(opened, 500, {}), 500, {})
   throttle(opened, 500, {})

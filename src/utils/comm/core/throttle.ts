@@ -1,11 +1,11 @@
-/** Until when the further calls of each owner are dropped. */
+/** For each owner, the time until which further calls are ignored. */
 const closedUntil = new WeakMap<object, number>()
 
 const everybody = {}
 
 /**
- * Runs the action, unless another of the same owner ran within its `ms` before. Answers whether it ran.
- * Callers that name no owner share one.
+ * Runs the action, then ignores all calls of the same owner for `ms`. Returns whether the action has run.
+ * Callers without an `owner` share one.
  */
 export function throttle(action: () => void, ms: number, owner: object = everybody): boolean {
   const now = performance.now()

@@ -9,12 +9,12 @@ it.each([
   [morning, 'Y-M-D h:m:s', '2024-05-06 07:08:09'],
   [String(morning), 'Y年M月D日', '2024年05月06日'],
   ['2024-05-06', 'Y-M-D h:m:s', '2024-05-06 00:00:00'],
-  ['2024-05-06T23:08:09.123Z', 'Y-M-D h:m', '2024-05-06 23:08'], // the zone does not count
+  ['2024-05-06T23:08:09.123Z', 'Y-M-D h:m', '2024-05-06 23:08'], // the time zone is ignored
   ['2024-05-06 07:08:09', 'D/D', '06/D'],
   ['', 'Y', ''],
   [0, 'Y', ''],
   ['明天', 'Y-M-D', ''],
-])('%s as %s: "%s"', (value, format, text) => {
+])('writes %s as %s: "%s"', (value, format, text) => {
   expect(time.formatTime(value, format)).toBe(text)
 })
 
@@ -47,17 +47,17 @@ it.each([
   ['HH:mm:ss.SSS', '26:03:04.5'],
   ['mm:ss', '1563:04'],
   ['ss', '93784'],
-])('what is left of a day and two hours, as %s: %s', (format, text) => {
+])('writes 26 hours, 3 minutes and 4 seconds as %s: %s', (format, text) => {
   const left = time.parseTimeData(((26 * 60 + 3) * 60 + 4) * 1000 + 567)
   expect(time.parseFormat(format, left)).toBe(text)
 })
 
-it('short and long numbers come to their length', () => {
+it('`splicStr` cuts numbers that are too long, `padZero` does not', () => {
   expect([time.splicStr(5, 2), time.splicStr(123, 2)]).toEqual(['05', '23'])
   expect([time.padZero(5), time.padZero(123)]).toEqual(['05', '123'])
 })
 
-it('two texts are equal when they name the same instant', () => {
+it('two dates are equal if they mean the same moment', () => {
   expect(time.dateEqual('2024-05-06', '2024/05/06 00:00:00')).toBe(true)
   expect(time.dateEqual('2024-05-06', '2024-05-07')).toBe(false)
   expect(time.dateEqual('明天', '明天')).toBe(false)

@@ -1,6 +1,6 @@
 import type { DateTimeObject } from '@/api/endpoint'
 
-/** A duration in its parts. */
+/** A duration, split into units. */
 export interface TimeData {
   days: number
   hours: number
@@ -14,10 +14,10 @@ const MINUTE = 60 * SECOND
 const HOUR = 60 * MINUTE
 export const DAY = 24 * HOUR
 
-/** With zeros in front up to `length` characters; a longer text stays whole. */
+/** Adds zeros in front until the text has `length` characters. A longer text stays as it is. */
 export const padZero = (value: number | string, length = 2) => String(value).padStart(length, '0')
 
-/** Exactly `length` characters: a longer text loses its first ones. */
+/** Returns exactly `length` characters: a longer text loses its first ones. */
 export const splicStr = (value: number | string, length: number) => padZero(value, length).slice(-length)
 
 /** Fills the first Y, M, D, h, m and s of a format such as "Y-M-D h:m:s". */
@@ -31,7 +31,7 @@ function formatTimeComm(date: Date, format: string) {
     .replace('s', padZero(date.getSeconds()))
 }
 
-/** Server texts are local times, also those that look like ISO times with a zone. */
+/** Reads texts from the server as local times, even if they look like ISO times with a time zone. */
 function readDate(value: number | string) {
   const text = String(value)
   const local = text.includes('T') ? text.slice(0, 19).replace('T', ' ') : text
@@ -48,13 +48,13 @@ export const time = {
 
   getCurrentTime: (format: string) => formatTimeComm(new Date(), format),
 
-  /** Takes milliseconds or a date text; the empty text for what is missing or no date. */
+  /** Takes milliseconds or a date as text. Returns an empty text if the value is missing or not a date. */
   formatTime(value: number | string | null | undefined, format: string) {
     const date = value ? readDate(value) : null
     return date?.getTime() ? formatTimeComm(date, format) : ''
   },
 
-  /** "01:05", from one hour on "01:01:01". */
+  /** For example "01:05", or "01:01:01" from one hour on. */
   formatSeconds(seconds: number | string | null | undefined) {
     if (!Number(seconds)) return '00:00:00'
 
@@ -64,7 +64,7 @@ export const time = {
     return (hours ? [hours, ...rest] : rest).map(part => padZero(part)).join(':')
   },
 
-  /** The server's split date and time as "2024-05-06 07:08:09". */
+  /** Writes the date and time from the server like "2024-05-06 07:08:09". */
   mergeTime(parts: DateTimeObject | null | undefined, noSeconds = false, separator = '-') {
     const two = (part: number) => splicStr(part, 2)
     let text = ''
@@ -88,8 +88,8 @@ export const time = {
   }),
 
   /**
-   * Fills a format such as "HH:mm:ss.SSS". A unit that it lacks counts into the next smaller one, so a day
-   * shows as 24 hours; "SSS" becomes tenths of a second.
+   * Fills a format such as "HH:mm:ss.SSS". If the format has no days, they are added to the hours, and so on for each unit.
+   * "SSS" becomes tenths of a second.
    */
   parseFormat(format: string, { days, hours, minutes, seconds, milliseconds }: TimeData) {
     let text = format

@@ -1,6 +1,6 @@
 const numbersOf = (version: string) => version.match(/\d+/g)?.map(Number) ?? []
 
-/** 1 when the first is newer, -1 when the second is: number by number, a missing one counts as 0. */
+/** Returns 1 if the first version is newer, and -1 if the second one is. Missing numbers count as 0. */
 export function compareVersion(one: string, other: string): 1 | 0 | -1 {
   const ours = numbersOf(one)
   const theirs = numbersOf(other)

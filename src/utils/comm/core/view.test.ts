@@ -47,14 +47,14 @@ it.each([
   expect($view.setPrice(price, options)).toBe(text)
 })
 
-it('names the coins where they are paid with', () => {
+it('returns the name of the coins where users pay with them', () => {
   expect([$view.getIosPrice(), $view.getIosPrice(0)]).toEqual(['学币', ''])
   onPhone(true)
   expect($view.getIosPrice(0)).toBe('学币')
   expect($view.getSiteAdCode('communalFloat')).toBe('thz_communalFloat')
 })
 
-/** Taps an element of the markup whose handler is `onTap`. */
+/** Taps an element inside a row. `onTap` is the handler of the row. */
 function tap(markup: string, onTap: (event: Event) => void) {
   const list = document.createElement('div')
   list.innerHTML = markup
@@ -66,7 +66,7 @@ function tap(markup: string, onTap: (event: Event) => void) {
   return { onList, again: () => (row.firstElementChild as HTMLElement).click() }
 }
 
-it('opens the address of the tapped row with its options, and of no row around it', () => {
+it('opens the address of the tapped row with its options, and the tap does not reach the list', () => {
   const handler = vi.fn()
   const { onList } = tap(
     '<p data-url="/sub/a" data-is-login="1"><b>题库</b></p>',
@@ -77,7 +77,7 @@ it('opens the address of the tapped row with its options, and of no row around i
   expect(onList).not.toHaveBeenCalled()
 })
 
-it('drops a second tap on the same element only', () => {
+it('ignores a second tap, but only on the same element', () => {
   const handler = vi.fn()
   const onTap = (event: Event) => $view.throttle(event, handler, 'A')
   const { again } = tap('<p data-repeat="60000"><b>A</b></p>', onTap)
@@ -87,7 +87,7 @@ it('drops a second tap on the same element only', () => {
   expect(handler).toHaveBeenCalledTimes(2)
 })
 
-it('turns layout units into pixels', () => {
+it('converts rpx into pixels', () => {
   document.documentElement.style.setProperty('--rpx', '0.5px')
   expect([$view.rpx2px(750), $view.rpx2px(750, false)]).toEqual(['375px', 375])
 })

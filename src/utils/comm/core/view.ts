@@ -14,13 +14,13 @@ import { time } from './time'
 interface PriceOptions {
   unit?: string
   isUnit?: boolean
-  /** 1: the unit stands in front of the price. */
+  /** 1: the unit is in front of the price. Otherwise it is behind the price. */
   place?: number
 }
 
 type Handler<Tap extends Event, Args extends unknown[]> = (event: Tap, ...args: Args) => void
 
-/** The app's own pictures are named by folder and file, such as "/comm/back.png". */
+/** The paths of the app's own pictures begin with one of these folders, for example "/comm/back.png". */
 const OWN_PICTURE = /^\/(comm|course|exam|home|my|souti|doc|thz|thztk|newhome|group|testOld|zhixue|level_game|avatar|audio)\//
 
 const TAP_WINDOW = 500
@@ -28,10 +28,10 @@ const TAP_WINDOW = 500
 const joinUnit = (price: number | string, unit: string, place: number) =>
   place === 1 ? `${unit}${price}` : `${price}${unit}`
 
-/** The data attributes of the element that the handler stands on. */
+/** The data attributes of the element that has the handler. */
 const dataOf = ({ currentTarget }: Event) => ({ ...(currentTarget as HTMLElement).dataset })
 
-/** What templates write, show and open things with. */
+/** Functions that templates use to write texts, show pictures and open pages. */
 export const $view = {
   color,
   trim,
@@ -41,15 +41,15 @@ export const $view = {
   goBack: () => back(),
   date: (value: number | string | null | undefined, format = 'Y-M-D') => time.formatTime(value, format),
 
-  /** The address of one of the app's own pictures; any other address stays. */
+  /** The address of one of the app's own pictures. All other addresses stay as they are. */
   setImgSrc: (path?: string | null) => path?.replace(OWN_PICTURE, '/static/images$&') ?? '',
 
   previewImage: (urls: string | string[]) => previewImages([urls].flat()),
 
-  /** The name of the brand's coins; with kind 0 only on iOS, where everything is paid with them. */
+  /** The name of the brand's coins. With kind 0 it is empty outside iOS; on iOS, everything is paid with coins. */
   getIosPrice: (kind = 1) => kind === 1 || $cache.getSystemInfo().isIos ? brand.coinName : '',
 
-  /** A rounded price, on iOS in coins; nothing for what costs nothing. */
+  /** The rounded price with its unit, on iOS in coins. Returns an empty text if the price is 0 or missing. */
   getPriceUnit(
     price: number | string | null | undefined,
     { fixed = 2, isUnit = true, place = 1 }: Omit<PriceOptions, 'unit'> & { fixed?: number } = {},
@@ -79,7 +79,7 @@ export const $view = {
     handler?.(event, ...args)
   },
 
-  /** Drops further taps on the element for its `data-repeat` ms. */
+  /** Ignores further taps on the element for as many ms as its `data-repeat` says. */
   throttle<Tap extends Event, Args extends unknown[]>(event: Tap, handler?: Handler<Tap, Args>, ...args: Args) {
     const { repeat = TAP_WINDOW } = dataOf(event)
     throttle(() => handler?.(event, ...args), Number(repeat), event.currentTarget!)
@@ -88,6 +88,6 @@ export const $view = {
   rpx2px: <WithUnit extends boolean = true>(length: number, withUnit = true as WithUnit) =>
     lengthOf(rpxToPx(length), withUnit),
 
-  /** The code under which the brand keeps an ad slot or a content. */
+  /** The code of the brand's ad slot or content with this name. */
   getSiteAdCode: (name: string) => `${brand.adCode}_${name}`,
 }

@@ -4,7 +4,7 @@ import { virtualPayment } from './virtualPayment'
 
 const IPHONE = { platform: 'ios', system: 'iOS 17.4', version: '8.0.68', SDKVersion: '2.19.2' }
 
-/** The app runs inside WeChat, on this phone. */
+/** Runs the app inside WeChat on this phone. */
 function runInWeChat(phone: Partial<WeChatSystemInfo>, host: Partial<WeChatHost> = {}) {
   const info = { ...IPHONE, ...phone }
   vi.stubGlobal('wx', {

@@ -29,7 +29,7 @@ const MIN_SDK_VERSION = '2.19.2'
 
 const refused = (message: string): ConditionsResult => ({ success: false, data: null, message })
 
-/** Payments of WeChat's mini-programs: whether phone and WeChat can take one, and the payment itself. */
+/** Payments in WeChat's mini-programs: checks whether the phone and WeChat support them, and pays. */
 export const virtualPayment = {
   MIN_AMOUNT,
   MIN_IOS_VERSION,
@@ -93,7 +93,7 @@ export const virtualPayment = {
     }
   },
 
-  /** Conditions that are not met are an answer; a payment that fails rejects the promise. */
+  /** If a condition is not met, the result says so. The promise is rejected only if the payment itself fails. */
   async requestPayment({
     offerId = '',
     currencyType = 'CNY',

@@ -12,7 +12,7 @@ vi.mock('@/shell/files')
 vi.mock('@/shell/stack', { spy: true })
 vi.mock('./route')
 
-const PNG = toBase64(new TextEncoder().encode('\x89PNG\r\n\x1a\n rest').slice(1)) // the encoder spells \x89 in two bytes
+const PNG = toBase64(new TextEncoder().encode('\x89PNG\r\n\x1a\n rest').slice(1)) // the encoder writes \x89 as two bytes, so the first one is cut off
 const save = (base64?: unknown) => handleWebMsg({ method: 'savaUserBack', param: { base64 } })
 
 beforeEach(() => {
@@ -33,7 +33,7 @@ it.each([PNG, `data:image/png;base64,${PNG}`])('saves the account picture, then 
   expect(back).toHaveBeenCalledOnce()
 })
 
-it.each([undefined, '!', btoa('<svg onload="alert(1)">')])('saves no "%s"', async (base64) => {
+it.each([undefined, '!', btoa('<svg onload="alert(1)">')])('does not save "%s" as a picture', async (base64) => {
   await save(base64)
   expect(saveToAlbum).not.toHaveBeenCalled()
   expect(notice.text).toBe('保存失败，请重试')
@@ -46,7 +46,7 @@ it('saves nothing for a user who is not logged in', async () => {
   expect(notice.text).toBe('')
 })
 
-it('opens the customer-service page, never the text of a failure', async () => {
+it('opens the page of customer service, but never the text of a failure', async () => {
   const post = vi.spyOn($req, 'post')
   post.mockResolvedValueOnce({ resultCode: 'fails', resultMsg: '系统繁忙，请稍后再试' })
   await handleWebMsg({ method: 'toWenTiPage' })

@@ -6,7 +6,7 @@ import { layer } from './layer'
 import { $req } from './request'
 import { route } from './route'
 
-/** What a web page inside the app asks of it. It comes from outside, so any part may be missing or wrong. */
+/** A request from a web page inside the app. It comes from outside, so any field may be missing or wrong. */
 export interface WebPageMessage {
   method?: string
   param?: { base64?: unknown }
@@ -14,7 +14,7 @@ export interface WebPageMessage {
 
 const PNG_SIGNATURE = '\x89PNG\r\n\x1a\n'
 
-/** The picture, or null when the text is no PNG in Base64. */
+/** Returns the picture, or null if the text is not a PNG in Base64. */
 export function readPng(base64: unknown): Blob | null {
   try {
     const bytes = fromBase64(String(base64).replace(/^data:image\/png;base64,/, ''))
@@ -25,7 +25,7 @@ export function readPng(base64: unknown): Blob | null {
   }
 }
 
-/** Keeps the picture of the account's details in the album, then leaves the page. */
+/** Saves the picture with the account's details in the album, then leaves the page. */
 export async function savaAcountImg({ param }: WebPageMessage) {
   const picture = readPng(param?.base64)
   if (!picture) return layer.info('保存失败，请重试')
@@ -35,19 +35,19 @@ export async function savaAcountImg({ param }: WebPageMessage) {
   back()
 }
 
-/** Nothing happens for a user who is not logged in. */
+/** Does nothing if the user is not logged in. */
 export async function savaUserBack(message: WebPageMessage) {
   const { loginHelper } = await import('@/utils/bus/comm/loginHelper')
   if (await loginHelper.checkLogin()) await savaAcountImg(message)
 }
 
-/** Opens the customer-service page that the service names. */
+/** Opens the page of customer service whose address the service returns. */
 export async function contactCustomer() {
   const { resultCode, resultMsg } = await $req.post(User.GET_H5_URL, { param: { urlType: 1 }, isErrorAlert: true })
-  if (resultCode === 'SUCCESS') route.toUrl(resultMsg) // on a failure it holds the reason
+  if (resultCode === 'SUCCESS') route.toUrl(resultMsg) // after a failure, `resultMsg` is the reason
 }
 
-/** Does what a web page inside the app asks for; what the app does not know is ignored. */
+/** Handles a request from a web page inside the app. Unknown methods are ignored. */
 export async function handleWebMsg(message: WebPageMessage) {
   switch (message.method) {
     case 'savaUserBack': return savaUserBack(message)

@@ -1,11 +1,11 @@
 import { buildSql, equal, saveRow, select, write } from './statements'
 
-/** Dates are milliseconds since 1970, read back as digits. */
+/** Milliseconds since 1970. The database returns them as text. */
 type Millis = string | number
 
 export interface DownCourse {
   courseId: number
-  /** 0: nobody was logged in. */
+  /** 0: the user was not logged in. */
   userId: number
   name: string
   imgUrl: string
@@ -21,7 +21,7 @@ interface VideoKey {
   /** The video cloud's id. */
   vid: string
   userId: number
-  /** The lesson. */
+  /** Id of the lesson. */
   chapterId: number
 }
 
@@ -38,14 +38,14 @@ export interface DownVideo extends VideoKey {
   finishDate: Millis
 }
 
-/** What a video must have to be stored. */
+/** The fields that a video needs to be stored, and any others. */
 export type SavedVideo = VideoKey & Pick<DownVideo, 'courseId' | 'title'> & Partial<DownVideo>
 
 const keyOf = ({ vid, userId, chapterId }: VideoKey) => ({ vid, userId, chapterId })
 
-/** What is known of the courses and videos that were downloaded. */
+/** Records of the courses and videos that were downloaded. */
 export const downloadRecords = {
-  /** An empty record when there is none. */
+  /** Returns an empty record when the course is not stored. */
   async getDownCourse(courseId: number | string, userId: number): Promise<Partial<DownCourse>> {
     const [course] = await select<DownCourse>(
       'SELECT * FROM t_down_course WHERE courseId = ? AND userId = ?',

@@ -9,7 +9,7 @@ import { $req } from '@/utils/comm/core/request'
 import { time } from '@/utils/comm/core/time'
 import { buildSql, saveRow, select, updateRow, write } from './statements'
 
-/** A question of a personal bank as it was mirrored at `updateTime`. */
+/** A question of the user's own bank, as it was copied at `updateTime`. */
 export type QuestRow = UserQuestion & { updateTime: string }
 
 interface QuestQueries {
@@ -18,7 +18,7 @@ interface QuestQueries {
   photo: PageQuery & { ids: number[] }
 }
 
-/** The service lists new questions in pages of this many. */
+/** Number of questions in a full page of the service's list. */
 const FULL_PAGE = 20
 
 const questionRow = (question: UserQuestion) => ({
@@ -37,7 +37,7 @@ const questionRow = (question: UserQuestion) => ({
   updateTime: time.getCurrentTime('Y-M-D h:m:s'),
 })
 
-/** What the phone has of the user's questions; null when this is no longer the user who would ask for more. */
+/** The highest id and the latest update among the user's stored questions; null if another user has logged in meanwhile. */
 async function readLatest(userId: number) {
   const [latest] = await select<{ id: number | null, updateTime: string | null }>(
     'SELECT MAX(id) AS id, MAX(updateTime) AS updateTime FROM user_question WHERE userId = ?',
@@ -56,19 +56,19 @@ async function syncChangedQuestions(userId: number) {
 
 async function syncNewQuestions(userId: number, previousId = -1): Promise<void> {
   const latest = await readLatest(userId)
-  if (!latest || latest.id <= previousId) return // the service lists the same questions over and over
+  if (!latest || latest.id <= previousId) return // the last page had no new questions, so the service would only send it again
 
   const { model } = await $req.post(Exam.LIST_QUESTIONS, { startId: latest.id })
   if (!model) return
 
-  // a question may be there already, also as another user's from before two accounts became one
+  // a question may already be stored, even for another user, if two accounts have been merged
   const isStored = await write(model.map(question => saveRow('user_question', { id: question.id }, questionRow(question))))
   if (isStored && model.length >= FULL_PAGE) await syncNewQuestions(userId, latest.id)
 }
 
 const pageOf = ({ pageNum, pageSize }: PageQuery) => [pageSize, (pageNum - 1) * pageSize]
 
-/** Each letter stands for itself, also those that have a meaning in a pattern. */
+/** Puts "/" in front of characters that have a meaning in a LIKE pattern, so that they are searched for literally. */
 const escapeLikeKeyword = (keyword: string) => keyword.replace(/[/%_]/g, '/$&')
 
 const questQueries: { [Kind in keyof QuestQueries]: (params: QuestQueries[Kind]) => Promise<QuestRow[]> } = {
@@ -86,7 +86,7 @@ const questQueries: { [Kind in keyof QuestQueries]: (params: QuestQueries[Kind])
 
 /** The phone's own copy of the user's uploaded questions. */
 export const questionCopy = {
-  /** Brings the copy of the questions up to date; a second call during a run does nothing. */
+  /** Updates the copy from the service. A second call during an update does nothing. */
   async initDB() {
     if (globalData.isRefreshQuest) return
 
@@ -105,10 +105,10 @@ export const questionCopy = {
     }
   },
 
-  /** "list" looks for a keyword in the titles of one bank; the newest question comes first. */
+  /** "list" searches the titles of one bank for a keyword. The newest question is the first. */
   queryQuest: <Kind extends keyof QuestQueries>(kind: Kind, params: QuestQueries[Kind]) => questQueries[kind](params),
 
-  /** For questions, or whole banks, that the service has deleted. */
+  /** Deletes questions by their ids, or all questions of whole banks, after the service has deleted them. */
   deleteQuests: (column: 'id' | 'userUploadId', ids: number[]) =>
     write([[buildSql(`DELETE FROM user_question WHERE ${column} IN (?)`, [ids])]]),
 }

@@ -1,4 +1,4 @@
-/** The tables of the phone's own database, and the few kinds of statement that read and write them. */
+/** The tables of the phone's own database, and the statements that read and write them. */
 import type { Statement } from '@/shell/database'
 import { database } from '@/shell/database'
 import { log } from '@/shell/log'
@@ -23,7 +23,7 @@ database.define([
   )`,
 ])
 
-/** Texts are kept with "？" for "?", and looked for so. A list fills as many places as it has elements. */
+/** Texts are stored and searched with "？" in place of "?". A list in `values` gets one "?" for each of its elements. */
 export function buildSql(template: string, values: (Value | Value[])[] = []): Statement {
   let at = 0
   const sql = template.replaceAll('?', () => {
@@ -43,7 +43,7 @@ export const updateRow = (table: string, key: Columns, columns: Columns) => buil
   [...Object.values(columns), ...Object.values(key)],
 )
 
-/** Updates the row of this key, or adds it, then with its `first` columns too. */
+/** Updates the row with this key, or adds it if there is none. Only a new row gets the `first` columns. */
 export function saveRow(table: string, key: Columns, columns: Columns, first: Columns = {}): Statement[] {
   const row = { ...key, ...first, ...columns }
   const insert = buildSql(
@@ -53,7 +53,7 @@ export function saveRow(table: string, key: Columns, columns: Columns, first: Co
   return [updateRow(table, key, columns), insert]
 }
 
-/** Writes records, each with its statements. One that lacks a required value is left out; false when none is written. */
+/** Writes records, each with its statements. Records without a required value are left out. Returns false if nothing was written. */
 export async function write(records: Statement[][]): Promise<boolean> {
   const complete = records.filter(statements => statements.every(({ bind }) => !bind.includes(null)))
   if (complete.length < records.length) log.error('a record without its required values was not stored')
