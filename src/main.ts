@@ -32,10 +32,10 @@ if (os === 'android') {
 }
 
 const NEUTRAL_PICTURE = '/static/images/comm/neutral.png'
-/** Needs no network. */
+/** A picture that needs no network. */
 const NO_PICTURE = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg"/>'
 
-// error events of pictures don't bubble, so they are caught on their way down
+// error events of pictures do not bubble, so this listener catches them in the capture phase
 addEventListener('error', ({ target }) => {
   if (target instanceof HTMLImageElement) target.src = target.src.endsWith(NEUTRAL_PICTURE) ? NO_PICTURE : NEUTRAL_PICTURE
 }, true)

@@ -9,7 +9,7 @@ it('has a file for every page and window', () => {
   expect(paths.filter(path => !files[`.${path}.vue`])).toEqual([])
 })
 
-it('has every page that is known by a name', () => {
+it('has every page that `Pages` names', () => {
   const paths = manifest.pages.map(page => page.path)
 
   expect(Object.values(Pages).filter(address => !paths.includes(address))).toEqual([])

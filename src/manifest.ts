@@ -10,7 +10,7 @@ const DARK_BAR: BarLook = { color: 'white', background: '#1d2127' }
 const video = (id: string, path: string): WindowRecord => ({ id, path, place: 'video' })
 const overlay = (id: string, path: string): WindowRecord => ({ id, path, place: 'full' })
 
-/** The bar that the phone draws where a page says nothing more about it. */
+/** The phone's title bar for pages that only set a title. */
 const plainBar = (title: string): TitleBar => ({ title, ...WHITE_BAR })
 
 type PageLine = [name: string, title: string, options?: Omit<PageRecord, 'path' | 'title'>]
@@ -243,7 +243,7 @@ const tab = (page: string, text: string, picture: string) => ({
   selectedIcon: `/static/images/tabbar/tabbar_${picture}_b.png`,
 })
 
-/** Every page, tab and window of the app, in order: routes, tabs and windows follow from this list alone. */
+/** All pages, tabs and windows of the app, in order. Routes, tabs and windows are made from this list alone. */
 export const manifest: Manifest = {
   appName: APP_NAME,
   entry: '/pages/main/souti/index/index',
@@ -273,5 +273,5 @@ export const manifest: Manifest = {
   },
 }
 
-/** Without its login or its home a user would be stuck, so the common page stands in for one that this build lacks. */
+/** The brand's own page, or the common page if this build does not have the brand's own: without a login or a home, users would be stuck. */
 export const ownPageOr = (own: string, common: string) => manifest.pages.some(({ path }) => path === own) ? own : common
