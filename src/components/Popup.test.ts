@@ -33,7 +33,7 @@ it.each([
   expect([pressBack(), shown.has('box')]).toEqual([isDealtWith, staysOpen])
 })
 
-it('closes the box that opened last first, wherever it is in the page', async () => {
+it('the back key closes the newest box, wherever it is in the page', async () => {
   const { open, pressBack, shown } = pageWith({ dialog: {}, sheet: {} })
   await open('sheet')
   await open('dialog')

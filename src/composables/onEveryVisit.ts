@@ -1,7 +1,7 @@
 import { onShow } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 
-/** Loads at every show of the page. The first request opens the login page if needed; users who decline are not sent there again. */
+/** Runs `load` at each show of the page. The first request opens the login page if needed; users who decline are not sent there again. */
 export function onEveryVisit(load: () => unknown) {
   let isFirstShow = true
   onShow(() => {

@@ -21,7 +21,7 @@ async function showOn<Result>(control: Element | null, action: () => Promise<Res
 }
 
 /**
- * Runs an action one at a time: further taps do nothing while it runs, and the tapped control looks busy. `busy` becomes
+ * Runs an action only once at a time: further taps do nothing while it runs, and the tapped control looks busy. `busy` becomes
  * false when the action ends, also when it fails. An action that returns true keeps `busy` true, for example after a
  * success that leaves the page.
  */

@@ -25,7 +25,7 @@ function swallowClick() {
   setTimeout(() => removeEventListener('click', swallow, true))
 }
 
-/** Follows a finger or a pressed mouse until it is lifted, also outside the element. A second finger is ignored. */
+/** Follows a finger or the mouse until it is released, also outside the element. A second finger is ignored. */
 export function followDrag(down: PointerEvent, { axis, move, end }: Follower) {
   if (!down.isPrimary || down.button !== 0) return
 

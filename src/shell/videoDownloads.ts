@@ -44,7 +44,7 @@ const withId = (vid: string) => tasks.filter(task => task.vid === vid)
 const inStatus = (...wanted: DownloadStatus[]) => tasks.filter(({ status }) => wanted.includes(status))
 const isHeld = (vid: string) => withId(vid).length > 0
 
-/** By video id. A stopped download stays here until its last write has ended, so that two downloads never write the same file. */
+/** The running downloads, by video id. A stopped one stays here until its last write has ended, so that two never write the same file. */
 const runs = new Map<string, { stop: AbortController, end: Promise<void> }>()
 
 let locate: Locate = async () => null

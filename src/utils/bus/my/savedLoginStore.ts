@@ -5,7 +5,7 @@ import { storage } from '@/shell/storage'
 
 const SAVED_LOGIN = 'savedLogin'
 
-/** Earlier versions stored the login scrambled in the open storage. This record contains the name that they chose for it. */
+/** Earlier versions stored the login scrambled in the open storage. This record contains the name of the record with that login. */
 const EARLIER = 'Comm.CID'
 
 interface ScrambledLogin {

@@ -58,7 +58,7 @@ export function getEleH<WithUnit extends boolean = true>(
   return lengthOf((band ? heights[band] : 0) + sumInPx(more), withUnit)
 }
 
-/** Height of the screen without its bars and the lengths in `taken` (in rpx). */
+/** Height of the screen minus its bars and minus the lengths in `taken` (in rpx). */
 export function getPageRemH<WithUnit extends boolean = true>(
   taken: number[] = [],
   { status = true, safe = true, nav = true, unit = true as WithUnit } = {},

@@ -27,7 +27,7 @@ it.each([
   [{ SDKVersion: '2.9.0' }, {}, false, '基础库版本2.9.0不支持requestVirtualPayment接口，请升级微信客户端'],
   [{ SDKVersion: '2.9.0' }, { canIUse: () => true }, true, '虚拟支付条件检查通过'],
   [{}, { getSystemInfo: ({ fail }) => fail({ errMsg: 'no answer' }) }, false, '获取系统信息失败：no answer'],
-] satisfies [Partial<WeChatSystemInfo>, Partial<WeChatHost>, boolean, string][])('%j can pay: %j %s, %s', async (phone, host, success, message) => {
+] satisfies [Partial<WeChatSystemInfo>, Partial<WeChatHost>, boolean, string][])('on the phone %j with %j, virtual payment is possible: %s, %s', async (phone, host, success, message) => {
   runInWeChat(phone, host)
   expect(await virtualPayment.checkAllConditions()).toMatchObject({ success, message })
 })
