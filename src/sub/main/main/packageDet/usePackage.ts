@@ -39,7 +39,9 @@ export function usePackage() {
   })
 
   const area = computed(() => detail.value?.area)
-  const courses = computed(() => area.value?.details?.filter(({ type }) => type === 'course') ?? [])
+  /** Coached courses are not sold by themselves, so the package's own page shows them without a price. */
+  const items = computed(() => (area.value?.details ?? []).map(item => item.platId === SUB_ACCOUNT ? { ...item, price: undefined } : item))
+  const courses = computed(() => items.value.filter(({ type }) => type === 'course'))
   const hasTag = (tag: string) => !!area.value?.tags?.includes(tag)
 
   /** What customer service is told of the package. */
@@ -68,6 +70,7 @@ export function usePackage() {
     area,
     status,
     load,
+    items,
     courses,
     hasTag,
     enquiry,
@@ -75,7 +78,6 @@ export function usePackage() {
     noteLogin,
     hasBuy: computed(() => !!detail.value?.permission),
     isKL: computed(() => hasTag(CHAIN_TAG)),
-    /** It holds a coached course, which has no price of its own. */
     hasYkCourse: computed(() => courses.value.some(({ platId }) => platId === SUB_ACCOUNT)),
     wxContact: (stype: number) => route.wxContact({ ...enquiry.value, stype, area: $cache.getProvince().code || 'quanguo' }),
   })
