@@ -1,6 +1,6 @@
 import type { CatalogueNode, ExamHit } from './bank'
 import type { DateTimeObject, Flag, PageQuery } from './endpoint'
-import { endpoint, listEndpoint, pagedEndpoint } from './endpoint'
+import { endpoint, listEndpoint, pagedEndpoint, wholeEndpoint } from './endpoint'
 import type { MaterialItem } from './material'
 import type { CourseOrderRow, OrderToPay } from './orderLists'
 import type { CreatedOrder, OrderCommon, OrderStatus } from './orders'
@@ -189,7 +189,7 @@ export interface CourseFavourite {
 /** Courses and combos, course orders, notes, downloads, video play authorisation. */
 export const Course = {
   CHAPTER_LIST: listEndpoint<{ courseId: number }, ChapterNode>('kc/course/chapterList'),
-  DETAIL: endpoint<{ id: number | string }, CourseDetail>('kc/course/detail'),
+  DETAIL: wholeEndpoint<{ id: number | string }, CourseDetail>('kc/course/detail', 'course'),
   GET_COURSE_LIST: pagedEndpoint<PageQuery & CourseFilter, CourseItem>('kc/course/getCourseList'),
   GET_HOT_COURSE: endpoint('kc/course/getHotCourse'),
   RECOM_COURSE_DATA: endpoint('kc/course/getInterestRecomCourseData'),

@@ -26,6 +26,13 @@ export function partEndpoint<Ask, Reply>(path: Record<never, never> extends Repl
   return path as string as Endpoint<Ask, Reply>
 }
 
+/** For one record that is of no use without the field `needed`: a reply that lacks this field counts as one without a model. */
+/* @__NO_SIDE_EFFECTS__ */
+export function wholeEndpoint<Ask, Reply>(path: string, needed: keyof Reply) {
+  completions.set(path, record => (record as Reply | undefined)?.[needed] ? record : undefined)
+  return path as string as Endpoint<Ask, Reply>
+}
+
 /* @__NO_SIDE_EFFECTS__ */
 export function listEndpoint<Ask, Row>(path: string) {
   completions.set(path, rows => rows ?? [])
@@ -50,7 +57,10 @@ export function rowsEndpoint<Ask, Reply extends { data: unknown[] }>(path: strin
 export type Told<Reply> = Reply extends Listing ? Reply : Reply | undefined
 
 /** What a success of this endpoint tells, whatever its service leaves out of it. */
-export const completeModel = (path: string, model?: unknown) => completions.get(path)?.(model) ?? model
+export function completeModel(path: string, model?: unknown) {
+  const complete = completions.get(path)
+  return complete ? complete(model) : model
+}
 
 /** What the business API answers with. */
 export interface Envelope<Model = unknown> {

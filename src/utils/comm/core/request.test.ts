@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { Ask, Common, Exam, User } from '@/api'
+import { Ask, Common, Course, Exam, User } from '@/api'
 import { encryptText } from '@/api/cipher'
 import type { Fields } from '@/api/endpoint'
 import type { Brand } from '@/config/brand'
@@ -120,13 +120,14 @@ it('sends a plain form with `noSign`, without anything about the user', async ()
 })
 
 it.each<[string, () => Promise<unknown>, Fields, unknown]>([
-  ['a list that is left out is empty', () => $req.getData(Exam.MY_CLASS), {}, []],
-  ['a page of a list that is left out is empty', () => $req.getData(Ask.LIST, { pageNum: 1, pageSize: 10 }), { model: null }, { datas: [], totalCount: 0 }],
-  ['the rows of a page that are left out are an empty list', () => $req.getData(Ask.LIST, { pageNum: 1, pageSize: 10 }), { model: { totalCount: 3 } }, { datas: [], totalCount: 3 }],
-  ['the rows of a record that are left out are an empty list', () => $req.getData(Common.GET_CLASS, { tclassId: 5, lv: 1 }), { model: null }, { data: [] }],
-  ['a record that is left out is none, but no failure', () => $req.getData(Exam.GET_AREA_BY_TCLASS_CODE, { classCode: '' }), { model: null }, undefined],
-  ['a part of a page that is left out has no fields', () => $req.getData(Exam.GET_EXAM_TAGS, { examId: 1, provinceCode: '' }), { model: null }, {}],
-  ['a field that is null is removed', () => $req.getData(User.AREA_LIST), { model: [{ name: null, subjects: [{ id: 1, days: null }] }] }, [{ subjects: [{ id: 1 }] }]],
+  ['returns an empty list if the service leaves the list out', () => $req.getData(Exam.MY_CLASS), {}, []],
+  ['returns an empty page if the service leaves the page out', () => $req.getData(Ask.LIST, { pageNum: 1, pageSize: 10 }), { model: null }, { datas: [], totalCount: 0 }],
+  ['returns a page with an empty list if the service leaves its rows out', () => $req.getData(Ask.LIST, { pageNum: 1, pageSize: 10 }), { model: { totalCount: 3 } }, { datas: [], totalCount: 3 }],
+  ['returns a record with an empty list if the service leaves the record out', () => $req.getData(Common.GET_CLASS, { tclassId: 5, lv: 1 }), { model: null }, { data: [] }],
+  ['returns undefined, not null, if the service leaves the record out', () => $req.getData(Exam.GET_AREA_BY_TCLASS_CODE, { classCode: '' }), { model: null }, undefined],
+  ['returns undefined if the record lacks the field that every page needs', () => $req.getData(Course.DETAIL, { id: 5 }), { model: { isBuy: true } }, undefined],
+  ['returns a record without fields if the service leaves out a part of a page', () => $req.getData(Exam.GET_EXAM_TAGS, { examId: 1, provinceCode: '' }), { model: null }, {}],
+  ['removes fields that are null', () => $req.getData(User.AREA_LIST), { model: [{ name: null, subjects: [{ id: 1, days: null }] }] }, [{ subjects: [{ id: 1 }] }]],
 ])('%s', async (_, ask, reply, model) => {
   serviceAnswers({ resultCode: 'SUCCESS', ...reply })
   expect(await ask()).toStrictEqual(model)
