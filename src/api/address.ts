@@ -4,7 +4,7 @@ export interface AddressRegion {
   name: string
 }
 
-/** Where an address lies. A region that is not divided further leaves out what would follow. */
+/** Province, city and county of an address. Some regions are not divided into cities or counties. */
 export interface AddressPlace {
   provinceId?: number
   cityId?: number
@@ -14,25 +14,25 @@ export interface AddressPlace {
   countyName?: string
 }
 
-/** With an `id` it changes that address. The service fills in the names of the regions. */
+/** An address to save. An `id` names the saved address to change. The service adds the names of the regions. */
 export interface AddressDraft extends AddressPlace {
   id?: number
   receiver: string
   phone: string
-  /** Street and house. */
+  /** Street and house number. */
   addr: string
 }
 
 export interface UserAddress extends AddressDraft {
   id: number
-  /** 1 for the default. */
+  /** 1: the default address. */
   isDefault: number
 }
 
 export interface ParcelTrace {
   expressCompanyName?: string
   expressNo?: string
-  /** The first step comes first. */
+  /** The steps of the delivery, the first one first. */
   traceInfos?: { time: string, descp: string }[]
 }
 

@@ -1,35 +1,35 @@
-/** The records of the AI answer service, whose answers come as streams of events. */
+/** Types of the AI answer service, which sends its answers as streams of events. */
 
-/** In characters. A longer question has no room in the address of a stream. */
+/** The most characters of a question, which has to fit into the address of the stream. */
 export const QUESTION_LENGTH = 1500
 
 export interface AiQuestion {
   title: string
-  /** 1: the AI answers again what the question bank has answered. */
+  /** 1: the AI answers a question that the question bank has already answered. */
   isRepeat: 0 | 1
-  /** The bank's question that is answered again; else 0. */
+  /** Id of the bank's question that the AI answers again, or 0. */
   questionId: number
 }
 
-/** Each one ends its stream, but for a "send" that brings text. */
+/** Every event ends its stream, except a "send" with text. */
 export interface AiEvent {
   event: 'send' | 'finish' | 'success' | 'nologin' | 'nopermission' | 'error'
-  /** With "send" the next piece of the AI's text, with "success" the JSON text of a `BankAnswer`. */
+  /** "send": the next piece of the AI's text. "success": a `BankAnswer` as JSON text. */
   content?: string
-  /** With "nopermission": what a search card would be bought for. */
+  /** "nopermission": id of the question for which the user has no searches left. */
   questionId?: number
 }
 
-/** The AI of the brands that answer for one exam has names of its own for writing. */
+/** An event of the AI that answers about one exam only. These events have other names. */
 export interface ExamAiEvent {
   event: 'agent_thought' | 'agent_message' | 'message_end'
   answer?: string
 }
 
-/** What the question bank knows already. */
+/** An answer from the question bank. */
 export interface BankAnswer {
   questionId: number
-  /** 2: read `strAnswerDescr`, otherwise the two lists. */
+  /** 2: the answer is in `strAnswerDescr`. Any other value: it is in one of the two lists. */
   type: number | string
   answer?: { strAnswerDescr?: string, strAnswerList?: string[], groupAnswerList?: Record<string, string>[] }
   /** The explanation, as HTML. */
@@ -40,7 +40,7 @@ export interface RecommendedQuestion {
   title: string
 }
 
-/** What the AI has once written for the user. */
+/** An earlier answer of the AI to the user. */
 export interface StoredAiAnswer {
   id: number
   /** HTML. */
@@ -48,7 +48,7 @@ export interface StoredAiAnswer {
   answer?: string
 }
 
-/** Below the host of the AI; `EXAM_STREAM` below that of the business API. */
+/** Paths on the AI's host, except `EXAM_STREAM`, which is on the host of the business API. */
 export const AiPath = {
   APP_STREAM: '/api/submitAiAskForApp/',
   PAGE_STREAM: '/aiapi/submitAiAskForUniApp/',

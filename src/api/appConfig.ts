@@ -1,6 +1,6 @@
 import { endpoint, listEndpoint } from './endpoint'
 
-/** The install's own record; every request to the app-configuration host carries it. */
+/** Describes the installed app. Every request to the app-configuration host contains these fields. */
 export interface VersionRecord {
   channel: string
   applicationId: string
@@ -10,11 +10,11 @@ export interface VersionRecord {
   version: string
 }
 
-/** A node of the remote tree of menus and parameters. */
+/** A node in the service's tree of menus and parameters. */
 export interface ConfigNode {
   code: string
-  /** JSON text of a list of pairs; the service spells their first field so. */
-  jsonVal?: string // [{ congfigName, value }]
+  /** JSON text of a list like `[{ congfigName, value }]`. The service spells "configName" wrong. */
+  jsonVal?: string
   children?: ConfigNode[]
 }
 
@@ -26,7 +26,7 @@ export interface VersionInfo {
   url: string
 }
 
-/** Comes in the reply's `extraInfoMap`. */
+/** A patch for the app. The service sends it in the reply's `extraInfoMap`. */
 export interface PatchInfo {
   newPatchUrl: string
   newPatchForcedUpdate?: string
@@ -35,30 +35,30 @@ export interface PatchInfo {
 /** A row of the catalogue of personal data. */
 export interface PrivacyItem {
   title: string
-  /** "api": `content` names a field of the user's own record, whose value is shown; "txt": it is a text. */
+  /** "api": `content` names a field of the user's account, whose value is shown. "txt": `content` is the text to show. */
   contentType: 'api' | 'txt'
   content: string
-  /** Where the user sees the item: a page's address or a code that stands for one. */
+  /** The page on which the user sees this data: an address, or a code for a page. */
   contentLink?: string
   contentDesc: string
   usePurpose: string
   useScenario: string
   /** Phones that show the row: "android", "ios", "harmony", "mp". */
   platforms: string[]
-  /** Kinds of app that show it; ours is "teach". */
+  /** Kinds of apps that show the row; this app is "teach". */
   busTypes: string[]
 }
 
-/** Which personal data the app collects, what for and when. */
+/** Which personal data the app collects, for what purpose and when. */
 export interface PrivacyCatalogue {
   desc: string
   categories: { code: string, name: string, items: PrivacyItem[] }[]
 }
 
-/** The catalogue itself, or `configJson` with it: a record or its JSON text. */
+/** The catalogue itself, or a record with the catalogue in `configJson`, as an object or as JSON text. */
 export type PrivacyReply = Partial<PrivacyCatalogue> & { configJson?: unknown }
 
-/** The app-configuration API: plain forms, unciphered and unsigned, on a host of its own. */
+/** The app-configuration API. It has its own host, and takes plain forms that are neither enciphered nor signed. */
 export const AppConfig = {
   GET_CONFIG: listEndpoint<VersionRecord & { code: string }, ConfigNode>('/api/config/getConfig'),
   GET_NEWS_VERSION: endpoint<VersionRecord & { patchVersion: string }, VersionInfo>('/api/config/getNewestVersion'),

@@ -1,27 +1,27 @@
-/** The records of areas, as the service calls the banks and study packages that it sells. Prices are in yuan. */
+/** Types for "areas", as the service calls the question banks and study packages that it sells. Prices are in yuan. */
 import type { SubjectRow } from './common'
 import type { ChapterNode, CourseItem } from './course'
 import type { DateTimeObject } from './endpoint'
 
-/** What is sold together under one name: banks, courses, materials, searches. */
+/** Banks, courses, materials and searches that are sold together under one name. */
 export interface StudyPackage {
   id: number
   areaName: string
-  /** For how many days it opens. */
+  /** Number of days for which the buyer can use the package. */
   expDay?: number
   price?: number
-  /** Less than the price, if there is a discount. Coins always pay the price. */
+  /** The price after a discount. Payments with study coins always use `price`. */
   salePrice?: number
-  /** How many searches it brings. */
+  /** Number of searches in the package. */
   soutiCount?: number
-  /** The courses that it opens, joined by commas. */
+  /** Ids of the courses in the package, joined by commas. */
   courseIds?: string
   otherData?: {
-    /** The exam's. */
+    /** Short name of the exam. */
     shortName?: string
-    /** Questions in the bank. */
+    /** Number of questions in the bank. */
     total?: number
-    /** How many products of each kind it holds, by their name. */
+    /** Number of products of each kind, by the name of the kind. */
     subProdCount?: Record<string, number>
   }
 }
@@ -30,16 +30,16 @@ export interface TrialPackage {
   id?: number
   areaName: string
   endTime: DateTimeObject
-  /** The package that continues the trial, 0 when there is none. */
+  /** Id of the package that continues the trial; 0 when there is none. */
   buyAreaId?: number
 }
 
-/** What an area brings besides questions; each is a flag among its figures. */
+/** Things that an area offers besides questions. Each is a flag in `AreaFigures`. */
 export type Extra = 'jpsp' | 'cjsp' | 'stjj' | 'dzjy' | 'zzkjppt' | 'zzjy' | 'zzm1' | 'zzm2' | 'zzm3' | 'zzm4' | 'dzm1' | 'dzm2'
 
 export interface AreaFigures extends NonNullable<StudyPackage['otherData']>, Partial<Record<Extra, number>> {
   examName?: string
-  /** Mock papers, past papers and knowledge points. */
+  /** Numbers of mock papers (`mn`), past papers (`zt`) and knowledge points (`kd`). */
   mn?: number
   zt?: number
   kd?: number
@@ -50,23 +50,23 @@ export interface AreaFigures extends NonNullable<StudyPackage['otherData']>, Par
 export interface BuyArea extends StudyPackage {
   /** "tiku": a bank; "group": a study package. */
   areaType: string
-  /** The subject of a bank. */
+  /** Id of the subject, for a bank. */
   tclassId?: number
-  /** Its name among the packages of one subject. */
+  /** A shorter name, for lists that show the packages of one subject. */
   title?: string
   areaImg?: string
-  /** A few words on a discount. */
+  /** Describes the discount in a few words. */
   saleDesc?: string
   areaContent?: string
-  /** What its parts cost one by one. */
+  /** Price of all parts when they are bought one by one. */
   originalPrice?: number
-  /** It holds a bank. */
+  /** Whether the package contains a question bank. */
   isTiku?: boolean
-  /** How many lessons it holds. */
+  /** Number of lessons. */
   videoNum?: number
-  /** Names, joined by commas. */
+  /** Names of the package's tags, joined by commas. */
   tags?: string
-  /** It holds printed matter, which is sent to an address. */
+  /** Whether the package contains printed matter, which is sent to an address. */
   paperMaterial?: boolean
   sort?: number
   otherData?: AreaFigures
@@ -78,11 +78,11 @@ export interface PackageItem {
   name: string
   imgUrl?: string
   price?: number
-  /** Of a course. */
+  /** Only for courses: the video account; see `SUB_ACCOUNT`. */
   platId?: number
-  /** The subject of a bank. */
+  /** Only for banks: name of the subject. */
   className?: string
-  /** How many searches. */
+  /** Only for searches: their number. */
   count?: number
 }
 
@@ -90,24 +90,24 @@ export interface PackageDetail {
   area: BuyArea & {
     /** HTML. */
     summary?: string
-    /** Of one that a group of friends gets for nothing: a line, and a plain text. */
+    /** Only for packages that a group of friends gets free: a short line (`keyword`) and a plain text (`description`). */
     keyword?: string
     description?: string
     tclassId: number
     tclassPaths?: string
-    /** From the category down. */
+    /** The classes of the package, from the category down to the subject. */
     classList?: { id: number }[]
     details?: PackageItem[]
   }
-  /** The user owns it. */
+  /** Whether the user owns the package. */
   permission?: boolean
-  /** The subject of its bank. */
+  /** The subject of the package's bank. */
   currentClassId?: number
   currentClassName?: string
   currentClassCode?: string
   examId?: number
   examName?: string
-  /** From the category down. */
+  /** The same classes as in `area`, with their names. */
   classList?: { id: number, name: string, shortName?: string }[]
 }
 
@@ -115,7 +115,7 @@ export interface PackageCourse extends CourseItem {
   chapterList?: ChapterNode[]
 }
 
-/** The packages with one tag that a subject has. */
+/** The packages of one subject that have a certain tag. */
 export interface TaggedPackages {
   tclassName: string
   price: number
@@ -124,18 +124,18 @@ export interface TaggedPackages {
 
 export interface AreaDetail {
   area: BuyArea
-  /** With `isKs` 1 another area in its place, with 0 one to buy with it. */
+  /** Other areas. `isKs` 1: to buy in place of this area; 0: to buy together with it. */
   comb?: (BuyArea & { isKs: number })[]
 }
 
-/** The bank of a subject for so many days. */
+/** Price of a subject's bank for a number of days. */
 export interface BankPrice {
   id: number
   days: number
   price: number
 }
 
-/** A partner's membership, given free with a bank that is bought for `matchDays`. */
+/** A partner's membership, which buyers of a bank for `matchDays` days get free. */
 export interface JointMembership {
   id: number
   matchDays: number
@@ -145,25 +145,25 @@ export interface JointMembership {
   faceValue?: number
 }
 
-/** The subjects of an exam and, where the question asks for it, the terms on which their banks are sold. */
+/** The subjects of an exam and, if the request asks for them, the prices of their banks. */
 export interface SubjectList {
   data: SubjectRow[]
-  /** By subject; one that is not on sale is missing. */
+  /** Prices by the subject's id. Subjects whose bank is not on sale are missing. */
   tikuAreaPrice?: Record<number, BankPrice[]>
-  /** JSON text of a list of days. */
+  /** The periods in days that buyers can choose from, as JSON text of a list. */
   areaExpiryDays?: string
   uniteProductList?: JointMembership[]
 }
 
-/** For each group of users, whether it has a right, by the right's name. */
+/** For each group of users: the names of the rights, and whether the group has them. */
 export type RightsByGroup = Partial<Record<'普通用户' | '限免用户', Record<string, boolean>>>
 
-/** A page of the introduction to the banks. */
+/** A page in the introduction to the banks. */
 export interface IntroPage {
   name: string
   content?: string
   subTitle?: string
   imgUrl?: string
-  /** Under which its visits are counted. */
+  /** The number under which visits to this page are recorded. */
   module?: number
 }

@@ -6,25 +6,25 @@ import type { AskProduct, CardOrder, CreatedOrder, OrderStatus } from './orders'
 import type { QuestionType, Stem } from './question'
 import type { CardUse, CardUseQuery, SearchCard } from './searchCards'
 
-/** 0 typed, 1 recognised in a photo, 2 spoken, 3 one question on the photo of a page. */
+/** How the question was entered: 0 typed, 1 recognised in a photo, 2 spoken, 3 one question on the photo of a page. */
 export type SearchSource = 0 | 1 | 2 | 3
 
 export interface SearchQuery extends PageQuery {
   type: SearchSource
   keyword?: string
-  /** The texts of one photo, when there are several; then without `keyword`. */
+  /** In place of `keyword`, when one photo has several texts. */
   keywords?: string[]
-  /** The photo; only with type 1. */
+  /** Address of the photo, only with type 1. */
   imageUrl?: string
 }
 
 export interface SearchHit {
-  /** The question's central id, which the answer is asked with. */
+  /** The question's central id. Requests for the answer send it. */
   id: number
   questionId: number
   /** Plain text. */
   title: string
-  /** Its title stands in front of the content, unless `isParse` is set. */
+  /** Unless `isParse` is set, the beginning of the question may be in the stem's `title` only. */
   stem: Stem
   /** 1: there is an answer. */
   isAnswer: number
@@ -34,48 +34,48 @@ export interface SearchHit {
   classIds?: string
 }
 
-/** What the service knows a question by: its central id, its id on a sub-site, or both. */
+/** Names a question by its central id, by its id on a sub-site, or by both. */
 export interface QuestionKey {
   centerAskId?: number
   siteAskId?: number
   subSiteId?: number
 }
 
-/** A question that is looked up by itself. */
+/** One question, as the service returns it for its id. */
 export interface SingleQuestion {
   /** The central id. */
   id: number
-  /** May hold tags. */
+  /** May contain HTML tags. */
   title: string
   stem: Stem
   /** 1: there is an answer. */
   isAnswer: number
-  /** Its ids on the sub-sites. */
+  /** The question's ids on the sub-sites. */
   siteMaps?: { siteAskId: number }[]
   /** Ids of the classes that hold the question, joined by commas. */
   classIds?: string
 }
 
-/** A question about the same. */
+/** A question about the same topic. */
 export interface RelatedQuestion {
   id: number
   /** HTML, with the common words marked in a colour. */
   title: string
   type: QuestionType
-  /** The id on the sub-site. */
+  /** The question's id on the sub-site. */
   strField1?: string
   stem: Stem
 }
 
 export interface AskAnswer {
-  /** A judgement has its answer in `strAnswerDescr`, any other question in `strAnswerList`. */
+  /** The answer to a judgement is in `strAnswerDescr`, the answer to any other question in `strAnswerList`. */
   type: QuestionType
   answer?: { strAnswerList?: string[], strAnswerDescr?: string }
   /** The explanation, as HTML. */
   analy?: string
 }
 
-/** In pixels of a picture. */
+/** A point in a picture, in pixels. */
 export interface Point {
   x: number
   y: number
@@ -84,20 +84,20 @@ export interface Point {
 /** A question on the photo of a page. */
 export interface RecognisedQuestion {
   text: string
-  /** A box for each column that it stands in: the corners, clockwise from the top left. */
+  /** A box for each column of the page that has a part of the question. `pos`: its corners, clockwise from the top left. */
   content_list_info: { pos: Point[] }[]
 }
 
-/** A past search. With a question it led to an answer. */
+/** An earlier search. `questionId` is set if the search led to an answer. */
 export interface SearchRecord {
   searchKeywords: string
   questionId?: number
   createTime: DateTimeObject
-  /** The buttons behind its row. */
+  /** The buttons that appear when the user swipes the row. */
   options?: { text: string }[]
 }
 
-/** An answer that the user has read: by the question's title, else by the search or the remark. */
+/** An answer that the user has read. Lists show the question's title, or else the search words or the remark. */
 export interface AnswerRecord {
   questionId: number
   questionTitle?: string
@@ -106,10 +106,10 @@ export interface AnswerRecord {
   createTime: DateTimeObject
 }
 
-/** A question that the user sends in to be answered. It has a text, pictures or a document. */
+/** A question that the user sends in to be answered, with a text, pictures or a document. */
 export interface SentQuestion {
   content: string
-  /** Addresses, joined by commas. */
+  /** Addresses of the pictures, joined by commas. */
   imgUrls: string
   fileUrl: string
   email: string
@@ -124,20 +124,20 @@ export interface Feedback {
   contactInfo: string
 }
 
-/** A question of the outside question service; its texts are HTML. */
+/** A question of the outside question service. All texts are HTML. */
 export interface OutsideQuestion {
   id?: number
   stTypeName?: string
   /** The stem. */
   tigan?: string
-  /** The options of each choice, by letter. */
+  /** The options of each group, by letter. */
   questionMap?: Record<string, string>[]
-  /** Each answer, and each explanation, comes in pieces. */
+  /** The answers (`answerArray`) and explanations (`analysisArray`). Each of them is a list of pieces to join. */
   answerArray?: string[][]
   analysisArray?: string[][]
 }
 
-/** Below that service's own host; a plain GET with `stId`. */
+/** Path on the host of the outside question service. The request is a plain GET with `stId`. */
 export const OUTSIDE_QUESTION = '/tikuapi/api3th/shiti/loadShitiInfo.do'
 
 /** Question search and answers, search-card orders and members, text and page recognition, reward videos. */

@@ -1,17 +1,17 @@
-/** An attempt at a paper: its sheet, the bodies of its questions, what is handed in, and what a user keeps about a question. */
+/** Types for an attempt at a paper: its questions, the answers that are handed in, and the user's notes and collections. */
 import type { PaperQuestion, QuestionType } from './question'
 
-/** Nothing is revealed and a clock runs; each answer is marked at once; the answers stand there to be learnt. */
+/** `exam`: a clock runs, and no answers are shown. `answer`: each answer is marked at once. `recite`: the answers are shown. */
 export const TestMode = { exam: 1, answer: 2, recite: 3 } as const
 export type TestMode = typeof TestMode[keyof typeof TestMode]
 
-/** The modes as requests and test records name them. */
+/** The modes, as requests and test records name them. */
 export const MODE_CODES = { 1: 'zt', 2: 'bt', 3: 'bt2' } as const
 export type ModeCode = typeof MODE_CODES[TestMode]
 
 export const modeOf = (code?: string) => Object.values(TestMode).find(mode => MODE_CODES[mode] === code) ?? TestMode.exam
 
-/** The kinds of practice; 100 more is the premium set of one. */
+/** The kinds of practice. The premium set of a kind has its number plus 100. */
 export const TestType = {
   weekly: 0,
   mock: 1,
@@ -30,19 +30,19 @@ export const TestType = {
 
 export const withPremium = (testType: number, isPremium: boolean) => isPremium ? testType + 100 : testType
 
-/** A hundred more than a kind is its premium set, two hundred more its form in a lesson. */
+/** Types from 100 to 199 are premium sets. Types from 200 on are exercises in lessons. */
 export const isPremiumType = (testType: number) => Math.floor(testType / 100) === 1
 
-/** What kind of paper an id names: a stored one, one that was put together for the user, a daily or weekly one. */
+/** What a paper id names: a stored paper, an exercise that was put together for the user, or a daily or weekly paper. */
 export const PaperSource = { stored: 1, exercise: 2, periodic: 3 } as const
 export type PaperSource = typeof PaperSource[keyof typeof PaperSource]
 
-/** Requests about a bank of the user's own say so. */
+/** Tells the service whether a request is about a bank that the user made ("person"). */
 export interface BankKind {
   tikuType?: 'person' | 'system'
 }
 
-/** Opens an attempt, or goes on with the one that `testId` names. */
+/** Starts an attempt, or continues the attempt `testId`. */
 export interface AttemptQuery extends BankKind {
   isTest: 1
   paperId: number
@@ -54,7 +54,7 @@ export interface AttemptQuery extends BankKind {
   newProvinceCode?: string
 }
 
-/** Reads an attempt as it was handed in. */
+/** Asks for an attempt that was handed in. */
 export interface ReviewQuery {
   isTest: 0
   testId: number
@@ -63,19 +63,19 @@ export interface ReviewQuery {
 /** A question on the sheet, without its text. */
 export interface QuestionStub {
   stid: number
-  /** In a review, where it can differ from the id on the sheet. */
+  /** Only in a review: the id of the question, which can differ from `stid`. */
   questionId?: number
   questionType: QuestionType
-  /** As saved or handed in; see `PaperQuestion`. */
+  /** The answer that was saved or handed in; see `PaperQuestion`. */
   myAnswer?: string[]
   isMark?: boolean
-  /** Of the user's record that collects the question. */
+  /** Id of the entry in the user's collection, if the user collected the question. */
   collectId?: number
-  /** Whether the answer is right, once the user may know. */
+  /** Whether the answer is right. Missing as long as the user may not know. */
   result?: boolean
-  /** The full mark. */
+  /** The most points for this question. */
   score?: number
-  /** The points that the user has given their own text. */
+  /** The points that the user gave their own written answer. */
   myScore?: number
 }
 
@@ -90,7 +90,7 @@ export interface PaperSheet {
   recid: number
   tclassId: number
   paperName: string
-  /** Minutes allowed. */
+  /** Time for the test, in minutes. */
   testTime?: number
   paperType: number
   bigItemList: PaperSection[]
@@ -106,7 +106,7 @@ export interface AnswerEntry {
   isMark?: 1
 }
 
-/** The refusal of a write to an attempt that was handed in before, with other answers or in place of a save. */
+/** The result code when an attempt was already handed in, and the app opens it, saves it, or hands in other answers. */
 export const HANDED_IN = 'HANDED_IN'
 
 export interface TestSubmission extends BankKind {
@@ -131,16 +131,16 @@ export const Collected = { question: 1, paper: 2, material: 5 } as const
 
 export interface NewCollection extends BankKind {
   type: number
-  /** The id of what is collected. */
+  /** Id of the question, paper or material. */
   collectId: number
   title: string
   tclassId: number
 }
 
-/** The kind of the notes on questions. */
+/** The `type` of notes on questions. */
 export const QUESTION_NOTE = 'ShiTi'
 
-/** No note has more characters. */
+/** The most characters of a note. */
 export const NOTE_LENGTH = 2000
 
 export interface UserNote {
@@ -148,9 +148,9 @@ export interface UserNote {
   content: string
   /** Such as "2026-05-01T08:30:00". */
   createTime: string
-  /** What it is about. */
+  /** Id of the question or chapter that the note is about. */
   dataId?: number
-  /** Of a note on a chapter. */
+  /** Title of the chapter, for a note on a chapter. */
   treeTitle?: string
 }
 
@@ -158,10 +158,10 @@ export interface NoteDraft {
   content: string
   dataId: number
   type: string
-  /** The note that it replaces; a new one names its subject. */
+  /** `id`: the saved note to replace. `tclassId`: the subject of a new note. */
   id?: number
   tclassId?: number
-  /** The book of a chapter. */
+  /** Id of the book, for a note on a chapter. */
   srcDataId?: number
 }
 

@@ -1,4 +1,4 @@
-/** The records of the way to a bank: catalogue, regions, followed exams, and the figures of a subject. */
+/** Types for finding a question bank: the catalogue of exams, regions, followed exams, and the figures of a subject. */
 import type { DateTimeObject } from './endpoint'
 
 /** A category of the catalogue, or an exam in it. */
@@ -6,51 +6,51 @@ export interface CatalogueNode {
   id: number
   name: string
   shortName?: string
-  /** An exam's initial, "A" to "Z". */
+  /** The first letter of an exam's name, "A" to "Z". */
   remark?: string
   isCollege?: number
-  /** Of an exam: the catalogue points it out. */
+  /** Whether the catalogue marks an exam as popular. */
   isHot?: boolean
   classPath?: string
-  /** Of a subject: its place in the exam, its code and path, and as JSON its questions by region. */
+  /** Only for subjects: order in the exam, code, path, and the number of questions by region, as JSON text. */
   sort?: number
   tclassCode?: string
   tclassPath?: string
   jsonProvinceXcounts?: string
-  /** The node stands for this subject of the exam. */
+  /** Set if a search found a subject of this exam: the id of the subject. */
   thirdId?: number
   /** Only in the result of a search: the exams that were found. */
   children?: CatalogueNode[]
 }
 
-/** What is offered while the user types the name of an exam. */
+/** A suggestion while the user types the name of an exam. */
 export interface ExamHit {
   /** 2: neither an exam nor a subject. */
   resultType: number
   /** 2: an exam, 3: a subject. */
   level?: number
-  /** The exam's name, and behind a "-" the subject's. */
+  /** Name of the exam, or names of the exam and the subject with "-" between them. */
   showName: string
-  /** Category, exam and subject; the last is 0 for an exam. */
+  /** Ids of the category, the exam and the subject. `thirdId` is 0 for an exam. */
   firstId?: number
   secondId?: number
   thirdId?: number
-  /** The exam once more. */
+  /** The same as `secondId`. */
   examId?: number
 }
 
 export interface AttendedExam {
-  /** Of the record, not of the exam. */
+  /** Id of this record, not of the exam. */
   id: number
   tclassId: number
   tclassName: string
   isTop: number
-  /** The subject that was practised last, and when: "2026-01-05T09:03:00". */
+  /** The subject that the user practised last, and the time, such as "2026-01-05T09:03:00". */
   testClass?: number
   testTime?: string
 }
 
-/** Where and for what something was bought, on brands whose banks go by region or by school. */
+/** The buyer's region, school and major, on brands that sell banks by region or by school. */
 export interface OrderPlace {
   provinceId?: number
   provinceCode?: string
@@ -62,7 +62,7 @@ export interface OrderPlace {
 
 export interface BoughtBank {
   id: number
-  /** The subject, or its whole exam. */
+  /** Id of the subject, or of the exam if all its subjects were bought. */
   tclassId: number
   tclassName: string
   tclassPath?: string
@@ -79,32 +79,32 @@ export interface CountsQuery {
   tikuType: 'system' | 'person'
 }
 
-/** What a bank holds, and what the user has done in it. */
+/** Numbers of questions and papers in a bank, and of the things that the user has done there. */
 export interface SubjectCounts {
-  /** Of a subject; a personal bank has none here. */
+  /** Name of the subject. Missing for a personal bank. */
   className?: string
-  /** Questions, past papers, mock papers and knowledge points. */
+  /** Numbers of questions, past papers, mock papers and knowledge points, in this order. */
   xcounts?: number
   zcounts?: number
   mcounts?: number
   lcounts?: number
-  /** Wrong questions, collected questions, tests and notes. */
+  /** Numbers of wrong questions, collected questions, tests and notes, in this order. */
   errorCounts?: number
   collectCounts?: number
   testCounts?: number
   bjcounts?: number
-  /** Daily and weekly tests that were handed in. */
+  /** Numbers of daily and weekly tests that were handed in. */
   signCount?: number
   weekCount?: number
-  /** Knowledge points that were practised. */
+  /** Number of knowledge points that were practised. */
   loreCount?: number
-  /** Questions answered in mixed papers, in order, and by type. */
+  /** Numbers of questions that were answered in mixed papers, in sequence practice, and by question type. */
   aiCount?: number
   sequenceCount?: number
   typeCount?: number
 }
 
-/** An exam that the search of exams and papers has found, with its category. */
+/** An exam, with its category, that a search for exams and papers has found. */
 export interface ExamTag {
   id: number
   className: string
@@ -112,7 +112,7 @@ export interface ExamTag {
   parentName: string
 }
 
-/** A place in the tree of exams. */
+/** A category, exam or subject, with its place in the tree of exams. */
 export interface ClassNode {
   id: number
   parentId: number
@@ -128,7 +128,7 @@ export interface PathNode {
   id: number
   name: string
   shortName?: string
-  /** Of an exam, on brands that have tags. */
+  /** Only for an exam, on brands that have tags. */
   tagList?: { id: number, name: string }[]
 }
 
@@ -140,11 +140,11 @@ export interface RegionItem {
 }
 
 export interface OfferedRegions {
-  /** Name of the exam or subject that was asked about. */
+  /** Name of the exam or subject in the request. */
   name: string
   otherData?: {
     districts: { areaName?: string, provinces: RegionItem[] }[]
-    /** Where the service places the phone by its address. */
+    /** The phone's region, which the service finds by the IP address. */
     ipDistrict?: RegionItem
   }
 }

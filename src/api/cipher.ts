@@ -4,7 +4,7 @@ import { bytesToHex } from '@noble/hashes/utils.js'
 
 const utf8 = new TextEncoder()
 
-/** AES-128 in ECB mode with PKCS#7 padding, as Base64 text: the form in which bodies and text models travel. */
+/** Enciphers with AES-128 (ECB mode, PKCS#7 padding) and returns Base64. Request bodies and text models are sent like this. */
 export function encryptText(text: string, key: string): string {
   return toBase64(ecb(utf8.encode(key)).encrypt(utf8.encode(text)))
 }
@@ -17,7 +17,7 @@ export function decryptText(cipherText: string, key: string): string {
 
 export const md5 = (text: string) => bytesToHex(md5Bytes(utf8.encode(text)))
 
-/** The signature of a request; a request without a body signs the word "null". */
+/** The signature of a request. Without a body, the word "null" is signed. */
 export const signBody = (body: string | undefined, signKey: string) => md5((body ?? 'null') + signKey)
 
 export function toBase64(bytes: Uint8Array): string {

@@ -11,44 +11,44 @@ export interface SubjectRow {
   shortName: string
   classPath: string
   xcounts: number
-  /** How many mock papers it has, and how many questions on its knowledge points. */
+  /** Numbers of mock papers (`mcounts`) and of questions on knowledge points (`lcounts`). */
   mcounts?: number
   lcounts?: number
   isCollege?: number
-  /** What the subject was called before. */
+  /** The subject's former name. */
   historyName?: string
-  /** Questions by region; the whole country counts under "quanguo". */
+  /** Number of questions by region. The key for the whole country is "quanguo". */
   jsonProvinceXcounts?: Record<string, number>
 }
 
-/** The exam or subject that has a code. An exam's `examName` is empty. */
+/** The exam or subject with a certain code. For an exam, `examName` is empty. */
 export type NamedClass = Pick<SubjectRow, 'id' | 'name' | 'classPath'> & { examName: string }
 
-/** An ad of the list that the service keeps under an ad code. Every field may be missing. */
+/** One ad of the list that the service returns for an ad code. Every field may be missing. */
 export interface Ad {
   imgUrl?: string
   url?: string
-  /** What a tap does: "wxgzh", "student", "login" and "subchoose"; anything else opens the mini-program or the address. */
+  /** The action of a tap: "wxgzh", "student", "login" or "subchoose". Any other value opens the mini-program or the address. */
   type?: string
   /** A WeChat mini-program and its page. */
   wxCode?: string
   wxPath?: string
-  /** Under which its taps are recorded. */
+  /** The id under which taps on the ad are recorded. */
   fid?: number | string
-  /** Under which the app remembers that the user closed it. */
+  /** The key under which the app remembers that the user closed the ad. */
   adKey?: string | number
-  /** Draws the mark "广告 ×", which closes it. */
+  /** Whether the ad shows the mark "广告 ×", with which the user closes the ad. */
   isAdMark?: number | boolean
-  /** For how many days it stays closed; one by default. */
+  /** Number of days for which a closed ad is not shown again; 1 by default. */
   closeday?: number | string
-  /** The phones that it is for: "ad" Android, "ios", "all". */
+  /** The phones that show the ad: "ad" for Android, "ios", or "all". */
   dev?: string
-  /** The exams that it is for. */
+  /** Ids of the exams for which the ad is shown. */
   sid?: number[] | number | string
   sname?: string
-  /** 1 switches on what the app draws by itself under the ad's code. */
+  /** 1: the app shows its own banner in place of an ad. */
   isOpen?: number
-  /** "question": the level game. */
+  /** "question": an ad for the level game. */
   activity?: string
   tips?: string
   txt?: string

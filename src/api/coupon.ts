@@ -1,7 +1,7 @@
 import type { Fields } from './endpoint'
 import { endpoint, pagedEndpoint } from './endpoint'
 
-/** Amounts are in fen, a discount is the share of the price that is paid. */
+/** A coupon of the user. Amounts are in fen. A discount is the part of the price that is still paid: 0.8 means 20 % off. */
 export interface UserCoupon {
   couponId: number
   couponName: string
@@ -12,16 +12,16 @@ export interface UserCoupon {
   minAmount: number
   /** Milliseconds or a date text. */
   expireTime: number | string
-  /** The kind of product that it is for: 1 search card, 3 course, 6 bank, 12 package. */
+  /** The kind of product for which the coupon is valid: 1 search card, 3 course, 6 bank, 12 package. */
   couponProductType?: number
-  /** The products and the classes of products that it is limited to, joined by ",". */
+  /** Ids of the products and of the classes of products for which the coupon is valid, joined by ",". */
   couponProductIds?: string
   couponProductClass?: string
-  /** A line each. */
+  /** The conditions of the coupon, one line each. */
   limitRules?: string[]
-  /** "used" when it is spent. */
+  /** "used": the coupon was already used. */
   status?: string
-  /** It can be spent now. */
+  /** Whether the coupon can be used now. */
   usable?: boolean
 }
 
@@ -37,9 +37,9 @@ export interface SceneOffer {
 /** A coupon that product pages offer. */
 export interface CouponOffer {
   id: number
-  /** The kind of product that it is for: "vipbuy", "course" or "package". */
+  /** The kind of product for which the coupon is valid: "vipbuy", "course" or "package". */
   type: string
-  /** The least price, in yuan, from which on it is offered. */
+  /** The lowest price of a product, in yuan, for which the coupon is offered. */
   price?: number | string
   title: string
   name: string

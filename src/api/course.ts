@@ -6,7 +6,7 @@ import type { CourseOrderRow, OrderToPay } from './orderLists'
 import type { CreatedOrder, OrderCommon, OrderStatus } from './orders'
 import type { DownloadAuths, PlayAuth } from './video'
 
-/** The `platId` of the second video account. Its courses come only with a study package. */
+/** The `platId` of the second video account. Courses of this account are sold only in study packages. */
 export const SUB_ACCOUNT = 24
 
 export const COURSE_NOTE_LENGTH = 500
@@ -16,18 +16,18 @@ export interface CourseItem {
   id: number
   name: string
   imgUrl?: string
-  /** How many lessons it has, and how many learners. */
+  /** Numbers of lessons (`videoNum`) and of learners (`studyNum`). */
   videoNum?: number
   studyNum?: number
   feeType?: 'free' | 'pay'
   /** In yuan. */
   price?: number
   hasBuy?: boolean
-  /** Who offers it; see `SUB_ACCOUNT`. */
+  /** The video account of the course; see `SUB_ACCOUNT`. */
   platId?: number
-  /** The first lesson that can be tried. */
+  /** The first lesson that can be tried without a purchase. */
   tryPlayChapterId?: number
-  /** For how many days a purchase opens it. */
+  /** Number of days for which a buyer can watch the course. */
   useDay?: number
 }
 
@@ -37,7 +37,7 @@ export interface CourseRecord extends CourseItem {
   content?: string
   originalPrice?: number
   lecturerNames?: string
-  /** Joined by commas: the paths of its subjects ("-10-101-1011-"), and the ids of the classes that it stands in. */
+  /** The paths of the course's subjects, such as "-10-101-1011-", and the ids of its classes. Both are joined by commas. */
   tclassPaths?: string
   classPathIds?: string
   classifyList?: { id: number, code: string }[]
@@ -46,12 +46,12 @@ export interface CourseRecord extends CourseItem {
 export interface CourseDetail {
   course: CourseRecord
   isBuy?: boolean
-  /** The end of what the user has bought: "2027-05-01 09:03:07". */
+  /** When the user's right to the course ends, such as "2027-05-01 09:03:07". */
   expireTime?: string
   isFavorite?: boolean
   favoriteId?: number
   lastStudyChapterId?: number
-  /** It is sold on another platform. */
+  /** Whether the course is sold on another platform. */
   isOutPlat?: boolean
 }
 
@@ -60,38 +60,38 @@ export interface ChapterNode {
   id: number
   name: string
   children?: this[] | null
-  /** It can be tried without a purchase; with `kefuTryPlay` only by who has added customer service in WeChat. */
+  /** "Y": users can try the lesson without a purchase; if `kefuTryPlay` is also "Y", after adding customer service in WeChat. */
   tryPlay?: Flag
   kefuTryPlay?: Flag
   /** In seconds. */
   duration?: number
-  /** The user has begun it, and has begun none since. */
+  /** `study`: the user has started this lesson. `lastStudy`: this is the lesson that the user started last. */
   study?: boolean
   lastStudy?: boolean
-  /** Its knowledge points, joined by commas. */
+  /** Ids of the lesson's knowledge points, joined by commas. */
   loreIds?: string
 }
 
-/** What goes with a lesson. Only who may watch the lesson is told its address. */
+/** A study material that belongs to a lesson. Only users who may watch the lesson get `materialUrl`. */
 export interface LessonHandout extends MaterialItem {
   chapterId: number
   materialUrl?: string
 }
 
 export interface CourseFilter {
-  /** A category, an exam or a subject; empty for all. */
+  /** Id of a category, an exam or a subject; empty for all. */
   tclassId?: number | string
   classCode?: string | null
   provinceCode?: string
   name?: string
   feeType?: string
   studentFree?: Flag
-  /** Leave out what is sold elsewhere, and what comes only with a package. */
+  /** Leaves out courses that are sold on other platforms (`excludeOutPlat`) or only in packages (`excludeYk`). */
   excludeOutPlat?: number
   excludeYk?: boolean
 }
 
-/** The brands with a fixed exam count their pages under other names. */
+/** For brands with a fixed exam. These requests have other names for the page number and the page size. */
 export interface BrandCourseQuery {
   page: number
   limit: number
@@ -106,7 +106,7 @@ interface SubjectQuery {
   areaCode?: string
 }
 
-/** Exam and subject; 0 where there is none. */
+/** `tclassId2` is the exam and `tclassId3` the subject; 0 means none. */
 interface ExamQuery {
   tclassId2: number
   tclassId3: number
@@ -125,18 +125,18 @@ export interface CourseCombo {
 
 export interface ComboDetail {
   combo?: CourseCombo & { content?: string, courseList: CourseItem[] }
-  /** The user owns it. */
+  /** Whether the user owns the combo. */
   permision?: boolean
 }
 
-/** A class of the catalogue of courses or of combos; "全部" has no code. */
+/** A class in the catalogue of courses or of combos. The class "全部" has no code. */
 export interface CourseClass {
   name: string
   code: string | null
   childClass?: CourseClass[]
 }
 
-/** A course of the user's, and how many per cent of its lessons they have begun. */
+/** A course of the user. `learnProgress`: the share of its lessons that the user has started, in per cent. */
 export interface StudiedCourse {
   courseId: number
   courseName: string
@@ -163,7 +163,7 @@ export interface CourseNote {
   imgUrl?: string
 }
 
-/** A study package near its end, and the coupon that its owner gets for the one to buy next. Without a name there is none. */
+/** A package that ends soon, and the coupon for the package to buy next. Without `areaName`, no package ends soon. */
 export interface ExpiringPackage {
   areaName?: string
   couponName?: string
@@ -171,10 +171,10 @@ export interface ExpiringPackage {
 }
 
 export interface CourseOrder extends OrderCommon {
-  /** A course, or a combo. */
+  /** "KC": a course; "TC": a combo. */
   orderType: 'KC' | 'TC'
   productId: number
-  /** The page has shown the price for certified students, which a single course has. */
+  /** Whether the page showed the price for certified students. Only single courses have such a price. */
   asStudent?: boolean
 }
 
@@ -182,7 +182,7 @@ export interface CourseFavourite {
   productType: 'KC'
   resId: number
   type: 2
-  /** Under which it is filed; without one, the course's own. */
+  /** The subject under which the favourite is listed; by default the subject of the course. */
   tclassId?: number | string
 }
 

@@ -1,32 +1,32 @@
 declare const call: unique symbol
 
 /**
- * A path of the business API and, for the compiler alone, what it is asked and what it answers.
- * App and local service are checked against the same record.
+ * A path of the business API. Its type also names the fields of the request and of the reply,
+ * so the compiler checks the app and the local service against the same types.
  */
 export type Endpoint<Ask = Fields, Reply = unknown> = string & { readonly [call]?: { ask: Ask, reply: Reply } }
 
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- any record of fields, also one declared as an interface
 export type Fields = Record<string, any>
 
-/** A reply may leave out a list that is empty: this puts it back. */
+/** By path: the function that adds to a reply what the service may leave out, such as an empty list. */
 const completions = new Map<string, (model?: unknown) => unknown>()
 
-/** Whatever is there for its rows. */
+/** Replies that consist of rows. */
 type Listing = unknown[] | PageResult<unknown> | { data: unknown[] }
 
-/** For one record. What answers with rows is declared as such, so that nobody meets it without them. */
+/** Declares a path that answers with one record. Paths that answer with rows need a function below, which adds missing rows. */
 export const endpoint = <Ask = Fields, Reply = unknown>(path: Reply extends Listing ? never : string) =>
   path as string as Endpoint<Ask, Reply>
 
-/** For one record that is a part of a page, and may lack each of its fields: without a model it lacks them all. */
+/** Declares a path that answers with one record whose fields are all optional. Without a model, the record is empty. */
 /* @__NO_SIDE_EFFECTS__ */
 export function partEndpoint<Ask, Reply>(path: Record<never, never> extends Reply ? string : never) {
   completions.set(path, record => record ?? {})
   return path as string as Endpoint<Ask, Reply>
 }
 
-/** For one record that is of no use without the field `needed`: a reply that lacks this field counts as one without a model. */
+/** Declares a path whose record is of no use without the field `needed`. Without this field, a reply counts as one without a model. */
 /* @__NO_SIDE_EFFECTS__ */
 export function wholeEndpoint<Ask, Reply>(path: string, needed: keyof Reply) {
   completions.set(path, record => (record as Reply | undefined)?.[needed] ? record : undefined)
@@ -39,40 +39,40 @@ export function listEndpoint<Ask, Row>(path: string) {
   return path as Endpoint<Ask, Row[]>
 }
 
-/** `More`: what the pages tell besides their rows. */
+/** Declares a path that answers with one page of rows. `More` are the other fields of this reply. */
 /* @__NO_SIDE_EFFECTS__ */
 export function pagedEndpoint<Ask, Row, More = unknown>(path: string) {
   completions.set(path, page => ({ datas: [], totalCount: 0, ...page as object }))
   return path as Endpoint<Ask, PageResult<Row> & More>
 }
 
-/** For rows that come at once, with something to say about them all. */
+/** Declares a path that answers with all rows at once, in `data`, and with other fields about them. */
 /* @__NO_SIDE_EFFECTS__ */
 export function rowsEndpoint<Ask, Reply extends { data: unknown[] }>(path: string) {
   completions.set(path, reply => ({ data: [], ...reply as object }))
   return path as Endpoint<Ask, Reply>
 }
 
-/** What a success may tell: a record can be missing, a list cannot. */
+/** The model of a successful reply. A single record can be missing, a list can't. */
 export type Told<Reply> = Reply extends Listing ? Reply : Reply | undefined
 
-/** What a success of this endpoint tells, whatever its service leaves out of it. */
+/** Returns the model of a successful reply, with the parts that the service may leave out. */
 export function completeModel(path: string, model?: unknown) {
   const complete = completions.get(path)
   return complete ? complete(model) : model
 }
 
-/** What the business API answers with. */
+/** The form of every reply of the business API. */
 export interface Envelope<Model = unknown> {
-  /** "SUCCESS", or a code that the caller tests; 401 comes as a number or as a text. */
+  /** "SUCCESS", or another code that the caller reads. The code 401 comes as a number or as a text. */
   resultCode: string | number
   resultMsg: string
-  /** Missing where there is nothing to tell, and after a failure. */
+  /** Missing after a failure, and when the service has nothing to return. */
   model?: Model
   extraInfoMap?: Record<string, string>
-  /** Of a paper that was asked for as a file. */
+  /** Address of the file, if the request asked for a paper as a file. */
   fileUrl?: string
-  /** "4" and "336": the login has expired. */
+  /** "4" or "336": the login has expired. */
   CodeID?: string
 }
 
@@ -86,10 +86,10 @@ export interface PageResult<Row> {
   totalCount: number
 }
 
-/** Texts of the service for yes and no. */
+/** Yes and no, as the service writes them. */
 export type Flag = 'Y' | 'N'
 
-/** The service's date and time in parts; either may be missing. */
+/** A date and time, as the service sends them. Either part may be missing. */
 export interface DateTimeObject {
   date?: { year: number, month: number, day: number }
   time?: { hour: number, minute: number, second: number }

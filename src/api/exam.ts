@@ -42,7 +42,7 @@ import type {
 } from './sequence'
 import type { PlayAuth } from './video'
 
-/** All that the exam service answers, in the order of its folders. */
+/** All paths of the exam service, in the order of the service's folders. */
 export const Exam = {
   // exams, subjects, regions, knowledge points and rights
   GET_LORE_TREE_BY_CODE: listEndpoint<LoreQuery, LoreNode>('exam/common/getLoreTreeByCode'),
@@ -100,7 +100,7 @@ export const Exam = {
   GET_MINAPP_REAL_PAPER_LIST: listEndpoint<{ tclassId: number }, EstimationPaper>('exam/paper/getMinappRealPaperList'),
   SAVE_USER_PAPER_TIP: endpoint('exam/paper/saveUserPaperTip'),
 
-  // sitting a test, and its report
+  // tests and their reports
   CREATE_EXERCISE_PAPER: endpoint<Fields, number | { areaId?: number }>('exam/test/createExercisePaper'),
   SIMPLE_CONTENT: endpoint<AttemptQuery | ReviewQuery, PaperSheet>('exam/test/simpleContent'),
   SIMPLE_QUESTIONS: endpoint<{ testId: number, questionIds: number[] }, Record<number, QuestionBody>>('exam/test/simpleQuestions'),
@@ -181,7 +181,7 @@ export const Exam = {
   IMPORT_MY_CLASS: listEndpoint<{ uploadType: UploadType }, UploadRecord>('exam/userupload/importMyclass'),
   GET_UPLOAD_COUNT: endpoint<Fields, number>('exam/userupload/getUploadCount'),
   REPEAT_SUBMIT_USER_UPLOAD: endpoint<{ id: number }, boolean>('exam/userupload/repeatSubmitUserUpload'),
-  /** Ids of questions of the user's own bank, the closest first. `type` 1: the text is that of one photographed question. */
+  /** Finds questions in one of the user's own banks. Returns their ids, the closest first. `type` 1: `keyword` is from a photo. */
   SEARCH_USER_QUESTION: listEndpoint<{ tclassId: number, keyword: string, type?: 1 }, number>('exam/userupload/searchUserQuestion'),
   PENDING_COUNT: endpoint<{ id: number }, number>('exam/userupload/pendingCount'),
 
@@ -281,14 +281,14 @@ export const Exam = {
   GUIDE_UP_DOWN: endpoint<{ guideId: number, updown: Vote, demo?: string }>('exam/guide/guideUpdown'),
   GET_NOTICE: endpoint('exam/guide/getNotice'),
 
-  // the help of friends, and pushed coupons
+  // groups of friends that unlock something, and coupons that the service offers to chosen users
   ACTIVITY_START_HELP: endpoint<HelpActivity & HelpReminder, number | { helpId: number }>('exam/activityHelp/startHelp'),
   ACTIVITY_HELP: endpoint<HelpReminder & { helpId: number }>('exam/activityHelp/help'),
   ACTIVITY_HELP_DETAIL: endpoint<{ helpId: number }, HelpDetail>('exam/activityHelp/helpDetail'),
   ACTIVITY_CAN_START_HELP: endpoint<{ activityId: number }, boolean | { helpId: number }>('exam/activityHelp/canStartHelp'),
   ACTIVITY_SHARE_IMG: endpoint<{ helpId: number, appid: string, sceneId: string, page: string }, string>('exam/activityHelp/shareImg'),
   CHECK_HELP_AUTH: endpoint<HelpActivity>('exam/activityHelp/checkHelpAuth'),
-  /** The coupons pushed to the user; in both calls `tclassId` is the exam. */
+  /** The coupons that the service offers to the user. In both calls `tclassId` is the exam. */
   QUERY_INFO_SEND_USERS: listEndpoint<{ infoType: number, tclassId: number }, { id: number }>('exam/infoSend/queryInfoSendUsers'),
   CONFIRM_INFO_SEND_USER: endpoint<{ id: number, tclassId: number }>('exam/infoSend/confirmInfoSendUser'),
 }

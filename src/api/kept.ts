@@ -1,15 +1,15 @@
-/** What a user has kept: collections, notes, and the corrections that they have sent in. */
+/** Types for the things that users keep: collections, notes, and the corrections that they sent in. */
 import type { BankKind } from './attempt'
 import type { DateTimeObject, PageQuery, PageResult } from './endpoint'
 import type { ListedQuestion } from './question'
 
-/** A subject in which something is kept. */
+/** A subject in which the user has kept something. */
 export interface KeptClass {
   id: number
   className: string
 }
 
-/** What the favourites are of. */
+/** The `type` of favourites. */
 export const Favourite = { question: 1, course: 2 } as const
 
 export interface FavouriteQuery extends BankKind, PageQuery {
@@ -17,7 +17,7 @@ export interface FavouriteQuery extends BankKind, PageQuery {
   tclassId?: number
 }
 
-/** One that the search has found. */
+/** A favourite question from the question search. */
 export interface FavouriteQuestion {
   id: number
   questionId: number
@@ -29,7 +29,7 @@ export interface FavouriteQuestion {
 /** Prices are in yuan. */
 export interface FavouriteCourse {
   id: number
-  /** "KC": a course; anything else is a combo. */
+  /** "KC": a course. Any other value: a combo. */
   productType: string
   productId: number
   productName: string
@@ -46,26 +46,26 @@ export interface Favourites {
 }
 
 export interface CollectionQuery extends BankKind, PageQuery {
-  /** See `Collected`. */
+  /** One of the values of `Collected`. */
   type: number
   tclassId: number
 }
 
-/** A question of a bank, a paper or a material. */
+/** A question of a bank, a paper or a material that the user collected. */
 export interface CollectItem extends ListedQuestion {
   id: number
-  /** Of what is collected. */
+  /** Id of the question, paper or material. */
   collectId: number
   collectTitle: string
   tclassId: number
   addTime: DateTimeObject
-  /** Of a material, whose price is in yuan. */
+  /** Only for materials. The price is in yuan. */
   priceType?: number
   price?: number
   materialAttr?: string
 }
 
-/** A subject with collected study cards; its names run from the category down. */
+/** A subject in which the user collected study cards. `pathNameList`: the names from the category down to the subject. */
 export interface CardClass {
   id: number
   pathNameList: string[]
@@ -93,7 +93,7 @@ export interface NoteQuery {
   keyword?: string
 }
 
-/** What a note is about: a chapter (`id`) of a material, or a question. */
+/** The source of a note: a chapter (`id`) of a material, or a question. */
 export interface NoteSource {
   materialId?: number
   materialTitle?: string
@@ -108,7 +108,7 @@ export interface ListedNote {
   id: number
   content: string
   createTime: DateTimeObject
-  /** A `NoteSource` as JSON. */
+  /** A `NoteSource` as JSON text. */
   sourceData?: string
 }
 
@@ -116,14 +116,14 @@ export interface Correction {
   id: number
   /** HTML. */
   content?: string
-  /** The addresses of its pictures, joined by ",". */
+  /** Addresses of the pictures, joined by ",". */
   attach?: string
   createTime?: DateTimeObject
-  /** "COMPLETED", "REJECT", or else it waits for its review. */
+  /** "COMPLETED" or "REJECT". Any other value: the correction waits for its review. */
   status?: string
 }
 
-/** Shows the page for reports, which has no login, who reports on a question. It holds until the moment `ts`. */
+/** Proves to the report page, which has no login, who the user is. The ticket is valid until `ts`, in ms since 1970. */
 export interface ReportTicket {
   ts: number
   sign: string

@@ -5,23 +5,23 @@ import type { CreatedOrder, OrderCommon, OrderStatus } from './orders'
 export interface ThesisVersion {
   id: number
   name: string
-  /** In fen, for each thousand characters that have been begun. */
+  /** In fen, for each thousand characters. The last thousand counts in full. */
   price: number
 }
 
 export interface ThesisPlatform {
   id: number
-  /** Names its logo and the pages of its sample report. */
+  /** Part of the names of two kinds of pictures: the logo and the pages of the sample report. */
   code: string
   name: string
-  /** Where the number of a report can be verified. */
+  /** The website on which users can verify the number of a report. */
   homePage: string
   introRange: string
   introAlgorithm: string
   introVersion: string
   introLanguage: string
   introTime: string
-  /** At least one; the first is the usual one. */
+  /** At least one version. The first one is chosen by default. */
   versions: ThesisVersion[]
 }
 
@@ -34,10 +34,10 @@ export interface ThesisFaqItem {
 export interface ThesisOrder extends OrderCommon {
   title: string
   author: string
-  /** The text as the service has read it from the document. */
+  /** The text that the service read from the document. */
   content: string
   fileUrl: string
-  /** Empty for who wants no text message. */
+  /** The phone for a text message about the result. Empty if the user wants no message. */
   phone: string
   platformId: number
   versionId: number
@@ -55,21 +55,21 @@ export interface ThesisReportItem {
   platformName: string
   /** In fen. */
   orderPrice: number
-  /** Of a finished check, as a share of 1. */
+  /** From 0 to 1, once the check is complete. */
   similarityRate?: number
-  /** For how long the report is still there, in words; empty once it is gone. */
+  /** The time that is left until the report is deleted, as a text. Empty after that. */
   countDown: string
   localReportUrl: string
 }
 
 export const THESIS_LIMITS = { title: 30, author: 15, fewestCharacters: 1000, mostCharacters: 100_000 }
 
-/** What is shown and paid for: all but white space. */
+/** The number of characters that is shown and paid for. White space doesn't count. */
 export const countCharacters = (text: string) => text.replace(/\s/g, '').length
 
 export const isNoticePhone = (phone: string) => phone === '' || /^1[3-9]\d{9}$/.test(phone)
 
-/** Why a text of this many characters is not checked; nothing when it is. */
+/** The message for a text that is too short or too long to be checked; undefined for any other text. */
 export function lengthRefusal(count: number): string | undefined {
   if (count < THESIS_LIMITS.fewestCharacters) return '论文字数不能低于1千字'
   return count > THESIS_LIMITS.mostCharacters ? '论文字数不能超过10万字' : undefined
@@ -81,7 +81,7 @@ export const Lunwen = {
   GET_PAPER_CXT: endpoint<{ fileUrl: string }, string>('paperpass/extractContent'),
   GET_ORDER_STATUS: endpoint<{ orderId: string }, OrderStatus>('paperpass/orderStatus'),
   GET_PLATFROM: listEndpoint<Record<string, never>, ThesisPlatform>('paperpass/platfromList'),
-  /** `extraInfoMap` counts the reports: `total`, and those of each status under its name. */
+  /** The reply's `extraInfoMap` has the number of all reports (`total`) and of the reports in each `CheckStatus`, by its name. */
   GET_MY_REPROT: pagedEndpoint<PageQuery & { checkStatus?: CheckStatus }, ThesisReportItem>('paperpass/reportList'),
   SUB_ORDER: endpoint<ThesisOrder, CreatedOrder>('paperpass/submitOrder'),
   GET_USER_LIST: listEndpoint<Record<string, never>, string>('paperpass/recentlyOrderedUser'),

@@ -8,15 +8,15 @@ it.each([
   ['bob', 'bob'],
   ['wang小明', 'wang小明'],
   ['', ''],
-])('shows the user %s as "%s"', (name, shown) => {
+])('shows users their own name "%s" as "%s"', (name, shown) => {
   expect(maskOwnName(name)).toBe(shown)
 })
 
-it.each([['13812345678', '138****5678'], ['hanmeimei', 'han***mei'], ['wang', 'w**g']])('shows others %s as %s, however often', (name, shown) => {
+it.each([['13812345678', '138****5678'], ['hanmeimei', 'han***mei'], ['wang', 'w**g']])('shows the name %s to others as %s, also when it is masked twice', (name, shown) => {
   expect([maskPerson(name), maskPerson(shown)]).toEqual([shown, shown])
 })
 
-it.each([['13812345678', '138123***78'], ['wang', '***ng'], ['李', '***李'], ['ch***ing', 'ch***ing']])('shows the buyer %s as %s', (name, shown) => {
+it.each([['13812345678', '138123***78'], ['wang', '***ng'], ['李', '***李'], ['ch***ing', 'ch***ing']])('shows the name of the buyer %s as %s', (name, shown) => {
   expect(maskBuyer(name)).toBe(shown)
 })
 

@@ -1,6 +1,6 @@
-/** How people are shown without giving them away, in the app and by the service. What is hidden becomes stars. */
+/** Hides parts of names and phone numbers behind stars, in the app and in the service. */
 
-/** Their own account, to users themselves: a phone number keeps both ends, short and Chinese names stay readable. */
+/** Masks the user's own name. A phone number keeps both ends; short names and Chinese names stay complete. */
 export function maskOwnName(name: string | null | undefined) {
   if (!name) return ''
   if (name.length < 4 || /[\u4e00-\u9fff]/.test(name)) return name
@@ -11,8 +11,8 @@ export function maskOwnName(name: string | null | undefined) {
 }
 
 /**
- * Somebody else. People log in with their names, so others get only the ends: at most the first three and the last four
- * characters. A name that the service has masked stays as it is.
+ * Masks the name of another user. People log in with their names, so at most the first three and the last four
+ * characters are shown. A name that the service has masked already stays as it is.
  */
 export function maskPerson(name: string) {
   const shown = Math.min(7, Math.floor(name.length * 2 / 3))
@@ -20,8 +20,8 @@ export function maskPerson(name: string) {
   return name.slice(0, head) + '*'.repeat(name.length - shown) + name.slice(name.length - shown + head)
 }
 
-/** A buyer in the passing line of a group's page. The service may have hidden the middle already. */
+/** Masks the name of a buyer in the moving line on a group's page, unless the service has masked the name already. */
 export const maskBuyer = (name: string) => name.includes('*') ? name : `${name.slice(0, -5)}***${name.slice(-2)}`
 
-/** A phone number in the list of what the app has collected; it shows least. */
+/** Masks a phone number in the list of collected personal data. */
 export const maskCollectedPhone = (phone: string) => phone.length < 11 ? phone : phone.replace(/(\d{3})\d{6}(\d+)/, '$1******$2')

@@ -1,4 +1,4 @@
-/** The records of study materials and exam guides. */
+/** Types for study materials and exam guides. */
 import type { DateTimeObject, PageQuery } from './endpoint'
 import type { StoredQuestion } from './question'
 
@@ -8,10 +8,10 @@ export type MaterialKind = 'tree' | 'txt' | 'file' | 'paper'
 /** The `priceType` of a material or a chapter that costs nothing. */
 export const FREE = 1
 
-/** The kind of the notes on chapters. */
+/** The `type` of notes on chapters. */
 export const CHAPTER_NOTE = 'Ebook'
 
-/** The `areaType` of the packages that a group of friends gets for nothing. */
+/** The `areaType` of packages that a group of friends gets free. */
 export const MATERIAL_ACTIVITY = 'materialActivity'
 
 export interface MaterialItem {
@@ -19,12 +19,12 @@ export interface MaterialItem {
   materialTitle: string
   /** A `MaterialKind`. */
   materialAttr?: string
-  /** Its cover, a field of our own. */
+  /** Address of the cover. Only our own service sends this field. */
   materialImg?: string
   priceType?: number
   /** In yuan. */
   price?: number
-  /** The user has marked it as studied. */
+  /** Whether the user has marked the material as studied. */
   isStudy?: boolean
   isTop?: boolean
   viewCount?: number
@@ -49,7 +49,7 @@ export interface MaterialType {
 export interface PointMaterialQuery {
   areaCode: string
   tclassId: number
-  /** 0: the whole subject. */
+  /** A knowledge point, or 0 for the whole subject. */
   loreId: number
   pageNum: number
   size: number
@@ -57,11 +57,11 @@ export interface PointMaterialQuery {
 
 export interface PointProgress {
   total: number
-  /** How many of them the user has studied. */
+  /** Number of materials that the user has studied. */
   studys: number
 }
 
-/** Only leaves are chapters. */
+/** A node in the contents of a book. Only nodes without children are chapters. */
 export interface MaterialTreeNode {
   id: number
   treeTitle: string
@@ -71,13 +71,13 @@ export interface MaterialTreeNode {
 
 export interface MaterialRecord extends MaterialItem {
   tclassId: number
-  /** The address of a file, or the HTML of a text; who does not own it gets no address, and the beginning of the text. */
+  /** Address of a file, or HTML of a text. Users who don't own the material get no address, and only the beginning of the text. */
   materialUrl?: string
   /** HTML. */
   materialDesc?: string
   materialTrees?: MaterialTreeNode[] | null
   hasBuy?: boolean
-  /** For how many days a purchase opens it. */
+  /** Number of days for which a buyer can use the material. */
   priceLimit?: number
   expireTime?: DateTimeObject
   isFavorite?: boolean
@@ -88,7 +88,7 @@ export interface MaterialRecord extends MaterialItem {
 export interface TreeChapter {
   id: number
   treeTitle: string
-  /** "file": `content` is an address; "shiti": it has a question; otherwise `content` is HTML. */
+  /** "file": `content` is an address. "shiti": the chapter has a question. Any other value: `content` is HTML. */
   contentType: string
   content?: string
   question?: StoredQuestion & { id?: number, answerOld?: string[] }
@@ -101,21 +101,21 @@ export interface BookmarkPlace {
 
 export interface UserBookmark {
   chapterId: number
-  /** The title of the chapter, as HTML. */
+  /** Title of the chapter, as HTML. */
   content: string
 }
 
-/** A material as a link names it, by its code. */
+/** A material that a link names by its code. */
 export interface StudyDocument {
   id: number
   materialTitle: string
   materialDesc?: string
-  /** Begins with the date. */
+  /** A text that begins with the date. */
   addTime?: string
   tclassPath?: string
 }
 
-/** The materials that a subject puts first, and the packages that friends help to open. */
+/** The materials that a subject shows first, and the packages that a group of friends can unlock (`areaList`). */
 export interface MaterialCorner {
   areaList?: { id: number, areaName: string, viewNum?: number, downs?: number }[]
   materialList?: MaterialItem[]
@@ -138,16 +138,16 @@ export interface GuideItem {
   guideCode: string
   guideTitle: string
   typeId: number
-  /** Begins with the date. */
+  /** A text that begins with the date. */
   addTime: string
 }
 
-/** Guides under one heading, such as the registration. */
+/** The guides under one heading, such as the registration. */
 export interface GuideTag {
   tagName: string
-  /** With `urlType` 1 the code is a guide's, else it is a link. */
+  /** With `urlType` 1, `urlCode` is the code of a guide. With any other value it is an address. */
   tageList?: { tagName: string, urlCode: string, urlType: number }[]
-  /** Shown where `tageList` is empty. */
+  /** Shown if `tageList` is empty. */
   examGuides?: { guideCode: string, guideName: string }[]
 }
 
@@ -159,7 +159,7 @@ export interface GuideDetail {
     /** HTML. */
     guideContent: string
     tclassPath?: string
-    /** Whose papers stand below it; 0: the user's subject. */
+    /** The subject whose papers are shown below the guide. 0: the user's subject. */
     tclassId: number
     /** The user's vote. */
     updown?: Vote | ''
@@ -167,19 +167,19 @@ export interface GuideDetail {
   materials?: { title: string, url?: string }[]
 }
 
-/** A guide of a brand that keeps them among its articles. */
+/** A guide, on brands that publish their guides as articles. */
 export interface Article {
   id: number
   displayId: string
   title: string
   pubTime?: DateTimeObject
-  /** Both are HTML. */
+  /** Both texts are HTML. */
   detail?: { content?: string, guideContent?: string }
   updown?: Vote | ''
 }
 
 export interface ArticleGroup {
   title: string
-  /** The name of the file that a link ends in is the code of its article. */
+  /** The file name at the end of `link`, without its extension, is the code of the article. */
   contentList?: { title: string, link?: string }[]
 }

@@ -1,37 +1,37 @@
-/** The user's orders as they are listed. Each side of the service has its own record of them. */
+/** Types for the lists of the user's orders. Search cards, courses and all other products each have their own type. */
 import type { DateTimeObject } from './endpoint'
 import type { OrderCommon } from './orders'
 import type { PayChannel } from './payChannels'
 
 export type JointStatus = 'INACTIVE' | 'ACTIVATING' | 'SUCCESS' | 'FAIL'
 
-/** What an order of any kind may tell besides its goods. */
+/** Optional fields that orders of all kinds can have. */
 export interface OrderExtras {
   examName?: string
   subjectName?: string
   payType?: PayChannel
-  /** The joint membership that comes with it. */
+  /** Name of the joint membership that comes with the order. */
   thirdProductName?: string
   thirdOrderStatus?: JointStatus
-  /** "none": nothing is sent. */
+  /** "none": the order has nothing to deliver. */
   expressStatus?: 'none' | 'wait' | 'send'
   expressNo?: string
   provinceName?: string
   cityName?: string
   countyName?: string
   address?: string
-  /** The detail that stands open at first. */
+  /** The panel that is open at first. */
   orderTips?: 'address' | 'express'
   groupId?: number | string
-  /** "NORMAL" while it gathers, then "SUCCESS" or "FAIL"; none before the order is paid. */
+  /** "NORMAL" while the group needs more members, then "SUCCESS" or "FAIL". Missing before the order is paid. */
   groupStatus?: string
   countdownTime?: DateTimeObject['time']
 }
 
-/** Of a search card. Amounts are in fen, times are texts. */
+/** An order of a search card. Amounts are in fen, times are texts. */
 export interface CardOrderRow extends OrderExtras {
   orderId: string
-  /** Paid, unless it is "REFUND" or "REVIEW". */
+  /** "REFUND" or "REVIEW". Any other value: the order is paid. */
   status: string
   title: string
   originalPrice?: number
@@ -41,7 +41,7 @@ export interface CardOrderRow extends OrderExtras {
   expTime?: string
 }
 
-/** Amounts are in fen. */
+/** An order of a course or a combo. Amounts are in fen. */
 export interface CourseOrderRow extends OrderExtras {
   orderId: string
   /** "PAYING", "PAYED" or "REFUND". */
@@ -56,7 +56,7 @@ export interface CourseOrderRow extends OrderExtras {
   expDate?: DateTimeObject
 }
 
-/** Of banks, papers, materials and packages. Amounts are in yuan. */
+/** An order of banks, papers, materials or packages. Amounts are in yuan. */
 export interface ExamOrderRow extends OrderExtras {
   id: string
   orderNo: string
@@ -65,15 +65,15 @@ export interface ExamOrderRow extends OrderExtras {
   money?: number
   addTime?: DateTimeObject
   productList?: { name: string, price?: number, expTime?: DateTimeObject }[]
-  /** Of a group's order, in place of the products. */
+  /** In place of `productList`, for an order in a group. */
   orderDesc?: string
   originalPrice?: number
 }
 
-/** The newest of each kind. Any other key holds packages. */
+/** The newest orders of each kind. */
 export type AllOrders = { zhaodaan?: CardOrderRow[], kecheng?: CourseOrderRow[] } & { [kind in 'tiku' | 'ziliao' | 'xuexibao']?: ExamOrderRow[] }
 
-/** Goes on with an order that is not paid yet. */
+/** Asks to pay an existing order that is not paid yet. */
 export interface OrderToPay extends OrderCommon {
   orderId: string
 }

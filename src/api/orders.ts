@@ -1,38 +1,38 @@
 import type { PayChannel } from './payChannels'
 
-/** What every order tells about its payment and the way that led to it. */
+/** Fields of every new order, about its payment and about the way on which the user came to the order page. */
 export interface OrderCommon {
   couponId: number | ''
-  /** Pages set one of the two or both, always to the same channel. */
+  /** Pages set one of these two fields or both, always to the same channel. */
   payMethod?: PayChannel
   payType?: PayChannel
   /** An older way to name the channel: 5 is study coins. */
   param?: { paytype?: number }
-  /** With "WXXCX". */
+  /** The buyer's WeChat id, only with the channel "WXXCX". */
   openId?: string
-  /** With "WX_VIRTUAL": a login code, and 1 from the mini-program of the question banks. */
+  /** Only with the channel "WX_VIRTUAL": a WeChat login code. `isSlave`: 1 for the mini-program of the question banks. */
   wxCode?: string
   isSlave?: 0 | 1
-  /** Where the payment page leads afterwards. */
+  /** The address that the payment page opens after the payment. */
   redirectUrl?: string
-  /** The letter of the practice entry that sold it. */
+  /** A letter for the kind of practice that led the user to the purchase. */
   sceneFrom?: string
   adCode?: string
-  /** Address of the page below the order page. */
+  /** Address of the page that opened the order page. */
   pageFrom?: string
-  /** The same for every try of one purchase: what was paid under it is not sold again. */
+  /** The same for every try of one purchase. The service doesn't sell again what was paid with this key. */
   orderKey?: number
-  /** In fen: the service charges this amount or none. */
+  /** The price on the page, in fen. The service refuses the order if its own price is different. */
   shownPrice?: number
-  /** Where printed matter is sent. */
+  /** Id of the address to which printed matter is sent. */
   userAddressId?: number
-  /** Where the buyer studies, on brands that go by region or by school. */
+  /** The buyer's region, school and major, on brands that sell banks by region or by school. */
   provinceCode?: string
   schoolId?: number
   majorId?: number
-  /** Bought at the price of a group. */
+  /** Whether the buyer pays the price for groups. */
   group?: boolean
-  /** The group that the buyer was invited to; without one they begin their own. */
+  /** The group that invited the buyer. Without it, the order starts a new group. */
   groupId?: string
 }
 
@@ -40,31 +40,31 @@ export const channelOf = ({ payMethod, payType, param }: OrderCommon): PayChanne
   param?.paytype === 5 ? 'XUEBI' : payMethod || payType
 
 export interface CardOrder extends OrderCommon {
-  /** The question whose answer is wanted. */
+  /** Ids of the question whose answer the user wants to see. */
   centerAskId: number | string
   siteAskId: number | string
   productId: number
 }
 
-/** 1 bank, 2 paper, 4 package, 8 manual import, 9 e-book, 10 products registered together. */
+/** `orderType`: 1 bank, 2 paper, 4 package, 8 manual import, 9 e-book, 10 products that are ordered together. */
 export interface BankOrder extends OrderCommon {
   orderType: 1 | 2 | 4 | 8 | 9 | 10
   productIdList: number[]
   tclassId?: number
-  /** The joint membership that comes with a bank. */
+  /** Id of the joint membership that comes with a bank. */
   thirdPid?: number
 }
 
-/** Products that are ordered as one: the answer is the id of the combination. */
+/** Products to order together. The service returns the id of their combination, which the order then names. */
 export interface Combination {
   /** 1 subjects, 2 courses, 3 packages. */
   type: 1 | 2 | 3
   sourceClassId: number | ''
-  /** Study packages. */
+  /** Ids of study packages. */
   areaList?: number[]
   addBuyType?: 1
   addAreaIds?: number[]
-  /** A search card bought with them. */
+  /** Id of a search card that is bought together with the other products. */
   soutiId?: number
   tclassIdList?: number[]
   courseIdList?: number[]
@@ -79,12 +79,12 @@ interface PaymentPage {
 }
 
 /**
- * With "Y" as `buySuccess` in the reply's `extraInfoMap`, nothing is left to pay. With "Y" as `paidBefore`, nothing
- * was ordered: this is the order that had been paid under the same `orderKey`, whatever it was for.
+ * The reply's `extraInfoMap` can have two fields. `buySuccess` "Y": nothing is left to pay. `paidBefore` "Y": there is
+ * no new order; this is an earlier order that was paid with the same `orderKey`, perhaps for other goods.
  */
 export interface CreatedOrder extends PaymentPage {
   orderId: string
-  /** Goes before `orderId` where both are given. */
+  /** Used in place of `orderId` if both are set. */
   orderNo?: string
   orderName?: string
   payData?: PaymentPage
@@ -92,16 +92,16 @@ export interface CreatedOrder extends PaymentPage {
 
 export interface OrderStatus {
   status: string | number
-  /** What it is for. */
+  /** Name of the goods. */
   orderName?: string
 }
 
 export const isPaid = ({ status }: Partial<OrderStatus> = {}) => ['PAYED', 'ADMINPAYED', '1'].includes(String(status))
 
-/** By the buyer: nothing was paid, and nothing will be. */
+/** Whether the buyer has given up the payment: nothing was paid, and nothing will be. */
 export const isGivenUp = ({ status }: OrderStatus) => status === 'GIVEN_UP'
 
-/** Its price is in fen. */
+/** A search card on sale. The price is in fen. */
 export interface AskProduct {
   id: number
   name: string
@@ -115,7 +115,7 @@ export interface AskProduct {
   isDefault?: string
 }
 
-/** A bank package that goes with a question; its price is in yuan. */
+/** A package that is offered together with a question or another package. The price is in yuan. */
 export interface RelatedArea {
   id: number
   areaName: string

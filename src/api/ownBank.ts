@@ -1,13 +1,13 @@
-/** The banks that users make themselves: their questions, and the documents that fill them. */
+/** Types for the banks that users make themselves: the questions, and the documents from which they are read. */
 import type { DateTimeObject, PageQuery } from './endpoint'
 import type { DraftQuestion, ListedQuestion, QuestionType, RightAnswer, Stem } from './question'
 
 export const BANK_NAME_LENGTH = 20
 
-/** No document and no paste brings more. */
+/** The most questions that one document or one pasted text can add. */
 export const MOST_QUESTIONS = 2000
 
-/** What the reading of a document answers in place of the number of its questions. */
+/** Results of reading a document, in place of the number of questions. */
 export const ParseResult = { tooMany: -2000, unreadable: -1 } as const
 
 /** The `orderType` of manual imports. */
@@ -19,11 +19,11 @@ export interface PersonBank {
   xcounts?: number
   isTop: number
   createTime?: DateTimeObject
-  /** When it was last practised. */
+  /** When the user last practised the bank. */
   testTime?: DateTimeObject
 }
 
-/** The same bank in the form of a class. */
+/** A bank of the user, with the field names of a class in the catalogue. */
 export interface UploadedBank {
   id: number
   className: string
@@ -31,13 +31,13 @@ export interface UploadedBank {
   createTime: DateTimeObject
 }
 
-/** With an `id` it takes the place of that question. The tag of its picture stands at the end of the title. */
+/** A question to save. An `id` names the question to replace. The title ends with the HTML tag of the picture. */
 export interface PersonQuestion extends DraftQuestion {
   id?: number
   imgSrc?: string | null
 }
 
-/** A question as it is read back to be changed. */
+/** A saved question that the user opens to change it. */
 export interface SavedQuestion {
   title: string
   questionType: QuestionType
@@ -45,13 +45,13 @@ export interface SavedQuestion {
   imgSrc?: string | null
   stem?: Stem
   answer?: RightAnswer
-  /** Its first list holds the texts of the blanks. */
+  /** For a question with blanks, the first list has their texts. */
   answerList?: string[][]
 }
 
 export interface OwnQuestionQuery extends PageQuery {
   tikuId: number
-  /** Words of the title. */
+  /** Words to find in the titles. */
   askTitle: string
 }
 
@@ -59,16 +59,16 @@ export interface OwnQuestionRow extends ListedQuestion {
   id: number
 }
 
-/** "self": the service reads the document; "system": its staff do. */
+/** "self": the service reads the document. "system": the service's staff reads it. */
 export type UploadType = 'self' | 'system'
 
-/** A field of our own: what comes again under the key of one of the user's latest saves is answered again, not done again. */
+/** When a request repeats the `saveKey` of a recent one, our own service returns the earlier result and saves nothing. */
 export interface Repeatable {
   saveKey?: number
 }
 
 export interface QuestionSave extends Repeatable {
-  /** The bank. */
+  /** Id of the bank. */
   id: number
   askList: PersonQuestion[]
 }
@@ -79,7 +79,7 @@ export interface NewBank extends Repeatable {
 }
 
 export interface BankDocument extends Repeatable {
-  /** The bank. */
+  /** Id of the bank. */
   id: number
   fileName: string
   fileUrl: string
@@ -88,15 +88,15 @@ export interface BankDocument extends Repeatable {
 
 export interface UploadRecord {
   id: number
-  /** The bank. */
+  /** Id of the bank. */
   userUploadId: number
   tikuName: string
   isTop?: number
   fileName: string
   status: 'PENDING' | 'FINISHED' | 'REJECTED'
-  /** How many questions it has added. */
+  /** Number of questions that the document added. */
   xcounts?: number
-  /** A field of our own: how many of them have no answer. */
+  /** Number of these questions without an answer. Only our own service sends this field. */
   unanswered?: number
   rejectReason?: string
   createTime: DateTimeObject
@@ -121,13 +121,13 @@ export interface ImportPackage {
   price: number
 }
 
-/** Only its reason tells that a document was refused for want of a bought import. */
+/** Whether a document was rejected because the user had not bought the import. Only the text of the reason tells this. */
 export const lacksPurchase = ({ status, rejectReason }: { status: string, rejectReason?: string | null }) =>
   status === 'REJECTED' && !!rejectReason?.includes('购买')
 
 export const pictureTag = (address: string) => `<img src="${address.replace(/[&"<>]/g, mark => `&#${mark.charCodeAt(0)};`)}">`
 
-/** The address of the last picture of a title. */
+/** The address of the last picture in a title. */
 export const pictureIn = (title: string) => [...title.matchAll(/<img\s[^<>]*?src="([^"<>]*)"/gi)].at(-1)?.[1]
   .replace(/&#(\d+);/g, (_, code) => String.fromCharCode(code))
 
@@ -135,7 +135,7 @@ export const pictureIn = (title: string) => [...title.matchAll(/<img\s[^<>]*?src
 export interface UserQuestion {
   id: number
   title: string
-  /** JSON text, as is `answerContent`. */
+  /** JSON text, like `answerContent`. */
   content: string
   questionType: QuestionType
   status: string

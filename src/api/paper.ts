@@ -1,4 +1,4 @@
-/** A paper before it is sat, and the report afterwards. */
+/** Types for papers before a test, and for the report after it. */
 import type { BankKind, ModeCode } from './attempt'
 import { TestType } from './attempt'
 import type { DateTimeObject } from './endpoint'
@@ -9,15 +9,15 @@ export const PaperType = { past: 2, mock: 3, predicted: 22 } as const
 export type PaperType = typeof PaperType[keyof typeof PaperType]
 
 interface PaperKind {
-  /** The way to practise that it is: menus, tiles and privileges go by this code. */
+  /** The code of this way to practise, which menus, tiles and rights use. */
   mode: string
   testType: number
-  /** What a user needs to sit such a paper, and to see its analysis. */
+  /** Names of the rights to sit such a paper (`right`) and to see its analysis (`analysisRight`). */
   right: string
   analysisRight: string
 }
 
-/** What app and service know of a kind of papers. What else a new one needs, the compiler names. */
+/** Data about each kind of papers, for app and service. For a new kind, the compiler reports what is missing. */
 export const PAPER_KINDS = {
   [PaperType.past]: { mode: 'lnzt', testType: TestType.past, right: 'realTest', analysisRight: 'realAnalysis' },
   [PaperType.mock]: { mode: 'mnsj', testType: TestType.mock, right: 'imitateTest', analysisRight: 'imitateAnalysis' },
@@ -26,7 +26,7 @@ export const PAPER_KINDS = {
 
 export type PaperMode = typeof PAPER_KINDS[PaperType]['mode']
 
-/** The past papers of one year; those without a year stand under 0. */
+/** The past papers of one year. `paperYear` is 0 for papers without a year. */
 export interface PaperYearGroup {
   id: number
   paperYear: number
@@ -36,15 +36,15 @@ export interface PaperYearGroup {
 export interface PaperRecord {
   id: number
   paperName: string
-  /** Its subject, and the path down to that, such as "-10-101-1011-". */
+  /** Id of the paper's subject, and the path of the subject, such as "-10-101-1011-". */
   classid: number
   classPath: string
   paperType: number
-  /** In yuan; above 0 where it is sold by itself. */
+  /** In yuan. Above 0 if the paper is sold by itself. */
   price: number
-  /** For how many days it then opens; a year where it doesn't say. */
+  /** Number of days for which a buyer can use the paper; a year by default. */
   priceLimit?: number
-  /** From 0 to 5 stars. */
+  /** Stars, from 0 to 5. */
   pLevel: number
   totalPoint: number
   /** In minutes. */
@@ -54,20 +54,20 @@ export interface PaperRecord {
   paperDes: string
   /** The titles of its sections. */
   bigItemTitle: string[]
-  /** Of the user's record that collects it. */
+  /** Id of the entry in the user's collection, if the user collected the paper. */
   collectId?: number
 }
 
-/** Until when a user may have a paper; who may not is told the package that opens it. */
+/** The user's right to a paper: the date on which it ends or, without a right, the id of the package to buy. */
 export interface PaperPermission {
   expTime?: DateTimeObject
   otherInfo?: { areaId?: number }
 }
 
-/** "zt": the answers stand at the end; "bt": each under its question. */
+/** The place of the answers in a downloaded paper. "zt": at the end; "bt": below each question. */
 export type DownloadKind = 'zt' | 'bt'
 
-/** What a user can do with a paper of the list for estimation. */
+/** The next step for a user with a paper in the list for score estimation. */
 export const EstimationStatus = { practise: 1, estimate: 2, estimated: 3, toBook: 4, booked: 5 } as const
 
 export interface EstimationPaper {
@@ -75,25 +75,25 @@ export interface EstimationPaper {
   paperName: string
   classid: number
   showStatus: number
-  /** 1: it has changed since the user sat it. */
+  /** 1: the paper has changed since the user sat it. */
   isUpdate?: number
-  /** The attempt that the user has handed in. */
+  /** Id of the test that the user handed in. */
   testId?: number
 }
 
-/** The scores that a user gives their own texts. */
+/** The points that users give their own written answers. */
 export interface Estimation {
   testId: number
   itemList: { btid: number, stid: number, myScore: string | number }[]
 }
 
-/** "written": a text, which its writer scores. Any state that is not named here is wrong too. */
+/** `open`: without an answer. `written`: a written answer, which the user scores. Any other number also means wrong. */
 export const ItemState = { wrong: 0, right: 1, open: 2, written: 3 } as const
 
 export interface ReportItem {
   state: number
   isMark?: boolean
-  /** Its number in the paper, from 1. */
+  /** Number of the question in the paper, from 1. */
   paperSort: number
 }
 
@@ -107,7 +107,7 @@ export interface TestReport {
   newProvinceCode?: string
   totalCount: number
   notDoneCount: number
-  /** Of the questions that the service marks. */
+  /** Only the questions that the service marks. */
   objective?: { rightCount?: number, errorCount?: number, notDoneCount?: number, totalCount?: number }
   myScore: number
   /** In seconds. */
@@ -118,7 +118,7 @@ export interface TestReport {
 
 export interface QuestionLookup extends BankKind {
   questionId: number
-  /** The record of the wrong-question book, where it is one of those. */
+  /** Id of the entry in the wrong-question book; empty for any other question. */
   myAskRecId: string
   tclassId: number | ''
   isError: 1

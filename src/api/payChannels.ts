@@ -1,15 +1,15 @@
-/** An app in which orders are paid: all that the phone and the service show and say of it. */
+/** An app in which users pay their orders, with all texts and pictures about it that app and service show. */
 export interface PaymentApp {
   name: string
-  /** What a buyer chooses. */
+  /** The name that buyers see in the list of ways to pay. */
   choice: string
   picture: string
   color: string
-  /** By which a payment page opens the app. */
+  /** The URL scheme with which a payment page opens the app. */
   scheme: string
-  /** Where a buyer finds the number of a payment in it: the way to the bill, which the page goes on from, what to watch for, and the rows of the picture. */
+  /** Explains how buyers find the number of a payment: the way to the bill, a hint, and the rows in the picture of a bill. */
   bill: { question: string, way: string, hint?: string, picture: string, rows: string[] }
-  /** Its entry in the list of what is shared with others. */
+  /** The entry about this app in the list of data that is shared with others. */
   shared: [name: string, text: string]
 }
 
@@ -44,10 +44,10 @@ const ALIPAY: PaymentApp = {
   shared: ['支付宝', '用途：支付订单。共享的信息：订单号和金额。'],
 }
 
-/** What a buyer chooses from, in this order, except on iOS, where study coins pay. */
+/** The ways to pay that buyers can choose, in this order. On iOS, buyers pay with study coins instead. */
 export const OFFERED_CHANNELS = { WXH5: WECHAT, ALIPAYH5: ALIPAY }
 
-/** Every way to pay, with the app that takes the payment. Three are there only where the app runs inside WeChat. */
+/** Every way to pay, with the app that takes the payment. WXXCX and both WX_VIRTUAL exist only inside WeChat. */
 export const PAY_CHANNELS = { ...OFFERED_CHANNELS, WXXCX: WECHAT, WX_VIRTUAL: WECHAT, WX_VIRTUAL_IOS: WECHAT, XUEBI: undefined }
 
 export type PayChannel = keyof typeof PAY_CHANNELS

@@ -1,42 +1,42 @@
-/** The pictures that the tab of the banks shows over itself. Every field but the picture may be missing. */
+/** A picture that is shown over the tab of the question banks. Every field except `imgUrl` may be missing. */
 interface Picture {
   imgUrl: string
-  /** What it says, for who can't see it. */
+  /** The words in the picture, for screen readers. */
   txt?: string
   url?: string
 }
 
 export interface PromotionPicture extends Picture {
-  /** "wxxcx": its address opens in the app's mini-program. */
+  /** "wxxcx": the app's mini-program opens `url`. */
   type?: string
   isOpen?: number
-  /** The exams that it is for. */
+  /** Ids of the exams for which the picture is shown. */
   sid?: number[]
-  /** Who has bought this package does not see it. */
+  /** Id of a package. Its owners don't see the picture. */
   packId?: number
 }
 
 export interface GamePicture extends Picture {
-  /** "levelGame", "coupon", or any other for a plain link. */
+  /** "levelGame" or "coupon". Any other value: a plain link. */
   type?: string
   isShow?: number
   isLogin?: number
   couponIds?: number[]
 }
 
-/** A kind of coupon that the service pushes to chosen people. Its address opens after the claim. */
+/** A kind of coupons that the service offers to chosen users. The app opens `url` after a user has claimed the coupon. */
 export interface PushedKind extends Picture {
   infoType: number
 }
 
-/** A card that explains a purchase, for brands that have them. */
+/** A card that explains a purchase, on brands that have such cards. */
 export interface PayTip {
-  /** What it sells, such as "tiku", "paper" or "course". */
+  /** The goods, such as "tiku", "paper" or "course". */
   type: string
   content: string
   features?: string[]
   cancelText?: string
   confirmText?: string
-  /** Exams whose banks have all features; read for the type "tiku". */
+  /** Ids of the exams whose banks have all features. Only for the type "tiku". */
   sids?: (number | string)[]
 }

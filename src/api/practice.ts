@@ -1,43 +1,43 @@
-/** The records of the ways to practise: knowledge points, weekly and daily tests, the study plan. */
+/** Types for the ways to practise: knowledge points, weekly and daily tests, the study plan. */
 import type { Flag } from './endpoint'
 
-/** A knowledge point with the user's figures. The tree has three levels, and a point counts all below it. */
+/** A knowledge point with the user's figures, which include all points below it. The tree has three levels. */
 export interface LoreNode {
   loId: number
   loName: string
-  /** Questions, and how many of them the user has answered. */
+  /** Number of questions, and number of questions that the user has answered (`testcount`). */
   counts: number
   testcount?: number
   /** In per cent. */
   rightRate?: number
-  /** "N": the user can't practise it without a purchase. */
+  /** "N": the user can practise the point only after a purchase. */
   isFree?: Flag
-  /** "Y": it is there to be tried, so the tree opens down to it. */
+  /** "Y": the user can try this point without a purchase. The tree is unfolded down to it. */
   selfFree?: Flag
-  /** The lesson that teaches it. */
+  /** The course and the lesson that teach this point. */
   courseId?: number
   chapterId?: number
-  /** 1: there are study materials on it. */
+  /** 1: there are study materials about the point. */
   materialFlag?: number
-  /** Where the practice goes on. */
+  /** The question at which the user continues to practise. */
   lastQuestionId?: number
   childLores?: LoreNode[]
 }
 
 export interface LoreQuery {
-  /** Of the subject. */
+  /** Code of the subject. */
   code: string
   provinceCode?: string
   /** 1: the premium set. */
   isJingpin?: number
-  /** 1: the points name their lessons and materials. */
+  /** 1: the reply also names the lessons and materials of the points. */
   courseOrMaterial?: 1
 }
 
-/** After how many right answers a question leaves the wrong-question book; 0: never. */
+/** The choices for how many right answers remove a question from the wrong-question book; 0: it is never removed. */
 export const REMOVAL_RULES = [0, 1, 3]
 
-/** Which questions an exercise is drawn from; its request names this `testType`. */
+/** The questions from which an exercise is made. The request sends this value as `testType`. */
 export const Category = { all: -1, open: 1, done: 2, wrong: 3 } as const
 
 export interface PaperQuery {
@@ -47,9 +47,9 @@ export interface PaperQuery {
   provinceCode?: string
   pageNum: number
   size: number
-  /** 1: the free papers say so. */
+  /** 1: the reply marks free papers. */
   ztfreeFlag?: 1
-  /** 1: those of the computer exam room. */
+  /** 1: only papers of the computer exam room. */
   isRenji?: 1
 }
 
@@ -57,15 +57,15 @@ export interface PaperQuery {
 export interface PaperItem {
   id: number
   paperName: string
-  /** 0 where it is of no year. */
+  /** 0 for a paper without a year. */
   paperYear?: number
-  /** Its questions. */
+  /** Number of questions. */
   itemCount: number
   /** 1: free. */
   priceType: number
-  /** In yuan; above 0 where it is sold by itself. */
+  /** In yuan. Above 0 if the paper is sold by itself. */
   price?: number
-  /** In the exam room: how many people have sat it, its stars from 0 to 5, its full marks, and 1 if the user has it. */
+  /** For the computer exam room: number of people who sat the paper, stars (0 to 5), full marks, and 1 if the user owns it. */
   testCount?: number
   plevel?: number
   totalPoint?: number
@@ -73,19 +73,19 @@ export interface PaperItem {
 }
 
 export interface PaperHit extends Pick<PaperItem, 'id' | 'paperName'> {
-  /** Category, exam and subject. */
+  /** Names of the category, the exam and the subject. */
   classPathNameList: string[]
 }
 
 export interface WeeklyTest {
   id: number
-  /** Its subject. */
+  /** Id of the subject. */
   classid: number
-  /** The test that the user has handed in. */
+  /** Id of the test that the user handed in. */
   testId?: number
 }
 
-/** Today's paper, and the test that the user has handed in for it. A subject without daily practice has neither. */
+/** Ids of today's paper and of the test that the user handed in for it. Both are missing if the subject has no daily practice. */
 export interface DailyPractice {
   dayPaperId?: number
   dayTestId?: number
@@ -101,30 +101,30 @@ export interface MonthQuery {
 
 /** A day of the practice calendar. */
 export interface SignDay {
-  /** Of its month. */
+  /** Day of the month. */
   day: number
   paperId?: number
   paperName?: string
-  /** Its paper can be practised. */
+  /** Whether the day's paper can be practised. */
   isDay?: boolean
-  /** The test that the user has handed in for it. */
+  /** Id of the test that the user handed in for this day. */
   testId?: number
 }
 
-/** Dates read "2027-06-01". */
+/** The user's plan for an exam. Dates have the form "2027-06-01". */
 export interface ExamPlan {
   examId?: number
-  /** When the exam is held, as far as the service knows. */
+  /** The official date of the exam, if the service knows it. */
   sysExamDate?: string
-  /** The user has made a plan: their date, questions a day, and accuracy in per cent. */
+  /** The user's plan, if there is one: its id, the exam's date, questions per day, and right answers in per cent. */
   planId?: number
   examDate?: string
   qcount?: number
   qrate?: number
-  /** The same for today. */
+  /** The questions that the user has answered today, and the right answers in per cent. */
   userAskCount?: number
   userAskRightRate?: number
-  /** When the user studies, such as "20:30"; and 1 if they are to be reminded. */
+  /** Time of day for studying, such as "20:30". `studyTimeSubscribe`: 1 if the user wants a reminder. */
   studyTime?: string
   studyTimeSubscribe?: number
 }
@@ -137,7 +137,7 @@ export interface PlanDraft extends Required<Pick<ExamPlan, 'examId' | 'examDate'
 
 export interface PermissionQuestion {
   tclassId: number | string
-  /** Which kind of practice or analysis, such as "imitateTest". */
+  /** The right that the user needs, such as "imitateTest". */
   authType: string
   ignoreFree?: 1
   mode?: 'zt' | 'bt2'

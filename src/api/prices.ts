@@ -1,21 +1,21 @@
-/** The rules for prices, one home for the pages that show them and the service that charges them. Amounts are whole fen. */
+/** The rules for prices, for the pages that show them and the service that charges them. Amounts are in whole fen. */
 import type { UserCoupon } from './coupon'
 
-/** Amounts are reckoned in whole fen: a hundred times 19.9 yuan is no whole number. One that a service leaves out is 0. */
+/** Rounds, because 19.9 * 100 is not exactly 1990. A missing amount is 0. */
 export const toFen = (yuan: number | string = 0) => Math.round(Number(yuan) * 100)
 export const toYuan = (fen = 0) => fen / 100
 
-/** From so many items on, the buyer pays only this share of their price. */
+/** A discount: from `count` items on, the buyer pays only the part `share` of their price. */
 export interface Tier {
   count: number
   share: number
 }
 
-/** What a buyer saves who pays only a share, which has no exact value as a number either. */
+/** What a buyer saves by paying only the part `share` of a price. Numbers like 0.57 are not exact, so both steps round. */
 export const savingOf = (price: number, share: number) =>
   Math.round(price * (10_000 - Math.round(share * 10_000)) / 10_000)
 
-/** The discounts for several items, fewest first; none when the configuration is missing or broken. */
+/** The discounts for several items, the smallest number first. Empty if the configuration is missing or broken. */
 export function readTiers(configJson = ''): Tier[] {
   try {
     const { discount } = JSON.parse(configJson)
@@ -27,13 +27,13 @@ export function readTiers(configJson = ''): Tier[] {
 
 export const tierRate = (tiers: Tier[], count: number) => tiers.findLast(tier => tier.count <= count)?.share ?? 1
 
-/** So many buyers together each pay only this share of the price. */
+/** The terms of a group: `groupCount` buyers each pay only the part `discount` of the price. */
 export interface GroupTerms {
   discount: number
   groupCount: number
 }
 
-/** No discount when the configuration is missing or broken. */
+/** The terms have no discount if the configuration is missing or broken. */
 export function readGroupTerms(configJson = ''): GroupTerms {
   const none = { discount: 1, groupCount: 0 }
   try {
@@ -44,7 +44,7 @@ export function readGroupTerms(configJson = ''): GroupTerms {
   }
 }
 
-/** Never more than the price, so that nothing below 0 is left to pay. */
+/** The amount that a coupon saves, at most the whole price. */
 export function couponSaving({ couponType, couponDiscount, couponAmount = 0 }: UserCoupon, price: number) {
   const isShare = couponType.value === 'discount' && couponDiscount
   return Math.min(price, isShare ? savingOf(price, couponDiscount) : couponAmount)

@@ -1,34 +1,34 @@
-/** The records of invitations, group buying and the referral programme. Their amounts are in yuan. */
+/** Types for invitations, group buying and the referral programme. Amounts are in yuan. */
 import type { BuyArea } from './areas'
 import type { DateTimeObject, PageQuery, PageResult } from './endpoint'
 
-/** The page on which an invited friend lands. */
+/** The page that opens for an invited friend. */
 export const INVITED_PAGE = 'sub/my/main/invitedExam/invitedExam'
 
-/** Which of the user's invitations is meant: that of a scene, and for the group of a subject that of the subject. */
+/** Names one of the user's invitations by its scene and, for the study group of a subject, by the subject. */
 export interface InvitationQuery {
   sceneId: number | string
   tclassId?: number
 }
 
 export interface InvitationQrCode {
-  /** A PNG in Base64. */
+  /** A PNG as Base64 text. */
   wxCodeImg: string
   invCode: string
 }
 
-/** A group without a subject has none of these. */
+/** The subject of a study group. Groups without a subject have none of these fields. */
 interface GroupSubject {
   tclassId?: number
   tclassName?: string
   examId?: number
   examName?: string
-  /** For so many days its bank opens to who joins. */
+  /** Number of days for which new members can use the subject's bank. */
   days?: number
 }
 
 export interface InvitationInfo extends GroupSubject {
-  /** What the inviter gets for each member. */
+  /** Number of days that the inviter gets for each new member. */
   recommendDays?: number
   coupons?: { discount: number }[]
   recommendCoupons?: { discount: number }[]
@@ -45,7 +45,7 @@ export interface ParsedInvitation extends GroupSubject {
   isMyself?: number
 }
 
-/** "NORMAL": still being formed. */
+/** "NORMAL": the group needs more members. */
 export type GroupStatus = 'NORMAL' | 'SUCCESS' | 'FAIL'
 
 export interface GroupMember {
@@ -53,33 +53,33 @@ export interface GroupMember {
   headImg?: string
 }
 
-/** An area with the id and the path of its class. */
+/** An area, with the id and the path of its class. */
 export type GroupArea = BuyArea & { tClassIds: string, tClassPaths: string }
 
 export interface GroupOrderDetail {
   orderData?: {
     groupId: string
     groupStatus?: GroupStatus
-    /** The size of the group. */
+    /** Number of members in a complete group. */
     groupCount: number
-    /** By the service's clock on the wall; `endsAt` is the same in milliseconds, and holds in every time zone. */
+    /** When the group ends, in the service's time zone. `endsAt` is the same moment in ms since 1970. */
     groupLimit?: DateTimeObject
     endsAt?: number
     orderDesc?: string
     money: number
   }
-  /** What it costs alone. */
+  /** The price without a group. */
   itemPrice: number
   headUser?: GroupMember
   otherUserList?: GroupMember[]
-  /** How long the group took to complete, in ms. */
+  /** The time that the group took to become complete, in ms. */
   successTimes?: number
   areaList?: GroupArea[]
-  /** How the product page names what the group buys. */
+  /** The goods of the group, as the product page names them in its address. */
   product?: { orderType?: string, mainId: number }
 }
 
-/** What the members of a failed group are offered; the two texts stand around the days that it lasts. */
+/** A coupon for the members of a failed group. Its number of days is shown between `desc` and `unit`. */
 export interface GroupCouponOffer {
   isShowCoupon?: boolean
   couponId?: number
@@ -87,7 +87,7 @@ export interface GroupCouponOffer {
   unit?: string
 }
 
-/** Every request of the referral programme says this. */
+/** All requests of the referral programme contain this field. */
 export const REFERRAL = { operateType: 'fenxiao' } as const
 
 export type Referral = typeof REFERRAL
@@ -100,21 +100,21 @@ export interface BankDetails {
 }
 
 export interface SaleUser {
-  /** None before the user is enrolled. */
+  /** Missing before the user has joined the programme. */
   id?: number
   uid?: number
   userName?: string
   headImg?: string
-  /** What can be withdrawn, and the rebates that are not confirmed yet. */
+  /** The money that can be withdrawn, and the rebates that are not confirmed yet (`waitMoney`). */
   confirmMoney?: number
   waitMoney?: number
-  /** The least balance that allows a withdrawal. */
+  /** The lowest balance with which a withdrawal is possible. */
   cashLimit?: number
   /** The `BankDetails` last submitted, as JSON text. */
   bankConfig?: string
 }
 
-/** An amount as people type it: no sign, and no more than whole fen. */
+/** Whether the text is an amount above 0, without a sign and with at most two decimals. */
 export const isAmount = (text: string) => /^(\d+|\d*\.\d{1,2})$/.test(text) && Number(text) > 0
 
 export interface InvitedUser {
@@ -144,7 +144,7 @@ export interface MorePages {
 
 export type Records<Row> = PageResult<Row> & MorePages
 
-/** The exam of a subject, as a promotion link needs it. */
+/** An exam with its subjects and tags, for a promotion link. */
 export interface TaggedExam {
   exam?: { id: number, className: string }
   subjects?: { id: number, tclassCode: string, className: string, shortName: string, tclassPath: string, xcounts: number }[]

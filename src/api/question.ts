@@ -1,6 +1,6 @@
-/** Questions as the calls of search, banks, tests and materials give them. */
+/** Types and rules for questions, as search, banks, tests and materials return them. */
 
-/** The codes of a question's type; a stem has them as texts. */
+/** The codes of the types of questions. A `Stem` has the code as text. */
 export const QuestionType = {
   single: 0,
   multiple: 1,
@@ -13,10 +13,10 @@ export const QuestionType = {
 
 export type QuestionType = typeof QuestionType[keyof typeof QuestionType]
 
-/** How a question is answered: a letter for each option group, or several; "Y" or "N"; a text, or one for each blank. */
+/** The form of an answer: one or several letters for each option group, "Y" or "N", one text, or a text for each blank. */
 export type AnswerForm = 'letter' | 'letters' | 'verdict' | 'text' | 'blanks'
 
-/** "Written": the answer is typed, not chosen. "Several": more than one option of a group may be right. */
+/** `isWritten`: the user types the answer. `takesSeveral`: more than one option of a group may be right. */
 const FORMS: Record<AnswerForm, { isWritten: boolean, takesSeveral: boolean }> = {
   letter: { isWritten: false, takesSeveral: false },
   letters: { isWritten: false, takesSeveral: true },
@@ -27,12 +27,12 @@ const FORMS: Record<AnswerForm, { isWritten: boolean, takesSeveral: boolean }> =
 
 interface TypeTraits {
   name: string
-  /** Stands in the names of its two pictures. */
+  /** Part of the file names of the type's two pictures. */
   icon: string
   answer: AnswerForm
 }
 
-/** What app and service know of a type. What else a new one needs, the compiler and `tests/questionTypes.test.ts` name. */
+/** Data about each type, for app and service. For a new type, the compiler and `tests/questionTypes.test.ts` report what is missing. */
 const TYPES = {
   [QuestionType.single]: { name: '单选题', icon: 'dx', answer: 'letter' },
   [QuestionType.multiple]: { name: '多选题', icon: 'dxt', answer: 'letters' },
@@ -44,27 +44,27 @@ const TYPES = {
 
 export type TypeIcon = typeof TYPES[QuestionType]['icon']
 
-/** Other services may send a type that is not in the table: it has no name, and takes whichever options the user ticks. */
+/** For types that are not in the table, which other services may send. They have no name, and users can choose any options. */
 const UNKNOWN: TypeTraits = { name: '', icon: 'pdt', answer: 'letters' }
 
 export const traitsOf = (type?: QuestionType): TypeTraits => TYPES[type!] ?? UNKNOWN
 
-/** A value for each type, by its code. */
+/** Makes a table with a value for each type. */
 export const byType = <Value>(valueOf: (type: QuestionType) => Value): Record<number, Value> =>
   Object.fromEntries(Object.values(QuestionType).map(type => [type, valueOf(type)]))
 
 export const isWritten = (type?: QuestionType) => FORMS[traitsOf(type).answer].isWritten
 export const takesSeveral = (type?: QuestionType) => FORMS[traitsOf(type).answer].takesSeveral
 
-/** Its options are "Y" and "N". They show as a tick and a cross, or in words. */
+/** The options of a judgement are "Y" and "N". The app shows them as a tick and a cross, or as words. */
 export const isJudgement = (type?: QuestionType) => traitsOf(type).answer === 'verdict'
 
 export const hasBlanks = (type?: QuestionType) => traitsOf(type).answer === 'blanks'
 
-/** Stands between the texts of the blanks where an answer travels as one text. */
+/** Separates the texts of the blanks when an answer is sent as one text. */
 export const BLANK_END = '@#@'
 
-/** Both hold the letters of each option group, or a text for each blank. No answer is never right. */
+/** Both lists have the letters of each option group, or a text for each blank. An empty answer is never right. */
 export function isRightAnswer(given: string[], right: string[]): boolean {
   const places = Math.max(given.length, right.length)
   const isSame = (at: number) => (given[at] ?? '').trim() === (right[at] ?? '').trim()
@@ -74,13 +74,13 @@ export function isRightAnswer(given: string[], right: string[]): boolean {
 export interface Stem {
   type?: string
   title?: string
-  /** HTML, as are the options. */
+  /** HTML, like the options. */
   content?: string
-  /** The options have texts. Otherwise a picture shows them, and the question tells how many there are. */
+  /** Whether the options are texts. If not, they are in a picture, and the question has their number. */
   isParse?: boolean
-  /** By letter, in order; judgements have "Y" and "N". */
+  /** The options by letter, in order. The letters of a judgement are "Y" and "N". */
   option?: Record<string, string>
-  /** For a question with several choices, in place of `option`. */
+  /** In place of `option`, for a question with several groups of options. */
   groupOption?: Record<string, string>[]
 }
 
@@ -95,27 +95,27 @@ export interface RightAnswer {
 export interface PaperQuestion {
   questionType: QuestionType
   stem?: Stem
-  /** How many options each group has, such as "4,4"; a review has it as `optionsNum`. */
+  /** Number of options in each group, such as "4,4". In a review the field is called `optionsNum`. */
   optionNum?: string
   optionsNum?: string
   answer?: RightAnswer
-  /** The letters of each option group; the blanks of a question of the user's own stand in one text, between "@#@". */
+  /** The letters of each option group, or the texts of the blanks. Own banks join these texts with "@#@". */
   myAnswer?: string[]
   analysis?: string
-  /** Stands in for an `answer` that is missing. */
+  /** Used if `analysis` is missing and, for a written answer, if `answer` is missing. */
   answerAnalysis?: string
-  /** Knowledge points; a review has them as `loreList`. */
+  /** The knowledge points. In a review the field is called `loreList`. */
   lorenameList?: string[]
   loreList?: { loname: string }[]
-  /** Of a case: its questions share the text. */
+  /** The text of a case, which several questions share. */
   materialContext?: string
   /** The brand's own commentary, as HTML. */
   dbExt?: string
-  /** Of the video that explains the question. */
+  /** Id of the video that explains the question. */
   videoId?: number
 }
 
-/** What explains a question, wherever it comes from. */
+/** The fields about the explanation, which all kinds of questions have. */
 type Explained = 'questionType' | 'lorenameList' | 'materialContext' | 'dbExt' | 'videoId'
 
 /** A question of a bank that is practised in order. */
@@ -125,18 +125,18 @@ export interface SequenceQuestion extends Pick<PaperQuestion, Explained | 'optio
   /** JSON text of a `RightAnswer`. */
   answerContent?: string
   answerAnalysis?: string
-  /** Like `myAnswer` of a paper, in one text. */
+  /** Like `myAnswer` of `PaperQuestion`, but as one text. */
   userAnswer?: string
 }
 
-/** A question that is looked up by itself: a wrong or collected one, or a chapter of a study material. */
+/** A question that is loaded by itself: a wrong or collected question, or a chapter of a study material. */
 export interface StoredQuestion extends Pick<PaperQuestion, Explained | 'stem' | 'answer'> {
   questionTypeName?: string
   answerAnalysis?: string
   textAnswer?: string
 }
 
-/** A row of a list of questions: wrong ones, collected ones, those of one's own bank. */
+/** A row in a list of questions: wrong questions, collected questions, or questions of the user's own bank. */
 export interface ListedQuestion {
   /** HTML, as is `collectTitle`. */
   title?: string

@@ -22,13 +22,13 @@ it.each([
   ['a list in a stem', '1.步骤：\n1.消毒\n2.穿刺\n3.固定\nA.对\nB.错\n答案:A\n2.乙\n答案:对', ['步骤： 1.消毒 2.穿刺 3.固定', '乙']],
   ['a list in the line of a stem', '1.排序：1、甲 2、乙\n答案:乙甲', ['排序：1、甲 2、乙']],
   ['a numbered heading', '1.判断\n1.甲\n答案:对\n2.乙\n答案:错', ['判断', '甲', '乙']],
-  ['a section that counts anew', '1.甲\n答案:对\n1.乙有3、4条\nA.是\nB.否\n2.丙\n答案:错', ['甲', '乙有3、4条', '丙']],
+  ['a section that starts again at 1', '1.甲\n答案:对\n1.乙有3、4条\nA.是\nB.否\n2.丙\n答案:错', ['甲', '乙有3、4条', '丙']],
   ['sections that begin with a year, an age and a number', '1.甲\n答案:对\n1.2024年有366天\n答案:对\n1.28岁已成年\n答案:对\n1、60分及格\n答案:对', ['甲', '2024年有366天', '28岁已成年', '60分及格']],
   ['a question without an answer', '1.甲\n答案:对\n2.乙\n3.丙', ['甲', '乙', '丙']],
-  ['wide points, and lines that end in a return', '1．甲\rA．是\rB．否\r答案：A\r2．乙', ['甲', '乙']],
+  ['full-width points, and carriage returns between the lines', '1．甲\rA．是\rB．否\r答案：A\r2．乙', ['甲', '乙']],
   ['letters in a title without options', '1.维生素A、D是脂溶性的\n答案:对', ['维生素A、D是脂溶性的']],
-  ['all on one line', '前言1.甲A、是B、否答案:A2、乙答案:对', ['前言', '甲', '乙']],
-  ['numbers that begin anew', '7.甲\r\n1.乙', ['甲', '乙']],
+  ['everything on one line', '前言1.甲A、是B、否答案:A2、乙答案:对', ['前言', '甲', '乙']],
+  ['numbers that start again at 1', '7.甲\r\n1.乙', ['甲', '乙']],
   ['option letters in the title', '1.维生素A、D属于\nA.脂溶性\nB.水溶性\n答案:A', ['维生素A、D属于']],
   ['the words of a judgement in the title', '1.对此表述正确\n答案:对\n2.正确的说法\n答案:正确', ['对此表述正确', '正确的说法']],
   ['half a million digits', '1'.repeat(500_000), ['1'.repeat(500_000)]],
@@ -62,6 +62,6 @@ it.each([
   ['A、维生素A、D\nB、维生素B、C\nC、 A、B、D都对', ['维生素A、D', '维生素B、C', 'A、B、D都对']],
   ['A.甲 B.乙\nC.丙D.丁', ['甲', '乙', '丙', '丁']],
   ['A.甲\nB.乙\nC.丙 D.丁', ['甲', '乙', '丙', '丁']],
-])('cuts the options %j', (options, texts) => {
+])('separates the options %j', (options, texts) => {
   expect(Object.values(readQuestions(`1.题\n${options}\n答案:C`)[0].option!)).toEqual(texts)
 })

@@ -1,10 +1,10 @@
-/** How a text becomes questions: the same on the paste page and for an uploaded document. */
+/** Reads questions from a text, for the page where users paste questions and for uploaded documents. */
 import type { DraftQuestion } from './question'
 import { QuestionType } from './question'
 
 export const OPTION_LETTERS = 'ABCDEFGHI'
 
-/** One question of each type, as it has to be written. */
+/** One question of each type, in the form that users have to write. */
 export const FORMAT_EXAMPLE = `1.驾驶机动车在高速公路上行驶，最高车速不得超过每小时多少公里？
 A、90
 B、100
@@ -31,9 +31,9 @@ D、重庆
 答案：安全第一、预防为主、综合治理。
 解析：见《中华人民共和国安全生产法》第三条。`
 
-/** Stands, unseen, behind a letter in words, so that nobody takes it for that of an option. */
+/** An invisible character. `joinWords` puts it behind a letter at the end of a word, which could else be read as an option. */
 export const WORD_JOINER = '\u2060'
-/** Such as in "DNA、RNA" and "请回答：". */
+/** The end of a word that looks like the letter of an option or the beginning of an answer: "DNA、RNA", "请回答：". */
 const WORD_END = /([A-Z]{2}|[问回作解应]答)(?=[.．、:：|])/g
 
 const NUMBER = /([1-9]\d{0,5})[.．、|]/g
@@ -43,23 +43,23 @@ const SECOND_OPTION = /B[.．、|]/
 const SECOND_OPTION_LINE = /^[^\S\n]*B[.．、|]/m
 const OPTION = /[B-H][.．、|]/
 const OPTION_LINE = /^[^\S\n]*[B-H][.．、|]/m
-/** Where options have their own lines, another follows on one only behind a gap: that of "维生素B、C" is none. */
+/** The space before another option on the same line. Without a space, as in "维生素B、C", the letter belongs to the text. */
 const GAP_BEFORE_OPTION = /([^\s.．、|])[^\S\n]+(?=[B-H][.．、|])/g
 export const ANSWER = /(?:正确|参考)?答案\d*[:：|]+|答[:：|]+/
 const FIRST_BLANK = /^答案1[:：|]/
 const BLANK = /答案\d+[:：|]/
 export const ANALYSIS = /(?:答案)?解析[:：|]/
-/** Those of "B because" end with the B. */
+/** The letters of an answer. In "B because" only the "B" is one of them. */
 const LETTERS = '[A-IＡ-Ｉ]+(?![A-Z])'
-/** With which an answer begins, such as "AC", "(A、C)" and "A|C"; on a further line only where it has no words. */
+/** The letters at the beginning of an answer, such as "AC", "(A、C)" and "A|C". Further lines count only if they have no words. */
 const ANSWER_LETTERS = new RegExp(`^[\\s(（[【“"]*${LETTERS}(?:[ \\t\u3000,，、;；/|+&.．和与及]*${LETTERS})*(?:\\s*\\n[ \\t\u3000]*${LETTERS}[ \\t\u3000]*(?=\\n|$))*`, 'i')
-/** Such as the rest of "A错误，应选C", "A或B" and "A-C". */
+/** The text behind a letter that is not chosen, or not for sure: "A错误，应选C", "A或B", "A-C". */
 const IS_NO_CHOICE = /^(?:或|(?:选?项)?[错不]|[-~～—–－]\s?[A-I])/i
-/** In "B，A、C均错" only the first letter is the answer, in "B，C均对" both are. */
+/** Letters in several groups, which can mean two things: in "B，A、C均错" only B is the answer, in "B，C均对" both are. */
 const HAS_GROUPS = /[A-I][^A-I、和与及]+[A-I]/
 const BEGINS_WITH_WORD = /^(?:[\u4E00-\u9FFF]|\s?[a-z])/i
 const LEADING_MARKS = /^[\s,，、;；:：.．。)）\]】”"]+/
-/** The items of a list stay apart when their lines are joined. */
+/** The line break before an item of a list. It becomes a space, so the items stay apart. */
 const LINE_BEFORE_ITEM = /\n(?=\d+[.．、](?!\d))/g
 
 const JUDGEMENTS = [{ Y: '正确', N: '错误' }, { Y: '对', N: '错' }]
@@ -68,7 +68,7 @@ export const plainLines = (text: string) => text.replace(/\r\n?|[\u2028\u2029]/g
 
 const joined = (lines: string) => lines.replace(LINE_BEFORE_ITEM, ' ').replace(/[\r\n\u2060]/g, '').trim()
 
-/** What stands before the first marker, and all from it on. */
+/** Cuts the text before the first marker. The second part begins with the marker, or is empty without one. */
 export function cutBefore(text: string, marker: RegExp): [string, string] {
   const at = text.search(marker)
   return at < 0 ? [text, ''] : [text.slice(0, at), text.slice(at)]
@@ -82,25 +82,25 @@ interface WrittenNumber {
   isDecimal: boolean
 }
 
-/** Keeps the ends of words from being read as markers. */
+/** Marks the ends of words that could else be read as options or answers. */
 export const joinWords = (text: string) => text.replace(WORD_END, `$1${WORD_JOINER}`)
 
 export const hasAnswer = (words: string) => ANSWER.test(joinWords(words))
 
-/** The "14、" of "3.14、" is part of a number. */
+/** Whether a number begins at this place. In "3.14、" the "14、" is only a part of a number. */
 const isWhole = (text: string, at: number) => !/\d\.?$/.test(text.slice(Math.max(0, at - 2), at))
 
 const numbersIn = (text: string) => [...text.matchAll(NUMBER)].filter(({ index }) => isWhole(text, index)).map(({ 0: marker, 1: digits, index }): WrittenNumber => {
   const end = index + marker.length
   const beginsLine = /(^|\n)\s*$/.test(text.slice(Math.max(0, index - 40), index))
-  const isFirst = beginsLine && marker === '1、' // of a section that counts anew
+  const isFirst = beginsLine && marker === '1、' // the first question of a new section
   return { index, end, value: Number(digits), beginsLine, isDecimal: !isFirst && /^\d(?!\d{3}年|\d岁)/.test(text.slice(end, end + 5)) }
 })
 
-/** Neither options nor an answer stand in these words. */
+/** Whether the words contain neither options nor an answer. */
 const isBare = (words: string) => !hasAnswer(words) && !FIRST_OPTION_LINE.test(words)
 
-/** Between the words of a question and its options or its answer, what counts from 1 to at least 2 is a list in its stem. */
+/** Leaves out the numbers of a list in a question's stem: they count from 1 to at least 2, before the options or the answer. */
 function withoutStemLists(numbers: WrittenNumber[], text: string): WrittenNumber[] {
   const isOpen = numbers.map(({ end }, at) => isBare(text.slice(end, numbers[at + 1]?.index)))
 
@@ -119,7 +119,7 @@ function withoutStemLists(numbers: WrittenNumber[], text: string): WrittenNumber
   return kept
 }
 
-/** Behind an answer, what counts from 1 and has neither options nor an answer of its own is a list in that answer. */
+/** Leaves out the numbers of a list in an answer: they count from 1, and have no options and no answer of their own. */
 function withoutAnswerLists(numbers: WrittenNumber[], text: string): WrittenNumber[] {
   const onLines = numbers.filter(({ beginsLine }) => beginsLine)
   const ends = new Map(onLines.map((number, at) => [number, onLines[at + 1]?.index ?? text.length]))
@@ -137,8 +137,8 @@ function withoutAnswerLists(numbers: WrittenNumber[], text: string): WrittenNumb
 }
 
 /**
- * A number that begins a line begins a question; if it could be a decimal ("37.5度"), it must be the next in order.
- * Inside a line only the next in order does, unless it is a decimal or a line begins with it too.
+ * Finds the numbers that begin a question. At the start of a line, this is any number, but a possible decimal ("37.5度") only
+ * if it is the next in order. Inside a line, it is only the next in order, unless it is a decimal or also starts a line.
  */
 export function questionNumbers(text: string): WrittenNumber[] {
   const written = numbersIn(text).filter(({ beginsLine, isDecimal }) => beginsLine || !isDecimal)
@@ -160,13 +160,13 @@ function cutAtNumbers(text: string): string[] {
   return [{ end: 0 }, ...numbers].map(({ end }, at) => text.slice(end, numbers[at]?.index)).filter(piece => piece.trim())
 }
 
-/** Letters follow the places, not what is written; an empty place leaves its letter out. */
+/** The options by letter. An option's place decides its letter, not the written letter. Empty places have no option. */
 function optionsOf(texts: string[]) {
   const entries = [...OPTION_LETTERS].map((letter, at) => [letter, joined(texts[at] ?? '')]).filter(([, text]) => text)
   return entries.length ? Object.fromEntries(entries) as Record<string, string> : undefined
 }
 
-/** The options that an answer names for sure. Whatever else it says is not lost: it begins the analysis. */
+/** Finds the options that the answer names without doubt. All other words become the beginning of the analysis. */
 function choiceIn(answer: string, option: Record<string, string>): Partial<DraftQuestion> {
   const [written] = answer.match(ANSWER_LETTERS) ?? ['']
   const rest = answer.slice(written.length)
@@ -182,7 +182,7 @@ function choiceIn(answer: string, option: Record<string, string>): Partial<Draft
   }
 }
 
-/** The answer says of which type a question is. */
+/** Adds the answer to the question. The form of the answer decides the type of the question. */
 function answered(question: DraftQuestion, marked: string): DraftQuestion {
   const { title, option } = question
   const written = marked.replace(ANSWER, '').replaceAll(WORD_JOINER, '')
@@ -206,7 +206,7 @@ function answered(question: DraftQuestion, marked: string): DraftQuestion {
   return { ...question, ...choiceIn(written, option) }
 }
 
-/** The parts of a question as they were written. The answer begins with its marker, such as "答案：" or "答案1：". */
+/** The parts of a question, as they were written. `answer` begins with its marker, such as "答案：" or "答案1：". */
 export interface QuestionParts {
   title: string
   options: string[]
@@ -214,13 +214,13 @@ export interface QuestionParts {
   analysis: string
 }
 
-/** Without an answer it is a single choice. */
+/** Without an answer, the question becomes a single choice. */
 export function questionFrom({ title, options, answer, analysis }: QuestionParts): DraftQuestion {
   const question = answered({ title: joined(title), questionType: QuestionType.single, option: optionsOf(options) }, answer)
   return { ...question, jiexiText: [question.jiexiText, joined(analysis)].filter(Boolean).join(' ') || undefined }
 }
 
-/** The title and the texts of the options. An "A、" inside a line needs a "B、" behind it: "维生素A、D" has no options. */
+/** Cuts off the options. Inside a line, "A、" counts only if "B、" follows: "维生素A、D" has no options. */
 function cutAtOptions(head: string): Pick<QuestionParts, 'title' | 'options'> {
   const beginsLine = FIRST_OPTION_LINE.test(head)
   const [title, choices] = cutBefore(head, beginsLine ? FIRST_OPTION_LINE : FIRST_OPTION)
@@ -238,6 +238,6 @@ function partsOf(piece: string): QuestionParts {
   return { ...cutAtOptions(head), answer, analysis: analysis.replace(ANALYSIS, '') }
 }
 
-/** Every piece between two numbers is a question, also that before the first. Those beyond `most` are not read. */
+/** Every piece of text between two numbers is a question, also the piece before the first number. Reads `most` pieces. */
 export const readQuestions = (text: string, most = Infinity): DraftQuestion[] =>
   cutAtNumbers(joinWords(plainLines(text).trim())).slice(0, most).map(partsOf).map(questionFrom)

@@ -1,9 +1,9 @@
-/** What a user's practice leaves behind: wrong questions, the records of tests, and the papers that are theirs. */
+/** Types for the results of practice: wrong questions, test records, and the papers that the user owns. */
 import type { BankKind, ModeCode } from './attempt'
 import type { DateTimeObject, PageQuery } from './endpoint'
 import type { ListedQuestion } from './question'
 
-/** A knowledge point with wrong questions on it or below it. The tree has three levels. */
+/** A knowledge point that has wrong questions itself or in the points below it. The tree has three levels. */
 export interface WrongLoreNode {
   loId: number
   loName: string
@@ -11,31 +11,31 @@ export interface WrongLoreNode {
   childLores?: WrongLoreNode[]
 }
 
-/** Names a wrong-question book: that of a subject, or of a bank of the user's own. */
+/** Names the wrong-question book of a subject, or of one of the user's own banks. */
 export interface WrongBook extends BankKind {
   classId: number
   provinceCode?: string
 }
 
-/** A subject, or a bank of the user's own, that has wrong questions. */
+/** A subject, or one of the user's own banks, that has wrong questions. */
 export interface WrongClass {
   id: number
   name: string
 }
 
 export interface WrongQuestion extends ListedQuestion {
-  /** Of the entry in the book. */
+  /** Id of the entry in the wrong-question book. */
   id: number
   questionId: number
 }
 
 export interface WrongRedo extends WrongBook {
   className: string
-  /** Without it the service chooses. */
+  /** Without this number, the service chooses one. */
   questionCount?: number
 }
 
-/** A subject, or a bank of the user's own, that has records. Its names are paths, joined by "-". */
+/** A subject, or one of the user's own banks, that has test records. Both names are paths, joined by "-". */
 export interface RecordClass {
   id: number
   pathName: string
@@ -44,17 +44,17 @@ export interface RecordClass {
 
 export interface TestRecordQuery extends BankKind, PageQuery {
   tclassId: number
-  /** 1: estimations are told apart from exams. */
+  /** 1: the reply marks score estimations with the mode "gf". */
   isGufen?: 1
 }
 
 export interface TestRecord {
   id: number
-  /** Its paper. */
+  /** Id of the paper. */
   pid: number
   paperName: string
   testType: number
-  /** "gf": a score estimation. */
+  /** "gf": a score estimation. Other tests have the mode in which they were answered. */
   mode: ModeCode | 'gf'
   /** 1: handed in. */
   iscomplete: number
@@ -62,25 +62,25 @@ export interface TestRecord {
   tclassId: number
   totalQuestion: number
   rightQuestion?: number
-  /** Texts that their writer has yet to score. */
+  /** Number of written answers that the user still has to score. */
   unscoredCount?: number
   newProvinceCode?: string
-  /** The knowledge point of a lesson's exercise. */
+  /** Id of the knowledge point, for an exercise in a lesson. */
   classLoreid?: number
 }
 
 export interface MyMaterialQuery {
   page: number
   limit: number
-  /** Only those of one `materialAttr`, of one subject, of one type. */
+  /** Filters the materials by `materialAttr`, subject and type. */
   materialType?: string
   tclassId?: number
   typeId?: number
 }
 
-/** A paper or a study material that the user has by itself, not through a bank. */
+/** A paper or a study material that the user owns by itself, not as a part of a bank. */
 export interface MyMaterial {
-  /** Of the user's right to it. */
+  /** Id of the user's right to the material. */
   id: number
   materialId: number
   materialTitle: string
@@ -88,6 +88,6 @@ export interface MyMaterial {
   materialAttr: string
   materialUrl?: string
   materialImg?: string
-  /** The questions of a paper. */
+  /** Number of questions, for a paper. */
   itemCount?: number
 }

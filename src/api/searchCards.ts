@@ -1,4 +1,4 @@
-/** The search cards that a user holds, and what became of their searches. */
+/** Types for the user's search cards and for the searches that were added or used. */
 import type { PageQuery } from './endpoint'
 
 export type CardOrigin = 'BUY' | 'ADMINBUY' | 'GIFT' | 'REDEEM' | 'TRANSFER' | 'OTHER'
@@ -6,10 +6,10 @@ export type CardOrigin = 'BUY' | 'ADMINBUY' | 'GIFT' | 'REDEEM' | 'TRANSFER' | '
 export interface SearchCard {
   id: number
   memberFrom: CardOrigin
-  /** "NORMAL" until it has run out. */
+  /** "NORMAL" until the card has run out. */
   status: string
   productName?: string
-  /** The searches that are left on it. */
+  /** Number of searches that are left on the card. */
   askCount?: number
   /** Such as "2026-05-01T09:03:07". */
   createTime: string
@@ -21,14 +21,14 @@ export interface CardUse {
   questionTitle?: string
   searchKeywords?: string
   createTime: string
-  /** Searches got; those spent stand below 0. */
+  /** Number of searches. Above 0: searches were added. Below 0: searches were used. */
   count: number
-  /** The answer of the AI that was paid for. */
+  /** Id of the AI's answer for which the user paid with a search. */
   aiQuestionId?: number
 }
 
 export interface CardUseQuery extends PageQuery {
   type: 'all' | 'minus' | 'plus'
-  /** Without it, of all the user's cards. */
+  /** Id of a search card. Without it, the reply covers all cards of the user. */
   memberId?: number
 }

@@ -1,90 +1,90 @@
-/** Practice without a paper, question by question, and the figures that its entries show. */
+/** Types for practice without a paper, question by question, and for the user's figures about it. */
 import type { BankKind } from './attempt'
 import type { SequenceQuestion } from './question'
 
-/** What became of an answer; a written one is not judged by the service. */
+/** The result of an answer. The service doesn't mark written answers. */
 export const AnswerState = { right: 0, wrong: 1, written: 2 } as const
 export type AnswerState = typeof AnswerState[keyof typeof AnswerState]
 
-/** A subject in its region, or a bank of the user's own. */
+/** Names the bank of a subject in a region, or one of the user's own banks. */
 export interface BankQuery extends BankKind {
   tclassId: number
   provinceCode?: string
 }
 
-/** Which of a bank's questions are practised. A field that does not apply is left out. */
+/** Names the questions of a bank that the user practises. Fields that don't apply are left out. */
 export interface SetQuery extends BankQuery {
   loreId?: number
   questionType?: number
   paperType?: 2
-  /** The wrong ones. */
+  /** 1: only questions that the user answered wrong. */
   isError?: 1
-  /** The premium set. */
+  /** 1: only the premium set. */
   isJingpin?: 1
 }
 
 export interface SequenceBody extends SequenceQuestion {
   stid: number
-  /** Missing without an answer. */
+  /** Missing if the user has not answered the question. */
   isError?: AnswerState
   collectId?: number
 }
 
-/** The question at which the user has left a set. */
+/** The question at which the user stopped practising a set. */
 export interface SetPlace extends SetQuery {
   stid: number
 }
 
 export interface SetAnswer extends SetPlace {
-  /** As in an `AnswerEntry`. */
+  /** The same form as in `AnswerEntry`. */
   groupList: string[][]
-  /** The user's own verdict on a written answer. */
+  /** Whether the user thinks that their written answer is right. */
   submitError?: typeof AnswerState.right | typeof AnswerState.wrong
 }
 
 export type Progress = {
-  /** Questions done, and how many of them wrong. */
+  /** Number of answered questions, and how many of the answers were wrong. */
   count?: number
   errorCount?: number
-  /** The practice goes on behind this one. */
+  /** Id of the last question. The user continues with the next one. */
   questionId?: number
 }
 
-/** Of sequence practice. */
+/** Figures about sequence practice. */
 export interface SequenceStatis {
   testData?: Progress
   total?: number
 }
 
-/** Of the practice by question type; all three are by type. */
+/** Figures about practice by question type. The keys of all three records are types. */
 export interface TypeStatis {
   testData?: Record<number, Progress>
-  /** How many questions there are. */
+  /** Number of questions. */
   typeData?: Record<number, number>
-  /** The names, for a subject that is asked with `paperType` 2. */
+  /** Names of the types, if the request has `paperType` 2. */
   attrMap?: Record<number, string>
 }
 
 export interface StudyFigures {
-  /** Questions done. */
+  /** Number of answered questions. */
   qcount?: number
-  /** In per cent. */
+  /** Right answers in per cent. */
   rightRate?: number
   studyDays?: number
 }
 
 export interface SubjectStudy extends StudyFigures {
-  /** All questions. */
+  /** Number of questions in the bank. */
   xcounts?: number
-  /** By region code, where they are counted apart. */
+  /** The same figures by region code, if the service counts each region. */
   provinceStudy?: Record<string, StudyFigures>
 }
 
-/** Which records the user wants to be rid of. */
+/** Names the practice records that the user wants to delete. */
 export interface Clearing extends BankQuery {
   testType?: number
   questionType?: number
-  /** A knowledge point with all below it; without one, all points. */
+  /** Id of a knowledge point, which includes all points below it. Without it, all points. */
   loid?: number
   isJingpin?: number
 }

@@ -1,10 +1,10 @@
-/** What the app, its web pages and the service must all know of a site. */
+/** Data about a site that the app, its web pages and the service all need. */
 export interface Site {
-  /** In front of the codes of its ads and contents. */
+  /** The beginning of the site's codes for ads and contents. */
   adCode: string
-  /** What the study coins are called. */
+  /** Name of the study coins. */
   coinName: string
-  /** Its AI answers about one exam alone: the one that the user studies, or always that with this id. */
+  /** For sites whose AI answers about one exam only: the exam that the user studies, or always the exam with this id. */
   aiExam?: 'studied' | number
 }
 
@@ -17,10 +17,10 @@ const sites = {
   53: { adCode: 'mckj', coinName: '墨川币' },
 } satisfies Record<number, Site>
 
-/** The sites for which brands are built. After a new one, the compiler names every table that has yet to know it. */
+/** The sites for which brands are built. For a new site, the compiler reports every table in which it is missing. */
 export type SiteId = keyof typeof sites
 
-/** Nothing for a number that stands in no table. */
+/** Returns undefined for a number that is not in the table. */
 export const findSite = (siteId: number | string): Site | undefined => sites[Number(siteId) as SiteId]
 
 export function siteOf(siteId: number | string): Site {

@@ -1,4 +1,4 @@
-/** How far somebody's certification as a student is. Who has never applied has a code that is none of these. */
+/** The state of a user's certification as a student. Users who have never applied have another code. */
 export const StudentCode = { certified: '0', submitted: '101', inReview: '102', unverified: '103', usedByAnother: '104' } as const
 
 export interface StudentAuthStatus {
@@ -6,7 +6,7 @@ export interface StudentAuthStatus {
   msg: string
 }
 
-/** What students get. */
+/** The benefits for students. */
 export interface ActivityPlan {
   title: string
   contentTitle?: string

@@ -1,8 +1,8 @@
 /** A file that the upload service has stored. */
 export interface UploadedFile {
-  /** Its public address, which requests name it by. */
+  /** The public address of the file. Requests use it to name the file. */
   accessUrl: string
-  /** Its name on the user's phone. */
+  /** The name of the file on the user's phone. */
   originName: string
   /** Such as "1.5MB". */
   humanSize: string

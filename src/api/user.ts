@@ -10,7 +10,7 @@ export interface AccountLogin {
   password: string
 }
 
-/** Proof that a person asks: the characters of a picture that the service drew. */
+/** Proof that a person sends the request: the characters in a picture that the service has drawn. */
 export interface CaptchaAnswer {
   captchaToken: string
   inputCode: string
@@ -18,17 +18,17 @@ export interface CaptchaAnswer {
 
 export interface Captcha {
   captchaToken: string
-  /** A data address whose "BASE64" stands in capitals, which no browser reads. */
+  /** A data URL with "BASE64" in capital letters, which browsers can't read. */
   imageBase64: string
 }
 
 export interface PasswordLogin extends AccountLogin, Partial<CaptchaAnswer> {
   isAiCard?: number
-  /** The app can show a captcha. */
+  /** Whether the app can show a captcha. */
   openCaptcha?: true
 }
 
-/** The login record that every way to log in ends in. */
+/** The logged-in user. Every way to log in ends with this record. */
 export interface LoginRecord {
   userId: number
   userName: string
@@ -39,7 +39,7 @@ export interface LoginRecord {
   bindPhoneState?: number
 }
 
-/** So many pictures there are to choose from, "/avatar/0.png" the first. */
+/** Number of pictures that users can choose from. The first one is "/avatar/0.png". */
 export const STOCK_AVATARS = 30
 
 export interface Account {
@@ -53,12 +53,12 @@ export interface Account {
 /** A question bank that the user has bought: of a subject, or of a whole exam. */
 export interface OwnedBank {
   tclassId: number
-  /** The ids from the category down; that of an exam, such as "-10-101-", has four parts between its hyphens. */
+  /** The ids from the category down. The path of an exam, such as "-10-101-", has four parts when it is split at "-". */
   tclassPath: string
   endTime?: DateTimeObject
 }
 
-/** What a login tells about the way that led to it. */
+/** Tells the service, at a login, through which promotion the user came. */
 export interface Promotion {
   workerId: number
   pageFrom: string
@@ -69,7 +69,7 @@ export interface GuestLogin extends Promotion {
   tclassId: number
 }
 
-/** The account that the service makes for a guest. Nobody else is told its password. */
+/** The account that the service makes for a guest. Only this reply contains the password. */
 export interface GuestAccount extends LoginRecord {
   password: string
 }
@@ -95,16 +95,16 @@ export interface PhoneLogin extends Promotion {
   tclassId: number
 }
 
-/** A code by SMS for one purpose; a registration brings a captcha, and "bind" needs a login or a found account. */
+/** Asks for a code by SMS. "register" needs a captcha; "bind" needs a login, or an account that was found. */
 export interface SmsQuestion extends Partial<CaptchaAnswer> {
   module: 'register' | 'retrievePassword' | 'bind'
   phone: string
-  /** Of the found account. */
+  /** The token of the account that was found. */
   retrieveToken?: string
   openCaptcha?: true
 }
 
-/** Proof that a phone is the asker's: the code that was sent to it. */
+/** Proof that a phone belongs to the user: the code that was sent to it. */
 export interface PhoneProof {
   phone: string
   smsVerifCode: string
@@ -117,11 +117,11 @@ export interface Registration extends PhoneProof, Promotion {
 
 export interface NewAccount extends LoginRecord {
   registerGift?: boolean
-  /** What was given, joined by ",". */
+  /** The gifts, joined by ",". */
   registerGiftDesp?: string
 }
 
-/** Proof that an account is the asker's: two numbers on the bill of one of its payments. */
+/** Proof that an account belongs to the user: two numbers on the bill of one of its payments. */
 export interface PaymentProof {
   /** The merchant's order number. */
   orderId: string
@@ -131,15 +131,15 @@ export interface PaymentProof {
 
 export interface FoundAccount {
   username: string
-  /** Lets its holder set the password, for a short time. */
+  /** Allows the app, for a short time, to set a new password. */
   retrieveToken: string
-  /** With its middle hidden. */
+  /** The phone number, with stars in the middle. */
   phone?: string
 }
 
 export interface AppMessage {
   id: number
-  /** "sys" is the system's own. */
+  /** "sys": messages of the system. */
   msgGroup: string
   /** HTML. */
   content: string
@@ -148,7 +148,7 @@ export interface AppMessage {
   clickUri?: string
 }
 
-/** By group: the latest message, and how many are unread. */
+/** Both by group: the latest message, and the number of unread messages. */
 export interface MessageGroups {
   lastMsgMap?: Record<string, AppMessage>
   noReadMap?: Record<string, number | string>
@@ -181,9 +181,9 @@ export const User = {
   USER_IS_STUDENT: endpoint<Record<string, never>, Flag>('user/userIsStudent'),
   QUERY_STUDENT_AUTH_STATUS: endpoint<Record<string, never>, StudentAuthStatus>('/user/queryStudentAuthStatus'),
   SUBMIT_STUDENT_CERT: endpoint<{ linkAddress: string }>('user/submitStudentCert'),
-  /** Above 0: nothing is redeemed yet, because the code wants a subject. */
+  /** Above 0: nothing was redeemed yet, because the code needs a subject. */
   REDEEM_CD_KEY: endpoint<{ code: string, tclassId?: number }, number>('user/redeemCdkey'),
-  /** The scholarship, in fen. */
+  /** Returns the user's scholarship, in fen. */
   GET_USER_BONUS: endpoint<Record<string, never>, number>('user/getUserBonus'),
   USER_OPEN_APP_SEND_MSG: endpoint<Record<string, never>, boolean>('/user/app/userOpenAppSendMsg'),
   USER_CLOSE_APP_SEND_MSG: endpoint<Record<string, never>, boolean>('/user/app/userCloseAppSendMsg'),
@@ -193,7 +193,7 @@ export const User = {
   GET_APP_USER_GROUP_MSG_INFO: endpoint<{ isRead: Flag | null }, MessageGroups>('/user/center/getAppUserGroupMsgInfo'),
   GET_CAPTCHA_CODE: endpoint<{ codeLength: 4, imageHeight: 40, imageWidth: 80, type: 'rand' }, Captcha>('user/common/getCaptchaCode'),
   REMOVE_SELF_WITH_CAPTCHA: endpoint<CaptchaAnswer>('user/center/removeSelfWithCaptcha'),
-  /** By a code of WeChat, or a stock picture by its address; answers the picture's address. */
+  /** Takes the user's picture from WeChat, or sets a stock picture. Returns the address of the picture. */
   UPDATE_HEAD_IMG_URL: endpoint<{ code: string } | { headImgUrl: string }, string>('oauth/updateHeadImgUrl'),
   GET_USER_COUPON_BY_ID: endpoint('user/coupon/getUserCouponById'),
   VISITOR_LOGIN: endpoint<GuestLogin, GuestAccount>('user/center/visitorLogin'),
@@ -212,9 +212,9 @@ export const User = {
   PARSE_INVITATION_CODE: endpoint<{ invCode: string }, ParsedInvitation>('exam/common/parseInvitationCode'),
   DELETE_ALL_ERROR: endpoint<{ tclassId: number }>('exam/user/deleteAllError'),
   GET_MC_USER_CHANNEL: endpoint<{ channelId: string, mcUid: number }, { channelCode?: string, uid?: number }>('user/getMcUserChannel'),
-  /** "USED" names the account that has the phone. With `isForce` the two become one, whose `token` is in `extraInfoMap`. */
+  /** "USED": the reply names the account that has this phone. `isForce` 1 merges both; the new `token` is in `extraInfoMap`. */
   BIND_MERGIN_PHONE: endpoint<PhoneProof & { isForce: 0 | 1 }, { uid?: number, username: string }>('user/center/bindMerginPhone'),
-  /** The address of a page of the service's mobile site comes in `resultMsg`; type 1 is customer service. */
+  /** Returns the address of a page of the mobile site, in `resultMsg`. `urlType` 1: customer service. */
   GET_H5_URL: endpoint<{ param: { urlType: number } }>('user/common/getH5Url'),
   GET_SUBSCRIBE_WX_QR_CODE: endpoint('user/center/getSubscribeWxQrCode'),
 }

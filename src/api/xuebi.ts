@@ -6,20 +6,20 @@ export interface CoinProduct {
   id: number
   /** In fen. */
   price: number
-  /** What the store calls it. */
+  /** Id of the package in the store. */
   code: string
-  /** 1 for the one to offer first. */
+  /** 1: the package is chosen by default. */
   selected?: number | string
 }
 
 export interface CoinOrder {
-  /** For the store. */
+  /** The id that the store needs. */
   orderId: number | string
-  /** For the service. */
+  /** The id that the service needs. */
   orderNo: string
 }
 
-/** What the store has said of a purchase; `orderId` is the order's `orderNo`. */
+/** The store's confirmation of a purchase. `orderId` is the `orderNo` of the order. */
 export interface CoinReceipt {
   orderId: string
   productid: string
@@ -38,13 +38,13 @@ export interface CoinRecord {
 
 /** Study coins: store prices, balance, records, recharge orders, totals, the store-purchase callback. */
 export const Xuebi = {
-  /** `amount`: the fen that a waiting order lacks. */
+  /** `amount`: the fen that the user lacks for an order. */
   QUERY_IOS_PRICES: listEndpoint<{ amount: number | '' }, CoinProduct>('user/common/queryIosPrices'),
   CALCX_UEBI: endpoint('user/xuebi/calcXuebi'),
   CREATE_XUEBI_ORDER: endpoint<{ num: number }, CoinOrder>('user/xuebi/createXuebiOrder'),
-  /** In fen: a coin is a yuan. */
+  /** In fen. One coin is worth one yuan. */
   USER_BALANCE: endpoint<Record<string, never>, number>('user/xuebi/queryUserXuebiBalance'),
-  /** Type 1 are the recharges, 2 the payments. */
+  /** `type` 1: recharges. `type` 2: payments. */
   XUEBI_RECORDS: pagedEndpoint<PageQuery & { type: 1 | 2 }, CoinRecord>('user/xuebi/queryXuebiRecords'),
   TOTAL_RECHARGE: endpoint<Record<string, never>, number>('user/xuebi/getUserTotalRechargeAmount'),
   CALL_BACK: endpoint<CoinReceipt>('callback/iospay'),
