@@ -37,17 +37,17 @@ interface AreaBrands {
   shop: ShopBrand
 }
 
-/** How a site differs: it has a word for every area, `{}` where it is like everybody. */
+/** How a site differs from the plain brand, for every area; `{}` where it doesn't differ. */
 export type SiteAreas = { [Area in keyof AreaBrands]: Partial<AreaBrands[Area]> }
 
-/** How a form or an app differs, in the areas that it concerns. */
+/** How a form of the app, or a single app, differs. Areas without a difference are left out. */
 export type SomeAreas = Partial<SiteAreas>
 
 export const sites: Record<SiteId, SiteAreas> = { 1: site1, 34: site34, 48: site48, 49: site49, 50: site50, 53: site53 }
 
 const names: Record<string, SomeAreas> = { 题海舟找答案: { course: { shortcutsCode: 'thz_header_class_blue_config' } } }
 
-/** What an area may ask of the running brand; `plain` holds for everybody who says nothing else. */
+/** Returns the settings of the running brand for one area. `plain` has the values for brands without a difference. */
 export function areaBrand<Area extends keyof AreaBrands>(area: Area, plain: AreaBrands[Area], settings: BrandSettings = siteConfig): AreaBrands[Area] {
   const differences = differencesOf<SomeAreas>({ sites, forms, newHomes, apps, names }, settings)
   return Object.assign({}, plain, ...differences.map(areas => areas?.[area]))

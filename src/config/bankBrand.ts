@@ -2,33 +2,33 @@ import { areaBrand } from './areaBrand'
 import { choicesEndAt } from './brandPages'
 import { BrandPages, Pages } from './pages'
 
-/** How the brands differ on the way to a bank and in it. */
+/** How the brands differ in choosing a question bank, and in the bank itself. */
 export interface BankBrand {
-  /** A tap on an exam chooses its first subject, without the list. */
+  /** A tap on an exam chooses the exam's first subject, without showing the list of subjects. */
   picksExamAtOnce: boolean
   catalogueAd?: string
-  /** The button under the subjects; `keepsSource` when its page, too, leads back to the caller. */
+  /** The button below the list of subjects. `keepsSource`: its page also returns to the page that asked for the choice. */
   otherExam?: { text: string, url: string, keepsSource: boolean }
-  /** Where each choice ends. */
+  /** The page that opens after the choice of an exam, a subject or a region. */
   afterExam: string
   afterSubject: string
   afterRegion: string
-  /** And where a study plan leads once it is saved. */
+  /** The page that opens after a study plan was saved. */
   afterPlan: string
 
-  /** What the tab shows besides the practice; the materials go before the guides. */
+  /** The sections that the tab 刷题 shows below the practice: materials, then guides. */
   tabHasMaterials: boolean
   tabHasGuides: boolean
   recommendsCode: string
 
-  /** The banner of the bank home. */
+  /** Code of the ad on the home of a bank. */
   homeAd?: string
   homeAdInMiniProgram?: string
-  /** The mini-program offers to follow an exam only to who is logged in. */
+  /** In the mini-program, only logged-in users are asked to follow an exam. */
   followNeedsLogin?: boolean
-  /** Where the bank home's arrow leads. */
+  /** The page to which the back arrow on the home of a bank leads. */
   homeBack: string
-  /** A link to the bank home only chooses the subject, and goes on to the brand's own home. */
+  /** A link to the home of a bank only chooses the subject, and then opens the brand's own home. */
   linksLeadHome: boolean
   hasPhotoTile: boolean
 }

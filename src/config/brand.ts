@@ -6,112 +6,112 @@ import type { BrandSettings } from './siteConfig'
 import { siteConfig } from './siteConfig'
 
 /**
- * What a brand can do and how it differs, by name: pages ask these, never a site id. What only one area asks stands in
- * that area's `…Brand.ts`, and how the brands answer it in `brands/`, which the start need not load.
+ * What a brand can do and how it differs, by name: pages read these fields, never a site id. Fields for a single area are in
+ * the area's `…Brand.ts`, with their values for each brand in `brands/`, so the first page needn't load them.
  */
 export interface Brand extends Site {
   /**
-   * How users come to their subjects, where they don't choose from the exams of all: by the major at a school of their
-   * region, by the region alone, since all take the exam that the settings name, or by an exam with its tag.
+   * How users choose their subjects on brands that don't show the common catalogue of exams: by school and major in their
+   * region; by region only, because all users take the exam in the settings; or by an exam and its tag.
    */
   examsBy?: 'school' | 'region' | 'tag'
-  /** The brand's own, which this build may lack: `route.getLoginPage` knows. */
+  /** The brand's own login page. If this build lacks it, `route.getLoginPage` returns the common one. */
   loginPage: string
-  /** Where the ways through an account end; like the login page, it may be the brand's own. */
+  /** The page to which users return from the account pages. Like the login page, it can be the brand's own. */
   myTab: string
-  /** The same for where its question banks start. */
+  /** The home of the question banks. It can be the brand's own, too. */
   examHome: string
-  /** Stands over many pages, in place of their own titles. */
+  /** The title that many pages show in place of their own. */
   pageTitle?: string
-  /** On Android the carrier's one-key login is tried before the login page. */
+  /** On Android, the app tries the carrier's one-key login before it opens the login page. */
   hasOneKeyLogin: boolean
   oneKeyColor: string
-  /** Its printed codes may name pages of its other builds. */
+  /** Printed codes may name pages of the brand's other builds. The app then opens its own page for the same purpose. */
   findsScannedPages: boolean
   logo: string
-  /** Stands over the slogan on the search tab; a brand without it has its logo there, beside its name. */
+  /** The logo above the slogan on the search tab. Without it, the tab shows `logo` beside the brand's name. */
   sloganLogo?: string
-  /** Who has no picture gets this one, or one of the stock by their id. */
+  /** The picture of users who have not set one. With `hasStockAvatars`, they get a stock picture, chosen by their id. */
   avatar: string
   hasStockAvatars: boolean
-  /** Who buys is offered to bind a phone, or to find a lost account. */
+  /** Pages that sell offer to bind a phone (`offersPhone`) or to find a lost account (`offersLostAccount`). */
   offersPhone: boolean
   offersLostAccount: boolean
-  /** The logo stands over the account form too, in place of a greeting. */
+  /** The account form shows the logo in place of a greeting. */
   hasLogoOverForm: boolean
-  /** The account form opens from a link "密码登录" alone, never by itself; "configured": if the remote settings want the link. */
+  /** Only the link "密码登录" opens the account form. "configured": the remote settings decide whether the link is shown. */
   passwordLink?: 'always' | 'configured'
-  /** Who logs in without a phone number binds one next. */
+  /** Users who log in without a phone number have to bind one next. */
   bindsPhone: boolean
-  /** The lessons of a course can be downloaded. */
+  /** Users can download the lessons of a course. */
   offersDownloads: boolean
   stopsDownloadsOffWifi: boolean
-  /** The tab bar comes back by itself after the consent. */
+  /** The tab bar appears again by itself after the user's consent. */
   showsTabBarAgain: boolean
-  /** Customer service is a page of the brand's own mini-program. */
+  /** Customer service is a page in the brand's own mini-program. */
   hasContactMiniProgram: boolean
-  /** Code of the system parameters; empty where there are none. */
+  /** Code under which the service keeps the system parameters; empty if there are none. */
   sysConfigCode: string
-  /** A second folder in which brand routes are looked for. */
+  /** A folder with pages of the brand, in which the app looks first. */
   routeFolder?: string
-  /** Banks are sold as packages on the product page, not as memberships. */
+  /** Question banks are sold as packages on the product page, not as memberships. */
   sellsPackages: boolean
-  /** A package brings video courses besides its banks. */
+  /** Packages contain video courses besides question banks. */
   packagesHaveCourses: boolean
-  /** Search cards are sold on a page of their own, not on the order page. */
+  /** Search cards are sold on their own page, not on the order page. */
   hasCardPage: boolean
-  /** Questions can go to an AI too, once the remote settings switch it on. */
+  /** Users can also ask an AI, if the remote settings allow it. */
   hasAiSearch: boolean
-  /** The search tab is where the app starts: it asks for the update and the menus. */
+  /** The app starts on the search tab, so this tab looks for updates and loads the menus. */
   startsOnSearch: boolean
   hasSearchHead: boolean
-  /** The search tab is reached from the brand's own home; it has a bar that leads back, and its visits are counted. */
+  /** Users open the search tab from the brand's own home. The tab has a bar with a way back, and its visits are counted. */
   searchTabLeadsBack: boolean
-  /** Code of the page that takes feedback on a question. */
+  /** Code of the page that takes feedback about a question. */
   feedbackCode: 'KEFU' | 'TEACH'
-  /** How high the search tab's feedback button floats, in rpx. */
+  /** The height of the floating feedback button on the search tab, in rpx. */
   feedbackHeight: number
-  /** The mini-program keeps photo, voice and answers from who is logged out. */
+  /** In the mini-program, logged-out users can't search by photo or voice, and see no answers. */
   hidesSearchUntilLogin: boolean
-  /** Where the home button of the search pages leads. */
+  /** The page that the home button of the search pages opens. */
   searchHome: string
-  /** Where the camera leaves to when its page stands alone. */
+  /** The page that opens when the user leaves the camera and there is no page below it. */
   photoSearchHome: string
-  /** Under a hit of the photo search stand the packages that hold the question. */
+  /** Below a hit of the photo search, the app offers the packages that contain the question. */
   offersPackagesWithPhoto: boolean
-  /** Of the floating window's switch. */
+  /** The colour of the switch for the floating window. */
   switchColor: string
-  /** Code of the notes on the use of search cards. */
+  /** Code of the text that explains how to use search cards. */
   cardNotesCode: string
-  /** Knowledge points have a premium package of their own. */
+  /** Knowledge points have their own premium package. */
   hasPremiumPoints: boolean
-  /** Nothing offers a course until the remote settings show the course tab. */
+  /** The app offers no courses, unless the remote settings show the course tab. */
   hidesCourses: boolean
   hidesCoursesInMiniProgram: boolean
   freeQuestionCounts: number[]
-  /** Code of the cards that explain a purchase; empty where the plain dialog serves. */
+  /** Code of the cards that explain a purchase; empty if the brand uses the plain dialog. */
   payTipCode: string
-  /** Those cards are orange, not blue. */
+  /** These cards are orange, not blue. */
   hasWarmPayTips: boolean
   hasShareTip: boolean
-  /** Before a submit the user chooses whether open questions count as wrong. */
+  /** Before users hand in a test, they choose whether unanswered questions count as wrong. */
   asksForErrorSet: boolean
-  /** Any exercise can be left to be continued later, not only that of a lesson. */
+  /** Users can continue any exercise later, not only the exercise of a lesson. */
   resumesExercises: boolean
-  /** The exercise of a lesson is put together anew when its record is taken again. */
+  /** When users repeat the exercise of a lesson from its record, the service makes a new exercise. */
   renewsLessonExercises: boolean
-  /** The daily practice is the same in every region. */
+  /** The daily practice is the same in all regions. */
   practisesNationwide: boolean
-  /** Who has recited a paper to its end is challenged to answer it. */
+  /** After reciting a paper to its end, users are asked to answer it as a test. */
   offersTestAfterReciting: boolean
-  /** Answers come with the brand's commentary and a video. */
+  /** Answers have a commentary by the brand, and a video. */
   hasCommentary: boolean
-  /** Those who practise without a membership are shown what it brings. */
+  /** During a test, users without a membership see what a membership offers. */
   promotesInTests: boolean
-  /** Ads are filtered by exam, and their taps are logged. */
+  /** Ads are shown only for certain exams, and taps on them are recorded. */
   adsByExam: boolean
   knowsStudents: boolean
-  /** The coupon that product pages offer; missing where none is offered. A picture is shown only to who can have it. */
+  /** The coupon that product pages offer, if any. With `isPicture`, only users who can still claim the coupon see it. */
   couponOffer?: { code: string, isPicture: boolean }
   hasTrialBanner: boolean
   hasLimitPrompt: boolean
@@ -175,7 +175,7 @@ const SCHOOL_HOME = '/pages/mochu_zk/main/index/index'
 const PLAIN_HOME = '/pages/main/exam/indexMj/indexMj'
 const BANK_LOGO = '/my/login_logo_tk.png'
 
-/** The homes of site 1, by the code under which the service knows the client. */
+/** The homes of site 1, by the code that the service has for this app. */
 const CLIENT_HOMES: Record<string, string> = { 10014: '/pages/thz/main/index/index', 229: '/pages/thztk/main/index/index' }
 
 const SEARCH_LOGOS = { logo: '/my/login_logo.png', sloganLogo: '/home/so_logo.png' }
@@ -305,10 +305,10 @@ export function brandOf(settings: BrandSettings): Brand {
   const differences = differencesOf<Partial<Brand>>({ sites, forms, newHomes, apps, names }, settings)
   const brand: Brand = Object.assign({}, plain, siteOf(settings.siteId), ...differences)
   const lacksExam = brand.examsBy === 'region' && !siteConfig.examClassId
-  return { ...brand, examsBy: lacksExam ? undefined : brand.examsBy } // then everybody chooses one
+  return { ...brand, examsBy: lacksExam ? undefined : brand.examsBy } // without an exam in the settings, users choose one
 }
 
 export const brand = brandOf(siteConfig)
 
-/** Users name their region before anything else, and so does every link. Then the exam is settled, by its school or for all. */
+/** Users, and all links, first choose the region. The exam then follows from the school, or is the same for all. */
 export const isRegionFirst = () => brand.examsBy === 'school' || brand.examsBy === 'region'

@@ -1,7 +1,7 @@
 import { ownPageOr } from '@/manifest'
 import { BrandPages, Pages } from './pages'
 
-/** Pages of single brands, each with the common one that stands in for it where this build lacks it. */
+/** Pages that only some brands have, each with the common page that replaces it if this build lacks it. */
 export const PLAIN_HOME = ownPageOr('/pages/main/exam/indexMj/indexMj', BrandPages.BANK_TAB)
 export const SCHOOL_HOME = ownPageOr('/pages/mochu_zk/main/index/index', BrandPages.BANK_TAB)
 export const MEDICAL_HOME = ownPageOr('/pages/mochu_yw/main/index/index', BrandPages.BANK_TAB)

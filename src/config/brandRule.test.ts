@@ -13,6 +13,6 @@ it.each([
   [{ siteId: 34, appPtType: 'stpt' }, ['other site']],
   [{ siteId: 1, appPtType: 'tkpt', appPtNew: true }, ['site', 'form']],
   [{ siteId: 1, appPtType: 'tkptmj', appPtNew: true, appId: 166666, appName: '题海舟题库' }, ['site', 'form', 'new home', 'app', 'name']],
-])('puts a brand with %j together from the general to the particular', (settings, layers) => {
+])('lists the differences of a brand with %j from the general to the particular', (settings, layers) => {
   expect(differencesOf(DIFFERENCES, settings).filter(Boolean)).toEqual(layers)
 })

@@ -1,9 +1,9 @@
 import type { BrandSettings } from './siteConfig'
 
-/** By which settings brands differ, and in what. */
+/** The differences between brands, by the setting on which they depend. */
 export interface Differences<Part> {
   sites: Partial<Record<number, Part>>
-  /** The forms of the app, and what their new homes change in them. */
+  /** By the form of the app. `newHomes` apply on top, if this form has its new home. */
   forms: Partial<Record<string, Part>>
   newHomes: Partial<Record<string, Part>>
   apps: Partial<Record<number, Part>>
@@ -11,8 +11,8 @@ export interface Differences<Part> {
 }
 
 /**
- * The one rule by which a brand is put together, from the general to the particular: the site, the form of the app, its
- * id, its name. What a later one says holds.
+ * Lists the differences that apply to a brand, from the general to the particular: site, form of the app, id of the app,
+ * name of the app. Later values replace earlier ones.
  */
 export const differencesOf = <Part>(
   { sites, forms, newHomes, apps, names }: Differences<Part>,

@@ -2,51 +2,51 @@ import { areaBrand } from './areaBrand'
 
 /** The coloured head of the course tab. */
 export interface BrandHead {
-  /** The exam's name or the major's, and the catalogue that a tap on it opens. */
+  /** The name in the head: the exam's or the major's. `opens` is the catalogue that a tap on the name opens. */
   name: 'sname' | 'mname'
   opens?: string
   hasRegion: boolean
-  /** All subjects stand side by side, in place of the chosen one with its button. */
+  /** The head shows all subjects side by side, in place of the chosen subject with a button. */
   hasSubjectStrip?: boolean
 }
 
 /** How the brands differ in their courses. */
 export interface CourseBrand {
   head?: BrandHead
-  /** The tab is about the user's own courses, not about what is on offer. */
+  /** The tab shows the user's own courses, not the courses on sale. */
   isStudyTab?: boolean
-  /** The region must be chosen before the tab shows anything, as it must where exams go by it. */
+  /** Users have to choose a region before the tab shows anything. Brands with `isRegionFirst` always require this. */
   needsRegion?: boolean
-  /** Whose courses the tab offers: the subject's, the brand's own selection, or the site's best and no others. */
+  /** The courses that the tab offers: those of the subject, the brand's own selection, or only the site's best courses. */
   offers: 'subject' | 'brand' | 'site'
   shortcutsCode?: string
   studentAd?: string
   hidesSearchPackages?: boolean
   hidesPackageDiscounts?: boolean
 
-  /** What the list holds: the subject's courses, the brand's own selection, or all of the exam at once. */
+  /** The courses in the list: those of the subject, the brand's own selection, or all courses of the exam at once. */
   list: 'subject' | 'brand' | 'exam'
   selectsByRegion?: boolean
   hidesRegionInList?: boolean
-  /** A search stays within the configured exam, or within the user's. */
+  /** A search finds only courses of the exam in the settings ("configured") or of the user's exam ("stored"). */
   searchesIn?: 'configured' | 'stored'
   searchesAllRegions?: boolean
   hotSearchCode?: string
 
-  /** For the exams that the remote settings name, a lesson comes with materials and an exercise. */
+  /** For the exams that the remote settings name, the course page also shows a lesson's materials and exercise. */
   hasStudyTabs?: boolean
-  /** Handouts are read on the course's page. */
+  /** Users read handouts on the course page itself. */
   readsHandoutsInPlace?: boolean
-  /** The corner of a course's page shares it, and its visits are counted. */
+  /** The course page has a button to share the course, and its visits are counted. */
   promotesCourses?: boolean
   detailAd?: string
   buysOnProductPage?: boolean
-  /** A tap on a locked lesson asks first, and then leads to the product page. */
+  /** After a tap on a locked lesson, the app asks first, and then opens the product page. */
   asksAtLockedLesson?: boolean
   showsCouponCard?: boolean
-  /** Who has no coupon is offered one, in place of the price of customer service. */
+  /** Users without a coupon are offered one, in place of the price from customer service. */
   givesCoupon?: boolean
-  /** Also the courses that come only with a package are asked about in the chat, not in WeChat. */
+  /** Questions about courses that are sold only in packages also go to the chat, not to WeChat. */
   consultsInChat?: boolean
   packagesBySubject?: boolean
 }

@@ -3,20 +3,20 @@ import { areaBrand } from './areaBrand'
 /** How the brands differ in their study materials and guides. */
 export interface MaterialBrand {
   detailTitle: string
-  /** A book's description has a tab beside its catalogue. */
+  /** The page of a book has a tab with the description, beside the contents. */
   describesBooks: boolean
-  /** A free material opens once the user has shared it. */
+  /** Users have to share a free material before they can open it. */
   sharesToUnlock: boolean
-  /** Among the user's own materials too, a text opens on the page for texts. */
+  /** In the list of the user's own materials, too, texts open on the page for texts. */
   opensOwnTexts: boolean
-  /** The brand's own tab of materials, to which related ones lead on. */
+  /** The brand's own tab of materials, which the page of a text links to. */
   materialsTab?: string
-  /** Code of the ad whose picture leads to the brand's WeChat account. */
+  /** Code of the ad with the picture that leads to the brand's WeChat account. */
   followCode?: string
   groupRuleCode: string
-  /** Invitations to a group carry a promotion channel. */
+  /** Invitations to a group name a promotion channel. */
   tracksGroupShares: boolean
-  /** Guides are articles of the brand's site. */
+  /** The guides are articles on the brand's website. */
   keepsGuidesAsArticles: boolean
 }
 

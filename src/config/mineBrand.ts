@@ -6,51 +6,51 @@ export type OrderTab = 'tk' | 'ask' | 'zl' | 'kc' | 'yxb'
 
 export type CollectionKind = 'ask' | 'tk' | 'kc' | 'zl' | 'jy' | 'mj'
 
-/** How the brands differ in the user's own corner. */
+/** How the brands differ in the tab 我的 and its pages. */
 export interface MineBrand {
-  /** The user's card lies on a picture, and the courses come before the banks. */
+  /** The user's card has a picture as background, and courses are listed before question banks. */
   putsCoursesFirst: boolean
-  /** For whom the box "我的搜题" is there. */
+  /** The users who see the box "我的搜题". */
   searchBox?: 'everybody' | 'cardHolders'
   offersSearchCard: boolean
   offersMembership: boolean
-  /** Beside the name stands the mark of a bank's member, and none for the phone. */
+  /** Beside the user's name there is a mark for owners of a bank, and no mark for a phone number. */
   marksMembers: boolean
   hasOwnBanks: boolean
   studentAd?: string
-  /** Tag of the study package whose holders get menu entries of their own. */
+  /** Tag of the study package whose owners get additional menu entries. */
   packageTag?: string
-  /** Where the tab draws a tab bar of its own. */
+  /** When the tab draws its own tab bar. */
   ownTabBar?: 'always' | 'inMiniProgram'
-  /** What decides on the tabs of that bar. */
+  /** The data that decide which tabs the tab's own bar has. */
   tabsFollow?: 'exam' | 'subjectCourses' | 'ownCourses'
-  /** A tap on that bar starts the tab anew. */
+  /** A tap on this tab bar loads the chosen tab again. */
   relaunchesTabs: boolean
-  /** What the mini-program keeps from who is logged out. */
+  /** In the mini-program, logged-out users don't see the card with name and picture, or the menus. */
   hidesCardUntilLogin: boolean
   hidesMenusUntilLogin: boolean
-  /** Code of the picture by which WeChat finds customer service. */
+  /** Code of the picture with which users find customer service in WeChat. */
   contactCode?: string
-  /** An account can be found by one of its payments. */
+  /** Users can find a lost account by one of its payments. */
   recoversByPayment: boolean
-  /** A phone that another account has leads to a merge, and who has just logged in has to bind one. */
+  /** Binding a phone that belongs to another account merges both accounts. Users have to bind a phone right after the login. */
   mergesAccounts: boolean
-  /** What the row that explains the coins calls them, if not by their name. */
+  /** The name of the coins in the row that explains them, if it is not the brand's `coinName`. */
   explainedCoin?: string
-  /** The first is where the orders open; with `isFixed` whatever their link asks for. */
+  /** The tabs of the order list. The first one is open at the start; with `isFixed` even if a link names another one. */
   orderTabs: { tabs: OrderTab[], isFixed?: boolean }
-  /** The orders lead to the addresses, and each names its exam and subject. */
+  /** The order list has a link to the addresses, and each order shows its exam and subject. */
   hasOrderDetails: boolean
   collectionKinds: CollectionKind[]
-  /** A material that is a text opens on the brand's own page. */
+  /** Collected materials that are texts open on the page for texts. */
   hasTextPage: boolean
-  /** Only coupons for this kind of product are listed. */
+  /** The coupon list shows only coupons for this kind of product. */
   couponKind?: number
-  /** Coupons for these kinds of products lead to the subject's first offer. */
+  /** Coupons for these kinds of products open the first offer of the subject. */
   couponsToOffers: number[]
   /**
-   * Where a coupon leads that has no page of its own: to the subject's home, to the brand's (always, or for who has an
-   * exam), or to the subject's package and else the brand's home.
+   * The page for a coupon that has no page of its own: the subject's home; the brand's home, for all users or only for users
+   * with an exam; or the subject's package, which is the brand's home for users without a subject.
    */
   couponHome: 'subject' | 'brand' | 'brandWithExam' | 'package'
 }

@@ -6,7 +6,7 @@ import { siteConfig } from './siteConfig'
 
 it.each([
   { siteId: 48 }, { siteId: 50 }, { siteId: 53 }, { appPtType: 'tkptmj' }, { appPtType: 'jfctkpt' },
-])('leads a choice on %j to a page that this build has', (settings) => {
+])('opens a page that exists in this build after a choice on %j', (settings) => {
   const { afterChoice } = ownBankBrandOf({ ...siteConfig, ...settings })
   expect([BrandPages.BANK_TAB, ...manifest.pages.map(({ path }) => path)]).toContain(afterChoice)
 })

@@ -3,25 +3,25 @@ import { BrandPages, Pages } from './pages'
 import type { BrandSettings } from './siteConfig'
 import { siteConfig } from './siteConfig'
 
-/** How the brands differ in the banks that users make, and in the list of all their banks. */
+/** How the brands differ in the banks that users make, and in the list of all the user's banks. */
 export interface OwnBankBrand {
   searchTitle: string
-  /** The search in an own bank offers the camera, and the search of all questions. */
+  /** The search in an own bank also offers the camera and the search in all questions. */
   offersOtherSearches: boolean
   recommendsComputer: boolean
-  /** An own bank stays in the category of the exam before it. */
+  /** After the choice of an own bank, the category of the previous exam stays chosen. */
   keepsCategory: boolean
   chooserOffersUpload: boolean
-  /** Where the editor leads when its bank is not the current one. */
+  /** The page that opens after the editor, if the edited bank is not the chosen one. */
   afterEditing: string
   homeAds?: { app: string, miniProgram: string }
 
-  /** Which lists the user's banks stand in; "always": also when it is empty beside others. */
+  /** The lists of banks that the page shows. "always": the list is shown even if it is empty and others are not. */
   lists: { bought: true | 'always', core?: boolean, own?: boolean, followed?: boolean, fixed?: boolean }
   afterChoice: string
-  /** Where the subject is open, the list of subjects comes first. */
+  /** If the choice of a bank leaves the subject open, users see the list of subjects first. */
   asksForSubject: boolean
-  /** Where the arrow leads who was sent for an exam and has chosen none; missing where it simply goes back. */
+  /** The page that the back arrow opens for users who were sent here to choose an exam and have none. Without it: the page below. */
   homeWithoutExam?: string
 }
 

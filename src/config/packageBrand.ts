@@ -3,29 +3,29 @@ import { BrandPages } from './pages'
 
 /** How the brands differ on the page of a study package. */
 export interface PackageBrand {
-  /** The corner shares the package, in place of opening customer service. */
+  /** The button in the title bar shares the package. Otherwise it opens customer service. */
   sharesPackage?: boolean
-  /** Its courses lead to their own pages. */
+  /** A tap on a course in the package opens the page of the course. */
   linksCourses: boolean
-  /** The page shows the brand's banner, and the papers and points of the bank. */
+  /** The page shows the brand's banner, and the papers and knowledge points of the bank. */
   showsBank: boolean
-  /** The tab to which a page without a package leads when it stands alone. */
+  /** The tab that opens if the package is missing and there is no page below. */
   home: string
-  /** Packages with this tag have only their introduction. */
+  /** Packages with this tag show only their introduction, without tabs. */
   tagWithoutTabs?: string
   hidesSalePrices?: boolean
 
-  /** Who has no coupon is offered one, in place of the price of customer service. */
+  /** Users without a coupon are offered one, in place of the price from customer service. */
   givesCoupon?: boolean
-  /** The coupon stands on a card that counts down its time, and the footer has no sums. */
+  /** The coupon is shown on a card that counts down its time, and the footer shows no sums. */
   showsCouponCard?: boolean
-  /** Also packages with a coached course are asked about in the chat, not in WeChat. */
+  /** Questions about packages with a coached course also go to the chat, not to WeChat. */
   consultsInChat?: boolean
-  /** Tagged packages are bought subject by subject, and others on the product page unless they are shipped. */
+  /** Users buy single subjects of tagged packages. Other packages are sold on the product page, unless they are delivered. */
   sellsBySubject?: boolean
-  /** In the mini-program the buy button logs a stranger in with WeChat, and goes on. */
+  /** In the mini-program, the buy button logs users in with WeChat and then continues with the purchase. */
   logsInByOneTap?: boolean
-  /** Where the owner of a tagged package studies it. */
+  /** The page on which owners of a tagged package study. */
   studyPage?: string
 }
 

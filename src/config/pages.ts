@@ -1,6 +1,6 @@
 import { addQuery } from '@/shell/address'
 
-/** The pages to which others lead, by what they are for. Each address is also the page's file under src/. */
+/** The pages that other pages open, named by their purpose. Each address is also the path of the page's file under src/. */
 export const Pages = {
   // the tabs
   SEARCH_TAB: '/pages/main/souti/index/index',
@@ -151,15 +151,15 @@ export const Pages = {
   THESIS_REPORTS: '/sub/main/main/thesisReport/thesisReport',
 }
 
-/** The lists of the page `PAPERS`, as its address numbers them. */
+/** The numbers of the lists on the page `PAPERS`, as its address has them. */
 export const PaperList = { mock: 0, past: 1, points: 2, predicted: 22, computer: 23 } as const
 export type PaperList = typeof PaperList[keyof typeof PaperList]
 
-/** Leads to a list by its name. */
+/** The address of a list, by the list's name. */
 export const paperList = (name: keyof typeof PaperList, fields: Parameters<typeof addQuery>[1] = {}) =>
   addQuery(Pages.PAPERS, { pid: PaperList[name], ...fields })
 
-/** Pages that a brand may bring itself: `route` puts the brand's folder in place of "-", and else the common one. */
+/** Pages that a brand can replace. `route` puts the brand's folder in place of "-", or else the common folder. */
 export const BrandPages = {
   SEARCH_TAB: '/pages/-/souti/index/index',
   BANK_TAB: '/pages/-/main/index/index',

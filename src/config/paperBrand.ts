@@ -1,23 +1,23 @@
 import { areaBrand } from './areaBrand'
 import { Pages } from './pages'
 
-/** How the brands differ before a paper is sat and after it. */
+/** How the brands differ in the pages before and after a test. */
 export interface PaperBrand {
-  /** The past papers of all years come first, under a tab of their own. */
+  /** The first tab of the past papers shows the papers of all years. */
   listsAllYears: boolean
   hasYearBar: boolean
-  /** What the lists of years and of papers are asked besides. */
+  /** Further fields of the requests for the lists of years and of papers. */
   yearFields?: { isHeji: 1 }
   listFields?: { ztfreeFlag: 1 }
 
-  /** What a paper's page offers besides other papers. */
+  /** The offers on the page of a paper, besides other papers. */
   offersPackages: boolean
   offersReading: boolean
   offersDownload: boolean
-  /** In the mini-program who is logged out can't start a paper, and collects one by way of WeChat. */
+  /** In the mini-program, logged-out users can't start a paper. To collect a paper, they log in with WeChat. */
   miniProgramNeedsLogin: boolean
   materialsPage: string
-  /** Opens a material that is a text. */
+  /** The page that opens materials that are texts. */
   textMaterialPage: string
 
   reviewIcon?: string
@@ -25,21 +25,21 @@ export interface PaperBrand {
 }
 
 export interface EstimationBrand {
-  /** Whose papers are listed: a fixed class, or the user's exam; otherwise their subject. */
+  /** The papers in the list: of a fixed exam, or of the user's exam. Without a value: of the user's subject. */
   listed?: { id: number, name: string } | 'exam'
-  /** Exams that are listed under one name, with a switch between them. */
+  /** Exams that the page shows under one name, with a switch between them. */
   examsUnderOneName?: { name: string, exams: { id: number, name: string }[] }
-  /** The brand's logo stands on the banner. */
+  /** The banner shows the brand's logo. */
   hasLogo?: boolean
   ad?: string
   noticesCode: (classId: number) => string
-  /** Who is logged out is taken to WeChat, not to the login page. */
+  /** Logged-out users log in with WeChat, not on the login page. */
   logsInByWeChat: boolean
-  /** The brand estimates on a page of its own, not in a test; empty in a build that lacks the page. */
+  /** The brand's own page for score estimation, in place of a test. Empty if this build lacks the page. */
   ownPage?: string
-  /** Leads to the brand's channel and to its group of candidates. */
+  /** The page that leads to the brand's channel and to its group of candidates. */
   contactPage?: string
-  /** A link may start the help of friends. */
+  /** A link can start a group of friends who help each other. */
   startsHelp: boolean
 }
 

@@ -2,17 +2,17 @@ import { areaBrand } from './areaBrand'
 
 /** How the brands differ in the ways to practise. */
 export interface PracticeBrand {
-  /** The knowledge points have the plain tree that hosts the rule of their exercises. */
+  /** Knowledge points are shown in a plain tree, which also has the rule for exercises. */
   hasExerciseTree: boolean
-  /** Practice goes through a whole set, question by question. No papers are put together, so nothing points to a rule. */
+  /** Users answer a whole set, question by question. There are no exercise papers, and so no hint at their rule. */
   goesOneByOne: boolean
-  /** The user says whether their written answer was right. */
+  /** Users decide whether their written answer was right. */
   marksOwnAnswers: boolean
-  /** Who has answered a whole set is praised and led on to the home of the banks. */
+  /** After the last answer of a set, the app praises the user and opens the home of the banks. */
   praisesWholeSet: boolean
-  /** A chosen chip is filled, not tinted. */
+  /** A chosen chip has a filled background, not a light one. */
   hasFilledChips: boolean
-  /** The mini-program offers courses under the intelligent practice too. */
+  /** The page of the intelligent practice offers courses in the mini-program, too. */
   offersCoursesInMiniProgram: boolean
 }
 

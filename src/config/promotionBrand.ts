@@ -3,13 +3,13 @@ import { Pages } from './pages'
 
 /** How the brands differ in invitations, groups and promotion links. */
 export interface PromotionBrand {
-  /** A study group is shared as a web page, not as a card of the mini-program. */
+  /** Study groups are shared as a web page, not as a card of the mini-program. */
   sharesTeamAsWebPage: boolean
-  /** Where somebody goes who has joined the study group of a subject. */
+  /** The page that opens after a user has joined the study group of a subject. */
   teamHome: string
-  /** What the reminder of a group of buyers opens. */
+  /** The page that opens from the reminder about a group of buyers. */
   reminderPage: string
-  /** A link to the core questions leads to the level game instead. */
+  /** A link to the core questions opens the level game instead. */
   hasLevelGame: boolean
 }
 

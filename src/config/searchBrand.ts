@@ -1,30 +1,30 @@
 import { areaBrand } from './areaBrand'
 import { BrandPages, Pages } from './pages'
 
-/** What the combined search can look through. */
+/** The catalogues in which the combined search can look. */
 export type Catalogue = 'questions' | 'banks' | 'courses' | 'materials'
 
-/** How the combined search and the AI differ between brands, by name. */
+/** How the brands differ in the combined search and in the AI. */
 export interface SearchBrand {
-  /** Those that it does look through. */
+  /** The catalogues in which this brand's search looks. */
   catalogues: Catalogue[]
-  /** What the empty box asks for, where that is no question. */
+  /** The text in the empty search box, if the search is not for questions. */
   prompt?: string
-  /** Photo and voice are offered where one types, and in a bar below the hits. */
+  /** Search by photo and by voice is offered in the search box (`hasMediaButtons`) and in a bar below the hits. */
   hasMediaButtons: boolean
   hasBottomBar: boolean
-  /** Only the courses of the brand's exam are found, or of the user's region too. */
+  /** The search finds only courses of the exam in the settings, or also only courses for the user's region. */
   coursesByExam: boolean
   coursesByRegion: boolean
-  /** A material that is rich text has a page of its own. */
+  /** Materials that are texts open on their own page. */
   hasTextMaterials: boolean
-  /** Where a bank that was found opens. */
+  /** The page that opens for a bank that the search has found. */
   bankHome: string
-  /** Where the chat leaves to when its page stands alone. */
+  /** The page that opens when the user leaves the chat and there is no page below it. */
   chatHome: string
-  /** Where the home button under a stored AI answer leads, if not where that of the other search pages does. */
+  /** The page that the home button below a stored AI answer opens, if it is not `searchHome`. */
   storedAnswerHome?: string
-  /** The ways to search stand around a question of the outside service. */
+  /** The page of an outside question also offers the ways to search. */
   framesOutsideQuestion: boolean
 }
 

@@ -1,38 +1,38 @@
 import { areaBrand } from './areaBrand'
 
-/** How the brands differ on the pages that sell. */
+/** How the brands differ in the pages that sell. */
 export interface ShopBrand {
-  /** Banks are sold for a year, unless the service names other times. */
+  /** Banks are sold for a year, unless the service names other periods. */
   sellsYearsOnly: boolean
-  /** Orders of the product page tell the buyer's region, as all orders do where exams go by it. */
+  /** Orders on the product page name the buyer's region. On brands with `isRegionFirst`, all orders do. */
   offersTellRegion?: boolean
-  /** Which courses are offered with a course: those of its class, of the chosen or the configured exam, or the popular ones. */
+  /** The courses that are offered with a course: those of its class, of an exam, or the popular ones. */
   addedCourses: 'class' | 'chosenExam' | 'configuredExam' | 'popular' | 'popularInRegion'
   hasServicePrice: boolean
-  /** A search card has its second name in place of its count, and none is recommended. */
+  /** Search cards show their second name in place of the number of searches, and no card is recommended. */
   hasPlainCards: boolean
-  /** The ad over the cards, on the page that sells only them. */
+  /** Code of the ad above the cards, on the page that sells only search cards. */
   cardPageAd?: string
 
-  /** A named area with one of these tags stands beside its like, not beside the dearer ones. */
+  /** An area with one of these tags is offered with other areas of the same tag, not with more expensive areas. */
   seriesTags: string[]
-  /** Where no area is named, the first study package is chosen, not the cheapest offer. */
+  /** If the address names no area, the first study package is chosen, not the cheapest offer. */
   prefersPackage: boolean
-  /** The products beside which the areas that hold them are offered. */
+  /** The kinds of products that are offered together with the areas that contain them. */
   offersAreasWith: ('Paper' | 'Ebook' | 'Course')[]
   hasPackageCoupons: boolean
-  /** Who has no coupon for an offer is given one. */
+  /** Users who have no coupon for an offer get one. */
   handsOutCoupons: boolean
   showsOfferFigures: boolean
   namesOfferBank: boolean
 
-  /** A bank of the list is bought by itself on the product page, without others beside it. */
+  /** A bank in the list of offers is bought on the product page, without other offers. */
   sellsListedBanks: boolean
 
-  /** Code of the pages that introduce the banks, and the module under which a visit is counted. */
+  /** Code of the pages that introduce the banks. `introModule` is the number under which visits to them are recorded. */
   introCode?: string
   introModule: number
-  /** The introduction leads to the subject's package, not to the memberships. */
+  /** The introduction opens the subject's package, not the memberships. */
   introSellsPackage: boolean
 }
 

@@ -2,7 +2,7 @@ import type { VersionRecord } from '@/api/appConfig'
 
 const env = import.meta.env
 
-/** A host that starts with "/" stands on the address that served the app, whatever that is called. */
+/** Adds the address of the app to a host that starts with "/". */
 const host = (setting: string) => setting.startsWith('/') ? location.origin + setting : setting
 
 const list = (setting: string) => setting.split(',').map(part => part.trim()).filter(Boolean)
@@ -10,7 +10,7 @@ const list = (setting: string) => setting.split(',').map(part => part.trim()).fi
 const version = (channel: string, platformId: string, marketId: string, number = '5.6.5'): VersionRecord =>
   ({ channel, applicationId: '6', appId: env.VITE_CLIENT_CODE, platformId, marketId, version: number })
 
-/** The install channels; the first serves for a channel that is not listed. Platform 7 is Android, 8 iOS. */
+/** The install channels. The first one is used for a channel that is not in the list. Platform 7 is Android, 8 is iOS. */
 const versions = [
   version('allpt', '7', '10'),
   version('huawei', '7', '5'),
@@ -27,7 +27,7 @@ const versions = [
   version('honor', '7', '21'),
 ]
 
-/** The app's own record; `version` is the record of this install's channel, chosen at launch. */
+/** Data about the app. `version` is the entry of `versions` for this install's channel, which is chosen at the start. */
 export interface AppInfo {
   versions: VersionRecord[]
   version?: VersionRecord
@@ -42,7 +42,7 @@ export interface AppInfo {
 export interface SiteConfig {
   appkey: string
   appName: string
-  /** Takes its place in the search tab's slogan. */
+  /** The name in the slogan on the search tab, if it is not `appName`. */
   appName1?: string
   appWxAppid: string
   appWxCode: string
@@ -58,20 +58,20 @@ export interface SiteConfig {
   baseUploadUrl: string
   imgHost: string
   aiSearchUrl: string
-  /** Of the company's other question service. */
+  /** The host of the company's other question service. */
   outsideHost: string
   mobileSite: string
-  /** The company's education portal, where promoters write their articles. */
+  /** The company's education website, where promoters write their articles. */
   portalSite: string
   invoiceHost: string
   videoHost: string
-  /** Without its scheme, as people type it. */
+  /** Without "https://", as people type it. */
   thesisPcUrl: string
   thesisKefuUrl: string
   appInfo: AppInfo
   color: { mainColor: string, subColor: string, mainThirdColor: string }
   appSign: { signKey: string, encryptKey: string }
-  /** The two accounts at the video cloud. Each value is enciphered: `aesDecode2` at each use, and never kept plain. */
+  /** The two accounts at the video cloud. The values are enciphered. Decipher them with `aesDecode2` at each use, and never store the result. */
   polyvSet: { userid: string, readtoken: string, writetoken: string, secretkey: string }
   polyvSubSet: { userId: string, appId: string, secretKey: string }
   uploadSecret: string
@@ -81,32 +81,32 @@ export interface SiteConfig {
   uniKey: string
   linkAppType: string
   linkFromApp: string
-  /** The account that guests share. */
+  /** The account that all guests share. */
   guestName: string
   kefuChannel: string
-  /** The install channel of those whom the level game has brought to log in. */
+  /** The install channel of users who logged in because of the level game. */
   gameChannel: string
-  /** The install channel of who comes by a referrer's card. */
+  /** The install channel of users who came through the card of a referrer. */
   referralChannel: string
-  /** Promotion channels of shared materials, and of invitations to a group. */
+  /** The promotion channels for shared materials and for invitations to a group. */
   docShareChannel: string
   groupShareChannel: string
-  /** Ids of the exams of a brand that has only a few. */
+  /** Ids of the exams, for a brand with only a few exams. */
   examList: number[]
-  /** WeChat's message templates for the members of a group. */
+  /** Ids of WeChat's message templates for the members of a group. */
   groupTmplIds: string[]
-  /** For the groups of the exam room: the template of their reminder, and the promoter code of their share cards. */
+  /** For the groups of the exam room: the template of the reminder, and the promoter code on the cards that users share. */
   examRoom: { templateId: string, promoterCode: string }
-  /** Only sibling brands set these. */
+  /** Only some brands set these two. */
   appId?: number
   appPtNew?: boolean
-  /** The query field that carries the user's token to web pages. */
+  /** The query field with which web pages get the user's token. */
   token?: string
   hosts?: Record<string, string>
   env?: 'dev'
 }
 
-/** The settings from which a brand's features follow. */
+/** The settings that decide which features a brand has. */
 export type BrandSettings = Pick<SiteConfig, 'siteId'> & Partial<Pick<SiteConfig, 'appId' | 'appName' | 'appPtType' | 'appPtNew'>>
 
 export const siteConfig: SiteConfig = {
@@ -170,5 +170,5 @@ export const siteConfig: SiteConfig = {
   groupShareChannel: env.VITE_GROUP_SHARE_CHANNEL,
 }
 
-/** Whose courses a list holds; where the settings name no exam, those of all. */
+/** Id of the exam whose courses are listed. Undefined if the settings name no exam: then the lists have courses of all exams. */
 export const configuredExam = siteConfig.examClassId || undefined

@@ -4,7 +4,7 @@ import { SUBJECT_HOME } from '../brandPages'
 import { BrandPages, Pages } from '../pages'
 import { STUDY_HEAD } from './heads'
 
-/** What holds for a single app. */
+/** The differences of single apps, by their id. */
 export const apps: Record<number, SomeAreas> = {
   166666: {
     bank: { afterSubject: BrandPages.BANK_TAB, afterRegion: Pages.BANK_TAB, afterPlan: SUBJECT_HOME },

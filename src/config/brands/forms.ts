@@ -2,7 +2,7 @@ import type { SomeAreas } from '../areaBrand'
 import { choicesEndAt, PLAIN_HOME, SINGLE_EXAM_HOME } from '../brandPages'
 import { BrandPages, Pages } from '../pages'
 
-/** What follows from the form of the app, whatever its site. */
+/** The differences that depend on the form of the app, on any site. */
 export const forms: Record<string, SomeAreas> = {
   stpt: { bank: { tabHasGuides: false } },
   tkptmj: {
@@ -43,7 +43,7 @@ export const forms: Record<string, SomeAreas> = {
   },
 }
 
-/** The same for a form that has its new home. */
+/** Further differences of a form that has its new home. */
 export const newHomes: Record<string, SomeAreas> = {
   tkptmj: {
     bank: choicesEndAt(Pages.BANK_HOME),

@@ -2,7 +2,7 @@ import type { SiteAreas } from '../areaBrand'
 import { SCHOOL_HOME } from '../brandPages'
 import { BrandPages, Pages } from '../pages'
 
-/** What the sites for students of a school have in common. */
+/** The differences that both sites for students of a school share. */
 export const schools: SiteAreas = {
   bank: { afterSubject: BrandPages.BANK_TAB, afterPlan: SCHOOL_HOME, homeBack: SCHOOL_HOME },
   course: { offers: 'brand', list: 'brand', shortcutsCode: undefined, searchesIn: 'configured', consultsInChat: true },

@@ -4,7 +4,7 @@ import { siteConfig } from '../siteConfig'
 import { EXAM_HEAD } from './heads'
 import { schools } from './schools'
 
-/** Where the settings name no exam for this site, which has only one, an exam is chosen the common way. */
+/** This site has only one exam. If the settings don't name it, users choose an exam in the common catalogue. */
 const HAS_ONE_EXAM = siteConfig.examClassId > 0
 
 /** 墨川专升本 */
