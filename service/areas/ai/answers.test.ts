@@ -30,6 +30,7 @@ it.each([
   ['a question of the bank', IN_BANK, 'success', '检验批', 1],
   ['a question of the bank, put as one', `${IN_BANK}什么？`, 'success', '检验批', 1],
   ['a question of the bank in other words', '建设工程的保修期从哪天起算', 'finish', '竣工验收合格', 1],
+  ['a fact that the bank lacks, on a topic that it has', '屋面卷材防水层施工的环境温度是多少', 'finish', '题库里没有这道原题', 1],
   ['a topic of the bank', '什么是关键线路', 'finish', '题库里没有这道原题', 1],
   ['what it does not know', '明天北京的天气怎么样', 'finish', UNKNOWN, 0],
   ['a question put as those of the bank', '关于肺炎的说法，正确的是', 'finish', UNKNOWN, 0],
