@@ -61,6 +61,7 @@ test('a missing question is sent in with a picture and a document', { tag: '@ios
   // both are the user's before anything is sent in, and would end with the account
   expect(service.rows(ownedFiles).filter(({ uid }) => uid === LI.uid)).toHaveLength(2)
 
+  await phone.restart() // the form comes back with both
   await button(phone, '提交').click()
   await phone.expectAddress(Pages.SEARCH_TAB)
   const about = { pictures: expect.stringMatching(/\.jpg$/), fileUrl: expect.stringMatching(/\.txt$/) }
