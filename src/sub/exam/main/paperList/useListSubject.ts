@@ -12,7 +12,7 @@ import { useWebListing } from './useWebListing'
 
 /**
  * The subject whose list the page shows: the chosen one, after a link has had its say. It shows at once, and gives way
- * to the exam's first if it turns out to have nothing of the kind.
+ * to the exam's first subject if that one has something of the kind, and the chosen one has nothing.
  */
 export function useListSubject(kind: ListKind | undefined, title: string) {
   const { query } = usePage()
@@ -30,8 +30,9 @@ export function useListSubject(kind: ListKind | undefined, title: string) {
     if (!kind?.isFilled || !examId) return
 
     const { data: rows = [] } = await $req.getData(Common.GET_CLASS, { tclassId: examId, lv: 1 }) ?? {}
-    const isFilled = rows.filter(kind.isFilled).some(({ id }) => id === subject.value?.id)
-    if (!rows.length || isFilled || subject.value?.id === tids[0]?.id) return
+    const filled = rows.filter(kind.isFilled)
+    const isFilled = (subject?: { id: number }) => filled.some(({ id }) => id === subject?.id)
+    if (isFilled(subject.value) || !isFilled(tids[0])) return
 
     subject.value = tids[0]
     emptySubject.value = tclassName
