@@ -1,7 +1,7 @@
 /** The figures of a bank's home: the bank's follow from the pool, the user's from the log. */
 import { and, eq, isNotNull } from 'drizzle-orm'
 import { Exam } from '@/api'
-import { Collected, TestType } from '@/api/attempt'
+import { Collected, QUESTION_NOTE, TestType } from '@/api/attempt'
 import type { SubjectCounts } from '@/api/bank'
 import { classById } from '../../content/catalogue'
 import { papersOf, PaperType } from '../../content/papers'
@@ -31,7 +31,7 @@ function progressIn(tclassId: number, bank: Question[], { uid }: Somebody, db: D
   return {
     errorCounts: countOf(wrongQuestions, mine(wrongQuestions), db),
     collectCounts: countOf(collections, and(mine(collections), eq(collections.type, Collected.question)), db),
-    bjcounts: countOf(notes, mine(notes), db),
+    bjcounts: countOf(notes, and(mine(notes), eq(notes.type, QUESTION_NOTE)), db),
     testCounts: countOf(tests, and(mine(tests), isRecord), db),
     signCount: handedIn(TestType.daily),
     weekCount: handedIn(TestType.weekly),
