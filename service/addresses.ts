@@ -1,6 +1,6 @@
 import { settings } from './settings'
 
-/** What the service's own hosts are called, seen from a phone. */
+/** Addresses of the service's own hosts, as a phone sees them. */
 export const addresses = (origin: string) => ({
   home: `${origin}/service/site/`,
   customerService: `${origin}/service/site/chatLink.htm?channelId=${settings.kefuChannel}`,

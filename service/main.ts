@@ -3,7 +3,7 @@ import { join, resolve } from 'node:path'
 import { startService } from './server'
 import { projectFolder } from './settings'
 
-process.env.TZ = 'Asia/Shanghai' // whose days and hours the app shows, wherever this machine stands
+process.env.TZ = 'Asia/Shanghai' // the app shows Chinese time, whatever the time zone of this machine
 const { PORT = '5173', HOST, BEHIND_PROXY, SERVICE_STATE } = process.env
 
 const service = await startService({

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { openQueue } from './queue'
 
-it('gives everybody one place, and refuses what one person sends beyond the bound', async () => {
+it('runs one task of each person at a time, and refuses a person\'s tasks beyond the limit', async () => {
   const inTurn = openQueue(1, 3)
   const done: string[] = []
   const sent = ['a1', 'a2', 'a3', 'a4', 'b1', 'b2'].map(file => inTurn(file[0], async () => {

@@ -5,7 +5,7 @@ interface Place {
   count: number
 }
 
-/** For work that takes a while: `atOnce` of it is under way at a time. */
+/** Runs slow tasks, at most `atOnce` of them at a time. The others wait. */
 export function openTurns(atOnce: number) {
   const waiting: (() => void)[] = []
   let free = atOnce
@@ -23,7 +23,10 @@ export function openTurns(atOnce: number) {
   }
 }
 
-/** Everybody has one place in the queue, so who sends a lot waits for it alone; what goes beyond `mostOfOne` is refused. */
+/**
+ * Like `openTurns`, but runs one task of each person at a time, so that nobody waits for all the tasks of
+ * another person. When a person has more than `mostOfOne` tasks, new ones are refused.
+ */
 export function openQueue(atOnce: number, mostOfOne: number) {
   const places = new Map<string, Place>()
   const inTurn = openTurns(atOnce)

@@ -43,8 +43,8 @@ const tokenOf = async (login = WANG) => (await ask(service.url, User.LOGIN, logi
 const codeFor = async (token?: string) => (await ask(service.url, User.GET_USER_INFO, {}, token)).resultCode
 
 it.each([
-  ['a signature of another key', '{"a":1}', settings.encryptKey, 'another key', 'SIGN_ERROR'],
-  ['a body of another key', '{"a":1}', 'another key 1234', settings.signKey, 'DECRYPT_ERROR'],
+  ['a signature made with another key', '{"a":1}', settings.encryptKey, 'another key', 'SIGN_ERROR'],
+  ['a body enciphered with another key', '{"a":1}', 'another key 1234', settings.signKey, 'DECRYPT_ERROR'],
 ])('refuses %s', async (_, text, encryptKey, signKey, resultCode) => {
   const body = encryptText(text, encryptKey)
   const reply = await fetch(`${service.url}/service/business/${User.LOGIN}`, {
@@ -55,7 +55,7 @@ it.each([
   expect(await reply.json()).toMatchObject({ resultCode })
 })
 
-it.each([[true, 'https:'], [false, 'http:']])('behind a proxy that speaks https (%s), names its files by %s', async (isBehindProxy, protocol) => {
+it.each([[true, 'https:'], [false, 'http:']])('with isBehindProxy %s, returns the address of an uploaded file with %s', async (isBehindProxy, protocol) => {
   await service.stop()
   service = await startService({ stateFile, isBehindProxy })
   const body = new FormData()
@@ -69,7 +69,7 @@ it.each([
   ['', 200],
   ['person/upload/', 200],
   ['lunwen/chachong/', 302],
-])('has the page site/%s that the app names for a browser, with its slash', async (path, status) => {
+])('has the page site/%s, which the app opens in a browser with a slash at the end', async (path, status) => {
   expect(await fetch(`${service.url}/service/site/${path}`, { redirect: 'manual' })).toMatchObject({ status })
 })
 
@@ -77,7 +77,7 @@ it.each(['business//user/center/nothing', 'config/api/nothing', 'pay/callback/no
   expect(await fetch(`${service.url}/service/${path}`, { method: 'POST' })).toMatchObject({ status: 404 })
 })
 
-it('knows a login until it ends', async () => {
+it('accepts a login until the user logs out or it expires', async () => {
   expect(await codeFor()).toBe('NOT_LOGIN')
 
   const token = await tokenOf()
@@ -91,15 +91,15 @@ it('knows a login until it ends', async () => {
 })
 
 it.each([
-  ['the right password, whatever the old login', WANG, 'SUCCESS'],
-  ['a phone number for the name', { ...WANG, username: '13800001003' }, 'SUCCESS'],
+  ['the right password and an expired token', WANG, 'SUCCESS'],
+  ['a phone number as the name', { ...WANG, username: '13800001003' }, 'SUCCESS'],
   ['a wrong password', { ...WANG, password: 'tihaizhou2026' }, 'LOGIN_ERROR'],
   ['an unknown name', { ...WANG, username: 'nobody' }, 'LOGIN_ERROR'],
 ])('answers a login with %s', async (_, login, resultCode) => {
   expect(await ask(service.url, User.LOGIN, login, 'an expired token')).toMatchObject({ resultCode })
 })
 
-it('opens a bank to who bought it or uploaded it, and to nobody else', async () => {
+it('opens a bank only to users who have bought or uploaded it', async () => {
   const mayPractise = async (token: string, tclassId: number) =>
     (await ask(service.url, Exam.CHECK_PERMISSION, { tclassId, authType: 'realTest' }, token)).resultCode
   const han = await tokenOf({ ...WANG, username: 'hanmeimei' })
@@ -111,13 +111,13 @@ it('opens a bank to who bought it or uploaded it, and to nobody else', async () 
   expect(await mayPractise(wang, wangsBank.id)).toBe('SUCCESS')
   expect(await mayPractise(han, wangsBank.id)).toBe('PERMISSION_ERROR')
 
-  service.db.update(rights).set({ productId: 101 }).where(eq(rights.productId, 1011)).run() // the whole exam
+  service.db.update(rights).set({ productId: 101 }).where(eq(rights.productId, 1011)).run() // now the user owns the whole exam
   expect(await mayPractise(han, 1012)).toBe('SUCCESS')
   service.db.update(rights).set({ until: Date.now() }).run()
   expect(await mayPractise(han, 1012)).toBe('PERMISSION_ERROR')
 })
 
-it('hands out uploaded questions to their owner, page by page, and later what changed', async () => {
+it('sends uploaded questions to their owner page by page, and later only the changed ones', async () => {
   const [sample] = service.rows(ownQuestions)
   service.db.insert(ownQuestions).values(Array.from({ length: 230 }, () => ({ ...sample, id: undefined }))).run()
   const token = await tokenOf()
@@ -134,7 +134,7 @@ it('hands out uploaded questions to their owner, page by page, and later what ch
   expect(refreshed.model!.map(({ id }) => id)).toEqual([changed.id])
 })
 
-it('offers an update that the app accepts as signed', async () => {
+it('offers a signed update that the app accepts', async () => {
   const load = async (address: string) => new Uint8Array(await (await fetch(address)).arrayBuffer())
   const newerThan = async (patchVersion: string) => {
     const body = new URLSearchParams({ patchVersion })
@@ -152,10 +152,10 @@ it('offers an update that the app accepts as signed', async () => {
 
 it.each([
   ['a picture', 'image/upload', 'a.gif', 'GIF89a', 'SUCCESS'],
-  ['a page that calls itself a picture', 'image/upload', 'a.png', '<script>', 'TYPE_ERROR'],
+  ['a web page with the name of a picture', 'image/upload', 'a.png', '<script>', 'TYPE_ERROR'],
   ['a document', 'file/upload', '../题库.DOCX', 'text', 'SUCCESS'],
-  ['a page', 'file/upload', 'a.html', '<script>', 'TYPE_ERROR'],
-])('takes an upload for what it is: %s', async (_, path, name, content, resultCode) => {
+  ['a web page', 'file/upload', 'a.html', '<script>', 'TYPE_ERROR'],
+])('checks the type of an upload: %s', async (_, path, name, content, resultCode) => {
   const body = new FormData()
   body.append('appSecret', settings.uploadSecret)
   body.append('upfile', new File([content], name))
@@ -171,7 +171,7 @@ it.each([[40, 'SUCCESS'], [50.5, 'SIZE_ERROR']])('answers a document of %d MB wi
   expect(await (await fetch(`${service.url}/service/upload/file/upload`, { method: 'POST', body })).json()).toMatchObject({ resultCode })
 })
 
-it('remembers everything over a restart', async () => {
+it('keeps all data after a restart, without passwords and tokens', async () => {
   const token = await tokenOf()
   service.db.update(people).set({ headImg: 'new.png' }).run()
   await restart()
@@ -183,7 +183,7 @@ it('remembers everything over a restart', async () => {
   expect(kept).not.toMatch(new RegExp(`${WANG.password}|${token}`))
 })
 
-it('puts a broken state aside and says so', async () => {
+it('moves a broken database aside and prints its new name', async () => {
   await service.stop()
   for (const name of readdirSync(folder)) rmSync(join(folder, name))
   writeFileSync(stateFile, '{"people":[{')
@@ -196,7 +196,7 @@ it('puts a broken state aside and says so', async () => {
   expect(told).toHaveBeenCalledWith(expect.stringContaining(aside))
 })
 
-it('plays scripted replies, then answers for itself again', async () => {
+it('gives scripted replies, then its normal ones again', async () => {
   const load = () => ask(service.url, Common.GET_CLASS, { tclassId: 101, lv: 1 })
   const usual = await load()
 

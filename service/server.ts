@@ -27,13 +27,13 @@ import { openScripts } from './http/scripts'
 import { openUploads } from './http/uploads'
 
 interface Options {
-  /** 0 takes a free one. */
+  /** 0 stands for any free port. */
   port?: number
-  /** The address to listen on. Without one only this machine gets through, since anybody who does can pay for nothing. */
+  /** The address to listen on. By default only this machine can connect, since everybody who connects can buy without paying. */
   host?: string
-  /** A proxy of one's own passes every request on, and says for whom. */
+  /** Whether all requests come through our own proxy, which adds the sender's address to them. */
   isBehindProxy?: boolean
-  /** Where the state is kept, with the uploads beside it; without a file both end with the service. */
+  /** The database file; uploads are stored in the same folder. Without a file, both are deleted when the service stops. */
   stateFile?: string
   /** The folder of the built app, served at "/". */
   dist?: string
@@ -41,17 +41,17 @@ interface Options {
 
 export interface Service {
   url: string
-  /** What is written here counts from the next request on. */
+  /** The database. The next request sees everything that is written to it here. */
   db: Db
-  /** All rows of a table in the order in which they were written, for a test to look at. */
+  /** All rows of a table in the order in which they were written, for tests. */
   rows: <Table extends SQLiteTable>(table: Table) => Table['$inferSelect'][]
-  /** Scripts an endpoint of any host; without a script it gives its own answers again. */
+  /** Sets a scripted reply for an endpoint of any host. Without a script, the endpoint gives its normal replies again. */
   reply: <Ask, Reply>(endpoint: Endpoint<Ask, Reply>, script?: Script<Reply>) => void
   stop: () => Promise<void>
 }
 
 function failed(error: Error, c: Context<Asked>) {
-  if (c.env.incoming.socket.destroyed) return c.body(null) // who has hung up needs no answer
+  if (c.env.incoming.socket.destroyed) return c.body(null) // the sender has closed the connection and needs no answer
 
   try {
     return c.json(refusalOf(error, c.req.path))

@@ -5,7 +5,7 @@ import { siteOf } from '@/api/sites'
 
 export const projectFolder = fileURLToPath(new URL('..', import.meta.url))
 
-// a value that is set already stays, so the nearest source is read first
+// values that are already set stay, so the file with the more important values is read first
 for (const name of ['.env.local', '.env']) {
   const file = join(projectFolder, name)
   if (existsSync(file)) process.loadEnvFile(file)
@@ -17,14 +17,14 @@ function setting(name: string): string {
   return value
 }
 
-/** The hosts of the app's settings that stand elsewhere than the app itself. */
+/** Hosts of all full addresses in the app's settings. The app may connect to them as well as to its own host. */
 const appHosts = Object.entries(process.env)
   .flatMap(([name, value = '']) => name.startsWith('VITE_') && /^https?:\/\//.test(value) ? new URL(value).origin : [])
 
 export const settings = {
   appHosts: [...new Set(appHosts)],
   appName: setting('VITE_APP_NAME'),
-  /** No request names the app; the service is set up for the one that it serves. */
+  /** Requests do not name the app, so the service is set up for one app. */
   appId: Number(process.env.VITE_APP_ID) || 0,
   appPtType: setting('VITE_APP_PT_TYPE'),
   site: siteOf(setting('VITE_SITE_ID')),
@@ -35,7 +35,7 @@ export const settings = {
   plugKey: setting('VITE_PLUG_KEY'),
   kefuChannel: setting('VITE_KEFU_CHANNEL'),
   videoSecret: setting('SERVICE_VIDEO_SECRET'),
-  /** The keys of the two accounts at the video cloud, enciphered. */
+  /** The enciphered keys of the two accounts at the video cloud. */
   videoAccountKeys: [setting('VITE_VIDEO_SECRET_KEY'), setting('VITE_SUB_VIDEO_SECRET_KEY')],
   reportSecret: setting('SERVICE_REPORT_SECRET'),
   updateSecret: setting('SERVICE_UPDATE_SECRET'),

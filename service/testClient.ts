@@ -2,7 +2,7 @@ import { decryptText, encryptText, signBody } from '@/api/cipher'
 import type { Endpoint, Envelope } from '@/api/endpoint'
 import { settings } from './settings'
 
-/** Asks a running service as the app does, for tests of its answers. */
+/** Sends a request to a running service as the app does, for tests. */
 export async function ask<Ask, Reply>(
   url: string,
   endpoint: Endpoint<Ask, Reply>,
@@ -29,7 +29,7 @@ function readText(model: string) {
   }
 }
 
-/** Stores a document, and gives its address. */
+/** Uploads a document and returns its address. */
 export async function upload(url: string, name: string, content: string | Buffer, token = ''): Promise<string> {
   const body = new FormData()
   body.set('appSecret', settings.uploadSecret)

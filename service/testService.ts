@@ -6,7 +6,7 @@ import type { Service } from './server'
 import { startService } from './server'
 import { ask } from './testClient'
 
-/** Gives every test of a file a fresh service. */
+/** Starts a new service for each test of a file. */
 export function useService() {
   let service: Service
   beforeEach(async () => {
@@ -25,7 +25,7 @@ export function useService() {
       return service.rows
     },
 
-    /** Asks as one of the sample people, or without a name as somebody who is logged out. */
+    /** Returns a function that sends requests as one of the sample people, or without a login if no name is given. */
     as(userName?: string) {
       const { db, url } = service
       const token = userName && logIn(personCalled(userName, db)!, db).token

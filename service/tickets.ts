@@ -1,10 +1,10 @@
 import { createHmac, timingSafeEqual } from 'node:crypto'
 import { HOUR } from './time'
 
-/** Long enough for a lesson with its breaks; too short to be worth passing on. */
+/** Time in ms for which a ticket is valid: long enough for a lesson with breaks, too short to be worth sharing. */
 const HOLDS_FOR = 4 * HOUR
 
-/** For addresses that open without a login. A ticket opens one thing until the moment `ts`. */
+/** Makes and checks tickets for addresses that open without a login. Each ticket opens one thing until the time `ts`. */
 export function ticketsSignedWith(secret: string) {
   const signatureOf = (thing: string, ts: number | string) => createHmac('sha256', secret).update(`${thing} ${ts}`).digest('hex')
 

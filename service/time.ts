@@ -4,15 +4,15 @@ export const MINUTE = 60 * 1000
 export const HOUR = 60 * MINUTE
 export const DAY = 24 * HOUR
 
-/** The end of what has none. */
+/** The end time of rights that never expire. */
 export const NEVER = Date.UTC(9999, 0)
 
 export const daysAgo = (days: number) => Date.now() - days * DAY
 
-/** Such as "2026-05-01 09:03:07". */
+/** For example "2026-05-01 09:03:07". */
 export const timeText = (moment: number) => new Date(moment).toLocaleString('sv')
 
-/** Tables keep moments as milliseconds; the app reads most of them in parts. */
+/** Splits a time in ms, as the tables store it, into the parts that the app expects. */
 export function dateTime(moment: number): DateTimeObject {
   const at = new Date(moment)
   return {

@@ -1,9 +1,9 @@
-/** No name is longer, so nothing beyond is looked for. */
+/** In characters. No name is longer, so a search ignores the rest of the keyword. */
 const LONGEST_KEYWORD = 100
 
-/** Wide and narrow, small and capital letters are the same to a search. */
+/** Makes letters narrow and small, since a search treats wide and narrow, small and capital letters as the same. */
 export const plain = (text: string) => text.normalize('NFKC').toLowerCase()
 
-/** What somebody looks for by name, each word once. */
+/** The words of a search keyword, each once. */
 export const wordsOf = (keyword: string): string[] =>
   [...new Set(plain(keyword.slice(0, LONGEST_KEYWORD)).split(/\s+/))].filter(Boolean)

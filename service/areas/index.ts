@@ -1,4 +1,4 @@
-/** What the service answers, a line for each area. */
+/** Registers the answers of all areas. */
 import './account'
 import './ai'
 import './app'

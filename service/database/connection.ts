@@ -2,8 +2,8 @@ import Sqlite from 'better-sqlite3'
 import { drizzle } from 'drizzle-orm/better-sqlite3'
 
 /**
- * The driver ends the process at a value that it does not expect, and takes every number for a fraction,
- * which would make "5.0" of a 5 in a text column.
+ * Converts a value for the driver, which ends the process at an unexpected type and treats
+ * every number as a fraction: a 5 in a text column would become "5.0".
  */
 function bindable(value: unknown) {
   if (typeof value === 'boolean' || Number.isSafeInteger(value)) return BigInt(value as boolean | number)
@@ -26,5 +26,5 @@ export function connect(file: string) {
   return drizzle(client)
 }
 
-/** Its queries are synchronous, and run by their last word: `.get()`, `.all()` or `.run()`. */
+/** Queries are synchronous. They run only when they end with `.get()`, `.all()` or `.run()`. */
 export type Db = ReturnType<typeof connect>

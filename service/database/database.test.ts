@@ -31,7 +31,7 @@ it('has a migration for every change of tables (npm run migration)', async () =>
   expect(JSON.parse(readFileSync(join(MIGRATIONS, 'meta', latest), 'utf8')).tables).toEqual(declared.tables)
 }, 30_000)
 
-/** The migrations of a later version, beside the file: ours and one more. */
+/** Writes the migrations of an invented later version next to the file: the current ones and one more. */
 function migrationsWith(statements: string[], file: string) {
   const folder = join(dirname(file), 'migrations')
   cpSync(MIGRATIONS, folder, { recursive: true })
@@ -45,7 +45,7 @@ function migrationsWith(statements: string[], file: string) {
   return folder
 }
 
-it('brings a file in use to later tables, once, with all its rows', () => {
+it('updates an existing file to the tables of a later version, once, and keeps all its rows', () => {
   const file = newFile()
   const today = openDatabase(file)
   today.insert(people).values({ uid: 7, userName: 'early' }).run()
@@ -53,7 +53,7 @@ it('brings a file in use to later tables, once, with all its rows', () => {
   const [[creation]] = today.values<[string]>(sql`select sql from sqlite_schema where name = 'people'`)
   today.$client.close()
 
-  // SQLite changes a column by building its table anew
+  // SQLite can change a column only by building its table again
   const later = migrationsWith([
     creation.replace('people', 'rebuilt'),
     'insert into rebuilt select * from people',
@@ -70,7 +70,7 @@ it('brings a file in use to later tables, once, with all its rows', () => {
   tomorrow.$client.close()
 })
 
-it('gives a file its samples once, and later those of a later version that fit it', () => {
+it('adds the samples to a file once, and later the new samples that fit the file', () => {
   const file = newFile()
   samples('of today', db => db.insert(people).values([{ userName: 'stays' }, { userName: 'leaves' }]).run())
   const today = openDatabase(file)
@@ -90,7 +90,7 @@ it('gives a file its samples once, and later those of a later version that fit i
   tomorrow.$client.close()
 })
 
-/** The service as `npm start` runs it. */
+/** Starts the service as `npm start` does. */
 async function startProcess(file: string) {
   const env = { ...process.env, PORT: '0', SERVICE_STATE: file }
   const child = spawn(process.execPath, ['--import', 'tsx', 'service/main.ts'], { cwd: projectFolder, env, stdio: ['ignore', 'pipe', 'inherit'] })
@@ -105,7 +105,7 @@ async function startProcess(file: string) {
   return { url: String(greeting).match(/http:\S+/)![0], kill }
 }
 
-it('finds a confirmed purchase again after a kill', async () => {
+it('still has a confirmed purchase after the process was killed', async () => {
   const file = newFile()
   const first = await startProcess(file)
   const { token } = (await ask(first.url, User.LOGIN, { username: 'zhaomin', password: 'Tihaizhou2026' })).model!
@@ -118,4 +118,4 @@ it('finds a confirmed purchase again after a kill', async () => {
   const { url } = await startProcess(file)
   expect((await ask(url, Ask.STATUS, { orderId }, token)).model).toMatchObject({ status: 'PAYED' })
   expect((await ask(url, User.GET_USER_INFO, {}, token)).extraInfoMap).toMatchObject({ askCount: '300', isAskMember: 'true' })
-}, 180_000) // two starts of the whole service, on a busy machine too
+}, 180_000) // starting the whole service twice takes long on a busy machine

@@ -9,19 +9,19 @@ import { putInSamples } from './samples'
 
 export const MIGRATIONS = join(projectFolder, 'service/database/migrations')
 
-/** A commit is on the disk before anybody hears of it. */
+/** Every commit is on the disk before the service replies. */
 const LASTING = 'pragma journal_mode = wal; pragma synchronous = full'
 const FLEETING = 'pragma journal_mode = memory; pragma synchronous = off'
 
-/** Faults that lie in the file itself. A full disk or another process's lock is no reason to give it up. */
+/** Error codes of a damaged file. Other errors, such as a full disk or a lock of another process, do not mean that the file is damaged. */
 const UNUSABLE = /^SQLITE_(NOTADB|CORRUPT|ERROR)/
 
 function openTables(file: string, pragmas: string, migrationsFolder = MIGRATIONS): Db {
   const db = connect(file)
   try {
-    db.$client.exec(`${pragmas}; pragma foreign_keys = off`) // a table that is rebuilt must not take the rows of others with it
+    db.$client.exec(`${pragmas}; pragma foreign_keys = off`) // otherwise rebuilding a table would delete the rows that refer to it
     migrate(db, { migrationsFolder })
-    // the ids below the first are the samples', also in a table that was just rebuilt
+    // ids up to FIRST_ID are kept for samples, also in a table that was just rebuilt
     db.$client.exec(`
       pragma foreign_keys = on;
       update sqlite_sequence set seq = ${FIRST_ID} where seq < ${FIRST_ID};
@@ -34,7 +34,7 @@ function openTables(file: string, pragmas: string, migrationsFolder = MIGRATIONS
   }
 }
 
-/** A file that can't be opened is put aside, never overwritten. */
+/** Opens the file. A damaged file is renamed, never overwritten, and a new one takes its place. */
 function openOrPutAside(file: string, migrations: string): Db {
   try {
     return openTables(file, LASTING, migrations)
@@ -46,12 +46,12 @@ function openOrPutAside(file: string, migrations: string): Db {
     for (const ending of ['', '-wal', '-shm']) {
       if (existsSync(file + ending)) renameSync(file + ending, aside + ending)
     }
-    console.error(`The state could not be read (${message}). It lies in ${aside} now; the service starts with a fresh one.`)
+    console.error(`The database could not be read (${message}). It was moved to ${aside}, and the service starts with a new one.`)
     return openTables(file, LASTING, migrations)
   }
 }
 
-/** The file in which the service keeps what people do, brought up to this version's tables and samples. */
+/** Opens the service's database file, and brings its tables and samples up to this version. */
 export function openDatabase(file: string, migrations = MIGRATIONS): Db {
   mkdirSync(dirname(file), { recursive: true })
   writeFileSync(file, '', { flag: 'a', mode: 0o600 })
@@ -63,7 +63,7 @@ export function openDatabase(file: string, migrations = MIGRATIONS): Db {
 
 let freshFile: Buffer | undefined
 
-/** A database for as long as one test. A process makes tables and samples once; every later one is a copy. */
+/** Opens a database for one test. Tables and samples are made once in a process; later databases are copies of the first. */
 export function openFleetingDatabase(file: string): Db {
   if (freshFile) {
     writeFileSync(file, freshFile)

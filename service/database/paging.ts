@@ -4,14 +4,14 @@ import type { SQLiteTable } from 'drizzle-orm/sqlite-core'
 import type { PageResult } from '@/api/endpoint'
 import type { Db } from './connection'
 
-/** Pages count from 1. Some callers send their numbers as texts. */
+/** The range of rows on a page. The first page is 1. Some callers send the numbers as texts. */
 function rangeOf(page: number | string, size: number | string) {
   const [at, limit] = [Number(page), Number(size)]
   if (![at, limit].every(value => Number.isSafeInteger(value) && value > 0)) throw new RangeError('No such page')
   return { limit, offset: (at - 1) * limit }
 }
 
-/** A page of a list that is there anyway, such as content. */
+/** One page of a list that is already in memory, such as content. */
 export function pageOf<Row>(rows: Row[], page: number | string, size: number | string): PageResult<Row> {
   const { limit, offset } = rangeOf(page, size)
   return { datas: rows.slice(offset, offset + limit), totalCount: rows.length }
@@ -28,7 +28,7 @@ interface Paged<Table extends SQLiteTable, Shown> {
   show: (row: Table['$inferSelect']) => Shown
 }
 
-/** A page of a table: only its own rows are read. */
+/** One page of a table. Only the rows of this page are read. */
 export function pageFrom<Table extends SQLiteTable, Shown>(table: Table, paged: Paged<Table, Shown>, db: Db): PageResult<Shown> {
   const { where, orderBy, page, size, show } = paged
   const { limit, offset } = rangeOf(page, size)

@@ -4,8 +4,8 @@ import { samplesPutIn } from './tables'
 const declared = new Map<string, (db: Db) => void>()
 
 /**
- * Declares sample rows. A file gets them once, by their name: what people make of them stays, and the samples
- * of a later version reach it too. They go in after the samples of every module that this one imports.
+ * Declares sample rows. They are added to each database file once, so changes by users stay, and an existing file
+ * also gets the samples of a later version. The samples of all imported modules are added first.
  */
 export function samples(name: string, putIn: (db: Db) => void) {
   if (declared.has(name)) throw new Error(`The samples "${name}" are declared twice`)
@@ -24,7 +24,7 @@ export function putInSamples(db: Db) {
       })
     } catch (error) {
       if (!had.size) throw error
-      // a file in use may have lost what they build on, such as a sample person who closed the account
+      // an existing file may lack rows that the samples need, such as a sample person who has closed the account
       console.error(`The samples "${name}" do not fit this file and are left out.`, error)
     }
   }

@@ -1,6 +1,6 @@
 import { sqliteTable, text } from 'drizzle-orm/sqlite-core'
 
-/** The samples that this file has got. */
+/** Names of the samples that this file already has. */
 export const samplesPutIn = sqliteTable('samplesPutIn', {
   name: text().primaryKey(),
 })

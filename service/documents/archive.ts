@@ -1,12 +1,12 @@
 import { Unzip, UnzipInflate } from 'fflate'
 
-/** The texts of a document are never larger, unpacked. */
+/** Limit for the unpacked texts of a document. */
 const MOST_BYTES = 32 * 1024 * 1024
 
-/** So much at a time swells to 16 MB at most. */
+/** Number of bytes to unpack at a time. Unpacked, they are 16 MB at most. */
 const STEP = 16 * 1024
 
-/** The XML files of an archive by name. It counts what really comes out, since the sizes that an archive declares may lie. */
+/** Unpacks the XML files of an archive, by name. It counts the real bytes, since the sizes that the archive declares can be wrong. */
 export function unpack(archive: Buffer): Record<string, Buffer> {
   const files = new Map<string, Uint8Array[]>()
   let size = 0

@@ -1,11 +1,11 @@
-/** What is in a file that somebody has uploaded. A few forged bytes can make a parser run for ever: see `readApart`. */
+/** Reads the content of an uploaded file. A forged file can make a parser run for ever: see `readApart`. */
 import { zipSync } from 'fflate'
 import { unpack } from './archive'
 
 export interface DocumentContent {
-  /** A line for each paragraph, or for each row of a workbook. */
+  /** One line for each paragraph, or for each row of a workbook. */
   text: string
-  /** The rows of each sheet of a workbook, or of each table in a Word document, with the cells as they show. */
+  /** The rows of each sheet of a workbook, or of each table in a Word document, with the texts that the cells show. */
   sheets?: string[][][]
 }
 
@@ -22,7 +22,7 @@ async function readWorkbook(bytes: Uint8Array): Promise<DocumentContent> {
 
 async function readArchive(bytes: Buffer): Promise<DocumentContent> {
   const files = unpack(bytes)
-  if (!files['word/document.xml']) return readWorkbook(zipSync(files, { level: 0 })) // nothing but what has been measured
+  if (!files['word/document.xml']) return readWorkbook(zipSync(files, { level: 0 })) // only the files whose size was checked
 
   const { wordText } = await import('./wordText')
   return wordText(files)
@@ -38,7 +38,7 @@ async function readOldOffice(bytes: Buffer): Promise<DocumentContent> {
 function decode(bytes: Buffer): string {
   try {
     return new TextDecoder(MARKED_ENCODINGS[bytes.toString('hex', 0, 2)] ?? 'utf-8', { fatal: true }).decode(bytes)
-  } catch { // what Windows saves in China
+  } catch { // Windows in China saves texts in this encoding
     return new TextDecoder('gb18030', { fatal: true }).decode(bytes)
   }
 }
@@ -49,8 +49,8 @@ function readText(bytes: Buffer): DocumentContent {
   return { text }
 }
 
-/** How docx and xlsx begin, and how doc and xls do. */
+/** Readers by the first bytes of a file: docx and xlsx begin with the first ones, doc and xls with the second ones. */
 const READERS: Record<string, (bytes: Buffer) => Promise<DocumentContent>> = { '504b0304': readArchive, 'd0cf11e0': readOldOffice }
 
-/** Of docx, doc, xlsx, xls and txt; fails on any other. The first bytes tell the kind, since a name may lie. */
+/** Reads docx, doc, xlsx, xls and txt, and throws for all other files. It goes by the first bytes, since a name can be wrong. */
 export const contentOf = async (bytes: Buffer) => (READERS[bytes.toString('hex', 0, 4)] ?? readText)(bytes)

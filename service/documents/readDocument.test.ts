@@ -16,7 +16,7 @@ it.each([
   expect(await readDocument(bytes)).toEqual({ text: '1.答案' })
 })
 
-it('writes out the numbers and letters that Word counts by itself', async () => {
+it('writes the numbers and letters that Word adds to lists', async () => {
   const level = (format: string, text: string) => `<w:lvl><w:start w:val="1"/><w:numFmt w:val="${format}"/><w:lvlText w:val="${text}"/></w:lvl>`
   const list = (id: number, pattern: number, more = '') => `<w:num w:numId="${id}"><w:abstractNumId w:val="${pattern}"/>${more}</w:num>`
   const place = (id: number, depth = 0) => `<w:numPr><w:ilvl w:val="${depth}"/><w:numId w:val="${id}"/></w:numPr>`
@@ -38,7 +38,7 @@ it('writes out the numbers and letters that Word counts by itself', async () => 
   expect(content?.text).toBe('1.甲\nA、a\nB、b\n答案:A\n2.乙\nA、c\nA.d\nA.e\nB.f < g\n')
 })
 
-it('keeps raised and lowered digits apart from the others', async () => {
+it('writes raised and lowered digits with their own characters', async () => {
   const run = (text: string, place = 'baseline') => `<w:r><w:rPr><w:vertAlign w:val="${place}"/></w:rPr><w:t>${text}</w:t></w:r>`
   const content = await readDocument(archive({ 'word/document.xml': run('10') + run('-9', 'superscript') + run('CO') + run('2', 'subscript') }))
   expect(content?.text).toBe('10⁻⁹CO₂')
@@ -59,13 +59,13 @@ it.each([
   ['a picture', () => Buffer.from('89504e470d0a1a0a0000000d', 'hex')],
   ['half a document', () => wordDocument(['1.题', '答案:对']).subarray(0, 600)],
   ['an archive of something else', () => archive({ 'notes.xml': '<a/>' })],
-  ['one that unpacks to a huge size', swollenDocument],
-  ['one with 400,000 tags in each other', () => archive({ 'word/document.xml': '<w:p>'.repeat(400_000) })],
+  ['a document that unpacks to a huge size', swollenDocument],
+  ['a document with 400,000 nested tags', () => archive({ 'word/document.xml': '<w:p>'.repeat(400_000) })],
 ])('refuses %s', async (_, bytes) => {
   expect(await readDocument(bytes())).toBeNull()
 })
 
-it('gives up on a small workbook whose link covers every cell that a sheet can have, and reads the next file', async () => {
+it('stops reading a small workbook whose link covers every possible cell, and reads the next file', async () => {
   const files = unzipSync(await workbook('试题', [['题目']]))
   const sheet = strFromU8(files['xl/worksheets/sheet1.xml']).replace('</sheetData>', '$&<hyperlink ref="A1:XFD1048576" location="A1"/>')
   const endless = Buffer.from(zipSync({ ...files, 'xl/worksheets/sheet1.xml': strToU8(sheet) }))

@@ -1,10 +1,10 @@
-/** The text of a Word document as its reader sees it: with the numbers and letters that Word counts by itself. */
+/** The text of a Word document as Word shows it, with the numbers and letters that Word adds to lists. */
 import type { AnyNode, Element, ParentNode } from 'domhandler'
 import { DomHandler, isTag } from 'domhandler'
 import { DomUtils, Parser } from 'htmlparser2'
 import type { DocumentContent } from './contentOf'
 
-/** Tables in tables are far from it; the time to read deeper ones grows with the square. */
+/** Limit for nested tags. Real documents never reach it, and the time to read a document grows with the square of its depth. */
 const DEEPEST = 256
 
 class ShallowTree extends DomHandler {
@@ -34,7 +34,7 @@ function chinese(count: number) {
   return `${CHINESE_DIGITS.slice(2)[tens - 2] ?? ''}${tens ? '十' : ''}${CHINESE_DIGITS[ones].trim()}`
 }
 
-/** Any other format counts in digits. */
+/** How lists count, by the name of the format. All other formats use digits. */
 const FORMATS: Record<string, (count: number) => string> = {
   upperLetter: letter,
   lowerLetter: count => letter(count).toLowerCase(),
@@ -42,12 +42,12 @@ const FORMATS: Record<string, (count: number) => string> = {
   none: () => '',
 }
 
-/** Gives the label of each paragraph, asked in their order. */
+/** Returns a function that gives the label of a paragraph, such as "1.". It has to be called for all paragraphs in their order. */
 function counter(numbering: ParentNode, styles: ParentNode) {
   const lists = byAttribute('w:numId', all('w:num', numbering))
   const patterns = byAttribute('w:abstractNumId', all('w:abstractNum', numbering))
   const stylesById = byAttribute('w:styleId', all('w:style', styles))
-  /** Lists of one pattern go on with each other's counts, unless one says where it starts. */
+  /** Lists with the same pattern continue each other's numbers, unless a list sets its own start. */
   const counts = new Map<Element, number[]>()
   const restarted = new Set<Element>()
 
@@ -79,13 +79,16 @@ const SMALL_SIGNS: Record<string, Record<string, string>> = {
   subscript: Object.fromEntries([...'₀₁₂₃₄₅₆₇₈₉'].map((sign, digit) => [digit, sign])),
 }
 
-/** Some programs name no place, but move the run up or down. */
+/** Whether a run of text is raised or lowered. Some programs do not name it, but move the run up or down. */
 function placeOf(look?: Element) {
   const lift = Number(valueOf('w:position', look))
   return valueOf('w:vertAlign', look) ?? { 1: 'superscript', [-1]: 'subscript' }[Math.sign(lift)] ?? ''
 }
 
-/** 10⁹ is not 109. A run of words that is moved only stands level with a picture. */
+/**
+ * Writes raised and lowered digits with their own characters, since 10⁹ is not 109.
+ * Moved words are only aligned with a picture, so they stay.
+ */
 function shifted(text: string, run: Element) {
   const look = child('w:rPr', run)
   const signs = (child('w:vertAlign', look) || /^[\d+-]{1,2}$/.test(text)) && SMALL_SIGNS[placeOf(look)]
@@ -130,7 +133,7 @@ export function wordText(files: Record<string, Buffer>): DocumentContent {
       case 'w:tab': return '\t'
       case 'w:pPr':
       case 'w:moveFrom':
-      case 'mc:Fallback': return '' // the second form of a text box
+      case 'mc:Fallback': return '' // mc:Fallback repeats the text of a text box
       default: return textIn(node)
     }
   }

@@ -1,4 +1,4 @@
-/** Plain documents that Word and Excel open. */
+/** Writes simple documents that Word and Excel can open. */
 import { strToU8, zipSync } from 'fflate'
 
 const SCHEMAS = 'http://schemas.openxmlformats.org'

@@ -34,28 +34,28 @@ it.each([
   ['success', ['work', 'try']],
   ['refusal', ['try']],
   ['fault', ['try']],
-])('keeps of a request that ends in a %s: %j', async (end, kept) => {
+])('when a request ends in a %s, keeps the writes %j', async (end, kept) => {
   const before = service.rows(letters).length
   const [{ status }] = await Promise.allSettled([service.as()(WRITE, { end })])
-  expect(status).toBe(end === 'fault' ? 'rejected' : 'fulfilled') // a fault has no envelope
+  expect(status).toBe(end === 'fault' ? 'rejected' : 'fulfilled') // the reply to a fault is not an envelope
   expect(service.rows(letters).slice(before).map(({ kind }) => kind)).toEqual(kept)
 })
 
 const nested = (depth: number) => '['.repeat(depth) + ']'.repeat(depth)
 
 it.each<[string, string, Fields | string]>([
-  ['nothing', User.LOGIN, 'null'],
-  ['a record for a name', User.LOGIN, { username: { a: 1 }, password: 'a' }],
-  ['a number for a text', Ask.SEARCH, { keyword: 5, pageNum: 1, pageSize: 10 }],
+  ['a body that is null', User.LOGIN, 'null'],
+  ['a record instead of a name', User.LOGIN, { username: { a: 1 }, password: 'a' }],
+  ['a number instead of a text', Ask.SEARCH, { keyword: 5, pageNum: 1, pageSize: 10 }],
   ['a page before the first', Ask.SEARCHLOG2, { page: 1, limit: -1 }],
-  ['fewer questions than one', Exam.CREATE_EXERCISE_PAPER, { classId: 1011, from: 4, questionCount: -1 }],
-  ['a prototype', Ask.SEARCH, '{"keyword":"施工","pageNum":1,"pageSize":10,"__proto__":{}}'],
-  ['endless brackets', Ask.SEARCH, `{"keyword":"施工","pageNum":1,"pageSize":10,"more":${nested(10_000)}}`],
+  ['a negative number of questions', Exam.CREATE_EXERCISE_PAPER, { classId: 1011, from: 4, questionCount: -1 }],
+  ['a field called __proto__', Ask.SEARCH, '{"keyword":"施工","pageNum":1,"pageSize":10,"__proto__":{}}'],
+  ['10,000 nested brackets', Ask.SEARCH, `{"keyword":"施工","pageNum":1,"pageSize":10,"more":${nested(10_000)}}`],
 ])('refuses %s', async (_, path, body) => {
   expect(await service.as('lixiaolei')(path as Endpoint<Fields | string>, body)).toMatchObject({ resultCode: 'PARAM_ERROR' })
 })
 
-it('has no answer that fails, whatever stands in the fields', async () => {
+it('never fails, whatever values the fields of a request have', async () => {
   const { db } = service
   const faults: string[] = []
   for (const value of [undefined, null, true, -1.5, '__proto__', [[]], { a: 1 }]) {
@@ -72,23 +72,23 @@ it('has no answer that fails, whatever stands in the fields', async () => {
 }, 60_000)
 
 it.each([
-  ['a visit', '{"page":"search"}', 'SUCCESS', 1],
-  ['no record', 'page', 'PARAM_ERROR', 0],
-  ['brackets in brackets', nested(1000), 'PARAM_ERROR', 0],
-  ['too much', nested(10_000), 'SIZE_ERROR', 0],
-])('counts %s', async (_, body, resultCode, kept) => {
+  ['a visit, which is counted', '{"page":"search"}', 'SUCCESS', 1],
+  ['a body that is not a record', 'page', 'PARAM_ERROR', 0],
+  ['1000 nested brackets', nested(1000), 'PARAM_ERROR', 0],
+  ['a body that is too large', nested(10_000), 'SIZE_ERROR', 0],
+])('answers the statistics of visits with the right code for %s', async (_, body, resultCode, kept) => {
   const reply = await fetch(`${service.url}/service/stat/module`, { method: 'POST', body })
   expect(await reply.json()).toMatchObject({ resultCode })
   expect(service.rows(visits)).toHaveLength(kept)
 })
 
-it('goes on after "__proto__" as a phone number', async () => {
+it('keeps working after a request with "__proto__" as the phone number', async () => {
   const li = service.as('lixiaolei')
   expect(await li(Exam.CHECK_CODE_SMS, { phone: '__proto__', msgCode: '1', type: 1 })).toMatchObject({ resultCode: 'CODE_ERROR' })
   expect(await ask(service.url, User.PRE_LOGIN, { openCaptcha: true })).toMatchObject({ resultCode: 'SUCCESS' })
 })
 
-it('looks at the beginning of an endless search text', async () => {
+it('uses only the beginning of a very long search text', async () => {
   const keywords = Array<string>(500).fill('施工质量验收'.repeat(50))
   await service.as('lixiaolei')(Ask.SEARCH, { keywords, type: 0, pageNum: 1, pageSize: 10 })
   expect(service.rows(searches).at(-1)!.texts.join('')).toHaveLength(3000)

@@ -1,4 +1,4 @@
-/** All that an area needs in order to answer. */
+/** Everything that an area needs to answer requests. */
 import type { HttpBindings } from '@hono/node-server'
 import { Hono } from 'hono'
 import type { Endpoint } from '@/api/endpoint'
@@ -12,7 +12,7 @@ type Handler<Ask, Result> = (ask: Ask, call: Call) => Result
 
 const handlers = new Map<string, Handler<never, unknown>>()
 
-/** Paths come with and without a slash in front. */
+/** Removes the slash at the beginning, which only some endpoints have. */
 export const plainPath = (path: string) => path.replace(/^\/+/, '')
 
 function register(endpoint: string, handler: Handler<never, unknown>) {
@@ -21,12 +21,12 @@ function register(endpoint: string, handler: Handler<never, unknown>) {
   handlers.set(path, handler)
 }
 
-/** Says what the service answers at an endpoint: the handler gives the model, or refuses. It is one transaction. */
+/** Registers the handler of an endpoint. The handler runs as one transaction, and returns the model of the reply or refuses. */
 export function answer<Ask, Reply>(endpoint: Endpoint<Ask, Reply>, handler: Handler<Ask, Reply | null>) {
   register(endpoint, (ask, call) => call.transaction(() => handler(ask, call)))
 }
 
-/** An answer that can't begin before something slow is done, such as the hash of a password. */
+/** Like `answer`, but first runs `prepare` outside the transaction, for slow work such as hashing a password. */
 export function answerAfter<Ask, Reply, Done>(
   endpoint: Endpoint<Ask, Reply>,
   prepare: (ask: Ask, call: Call) => Promise<Done>,
@@ -38,7 +38,7 @@ export function answerAfter<Ask, Reply, Done>(
   })
 }
 
-/** An answer that waits for something, such as a photo to be read. It waits first, and then writes in `call.transaction`. */
+/** Like `answer`, for a handler that has to wait, for example until a photo is read. It waits first, and then writes in `call.transaction`. */
 export function answerSlowly<Ask, Reply>(endpoint: Endpoint<Ask, Reply>, handler: Handler<Ask, Promise<Reply | null>>) {
   register(endpoint, handler)
 }
@@ -48,10 +48,10 @@ export const isAnswered = (path: string) => handlers.has(path)
 
 const chores: ((db: Db) => void)[] = []
 
-/** What falls due by the clock is done before the next answer, whoever asks. Mostly there is nothing, and finding that out must be cheap. */
+/** Adds a task that runs before every answer and does what is due by then, such as ending old groups. It must be fast when nothing is due. */
 export const beforeAnswers = (chore: (db: Db) => void) => chores.push(chore)
 
-/** The model of an endpoint that is answered, by its plain path. */
+/** Runs the handler for a plain path, and returns the model. */
 export function modelOf(path: string, ask: unknown, call: Call) {
   const handler = handlers.get(path)!
   for (const chore of chores) call.transaction(() => chore(call.db))
@@ -64,7 +64,7 @@ export interface Asked {
 }
 
 /**
- * What is no endpoint: pages, files and streams, each under the path of its host below "/service".
- * A route finds its call in `c.var.call`, may refuse like an answer, and writes in `call.transaction`.
+ * Routes for everything that is not an endpoint: pages, files and streams, each under its host's path below "/service". Their
+ * handlers find the call in `c.var.call`, can refuse like other handlers, and write in `call.transaction`.
  */
 export const routes = new Hono<Asked>()

@@ -9,35 +9,35 @@ import { LARGEST } from './uploads'
 
 const MB = 1024 * 1024
 
-/** Base64 makes a picture a third longer, and a form has other fields. */
+/** Limit in bytes for a body with a picture. Base64 makes a picture a third longer, and the form has other fields. */
 const PICTURES = 1.4 * LARGEST.picture + MB
 
-/** In bytes. The business API takes records, all other hosts forms: to read one of many fields takes much longer. */
+/** Usual limit in bytes. It is lower for hosts that receive forms, since a form with many fields takes much longer to read than a record. */
 const usualMost = (path: string) => path.startsWith('/service/business/') ? MB : MB / 8
 
-/** In bytes, by the path on a host. */
+/** Higher limits in bytes, by the path on the host. */
 const LARGER: Record<string, number> = {
   'image/upload': PICTURES,
   'image/base64/upload': PICTURES,
   'file/upload': LARGEST.document + MB,
   'userearnings/error_correct_jfc.aspx': PICTURES,
-  /** What is cut out of a photo for one question. Whole photos are uploaded. */
+  /** The part of a photo that shows one question. Whole photos are sent to the upload host. */
   [plainPath(Ask.GENERALOCR)]: 6 * MB,
-  /** All the questions of a document. */
+  /** All questions of a document. */
   [plainPath(Exam.SAVE_USER_TIKU_BY_ASK)]: 4 * MB,
 }
 
-/** The hosts to which files are sent read their forms piece by piece; all others get the body whole. */
+/** Whether the host receives files. Such hosts read their forms piece by piece; all others get the whole body at once. */
 const takesFiles = ({ req }: Context) => /^\/service\/(upload|site)\//.test(req.path)
 
 const tooHeavy = () => refuse('SIZE_ERROR', '提交的内容超出上限，请减少后重试')
 
-/** The body as it arrives. What a request may weigh has a bound: whoever reads a large record keeps all others waiting. */
+/** Yields the body piece by piece as it arrives. A body above the limit is refused, since reading a large record blocks all other requests. */
 export async function* bodyOf(c: Context<Asked>): AsyncGenerator<Buffer> {
   let room = LARGER[pathOnHost(c.req.path)] ?? usualMost(c.req.path)
   if (Number(c.req.header('content-length')) > room) tooHeavy()
 
-  for await (const piece of c.env.incoming.iterator({ destroyOnReturn: false })) { // a refusal is told over the same connection
+  for await (const piece of c.env.incoming.iterator({ destroyOnReturn: false })) { // the refusal is sent over the same connection, so it must stay open
     room -= piece.length
     if (room < 0) tooHeavy()
     yield piece

@@ -34,7 +34,7 @@ it.each([
   [Exam.SAVE_USER_TIKU_BY_ASK, 3.9, 'DECRYPT_ERROR'],
   [Ask.GENERALOCR, 5.9, 'DECRYPT_ERROR'],
   [Ask.GENERALOCR, 6.1, 'SIZE_ERROR'],
-])('takes at %s a signed body of %d MB, whole or in chunks, and says %s', async (path, megabytes, resultCode) => {
+])('at %s, answers a signed body of %d MB with %s, sent whole or in chunks', async (path, megabytes, resultCode) => {
   const whole = 'a'.repeat(megabytes * MB)
   for (const body of [whole, new Blob([whole]).stream()]) {
     const request = { method: 'POST', headers: { sign: signBody(whole, settings.signKey) }, body, duplex: 'half' }
@@ -42,7 +42,7 @@ it.each([
   }
 })
 
-it('keeps the newest of the files that nobody has claimed, what is still arriving, and all others', async () => {
+it('deletes the oldest unclaimed files, but no claimed ones and none that are still arriving', async () => {
   const folder = mkdtempSync(join(tmpdir(), 'uploads-'))
   const claimed = new Set<string>()
   const uploads = openUploads(folder, files => files.every(({ name }) => claimed.has(name)) ? [] : null)
@@ -66,7 +66,7 @@ it('keeps the newest of the files that nobody has claimed, what is still arrivin
   rmSync(folder, { recursive: true })
 })
 
-it('keeps the newest letters of visitors, and all of its users', () => {
+it('keeps only the newest letters of visitors, but all letters of users', () => {
   const { db } = service
   const write = (content: string, uid?: number) => keepLetter({ kind: 'FEEDBACK', content, uid }, db)
   db.transaction(() => {

@@ -32,7 +32,7 @@ it.each([
   expect([reply.status, await reply.text(), reply.headers.get('content-range')]).toEqual(expected)
 })
 
-it('lets the app run no inline script', async () => {
+it('does not let the app run inline scripts', async () => {
   const scripts = (await fetch(service.url)).headers.get('content-security-policy')!.match(/script-src[^;]*/)![0]
   expect(scripts).not.toMatch(/'unsafe-|\*|data:/)
 })
@@ -43,7 +43,7 @@ it.each(['/..%2f..%2fetc/passwd', '/a%00b', '/index.html/below', `/${'long'.repe
 
 const neighbour = Object.values(networkInterfaces()).flat().find(address => address?.family === 'IPv4' && !address.internal)
 
-it.runIf(neighbour)('is out of the network\'s reach unless a host is named', async () => {
+it.runIf(neighbour)('cannot be reached from the network unless a host is set', async () => {
   const fromOutside = ({ url }: Service) => fetch(url.replace('localhost', neighbour!.address))
   await expect(fromOutside(service)).rejects.toThrow()
 

@@ -14,7 +14,7 @@ const compressors = {
 
 const PACKED_ALREADY = /\.(png|jpe?g|gif|webp|avif|woff2|mp3|mp4|zip|pdf)$/
 
-/** For the whole process: journeys start one service after another on the same files. */
+/** Compressed files, shared by all services in this process, since browser tests start many services for the same files. */
 const packed = new Map<string, { version: string, file: Promise<Buffer> }>()
 
 function pack(path: string, version: string, encoding: keyof typeof compressors) {
@@ -27,7 +27,7 @@ function pack(path: string, version: string, encoding: keyof typeof compressors)
   return file
 }
 
-/** Hands out the files of a folder, each compressed once and then kept in memory. */
+/** Serves the files of a folder. Each is compressed once and then kept in memory. */
 export function builtApp(folder: string) {
   if (!existsSync(join(folder, 'index.html'))) throw new Error(`No app is built in "${folder}". Build it first: npx vite build`)
 
@@ -37,7 +37,7 @@ export function builtApp(folder: string) {
     if (!file?.isFile()) return c.notFound()
 
     const version = `W/"${file.size.toString(36)}-${file.mtimeMs.toString(36)}"`
-    // the build writes a hash of the content into these names
+    // the names of these files contain a hash of their content, so the files never change
     const lasts = address.startsWith('/assets/')
     c.header('cache-control', lasts ? 'public, max-age=31536000, immutable' : 'no-cache')
     c.header('content-security-policy', CONTENT_POLICY)

@@ -4,20 +4,20 @@ import type { Db } from '../database/connection'
 import { refuse } from './refusal'
 import type { Uploads } from './uploads'
 
-/** Who sends a request, as its headers say. */
+/** The sender of a request, as the headers describe it. */
 export interface Sender {
   token?: string
-  /** The phone that asks. */
+  /** The id that the phone gives itself. */
   deviceId?: string
-  /** Where the request comes from. */
+  /** The IP address from which the request comes. */
   address?: string
-  /** Whose login the token is, as long as it lasts. */
+  /** Finds the person to whom the token belongs. Returns undefined when the login has expired. */
   findOwner: () => Person | undefined
 }
 
-/** One request, as its answer sees it. */
+/** One request, as the handlers see it. */
 export class Call {
-  /** What the model travels in. An answer may add to it, such as `extraInfoMap`. */
+  /** The envelope of the reply. A handler can add fields to it, such as `extraInfoMap`. */
   readonly envelope: Envelope & Fields = { resultCode: 'SUCCESS', resultMsg: '' }
 
   private asker?: Person
@@ -43,26 +43,26 @@ export class Call {
     return this.sender.address ?? ''
   }
 
-  /** Whose place the request takes in a queue: the person's, or without a login that of its address. */
+  /** The sender's key in a queue: the id of the user, or without a login the address. */
   get place() {
     return String(this.sender.findOwner()?.uid ?? this.address)
   }
 
   /**
-   * Who asks, if somebody is logged in. An expired login is refused here and not sooner:
-   * what is the same for everybody, and the login itself, works with an old token too.
+   * The user, or undefined without a login. An expired login is refused here and not earlier, since
+   * requests that need no user, such as the login itself, must work with an old token too.
    */
   get visitor(): Person | undefined {
     if (!this.token) return undefined
     return this.asker ??= this.sender.findOwner() ?? refuse('NOT_LOGIN', '登录已失效')
   }
 
-  /** Who asks; without a login the answer is NOT_LOGIN. */
+  /** The user. Without a login, the request is refused with NOT_LOGIN. */
   get user(): Person {
     return this.visitor ?? refuse('NOT_LOGIN', '请先登录')
   }
 
-  /** All of the work is written, or none of it when it refuses or fails. It can't wait for anything. */
+  /** Runs the work as one transaction. Nothing is written when the work refuses or fails. The work must not be asynchronous. */
   transaction<Result>(work: () => Result): Result {
     this.lastingWrites.length = 0
     try {

@@ -1,4 +1,7 @@
-/** The cipher of `src/api/cipher.ts` in the machine's own code: with the app's, a large photo keeps everybody waiting for seconds. */
+/**
+ * The same cipher as in `src/api/cipher.ts`, but built into Node. The app's version needs
+ * seconds for a large photo, and blocks all other requests meanwhile.
+ */
 import { createCipheriv, createDecipheriv, createHash } from 'node:crypto'
 
 const FORM = 'aes-128-ecb'

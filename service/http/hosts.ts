@@ -11,7 +11,7 @@ import { partsOf } from './multipart'
 import { pathOnHost, readForm, readSigned, sealed } from './protocol'
 import { refusalOf } from './refusal'
 
-/** Everything that a request is answered with: the model that the work yields, or its refusal. */
+/** Runs the work and returns its reply: an envelope with the model, or with the refusal. */
 async function reply(c: Context<Asked>, work: (path: string) => unknown): Promise<Envelope> {
   const { envelope } = c.var.call
   try {
@@ -24,19 +24,19 @@ async function reply(c: Context<Asked>, work: (path: string) => unknown): Promis
 
 const onlyEndpoints: MiddlewareHandler = async (c, next) => isAnswered(pathOnHost(c.req.path)) ? next() : c.notFound()
 
-/** The body of a request, or for a GET what stands behind its address. */
+/** The body of a request, or the query of a GET. */
 const textOf = (c: Context) => c.req.method === 'GET' ? new URL(c.req.url).search.slice(1) : c.req.text()
 
-/** In characters: such a body takes a while to be deciphered. */
+/** In characters. Deciphering a longer body takes a while. */
 const LARGE = 100_000
 
-/** The first turn ends what has just arrived, and the next begins with what has arrived since. */
+/** Lets the service answer other requests first. Requests that have just arrived are handled only in the second turn. */
 async function othersAreServed() {
   await setImmediate()
   await setImmediate()
 }
 
-/** The business API: signed and enciphered. */
+/** Answers the business API, which is signed and enciphered. */
 async function business(c: Context<Asked>) {
   const text = await textOf(c)
   const body = () => c.req.method === 'GET' ? decodeURIComponent(text) : text
@@ -48,7 +48,7 @@ async function business(c: Context<Asked>) {
   })))
 }
 
-/** Hosts that are asked with plain forms. */
+/** Answers hosts that receive plain forms. */
 async function forms(c: Context<Asked>) {
   const text = await textOf(c)
   return c.json(await reply(c, path => modelOf(path, readForm(text), c.var.call)))
@@ -62,7 +62,7 @@ async function upload(c: Context<Asked>) {
   }))
 }
 
-/** The remote service's hosts, each under a path of its own. */
+/** Routes of all hosts of the remote service, each under its own path. */
 export const hosts = (app?: ReturnType<typeof builtApp>) => new Hono<Asked>()
   .route('/', routes)
   .all('/business/*', onlyEndpoints, business)
@@ -70,5 +70,5 @@ export const hosts = (app?: ReturnType<typeof builtApp>) => new Hono<Asked>()
   .all('/pay/callback/*', onlyEndpoints, forms)
   .on('POST', ['/upload/image/upload', '/upload/image/base64/upload', '/upload/file/upload'], upload)
   .get('/upload/files/:name', c => c.var.call.uploads.send(c, c.req.param('name')))
-  // the app's own pictures, for cards that leave the app
+  // the app's own pictures, for cards that are shared outside the app
   .get('/images/app/thz/*', c => app?.(c, pathOnHost(c.req.path).slice('app/thz'.length)) ?? c.notFound())

@@ -3,7 +3,7 @@ import { buffer } from 'node:stream/consumers'
 import { expect, it } from 'vitest'
 import { fromBase64, partsOf, textIn } from './multipart'
 
-/** Bytes as they may come out of a network, so many at a time. */
+/** Yields the bytes in pieces of this size, as they may arrive from a network. */
 async function* inPieces(bytes: Buffer, size: number) {
   for (let at = 0; at < bytes.length; at += size) yield bytes.subarray(at, at + size)
 }
@@ -18,7 +18,7 @@ async function read(form: FormData, size: number) {
   return found
 }
 
-it.each([1, 7, 64, 100_000])('reads a form that comes %d bytes at a time', async (size) => {
+it.each([1, 7, 64, 100_000])('reads a form that arrives in pieces of %d bytes', async (size) => {
   const form = new FormData()
   form.set('module', '')
   form.set('file', new File(['\r\n--甲\r\n\r\n--'], '题库.txt'))
@@ -29,12 +29,12 @@ it.each([1, 7, 64, 100_000])('reads a form that comes %d bytes at a time', async
 const formOf = (texts: string[]) => texts.reduce((form, text, at) => (form.set(`${at}`, text), form), new FormData())
 
 it.each([
-  ['an endless text', formOf(['a'.repeat(100_001)])],
-  ['endless fields', formOf(Array<string>(21).fill(''))],
+  ['a text that is too long', formOf(['a'.repeat(100_001)])],
+  ['too many fields', formOf(Array<string>(21).fill(''))],
 ])('refuses %s', async (_, form) => {
   await expect(read(form, 1000)).rejects.toMatchObject({ code: 'PARAM_ERROR' })
 })
 
-it.each(['/9j/4AAQ', '/9j/\r\n4AAQ\r\n', '/9j/4A=='])('reads the bytes of %j', async (text) => {
+it.each(['/9j/4AAQ', '/9j/\r\n4AAQ\r\n', '/9j/4A=='])('decodes the Base64 text %j', async (text) => {
   expect(await buffer(fromBase64(inPieces(Buffer.from(text), 3)))).toEqual(Buffer.from(text, 'base64'))
 })

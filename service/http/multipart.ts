@@ -1,6 +1,6 @@
 import { refuseShape } from './refusal'
 
-/** In bytes, of a text in a form. */
+/** Limit in bytes for a text in a form. */
 const LONGEST_TEXT = 100_000
 const MOST_PARTS = 20
 
@@ -8,9 +8,9 @@ type Pieces = AsyncGenerator<Buffer>
 
 interface Part {
   name: string
-  /** Only a file has one. */
+  /** Undefined for a text. */
   fileName?: string
-  /** To be read before the next part. */
+  /** Has to be read before the next part. */
   content: Pieces
 }
 
@@ -23,10 +23,10 @@ export async function textIn(pieces: Pieces): Promise<string> {
   return bytes.toString()
 }
 
-/** The parts of a form while it arrives, so that a large file stands nowhere in the memory as a whole. */
+/** Yields the parts of a form while it arrives, so that a large file is never in memory as a whole. */
 export async function* partsOf(body: Pieces, contentType = ''): AsyncGenerator<Part> {
   const [, boundary] = /^multipart\/form-data;.*boundary="?([^";]{1,70})(?:[";]|$)/i.exec(contentType) ?? refuseShape()
-  let arrived = Buffer.from('\r\n') // the first boundary has no line before it
+  let arrived = Buffer.from('\r\n') // the first boundary has no line break before it, but the search below expects one
 
   async function waitForMore() {
     const { value, done } = await body.next()
@@ -60,7 +60,7 @@ export async function* partsOf(body: Pieces, contentType = ''): AsyncGenerator<P
   }
 }
 
-/** The bytes behind Base64 text, which some phones break into lines. */
+/** Decodes Base64 text, in which some phones put line breaks. */
 export async function* fromBase64(text: Pieces): Pieces {
   let rest = ''
   for await (const piece of text) {

@@ -1,4 +1,4 @@
-/** How the service's own web pages look. */
+/** The style of the service's own web pages. */
 export const PAGE_STYLE = `
 body {
   margin: 0 auto;

@@ -4,7 +4,10 @@ import { PAGE_STYLE } from './pageStyle'
 
 type Html = ReturnType<typeof html>
 
-/** Its reply takes the place of a form. As a page of its own it would stand in the history, and the back key lead to the old form. */
+/**
+ * Sends the form and shows the reply in the same page. A normal submit would add a page
+ * to the history, and the back key would lead to the old form.
+ */
 const FORM_SCRIPT = html`<script>
       addEventListener('submit', async (event) => {
         event.preventDefault()
@@ -33,7 +36,7 @@ export const postForm = (fields: Html) => html`<form method="post" enctype="mult
     </form>
     ${FORM_SCRIPT}`
 
-/** A readable page for the app's web view. Whatever is put into it is escaped. */
+/** A page for the app's web view. All texts that are put into it are escaped. */
 export const page = (title: string, content: Html) => html`<!doctype html>
 <html lang="zh-CN">
   <head>
@@ -59,11 +62,11 @@ export const textPage = (title: string, ...paragraphs: string[]) =>
 export interface LetterForm {
   title: string
   hint: string
-  /** Without it the form takes none. */
+  /** The largest number of pictures. Without it, the form has no field for pictures. */
   mostPictures?: number
 }
 
-/** Sends what somebody writes back to the page's own address. */
+/** A page with a form, which sends the user's text to the page's own address. */
 export const letterPage = ({ title, hint, mostPictures }: LetterForm, about = '') => page(title, html`
     <p>${hint}</p>
     ${about && html`<blockquote>${about}</blockquote>`}

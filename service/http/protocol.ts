@@ -3,14 +3,14 @@ import { settings } from '../settings'
 import { decryptText, encryptText, signBody } from './cipher'
 import { refuse, refuseShape } from './refusal'
 
-/** No record of the app is nested deeper, and no list in one is longer. */
+/** Limits for the depth of a record and the length of its lists. The app never reaches them. */
 const DEEPEST = 16
 const MOST_ENTRIES = 5000
-/** No page names more things at once, or writes an id with more characters. */
+/** Limits for the number of ids in a request and the length of an id. The app never reaches them. */
 const MOST_IDS = 200
 const LONGEST_ID = 12
 
-/** What is asked of a host: "/service/business//ask/search" is "ask/search". */
+/** The path without the host: "/service/business//ask/search" becomes "ask/search". */
 export const pathOnHost = (path: string) => path.replace(/^\/service\/\w+\/+/, '')
 
 function isTame(value: unknown, depth = 0): boolean {
@@ -21,7 +21,7 @@ function isTame(value: unknown, depth = 0): boolean {
     && entries.every(inner => isTame(inner, depth + 1))
 }
 
-/** A record from outside, fit to be walked, copied and kept. */
+/** Parses a record from outside. Refuses records that are too deep or too long, or have a field `__proto__`. */
 export function readJson(text: string): unknown {
   const value = JSON.parse(text)
   return isTame(value) ? value : refuseShape()
@@ -36,10 +36,7 @@ export function idsIn(list: string | number[]): number[] {
   return ids.size > MOST_IDS ? refuseShape() : [...ids]
 }
 
-/**
- * What a signed body asks: a record, or the bare text of a caller that sends one.
- * An empty record travels without a body.
- */
+/** Checks the signature and deciphers the body. Returns a record, or a text if the body is not JSON. An empty record is sent without a body. */
 export function readSigned(body: string, sign = ''): unknown {
   if (sign !== signBody(body || undefined, settings.signKey)) refuse('SIGN_ERROR', '签名错误')
   if (!body) return {}
@@ -61,9 +58,9 @@ function decipher(body: string): string {
   }
 }
 
-/** The fields of an unsigned form, which also travel behind the address of a GET. */
+/** The fields of an unsigned form, or of the query of a GET. */
 export const readForm = (text: string): Fields => Object.fromEntries(new URLSearchParams(text))
 
-/** Text models travel enciphered, records as they are. */
+/** Enciphers the model if it is a text. Records are sent as they are. */
 export const sealed = ({ model, ...envelope }: Envelope): Envelope =>
   ({ ...envelope, model: typeof model === 'string' ? encryptText(model, settings.encryptKey) : model })

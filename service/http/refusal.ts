@@ -1,6 +1,6 @@
 import type { Envelope } from '@/api/endpoint'
 
-/** How an answer says no; the app receives the code and the message, and what the answer wrote is undone. */
+/** Thrown by handlers to refuse a request. The app receives the code and the message, and everything that the handler wrote is undone. */
 class Refusal extends Error {
   constructor(readonly code: string, message: string, readonly model?: unknown) {
     super(message)
@@ -15,7 +15,7 @@ const WRONG_SHAPE = { resultCode: 'PARAM_ERROR', resultMsg: '请求参数有误'
 
 export const refuseShape = (): never => refuse(WRONG_SHAPE.resultCode, WRONG_SHAPE.resultMsg)
 
-/** What language and database say of a value that is missing or of another kind. */
+/** Whether JavaScript or the database failed because a value is missing or has the wrong type. */
 function isStumble(error: unknown): boolean {
   if (!(error instanceof Error)) return false
 
@@ -26,9 +26,9 @@ function isStumble(error: unknown): boolean {
 }
 
 /**
- * What the app is told in place of a model. Answers trust the types of their endpoints, so a body of another shape
- * makes them stumble: that is a refusal too. It is logged, since a slip of the answer itself looks the same.
- * Any other error is a fault of the service, and is thrown on.
+ * The reply for a handler's error. Handlers trust the types of their endpoints, so a body of the wrong shape causes errors such
+ * as a TypeError. The app gets a refusal for them; they are logged too, since they may come from a mistake in the handler. Any
+ * other error is a fault of the service, and is thrown again.
  */
 export function refusalOf(error: unknown, path: string): Envelope {
   if (error instanceof Refusal) return { resultCode: error.code, resultMsg: error.message, model: error.model }

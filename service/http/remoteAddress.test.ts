@@ -10,7 +10,7 @@ it.each([
   ['::ffff:10.0.0.2', undefined, false, '::ffff:10.0.0.2'],
   ['2001:db8:1:2:3:4:5:6', undefined, false, '2001:db8:1:2'],
   ['2001:db8::5', undefined, false, '2001:db8:0:0'],
-])('counts a request from %s, forwarded for %s, behind a proxy: %s, for %s', (remoteAddress, forwarded, isBehindProxy, counted) => {
+])('treats a request from %s, forwarded for %s, behind a proxy: %s, as one from %s', (remoteAddress, forwarded, isBehindProxy, counted) => {
   const socket = { remoteAddress } as Socket
   expect(remoteAddressOf({ headers: { 'x-forwarded-for': forwarded }, socket }, isBehindProxy)).toBe(counted)
 })

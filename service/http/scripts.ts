@@ -5,19 +5,19 @@ import type { Envelope } from '@/api/endpoint'
 import type { Asked } from './answer'
 import { pathOnHost, sealed } from './protocol'
 
-/** What an endpoint does before its answer, or in its place: the fields of an envelope are laid over a success. */
+/** What an endpoint does before its normal reply or instead of it. Fields of an envelope are added to a successful reply. */
 export interface Script<Reply = unknown> extends Partial<Envelope<Reply>> {
-  /** Milliseconds to wait, or what to wait for. */
+  /** Time to wait in ms, or a promise to wait for. */
   delay?: number | Promise<unknown>
-  /** The connection breaks. */
+  /** Whether the connection breaks without a reply. */
   isLost?: boolean
-  /** An HTTP status in place of an envelope. */
+  /** An HTTP status to send instead of an envelope. */
   status?: ContentfulStatusCode
-  /** How many requests it is for; without a number, all. */
+  /** For how many requests the script is used; without a number, for all. */
   times?: number
 }
 
-/** Scripted replies, by path: journeys use them for what the service does not do by itself. */
+/** Scripted replies by path. Browser tests use them for situations that the service does not create itself. */
 export function openScripts() {
   const scripts = new Map<string, Script>()
 

@@ -5,14 +5,14 @@ import { getMimeType } from 'hono/utils/mime'
 
 export const typeOf = (path: string) => getMimeType(path) ?? 'application/octet-stream'
 
-/** The first and the last byte that are asked for. A header of another form, such as several ranges, asks for all. */
+/** The first and the last byte of the requested range. Undefined means the whole file, also for headers with several ranges. */
 function rangeIn(header: string, size: number) {
   const [, from, to] = /^bytes=(\d*)-(\d*)$/.exec(header) ?? []
   if (from) return { start: Number(from), end: Math.min(to ? Number(to) : Infinity, size - 1) }
   return to ? { start: Math.max(0, size - Number(to)), end: size - 1 } : undefined
 }
 
-/** A file, or the range of it that is asked for: players seek by ranges, and downloads go on by them. */
+/** Sends a file, or the requested range of it. Video players and interrupted downloads ask for ranges. */
 export function sendFile(c: Context, path: string) {
   const file = statSync(path, { throwIfNoEntry: false })
   if (!file?.isFile()) return c.notFound()

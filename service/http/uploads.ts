@@ -13,16 +13,16 @@ import { sendFile } from './sendFile'
 const MB = 1024 * 1024
 export const LARGEST = { picture: 15 * MB, document: 50 * MB }
 
-/** What is still arriving makes room for nothing. */
+/** Folder of the files that are still arriving. They are never deleted to make room. */
 const ARRIVING = 'arriving'
 
-/** What nobody has claimed yet lies apart. Anybody can send it, so the oldest makes room for the newest. */
+/** Folder of the files that have no owner yet. Anybody can send them, so the oldest are deleted to make room for the newest. */
 const UNCLAIMED = 'unclaimed'
 const MOST_UNCLAIMED = { files: 500, bytes: 500 * MB }
 
 const DOCUMENTS = ['.doc', '.docx', '.xls', '.xlsx', '.txt', '.pdf', '.rar']
 
-/** How the pictures that a browser draws begin; names and declared types may lie. */
+/** First bytes of the picture types that browsers show. Names and declared types can be wrong. */
 const PICTURES: [extension: string, begins: RegExp][] = [
   ['.png', /^\x89PNG/],
   ['.jpg', /^\xff\xd8\xff/],
@@ -32,15 +32,15 @@ const PICTURES: [extension: string, begins: RegExp][] = [
 
 const STORED_NAME = /^[0-9a-f-]{36}\.[a-z]+$/
 const NAMES_IN_ADDRESSES = /(?<=\/)[0-9a-f-]{36}\.[a-z]+/g
-/** A bank has no more questions with pictures in one request. */
+/** Limit for the files in one request. No bank has more questions with pictures. */
 const MOST_NAMED = 2000
 
-/** A file that somebody has sent, and nothing refers to yet. */
+/** An uploaded file that does not have its final name yet. */
 export interface SentFile {
   path: string
   originName: string
   size: number
-  /** The extension that a picture gets; none for anything else. */
+  /** The extension for a picture. Undefined for all other files. */
   pictureType?: string
 }
 
@@ -68,10 +68,10 @@ interface SentForm {
 
 export type Uploads = ReturnType<typeof openUploads>
 
-/** Gives files to who sends or names them, and answers those that make room for them; null if they have no owner still. */
+/** Makes the sender the owner of the files. Returns the names of older files to delete for them, or null if the sender is not logged in. */
 type Claim = (files: { name: string, size: number }[]) => string[] | null
 
-/** Keeps what people upload in a folder, under names of its own. */
+/** Stores uploaded files in a folder, under new random names. */
 export function openUploads(folder: string, claim: Claim = () => null) {
   const [arriving, unclaimed] = [ARRIVING, UNCLAIMED].map(name => join(folder, name))
 
@@ -87,7 +87,7 @@ export function openUploads(folder: string, claim: Claim = () => null) {
     return !!surplus
   }
 
-  /** Gives the address of the file, which nobody can guess. */
+  /** Stores a file and returns its address, which nobody can guess. */
   function keep(file: SentFile | Buffer, extension: string, address: string, claimNew?: Claim) {
     const name = randomUUID() + extension
     mkdirSync(unclaimed, { recursive: true })
@@ -102,7 +102,7 @@ export function openUploads(folder: string, claim: Claim = () => null) {
     return `${address}/files/${name}`
   }
 
-  /** Once it has ended it lies among the unclaimed ones until it is kept, and stays there if it never is. */
+  /** Writes a file to the disk while it arrives. Afterwards it lies among the unclaimed files until it is stored with `keep`. */
   async function receive(content: AsyncIterable<Buffer>, originName: string): Promise<SentFile> {
     const name = randomUUID()
     const path = join(unclaimed, name)
@@ -116,7 +116,7 @@ export function openUploads(folder: string, claim: Claim = () => null) {
     return { path, originName, size, pictureType: PICTURES.find(([, begins]) => begins.test(buffer.toString('latin1')))?.[0] }
   }
 
-  /** The file behind the address that its upload was answered with. No other address is ever fetched. */
+  /** The path of an uploaded file. Only the name in the address is used, so no other address is ever fetched. */
   const locate = (accessUrl: string) => pathOf(accessUrl.split('/').at(-1)!) ?? refuse('FILE_ERROR', '文件不存在，请重新上传')
 
   return {
@@ -124,7 +124,7 @@ export function openUploads(folder: string, claim: Claim = () => null) {
     locate,
     read: async (accessUrl: string) => readFile(locate(accessUrl)),
 
-    /** The texts and files of a form. A picture may come as Base64 text. */
+    /** Reads the texts and files of a form. A picture can also arrive as Base64 text. */
     async receiveForm(parts: ReturnType<typeof partsOf>): Promise<SentForm> {
       const [texts, files]: [SentForm['texts'], SentFile[]] = [{}, []]
       for await (const { name, fileName, content } of parts) {
@@ -135,7 +135,7 @@ export function openUploads(folder: string, claim: Claim = () => null) {
       return { texts, files }
     },
 
-    /** Of a picture or a document; the field of the file varies. */
+    /** Stores the picture or document of a form. The name of its field does not matter. */
     store(isDocument: boolean, { texts, files: [file] }: SentForm, address: string): UploadedFile {
       if (texts.appSecret !== settings.uploadSecret) refuse('SECRET_ERROR', '上传密钥错误')
       if (!file) refuse('FILE_ERROR', '没有收到文件')
@@ -147,7 +147,7 @@ export function openUploads(folder: string, claim: Claim = () => null) {
       return { accessUrl: keep(file, extension, address), originName, humanSize: humanSize(size) }
     },
 
-    /** Claims the files whose addresses stand anywhere in a request. */
+    /** Claims all files whose addresses are found in a request. */
     claimNamedIn(ask: unknown) {
       const names = [...new Set(JSON.stringify(ask).match(NAMES_IN_ADDRESSES))].slice(0, MOST_NAMED)
       const files = names.flatMap((name) => {
@@ -159,7 +159,7 @@ export function openUploads(folder: string, claim: Claim = () => null) {
 
     remove,
 
-    /** Pictures are shown, documents saved; neither is ever taken for a page. */
+    /** Sends a file. Browsers show pictures and save documents, and never treat a file as a web page. */
     send(c: Context, name: string) {
       const path = pathOf(name)
       if (!path) return c.notFound()

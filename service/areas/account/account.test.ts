@@ -48,13 +48,13 @@ async function proof(module: SmsQuestion['module'], phone: string) {
 const codeOf = async (reply: Promise<{ resultCode: string | number }>) => (await reply).resultCode
 const logIn = (username: string, password: string) => codeOf(service.as()(User.LOGIN, { username, password }))
 
-/** How many rows of each table name the person. */
+/** Number of rows that refer to the person, by table and column. */
 const holdings = (uid: number) => Object.fromEntries(personColumns(service.db).map(({ table, column }) => [
   `${table}.${column}`,
   service.db.all(sql`select 1 from ${sql.identifier(table)} where ${sql.identifier(column)} = ${uid}`).length,
 ]))
 
-it('keeps the newest files of each guest, and every file of who has a phone', () => {
+it('keeps only the newest files of each guest, but every file of a user with a phone', () => {
   const [one, other] = [register({}, service.db), register({ carrierId: 'played', phone: FREE_PHONE }, service.db)]
   const give = (name: string, owner: Somebody) => giveFiles([{ name, size: 0.9 * 1024 ** 3 }], owner, service.db)
   for (const name of ['a', 'b', 'c']) expect(give(name, HAN)).toEqual([])
@@ -62,7 +62,7 @@ it('keeps the newest files of each guest, and every file of who has a phone', ()
   expect(service.rows(ownedFiles).map(({ name }) => name)).toEqual(['a', 'b', 'c', '2', '3', '4'])
 })
 
-it('binds a phone again to the person whose it is, since the first reply may be lost', async () => {
+it('accepts a repeated request to bind the same phone, since the first reply may be lost', async () => {
   service.db.update(people).set({ phone: null }).where(eq(people.uid, HAN.uid)).run()
   const sent = await proof('bind', FREE_PHONE)
   const bind = (phone = FREE_PHONE) => codeOf(service.as(HAN.userName)(User.BIND_PHONE, { ...sent, phone }))
@@ -73,7 +73,7 @@ describe('a code by SMS', () => {
   const registerWith = (fields: { phone: string, smsVerifCode: string }, password = PASSWORD) =>
     codeOf(service.as()(User.REGISTER, { ...fields, password, tclassId: 0, workerId: 0, pageFrom: '' }))
 
-  it('serves its own phone and purpose, once', async () => {
+  it('is valid once, for its own phone and purpose', async () => {
     const sent = await proof('register', FREE_PHONE)
     expect(await registerWith({ ...sent, phone: '13900000000' })).toBe('CODE_ERROR')
     expect(await codeOf(service.as(SUN.userName)(User.BIND_PHONE, sent))).toBe('CODE_ERROR')
@@ -82,7 +82,7 @@ describe('a code by SMS', () => {
     expect(await registerWith(sent)).toBe('CODE_ERROR')
   })
 
-  it('is not found by trying, nor by asking for new ones', async () => {
+  it('cannot be found by many tries, nor by requesting many codes', async () => {
     const sent = await proof('register', FREE_PHONE)
     for (let wrong = 0; wrong < 5; wrong++) await registerWith({ ...sent, smsVerifCode: 'wrong' })
     expect(await registerWith(sent)).toBe('CODE_ERROR')
@@ -91,7 +91,7 @@ describe('a code by SMS', () => {
     expect(await codeOf(askForCode('register', FREE_PHONE))).toBe('SMS_ERROR')
   })
 
-  it('bears one guess only after many, and still serves its owner', async () => {
+  it('allows only one wrong try after many wrong guesses, and still works for its owner', async () => {
     const waitForEnd = () => service.db.update(smsCodes).set({ until: Date.now() - 1 }).run()
     for (let codes = 0; codes < 3; codes++) {
       const sent = await proof('register', FREE_PHONE)
@@ -105,7 +105,7 @@ describe('a code by SMS', () => {
   })
 })
 
-it('sends a code for a phone to bind to who is logged in or has just found their account, and to nobody else', async () => {
+it('sends a code for binding a phone only to users who are logged in or have just found their account', async () => {
   const { retrieveToken } = allowRetrieval(personCalled(SUN.userName, service.db)!, service.db)
   const ask = (proof: Partial<SmsQuestion>, userName?: string) =>
     codeOf(service.as(userName)(User.GET_SMSVERIF_CODE, { module: 'bind', phone: FREE_PHONE, ...proof }))
@@ -114,7 +114,7 @@ it('sends a code for a phone to bind to who is logged in or has just found their
 })
 
 describe('a new password', () => {
-  it('ends every login but the one that set it', async () => {
+  it('ends all logins except the one that set it', async () => {
     const [here, elsewhere] = [service.as(LI.userName), service.as(LI.userName)]
     await here(User.RETRIEVE_PASSWORD, { ...await proof('retrievePassword', LI.phone), newPassword: PASSWORD })
     expect(await codeOf(here(User.USER_HAS_PASS, {}))).toBe('SUCCESS')
@@ -122,7 +122,7 @@ describe('a new password', () => {
     expect([await logIn(LI.phone, 'Tihaizhou2026'), await logIn(LI.phone, PASSWORD)]).toEqual(['LOGIN_ERROR', 'SUCCESS'])
   })
 
-  it('takes the old one, unless there is none', async () => {
+  it('needs the old password, unless there is none', async () => {
     const sun = service.as(SUN.userName)
     expect(await codeOf(sun(User.SETPASSWORD, { password: PASSWORD }))).toBe('PASSWORD_ERROR')
     expect(await codeOf(sun(User.CHANGE_PASSWORD, { password: 'wrong', newPassword: PASSWORD }))).toBe('PASSWORD_ERROR')
@@ -134,7 +134,7 @@ describe('a new password', () => {
 
   const findAccount = (transId: string, orderId = 'ST202600014') => service.as()(User.RETRIEVE_ACCOUNT_STEP1, { orderId, transId })
 
-  it('follows from the two numbers of a payment, for a short time', async () => {
+  it('can be set with the two numbers of a payment, for a short time', async () => {
     const { retrieveToken, username } = (await findAccount('135790')).model!
     const setPassword = () => codeOf(service.as()(User.RETRIEVE_ACCOUNT_STEP2, { retrieveToken, password: PASSWORD }))
     await setPassword()
@@ -144,7 +144,7 @@ describe('a new password', () => {
     expect(await setPassword()).toBe('TOKEN_ERROR')
   })
 
-  it('does not follow from having paid for the order, whose whole bill goes to the log', async () => {
+  it('needs the transaction number, which is written to the log but not shown on the payment page', async () => {
     const card = { productId: 136, payMethod: 'WXH5', couponId: '', centerAskId: '', siteAskId: '' } as const
     const { payRedirectPage, orderId } = (await service.as(LI.userName)(Ask.SUBMIT, card)).model!
     const page = await (await fetch(payRedirectPage!, { method: 'POST', body: new URLSearchParams({ action: 'pay' }) })).text()
@@ -154,17 +154,17 @@ describe('a new password', () => {
     expect(console.log).toHaveBeenCalledWith(expect.stringContaining(transId!))
   })
 
-  it('does not follow from guessing them, nor from an order that no payment app has booked', async () => {
+  it('cannot be set by guessing the two numbers, nor with an order that was not paid in a payment app', async () => {
     expect(await codeOf(findAccount('', 'ST202600015'))).toBe('ORDER_ERROR')
     for (const guess of ['', '0', '35790', '000001', '000002']) expect(await codeOf(findAccount(guess))).toBe('ORDER_ERROR')
     expect(await codeOf(findAccount('135790'))).toBe('ORDER_ERROR')
   })
 
   it.each([
-    ['another payment of the account', 'ST1', 'ORDER_ERROR'],
-    ['its payment into a group, whose number is shared', 'PT1', 'SUCCESS'],
-    ['a number that opens nothing', `account ${SUN.uid}`, 'SUCCESS'],
-  ])('after five wrong guesses at %s', async (_, orderId, resultCode) => {
+    ['is refused after five wrong guesses at another payment of the same account', 'ST1', 'ORDER_ERROR'],
+    ['can be set after five wrong guesses at a group payment, whose number other people know', 'PT1', 'SUCCESS'],
+    ['can be set after five wrong guesses at an order that does not exist', `account ${SUN.uid}`, 'SUCCESS'],
+  ])('%s', async (_, orderId, resultCode) => {
     for (const paid of ['ST1', 'PT1']) sampleOrder(paid, cardLine(136), SUN, service.db)
     service.db.insert(groupOrders).values({ orderId: 'PT1', uid: SUN.uid, headOrderId: 'PT1' }).run()
     for (let guess = 0; guess < 5; guess++) await findAccount('wrong', orderId)
@@ -172,8 +172,8 @@ describe('a new password', () => {
   })
 })
 
-describe('what somebody owns', () => {
-  it('is known to the database in every table, so that none is forgotten', () => {
+describe('what a user owns', () => {
+  it('is marked by a foreign key in every table that has a uid', () => {
     const named = service.db.all<{ name: string }>(sql`
       select tables.name from sqlite_schema as tables join pragma_table_info(tables.name) as columns
       where tables.type = 'table' and tables.name != 'people' and columns.name = 'uid'`)
@@ -181,7 +181,7 @@ describe('what somebody owns', () => {
     expect(followed).toEqual(expect.arrayContaining(named.map(({ name }) => name)))
   })
 
-  it('is gone with the account, whose phone is free again', async () => {
+  it('is deleted with the account, whose phone can then be registered again', async () => {
     const han = service.as(HAN.userName)
     const others = holdings(WANG.uid)
     expect(await codeOf(han(User.REMOVE_SELF_WITH_CAPTCHA, { ...captcha(), inputCode: 'ZZZZ' }))).toBe('CAPTCHA_ERROR')
@@ -192,7 +192,7 @@ describe('what somebody owns', () => {
     expect(await codeOf(askForCode('register', HAN.phone))).toBe('SUCCESS')
   })
 
-  it('includes letters and files, also those uploaded without a login, but no file of another\'s', async () => {
+  it('includes letters and files, also files uploaded without a login, but no files of other users', async () => {
     const uploadWith = (token?: string) => upload(service.url, '试题.txt', '题', token)
     const tokenOf = (name: string) => beginLogin(personCalled(name, service.db)!, service.db).token
     const [sent, named, foreign] = await Promise.all([tokenOf(LI.userName), undefined, tokenOf(WANG.userName)].map(uploadWith))
@@ -205,7 +205,7 @@ describe('what somebody owns', () => {
     expect(service.rows(letters)).toEqual([])
   })
 
-  it('goes over to the account of the phone in a merge, which is asked for first', async () => {
+  it('is moved to the account that has the phone, after the user has agreed to the merge', async () => {
     service.db.update(people).set({ phone: null, weChatId: 'han' }).where(eq(people.uid, HAN.uid)).run()
     const [han, wang] = [service.as(HAN.userName), service.as(WANG.userName)]
     await han(User.SET_RECEIVE_MKT, { receiveMkt: 'Y' })
@@ -223,12 +223,12 @@ describe('what somebody owns', () => {
     expect(personCalled(HAN.userName, service.db)).toBeUndefined()
   })
 
-  it('gets the first searches of one merged guest, not of many', () => {
+  it('includes the free searches of one merged guest, but not of further ones', () => {
     for (let guests = 0; guests < 3; guests++) mergeInto(personCalled(LI.userName, service.db)!, register({}, service.db), service.db)
     expect(searchesLeft(LI, service.db)).toBe(10)
   })
 
-  it('loses no paid day in a merge when both have bought the same', async () => {
+  it('includes all paid days after a merge when both accounts have bought the same', async () => {
     for (const person of [SUN, LI]) grant({ kind: 'bank', productId: 1011, name: '题库', days: 30 }, person, service.db)
     await service.as(SUN.userName)(User.BIND_MERGIN_PHONE, { ...await proof('bind', LI.phone), isForce: 1 })
     const end = Math.max(...rightsTo('bank', LI, service.db).map(({ until }) => until))
@@ -241,20 +241,20 @@ describe('an address', () => {
 
   it.each([
     ['a county of another city', { countyId: 320106 }, 'REGION_ERROR'],
-    ['no county where there are some', { countyId: undefined }, 'REGION_ERROR'],
-    ['blanks for a name', { receiver: '  ' }, 'ADDRESS_ERROR'],
-    ['the id of somebody else\'s', { id: HAN_AT_HOME }, 'ADDRESS_ERROR'],
+    ['no county in a city that has counties', { countyId: undefined }, 'REGION_ERROR'],
+    ['a receiver of blanks only', { receiver: '  ' }, 'ADDRESS_ERROR'],
+    ['the id of another user\'s address', { id: HAN_AT_HOME }, 'ADDRESS_ERROR'],
   ])('is refused with %s', async (_, change, resultCode) => {
     expect(await codeOf(service.as(LI.userName)(Exam.SAVE_OR_UPDATE_ADDR, { ...HOME, ...change }))).toBe(resultCode)
   })
 
-  it('becomes the default when the default goes', async () => {
+  it('becomes the default when the default address is deleted', async () => {
     const han = service.as(HAN.userName)
     await han(Exam.DEL_ADDR, { id: HAN_AT_HOME })
     expect((await han(Exam.GET_DEFAULT_ADDR, {})).model).toMatchObject({ cityName: '苏州市', isDefault: 1 })
   })
 
-  it('goes to an order of one\'s own that has not been posted', async () => {
+  it('can only be added by its owner, to the owner\'s order', async () => {
     const post = (name: string, orderId: string) => codeOf(service.as(name)(Exam.ADD_ADDRESS, { orderId, userAddressId: HAN_AT_HOME }))
     expect(await post(HAN.userName, 'ST202600002')).toBe('SUCCESS')
     expect(await post(HAN.userName, 'ST202600014')).toBe('ORDER_ERROR')
@@ -262,7 +262,7 @@ describe('an address', () => {
   })
 })
 
-it('takes no avatar from outside the stock', async () => {
+it('accepts only stock pictures as avatars', async () => {
   const setAvatar = (headImgUrl: string) => codeOf(service.as(LI.userName)(User.UPDATE_HEAD_IMG_URL, { headImgUrl }))
   expect(await setAvatar('https://example.com/watching.png')).toBe('PICTURE_ERROR')
   expect(await setAvatar('https://example.com/static/images/avatar/5.png')).toBe('SUCCESS')

@@ -15,7 +15,7 @@ import { changePerson } from './people'
 import { guestPassword, register } from './registration'
 import { people } from './tables'
 
-/** WeChat's codes differ each time; what stands before the dot is the person. */
+/** WeChat sends another code for each login; the part before the dot is the user's id in WeChat. */
 const personIn = (code: string) => code.split('.')[0] || refuse('CODE_ERROR', '微信授权已失效，请重试')
 const known = (weChatId: string, db: Db) => db.select().from(people).where(eq(people.weChatId, weChatId)).get()
 
@@ -35,7 +35,7 @@ answer(User.REMOVE_SELF_WITH_CAPTCHA, (captcha, call) => {
   checkCaptcha(captcha, call)
   const files = filesOf(user, db)
   removePerson(user, db)
-  files.forEach(call.uploads.remove) // last, since nothing undoes it
+  files.forEach(call.uploads.remove) // last, since deleted files cannot be restored if a later step fails
 })
 
 answer(User.WX_LOGIN, ({ code }, { db }) => {
@@ -49,10 +49,10 @@ answer(User.HAS_AUTH, ({ code, loginIfHasAuth }, { db }) => {
   return { openId, ...person && { token: logIn(person, db).token } }
 })
 
-/** WeChat is played and has no pictures, so one of the stock stands for the person's. */
+/** The simulated WeChat has no profile pictures, so each user gets one of the stock pictures. Returns its number. */
 const pictureInWeChat = (code: string) => createHash('sha256').update(personIn(code)).digest()[0] % STOCK_AVATARS
 
-/** No other address is taken: everybody who sees the user would fetch it. */
+/** Number of the stock picture at this address. Other addresses are refused, since the apps of all who see this user would load them. */
 function stockPictureAt(address: string) {
   const at = Number(/\/static\/images\/avatar\/(\d+)\.png$/.exec(address)?.[1])
   return at < STOCK_AVATARS ? at : refuse('PICTURE_ERROR', '头像不存在')
@@ -66,7 +66,7 @@ answer(User.UPDATE_HEAD_IMG_URL, (picture, { user, db, origin }) => {
 
 answer(User.GET_USER_BONUS, (_, { user }) => user.bonus)
 
-/** A visitor is told what students save, too. */
+/** Works without a login too, because the app shows everybody how much students save. */
 answer(User.USER_IS_STUDENT, (_, { visitor, envelope }) => {
   envelope.extraInfoMap = { studentCourseDiscount: String(STUDENT_COURSE_SHARE) }
   return visitor?.isStudent ? 'Y' : 'N'

@@ -10,13 +10,13 @@ import { captchas } from './tables'
 
 const LASTS = 5 * MINUTE
 
-/** Its picture is drawn before, since that takes a while. */
+/** Chooses the characters and draws their picture. This runs before the transaction, since drawing takes a while. */
 export async function drawCaptcha() {
   const text = randomText()
   return { text, imageBase64: `data:image/png;BASE64,${(await pictureOf(text)).toString('base64')}` }
 }
 
-/** Gives its token. */
+/** Stores a captcha and returns its token. */
 export function newCaptcha(db: Db, text = randomText()): string {
   const token = randomBytes(12).toString('hex')
   db.delete(captchas).where(lte(captchas.until, Date.now())).run()
@@ -24,7 +24,7 @@ export function newCaptcha(db: Db, text = randomText()): string {
   return token
 }
 
-/** A captcha serves once, whatever the answer. */
+/** Refuses wrong characters. Each captcha can be used only once, even after a wrong answer. */
 export function checkCaptcha({ captchaToken = '', inputCode = '' }: Partial<CaptchaAnswer>, call: Call) {
   const meant = eq(captchas.token, captchaToken)
   const captcha = call.db.select().from(captchas).where(meant).get()

@@ -9,7 +9,7 @@ import { personCalled } from './people'
 import { register } from './registration'
 import { people } from './tables'
 
-/** No carrier is here to tell the number, so a phone gets one that nobody has. */
+/** Makes up a phone number that nobody has, since no carrier can tell the real one. */
 function freeNumber(db: Db): string {
   const phone = `199${randomInt(10_000_000, 100_000_000)}`
   return personCalled(phone, db) ? freeNumber(db) : phone

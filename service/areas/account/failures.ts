@@ -6,10 +6,10 @@ import { failedLogins } from './tables'
 
 type Counter = Pick<typeof failedLogins.$inferSelect, 'by' | 'name'>
 
-/** So many in a row are too many. A device may call itself anything; an account can't. */
+/** Number of failures in a row that are too many. A device can change its id to get new tries, so failures are counted by account too. */
 export const FAILURES = { device: 3, account: 10, guesser: 20, owner: 10, payment: 5, code: 10, sms: 15 }
 
-/** A code by SMS has six digits only, so wrong guesses at it are remembered longer. */
+/** Time in ms for which failures are remembered. It is longer for codes by SMS, since six digits are easy to guess. */
 const countFor = ({ by }: Counter) => by === 'sms' ? DAY : HOUR / 2
 
 const LONGEST_NAME = 100
@@ -24,7 +24,7 @@ const failuresOf = (counted: Counter, db: Db) => runningRow(counted, db)?.count 
 
 export const hasFailedOften = (counted: Counter, db: Db) => failuresOf(counted, db) >= FAILURES[counted.by]
 
-/** From then on there is one try a minute: that slows a guesser down, and locks nobody out. */
+/** After too many failures, one try a minute is allowed. This slows a guesser down without locking the owner out. */
 export const mustPause = (counted: Counter, db: Db) =>
   hasFailedOften(counted, db) && runningRow(counted, db)!.until > Date.now() + countFor(counted) - MINUTE
 

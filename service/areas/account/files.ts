@@ -1,4 +1,4 @@
-/** Most uploads come without a login, so a file belongs to the first person who sends it or names it in a request. */
+/** Most files are uploaded without a login, so a file belongs to the first logged-in user who sends it or names it in a request. */
 import { and, eq, inArray, isNotNull, isNull, or, sql } from 'drizzle-orm'
 import type { Db } from '../../database/connection'
 import { ownerOf } from './logins'
@@ -7,10 +7,10 @@ import { ownedFiles, people } from './tables'
 
 type OwnFile = Pick<typeof ownedFiles.$inferSelect, 'name' | 'size'>
 
-/** Of each guest, the oldest files make room for the newest. */
+/** Limits for the files of one guest. Beyond them, the guest's oldest files are deleted. */
 const MOST_OF_GUEST = { files: 5000, bytes: 2 * 1024 ** 3 }
 
-/** Nobody has seen their phone: a carrier is only played. */
+/** Users without a checked phone number. A number from the carrier login is not checked, since the carrier is only simulated. */
 const isGuest = or(isNull(people.phone), isNotNull(people.carrierId))
 
 function takeSurplus({ uid }: Somebody, db: Db): string[] {
@@ -24,13 +24,13 @@ function takeSurplus({ uid }: Somebody, db: Db): string[] {
   return surplus
 }
 
-/** Answers the files that have to go for them. */
+/** Makes the person the owner of the files. Returns the names of older files that have to be deleted to make room. */
 export function giveFiles(files: OwnFile[], owner: Somebody, db: Db): string[] {
   db.insert(ownedFiles).values(files.map(({ name, size }) => ({ name, size, uid: owner.uid }))).onConflictDoNothing().run()
   return takeSurplus(owner, db)
 }
 
-/** The same for who is logged in; null without a login. */
+/** Like `giveFiles`, for the user who has this token. Returns null without a login. */
 export function claimFiles(files: OwnFile[], token: string, db: Db): string[] | null {
   const person = ownerOf(token, db)
   return person ? giveFiles(files, person, db) : null

@@ -8,12 +8,12 @@ import { FROZEN, personCalled } from './people'
 
 const service = useService()
 
-it('sells a frozen account no search card', async () => {
+it('sells no search card to a frozen account', async () => {
   const card = { centerAskId: '', siteAskId: '', couponId: '', payMethod: 'WXH5', productId: 136 } as const
   expect(await service.as('zhangwei')(Ask.SUBMIT, card)).toMatchObject({ resultCode: 'FROZEN_ERROR' })
 })
 
-it('tells a frozen account the reason in place of the AI\'s answer', async () => {
+it('shows a frozen account the reason instead of the AI\'s answer', async () => {
   const { token } = logIn(personCalled('zhangwei', service.db)!, service.db)
   const body = JSON.stringify({ title: encodeURIComponent(Object.keys(aiAnswers)[0]), isRepeat: 0, questionId: 0 })
   const stream = await (await fetch(`${service.url}/service/ai/api/submitAiAskForApp`, { method: 'POST', headers: { token }, body })).text()

@@ -10,20 +10,20 @@ import { captchas, failedLogins } from './tables'
 
 const service = useService()
 
-/** As a guesser asks: it can show no captcha, and is another device each time. */
+/** Logs in as a guesser does: without showing captchas, and as a new device each time. */
 async function logIn(username: string, password: string, captcha?: CaptchaAnswer) {
   service.db.delete(failedLogins).where(eq(failedLogins.by, 'device')).run()
   return (await service.as()(User.LOGIN, { username, password, ...captcha })).resultCode
 }
 
-/** As one who reads every captcha. */
+/** Logs in as a guesser who reads every captcha. */
 async function tryWithCaptcha(username: string, password: string) {
   const captchaToken = newCaptcha(service.db)
   const inputCode = service.rows(captchas).at(-1)!.text
   return (await service.as()(User.LOGIN, { username, password, captchaToken, inputCode })).resultMsg
 }
 
-it('wants a captcha for an account that is guessed at, by whichever name and from wherever', async () => {
+it('requires a captcha after many wrong passwords for one account, whichever of its names and devices are used', async () => {
   for (let round = 0; round < 5; round++) {
     for (const name of ['wangfang', '13800001003']) expect(await logIn(name, 'wrong')).toBe('LOGIN_ERROR')
   }
@@ -35,13 +35,13 @@ it('wants a captcha for an account that is guessed at, by whichever name and fro
   expect(await logIn('wangfang', 'Tihaizhou2026', { captchaToken, inputCode: service.rows(captchas)[0].text })).toBe('SUCCESS')
 }, 20_000)
 
-it('lets a class with one address and one first password in, however many of them mistype their names', async () => {
+it('still lets a user in after many people at the same address have mistyped their names', async () => {
   const mistyped = Array.from({ length: 50 }, (_, at) => logIn(`lixiaolie${at}`, 'Tihaizhou2026'))
   expect(new Set(await Promise.all(mistyped))).toEqual(new Set(['LOGIN_ERROR']))
   expect(await logIn('lixiaolei', 'Tihaizhou2026')).toBe('SUCCESS')
 })
 
-it('slows down who reads every captcha, until the password is a new one that the owner may always set', async () => {
+it('slows down a guesser who reads every captcha, until the owner sets a new password', async () => {
   const guess = (password: string) => tryWithCaptcha('wangfang', password)
   for (let wrong = 0; wrong < 20; wrong++) expect(await guess(`wrong${wrong}`)).toBe('账号或密码错误')
   expect(await guess('Tihaizhou2026')).toContain('请1分钟后再试')

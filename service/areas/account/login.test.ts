@@ -25,7 +25,7 @@ async function readCaptcha(): Promise<CaptchaAnswer> {
   return { captchaToken, inputCode: text.toLowerCase() }
 }
 
-it('wants a captcha after three wrong passwords, until a login succeeds', async () => {
+it('requires a captcha after three wrong passwords, until a login succeeds', async () => {
   for (const wrong of ['a', 'b', 'c']) {
     expect(await isCaptchaWanted()).toBe(false)
     expect(await logIn(wrong)).toBe('LOGIN_ERROR')
@@ -36,7 +36,7 @@ it('wants a captcha after three wrong passwords, until a login succeeds', async 
   expect(await isCaptchaWanted()).toBe(false)
 })
 
-it('takes a captcha once, for five minutes, and no other characters', async () => {
+it('accepts a captcha only once, within five minutes, and with the right characters', async () => {
   for (const wrong of ['a', 'b', 'c']) await logIn(wrong)
   const used = await readCaptcha()
   expect(await logIn('d', used)).toBe('LOGIN_ERROR')
@@ -49,13 +49,13 @@ it('takes a captcha once, for five minutes, and no other characters', async () =
   expect(await logIn(WANG.password, old)).toBe('CAPTCHA_ERROR')
 })
 
-it('makes an account for a guest, who can come back with it', async () => {
+it('makes an account for a guest, who can later log in with it', async () => {
   const { userName, password, token } = (await ask(service.url, User.VISITOR_LOGIN, { timestamp: 0, tclassId: 0, workerId: 0, pageFrom: '' })).model!
   expect((await ask(service.url, User.GET_USER_INFO, {}, token)).model).toMatchObject({ userName })
   expect(await ask(service.url, User.LOGIN, { username: userName, password })).toMatchObject({ resultCode: 'SUCCESS' })
 })
 
-it('knows a phone again by its carrier, and nobody without the proof', async () => {
+it('finds the account of a phone by its carrier id, and refuses a request without proof', async () => {
   const byCarrier = (openid: string, accessToken = `${openid}.1`) =>
     ask(service.url, User.LOGIN_BY_PHONE, { uniAppId: settings.uniKey, openid, accessToken, tclassId: 0, workerId: 0, pageFrom: '' })
 

@@ -13,7 +13,7 @@ export const newToken = () => randomBytes(24).toString('hex')
 
 export const fingerprint = (token: string) => createHash('sha256').update(token).digest('hex')
 
-/** Every way to log in ends here. */
+/** All ways to log in call this function. */
 export function logIn(person: Person, db: Db): LoginRecord {
   const { uid, userName, oldUserId, isStudent, phone } = withoutNulls(person)
   const token = newToken()

@@ -1,4 +1,4 @@
-/** The ways to a new password: by the phone, by the old password, by a payment, or as the first one. */
+/** The ways to set a new password: by phone, with the old password, with the numbers of a payment, or as the first password. */
 import { and, eq, gt, ne } from 'drizzle-orm'
 import { User } from '@/api'
 import { maskOwnName } from '@/api/masks'
@@ -17,7 +17,7 @@ import { logins, retrievals } from './tables'
 
 const RETRIEVAL_LASTS = 15 * MINUTE
 
-/** Whoever else had a way into the account loses it; the asker keeps their login, or the token that they came with. */
+/** Sets the password and ends all other logins and retrievals. The login or the retrieval token of this request stays valid. */
 function setPassword(person: Somebody, hash: string, { db, token }: Call, retrieveToken = '') {
   const { uid, userName } = changePerson(person, { password: hash }, db)
   db.delete(logins).where(and(eq(logins.uid, uid), ne(logins.fingerprint, fingerprint(token)))).run()
@@ -27,7 +27,7 @@ function setPassword(person: Somebody, hash: string, { db, token }: Call, retrie
 
 const hashOwn = ({ password }: { password: string }, { user }: Call) => hashTyped(password, user)
 
-/** A login alone must not be a way to guess at the password. What others guess at the login doesn't count here. */
+/** Refuses a wrong password, and after several wrong ones every password, so that a stolen login does not help to guess it. */
 function checkOwnPassword(typed: string, call: Call) {
   const { user, db } = call
   const owner = counter('owner', String(user.uid))
@@ -58,7 +58,7 @@ answerAfter(User.RETRIEVE_PASSWORD, ({ newPassword }) => hashNew({ password: new
   setPassword(ownerOfPhone(ask.phone, call.db), hash, call)
 })
 
-/** For who has proven that the account is theirs. The token serves until it ends: the steps after it may fail and be repeated. */
+/** Makes a token for setting a new password. It can be used again until it expires, since the next step may fail and be repeated. */
 export function allowRetrieval({ uid, userName, phone }: Person, db: Db): FoundAccount {
   const retrieveToken = newToken()
   db.insert(retrievals).values({ fingerprint: fingerprint(retrieveToken), uid, until: Date.now() + RETRIEVAL_LASTS }).run()
@@ -74,7 +74,7 @@ answerAfter(User.RETRIEVE_ACCOUNT_STEP2, hashNew, ({ retrieveToken }, call, hash
   setPassword(retrieval, hash, call, retrieveToken)
 })
 
-/** The messages stand in the log, where no password belongs. */
+/** The message does not contain the password, because the service writes its messages to the log. */
 answerAfter(User.SEND_ACCOUNT, hashOwn, (ask, call, typed) => {
   checkOwnPassword(typed, call)
   checkCode(ask, 'bind', call)

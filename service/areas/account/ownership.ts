@@ -5,13 +5,13 @@ import { changePerson } from './people'
 import type { Person } from './tables'
 import { logins, people, retrievals, smsCodes } from './tables'
 
-/** Every column that names a person, as the database itself knows them: a new table needs no line here. */
+/** All columns that refer to a person. They are read from the database's foreign keys, so a new table needs no entry here. */
 export const personColumns = (db: Db) => db.all<{ table: string, column: string, onDelete: string }>(sql`
   select tables.name as "table", keys."from" as "column", keys.on_delete as "onDelete"
   from sqlite_schema as tables join pragma_foreign_key_list(tables.name) as keys
   where tables.type = 'table' and keys."table" = ${getTableName(people)}`)
 
-/** All rows that the person owns end with them; these two are kept by name. */
+/** Deletes an account. The database deletes all rows that refer to it; failures and SMS codes do not, so they are deleted here. */
 export function removePerson({ uid, userName, phone }: Person, db: Db) {
   db.delete(people).where(eq(people.uid, uid)).run()
   forgetFailures(counter('account', userName), db)
@@ -22,12 +22,12 @@ type MergeStep = (keeper: Person, leaver: Person, db: Db) => void
 
 const mergeSteps: MergeStep[] = []
 
-/** What another area has to settle while the rows of the two can still be told apart. */
+/** Adds a step that runs before two accounts are merged, while the rows of both can still be told apart. */
 export const beforeMerge = (step: MergeStep) => mergeSteps.push(step)
 
 /**
- * Hands all that `leaver` owns to `keeper`, and ends the account. Of what one can have only once, such as a plan for
- * a subject, the keeper's own stays.
+ * Moves everything that `leaver` owns to `keeper`, and deletes the account of `leaver`. Where an account
+ * can have only one row, such as one plan for a subject, the row of `keeper` stays.
  */
 export function mergeInto(keeper: Person, leaver: Person, db: Db): Person {
   for (const settle of mergeSteps) settle(keeper, leaver, db)
@@ -40,7 +40,7 @@ export function mergeInto(keeper: Person, leaver: Person, db: Db): Person {
 
   return changePerson(keeper, {
     password: keeper.password ?? leaver.password,
-    weChatId: leaver.weChatId ?? keeper.weChatId, // the way by which the user has just come in goes on working
+    weChatId: leaver.weChatId ?? keeper.weChatId, // the user may have just logged in with this WeChat account, so it must keep working
     carrierId: keeper.carrierId ?? leaver.carrierId,
     headImg: keeper.headImg ?? leaver.headImg,
     bonus: keeper.bonus + leaver.bonus,

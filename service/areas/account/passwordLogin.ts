@@ -9,21 +9,21 @@ import type { Person } from './tables'
 
 export const needsCaptcha = ({ deviceId, db }: Call) => hasFailedOften(counter('device', deviceId), db)
 
-/** What `checkPassword` compares. */
+/** Hash of the typed password, for `checkPassword`. */
 export const hashLogin = ({ username, password }: PasswordLogin, call: Call) =>
   hashTyped(password, personCalled(username, call.db))
 
-/** Whose name and password these are. */
+/** Returns the person with this name and password, or refuses the login. */
 export function checkPassword({ username, openCaptcha, ...captcha }: PasswordLogin, call: Call, typed: string): Person {
   const { db } = call
   const person = personCalled(username, db)
   const device = counter('device', call.deviceId)
   const account = counter('account', person?.userName ?? username)
-  const guesser = counter('guesser', `${call.address} ${person?.password?.split(':')[0] ?? username}`) // a new password begins anew
+  const guesser = counter('guesser', `${call.address} ${person?.password?.split(':')[0] ?? username}`) // the salt changes with the password, so a new password starts a new count
   if (mustPause(guesser, db)) refuse('LOGIN_ERROR', '密码错误次数过多，请1分钟后再试，或通过手机号找回密码')
 
   const isGuessedAt = hasFailedOften(account, db)
-  if (isGuessedAt) setFailures(device, FAILURES.device, call) // so that its form shows the captcha from now on
+  if (isGuessedAt) setFailures(device, FAILURES.device, call) // so that the login form on this device shows the captcha from now on
   if (isGuessedAt || (openCaptcha && needsCaptcha(call))) checkCaptcha(captcha, call)
 
   if (!person || !isSamePassword(typed, person.password)) {

@@ -10,7 +10,7 @@ export function checkNotFrozen({ isFrozen }: Person) {
   if (isFrozen) refuse('FROZEN_ERROR', FROZEN)
 }
 
-/** People log in with their name or their phone number. */
+/** Finds a person by user name or phone number, since people can log in with both. */
 export const personCalled = (name: string, db: Db) =>
   db.select().from(people).where(or(eq(people.userName, name), eq(people.phone, name))).get()
 

@@ -1,4 +1,4 @@
-/** What a code by SMS is good for: a new account, and a phone for an old one. */
+/** Requests that are confirmed by a code by SMS: to register an account, or to bind a phone to an existing one. */
 import { User } from '@/api'
 import type { PhoneProof } from '@/api/user'
 import type { Db } from '../../database/connection'
@@ -17,7 +17,7 @@ function checkIsFree(phone: string, db: Db) {
   if (personCalled(phone, db)) refuse('PHONE_USED', '该手机号已注册，请直接登录')
 }
 
-/** Who has an account to bind, or to be sent, is logged in or has just found it. */
+/** Refuses the request unless the user is logged in or has just found the account by a payment. */
 const checkAsker = (retrieveToken: string, call: Call) => findRetrieval(retrieveToken, call.db) ?? call.user
 
 answer(User.GET_SMSVERIF_CODE, ({ module, phone, captchaToken, inputCode, retrieveToken = '' }, call) => {
@@ -45,10 +45,10 @@ answerAfter(User.REGISTER, hashNew, (registration, call, password) => {
 
 answer(User.USERHAS_PHONE, (_, { user: { phone } }) => phone ? { hasPhone: true, phone } : { hasPhone: false })
 
-/** Binds a phone that is free, or bound to the same person already; else answers whose it is. */
+/** Binds a free phone to the user. If the phone belongs to somebody else, returns that person and changes nothing. */
 function bind(proof: PhoneProof, call: Call) {
   const { user, db } = call
-  if (user.phone === proof.phone) return undefined // its reply was lost
+  if (user.phone === proof.phone) return undefined // a repeated request, because the first reply was lost
   if (user.phone) refuse('PHONE_ERROR', '已绑定手机号，如需更换请联系客服')
 
   checkCode(proof, 'bind', call)

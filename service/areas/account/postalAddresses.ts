@@ -14,7 +14,7 @@ const MOST_ADDRESSES = 20
 const regionAmong = (regions: AddressRegion[], id?: number) =>
   regions.find(region => region.id === id) ?? (regions.length ? refuse('REGION_ERROR', '请选择完整的省、市、区') : undefined)
 
-/** The regions with their names. Each lies in the one before, down to the last level that there is. */
+/** Ids and names of province, city and county. Refuses a region outside the one above it, and a missing one. */
 function placeOf({ provinceId, cityId, countyId }: AddressPlace) {
   const province = regionAmong(postalProvinces, provinceId)!
   const city = regionAmong(regionsIn(province.id), cityId)
@@ -29,7 +29,7 @@ function placeOf({ provinceId, cityId, countyId }: AddressPlace) {
   }
 }
 
-/** The default comes first. */
+/** All addresses of a person, the default one first. */
 const addressesOf = ({ uid }: Somebody, db: Db): UserAddress[] => db.select().from(postalAddresses)
   .where(eq(postalAddresses.uid, uid))
   .orderBy(desc(postalAddresses.chosenTime), postalAddresses.id)
@@ -37,7 +37,7 @@ const addressesOf = ({ uid }: Somebody, db: Db): UserAddress[] => db.select().fr
   .map(withoutNulls)
   .map(({ id, receiver, phone, addr, ...place }, at) => ({ id, receiver, phone, addr, ...placeOf(place), isDefault: Number(at === 0) }))
 
-/** For its owner alone. */
+/** Refuses the address of another person. */
 export const addressOf = (id: number, person: Somebody, db: Db): UserAddress =>
   addressesOf(person, db).find(address => address.id === id) ?? refuse('ADDRESS_ERROR', '收货地址不存在')
 

@@ -9,10 +9,10 @@ type Welcome = (person: Person, db: Db) => void
 
 const welcomes: Welcome[] = []
 
-/** What everybody new is told that they have got. */
+/** Names of the gifts that every new user gets, shown after the registration. */
 export const gifts: string[] = []
 
-/** What another area gives to everybody new. */
+/** Adds a step that another area runs for each new user. `gift` is the text that tells the user about a gift. */
 export function onRegister(welcome: Welcome, gift?: string) {
   welcomes.push(welcome)
   if (gift) gifts.push(gift)
@@ -25,7 +25,7 @@ export function register(details: Partial<Person>, db: Db): Person {
   return person
 }
 
-/** For the account of who has none. The password is told once. */
+/** Makes the password of a guest's account. It is sent to the app only once, and stored as a hash. */
 export async function guestPassword() {
   const password = newPassword()
   return { password, hash: await hashPassword(password) }

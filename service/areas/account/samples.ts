@@ -4,16 +4,16 @@ import { hashAtOnce } from './passwords'
 import { changePerson } from './people'
 import { people, postalAddresses } from './tables'
 
-/** All sample people have this one; the service stores its hash alone. */
+/** Password of all sample people. The database stores only its hash. */
 const PASSWORD = 'Tihaizhou2026'
 
-/** Is new here. */
+/** A new user. */
 export const LI = { uid: 1001, userName: 'lixiaolei', phone: '13800001001' }
-/** Has bought a bank and a search card. */
+/** A user who has bought a bank and a search card. */
 export const HAN = { uid: 1002, userName: 'hanmeimei', phone: '13800001002', oldUserId: 70412 }
-/** Has uploaded a bank of her own, and has study coins. */
+/** A user who has uploaded a bank and has study coins. */
 export const WANG = { uid: 1003, userName: 'wangfang', phone: '13800001003' }
-/** Has no searches left, but coupons for a search card. */
+/** A user without searches left, but with coupons for a search card. */
 export const ZHAO = { uid: 1004, userName: 'zhaomin', phone: '13800001004' }
 const ZHANG = { uid: 1005, userName: 'zhangwei', phone: '13800001005', isFrozen: true }
 
@@ -24,14 +24,14 @@ samples('people', (db) => {
   db.insert(people).values(PEOPLE.map(person => ({ ...person, password, addTime: daysAgo(7) }))).run()
 })
 
-/** Has bought as a guest, and has neither a phone nor a memory of her account. */
+/** A guest who has bought something, has no phone bound, and has forgotten her account. */
 export const SUN = { uid: 1014, userName: 'sunli' }
 
 samples('a guest who has bought', (db) => {
   db.insert(people).values({ ...SUN, password: hashAtOnce(PASSWORD), addTime: daysAgo(7) }).run()
 })
 
-/** Has practised so much at once that his account is locked until he names a code. */
+/** A user who practised too much at once, so his account is locked until he enters a code by SMS. */
 export const QIAN = { uid: 1051, userName: 'qianfeng', phone: '13800001051', isLocked: true }
 
 samples('a locked account', (db) => {

@@ -12,12 +12,12 @@ type Purpose = typeof smsCodes.$inferSelect['purpose']
 
 const LASTS = 5 * MINUTE
 const TRIES = 5
-/** Each new code brings new tries, so there is an end to them too. */
+/** Number of codes that can be requested in a row. Without this limit, new codes would give endless tries. */
 const IN_A_ROW = 5
 
 export const checkPhone = (phone: string) => /^1\d{10}$/.test(phone) || refuse('PHONE_ERROR', '请输入正确的手机号')
 
-/** No text message leaves the house: it stands in the service's log. */
+/** Writes the message to the service's log, since no real SMS is sent. */
 export const sendSms = (phone: string, text: string) => console.log(`SMS to ${phone}: ${text}`)
 
 const codeFor = (phone: string, purpose: Purpose) => and(eq(smsCodes.phone, phone), eq(smsCodes.purpose, purpose))
@@ -36,8 +36,8 @@ export function sendCode(phone: string, purpose: Purpose, db: Db) {
 }
 
 /**
- * A code serves its own phone and purpose once, and bears a few wrong tries; only one where many have been wrong, since
- * a stranger's guesses must not lock out the phone's owner. A request that is refused later has not used it.
+ * Refuses a wrong or expired code. A right code can be used once; it stays valid when the request is refused later. After many
+ * wrong guesses for a phone, each code allows one try only, so that the phone's owner is never locked out.
  */
 export function checkCode({ phone, smsVerifCode }: PhoneProof, purpose: Purpose, call: Call) {
   const { db } = call

@@ -4,10 +4,10 @@ import { flag, id, now } from '../../database/columns'
 export const people = sqliteTable('people', {
   uid: id(),
   userName: text().notNull().unique(),
-  /** Salt and scrypt key; who came through WeChat has none. */
+  /** Salt and scrypt key. Users who registered through WeChat have no password. */
   password: text(),
   weChatId: text().unique(),
-  /** By which the carrier knows the person's phone. */
+  /** The carrier's id for the user's phone. */
   carrierId: text().unique(),
   phone: text().unique(),
   headImg: text(),
@@ -17,24 +17,24 @@ export const people = sqliteTable('people', {
   isStudent: flag(),
   /** Practice is locked until a code sent to the phone has been entered. */
   isLocked: flag(),
-  /** No more answers, whatever is paid for, until customer service has looked into it. */
+  /** The user sees no more answers, not even paid ones, until customer service has checked the account. */
   isFrozen: flag(),
   addTime: now(),
 })
 
 export type Person = typeof people.$inferSelect
 
-/** Whoever has a `uid`: a person, an order, a sample. */
+/** Any record with a `uid`, such as a person, an order or a sample. */
 export type Somebody = Pick<Person, 'uid'>
 
-/** The column of whose a row is; the row ends with the account. An index of the table begins with it. */
+/** Column for the owner of a row. The row is deleted with the owner's account. Each table needs an index that begins with this column. */
 export const owner = () => integer().notNull().references(() => people.uid, { onDelete: 'cascade' })
 
-/** The same for a row that a stranger may have written. */
+/** Like `owner`, for rows that people without a login can write too. */
 export const ownerIfAny = () => integer().references(() => people.uid, { onDelete: 'cascade' })
 
 export const logins = sqliteTable('logins', {
-  /** Of the token, which itself is kept nowhere. */
+  /** Hash of the token. The token itself is not stored. */
   fingerprint: text().primaryKey(),
   uid: owner(),
   until: integer().notNull(),
@@ -45,13 +45,13 @@ export const smsCodes = sqliteTable('smsCodes', {
   purpose: text({ enum: ['register', 'retrievePassword', 'bind', 'unlock'] }).notNull(),
   code: text().notNull(),
   until: integer().notNull(),
-  /** How many wrong ones it still bears. */
+  /** Number of wrong tries that are left. */
   tries: integer().notNull(),
-  /** How many were sent in a row, each before the last one had ended. */
+  /** Number of codes sent in a row, each before the previous one had expired. */
   sent: integer().notNull(),
 }, table => [primaryKey({ columns: [table.phone, table.purpose] })])
 
-/** Who has proven an account to be theirs may set its password for a while. */
+/** Tokens of users who have proven that an account is theirs. With a token they can set the account's password until it expires. */
 export const retrievals = sqliteTable('retrievals', {
   fingerprint: text().primaryKey(),
   uid: owner(),
@@ -65,8 +65,8 @@ export const captchas = sqliteTable('captchas', {
 }, table => [index('captchas_until').on(table.until)])
 
 /**
- * Wrong guesses in a row: of passwords, on one device, for one account, from one address at it, or by who is logged in;
- * of a payment's number, of codes to redeem or by SMS.
+ * Number of wrong guesses in a row: at passwords (by device, by account, by address and password, or by the
+ * logged-in owner), at the number of a payment, at a code to redeem, or at a code by SMS.
  */
 export const failedLogins = sqliteTable('failedLogins', {
   by: text({ enum: ['device', 'account', 'guesser', 'owner', 'payment', 'code', 'sms'] }).notNull(),
@@ -75,7 +75,7 @@ export const failedLogins = sqliteTable('failedLogins', {
   until: integer().notNull(),
 }, table => [primaryKey({ columns: [table.by, table.name] }), index('failedLogins_until').on(table.until)])
 
-/** Where somebody has their parcels sent. */
+/** Addresses to which users have their parcels sent. */
 export const postalAddresses = sqliteTable('postalAddresses', {
   id: id(),
   uid: owner(),
@@ -86,11 +86,11 @@ export const postalAddresses = sqliteTable('postalAddresses', {
   provinceId: integer().notNull(),
   cityId: integer(),
   countyId: integer(),
-  /** When it was made the default; the latest one is, and before any was, the oldest address. */
+  /** Time when the address was made the default, or 0. The latest one counts; if all are 0, the oldest address is the default. */
   chosenTime: integer().notNull().default(0),
 }, table => [index('postalAddresses_uid').on(table.uid)])
 
-/** Whose an uploaded file is, by its stored name. */
+/** Owners of uploaded files, by the names under which the files are stored. */
 export const ownedFiles = sqliteTable('ownedFiles', {
   name: text().primaryKey(),
   uid: owner(),

@@ -9,10 +9,10 @@ import type { Call } from '../../http/answer'
 import { answer, refuse, routes } from '../../http/answer'
 import { protocolPage, textPage } from '../../http/pages'
 
-/** Two endpoints of the configuration host have a code of their own for a success. */
+/** Sets the code by which two endpoints of the configuration host report a success. */
 export const succeed = ({ envelope }: Call) => envelope.resultCode = '200'
 
-/** What every record inherits, such as "constructor", is no entry. */
+/** The entry for a code, or null. Names that every record inherits, such as "constructor", are not entries. */
 const entryOf = <Entry>(record: Record<string, Entry>, code: string) => Object.hasOwn(record, code) ? record[code] : null
 
 answer(AppConfig.GET_CONFIG, ({ code }, call) => {
@@ -27,7 +27,7 @@ answer(AppConfig.GET_SYS_PARAM, ({ code }) =>
 
 const audiences = new Map<string, (call: Call) => boolean>()
 
-/** Keeps the content under a code from all others. */
+/** Shows the content with this code only to users for whom `isFor` returns true. */
 export const showOnlyTo = (code: string, isFor: (call: Call) => boolean) => void audiences.set(code, isFor)
 
 answer(Common.GET_BY_CODE, (code, call) =>

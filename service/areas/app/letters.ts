@@ -5,13 +5,13 @@ import { letters } from './tables'
 
 type Letter = typeof letters.$inferInsert
 
-/** In characters, with all that it says about itself. */
+/** In characters, for all fields of a letter together. */
 const LONGEST_LETTER = 10_000
 
-/** Anybody can write without a login, so the oldest of these letters make room for new ones. */
+/** Limit for letters from people without a login. Anybody can write them, so the oldest are deleted to make room for new ones. */
 const MOST_FROM_VISITORS = 5000
 
-/** Keeps what somebody writes to the service, and gives its number. */
+/** Stores a letter to the service, and returns its id. */
 export function keepLetter(letter: Letter, db: Db): number {
   if (JSON.stringify(letter).length > LONGEST_LETTER) refuse('SIZE_ERROR', '内容过长，请精简后重新提交')
 

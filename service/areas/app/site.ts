@@ -1,4 +1,4 @@
-/** The product's mobile site, and the ways in which people write to the service. */
+/** The app's mobile site, and the pages and requests with which people write to the service. */
 import { renderSVG } from 'uqr'
 import { Activity, AppConfig, User } from '@/api'
 import { addresses } from '../../addresses'
@@ -18,11 +18,14 @@ const CUSTOMER_SERVICE = 1
 interface Letter {
   content: string
   about: Record<string, string>
-  /** Unchecked. */
+  /** Their types and sizes are not checked yet. */
   files: SentFile[]
 }
 
-/** A page on which people write to the service; its address says what about. `keep` may have a word for the writer. */
+/**
+ * Adds a page on which people write to the service. The query of its address says what
+ * the letter is about. `keep` can return a text for the writer.
+ */
 export function desk(path: string, form: LetterForm, keep: (letter: Letter, call: Call) => string | void) {
   routes.get(path, c => c.html(letterPage(form, c.req.query('title'))))
   routes.post(path, async (c) => {
@@ -53,5 +56,5 @@ answer(User.GET_H5_URL, ({ param }, { envelope, origin }) => {
   if (Number(param.urlType) === CUSTOMER_SERVICE) envelope.resultMsg = addresses(origin).customerService
 })
 
-// contests are held on a page that only sibling apps have, so no class has one here
+// only sibling apps have a page for contests, so no class has a contest here
 answer(Activity.GET_CLASS_ACTIVITY_INFO, () => null)

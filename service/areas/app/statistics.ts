@@ -4,7 +4,7 @@ import { readJson } from '../../http/protocol'
 import { people } from '../account/tables'
 import { visits } from './tables'
 
-/** Older visits make room for new ones. */
+/** Number of visits that are kept. Older ones are deleted. */
 const VISITS = 1000
 const LONGEST_RECORD = 8000
 

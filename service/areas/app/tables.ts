@@ -12,13 +12,13 @@ export const updates = sqliteTable('updates', {
 
 export type Update = typeof updates.$inferSelect
 
-/** What people write to the service: feedback, questions that it lacks, words for customer service. */
+/** What people write to the service: feedback, requests for missing questions, and messages to customer service. */
 export const letters = sqliteTable('letters', {
   id: id(),
   uid: ownerIfAny(),
   kind: text().notNull(),
   content: text().notNull(),
-  /** What it is about, such as the question. */
+  /** What the letter is about, such as a question. */
   about: json<Record<string, string>>(),
   addTime: now(),
 }, table => [index('letters_uid').on(table.uid)])

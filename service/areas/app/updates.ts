@@ -31,7 +31,7 @@ answer(AppConfig.GET_NEWS_VERSION, ({ patchVersion }, call) => {
   }
 })
 
-/** What the service offers for download: JSON records with their version, and under the same name and ".sig" the signature. */
+/** Updates for download: a JSON record with the version, and under the same name with ".sig" its signature. */
 routes.get('/config/updates/:name', (c) => {
   const [, version, kind, isSignature] = /^([\d.]+)\.(app|patch)(\.sig)?$/.exec(c.req.param('name')) ?? []
   if (!version || version !== offered(kind as Update['kind'], c.var.call.db)?.version) return c.notFound()

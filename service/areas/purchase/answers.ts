@@ -19,7 +19,7 @@ answer(Exam.USER_ADD_AREA, (combination, call) => {
   const shares = [...products.values()].flatMap(({ combined }) => combined?.(combination, call) ?? [])
   const lines = shares.flatMap(share => share.lines)
   if (!lines.length) notForSale()
-  lines.sort((one, other) => Number(other.kind === 'card') - Number(one.kind === 'card')) // as on the bill: the card first
+  lines.sort((one, other) => Number(other.kind === 'card') - Number(one.kind === 'card')) // the card comes first, as on the bill
 
   const goods = { lines, saving: sumOf(shares, ({ saving = 0 }) => saving) }
   return db.insert(combinations).values({ uid: user.uid, goods }).returning().get().id

@@ -17,7 +17,7 @@ const cardsOf = async (name: string) => (await service.as(name)(Ask.MEMBER_LIST,
 const countsOf = async (name: string, query: Partial<CardUseQuery>) =>
   (await service.as(name)(Ask.MEMBER_DETAIL, { ...FIRST_PAGE, type: 'all', ...query })).model!.datas.map(({ count }) => count)
 
-it('books a cost that empties one card on that card and on the next', async () => {
+it('takes the missing searches from the next card when one card has too few', async () => {
   sampleOrder('ST1', cardLine(DAY_CARD), LI, service.db, Date.now())
   spendSearches(9, { remark: '整页搜题' }, LI, service.db)
   spendSearches(2, { remark: '拍照搜题' }, LI, service.db)
@@ -29,7 +29,7 @@ it('books a cost that empties one card on that card and on the next', async () =
   expect(await countsOf('lixiaolei', { type: 'plus' })).toEqual([10, 5])
 })
 
-it('lists the running cards first, and what is left on them is what the user has', async () => {
+it('lists valid cards first, and their searches add up to the user\'s total', async () => {
   const cards = await cardsOf('hanmeimei')
   const running = cards.filter(({ status }) => status === 'NORMAL')
   const { extraInfoMap } = await service.as('hanmeimei')(User.GET_USER_INFO, {})
@@ -39,7 +39,7 @@ it('lists the running cards first, and what is left on them is what the user has
   expect(running.reduce((sum, { askCount = 0 }) => sum + askCount, 0)).toBe(Number(extraInfoMap!.askCount))
 })
 
-it('tells nobody of the card of another', async () => {
+it('does not show a card to other users', async () => {
   const [{ id: memberId }] = await cardsOf('hanmeimei')
 
   expect((await service.as('lixiaolei')(Ask.MEMBER_BY_ID, { memberId })).resultCode).toBe('CARD_ERROR')

@@ -1,4 +1,4 @@
-/** A user's search cards and how each was used: the log of searches, read by card. */
+/** The search cards of a user and how each was used, read from the log of searches. */
 import { and, desc, eq, gt, lt, or, sql } from 'drizzle-orm'
 import { Ask } from '@/api'
 import type { CardUse, SearchCard } from '@/api/searchCards'
@@ -17,7 +17,7 @@ const NEWEST_FIRST = [desc(searchCounts.addTime), desc(searchCounts.id)]
 
 const isOf = ({ uid }: Somebody) => eq(searchCounts.uid, uid)
 
-/** 2026-05-01 09:03:07 */
+/** For example "2026-05-01T09:03:07". */
 const cardTime = (moment: number) => timeText(moment).replace(' ', 'T')
 
 const cardOf = ({ id, origin, remark, unspent, addTime, until }: Row): SearchCard => ({
@@ -35,7 +35,7 @@ function useOf(row: Row): CardUse {
   return { remark, questionTitle, searchKeywords, count, aiQuestionId, createTime: timeText(addTime) }
 }
 
-/** Those that still run come first. */
+/** Valid cards come first. */
 answer(Ask.MEMBER_LIST, ({ pageNum, pageSize }, { user, db }) => pageFrom(searchCounts, {
   where: and(isOf(user), isGiven),
   orderBy: [desc(sql`${searchCounts.until} > ${Date.now()}`), ...NEWEST_FIRST],

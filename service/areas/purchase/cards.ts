@@ -22,7 +22,7 @@ sell('card', {
 
 answer(Ask.PRODUCT, () => cards)
 
-/** Who buys a card without a login gets an account, to which the order belongs. */
+/** A buyer without a login gets a new account, to which the order belongs. */
 answerAfter(Ask.SUBMIT, async (_, { visitor }) => visitor ? null : guestPassword(), ({ productId, ...common }, call, forGuest) => {
   const goods = { lines: [cardLine(productId)] }
   if (!forGuest) return takeOrder(goods, common, call)
@@ -31,5 +31,5 @@ answerAfter(Ask.SUBMIT, async (_, { visitor }) => visitor ? null : guestPassword
   return { ...takeOrder(goods, common, call, guest), miniProgramParams: { username: guest.userName, password: forGuest.password } }
 })
 
-/** Needs no login: a buyer without an account asks for the order that will give them one. */
+/** Works without a login too, since a buyer who has no account yet asks whether the order is paid. */
 answer(Ask.STATUS, ({ orderId }, call) => call.visitor ? statusOf(orderId, call) : bareStatusOf(orderId, call.db))

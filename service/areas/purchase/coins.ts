@@ -12,5 +12,5 @@ export const coinsBought = ({ uid }: Somebody, db: Db) => total(db.select().from
 
 export const coinsSpent = (person: Somebody, db: Db) => total(db.select().from(orders).where(paidWithCoins(person)).all())
 
-/** Recharged coins that no order has taken. */
+/** Coins that were bought and not spent yet. */
 export const coinsOf = (person: Somebody, db: Db) => coinsBought(person, db) - coinsSpent(person, db)

@@ -35,7 +35,7 @@ it('gives each person a coupon once', async () => {
   expect(await han.claim(99)).toMatchObject({ resultCode: 'COUPON_ERROR' })
 })
 
-it('leaves somebody their coupon when they become one with a guest who has spent the same', () => {
+it('keeps a user\'s coupon in a merge with a guest who has used the same coupon', () => {
   const guest = register({}, service.db)
   for (const { uid } of [guest, LI]) giveCoupon(31, { uid }, service.db)
   service.db.insert(orders).values({ orderId: 'M1', uid: guest.uid, lines: [], amount: 0, couponId: 31, channel: 'WXH5', status: 'PAYED' }).run()
@@ -58,7 +58,7 @@ it('lists the coupons that fit a purchase, or all of them', async () => {
   expect(await idsFor({ sortType: 0 })).toEqual([])
 })
 
-it('knows who has come to customer service, and gives its price to who comes for it', async () => {
+it('remembers users who have contacted customer service, and gives its coupon to those who ask for it', async () => {
   const { token, userId } = (await ask(service.url, User.LOGIN, { username: 'lixiaolei', password: PASSWORD })).model!
   const [{ id }] = (await ask(service.url, User.GET_COUPONS_BY_SCENE, { sceneId: 2 })).model!
   const visit = (stype: number) => fetch(`${service.url}/service/wechat/pages/wechat/wechat?uid=${userId}&stype=${stype}`, { method: 'POST' })

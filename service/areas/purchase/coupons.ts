@@ -15,10 +15,10 @@ import { priceOf, products } from './products'
 import type { Order, OrderLine } from './tables'
 import { claimedCoupons, orders, serviceContacts } from './tables'
 
-/** From the day on which somebody gets it. */
+/** Time in ms for which a coupon is valid after a user has got it. */
 const COUPON_LASTS = 30 * DAY
 
-/** One that names products is for those alone. */
+/** Whether the coupon is valid for the product. Coupons without a list of products are valid for all. */
 const covers = ({ couponProductIds }: UserCoupon, productId?: number) => couponProductIds?.split(',').includes(String(productId)) ?? true
 
 const rulesOf = ({ minAmount, couponProductIds }: Pick<UserCoupon, 'minAmount' | 'couponProductIds'>) => [
@@ -32,7 +32,7 @@ const paidOrdersOf = ({ uid }: Somebody, db: Db) => db.select().from(orders).whe
 
 const timesSpent = (couponId: number, paid: Order[]) => paid.filter(order => order.couponId === couponId).length
 
-/** What somebody has, spent and expired ones too. */
+/** All coupons of a person, also used and expired ones. */
 export function couponsOf({ uid }: Somebody, db: Db): UserCoupon[] {
   const claimed = db.select().from(claimedCoupons).where(eq(claimedCoupons.uid, uid)).orderBy(claimedCoupons.couponId).all()
   const paid = paidOrdersOf({ uid }, db)
@@ -50,8 +50,8 @@ export function couponsOf({ uid }: Somebody, db: Db): UserCoupon[] {
 }
 
 /**
- * What a coupon takes off an order. It is worth something on the one item of its kind: several void it, as does a joint
- * membership. Packages for several subjects count as one.
+ * The amount in fen that a coupon takes off an order. The order must have exactly one item of the
+ * coupon's kind and no joint membership. Packages for several subjects count as one item.
  */
 export function savingWith(couponId: number, lines: OrderLine[], person: Somebody, db: Db): number {
   const coupon = couponsOf(person, db).find(coupon => coupon.couponId === couponId)
@@ -71,12 +71,12 @@ const isStudentGift = (couponId: number) => coupons.some(coupon => coupon.coupon
 answer(Coupon.CHECK_SHOW_USER_COUPON, ({ couponId }, call) =>
   !hasClaimed(couponId, call) && (call.user.isStudent || !isStudentGift(couponId)))
 
-/** Nothing changes for who has had it. */
+/** Gives a coupon to a person. Nothing changes if the person has got it before. */
 export function giveCoupon(couponId: number, { uid }: Somebody, db: Db) {
   db.insert(claimedCoupons).values({ uid, couponId }).onConflictDoNothing().run()
 }
 
-/** A reward that can be earned again: who still has it unused keeps that one. */
+/** Gives a coupon that can be earned several times. Nothing changes while the person can still use it. */
 export function renewCoupon(couponId: number, person: Somebody, db: Db) {
   const had = couponsOf(person, db).find(coupon => coupon.couponId === couponId)
   if (!had) return giveCoupon(couponId, person, db)
@@ -93,7 +93,7 @@ answer(User.GET_COUPON_BY_ID, ({ couponId }) => {
   return coupon ? { discount: coupon.couponDiscount, expireDuration: COUPON_LASTS / 1000 } : null
 })
 
-/** False for who has the coupon already. */
+/** Returns false if the user already has the coupon. */
 answer(User.GET_COUPON, ({ couponId }, call) => {
   const isConsolation = couponId === GROUP_COUPON && hasFailedGroup(call.user, call.db)
   const isGift = isStudentGift(couponId) && call.user.isStudent
@@ -106,7 +106,7 @@ answer(User.GET_COUPON, ({ couponId }, call) => {
 
 const usableFirst = (one: UserCoupon, other: UserCoupon) => Number(other.usable) - Number(one.usable)
 
-/** Those that fit a purchase, or all. Who is logged out has none. */
+/** Lists the coupons that fit a purchase, or all of them. Without a login the list is empty. */
 answer(Coupon.GET_USER_COUPONS, ({ isUsable, productType, productId, productAmount, pageNum, pageSize }, { visitor, db }) => {
   const owned = visitor ? couponsOf(visitor, db) : []
   const fits = (coupon: UserCoupon) =>
@@ -119,7 +119,10 @@ answer(Coupon.GET_USER_COUPONS, ({ isUsable, productType, productId, productAmou
 
 answer(User.GET_COUPONS_BY_SCENE, ({ sceneId }) => sceneOffers(sceneId))
 
-/** Plays the mini-programs behind the app's links. Of them, customer service knows from then on who comes, and gives its price to who asks for it. */
+/**
+ * Simulates the mini-programs that the app opens. It remembers that the user has contacted
+ * customer service, and gives the coupons for this kind of visit.
+ */
 routes.post('/wechat/*', (c) => {
   const { stype = '', uid } = c.req.query()
   const { call } = c.var

@@ -1,4 +1,4 @@
-/** Buying as a group: each pays less, and nobody gets the goods before the group is complete. */
+/** Buying as a group: each buyer pays less, and gets the goods only when the group is complete. */
 import { and, eq, isNotNull, lte } from 'drizzle-orm'
 import { readGroupTerms, savingOf } from '@/api/prices'
 import { configs } from '../../content/configs'
@@ -16,7 +16,7 @@ const SOLD_TO_GROUPS: ProductKind[] = ['bank', 'paper', 'course', 'material']
 
 const { discount, groupCount } = readGroupTerms(configs.jfc_group_config)
 
-/** It adds up with no other saving: the better one counts, and coupons not at all. */
+/** The amount in fen that an order saves in a group. It cannot be combined with a coupon. */
 export function groupSaving(lines: OrderLine[], couponId: number | null) {
   if (!lines.every(({ kind }) => SOLD_TO_GROUPS.includes(kind))) refuse('GROUP_ERROR', '该商品不支持拼团')
   if (couponId !== null) refuse('COUPON_ERROR', '拼团不支持使用优惠券')
@@ -29,7 +29,7 @@ const findGroup = (headOrderId: string, db: Db) => db.select().from(groups).wher
 
 export const isGroupOrder = ({ orderId }: Order, db: Db) => !!placeOf(orderId, db)
 
-/** The orders that have been paid into a group, the first one first. */
+/** The paid orders of a group, the earliest first. */
 export const membersOf = ({ headOrderId }: Pick<Group, 'headOrderId'>, db: Db) => db.select().from(groupOrders)
   .innerJoin(orders, eq(orders.orderId, groupOrders.orderId))
   .where(and(eq(groupOrders.headOrderId, headOrderId), isNotNull(orders.payTime)))
@@ -37,7 +37,7 @@ export const membersOf = ({ headOrderId }: Pick<Group, 'headOrderId'>, db: Db) =
   .all()
   .map(row => ({ ...row.orders, wantsNews: row.groupOrders.wantsNews }))
 
-/** An order that has not been paid has none. */
+/** The group of an order, or undefined if the order is not paid. */
 export function groupOf(orderId: string, db: Db): Group | undefined {
   const place = placeOf(orderId, db)
   const group = place && findGroup(place.headOrderId, db)
@@ -64,7 +64,7 @@ function putInto({ orderId, uid }: Order, headOrderId: string, db: Db) {
   db.insert(groupOrders).values({ orderId, uid, headOrderId }).onConflictDoUpdate({ target: groupOrders.orderId, set: { headOrderId } }).run()
 }
 
-/** Notes which group an open order is for: the one that its buyer was invited to, else a new one. */
+/** Stores the group of an unpaid order: the one to which the buyer was invited, or a new one. */
 export function reserveGroup(order: Order, groupId: string | undefined, db: Db) {
   if (groupId) checkMayJoin(order, String(groupId), db)
   putInto(order, groupId || order.orderId, db)
@@ -86,7 +86,7 @@ const beginGroup = ({ orderId: headOrderId }: Order, addTime: number, db: Db) =>
   .values({ headOrderId, groupCount, status: 'NORMAL', addTime, until: addTime + GROUP_TIME })
   .returning().get()
 
-/** For an order that has just been paid. Where its group has ended meanwhile, it begins a new one. */
+/** Adds an order that has just been paid to its group. If the group has ended meanwhile, the order begins a new one. */
 export function enterGroup(order: Order, payTime: number, db: Db) {
   const wanted = findGroup(placeOf(order.orderId, db)!.headOrderId, db)
   const group = wanted && isOpen(wanted, payTime) ? wanted : beginGroup(order, payTime, db)
@@ -94,13 +94,13 @@ export function enterGroup(order: Order, payTime: number, db: Db) {
   if (membersOf(group, db).length >= group.groupCount) endGroup(group, 'SUCCESS', payTime, db)
 }
 
-/** For a group that the staff have to call off: its members get their money back. */
+/** Ends a group that the staff have to cancel. Its members get their money back. */
 export function callOff(headOrderId: string, db: Db) {
   const group = findGroup(headOrderId, db)!
   endGroup(group, 'FAIL', Math.min(group.until, Date.now()), db)
 }
 
-/** When its time is up, the system fills a group, as its buyers were promised. */
+/** Completes all groups whose time is up, as the app promises to the buyers. */
 export function endDueGroups(db: Db) {
   for (const group of db.select().from(groups).where(and(eq(groups.status, 'NORMAL'), lte(groups.until, Date.now()))).all()) {
     endGroup(group, 'SUCCESS', group.until, db)

@@ -1,4 +1,4 @@
-/** What two accounts have bought, when they become one. */
+/** Merges what two accounts have bought. */
 import { and, eq, sql } from 'drizzle-orm'
 import { NEVER } from '../../time'
 import { beforeMerge } from '../account/ownership'
@@ -6,7 +6,7 @@ import { giveUp } from './orders'
 import { startOf } from './rights'
 import { claimedCoupons, orders, rights } from './tables'
 
-/** Where both hold the same, the time that is left adds up, as in a renewal. */
+/** If both accounts have a right to the same product, the remaining times are added, as in a renewal. */
 beforeMerge((keeper, leaver, db) => {
   const now = Date.now()
   for (const right of db.select().from(rights).where(eq(rights.uid, leaver.uid)).all().filter(({ until }) => until > now)) {
@@ -15,7 +15,7 @@ beforeMerge((keeper, leaver, db) => {
   }
 })
 
-/** What the leaver has paid with a coupon does not spend the keeper's own. */
+/** A coupon that `leaver` has used does not count as used for `keeper`. */
 beforeMerge((keeper, leaver, db) => {
   const paid = db.select().from(orders).where(and(eq(orders.uid, leaver.uid), eq(orders.status, 'PAYED'))).all()
   for (const { couponId } of paid.filter(order => order.couponId !== null)) {
@@ -26,7 +26,7 @@ beforeMerge((keeper, leaver, db) => {
   }
 })
 
-/** A buyer has one open order at a time. */
+/** A buyer can have only one open order, so the one of `leaver` is given up. */
 beforeMerge((_, leaver, db) => {
   const open = db.select().from(orders).where(and(eq(orders.uid, leaver.uid), eq(orders.status, 'PAYING'))).get()
   if (open) giveUp(open, db)

@@ -1,4 +1,4 @@
-/** How the areas above the order book hear of what happens in it, in the same transaction. */
+/** Tells other areas about changes to orders and groups, in the same transaction. */
 import type { Db } from '../../database/connection'
 import type { Group, Order } from './tables'
 
@@ -8,7 +8,7 @@ type GroupListener = (group: Group, db: Db) => void
 const orderListeners: OrderListener[] = []
 const groupListeners: GroupListener[] = []
 
-/** An order has been paid or refunded; its status says which. */
+/** Calls the listener when an order has been paid or refunded. The order's status says which. */
 export const onOrder = (listener: OrderListener) => orderListeners.push(listener)
 
 export const onGroupEnd = (listener: GroupListener) => groupListeners.push(listener)

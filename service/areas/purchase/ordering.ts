@@ -1,4 +1,4 @@
-/** How an order comes to be, and how one that was left unpaid is taken up again. */
+/** Creates orders, and continues orders that were left unpaid. */
 import { and, eq, gt } from 'drizzle-orm'
 import type { OrderToPay } from '@/api/orderLists'
 import type { CreatedOrder, OrderCommon } from '@/api/orders'
@@ -22,7 +22,7 @@ import { priceOf } from './products'
 import type { Goods, Order } from './tables'
 import { orders } from './tables'
 
-/** The way to pay that an order names, if it is one of these. */
+/** The way to pay that an order names. It must be one of `channels`. */
 const channelIn = (channels: Partial<typeof PAY_CHANNELS>, order: OrderCommon) =>
   (Object.keys(channels) as PayChannel[]).find(name => name === channelOf(order)) ?? refuse('PAY_ERROR', '请选择支付方式')
 
@@ -30,12 +30,12 @@ const webAddress = (text = '') => /^https?:\/\//i.test(text) ? text : undefined
 
 const openOrderOf = ({ uid }: Somebody, db: Db) => db.select().from(orders).where(and(eq(orders.uid, uid), eq(orders.status, 'PAYING'))).get()
 
-/** What is charged is what was shown. */
+/** Refuses an order if the app has shown another price. */
 function checkShownPrice(amount: number, { shownPrice }: Pick<OrderCommon, 'shownPrice'>) {
   if (amount !== (shownPrice ?? amount)) refuse('PRICE_ERROR', '价格已更新，请确认后再购买')
 }
 
-/** What was paid under the key of a purchase: the app did not hear of it, and asks again. */
+/** The order that was paid with the same key, if any. When a reply is lost, the app sends the same purchase again. */
 function paidBefore({ orderKey }: OrderCommon, { uid }: Somebody, db: Db) {
   if (!orderKey) return undefined
 
@@ -45,16 +45,16 @@ function paidBefore({ orderKey }: OrderCommon, { uid }: Somebody, db: Db) {
 }
 
 /**
- * The order for these goods, paid at once when coins or a coupon cover it. A buyer has one open order at a time:
- * the same request again gets the same order, any other one ends it. So nothing waits to be paid twice,
- * and no coupon lies in two orders.
+ * Creates the order for these goods. It is paid at once when coins or a coupon cover it. A buyer has one open order at a time:
+ * the same request again returns the same order, and any other request ends it. So nobody pays twice, and no coupon is used in
+ * two orders.
  */
 function placeOrder({ lines, saving = 0 }: Goods, common: OrderCommon, buyer: Person, db: Db): Order {
   const { uid } = buyer
   const channel = channelIn(PAY_CHANNELS, common)
   const couponId = common.couponId ? Number(common.couponId) : null
   const address = common.userAddressId ? addressOf(common.userAddressId, buyer, db) : null
-  if (lines.some(({ kind }) => kind === 'card')) checkNotFrozen(buyer) // its searches would open nothing
+  if (lines.some(({ kind }) => kind === 'card')) checkNotFrozen(buyer) // frozen accounts cannot use searches
   const couponSaving = couponId === null ? 0 : savingWith(couponId, lines, buyer, db)
   const amount = priceOf(lines) - (common.group ? Math.max(saving, groupSaving(lines, couponId)) : saving + couponSaving)
   checkShownPrice(amount, common)
@@ -91,7 +91,7 @@ function alreadyPaid(order: Order, { envelope }: Call): CreatedOrder {
 
 const paymentPageOf = (orderId: string, { origin }: Call) => `${addresses(origin).payment}?orderId=${orderId}`
 
-/** The answer of every endpoint that creates an order: where to pay, or that nothing is left to pay. */
+/** Creates an order. Returns the reply for all endpoints that do so: where to pay, or that nothing is left to pay. */
 export function takeOrder(goods: Goods, common: OrderCommon, call: Call, buyer = call.user): CreatedOrder {
   const earlier = paidBefore(common, buyer, call.db)
   if (earlier) return alreadyPaid(earlier, call)
@@ -104,7 +104,7 @@ export function takeOrder(goods: Goods, common: OrderCommon, call: Call, buyer =
   return model
 }
 
-/** Makes an order that was left unpaid the buyer's open one again, at its amount. One that is paid by now is only told of. */
+/** Lets the buyer pay an old unpaid order at its old price. If the order has been paid meanwhile, the reply says so. */
 export function continueOrder(ask: OrderToPay, call: Call): CreatedOrder {
   const { user, db } = call
   const order = ordersOf(user, db).find(({ orderId, status }) => orderId === ask.orderId && status !== 'REFUNDED')

@@ -33,7 +33,7 @@ async function buyTogether(goods: Partial<Combination>, order: Partial<BankOrder
   return buyBank(model!, { orderType: 10, ...order })
 }
 
-/** What the payment page shows, before or after a tap on one of its buttons. */
+/** The payment page, before or after a tap on one of its buttons. */
 async function paymentPage({ payRedirectPage }: CreatedOrder, action?: 'pay' | 'giveUp') {
   const body = action && new URLSearchParams({ action })
   return (await fetch(`${payRedirectPage}&ts=1`, { method: body ? 'POST' : 'GET', body })).text()
@@ -44,34 +44,34 @@ const userInfo = async (token = zhao) => (await ask(service.url, User.GET_USER_I
 
 it.each([
   ['a card', () => buyCard(WEEK_CARD), '9.90'],
-  ['a card, whatever price the phone names', () => buyCard(WEEK_CARD, { payPrice: 1, amount: 1 } as object), '9.90'],
+  ['a card, whatever price the phone sends', () => buyCard(WEEK_CARD, { payPrice: 1, amount: 1 } as object), '9.90'],
   ['a card with a discount', () => buyCard(WEEK_CARD, { couponId: TWENTY_PERCENT }), '7.92'],
   ['a card that reaches the threshold of a coupon', () => buyCard(HALF_YEAR_CARD, { couponId: TEN_YUAN_FROM_49 }), '39.00'],
-  ['a card with banks, which the coupon is not for', () =>
+  ['a card with banks, to which the coupon does not apply', () =>
     buyTogether({ type: 3, soutiId: MONTH_CARD, addAreaIds: [2011, 1011] }, { couponId: TWENTY_PERCENT }), '140.00'],
   ['a bank for 30 days', () => buyBank(1011030), '39.00'],
   ['three subjects for 90 days', () => buyTogether({ tclassIdList: [1011, 1012, 1013], expireDay: 90 }), '150.45'],
-])('charges for %s', async (_, buy, price) => {
+])('charges the right price for %s', async (_, buy, price) => {
   expect(await paymentPage((await buy()).model!)).toContain(`<strong>¥${price}</strong>`)
 })
 
 it.each([
   ['somebody else\'s coupon', async () => buyCard(MONTH_CARD, { couponId: THREE_YUAN }, await logIn('lixiaolei')), 'COUPON_ERROR'],
   ['an expired coupon', () => buyCard(MONTH_CARD, { couponId: EXPIRED }), 'COUPON_ERROR'],
-  ['a coupon for dearer cards', () => buyCard(MONTH_CARD, { couponId: TEN_YUAN_FROM_49 }), 'COUPON_ERROR'],
+  ['a coupon for more expensive cards', () => buyCard(MONTH_CARD, { couponId: TEN_YUAN_FROM_49 }), 'COUPON_ERROR'],
   ['a coupon for banks on a card', () => buyCard(HALF_YEAR_CARD, { couponId: FOR_BANKS }), 'COUPON_ERROR'],
   ['a coupon on several banks', () => buyTogether({ tclassIdList: [1011, 1012], expireDay: 365 }, { couponId: FOR_BANKS }), 'COUPON_ERROR'],
   ['a product that does not exist', () => buyCard(1), 'PRODUCT_ERROR'],
   ['an empty combination', () => buyTogether({ tclassIdList: [] }), 'PRODUCT_ERROR'],
   ['an unknown kind of order', () => buyBank(1011, { orderType: 77 } as object), 'TYPE_ERROR'],
-])('sells nothing for %s', async (_, buy, resultCode) => {
+])('refuses an order for %s', async (_, buy, resultCode) => {
   await ask(service.url, User.GET_COUPON, { couponId: FOR_BANKS }, zhao)
   const before = service.rows(orders).length
   expect(await buy()).toMatchObject({ resultCode })
   expect(service.rows(orders)).toHaveLength(before)
 })
 
-it('takes the money, gives the searches and spends the coupon once', async () => {
+it('charges, gives the searches and uses the coupon only once', async () => {
   const order = (await buyCard(SEASON_CARD, { couponId: THREE_YUAN })).model!
   expect(await userInfo()).toMatchObject({ askCount: '0', isAskMember: 'false' })
   const pages = await Promise.all([paymentPage(order, 'pay'), paymentPage(order, 'pay'), paymentPage(order, 'giveUp')])
@@ -85,7 +85,7 @@ it('takes the money, gives the searches and spends the coupon once', async () =>
   expect(await buyCard(MONTH_CARD, { couponId: THREE_YUAN })).toMatchObject({ resultCode: 'COUPON_ERROR' })
 })
 
-it('frees the coupon of an order that was given up, which nobody can pay any more', async () => {
+it('makes the coupon of a given-up order usable again, and takes no more payment for the order', async () => {
   const order = (await buyCard(SEASON_CARD, { couponId: THREE_YUAN })).model!
   expect(await paymentPage(order, 'giveUp')).toContain('没有扣款')
   expect(await paymentPage(order, 'pay')).toContain('没有扣款')
@@ -94,7 +94,7 @@ it('frees the coupon of an order that was given up, which nobody can pay any mor
   expect((await buyCard(SEASON_CARD, { couponId: THREE_YUAN })).model!.orderId).not.toBe(order.orderId)
 })
 
-it('leaves one order to pay, however often it is asked for', async () => {
+it('keeps only one open order, however often a purchase is requested', async () => {
   const [first, again] = await Promise.all([buyCard(SEASON_CARD), buyCard(SEASON_CARD)])
   expect(again).toEqual(first)
   const cheaper = (await buyCard(SEASON_CARD, { couponId: THREE_YUAN })).model!
@@ -102,7 +102,7 @@ it('leaves one order to pay, however often it is asked for', async () => {
   expect(await paymentPage(cheaper, 'pay')).toContain('支付成功')
 })
 
-it('charges nothing twice for a purchase whose reply got lost, and nothing that was not shown', async () => {
+it('charges only once when a purchase is repeated after a lost reply, and only the price that was shown', async () => {
   const wang = await logIn('wangfang')
   const buy = (productId: number, orderKey: number, shownPrice: number) =>
     buyCard(productId, { payMethod: 'XUEBI', orderKey, shownPrice }, wang)
@@ -112,11 +112,11 @@ it('charges nothing twice for a purchase whose reply got lost, and nothing that 
   expect([await buy(WEEK_CARD, 1, 990), await buy(MONTH_CARD, 1, 1500)]).toMatchObject([earlier, earlier])
   expect((await ask(service.url, Xuebi.USER_BALANCE, {}, wang)).model).toBe(2010)
 
-  await buy(WEEK_CARD, 2, 990) // another one, on purpose
+  await buy(WEEK_CARD, 2, 990) // a new purchase with a new key
   expect((await ask(service.url, Xuebi.USER_BALANCE, {}, wang)).model).toBe(1020)
 })
 
-it('pays with study coins at once, as far as they go', async () => {
+it('pays with study coins at once, if there are enough', async () => {
   const wang = await logIn('wangfang')
   const buy = (productId: number) => buyCard(productId, { payMethod: 'XUEBI' }, wang)
   const coins = async () => (await ask(service.url, Xuebi.USER_BALANCE, {}, wang)).model
@@ -128,14 +128,14 @@ it('pays with study coins at once, as far as they go', async () => {
   expect(await userInfo(wang)).toMatchObject({ askCount: '305' })
 })
 
-it('gives a buyer without a login an account that owns the card', async () => {
+it('gives a buyer without a login a new account, which owns the card', async () => {
   const order = (await buyCard(MONTH_CARD, {}, '')).model!
   await paymentPage(order, 'pay')
   const { username, password } = order.miniProgramParams!
   expect(await userInfo(await logIn(username!, password))).toMatchObject({ isAskMember: 'true' })
 })
 
-it('offers the banks of the question\'s exam that the buyer lacks, for less than by themselves', async () => {
+it('offers the banks of the question\'s exam that the buyer does not have, at a lower price', async () => {
   const { id: questionId } = questions.find(({ subjectId }) => subjectId === 1011)!
   const offered = async (token = '') => (await ask(service.url, Exam.QUESTION_AREA, { questionId }, token)).model!
   expect(await offered()).toEqual([

@@ -11,31 +11,31 @@ import { grantOrder } from './rights'
 import type { Order, OrderLine } from './tables'
 import { orders } from './tables'
 
-/** Who knows the number can open the payment page, so nobody can guess it. */
+/** Makes an order number. Nobody can guess it, since everybody who knows it can open the payment page. */
 export const newOrderId = () => new Date().toLocaleDateString('sv').replaceAll('-', '') + String(randomInt(1e12)).padStart(12, '0')
 
 export const findOrder = (orderId: string, db: Db) => db.select().from(orders).where(eq(orders.orderId, orderId)).get()
 
 export const nameOf = ({ lines }: Order) => lines.map(({ name }) => name).join('、')
 
-/** Bought for how long, until there is an end to name. */
+/** The name, with the number of days for which the product is bought. */
 export const nameWithDays = ({ name, days }: OrderLine) => days ? `${name} ${days}天` : name
 
 export const noSuchOrder = () => refuse('ORDER_ERROR', '订单不存在')
 
-/** For its buyer alone. */
+/** The status of an order, only for its buyer. */
 export function statusOf(orderId: string, { user: { uid }, db }: Call): OrderStatus {
   const order = findOrder(orderId, db)
   return order?.uid === uid ? { status: order.status, orderName: nameOf(order) } : noSuchOrder()
 }
 
-/** For who has no login yet, and knows the number: whether it is paid, and no more. */
+/** The status of an order and nothing else, for buyers without a login. */
 export const bareStatusOf = (orderId: string, db: Db): OrderStatus => ({ status: findOrder(orderId, db)?.status ?? noSuchOrder() })
 
 export const change = ({ orderId }: Order, changes: Partial<Order>, db: Db): Order =>
   db.update(orders).set(changes).where(eq(orders.orderId, orderId)).returning().get()
 
-/** Pays for an order that is open, and grants what it holds unless that waits for a group; another one stays as it is. */
+/** Pays an open order, and grants its goods unless they wait for a group. An order that is not open stays as it is. */
 export function pay(order: Order, db: Db, payTime = Date.now()): Order {
   if (order.status !== 'PAYING') return order
 
@@ -53,11 +53,11 @@ export const holds = (order: Order, lines: OrderLine[]) => JSON.stringify(order.
 
 const isIn = ({ lines }: Pick<Order, 'lines'>, { kind, productId }: OrderLine) => lines.some(line => line.kind === kind && line.productId === productId)
 
-/** The try's goods were paid for since, for whatever time. */
+/** Whether the other order has paid for the same goods later, for any number of days. */
 const isBoughtSince = ({ addTime, lines }: Order, { status, payTime, ...other }: Order) =>
   status === 'PAYED' && payTime! > addTime && lines.every(line => line.isAddOn || isIn(other, line))
 
-/** Somebody's orders, the newest first. A try that was given up counts no more once the same goods were ordered again, or bought. */
+/** All orders of a person, the newest first. An order that was given up is left out once the same goods were ordered again or bought. */
 export const ordersOf = ({ uid }: Somebody, db: Db): Order[] => db.select().from(orders)
   .where(eq(orders.uid, uid))
   .orderBy(desc(orders.addTime), desc(sql`rowid`))

@@ -10,7 +10,7 @@ import { findOrder, giveUp, nameWithDays, pay } from './orders'
 import { priceOf } from './products'
 import type { Order } from './tables'
 
-/** Tells the phone that the user comes back to the app. Without one around it, the page goes where the order says. */
+/** Tells the app that the user comes back. Outside the app, the page opens the order's `redirectUrl` instead. */
 const leaveScript = html`<script>
       function leave({ address } = {}) {
         if (parent !== window) parent.postMessage({ data: [{ method: 'payEnd' }] }, '*')
@@ -28,7 +28,7 @@ const yuan = (fen: number) => `¥${toYuan(fen).toFixed(2)}`
 
 const row = (name: string, value: string) => html`<div><dt>${name}</dt><dd>${value}</dd></div>`
 
-/** Plays the payment app. Whoever gives up is back in the app at once. */
+/** The page of the simulated payment app. A user who gives up returns to our app at once. */
 function paymentPage({ name, color }: PaymentApp, { orderId, lines, amount, status, redirectUrl }: Order, isLeaving: boolean) {
   const saving = priceOf(lines) - amount
   return page(name, html`
@@ -51,14 +51,14 @@ function paymentPage({ name, color }: PaymentApp, { orderId, lines, amount, stat
 }
 
 /**
- * The two numbers of a bill together open the buyer's account, and anybody may have paid. So the page has only the
- * order's, and the bill reaches its buyer as text messages do, by the log.
+ * Writes the bill to the log, as with text messages. The payment page does not show the transaction number,
+ * since anybody can pay for an order, and the two numbers together open the buyer's account.
  */
 function sendBill({ orderId, transId, ...order }: Order, db: Db) {
   console.log(`Bill for ${personOf(order, db)!.userName}: 交易单号${transId}，商户单号${orderId}`)
 }
 
-/** Where an order is paid for or given up. To pay again for the same order changes nothing. */
+/** The page on which an order is paid or given up. Paying the same order again changes nothing. */
 routes.on(['GET', 'POST'], '/pay/order', async (c) => {
   const { call } = c.var
   const { action } = await c.req.parseBody()

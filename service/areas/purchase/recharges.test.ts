@@ -16,7 +16,7 @@ async function report({ orderId, orderNo }: CoinOrder, productId: string, receip
   return (await reply.json()).resultCode
 }
 
-it('books a receipt once, and only for what it has paid', async () => {
+it('accepts a receipt once, and only for the coins that it has paid for', async () => {
   const [first, second] = [await order(3000), await order(3000)]
   expect(await report(first, 'coins.6')).toBe('RECEIPT_ERROR')
   expect(await report({ ...first, orderId: second.orderId }, 'coins.30')).toBe('RECEIPT_ERROR')
@@ -30,7 +30,7 @@ it('books a receipt once, and only for what it has paid', async () => {
 })
 
 it.each([['', undefined], [-2000, undefined], [1800, 1800], [1801, 3000], [500_000, 99_800]] as const)(
-  'offers for a lack of %j fen the package of %j',
+  'when %j fen are missing, selects the package for %j',
   async (amount, price) => {
     const { model } = await service.as()(Xuebi.QUERY_IOS_PRICES, { amount })
     expect(model!.find(({ selected }) => selected)?.price).toBe(price)

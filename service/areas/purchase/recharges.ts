@@ -1,4 +1,4 @@
-/** Study coins are bought in the phone's store: an order here, the purchase there, and its receipt back here. */
+/** Study coins are bought in the phone's store: the service makes an order, the store sells the coins, and the app sends back the receipt. */
 import { desc, eq } from 'drizzle-orm'
 import { Order, Xuebi } from '@/api'
 import type { CoinProduct, CoinReceipt, CoinRecord } from '@/api/xuebi'
@@ -16,7 +16,7 @@ const PACKAGES: CoinProduct[] = [6, 12, 18, 30, 50, 68, 98, 128, 198, 298, 488, 
 
 const packageOf = (amount: number) => PACKAGES.find(({ price }) => price === amount) ?? notForSale()
 
-/** For an order that waits, the smallest package that is enough. */
+/** Selects the smallest package that covers the missing amount. */
 answer(Xuebi.QUERY_IOS_PRICES, ({ amount }) => {
   const offered = Number(amount) > 0 && (PACKAGES.find(({ price }) => price >= Number(amount)) ?? PACKAGES.at(-1))
   return PACKAGES.map(product => ({ ...product, selected: Number(product === offered) }))
@@ -31,13 +31,16 @@ const coinOrderOf = (orderNo: string, db: Db) => db.select().from(coinOrders).wh
 
 const rechargeOf = (orderNo: string, db: Db) => db.select().from(recharges).where(eq(recharges.orderId, orderNo)).get()
 
-/** The store is played on the phone: its receipt is the record of the purchase in Base64, and there is nobody to vouch for it. */
+/**
+ * Whether the receipt is for this order. The store is simulated on the phone: its
+ * receipt is the purchase as JSON in Base64, without a signature.
+ */
 function isReceiptFor({ id, amount }: typeof coinOrders.$inferSelect, { transactionId, transactionReceipt }: CoinReceipt) {
   const bought = { productId: packageOf(amount).code, orderId: String(id), transactionId }
   return transactionReceipt === Buffer.from(JSON.stringify(bought)).toString('base64')
 }
 
-/** The same receipt again changes nothing. */
+/** Sending the same receipt again changes nothing. */
 answer(Xuebi.CALL_BACK, (receipt, { db }) => {
   const { transactionId } = receipt
   const order = coinOrderOf(receipt.orderId, db)

@@ -7,15 +7,15 @@ import { allowRetrieval } from '../account/newPasswords'
 import { isGroupOrder } from './groups'
 import { findOrder } from './orders'
 
-/** The order, if its bill proves whose account it is. That of a group proves nothing: its number is shared. */
+/** The order, if its bill proves who owns the account. The bill of a group order does not, since other people know the order's number. */
 function provingOrder(orderId: string, db: Db) {
   const order = findOrder(orderId, db)
   return order?.transId && !isGroupOrder(order, db) ? order : undefined
 }
 
 /**
- * Who has lost their account still has the bill of its payment in the payment app. Guesses at all bills of an account
- * count together; those at a number that opens none count alone, so that nobody can use them up for another.
+ * Finds a lost account by the bill of a payment, which the owner still has in the payment app. Wrong guesses at all bills of an
+ * account are counted together. Guesses at a number that proves nothing are counted apart, so that they cannot lock an account.
  */
 answer(User.RETRIEVE_ACCOUNT_STEP1, ({ orderId, transId }, call) => {
   const { db } = call

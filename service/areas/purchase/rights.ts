@@ -11,17 +11,17 @@ import { rights } from './tables'
 interface Grant extends Somebody {
   orderId?: string
   addTime?: number
-  /** Of the searches that it brings, where they are neither bought nor a gift. */
+  /** The origin of the searches in the item, if they are neither bought nor a gift. */
   origin?: CardOrigin
 }
 
-/** A renewal begins where the time that is left ends. Search cards run side by side, each with its own searches. */
+/** The time when a right begins. A renewal begins when the current right ends. Search cards run side by side, each with its own searches. */
 export function startOf({ kind, productId }: Item, person: Somebody, addTime: number, db: Db) {
   const running = kind === 'card' ? [] : rightsTo(kind, person, db).filter(right => right.productId === productId)
   return Math.max(addTime, ...running.map(({ until }) => until))
 }
 
-/** Opens an item and all that it includes. A paid order does so for its lines; a trial or a prize has no order. */
+/** Gives a person the right to an item and to everything in it. A paid order has an `orderId`, a trial or a prize does not. */
 export function grant(item: Item, { uid, orderId, addTime = Date.now(), origin = orderId ? 'BUY' : 'GIFT' }: Grant, db: Db) {
   const { kind, productId, name, days, searches, includes = [] } = item
   const until = days === undefined ? NEVER : Math.min(NEVER, startOf(item, { uid }, addTime, db) + Math.round(days * DAY))
@@ -35,7 +35,7 @@ export function grantOrder({ uid, orderId, lines }: Order, addTime: number, db: 
   for (const line of lines) grant(line, { uid, orderId, addTime }, db)
 }
 
-/** Those that have not ended. */
+/** The person's rights of this kind that have not expired. */
 export const rightsTo = (kind: ProductKind, { uid }: Somebody, db: Db): Right[] => db.select().from(rights)
   .where(and(eq(rights.uid, uid), eq(rights.kind, kind), gt(rights.until, Date.now())))
   .orderBy(rights.id)
@@ -45,7 +45,7 @@ type Opens = (productId: number, person: Somebody, db: Db) => boolean
 
 const otherWays: { kind: ProductKind, opens: Opens }[] = []
 
-/** Another way to a product than a right to just that one, such as having uploaded it. */
+/** Adds another reason why people may use a product, such as having uploaded it. */
 export const alsoOpen = (kind: ProductKind, opens: Opens) => otherWays.push({ kind, opens })
 
 export const mayUse = (kind: ProductKind, productId: number, person: Somebody, db: Db): boolean =>

@@ -12,7 +12,7 @@ import { claimedCoupons, orders, recharges } from './tables'
 
 const SEASON_CARD = 136
 
-/** An order that a sample person has paid for, with all that it opens. */
+/** Adds a paid order of a sample person, with everything that it gives. */
 export function sampleOrder(orderId: string, line: OrderLine, { uid }: Somebody, db: Db, addTime = daysAgo(7)) {
   const order = db.insert(orders)
     .values({ orderId, uid, lines: [line], amount: line.price, channel: 'WXH5', status: 'PAYING', addTime })

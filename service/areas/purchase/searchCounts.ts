@@ -10,10 +10,10 @@ import { searchCounts } from './tables'
 
 type Entry = typeof searchCounts.$inferInsert
 
-/** Everybody new gets so many, enough to see what they are worth. */
+/** Number of free searches that every new user gets. */
 export const FIRST_SEARCHES = 5
 
-/** What each kind costs, in searches. */
+/** The number of searches that each kind of search costs. */
 export const searchCosts = { answer: 1, photo: 2, page: 5, voice: 2 }
 
 type Gift = Pick<Entry, 'remark' | 'addTime' | 'until' | 'origin'>
@@ -29,7 +29,7 @@ export const giveFirstSearches = (person: Somebody, db: Db, addTime?: number) =>
 
 onRegister(giveFirstSearches, `${FIRST_SEARCHES}次搜题次数`)
 
-/** A guest brings their gift along, but only the first guest: with enough of them searches would never run out. */
+/** After a merge, only the first guest's free searches are kept. Otherwise a user could get endless searches from new guest accounts. */
 beforeMerge((keeper, leaver, db) => {
   const firstGiftsOf = ({ uid }: Somebody) => and(eq(searchCounts.uid, uid), eq(searchCounts.remark, FIRST_GIFT))
   if (db.select().from(searchCounts).where(firstGiftsOf(keeper)).all().length < 2) return
@@ -37,7 +37,7 @@ beforeMerge((keeper, leaver, db) => {
   db.update(searchCounts).set({ until: Date.now() }).where(firstGiftsOf(leaver)).run()
 })
 
-/** Those that end first come first. */
+/** Cards with searches left. The card that expires first comes first. */
 const runningGifts = ({ uid }: Somebody, db: Db) => db.select().from(searchCounts)
   .where(and(eq(searchCounts.uid, uid), gt(searchCounts.until, Date.now()), gt(searchCounts.unspent, 0)))
   .orderBy(searchCounts.until)
@@ -49,13 +49,13 @@ export function checkSearches(count: number, person: Somebody, db: Db) {
   if (searchesLeft(person, db) < count) refuse('401', '搜题次数已用尽')
 }
 
-/** Whoever has paid for an answer reads it again without a cost. */
+/** Whether the person has paid for this answer, and so can read it again for free. */
 export const hasPaidFor = (questionId: number, { uid }: Somebody, db: Db) =>
   !!db.select().from(searchCounts).where(and(eq(searchCounts.uid, uid), eq(searchCounts.questionId, questionId))).get()
 
 type Purpose = Pick<Entry, 'remark' | 'questionId' | 'aiQuestionId' | 'questionTitle' | 'searchKeywords' | 'addTime'>
 
-/** Each card that pays a share has a row for it. */
+/** Takes searches from the person's cards, and adds a row for each card that is used. */
 export function spendSearches(count: number, purpose: Purpose, person: Somebody, db: Db) {
   checkSearches(count, person, db)
 

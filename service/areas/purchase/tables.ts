@@ -7,78 +7,78 @@ import type { CardOrigin } from '@/api/searchCards'
 import { flag, id, json, now } from '../../database/columns'
 import { owner } from '../account/tables'
 
-/** What can be bought. How each kind is sold, its own area says; see `sell`. */
+/** Kinds of products. The area of each kind says how it is sold; see `sell`. */
 export type ProductKind = 'card' | 'bank' | 'joint' | 'paper' | 'package' | 'course' | 'combo' | 'material' | 'import' | 'thesisCheck'
 
-/** Something that a purchase or a gift opens. */
+/** Something that people may use after a purchase or a gift. */
 export interface Item {
   kind: ProductKind
-  /** A bank's is the subject or exam that it opens. */
+  /** For a bank, the id of its subject or exam. */
   productId: number
   name: string
-  /** Without them it has no end. */
+  /** The number of days until it expires. Without it, it never expires. */
   days?: number
-  /** How many it brings: a search card, or a package with one. */
+  /** The number of searches in a search card, or in a package with one. */
   searches?: number
-  /** What comes with it, such as the banks and courses of a package. */
+  /** Other items in it, such as the banks and courses of a package. */
   includes?: Item[]
 }
 
 export interface OrderLine extends Item {
   /** In fen. */
   price: number
-  /** Added to something else at a price of its own, which no coupon lowers. */
+  /** Whether it is added to another item at a special price, to which no coupon applies. */
   isAddOn?: boolean
 }
 
-/** What is ordered as one. */
+/** Everything in one order. */
 export interface Goods {
   lines: OrderLine[]
-  /** What several together are cheaper by, in fen. */
+  /** The discount for buying several items together, in fen. */
   saving?: number
 }
 
-/** The one order book, for products of every kind. */
+/** All orders, for products of every kind. */
 export const orders = sqliteTable('orders', {
-  /** Also the number that the buyer sees. */
+  /** The order number, which the buyer sees too. */
   orderId: text().primaryKey(),
   uid: owner(),
   lines: json<OrderLine[]>().notNull(),
-  /** What is charged, in fen: the prices of the lines, less what coupon and quantity save. */
+  /** The price to pay in fen: the prices of the lines minus all discounts. */
   amount: integer().notNull(),
   couponId: integer(),
-  /** The buyer's own name for the purchase. */
+  /** The app's key for the purchase. A repeated request has the same key. */
   orderKey: integer(),
   channel: text().$type<PayChannel>().notNull(),
-  /** Where its printed matter goes, as the address stood when it was chosen. */
+  /** Where printed material is sent. It is a copy, so later changes of the address do not matter. */
   address: json<UserAddress>(),
   orderExt: json<OrderPlace>(),
-  /** Where the payment page leads when it stands alone. */
+  /** The address to which the payment page leads outside the app. */
   redirectUrl: text(),
-  /** Given up, it waits for its buyer to take it up again, and its coupon is free again. Refunded, its money has gone back the way it came. */
+  /** GIVEN_UP: the buyer can still continue the order, and can use its coupon elsewhere. REFUNDED: the buyer has got the money back. */
   status: text({ enum: ['PAYING', 'GIVEN_UP', 'PAYED', 'REFUNDED'] }).notNull(),
   addTime: now(),
   payTime: integer(),
-  /** The number under which the payment app has booked it; what coins or a coupon have paid has none. */
+  /** The transaction number of the payment app. Null if coins or a coupon have paid for everything. */
   transId: text(),
 }, table => [index('orders_uid').on(table.uid, table.status)])
 
 export type Order = typeof orders.$inferSelect
 
-/** The orders that were placed at the price of a group. Only the paid ones count as its members. */
+/** Orders at a group price. Only paid orders count as members of the group. */
 export const groupOrders = sqliteTable('groupOrders', {
   orderId: text().primaryKey().references(() => orders.orderId, { onDelete: 'cascade' }),
   uid: owner(),
-  /** The order that began the group: for the first one, its own. */
+  /** The order that began the group. The first order has its own number here. */
   headOrderId: text().notNull(),
-  /** Its buyer wants to hear how the group ends. */
+  /** Whether the buyer wants a message when the group ends. */
   wantsNews: flag(),
 }, table => [index('groupOrders_uid').on(table.uid), index('groupOrders_head').on(table.headOrderId)])
 
-/** Buyers of the same goods. A group begins when its first order is paid. */
+/** Groups of buyers of the same goods. A group begins when its first order is paid. */
 export const groups = sqliteTable('groups', {
   headOrderId: text().primaryKey(),
-  /** How many buyers fill it. */
+  /** The number of buyers in a complete group. */
   groupCount: integer().notNull(),
   status: text().$type<GroupStatus>().notNull(),
   addTime: now(),
@@ -88,14 +88,14 @@ export const groups = sqliteTable('groups', {
 
 export type Group = typeof groups.$inferSelect
 
-/** What somebody may use. Only `grant` writes here: for a paid order, or as a gift. */
+/** What people may use, and until when. Only `grant` adds rows, for a paid order or as a gift. */
 export const rights = sqliteTable('rights', {
   id: id(),
   uid: owner(),
   kind: text().$type<ProductKind>().notNull(),
   productId: integer().notNull(),
   name: text().notNull(),
-  /** A gift has none. */
+  /** Null for a gift. */
   orderId: text(),
   addTime: now(),
   until: integer().notNull(),
@@ -103,28 +103,28 @@ export const rights = sqliteTable('rights', {
 
 export type Right = typeof rights.$inferSelect
 
-/** Registered for an order that names them by one id. */
+/** Products that were registered together. An order names them by one id. */
 export const combinations = sqliteTable('combinations', {
   id: id(),
   uid: owner(),
   goods: json<Goods>().notNull(),
 }, table => [index('combinations_uid').on(table.uid)])
 
-/** Study coins that somebody has set out to buy in the phone's store. */
+/** Orders for study coins, which people then pay in the phone's store. */
 export const coinOrders = sqliteTable('coinOrders', {
-  /** By which the store knows the order. */
+  /** The id under which the store knows the order. */
   id: id(),
   orderNo: text().notNull().unique(),
   uid: owner(),
   amount: integer().notNull(),
 }, table => [index('coinOrders_uid').on(table.uid)])
 
-/** Study coins bought. */
+/** Study coins that were bought. */
 export const recharges = sqliteTable('recharges', {
   orderId: text().primaryKey(),
   uid: owner(),
   amount: integer().notNull(),
-  /** The store's own number, which pays for one recharge. */
+  /** The store's transaction number. Each number can be used for one recharge only. */
   transactionId: text().unique(),
   addTime: now(),
 }, table => [index('recharges_uid').on(table.uid)])
@@ -132,33 +132,33 @@ export const recharges = sqliteTable('recharges', {
 export const claimedCoupons = sqliteTable('claimedCoupons', {
   uid: owner(),
   couponId: integer().notNull(),
-  /** Of one that was given again: how many of them had been spent by then. */
+  /** How often the person had used this coupon when it was given again. */
   spentBefore: integer().notNull().default(0),
   addTime: now(),
 }, table => [primaryKey({ columns: [table.uid, table.couponId] })])
 
-/** Who has added customer service in WeChat. */
+/** People who have added customer service in WeChat. */
 export const serviceContacts = sqliteTable('serviceContacts', {
   uid: owner(),
   addTime: now(),
 }, table => [primaryKey({ columns: [table.uid] })])
 
-/** Searches given (a count above 0), each row of them a card, and spent (below). */
+/** Searches that were given (`count` above 0, each row is a search card) or spent (`count` below 0). */
 export const searchCounts = sqliteTable('searchCounts', {
   id: id(),
   uid: owner(),
   count: integer().notNull(),
-  /** Of those given, how many are not spent yet. */
+  /** The number of given searches that are left. */
   unspent: integer().notNull().default(0),
-  /** Of those given, when they end. */
+  /** The time when given searches expire. */
   until: integer(),
   origin: text().$type<CardOrigin>(),
-  /** Of those spent, the row from which they were taken. */
+  /** The id of the card from which searches were spent. */
   cardId: integer(),
   remark: text().notNull(),
-  /** Whose answer was paid for: its reader may always read it again. */
+  /** The question whose answer was paid for. The person can read it again for free. */
   questionId: integer(),
-  /** What the AI has written for it. */
+  /** The AI's answer that was paid for. */
   aiQuestionId: integer(),
   questionTitle: text(),
   searchKeywords: text(),
