@@ -1,4 +1,4 @@
-/** What the pages that sell banks ask about them. */
+/** Answers for the pages that sell banks. */
 import { Exam, User } from '@/api'
 import { classByCode, classById } from '../../content/catalogue'
 import { namedRights } from '../../content/introduction'
@@ -22,7 +22,7 @@ answer(Exam.GET_AREA_DETAIL_BY_DAY, ({ tclassId, days }) => {
   return bank ? { id: bank.id, summary: bankSummary(bank) } : {}
 })
 
-/** Who holds a bank for no longer than the trial card lasts is trying it out. A package with courses continues the trial. */
+/** Tells whether the user has the bank only for the days of the trial card, and which package with courses to buy next. */
 answer(Exam.TRY_AREA, ({ tclassId }, { user, db }) => {
   const held = rightsTo('bank', user, db).filter(({ productId }) => productId === Number(tclassId))
   const trial = held.at(-1)
@@ -31,7 +31,7 @@ answer(Exam.TRY_AREA, ({ tclassId }, { user, db }) => {
   return isTrying ? { id: trial.id, areaName: trial.name, endTime: dateTime(trial.until), buyAreaId: next?.id } : null
 })
 
-/** Every way to the bank of a subject: that of the named area, if there is one. The trial card is for who names it. */
+/** All banks and packages with which people can buy the bank of a subject. The trial card is listed only if `mainId` is its id. */
 answer(Exam.GET_NEW_ALL_BUY_AREA_DATA, ({ tclassId, mainId = 0, provinceCode }) => {
   const [bank, pack] = [findBank(mainId), findPackage(mainId)]
   const subjectId = bank?.subjectId ?? pack?.subjectIds[0] ?? Number(tclassId)
@@ -46,7 +46,7 @@ answer(Exam.GET_VIP_AREA_LIST, ({ classCode, tclassId, areaName = '', pageNum, p
   return pageOf(banks.filter(bank => bank.areaName.includes(areaName)), pageNum, pageSize)
 })
 
-/** In its place the packages that hold it; with it the other subjects of its exam. */
+/** A bank with two lists in one: packages to buy instead of it (`isKs` 1), and banks of other subjects to add (`isKs` 0). */
 answer(Exam.GET_VIP_DETAIL, ({ id }) => {
   const bank = findBank(id) ?? notForSale()
   const others = subjectsOnSale(bank.subjectId).filter(subjectId => subjectId !== bank.subjectId)
@@ -69,7 +69,7 @@ function subjectsOpenedBy(areaId: number): number[] {
 answer(User.USER_TCLASS_NAMES_BY_AREA_IDS, ({ areaIds }, { user, db }) =>
   [...new Set(idsIn(areaIds).flatMap(subjectsOpenedBy))].filter(id => ownsBank(id, user, db)).map(id => classById(id)!.shortName))
 
-/** From the same modes that decide what opens without a purchase. */
+/** The rights that users have without a purchase. They come from the same modes that open practice in the app. */
 answer(Exam.GET_VIP_AUTHS, () => {
   const openTo = (isOpen: (mode: typeof practiceModes[number]) => boolean) => Object.fromEntries(
     Object.entries(namedRights).map(([name, code]) => [name, !code || practiceModes.some(mode => mode.code === code && isOpen(mode))]),

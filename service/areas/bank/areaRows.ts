@@ -1,4 +1,4 @@
-/** Banks and study packages as the app reads them. Their figures follow from the pool. */
+/** Turns banks and study packages into the rows that the app expects. Their figures are counted in the pool of questions. */
 import { html } from 'hono/html'
 import type { AreaFigures, BuyArea, PackageItem } from '@/api/areas'
 import { toYuan } from '@/api/prices'
@@ -12,7 +12,7 @@ import type { ProductKind } from '../purchase/tables'
 import type { Package, Packed } from './packages'
 import type { Bank } from './product'
 
-/** How the app names each kind of thing in a package. */
+/** The app's names for the kinds of products in a package. */
 const KINDS: Partial<Record<ProductKind, { type: PackageItem['type'], name: string }>> = {
   bank: { type: 'tiku', name: '题库' },
   course: { type: 'course', name: '课程' },
@@ -109,7 +109,7 @@ export function bankSummary(bank: Bank) {
   ])
 }
 
-/** Of a large package only so many things are named. */
+/** The number of items that the summary of a package names. */
 const NAMED = 6
 
 export const packageSummary = ({ plan, contents }: Package) => summary(plan.about, [

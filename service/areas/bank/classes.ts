@@ -12,11 +12,11 @@ import { isOnSale, subjectsOnSale, termsOfSale } from './product'
 
 const [EXAM_LEVEL, SUBJECT_LEVEL] = [2, 3]
 
-/** The exams that have questions are pointed out, and stand once more in a category ahead of all others. */
+/** Exams with questions are marked as hot. They are also listed in a category of their own, before all others. */
 const isHot = ({ id, level }: ExamClass) => level === EXAM_LEVEL && subjectsOnSale(id).length > 0
 const HOT: CatalogueNode = { id: 1, name: '热门考试' }
 
-/** Brands that ask for the subjects of a province have none in these. */
+/** Provinces for which brands that ask by province get no subjects. */
 const WITHOUT_SUBJECTS = ['xizang']
 
 export function nodeOf(node: ExamClass): CatalogueNode {
@@ -68,11 +68,11 @@ answer(Common.GET_TCLASS_BY_CODE, ({ code }) => {
   return { id, name, classPath, examName: level === SUBJECT_LEVEL ? examOf(id)!.name : '' }
 })
 
-/** The bank package of a class has the id of the class. */
+/** The bank of a class for a year has the same id as the class. */
 answer(Exam.GET_AREA_BY_TCLASS_CODE, ({ classCode }) => {
   const id = classByCode(classCode)?.id
   return id && isOnSale(id) ? { id } : refuse('NO_BANK', '该科目暂无题库')
 })
 
-/** Exams are tagged by their categories. */
+/** The tags of exams are the categories. */
 answer(Exam.GET_CLASS_TAG_BY_CLASS_ID, () => classesIn(0).map(({ id, name }) => ({ id, tname: name })))

@@ -1,4 +1,4 @@
-/** Covers are drawn from the names, so that every product has its own. */
+/** Draws covers from the names of products, so that every product has its own. */
 import type { Context } from 'hono'
 import { html } from 'hono/html'
 import type { ExamClass } from '../../content/catalogue'
@@ -15,7 +15,7 @@ export function sendCover(c: Context, examClass: ExamClass, title: string, line:
   return sendWords(c, heading, title, line, shades)
 }
 
-/** Three lines on a coloured ground, the title large between the others. */
+/** Sends a picture with three lines of text on a coloured background. The title is the large line in the middle. */
 export async function sendWords(c: Context, heading: string, title: string, line: string, [dark, light]: Shades) {
   const picture = await html`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 750 420" font-family="sans-serif" fill="#fff">
     <linearGradient id="ground" x2="1" y2="1"><stop stop-color="${dark}"/><stop offset="1" stop-color="${light}"/></linearGradient>

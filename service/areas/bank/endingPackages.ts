@@ -1,4 +1,4 @@
-/** Who is near the end of a study package gets a coupon for the next one. */
+/** Users whose study package ends soon get a coupon for the next one. */
 import { Exam } from '@/api'
 import { answer } from '../../http/answer'
 import { DAY } from '../../time'

@@ -1,4 +1,4 @@
-/** The search of the catalogue. */
+/** Searches the catalogue of exams. */
 import { Course, Exam } from '@/api'
 import type { CatalogueNode, ExamHit } from '@/api/bank'
 import type { ExamClass } from '../../content/catalogue'
@@ -13,7 +13,10 @@ const LONGEST_WORD = 100
 
 const namesOf = ({ name, shortName, historyName = '' }: ExamClass) => plain(`${name} ${shortName} ${historyName}`)
 
-/** Exams before subjects. Every word stands in the names of the class or of its exam, and one at least in its own. */
+/**
+ * Finds classes by words, exams before subjects. Every word must be in the names of the class
+ * or of its exam, and at least one in the names of the class itself.
+ */
 function classesNamed(words: string[]): ExamClass[] {
   return classes.filter((node) => {
     const names = classesOnPath(node.classPath).slice(1).map(namesOf).join(' ')
@@ -22,7 +25,10 @@ function classesNamed(words: string[]): ExamClass[] {
   })
 }
 
-/** People shorten long names, such as "一级消防": what is not found as it stands is looked for two characters at a time. */
+/**
+ * Finds classes by a keyword. If nothing matches, it searches for two characters at a
+ * time, since people shorten long names, for example to "一级消防".
+ */
 export function findClasses(keyword: string): ExamClass[] {
   const words = wordsOf(keyword.replaceAll('-', ' '))
   const found = classesNamed(words)
@@ -35,7 +41,7 @@ function hitOf({ level, classPath }: ExamClass): ExamHit {
   return { resultType: 1, level, showName, firstId: category.id, secondId: exam.id, thirdId: subject?.id ?? 0 }
 }
 
-/** Who looks for a subject finds those of an exam by its name too. */
+/** The `isTag` of a search for subjects. With it, the name of an exam finds all subjects of the exam. */
 const SUBJECTS_ONLY = 2
 
 function suggest({ keyword, isTag }: { keyword: string, isTag?: number }) {
@@ -44,7 +50,7 @@ function suggest({ keyword, isTag }: { keyword: string, isTag?: number }) {
   return [...new Set(wanted)].slice(0, SUGGESTIONS).map(hitOf)
 }
 
-/** The categories with those of their exams that fit, by their own name or by a subject's. */
+/** The categories, each with its exams that match by their own name or by the name of a subject. */
 function searchTree({ keyword }: { keyword: string }): CatalogueNode[] {
   const found = findClasses(keyword)
   const fits = (exam: ExamClass) => found.some(({ classPath }) => classPath.startsWith(exam.classPath))

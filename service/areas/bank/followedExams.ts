@@ -9,7 +9,7 @@ type Welcome = (examId: number, call: Call) => void
 
 const welcomes: Welcome[] = []
 
-/** Lets another area hear that somebody has begun to follow an exam. */
+/** Adds a step that another area runs when a user begins to follow an exam. */
 export const onFollow = (welcome: Welcome) => void welcomes.push(welcome)
 
 answer(Exam.ATTEND_EXAM, ({ tclassIds }, call) => {

@@ -5,7 +5,7 @@ import { questionsOf } from '../../content/pool'
 import { practiceModes } from '../../content/practiceModes'
 import { answer } from '../../http/answer'
 
-/** A subject has the ways to practise for which it has questions and papers. */
+/** The ways to practise a subject. Ways for which the subject has no papers are left out. */
 function modesOf(subjectId: number | string, region?: string) {
   if (questionsOf(subjectId, { region }).length === 0) return []
 

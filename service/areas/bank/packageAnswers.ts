@@ -1,4 +1,4 @@
-/** What pages ask about study packages. */
+/** Answers for the pages that show study packages. */
 import { Exam, ZHIXUE } from '@/api'
 import type { BuyArea, PackageDetail } from '@/api/areas'
 import { toYuan } from '@/api/prices'
@@ -25,10 +25,10 @@ interface OtherAreas {
 
 const otherAreas = new Map<string, OtherAreas>()
 
-/** Packages that are not for sale are asked for by the same calls, under an `areaType` of their own. */
+/** Adds packages that are not for sale. The app asks for them at the same endpoints, with an `areaType` of their own. */
 export const offerAreas = (areaType: string, areas: OtherAreas) => otherAreas.set(areaType, areas)
 
-/** For a year: the bank of a subject, or those of all subjects of an exam. */
+/** The banks for a year: that of a subject, or those of all subjects of an exam. */
 const banksIn = (classId: number) => subjectsOnSale(classId).filter(id => id === classId || classById(classId)!.level === 2).map(id => findBank(id)!)
 
 answer(Exam.GET_AREA_LIST, ({ paths, courseId, size, areaType, provinceCode }) => {
@@ -39,7 +39,7 @@ answer(Exam.GET_AREA_LIST, ({ paths, courseId, size, areaType, provinceCode }) =
   return otherAreas.get(areaType)?.listOf(classId).slice(0, size) ?? rows(packages, size, provinceCode)
 })
 
-/** Of a package with courses: what it saves against its parts. */
+/** For a package with courses, how much cheaper it is than its parts. */
 const saleDescOf = ({ videoNum, originalPrice = 0, price = 0 }: BuyArea) => videoNum ? `立省${Math.floor(originalPrice - price)}元` : undefined
 
 answer(Exam.GET_ALL_TCLASS_BUY_AREA, ({ tclassId, areaName = '', size }, { origin }) =>
@@ -49,7 +49,7 @@ answer(Exam.GET_ALL_TCLASS_BUY_AREA, ({ tclassId, areaName = '', size }, { origi
 answer(Exam.GET_TCLASSES_BUY_AREA, ({ ids, provinceCode }) =>
   Object.fromEntries(idsIn(ids).map(id => [id, packagesFor(id).map(one => packageRow(one, provinceCode))])))
 
-/** Under a searched question stand those that bring its bank and more searches. */
+/** The packages that the app shows under a found question: those with a bank and with searches. */
 answer(Exam.GET_GROUP_AREA_BY_CLASS_IDS, ({ classIds }) => {
   const packages = new Set(idsIn(classIds).flatMap(packagesFor))
   return rows([...packages].filter(({ plan }) => plan.holds.bank && plan.searches))

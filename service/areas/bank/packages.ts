@@ -1,4 +1,4 @@
-/** Study packages: what each holds and costs, and how they are sold. */
+/** Study packages: what each contains and costs, and how they are sold. */
 import { classById, examOf } from '../../content/catalogue'
 import { exams } from '../../content/exams'
 import type { PackagePlan, PackedKind } from '../../content/packagePlans'
@@ -7,10 +7,10 @@ import { distinct, notForSale, priceOf, sell } from '../purchase/products'
 import type { OrderLine } from '../purchase/tables'
 import { addOnPrice, bankId, bankLine, findBank, isOnSale, shopPrice, subjectsOnSale, YEAR } from './product'
 
-/** A product in a package, at the price that it has by itself. */
+/** A product in a package, with the price that it has when it is sold alone. */
 export interface Packed extends OrderLine {
   imgUrl?: string
-  /** Of a course. */
+  /** For a course, its account at the video cloud. */
   platId?: number
   lessonCount?: number
 }
@@ -19,7 +19,7 @@ export interface Package {
   id: number
   plan: PackagePlan
   name: string
-  /** Its subject or exam. */
+  /** The id of its subject or exam. */
   classId: number
   subjectIds: number[]
   contents: Packed[]
@@ -29,7 +29,7 @@ export interface Package {
 
 const shelves = new Map<string, (subjectId: number) => Packed[]>()
 
-/** Lets the packages of a subject hold its products of one kind, the most important first. */
+/** Adds products of one kind to the study packages. `productsOf` returns those of a subject, the most important first. */
 export const packWith = (kind: PackedKind, productsOf: (subjectId: number) => Packed[]) => void shelves.set(kind, productsOf)
 
 packWith('bank', subjectId => [bankLine(bankId(subjectId, YEAR))])
@@ -39,7 +39,7 @@ function pack(plan: PackagePlan, classId: number, subjectIds: number[]): Package
   const name = `${classById(classId)!.shortName}${plan.title}`
   const products = Object.entries(plan.holds).flatMap(([kind, most]) => {
     const all = subjectIds.flatMap(subjectId => shelves.get(kind)?.(subjectId).slice(0, most) ?? [])
-    return [...new Map(all.map(product => [product.productId, product])).values()] // one may serve several subjects
+    return [...new Map(all.map(product => [product.productId, product])).values()] // a product can belong to several subjects
   })
   if (!products.some(({ kind }) => kind === plan.needs)) return []
 
@@ -59,7 +59,7 @@ function packExam(examId: number) {
 
 let packed: Package[] | undefined
 
-/** Packed at the first question, when every area has said what it has. */
+/** All packages. They are put together at the first use, when all areas have called `packWith`. */
 const allPackages = () => packed ??= exams.flatMap(({ id }) => packExam(id))
 
 export function findPackage(id: number | string) {
@@ -67,7 +67,7 @@ export function findPackage(id: number | string) {
   return allPackages().find(one => one.id === asked)
 }
 
-/** Those that serve a subject, or any subject of an exam. */
+/** The packages for a subject, or for any subject of an exam. */
 export function packagesFor(classId: number | string) {
   const asked = Number(classId)
   return allPackages().filter(({ subjectIds }) => isOnSale(asked) ? subjectIds.includes(asked) : examOf(subjectIds[0])!.id === asked)
@@ -78,12 +78,12 @@ export function packagesWith(kind: PackedKind, productId: number | string) {
   return allPackages().filter(({ contents }) => contents.some(item => item.kind === kind && item.productId === asked))
 }
 
-/** What can be added to a package, at the lower price. */
+/** The packages that can be added to this one, at their lower price. */
 export const addOnsOf = ({ plan, subjectIds }: Package): Package[] => allPackages()
   .filter(other => plan.addOns?.includes(other.plan.number) && subjectIds.includes(other.classId))
   .map(other => ({ ...other, price: addOnPrice(other.price) }))
 
-/** All that it holds opens for the days of the package. */
+/** The order line of a package. Everything in the package can be used for the days of the package. */
 export function packageLine({ id, name, price, plan: { days }, contents }: Package): OrderLine {
   const includes = contents.map(({ kind, productId, name, searches }) => ({ kind, productId, name, days, searches }))
   return { kind: 'package', productId: id, name, price, days, includes }
@@ -94,7 +94,7 @@ const onSale = (id: number) => findPackage(id) ?? notForSale()
 sell('package', {
   couponType: 12,
 
-  /** Banks may go into the order with it. */
+  /** An order of packages can also contain banks. */
   ordered: { orderType: 4, goodsOf: ids => ({ lines: ids.map(id => findBank(id) ? bankLine(id) : packageLine(onSale(id))) }) },
 
   combined({ areaList = [], addAreaIds = [] }) {

@@ -9,13 +9,13 @@ import type { Somebody } from '../account/tables'
 import { people } from '../account/tables'
 import { alsoOpen, mayUse, rightsTo } from '../purchase/rights'
 
-/** A bank is bought for a subject or for its whole exam. */
+/** Opens the bank of a subject to people who have bought the subject or its whole exam. */
 alsoOpen('bank', (classId, person, db) => {
   const { classPath = '' } = classById(classId) ?? {}
   return rightsTo('bank', person, db).some(({ productId }) => classPath.includes(`-${productId}-`))
 })
 
-/** The banks of a college's exams are open to certified students. */
+/** Opens the banks of college exams to certified students. */
 alsoOpen('bank', (classId, { uid }, db) =>
   !!classById(classId)?.isCollege && !!db.select().from(people).where(eq(people.uid, uid)).get()?.isStudent)
 

@@ -15,10 +15,10 @@ import { ownsBank } from './permission'
 
 export const YEAR = 365
 
-/** The bank of a subject for a year is its package and has its id; for other times it has ids of its own. */
+/** The id of a subject's bank. For a year it is the id of the subject; for other numbers of days it is different. */
 export const bankId = (subjectId: number, days: number) => days === YEAR ? subjectId : subjectId * 1000 + days
 
-/** The bank of a subject for so many days. The price is in fen. */
+/** The bank of a subject for a number of days. The price is in fen. */
 export interface Bank {
   id: number
   subjectId: number
@@ -27,7 +27,7 @@ export interface Bank {
   price: number
 }
 
-/** A subject without questions has no bank to sell. */
+/** All banks on sale. Subjects without questions have none. */
 const banks: Bank[] = exams.flatMap(exam => exam.subjects
   .filter(({ id }) => questionsOf(id).length > 0)
   .flatMap(({ id: subjectId, shortName }) =>
@@ -40,10 +40,10 @@ export const findBank = (id: number | string) => banksById.get(Number(id))
 
 export const isOnSale = (subjectId: number) => !!findBank(bankId(subjectId, YEAR))
 
-/** The shortest first, without the trial card. */
+/** The banks of a subject without the trial card, the shortest time first. */
 export const banksOf = (subjectId: number) => banks.filter(bank => bank.subjectId === subjectId && bank.days !== trialCard.days)
 
-/** Of an exam, or of the exam of a subject. */
+/** The ids of all subjects with a bank on sale, for an exam or for the exam of a subject. */
 export const subjectsOnSale = (classId: number | string) => examOf(classId)?.subjects.map(({ id }) => id).filter(isOnSale) ?? []
 
 export function bankLine(id: number): OrderLine {
@@ -51,13 +51,13 @@ export function bankLine(id: number): OrderLine {
   return { kind: 'bank', productId: subjectId, name, price, days }
 }
 
-/** Whole yuan; from 30 on they end in a 9. */
+/** Rounds a price down to whole yuan. From 30 yuan on, it ends in a 9. */
 export function shopPrice(fen: number) {
   const yuan = Math.floor(fen / 100)
   return 100 * (yuan < 30 ? yuan : yuan - (yuan + 1) % 10)
 }
 
-/** What is added to another purchase is cheaper. */
+/** The lower price of a product that is added to another purchase. */
 export const addOnPrice = (fen: number) => shopPrice(fen * ADD_ON_SHARE)
 
 const addedBank = (id: number): OrderLine => {
@@ -65,10 +65,10 @@ const addedBank = (id: number): OrderLine => {
   return { ...line, price: addOnPrice(line.price), isAddOn: true }
 }
 
-/** Not the trial card, which would be a cheap way to the saving on several subjects. */
+/** The order line for one of several subjects. The trial card is refused, since it would be a cheap way to the discount for several subjects. */
 const membershipLine = (subjectId: number, days: number) => bankLine(banksOf(subjectId).find(bank => bank.days === days)?.id ?? notForSale())
 
-/** The partner's membership that the buyer has chosen, which must be one for the days that are bought. */
+/** The order line of the partner's membership that the buyer has chosen. It must be one for the number of days that are bought. */
 export function jointLines(thirdPid: number | undefined, bought: OrderLine[]): OrderLine[] {
   if (!thirdPid) return []
 
@@ -105,7 +105,7 @@ sell('bank', {
   },
 })
 
-/** The banks of the question's exam that the buyer doesn't have yet, that of its subject first. */
+/** The banks of the question's exam that the buyer does not have yet, first the bank of the question's subject. */
 answer(Exam.QUESTION_AREA, ({ questionId }, { visitor, db }) => {
   const question = questionById(questionId)
   if (!question) return []

@@ -3,12 +3,12 @@ import { classById, examOf } from '../../content/catalogue'
 import { districts, provinceByCode, wholeCountry } from '../../content/regions'
 import { answer } from '../../http/answer'
 
-/** An address of the local network does not tell where a phone is: all of them are taken to be in the capital. */
+/** The region of every phone is the capital, since an address in the local network does not tell where a phone is. */
 const here = provinceByCode('beijing')!
 
 const everywhere = { areaName: '不限地区', provinces: [wholeCountry] }
 
-/** The top of the tree, 0, is asked by brands whose users have to name a province. */
+/** The regions of an exam. For 0 these are all provinces: brands whose users have to choose a province ask for them. */
 function districtsOf(classId: number | string) {
   if (Number(classId) === 0) return districts
   return examOf(classId)?.byRegion ? [everywhere, ...districts] : [everywhere]

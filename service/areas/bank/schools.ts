@@ -1,4 +1,4 @@
-/** The catalogue of the brand that goes by schools and their majors. */
+/** The catalogue of schools and their majors, for the brand that uses it instead of exams. */
 import { Exam } from '@/api'
 import type { CatalogueNode } from '@/api/bank'
 import type { Major } from '../../content/schools'
@@ -16,7 +16,7 @@ const schoolsById = new Map(schools.map(school => [school.id, school]))
 
 answer(Exam.LIST_MAJOR, ({ schoolId }) => schoolsById.get(Number(schoolId))?.majors.map(majorNode) ?? [])
 
-/** Every word stands in the name of the school or of the major. */
+/** Finds majors. Every word must be in the name of the school or of the major. */
 answer(Exam.SEARCH_SCHOOL_MAJOR, ({ areaCode, keyword }) => {
   const words = wordsOf(keyword)
   return schoolsIn(areaCode).flatMap(({ id, name, majors }) => {

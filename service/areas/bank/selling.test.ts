@@ -25,7 +25,7 @@ function buy(orderType: BankOrder['orderType'], id: number, more: Partial<BankOr
 const maySit = async (tclassId: number, authId = 0) =>
   (await service.as('lixiaolei')(Exam.CHECK_PERMISSION, { tclassId, authType: 'imitateTest', authId })).resultCode === 'SUCCESS'
 
-it('opens all that a package holds, and nothing else', async () => {
+it('opens everything in a package, and nothing else', async () => {
   const li = service.as('lixiaolei')
   await buy(4, LECTURES_AND_BANK)
   expect([await maySit(1011), await maySit(1012)]).toEqual([true, false])
@@ -35,7 +35,7 @@ it('opens all that a package holds, and nothing else', async () => {
   expect((await li(User.USER_TCLASS_NAMES_BY_AREA_IDS, { areaIds: `${ALL_SUBJECTS},1011030` })).model).toEqual(['施工管理'])
 })
 
-it('opens papers without their bank, and gives the searches that come with them', async () => {
+it('opens the papers in a package without their bank, and gives the searches in it', async () => {
   const before = searchesLeft(LI, service.db)
   const [predicted] = papersOf(1011, { type: PaperType.predicted })
   const [priced, other] = papersOf(1011).filter(({ type, priceType }) => type !== PaperType.predicted && priceType === PriceType.priced)
@@ -45,7 +45,7 @@ it('opens papers without their bank, and gives the searches that come with them'
   expect(searchesLeft(LI, service.db)).toBe(before + 100)
 })
 
-it('adds a renewal to the time that is left, also one that comes in a package', async () => {
+it('adds a renewal to the remaining time, also when the renewal is part of a package', async () => {
   const han = { ...HAN, userName: 'hanmeimei' }
   const end = () => Math.max(...service.rows(rights).filter(({ uid, kind }) => uid === HAN.uid && kind === 'bank').map(({ until }) => until))
   const before = end()
@@ -54,8 +54,8 @@ it('adds a renewal to the time that is left, also one that comes in a package', 
   expect(end() - before).toBe((30 + 365) * DAY)
 })
 
-it('holds a coupon against the packages of several subjects together', async () => {
-  const areaList = [1011902, 1012902] // each below the threshold
+it('compares the minimum of a coupon with the total price of packages for several subjects', async () => {
+  const areaList = [1011902, 1012902] // the price of each is below the coupon's minimum
   service.db.insert(claimedCoupons).values({ uid: LI.uid, couponId: SIXTY_OFF_PACKAGES }).run()
   const { model: id } = await service.as(LI.userName)(Exam.USER_ADD_AREA, { type: 3, areaList, sourceClassId: '' })
   const shownPrice = areaList.reduce((sum, id) => sum + findPackage(id)!.price, -6000)
@@ -63,7 +63,7 @@ it('holds a coupon against the packages of several subjects together', async () 
   expect((await buy(10, id!, { couponId: SIXTY_OFF_PACKAGES, shownPrice })).resultCode).toBe('SUCCESS')
 })
 
-it('gives who is near the end of a package a coupon for the next one', async () => {
+it('gives a coupon for the next package to a user whose package ends soon', async () => {
   const tip = async () => (await service.as('lixiaolei')(Exam.TRY_TIP, { tclassId: 1011 })).model
   await buy(4, PREDICTIONS)
   expect(await tip()).toEqual({})
@@ -79,13 +79,13 @@ it.each([
   ['a subject', { tclassIdList: [1011, '1011'], expireDay: 365 }, 1],
   ['a package', { areaList: [WITH_SEARCHES, WITH_SEARCHES] }, 1],
   ['an add-on', { areaList: [ALL_SUBJECTS], addAreaIds: [PREDICTIONS, PREDICTIONS] }, 2],
-])('sells %s that is named twice once, without a saving', async (_, combination, count) => {
+])('sells %s only once when it is sent twice, without a discount', async (_, combination, count) => {
   await buy(10, (await register(combination)).model!)
   const { lines, amount } = service.rows(orders).at(-1)!
   expect([lines.length, amount]).toEqual([count, priceOf(lines)])
 })
 
-it('begins a group with an order at its price', async () => {
+it('begins a group with an order at the group price', async () => {
   const { model } = await buy(1, 1011, { group: true })
   expect(service.rows(groupOrders).at(-1)).toMatchObject({ orderId: model!.orderId, headOrderId: model!.orderId })
 })
@@ -101,16 +101,16 @@ it.each([
   ['a subject without questions', () => buy(1, 4102), 'PRODUCT_ERROR'],
   ['a paper that only members get', () => buy(2, unpriced.id), 'PRODUCT_ERROR'],
   ['a joint membership with too few days', () => buy(1, 1011030, { thirdPid: JOINT_FOR_A_YEAR }), 'PRODUCT_ERROR'],
-  ['a coupon beside a joint membership', () => buy(1, 1011, { thirdPid: JOINT_FOR_A_YEAR, couponId: BANK_COUPON }), 'COUPON_ERROR'],
-  ['a coupon beside the price of a group', () => buy(1, 1011, { group: true, couponId: BANK_COUPON }), 'COUPON_ERROR'],
-  ['a package for a group', () => buy(4, WITH_SEARCHES, { group: true }), 'GROUP_ERROR'],
+  ['a coupon together with a joint membership', () => buy(1, 1011, { thirdPid: JOINT_FOR_A_YEAR, couponId: BANK_COUPON }), 'COUPON_ERROR'],
+  ['a coupon together with a group price', () => buy(1, 1011, { group: true, couponId: BANK_COUPON }), 'COUPON_ERROR'],
+  ['a package at a group price', () => buy(4, WITH_SEARCHES, { group: true }), 'GROUP_ERROR'],
   ['an add-on that the package does not offer', () => register({ areaList: [PREDICTIONS], addAreaIds: [ALL_SUBJECTS] }), 'PRODUCT_ERROR'],
   ['a trial card as one of several subjects', () => register({ tclassIdList: [1012, TRIAL_CARD], expireDay: 365 }), 'PRODUCT_ERROR'],
   ['a subject without questions as one of several', () => register({ tclassIdList: [4101, 4102], expireDay: 365 }), 'PRODUCT_ERROR'],
   ['a coupon that the buyer does not have', () => buy(4, ALL_SUBJECTS, { couponId: SIXTY_OFF_PACKAGES }), 'COUPON_ERROR'],
-  ['the address of somebody else', () => buy(4, ALL_SUBJECTS, { userAddressId: HANS_ADDRESS }), 'ADDRESS_ERROR'],
-  ['a price that is not its own', () => buy(4, ALL_SUBJECTS, { shownPrice: 1 }), 'PRICE_ERROR'],
-  ['what somebody else has registered', async () => buy(
+  ['the address of another user', () => buy(4, ALL_SUBJECTS, { userAddressId: HANS_ADDRESS }), 'ADDRESS_ERROR'],
+  ['a price that the package does not have', () => buy(4, ALL_SUBJECTS, { shownPrice: 1 }), 'PRICE_ERROR'],
+  ['products that another user has registered', async () => buy(
     10, (await register({ areaList: [PREDICTIONS] })).model!, {}, { ...HAN, userName: 'hanmeimei' },
   ), 'PRODUCT_ERROR'],
 ])('refuses %s', async (_, order, resultCode) => {

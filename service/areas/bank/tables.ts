@@ -10,7 +10,7 @@ export const followedExams = sqliteTable('followedExams', {
   addTime: now(),
 }, table => [uniqueIndex('followedExams_uid').on(table.uid, table.examId)])
 
-/** Which words have led to which exam; not for whom. */
+/** The words with which people have found an exam. The people are not stored. */
 export const examSearches = sqliteTable('examSearches', {
   id: id(),
   keyword: text().notNull(),

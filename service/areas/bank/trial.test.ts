@@ -10,7 +10,7 @@ const SUBJECT = 1011
 
 const service = useService()
 
-it('counts a trial down until the bank is bought', async () => {
+it('reports a trial until the bank is bought', async () => {
   const trial = async () => (await service.as(LI.userName)(Exam.TRY_AREA, { tclassId: SUBJECT })).model
   expect(await trial()).toBeNull()
 

@@ -1,4 +1,4 @@
-/** Combos, and the classes by which they and the courses are listed. A class's code is its path. */
+/** Combos, and the classes in which combos and courses are listed. The code of such a class is its path. */
 import { Course } from '@/api'
 import type { CourseClass } from '@/api/course'
 import type { ExamClass } from '../../content/catalogue'
@@ -33,7 +33,7 @@ answer(Course.COMBO_DETAIL, ({ id }, call) => {
 
 const classOf = ({ shortName, classPath }: ExamClass): CourseClass => ({ name: shortName, code: classPath })
 
-/** Only the classes in which something stands. */
+/** The tree of classes, without empty ones. */
 const treeOf = (filled: ExamClass[], parentId = 0): CourseClass[] => classesIn(parentId)
   .filter(({ id }) => filled.some(one => standsIn(one, id)))
   .map(node => ({ ...classOf(node), childClass: treeOf(filled, node.id) }))

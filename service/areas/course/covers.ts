@@ -1,4 +1,4 @@
-/** The covers of courses and combos. */
+/** Draws the covers of courses and combos. */
 import { comboById } from '../../content/combos'
 import { courseById, CourseKind } from '../../content/courses'
 import { routes } from '../../http/answer'
@@ -7,7 +7,7 @@ import { sendCover } from '../bank/covers'
 
 export const coverOf = (kind: 'course' | 'combo', id: number, origin: string) => `${origin}/service/covers/${kind}/${id}`
 
-/** By the first kind of course that has them. */
+/** Colours of the covers. Each pair is for its kind of course and all following kinds, up to the next pair. */
 const SHADES: [number, Shades][] = [
   [CourseKind.lectures, ['#0f56c4', '#3d9bff']],
   [CourseKind.guide, ['#0c7a55', '#36c08a']],

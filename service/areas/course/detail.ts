@@ -1,4 +1,4 @@
-/** What the page of a course asks. */
+/** Answers for the page of a course. */
 import { eq } from 'drizzle-orm'
 import { Course, Exam } from '@/api'
 import { toYuan } from '@/api/prices'
@@ -50,7 +50,7 @@ answer(Course.DETAIL, ({ id }, call) => {
 answer(Course.GET_IS_ADD_KEFU_WEIXIN, (_, { visitor, db }) =>
   visitor && db.select().from(serviceContacts).where(eq(serviceContacts.uid, visitor.uid)).get() ? 'Y' : 'N')
 
-/** The exercise after a lesson is so short that it needs no bank. */
+/** The exercise after a lesson. It is so short that users can answer it without the bank. */
 answer(Exam.COURSE_PAPER, ({ loId, provinceCode: region }) => {
   const point = pointById(loId)
   const count = point ? questionsOf(point.subjectId, { region, pointId: point.id }).length : 0

@@ -10,7 +10,7 @@ import { favouriteCourses } from './tables'
 export const favouriteIdOf = (courseId: number, { uid }: Somebody, db: Db) =>
   db.select().from(favouriteCourses).where(and(eq(favouriteCourses.uid, uid), eq(favouriteCourses.courseId, courseId))).get()?.id
 
-/** What is collected twice has one record. */
+/** Adds a favourite course. Adding it again changes nothing. */
 export function favourCourse({ resId, tclassId }: CourseFavourite, { user, db }: Call) {
   const course = findCourse(resId)
   db.insert(favouriteCourses).values({ uid: user.uid, courseId: course.id, tclassId: subjectToFile(course, tclassId) }).onConflictDoNothing().run()

@@ -1,4 +1,4 @@
-/** The lessons of a course: their videos and handouts are for who may watch them. */
+/** The lessons of a course. Videos and handouts are only for users who may watch the lesson. */
 import { Course } from '@/api'
 import type { LessonHandout } from '@/api/course'
 import type { Unit } from '../../content/courses'
@@ -16,7 +16,7 @@ import { chaptersOf, videoOf } from './rows'
 
 answer(Course.CHAPTER_LIST, ({ courseId }, call) => chaptersOf(findCourse(courseId), call))
 
-/** A trial needs no login; without one there is nobody to note it for. */
+/** Notes that the user has studied a lesson. Trials can be watched without a login; then nothing is stored. */
 answer(Course.ADDSTUDY, ({ chapterId }, call) => {
   const lesson = openLesson(chapterId, call)
   if (call.visitor) noteStudy(lesson, call.visitor, call.db)
@@ -25,12 +25,12 @@ answer(Course.ADDSTUDY, ({ chapterId }, call) => {
 
 answer(Course.PLAY_AUTH, ({ chapterId }, call) => playInfo(videoOf(openLesson(chapterId, call)), call))
 
-/** Only the video cloud's lessons can be downloaded. */
+/** The lessons that can be downloaded. Only lessons in the video cloud can. */
 answer(Course.PLAY_BLW_AUTHS, ({ courseId }, call) => Object.fromEntries(findCourse(courseId).lessons
   .filter(lesson => mayWatch(lesson, call) && !videoOf(lesson).source)
   .map(lesson => [lesson.id, { vid: vidOf(videoOf(lesson)), videoTitle: lesson.name }])))
 
-/** Its slides, or else the digest of its section, which is read like any other material. */
+/** The handouts of a lesson: its slides, or the study materials for its section if it has no slides. */
 function handoutsOf(lesson: Unit, call: Call): LessonHandout[] {
   const { id: chapterId, name, pointId } = lesson
   if (lessonsWithSlides.includes(lesson)) {
@@ -44,7 +44,7 @@ function handoutsOf(lesson: Unit, call: Call): LessonHandout[] {
 
 answer(Course.MATERIAL_LIST, ({ courseId }, call) => findCourse(courseId).lessons.flatMap(lesson => handoutsOf(lesson, call)))
 
-/** The lectures of a subject have a lesson on each of its points. */
+/** Links each knowledge point to its lesson in the lectures of the subject. */
 linkPoints((pointId) => {
   const lectures = courseById(courseIdOf(pointById(pointId)!.subjectId, CourseKind.lectures))
   const lesson = lectures?.lessons.find(one => one.pointId === pointId)

@@ -1,4 +1,4 @@
-/** The ways to find a course. */
+/** Lists of courses, and the search for them. */
 import { Course, Exam } from '@/api'
 import type { BrandCourseQuery, CourseFilter } from '@/api/course'
 import type { PageQuery } from '@/api/endpoint'
@@ -12,11 +12,11 @@ import { plain, wordsOf } from '../../words'
 import { isFreeForStudents } from './rights'
 import { courseRow, isSoldAlone } from './rows'
 
-/** What a subject shows first. */
+/** The kinds of courses that a subject shows first. */
 const FEATURED: number[] = [CourseKind.lectures, CourseKind.guide, CourseKind.exercises]
 const AT_A_GLANCE = 6
 
-/** Every word of a search stands in the name of the course, of its subject, of its exam or of its teacher. */
+/** The courses that match a filter. Every word of `name` must be in the name of the course, its subject, its exam or its teacher. */
 function matching({ tclassId, classCode, provinceCode, name = '', feeType, studentFree, excludeYk }: CourseFilter) {
   const words = wordsOf(name)
   return coursesOf(tclassId, provinceCode).filter((course) => {
@@ -43,7 +43,7 @@ answer(Course.GET_COURSE_LIST, (ask, call) => pageOfCourses(matching(ask), ask, 
 answer(Course.GET_HOT_COURSE_MC, brandList((one, other) => other.learners - one.learners))
 answer(Course.GET_INTEREST_RECOM_COURSE_DATA_MC, brandList((one, other) => one.kind - other.kind))
 
-/** Who has chosen no subject yet sees the lectures of several. */
+/** Featured courses of a subject. Without a subject, they are the lectures of several subjects. */
 for (const endpoint of [Course.GET_JINGPIN_COURSE, Course.GET_SITE_JINGPIN_COURSE]) {
   answer(endpoint, ({ tclassId, areaCode }, call) => coursesOf(tclassId, areaCode)
     .filter(({ kind }) => tclassId ? FEATURED.includes(kind) : kind === CourseKind.lectures)
@@ -66,7 +66,7 @@ for (const endpoint of [Course.GET_COURSE_LIST_BY_TIKU_EXAM_SUBJECT_ID, Course.G
 
 answer(Course.GET_COURSE_COUNT_BY_TIKU_CLASS_ID, ({ tclassId }) => coursesOf(tclassId).length)
 
-/** The course that follows the subject's knowledge points. */
+/** The lectures of a subject, since they follow its knowledge points. */
 answer(Exam.GET_LORE_TREE_RELATE_COURSE, ({ code }, call) => {
   const subject = code ? classByCode(code) : undefined
   return subject ? coursesOf(subject.id).filter(({ kind }) => kind === CourseKind.lectures).map(course => courseRow(course, call)) : []

@@ -18,7 +18,7 @@ const studied = ({ id, name, lessons }: VideoCourse, { user, db, origin }: Call)
   learnProgress: Math.round(100 * studiedIn(id, user, db).length / lessons.length),
 })
 
-/** What was bought, the newest first, then what was begun and needs no purchase. */
+/** The user's courses: first the bought ones, the newest first, then free ones that the user has begun. */
 export function coursesOfUser({ user, db }: Call): VideoCourse[] {
   const bought = rightsTo('course', user, db).map(({ productId }) => productId).reverse()
   const begun = studiesOf(user, db).map(({ courseId }) => courseId)
@@ -32,7 +32,7 @@ function lastStudyOf(call: Call) {
   return last && { ...studied(findCourse(last.courseId), call), lastChapterName: lessonById(last.lessonId)?.name ?? '' }
 }
 
-/** The courses of a combo stand in it, and not once more by themselves. */
+/** Lists the user's combos and courses. The courses of a combo are listed only inside it. */
 answer(Course.COURSE_LIST, (_, call) => {
   const courses = coursesOfUser(call)
   const comboIds = new Set(rightsTo('combo', call.user, call.db).map(({ productId }) => productId).reverse())

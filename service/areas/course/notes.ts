@@ -38,7 +38,7 @@ answer(Course.DEL_NOTE, ({ noteId }, { user, db }) => {
   return true
 })
 
-/** A free course can be watched without a login; such a visitor has no notes. */
+/** The user's notes on a lesson. Free courses can be watched without a login; then there are no notes. */
 answer(Course.CHAPTE_RNOTES, ({ chapterId }, call) => {
   if (!call.visitor) return []
 

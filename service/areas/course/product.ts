@@ -14,7 +14,7 @@ import { distinct, notForSale, priceOf, sell } from '../purchase/products'
 import type { Goods, Item, OrderLine } from '../purchase/tables'
 import { isSoldAlone } from './rows'
 
-/** A course as something else includes it, for the time of that. */
+/** A course as part of another product, for the days of that product. */
 export const courseItem = ({ id, name }: VideoCourse, days: number): Item => ({ kind: 'course', productId: id, name, days })
 
 export function courseLine(id: number): OrderLine {
@@ -30,7 +30,7 @@ export function comboLine(id: number): OrderLine {
 sell('course', {
   couponType: 3,
 
-  /** Several are cheaper together. */
+  /** Several courses are cheaper together. */
   combined({ courseIdList = [] }) {
     const lines = distinct(courseIdList).map(courseLine)
     return { lines, saving: savingOf(priceOf(lines), tierRate(readTiers(configs.course_discount), lines.length)) }
@@ -39,7 +39,10 @@ sell('course', {
 
 sell('combo', { couponType: 4 })
 
-/** The line itself is cheaper, so that a coupon counts on what is left. In a group all buy the same line. */
+/**
+ * The goods at the student price. Normally the line itself gets cheaper, so that a coupon applies to the lower
+ * price. In a group all members buy the same line, so there the discount is a separate saving.
+ */
 function forStudent(line: OrderLine, isForGroup: boolean, { isStudent }: Person): Goods {
   if (!isStudent || line.kind !== 'course') refuse('STUDENT_ERROR', '大学生优惠仅限认证学生购买单门课程')
 

@@ -11,11 +11,11 @@ export function noteStudy({ id: lessonId, courseId }: Unit, { uid }: Somebody, d
   db.insert(studiedLessons).values({ uid, courseId, lessonId }).run()
 }
 
-/** The ids of the lessons that somebody has begun in a course, the last one first. */
+/** The ids of the lessons that the person has begun in a course, the latest first. */
 export const studiedIn = (courseId: number, person: Somebody | undefined, db: Db): number[] => person
   ? db.select().from(studiedLessons).where(inCourse(courseId, person.uid)).orderBy(desc(studiedLessons.id)).all().map(row => row.lessonId)
   : []
 
-/** The same over all courses. */
+/** All lessons that the person has begun in any course, the latest first. */
 export const studiesOf = ({ uid }: Somebody, db: Db) =>
   db.select().from(studiedLessons).where(eq(studiedLessons.uid, uid)).orderBy(desc(studiedLessons.id)).all()

@@ -1,4 +1,4 @@
-/** Who may watch what. */
+/** Decides which lessons a user may watch. */
 import { eq } from 'drizzle-orm'
 import type { Course, Unit } from '../../content/courses'
 import { courseById, lessonById } from '../../content/courses'
@@ -20,13 +20,13 @@ alsoOpen('course', (courseId, { uid }, db) => {
 
 export const ownsCourse = ({ id }: Course, person: Somebody | undefined, db: Db) => !!person && mayUse('course', id, person, db)
 
-/** A trial that asks for customer service in WeChat counts too: that step is an offer of the app's, and no lock. */
+/** Whether the user may watch a lesson. Some trials ask the user to add customer service in WeChat first; only the app checks that. */
 export function mayWatch({ courseId, trial }: Unit, { visitor, db }: Call) {
   const course = findCourse(courseId)
   return !!trial || course.price === 0 || ownsCourse(course, visitor, db)
 }
 
-/** The lesson, for who may watch it. */
+/** Returns the lesson if the user may watch it, otherwise refuses. */
 export function openLesson(id: number, call: Call): Unit {
   const lesson = lessonById(id) ?? refuse('NOT_FOUND', '课时不存在')
   return mayWatch(lesson, call) ? lesson : refuse('PERMISSION_ERROR', '购买课程后即可观看')

@@ -1,4 +1,4 @@
-/** Courses and combos in the forms in which the app reads them. */
+/** Turns courses and combos into the records that the app expects. */
 import type { ChapterNode, CourseCombo, CourseItem } from '@/api/course'
 import { SUB_ACCOUNT } from '@/api/course'
 import { toYuan } from '@/api/prices'
@@ -18,7 +18,7 @@ export const isSoldAlone = ({ kind }: Course) => kind !== CourseKind.coached
 
 export const platIdOf = (course: Course) => isSoldAlone(course) ? MAIN_ACCOUNT : SUB_ACCOUNT
 
-/** Notes and favourites stand under the subject that the app names, or else under the course's own. */
+/** The subject under which a note or a favourite is listed: the one that the app names, or the subject of the course. */
 export const subjectToFile = ({ subject }: Course, tclassId: number | string = 0) => (classById(tclassId) ?? subject).id
 
 export const courseRow = (course: Course, { visitor, db, origin }: Call): CourseItem => ({
@@ -44,7 +44,7 @@ export const comboRow = ({ id, name, courses, price }: Combo, { origin }: Call):
   price: toYuan(price),
 })
 
-/** The tree, with what the visitor has studied of it. */
+/** The tree of chapters and lessons, with the lessons that the user has studied marked. */
 export function chaptersOf(course: Course, { visitor, db }: Call): ChapterNode[] {
   const studied = studiedIn(course.id, visitor, db)
   const lessonOf = (lesson: Unit): ChapterNode => ({
@@ -63,7 +63,10 @@ export function chaptersOf(course: Course, { visitor, db }: Call): ChapterNode[]
   return course.chapters.map(nodeOf)
 }
 
-/** Most courses lie in the video cloud; sprints are with the second vendor, and past papers are plain files. */
+/**
+ * The video of a lesson. Most videos are in the video cloud, those of sprint courses at
+ * the second vendor, and those on past papers are plain files.
+ */
 export function videoOf(lesson: Unit): Video {
   const course = findCourse(lesson.courseId)
   const film = filmOf(lesson)

@@ -12,7 +12,7 @@ import { courseNotes } from './tables'
 const EXERCISES = findCourse(courseIdOf(1011, CourseKind.exercises))
 const LAW = findCourse(courseIdOf(1012, CourseKind.lectures))
 
-/** By the place of the lesson in its course. */
+/** Sample notes: the course, the index of the lesson in the course, and the text. */
 const NOTES = [
   [EXERCISES, 0, '组织结构图看指令关系，项目结构图看项目组成，别再记反了。'],
   [EXERCISES, 0, '矩阵组织有两个指令源，直线组织只有一个。'],

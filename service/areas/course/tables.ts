@@ -2,7 +2,7 @@ import { index, integer, sqliteTable, text, uniqueIndex } from 'drizzle-orm/sqli
 import { id, now } from '../../database/columns'
 import { owner } from '../account/tables'
 
-/** A lesson that somebody has begun. Begun again it gets a new row, so the largest id is the lesson studied last. */
+/** Lessons that people have begun. A lesson that is begun again gets a new row, so the largest id is the lesson that was studied last. */
 export const studiedLessons = sqliteTable('studiedLessons', {
   id: id(),
   uid: owner(),
@@ -16,7 +16,7 @@ export const courseNotes = sqliteTable('courseNotes', {
   uid: owner(),
   courseId: integer().notNull(),
   lessonId: integer().notNull(),
-  /** The subject under which it is filed. */
+  /** The subject under which the note is listed. */
   tclassId: integer().notNull(),
   content: text().notNull(),
   addTime: now(),

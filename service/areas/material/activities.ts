@@ -1,4 +1,4 @@
-/** Packages of materials that a group of friends gets for nothing. */
+/** Packages of materials that a group of friends gets for free. */
 import { Exam } from '@/api'
 import type { BuyArea } from '@/api/areas'
 import { MATERIAL_ACTIVITY } from '@/api/material'
@@ -18,7 +18,7 @@ import { activityCover } from './covers'
 import { itemOf } from './lists'
 import { countsOf } from './readings'
 
-/** So many materials stand on the home of a bank. */
+/** The number of materials on the home page of a bank. */
 const IN_CORNER = 3
 
 const activitiesIn = (classId: number | string) =>

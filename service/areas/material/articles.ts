@@ -1,4 +1,4 @@
-/** The guides once more, for the brand that asks for them as articles. */
+/** Answers for the brand that asks for the guides as articles. */
 import { CMS } from '@/api'
 import type { Article } from '@/api/material'
 import type { Guide } from '../../content/guides'

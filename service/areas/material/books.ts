@@ -17,7 +17,7 @@ import { bookmarks } from './tables'
 
 const refuseMissing = () => refuse('NOT_FOUND', '章节不存在')
 
-/** A free chapter too is for those who are logged in. */
+/** Returns a chapter if the user may read it. Free chapters need a login too. */
 function openChapter(book: Material, chapterId: number, { user, db }: Call) {
   const chapter = chapterOf(book, chapterId) ?? refuseMissing()
   return chapter.isFree || owns(book, user, db) ? chapter : refuseUnpaid()
@@ -34,7 +34,7 @@ function contentOf({ text, question }: BookNode, book: Material, call: Call) {
   return text === undefined ? { contentType: 'file', content: fileAddress(book, call) } : { contentType: 'txt', content: text }
 }
 
-/** The chapter that somebody has fetched last is where they go on. */
+/** Sends a chapter, and stores it as the place where the reader goes on next time. */
 answer(Exam.GET_MATERIAL_TREE_BY_ID, ({ materialId, chapterId }, call) => {
   const book = findMaterial(materialId)
   const chapter = openChapter(book, chapterId, call)

@@ -1,4 +1,4 @@
-/** Covers of the materials and of their packages, drawn from their names. */
+/** Draws the covers of materials and of their packages from their names. */
 import type { MaterialKind } from '@/api/material'
 import { classById } from '../../content/catalogue'
 import { materialById, MaterialType } from '../../content/materials'
@@ -26,7 +26,7 @@ const FORMS: Record<MaterialKind, string> = { tree: '电子书', txt: '在线阅
 export const materialCover = (id: number) => `/service/covers/material/${id}`
 export const activityCover = (id: number) => `/service/covers/activity/${id}`
 
-/** The subject has a line of its own, and so has the series in front of a colon. */
+/** Splits a title at the colon into its series and its name. The subject is removed, since it has its own line on the cover. */
 function cutTitle(title: string, { name, shortName }: { name: string, shortName: string }) {
   return title.replace(`《${name}》`, '').replace(new RegExp(`^${shortName}`), '').replace(/（.*）$/, '').split('：')
 }
@@ -50,7 +50,7 @@ routes.get('/covers/activity/:id', (c) => {
 
 const GUIDE_SHADES = [BLUE, GREEN, VIOLET, TEAL, AMBER]
 
-/** The image host's covers for guides go by a number, and none belongs to a guide. */
+/** The image host's covers for guides. They are numbered, and do not belong to certain guides. */
 routes.get('/images/asksite/comm/pc/images/guide/:name', (c) => {
   const [, number] = /^kszn(\d{1,2})\.png$/.exec(c.req.param('name')) ?? []
   if (!number) return c.notFound()

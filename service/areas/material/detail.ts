@@ -1,4 +1,4 @@
-/** One material, as far as whoever asks may have it. */
+/** Answers for the page of a material, with the content that the user may see. */
 import { Exam } from '@/api'
 import { Collected } from '@/api/attempt'
 import type { MaterialTreeNode } from '@/api/material'
@@ -15,10 +15,10 @@ import { fileAddress } from './files'
 import { itemOf, PRICED } from './lists'
 import { count, findMaterial, noteReading, owns, readingOf, refuseUnpaid } from './readings'
 
-/** Of all the materials. */
+/** The publishing time of all materials. */
 const PUBLISHED = '2026-09-01T09:00:00'
 
-/** How many of its paragraphs a text shows before it is paid for; never more than a third. */
+/** The number of paragraphs that a text shows before it is paid for, but never more than a third. */
 const EXTRACT = 4
 
 function extractOf(text: string) {

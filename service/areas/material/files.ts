@@ -1,4 +1,4 @@
-/** Materials as files. An address opens without a login, so that it can be copied, but only while its owner's right lasts. */
+/** Materials as files. Their addresses work without a login, so that users can copy them, but only until the user's right expires. */
 import { and, eq } from 'drizzle-orm'
 import { Exam } from '@/api'
 import type { Material } from '../../content/materials'
@@ -9,7 +9,7 @@ import { paragraphsOf, textPdf } from '../paper/textPdf'
 import { count, findMaterial, noteReading, owns, readingOf, refuseUnpaid } from './readings'
 import { readings } from './tables'
 
-/** For whoever owns the material. */
+/** The address of a material's file, for a user who may read the material. */
 export function fileAddress(material: Material, call: Call) {
   const address = `${call.origin}/service/materials/${material.id}/${encodeURIComponent(material.title)}.pdf`
   if (!material.price) return address

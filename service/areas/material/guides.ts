@@ -14,7 +14,7 @@ import { localTime } from '../paper/notes'
 import { fileAddress } from './files'
 import { guideVotes } from './tables'
 
-/** The `urlType` of a tag. */
+/** The `urlType` of a tag that opens a guide, and of one that opens a page of the app. */
 const [TO_GUIDE, TO_PAGE] = [1, 2]
 
 export const findGuide = (code: number | string) => guideById(code) ?? refuse('NOT_FOUND', '指南不存在或已下架')
@@ -22,7 +22,7 @@ export const findGuide = (code: number | string) => guideById(code) ?? refuse('N
 export const guidesOfType = (examId: number, typeId?: number | string) =>
   guidesOf(examId).filter(guide => !Number(typeId) || guide.typeId === Number(typeId))
 
-/** The types that have guides, each with them. */
+/** The types for which an exam has guides, each with its guides. */
 export const guideGroups = (examId: number) =>
   guideTypes.map(({ id, name }) => ({ name, guides: guidesOfType(examId, id) })).filter(({ guides }) => guides.length > 0)
 
@@ -50,7 +50,7 @@ const TOOLS: GuideTag = {
   ],
 }
 
-/** A group too small for a row of tags lists its guides. */
+/** The tag for a group of guides. A group of fewer than three is sent as a list of guides. */
 function tagOf({ name, guides }: { name: string, guides: Guide[] }): GuideTag {
   if (guides.length < 3) return { tagName: name, examGuides: guides.map(({ id, tag }) => ({ guideCode: String(id), guideName: tag })) }
   return { tagName: name, tageList: guides.map(({ id, tag }) => ({ tagName: tag, urlCode: String(id), urlType: TO_GUIDE })) }
@@ -78,7 +78,7 @@ answer(Exam.GET_GUIDE_DETAIL, ({ guideCode }, call) => {
   }
 })
 
-/** The first vote stays. */
+/** Stores a vote on a guide. Later votes by the same user change nothing. */
 answer(Exam.GUIDE_UP_DOWN, ({ guideId, updown, demo = '' }, { user, db }) => {
   if (updown !== 'UP' && updown !== 'DOWN') refuseShape()
   if (updown === 'DOWN' && !demo.trim()) refuse('PARAM_ERROR', '反馈意见不能为空')

@@ -1,4 +1,4 @@
-/** Materials by subject, by knowledge point and by their words. */
+/** Lists of materials by subject and by knowledge point, and the search for them. */
 import { Exam } from '@/api'
 import type { PageResult } from '@/api/endpoint'
 import type { MaterialItem, PointMaterialQuery } from '@/api/material'
@@ -51,7 +51,7 @@ answer(Exam.GET_STU_DOC, ({ tclasspaths, pageNum, size, priceType, materialAttr,
 
 answer(Exam.GET_DOC_TYPE, ({ tclassId }) => [...new Set(materialsIn(tclassId).map(({ type }) => type))])
 
-/** Every word must stand in the title, or in the name of the subject or the exam. */
+/** Finds materials. Every word must be in the title, or in the name of the subject or the exam. */
 answer(Exam.SEARCH_MATERIALS, ({ keyword, page, limit }, call) => {
   const words = wordsOf(keyword)
   const found = materials.filter(({ title, subjectId }) => {

@@ -15,7 +15,7 @@ const [BOOK, WORKBOOK, CRAM, FREE_TEXT] = [1011001, 1011002, 1011101, 1011211]
 const [OPEN_CHAPTER, PAID_CHAPTER] = [1011001111, 1011001211]
 const [ACTIVITY, WANGS_HELP] = [1011801, 801]
 
-it('has a text or a question for every chapter, and an id for each thing alone', () => {
+it('has a text or a question for every chapter, and no id twice', () => {
   const nodes = materials.flatMap(({ catalogue = [] }) => catalogue)
     .flatMap(top => [top, ...(top.children ?? []).flatMap(node => [node, ...node.children ?? []])])
   const ids = [...materials, ...nodes].map(({ id }) => id)
@@ -28,13 +28,13 @@ it.each([
   ['lixiaolei', OPEN_CHAPTER, 'SUCCESS'],
   ['lixiaolei', PAID_CHAPTER, 'PERMISSION_ERROR'],
   ['hanmeimei', PAID_CHAPTER, 'SUCCESS'],
-  ['hanmeimei', 1012001211, 'NOT_FOUND'], // of a book that she has not bought
+  ['hanmeimei', 1012001211, 'NOT_FOUND'], // a chapter of a book that she has not bought
   [undefined, OPEN_CHAPTER, 'NOT_LOGIN'],
-])('answers %s, who asks for chapter %i, with %s', async (who, chapterId, resultCode) => {
+])('answers a request by %s for chapter %i with %s', async (who, chapterId, resultCode) => {
   expect(await service.as(who)(Exam.GET_MATERIAL_TREE_BY_ID, { materialId: BOOK, chapterId })).toMatchObject({ resultCode })
 })
 
-it('gives who has not paid the beginning of a text, and no file', async () => {
+it('gives a user who has not paid only the beginning of a text, and no file', async () => {
   const li = service.as('lixiaolei')
   const { text } = materialById(CRAM)!
   const extract = (await li(Exam.GET_MATERIAL_BY_ID, { materialId: CRAM })).model!.materialUrl!
@@ -46,7 +46,7 @@ it('gives who has not paid the beginning of a text, and no file', async () => {
   expect(await li(Exam.DOWNLOAD_MATERIAL, { materialId: CRAM })).toMatchObject({ resultCode: 'PERMISSION_ERROR' })
 })
 
-it('opens the address of a file for that file alone, and while the right lasts', async () => {
+it('accepts the address of a file only for this file, and only until the right expires', async () => {
   const address = (await service.as('hanmeimei')(Exam.GET_MATERIAL_BY_ID, { materialId: WORKBOOK })).model!.materialUrl!
   const statusOf = async (url: string) => (await fetch(url)).status
 
@@ -58,13 +58,13 @@ it('opens the address of a file for that file alone, and while the right lasts',
   expect(await statusOf(address)).toBe(403)
 })
 
-it('lets a locked account download nothing', async () => {
+it('refuses downloads to a locked account', async () => {
   service.db.update(people).set({ isLocked: true }).where(eq(people.uid, HAN.uid)).run()
 
   expect(await service.as('hanmeimei')(Exam.DOWNLOAD_MATERIAL, { materialId: WORKBOOK })).toMatchObject({ resultCode: 'lock' })
 })
 
-it('keeps place, notes, bookmarks and study marks for each reader apart', async () => {
+it('keeps the place, notes, bookmarks and study marks of each reader apart', async () => {
   const [li, zhao] = [service.as('lixiaolei'), service.as('zhaomin')]
   await li(Exam.GET_MATERIAL_TREE_BY_ID, { materialId: BOOK, chapterId: OPEN_CHAPTER })
   await li(Exam.GET_MATERIAL_TREE_BY_ID, { materialId: BOOK, chapterId: PAID_CHAPTER })
@@ -82,7 +82,7 @@ it('keeps place, notes, bookmarks and study marks for each reader apart', async 
   expect(await keptFor(zhao)).toEqual({ place: 0, bookmarks: [], notes: [], studied: 0 })
 })
 
-it('tells who has the link of a group no name that a member logs in with', async () => {
+it('does not show the members\' login names to a user with the link of a group', async () => {
   const { helpList } = (await service.as('lixiaolei')(Exam.ACTIVITY_HELP_DETAIL, { helpId: WANGS_HELP })).model!
   expect(helpList.map(({ username }) => username)).toEqual(['wa***ang', 'zh***in'])
 })
@@ -110,7 +110,7 @@ it.each([
   expect((await service.as()(Exam.SEARCH_MATERIALS, { keyword, page: 1, limit: 10 })).model!.datas.filter(({ id }) => id < 1013000)).toHaveLength(totalCount)
 })
 
-it('counts the first vote on a guide, and wants a reason against it', async () => {
+it('keeps the first vote on a guide, and requires a reason for a vote against it', async () => {
   const li = service.as('lixiaolei')
   expect(await li(Exam.GUIDE_UP_DOWN, { guideId: 10101, updown: 'DOWN', demo: ' ' })).toMatchObject({ resultCode: 'PARAM_ERROR' })
   await li(Exam.GUIDE_UP_DOWN, { guideId: 10101, updown: 'UP' })

@@ -1,4 +1,4 @@
-/** The picture that invites friends to a group: its code opens the group in the app. */
+/** The picture that invites friends to a group. Its QR code opens the group in the app. */
 import { html, raw } from 'hono/html'
 import { renderSVG } from 'uqr'
 import { Exam } from '@/api'

@@ -1,4 +1,4 @@
-/** How materials are sold, and where their owners find them. */
+/** How materials are sold, and how their owners see them listed. */
 import { Exam } from '@/api'
 import { classById } from '../../content/catalogue'
 import type { Material } from '../../content/materials'
@@ -32,7 +32,7 @@ shelve('material', (id) => {
   return { materialTitle: title, materialAttr: kind, materialImg: materialCover(id), tclassId: subjectId, typeId: type.id }
 })
 
-/** Papers stand on the same shelf, without a type. */
+/** The materials that the user owns. Papers are in the same list, but have no type, so they are left out. */
 const shelved = ({ user, db }: Call) => materialsOf(user, db).filter(({ typeId }) => typeId)
 
 answer(Exam.GET_MY_MATERIAL_TCLASS_TAB, (_, call) =>

@@ -1,4 +1,4 @@
-/** Who may read a material, and what they have done with it. */
+/** Decides who may read a material, and stores what readers have done with it. */
 import { and, eq, sql } from 'drizzle-orm'
 import type { Material } from '../../content/materials'
 import { materialById } from '../../content/materials'
@@ -10,7 +10,7 @@ import { materialCounts, readings } from './tables'
 
 export const findMaterial = (id: number | string) => materialById(id) ?? refuse('NOT_FOUND', '资料不存在')
 
-/** What is free is everybody's. */
+/** Whether the person may read the material. Everybody may read free materials. */
 export const owns = ({ id, price }: Material, person: Somebody | undefined, db: Db) =>
   !price || (!!person && mayUse('material', id, person, db))
 

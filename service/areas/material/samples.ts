@@ -22,7 +22,7 @@ samples('bought materials', (db) => {
   db.insert(notes).values({ uid: HAN.uid, ...place, content: '总时差看总工期，自由时差看紧后工作。', addTime: daysAgo(2) }).run()
 })
 
-/** What stands first in a subject has been read most. */
+/** The first materials of a subject have the most readers. */
 samples('readers of the materials', (db) => {
   db.insert(materialCounts).values(materials.map(({ id }) => {
     const views = Math.round(4200 / Math.sqrt(id % 1000)) + id % 97
@@ -30,7 +30,7 @@ samples('readers of the materials', (db) => {
   })).run()
 })
 
-/** Wang's group lacks one more friend. */
+/** Wang's group still needs one more friend. */
 samples('a group for materials', (db) => {
   const help = db.insert(helps).values({ id: 801, uid: WANG.uid, helpType: '', activityId: 1011801, addTime: daysAgo(0.2) }).returning().get()
   db.insert(helpMembers).values([WANG, ZHAO].map(({ uid }) => ({ uid, helpId: help.id }))).run()

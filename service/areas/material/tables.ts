@@ -4,18 +4,18 @@ import type { Vote } from '@/api/material'
 import { flag, id, now } from '../../database/columns'
 import { owner } from '../account/tables'
 
-/** What somebody has done with a material. */
+/** What readers have done with a material. */
 export const readings = sqliteTable('readings', {
   id: id(),
   uid: owner(),
   materialId: integer().notNull(),
   isStudied: flag(),
   lastChapter: integer(),
-  /** Stands in the address of their file, which opens without a login. */
+  /** A part of the address of the reader's file, which works without a login. */
   fileKey: text().notNull().$defaultFn(() => randomUUID()),
 }, table => [uniqueIndex('readings_material').on(table.uid, table.materialId), index('readings_key').on(table.fileKey)])
 
-/** How often a material has been looked at, shared and downloaded, by anybody. */
+/** How often a material was viewed, shared and downloaded, by all users together. */
 export const materialCounts = sqliteTable('materialCounts', {
   materialId: integer().primaryKey(),
   views: integer().notNull().default(0),
@@ -35,7 +35,7 @@ export const guideVotes = sqliteTable('guideVotes', {
   uid: owner(),
   guideId: integer().notNull(),
   vote: text().$type<Vote>().notNull(),
-  /** What is wrong with the guide. */
+  /** The reason for a vote against the guide. */
   feedback: text(),
   addTime: now(),
 }, table => [uniqueIndex('guideVotes_guide').on(table.uid, table.guideId)])

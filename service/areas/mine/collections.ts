@@ -1,4 +1,4 @@
-/** The lists of the questions, papers and materials that somebody has collected. */
+/** Lists of the questions, papers and materials that a user has collected. */
 import { and, desc, eq } from 'drizzle-orm'
 import { Exam } from '@/api'
 import type { BankKind } from '@/api/attempt'
@@ -22,7 +22,7 @@ type Collection = typeof collections.$inferSelect
 const collectedBy = ({ uid }: Somebody, { type, tikuType }: BankKind & { type: number }) =>
   and(eq(collections.uid, uid), eq(collections.type, Number(type)), eq(collections.isOwn, tikuType === 'person'))
 
-/** What is gone by now keeps the title under which it was collected, and no more. */
+/** Details of a collected question or material. If it does not exist any more, the list shows only its stored title. */
 function detailsOf({ type, dataId, uid, isOwn }: Collection, call: Call): Partial<CollectItem> {
   const question = type === Collected.question && findQuestions([dataId], { uid, isOwn }, call.db).get(dataId)
   if (question) return { stem: stemOf(question) }

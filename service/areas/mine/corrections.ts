@@ -1,4 +1,4 @@
-/** Reports of faulty questions, and what becomes of them. */
+/** Reports of faulty questions, and what the editors decide about them. */
 import { and, desc, eq, lte } from 'drizzle-orm'
 import { html } from 'hono/html'
 import { User } from '@/api'
@@ -23,7 +23,10 @@ import { corrections } from './tables'
 
 type Correction = typeof corrections.$inferSelect
 
-/** The editors are played: they take so long over a report, and accept one that says something about a question of the pool. */
+/**
+ * The time in ms after which the simulated editors decide about a report. They
+ * accept it if it gives a reason and the question is in the pool.
+ */
 const EDITORS_NEED = DAY
 const SHORTEST_REASON = 5
 
@@ -35,13 +38,16 @@ const reportOn = (questionId: number, uid: number) => `report of ${uid} on ${que
 
 answer(User.CORRECTION_TICKET, ({ questionId }, { user }) => ticketFor(reportOn(Number(questionId), user.uid)))
 
-/** The addresses of those files that are pictures. They end with their sender's account. */
+/** Stores the pictures among the files, and returns their addresses. They are deleted with the sender's account. */
 function keepPictures(files: SentFile[], sender: Somebody, { uploads, origin, db }: Call) {
   return files.slice(0, FORM.mostPictures).flatMap(file =>
     file.pictureType ? uploads.keep(file, file.pictureType, addresses(origin).uploads, own => giveFiles(own, sender, db)) : [])
 }
 
-/** The page has no login, and anybody can write a name into its address. A report without its sender's ticket is nobody's. */
+/**
+ * The page for reports. It has no login, and anybody can write a name into its address.
+ * So a report without a valid ticket is stored without a sender.
+ */
 desk('/site/userearnings/error_correct_jfc.aspx', FORM, ({ content, about, files }, call) => {
   const { db } = call
   const questionId = Number(about.questionId)
@@ -62,7 +68,7 @@ const VERDICTS = {
   REJECT: '您提交的纠错经老师核对未被采纳，感谢您的反馈。',
 }
 
-/** Settles a correction, and tells its sender. */
+/** Accepts or rejects a report, and sends its sender a message. */
 export function review(correction: Correction, status: keyof typeof VERDICTS, db: Db) {
   db.update(corrections).set({ status }).where(eq(corrections.id, correction.id)).run()
   tell(correction, VERDICTS[status], { clickUri: '/sub/my/main/myCorrect/myCorrect', addTime: correction.addTime + EDITORS_NEED }, db)
@@ -76,7 +82,7 @@ beforeAnswers((db) => {
   }
 })
 
-/** The sender's words, and below them the question. */
+/** The text of the report, and the question below it. */
 function contentOf({ content, questionId }: Correction) {
   const question = questionById(questionId)
   return String(html`<p>${content}</p>${question && html`<p>原题：${textOf(question.stem)}</p>`}`)

@@ -1,4 +1,4 @@
-/** The questions that somebody has kept from the search, and their favourite courses. */
+/** The questions that a user has kept from the search, and the user's favourite courses. */
 import { and, desc, eq } from 'drizzle-orm'
 import { Common } from '@/api'
 import type { FavouriteCourse, FavouriteQuery, FavouriteQuestion } from '@/api/kept'
@@ -30,7 +30,7 @@ const questionPage = ({ pageNum, pageSize }: FavouriteQuery, { user, db }: Call)
     ({ id, questionId, title: questions.find(question => question.id === questionId)?.stem ?? '', createTime: timeText(addTime) }),
 }, db)
 
-/** Combos are collected on the web site. Their ids are those of no course. */
+/** A favourite course or combo. Combos become favourites on the web site. No combo has the id of a course. */
 function productOf(productId: number, call: Call): Omit<FavouriteCourse, 'id'> {
   const combo = comboById(productId)
   if (!combo) {

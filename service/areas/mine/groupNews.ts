@@ -3,7 +3,7 @@ import { onGroupEnd } from '../purchase/news'
 import { nameOf } from '../purchase/orders'
 import { tell } from './messages'
 
-/** Who has asked for it hears that their group is complete. Of a refund everybody hears. */
+/** Tells the members who want to know that their group is complete. All members are told about a refund. */
 onGroupEnd((group, db) => {
   const hasFailed = group.status === 'FAIL'
   for (const member of membersOf(group, db).filter(({ wantsNews }) => wantsNews || hasFailed)) {

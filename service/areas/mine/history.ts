@@ -1,4 +1,4 @@
-/** A sample person who has been here for a year, so that each of the lists has a second page. */
+/** A sample person who has used the app for a year, so that each list has a second page. */
 import { eq } from 'drizzle-orm'
 import { Collected, QUESTION_NOTE } from '@/api/attempt'
 import { coupons } from '../../content/coupons'

@@ -1,4 +1,4 @@
-/** The membership with a partner that comes with a bank. */
+/** The membership with a partner that is sold together with a bank. */
 import { eq } from 'drizzle-orm'
 import { Exam } from '@/api'
 import type { OrderExtras } from '@/api/orderLists'
@@ -10,7 +10,7 @@ import type { Order } from '../purchase/tables'
 import { tell } from './messages'
 import { jointAccounts } from './tables'
 
-/** The partner is played: it takes so long to open a membership, and knows every phone number and mail address. */
+/** The time in ms that the simulated partner needs to open a membership. It knows every phone number and mail address. */
 const PARTNER_NEEDS = MINUTE
 const KNOWN_ACCOUNT = /^(1\d{10}|[^\s@]+@[^\s@]+)$/
 const LONGEST_ACCOUNT = 100

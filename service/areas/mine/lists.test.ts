@@ -22,7 +22,7 @@ const settle = (orderId: string) => pay(findOrder(orderId, service.db)!, service
 afterEach(() => vi.useRealTimers())
 
 describe('orders', () => {
-  it('each of a buyer\'s stands in exactly one list', async () => {
+  it('are each shown in exactly one list', async () => {
     const { model } = await service.as('liuyang')(Exam.ALL_ORDER_LIST, PAGE)
     const listed = Object.values(model!).flat().map(row => 'orderNo' in row ? row.orderNo : row.orderId)
     expect(listed.sort()).toEqual(service.rows(orders).filter(({ uid }) => uid === LIU.uid).map(({ orderId }) => orderId).sort())
@@ -30,7 +30,7 @@ describe('orders', () => {
     expect((await service.as('lixiaolei')(Ask.LIST, PAGE)).model?.datas).toEqual([])
   })
 
-  it('one that was given up is paid once, by its buyer alone, and ends the other open one', async () => {
+  it('can be paid after they were given up, once and only by their buyer, which ends the other open order', async () => {
     expect((await goOn(UNPAID, 'lixiaolei')).resultCode).toBe('ORDER_ERROR')
     await service.as('liuyang')(Course.CONTINUE_PAY, { orderId: 'KC202601925', payType: 'WXH5', couponId: '' })
     expect((await goOn(UNPAID)).model?.payData?.payRedirectPage).toContain(UNPAID)
@@ -42,7 +42,7 @@ describe('orders', () => {
     expect(again.model?.payData).toBeUndefined()
   })
 
-  it('a try is over once its goods were ordered again, and so is one whose coupon went elsewhere', async () => {
+  it('cannot be continued if the goods were ordered again, or if their coupon was used elsewhere', async () => {
     service.db.insert(claimedCoupons).values({ uid: 1001, couponId: 31 }).run()
     const li = service.as('lixiaolei')
     const order = async (id: number, payType: 'WXH5' | 'ALIPAYH5') =>
@@ -55,7 +55,7 @@ describe('orders', () => {
     expect((await goOn(second, 'lixiaolei')).resultCode).toBe('COUPON_ERROR')
   })
 
-  it('tries name their days and their group, and are over once the bank was bought for any time', async () => {
+  it('show days and group while they are unpaid, and disappear when the bank was bought for any number of days', async () => {
     const li = service.as('lixiaolei')
     const order = async (days: number, group = false) =>
       (await li(Exam.VIP_PAY, { orderType: 1, productIdList: [bankId(1011, days)], payType: 'WXH5', couponId: '', group })).model!.orderId
@@ -70,7 +70,7 @@ describe('orders', () => {
     expect(await listed()).toEqual([[short, '施工管理题库', false]])
   })
 
-  it('a group has only a summary before it is complete, and its refund takes a day', async () => {
+  it('in a group show only a summary until the group is complete, and its refund takes a day', async () => {
     const rowOf = async (orderNo: string) => (await service.as('chenjing')(Exam.ORDER_LIST, PAGE)).model!.datas.find(row => row.orderNo === orderNo)
     expect(await rowOf('PT202600001')).toMatchObject({ status: 1, groupStatus: 'SUCCESS', productList: [{ name: '施工管理题库' }] })
     expect(await rowOf('PT202600005')).not.toHaveProperty('productList')
@@ -79,7 +79,7 @@ describe('orders', () => {
     expect(await rowOf('PT202600010')).toMatchObject({ status: 3 })
   })
 
-  it.each([['a@b.cn', 'SUCCESS'], ['liuyang', 'FAIL']])('a joint membership goes to one account: %s ends in %s', async (account, outcome) => {
+  it.each([['a@b.cn', 'SUCCESS'], ['liuyang', 'FAIL']])('give their joint membership to one account: %s ends in %s', async (account, outcome) => {
     const activate = async (name: string, to = account) =>
       (await service.as(name)(Exam.ACTIVE_THIRD_ORDER, { orderNo: WITH_JOINT, account: to })).resultCode
     const state = async () => (await service.as('liuyang')(Exam.ORDER_LIST, PAGE)).model?.datas.find(({ id }) => id === WITH_JOINT)?.thirdOrderStatus
@@ -91,7 +91,7 @@ describe('orders', () => {
   })
 })
 
-it('a coupon that names a course is offered and taken for that one alone', async () => {
+it('a coupon for one course is offered and accepted only for this course', async () => {
   async function isOffered(productId: number) {
     const { model } = await service.as('liuyang')(Coupon.GET_USER_COUPONS, { ...PAGE, isUsable: 'Y', productType: 3, productId, productAmount: 19_900 })
     return model!.datas.some(({ couponId }) => couponId === 24)
@@ -103,12 +103,12 @@ it('a coupon that names a course is offered and taken for that one alone', async
   expect(() => savingOn(101201)).toThrow('优惠券不可用')
 })
 
-it.each([['-10-101-1012-', [1012]], ['-10-101-', [1011, 1012, 1013]]])('the banks on the path %s are banks, not packages', async (paths, ids) => {
+it.each([['-10-101-1012-', [1012]], ['-10-101-', [1011, 1012, 1013]]])('the path %s lists banks, not packages', async (paths, ids) => {
   const { model } = await service.as('liuyang')(Exam.GET_AREA_LIST, { paths, size: 3, areaType: 'tiku' })
   expect(model!.map(({ id }) => id)).toEqual(ids)
 })
 
-it('a study card that is given up leaves its own list alone', async () => {
+it('a study card that is no longer collected disappears only from its own list', async () => {
   const liu = service.as('liuyang')
   await liu(ZHIXUE.DO_COLLECT_MEDICINE, { medicineId: 305301, collect: false })
   expect((await liu(ZHIXUE.USER_COLLECT_MEDICINE_LIST, { ...PAGE, type: 5, tclassId: 3053 })).model).toMatchObject([{ medicineName: '地高辛' }])
@@ -118,7 +118,7 @@ it('a study card that is given up leaves its own list alone', async () => {
 describe('a code', () => {
   const code = 'TK30-7M2Q-9XFD'
 
-  it('is redeemed once, also by two at the same time, and not for a subject without a bank', async () => {
+  it('can be redeemed once, also if two users try at the same time, but not for a subject without a bank', async () => {
     const people = ['lixiaolei', 'zhaomin'].map(name => service.as(name))
     expect((await people[0](User.REDEEM_CD_KEY, { code: ` ${code.toLowerCase()}` })).model).toBe(1)
     expect((await people[0](User.REDEEM_CD_KEY, { code, tclassId: 101 })).resultCode).toBe('NO_BANK')
@@ -128,7 +128,7 @@ describe('a code', () => {
     const banks = await Promise.all(people.map(ask => ask(User.AREA_LIST, {})))
     expect(banks.flatMap(({ model }) => model!).filter(({ tclassId }) => tclassId === 1013)).toHaveLength(1)
 
-    // the reply to its holder may have been lost
+    // the same user can repeat the request, since the first reply may have been lost
     const granted = service.rows(rights)
     const holder = people[replies.findIndex(({ resultCode }) => resultCode === 'SUCCESS')]
     const again = [await holder(User.REDEEM_CD_KEY, { code }), await holder(User.REDEEM_CD_KEY, { code, tclassId: 1013 })]
@@ -137,14 +137,14 @@ describe('a code', () => {
     expect(service.rows(rights)).toEqual(granted)
   })
 
-  it('can\'t be guessed for long', async () => {
+  it('can be guessed only a few times', async () => {
     const li = service.as('lixiaolei')
     for (let guess = 0; guess < 10; guess++) await li(User.REDEEM_CD_KEY, { code: `GUESS-${guess}` })
     expect((await li(User.REDEEM_CD_KEY, { code })).resultMsg).toContain('错误次数过多')
   })
 })
 
-it('nobody removes another\'s favourite or reads their messages', async () => {
+it('users cannot remove another user\'s favourites or mark another user\'s messages as read', async () => {
   const [liu, li] = ['liuyang', 'lixiaolei'].map(name => service.as(name))
   const read = async () => [
     (await liu(Common.LIST, { ...PAGE, type: 1 })).model!.ask!.datas,
@@ -169,7 +169,7 @@ describe('a report on a question', () => {
     return (await fetch(`${addresses(service.url).errorReport}?${query}`, { method: 'POST', body })).text()
   }
 
-  it('is listed as text, and only with its sender\'s own ticket for that question', async () => {
+  it('is listed as plain text, and only with its sender\'s ticket for this question', async () => {
     await reportAsLi('没有凭证')
     await reportAsLi('别人的凭证', await ticketOf('liuyang'))
     await reportAsLi('另一道题的凭证', await ticketOf('lixiaolei', questionId + 1))
@@ -177,14 +177,14 @@ describe('a report on a question', () => {
     expect(await listed()).toMatchObject([{ content: expect.stringContaining('a&lt;b 才对'), status: 'WAITING' }])
   })
 
-  it('keeps the pictures among its files, as its sender\'s', async () => {
+  it('keeps only the pictures among its files, and they belong to its sender', async () => {
     expect(await reportAsLi('见截图', await ticketOf('lixiaolei'), ['GIF89a', '<script>'])).toContain('有1个文件')
     const [{ attach }] = (await listed())!
     expect(await (await fetch(attach!)).text()).toBe('GIF89a')
     expect(filesOf({ uid: 1001 }, service.db)).toHaveLength(1)
   })
 
-  it('is settled after a day, and its sender is told once', async () => {
+  it('is accepted or rejected after a day, and its sender gets one message', async () => {
     for (const content of ['解析引用的是旧版规范', '错']) await reportAsLi(content, await ticketOf('lixiaolei'))
     vi.setSystemTime(Date.now() + DAY)
     expect(await listed()).toMatchObject([{ status: 'REJECT' }, { status: 'COMPLETED' }])

@@ -1,4 +1,4 @@
-/** The lists of somebody's notes on questions and on the chapters of books. */
+/** Lists of a user's notes on questions and on chapters of books. */
 import { and, desc, eq, sql } from 'drizzle-orm'
 import { Exam } from '@/api'
 import { QUESTION_NOTE } from '@/api/attempt'

@@ -1,4 +1,4 @@
-/** The order book as its buyers see it. */
+/** The lists in which users see their orders. */
 import { Ask, Course, Exam } from '@/api'
 import type { PageQuery, PageResult } from '@/api/endpoint'
 import { toYuan } from '@/api/prices'
@@ -15,7 +15,7 @@ import { cardRow, courseOrderRow, examRow } from './orderRows'
 
 type Tab = 'tk' | 'ask' | 'zl' | 'kc' | 'yxb'
 
-/** Every order stands in one list; what has none of its own stands with the banks. */
+/** The list in which an order is shown. Orders without a list of their own are shown with the banks. */
 function tabOf({ lines }: Order): Tab {
   const holdsOnly = (...kinds: ProductKind[]) => lines.every(({ kind }) => kinds.includes(kind))
   if (lines.some(({ kind }) => kind === 'package')) return 'yxb'
@@ -24,7 +24,7 @@ function tabOf({ lines }: Order): Tab {
   return holdsOnly('material') ? 'zl' : 'tk'
 }
 
-/** The order of a search card can't be taken up again, and is listed only when it is paid. */
+/** Returns the handler of one list. Orders for search cards are listed only if they are paid, since they cannot be continued. */
 const listOf = <Row>(tab: Tab, show: (order: Order, call: Call) => Row) => ({ pageNum, pageSize }: PageQuery, call: Call): PageResult<Row> => {
   const listed = ordersOf(call.user, call.db).filter(order => tabOf(order) === tab && (tab !== 'ask' || order.status === 'PAYED'))
   const { datas, totalCount } = pageOf(listed, pageNum, pageSize)
@@ -55,7 +55,7 @@ answer(Exam.CONTINUE_PAY, continueOrder)
 answer(Course.CONTINUE_PAY, continueOrder)
 
 onOrder((order, db) => {
-  if (order.status !== 'PAYED') return // of a refund its group tells
+  if (order.status !== 'PAYED') return // the group tells its members about a refund
 
   const paid = `${toYuan(order.amount)}${order.channel === 'XUEBI' ? settings.site.coinName : '元'}`
   const clickUri = `/sub/my/main/myOrder/myOrder?tabType=${tabOf(order)}`

@@ -1,4 +1,4 @@
-/** An order of the book in the three forms in which the app lists it. */
+/** Turns an order into the three kinds of rows in which the app lists orders. */
 import { and, eq } from 'drizzle-orm'
 import type { CardOrderRow, CourseOrderRow, ExamOrderRow, OrderExtras } from '@/api/orderLists'
 import { toYuan } from '@/api/prices'
@@ -19,7 +19,7 @@ import { rights } from '../purchase/tables'
 import { jointOf } from './jointMemberships'
 import { parcelOf } from './parcels'
 
-/** One that was given up still waits for its payment. */
+/** The app's codes for each status. An order that was given up can still be paid, so it is shown as unpaid. */
 const STATUS: Record<Order['status'] | 'REFUNDING', { exam: number, course: string }> = {
   PAYING: { exam: 0, course: 'PAYING' },
   GIVEN_UP: { exam: 0, course: 'PAYING' },
@@ -28,7 +28,7 @@ const STATUS: Record<Order['status'] | 'REFUNDING', { exam: number, course: stri
   REFUNDED: { exam: 3, course: 'REFUND' },
 }
 
-/** Coins are back at once; money is on its way for so long. */
+/** The time in ms until refunded money has arrived. Coins are back at once. */
 const REFUND_TAKES = DAY
 
 function statusOf({ orderId, status, channel }: Order, db: Db) {
@@ -46,7 +46,7 @@ const CLASS_OF: Partial<Record<ProductKind, (productId: number) => number | unde
   material: id => materialById(id)?.subjectId,
 }
 
-/** An order for several subjects stands under their exam alone. */
+/** The names of an order's exam and subject. An order for several subjects has only the name of the exam. */
 function classOf({ lines }: Order): OrderExtras {
   const ids = [...new Set(lines.flatMap(({ kind, productId }) => CLASS_OF[kind]?.(productId) ?? []))]
   const exam = examOf(ids[0])
@@ -76,10 +76,13 @@ function groupStateOf(order: Order, db: Db): OrderExtras {
 const extrasOf = (order: Order, call: Call): OrderExtras =>
   ({ payType: order.channel, ...classOf(order), ...jointOf(order, call.db), ...deliveryOf(order, call), ...groupStateOf(order, call.db) })
 
-/** Of an order that still waits for its payment, with the days. */
+/** The name of an order line. While the order is unpaid, it includes the number of days. */
 const shownName = ({ payTime }: Order) => (line: OrderLine) => payTime ? line.name : nameWithDays(line)
 
-/** When what a line has opened ends, in the given form; nothing while it is unpaid, or where it has no end. */
+/**
+ * The time when the right from an order line expires, in the form that `inForm` gives
+ * it. Undefined if the order is unpaid or the right never expires.
+ */
 function endOf<Form>({ uid, orderId }: Order, { kind, productId }: OrderLine, inForm: (moment: number) => Form, db: Db) {
   const { until = NEVER } = db.select().from(rights)
     .where(and(eq(rights.uid, uid), eq(rights.kind, kind), eq(rights.productId, productId), eq(rights.orderId, orderId)))
@@ -112,7 +115,7 @@ export const courseOrderRow = (order: Order, call: Call): CourseOrderRow => ({
   expDate: endOf(order, order.lines[0], dateTime, call.db),
 })
 
-/** A group for banks has no products before it is complete, only a summary. */
+/** The products of an order. A bank in a group has only a summary until the group is complete. */
 function goodsOf(order: Order, db: Db): Pick<ExamOrderRow, 'productList' | 'orderDesc' | 'originalPrice'> {
   const group = order.lines[0].kind === 'bank' && groupOf(order.orderId, db)
   if (group && group.status !== 'SUCCESS') return { orderDesc: nameOf(order), originalPrice: toYuan(priceOf(order.lines)) }

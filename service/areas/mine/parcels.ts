@@ -7,7 +7,7 @@ import { findOrder, noSuchOrder } from '../purchase/orders'
 import { orders } from '../purchase/tables'
 import { parcels } from './tables'
 
-/** For the order's buyer alone. */
+/** The parcel of an order, only for its buyer. */
 export function parcelOf(orderId: string, { user, db }: Call) {
   if (findOrder(orderId, db)?.uid !== user.uid) noSuchOrder()
   return db.select().from(parcels).where(eq(parcels.orderId, orderId)).get()

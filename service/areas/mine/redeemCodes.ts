@@ -13,7 +13,7 @@ import { redeemCodes, redemptions } from './tables'
 
 const [DONE, WANTS_SUBJECT] = [0, 1]
 
-/** A code is worth money, so nobody may guess for long. */
+/** Finds a code. Codes are worth money, so after several wrong ones a user has to wait. */
 function findCode(typed: string, call: Call) {
   const guesses = counter('code', String(call.user.uid))
   if (hasFailedOften(guesses, call.db)) refuse('CODE_ERROR', '错误次数过多，请30分钟后再试')
@@ -30,7 +30,10 @@ function bankItem(subjectId: number, days: number): Item {
   return { kind, productId, name, days }
 }
 
-/** Who asks again within a day may not have heard that it has worked. Who wants something else is told what they have got. */
+/**
+ * The reply for a code that is already redeemed. For a day, the same user can repeat the same request, since the
+ * first reply may have been lost. For another request, the reply tells what the code has given.
+ */
 function repeat(code: string, redeemTime: number, tclassId: number, { user, db }: Call) {
   const { item } = db.select().from(redemptions).where(and(eq(redemptions.code, code), eq(redemptions.uid, user.uid))).get()
     ?? refuse('CODE_ERROR', '该兑换码已被使用')
@@ -38,7 +41,7 @@ function repeat(code: string, redeemTime: number, tclassId: number, { user, db }
   return isSame && Date.now() < redeemTime + DAY ? DONE : refuse('CODE_ERROR', `该兑换码已为您开通“${item.name}”`)
 }
 
-/** A request is one transaction, so of two people with the same code the second finds it spent. */
+/** Redeems a code. A request is one transaction, so when two users redeem the same code, only the first succeeds. */
 answer(User.REDEEM_CD_KEY, (ask, call) => {
   const { user, db } = call
   checkNotFrozen(user)

@@ -1,4 +1,4 @@
-/** The study cards that somebody has collected. They stand among the other collections, under types of their own. */
+/** The study cards that a user has collected. They are stored with the other collections, under types of their own. */
 import { and, desc, eq } from 'drizzle-orm'
 import { ZHIXUE } from '@/api'
 import type { CardClass, CollectionQuery } from '@/api/kept'

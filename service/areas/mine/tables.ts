@@ -4,14 +4,14 @@ import { flag, id, json, now } from '../../database/columns'
 import { owner } from '../account/tables'
 import type { Item } from '../purchase/tables'
 
-/** What somebody has set in the settings; who has no row has set nothing yet. */
+/** The users' settings. A user who has changed nothing has no row. */
 export const switches = sqliteTable('switches', {
   uid: owner().primaryKey(),
   wantsPush: integer({ mode: 'boolean' }).notNull().default(true),
   wantsOffers: flag(),
 })
 
-/** What the service tells a user. */
+/** Messages from the service to users. */
 export const messages = sqliteTable('messages', {
   id: id(),
   uid: owner(),
@@ -23,14 +23,14 @@ export const messages = sqliteTable('messages', {
   addTime: now(),
 }, table => [index('messages_uid').on(table.uid, table.msgGroup)])
 
-/** What has been posted for an order. */
+/** Parcels that were sent for orders. */
 export const parcels = sqliteTable('parcels', {
   orderId: text().primaryKey(),
   uid: owner(),
   trace: json<ParcelTrace>().notNull(),
 }, table => [index('parcels_uid').on(table.uid)])
 
-/** The account with a partner to which the joint membership of an order has gone. */
+/** The account at a partner that has got the joint membership of an order. */
 export const jointAccounts = sqliteTable('jointAccounts', {
   orderId: text().primaryKey(),
   uid: owner(),
@@ -38,25 +38,25 @@ export const jointAccounts = sqliteTable('jointAccounts', {
   addTime: now(),
 }, table => [index('jointAccounts_uid').on(table.uid)])
 
-/** A code names nobody, so that it stays spent when the account ends that has redeemed it. */
+/** Codes that can be redeemed. A code does not refer to a user, so it stays redeemed when the user's account is deleted. */
 export const redeemCodes = sqliteTable('redeemCodes', {
-  /** In capitals. */
+  /** In capital letters. */
   code: text().primaryKey(),
-  /** What it opens, or else for how many days it opens the bank of a subject that its holder chooses. */
+  /** What the code gives. If it is null, the code gives the bank of a subject that the user chooses, for `bankDays`. */
   item: json<Item>(),
   bankDays: integer(),
   until: integer().notNull(),
   redeemTime: integer(),
 })
 
-/** Whom a code has given what, as long as their account lasts. */
+/** What a user has got for a code. Deleted with the user's account. */
 export const redemptions = sqliteTable('redemptions', {
   code: text().primaryKey(),
   uid: owner(),
   item: json<Item>().notNull(),
 }, table => [index('redemptions_uid').on(table.uid)])
 
-/** What somebody has found wrong with a question. */
+/** Reports of faulty questions. */
 export const corrections = sqliteTable('corrections', {
   id: id(),
   uid: owner(),

@@ -1,4 +1,4 @@
-/** What other areas hand to somebody whose right they have checked: nothing here asks who that is. */
+/** Gives access to videos. This area does not check users: other areas call it only for users who may watch the video. */
 import type { PlayAuth } from '@/api/video'
 import { SUB_ACCOUNT } from '@/api/course'
 import { PlaySource } from '@/api/video'
@@ -9,18 +9,18 @@ import type { Call } from '../../http/answer'
 import { ticketFor } from './tickets'
 
 export interface Video {
-  /** Of the lesson or the question: videos that show the same film are still downloaded and resumed apart. */
+  /** The id of the lesson or the question. Several can show the same film, but each is downloaded and continued separately. */
   id: number | string
   film: Film
-  /** The video cloud, unless another is named. */
+  /** Where the video is stored; without it, in the video cloud. */
   source?: 'BLW' | 'DKY' | 'MP4'
   platId?: number
 }
 
-/** Who we are to the second vendor. */
+/** Our name at the second vendor. */
 export const VENDOR_SITE = 'examapp'
 
-/** The cloud tells by its end under which account a video lies. */
+/** The end of the cloud's id for a video that is stored under the second account. */
 const SECOND_ACCOUNT = '-b'
 
 export const accountOf = (vid: string) => vid.endsWith(SECOND_ACCOUNT) ? 1 : 0
@@ -46,6 +46,6 @@ export function playInfo(video: Video, call: Call): PlayAuth {
   }
 }
 
-/** The slides of the film as a PDF. Its ticket does not open the video. */
+/** The address of the film's slides as a PDF. Its ticket does not open the video. */
 export const handoutAddress = (video: Video, call: Call) =>
   fileAddress(vidOf(video), 'handout.pdf', ticketFor(handoutOf(vidOf(video))), call)

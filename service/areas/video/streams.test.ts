@@ -31,7 +31,7 @@ function vendorAddress() {
   return `${service.url}/service/video/vendor/${otherData!.siteid}/${vid}?code=${otherData!.vc}&sid=${otherData!.sdksid}`
 }
 
-it('hands out both qualities of a video, also from the middle on', async () => {
+it('sends both qualities of a video, also from the middle on', async () => {
   const { levels } = await (await fetch(cloudAddress())).json() as CloudVideo
   expect(levels[0].fileSize).toBeLessThan(levels[1].fileSize)
 
@@ -42,11 +42,11 @@ it('hands out both qualities of a video, also from the middle on', async () => {
 })
 
 it.each([
-  ['the cloud', () => cloudAddress()],
-  ['the second vendor', vendorAddress],
+  ['a video in the cloud', () => cloudAddress()],
+  ['a video at the second vendor', vendorAddress],
   ['a plain video', plainAddress],
   ['a handout', () => handoutAddress(lesson, call())],
-])('opens %s with its own ticket only, and only for some hours', async (_, addressOf) => {
+])('opens %s only with its own ticket, and only for some hours', async (_, addressOf) => {
   const statusOf = async (address: string) => (await fetch(address, { method: 'HEAD' })).status
   const address = addressOf()
   expect(await statusOf(address)).toBe(200)
@@ -58,13 +58,13 @@ it.each([
   expect(await statusOf(address)).toBe(403)
 })
 
-it('opens no video to the ticket of its handout, or to a strange account', async () => {
+it('does not open a video with the ticket of its handout, or with the key of another account', async () => {
   expect((await fetch(handoutAddress(lesson, call()).replace('handout.pdf', '1.mp4'))).status).toBe(403)
   for (const key of ['guessed', keyOf(1)]) expect((await fetch(cloudAddress(key))).status).toBe(401)
   expect((await fetch(cloudAddress(keyOf(1), SUB_ACCOUNT))).status).toBe(200)
 })
 
-it('shows the video on a question to who may see its answer', async () => {
+it('shows the video on a question only to users who may see the answer', async () => {
   const ask = { videoId: questionsOf(1011).find(({ videoId }) => videoId)!.videoId! }
   expect((await service.as('hanmeimei')(Exam.QUESTION_VIDEO_INFO, ask)).model?.videoInfo).toBeDefined()
   expect((await service.as('lixiaolei')(Exam.QUESTION_VIDEO_INFO, ask)).resultCode).toBe('PERMISSION_ERROR')

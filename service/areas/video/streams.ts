@@ -1,4 +1,4 @@
-/** The video cloud and the second vendor, played: they know no users, and hand a file to whoever shows a ticket for it. */
+/** The simulated video cloud and second vendor. They do not know the users, and send a file to everybody with a ticket for it. */
 import { statSync } from 'node:fs'
 import { join } from 'node:path'
 import type { Context } from 'hono'
