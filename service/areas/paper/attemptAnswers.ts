@@ -32,7 +32,10 @@ function exercisePaper(paperId: number, { user, db }: Call): PaperToSit {
   return { source: PaperSource.exercise, paperId, tclassId, isOwn, name, testType, questionType, loreId, sections }
 }
 
-/** No id belongs to two sources. A redo names its test's kind in place of the source, so the id alone decides. */
+/**
+ * Finds a paper by its id, which is unique across all sources. The `type` of the
+ * request is not used, since for a repeated test it is not the source.
+ */
 function paperToSit(paperId: number, call: Call): PaperToSit {
   const stored = paperById(paperId)
   if (stored) return storedPaper(stored)
@@ -44,10 +47,10 @@ function paperToSit(paperId: number, call: Call): PaperToSit {
   return { source: PaperSource.periodic, paperId, tclassId, name, testType, minutes, sections: sectionsOf(questions) }
 }
 
-/** What has been handed in stays as it is. Whose reply was lost, and who has worked on since, must hear of that. */
+/** Refuses answers to an attempt that was handed in before. Users whose first reply was lost may have worked on, so they have to be told. */
 const refuseLate = () => refuse(HANDED_IN, '这份试卷此前已交卷成功，成绩以交卷时的答案为准')
 
-/** Goes on with an attempt, or begins one. */
+/** Continues an attempt, or begins a new one. */
 function openTest({ paperId, testId, mode, newProvinceCode, provinceCode }: AttemptQuery, call: Call): Test {
   if (!Object.values(MODE_CODES).includes(mode)) refuseShape()
 
@@ -65,7 +68,7 @@ function openTest({ paperId, testId, mode, newProvinceCode, provinceCode }: Atte
   return beginTest(paperToSit(id, call), occasion, call.db)
 }
 
-/** Gives what the sheet and a body both say of a question of the attempt. */
+/** Returns a function for the fields of a question that the replies of SIMPLE_CONTENT and SIMPLE_QUESTIONS share. */
 function stubsOf(test: Test, db: Db) {
   const collectIds = collectIdsOf(Collected.question, test.sections.flatMap(({ questionIds }) => questionIds), test, db)
   return ({ question, answer, isRight, isMark, score }: TestItem): QuestionStub => ({
@@ -117,7 +120,10 @@ answer(Exam.FINISHI_TEMP, (submission, call) => {
   return true
 })
 
-/** For a question of the user's own, of a paper that they have worked on, or of a bank that they have bought. */
+/**
+ * The answer to a question. Users may see it if the question is in their own bank, in a
+ * bank that they have bought, or in a paper that they have worked on.
+ */
 answer(Exam.BACK_ANSWER, ({ questionId, tikuType }, call) => {
   const [question = refuse('NOT_FOUND', '试题不存在')]
     = findQuestions([Number(questionId)], { ...call.user, isOwn: tikuType === 'person' }, call.db).values()
@@ -127,7 +133,7 @@ answer(Exam.BACK_ANSWER, ({ questionId, tikuType }, call) => {
   return { answer: answers, analysis, lores: pointNamesOf(question), dbExt, videoId }
 })
 
-/** For whoever may see the answer. The samples have both sources: an odd id is given by address. */
+/** The video on a question, for users who may see the answer. To have samples of both kinds, questions with an odd id use a plain file. */
 answer(Exam.QUESTION_VIDEO_INFO, ({ videoId }, call) => {
   const question = questionById(videoId)
   if (!question?.videoId) return refuse('NOT_FOUND', '这道题还没有讲解视频')
@@ -136,10 +142,10 @@ answer(Exam.QUESTION_VIDEO_INFO, ({ videoId }, call) => {
   return { videoInfo: playInfo({ id: question.id, film: explanationFilm, source: question.id % 2 ? 'MP4' : 'BLW' }, call) }
 })
 
-/** What the app leaves open fits every test. */
+/** A condition on a column. If the app leaves the value out, every attempt matches. */
 const fits = (column: SQLiteColumn, asked?: number | string) => asked === undefined || asked === '' ? undefined : eq(column, Number(asked))
 
-/** The latest record of its kind, if it is unfinished: who has started afresh and handed in is not asked about the older one. */
+/** The latest attempt of the same kind, if it is unfinished. An older unfinished one is not offered after a later one was handed in. */
 answer(Exam.LAST_TEST, (ask, { user, db }) => {
   const paperId = ask.paperId || ask.lianxiId
   const ofKind = paperId

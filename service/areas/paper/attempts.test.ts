@@ -40,7 +40,7 @@ async function sit(paperId: number, more: Partial<AttemptQuery> = {}, userName =
   }
 }
 
-it('marks a paper itself, counts a repeated hand-in once, and says that later answers come too late', async () => {
+it('marks a paper, counts a repeated hand-in once, and refuses later answers', async () => {
   const test = await sit(FREE.id)
   await test.handIn([sampleEntry(FIRST), { ...sampleEntry(SECOND, false), isMark: 1 }])
   expect((await test.handIn([sampleEntry(FIRST), sampleEntry(SECOND, false)])).resultCode).toBe('SUCCESS')
@@ -53,7 +53,7 @@ it('marks a paper itself, counts a repeated hand-in once, and says that later an
   expect(ofLi(service.rows(wrongQuestions))).toMatchObject([{ questionId: SECOND.id }])
 })
 
-it('tells nothing of what is right while an exam runs', async () => {
+it('does not send the right answers while an exam is running', async () => {
   const test = await sit(FREE.id)
   await test.save([sampleEntry(FIRST)])
   expect(Object.keys(await test.bodyOf(FIRST.id))).not.toEqual(expect.arrayContaining([expect.stringMatching(/^(answer|analysis|result)$/)]))
@@ -63,7 +63,7 @@ it('tells nothing of what is right while an exam runs', async () => {
   expect(await test.bodyOf(FIRST.id)).toMatchObject({ result: true, analysis: FIRST.analysis })
 })
 
-it('offers a saved attempt again with each group of its answers, until a later one is handed in', async () => {
+it('offers a saved attempt again with each group of its answers, until a later attempt is handed in', async () => {
   const paperId = service.db.insert(papers)
     .values({ uid: LI.uid, tclassId: 1012, name: '', testType: TestType.point, questionIds: [TWO_GROUPS.id] }).returning().get().id
   const test = await sit(paperId)
@@ -79,11 +79,11 @@ it('offers a saved attempt again with each group of its answers, until a later o
   expect(await last()).toBeFalsy()
 })
 
-it('judges what was saved in practice, and adds up the time of each visit once', async () => {
+it('marks saved answers in practice, and adds the time of each visit only once', async () => {
   const visit = await sit(FREE.id, { mode: 'bt' })
   const answerList = [sampleEntry(FIRST), sampleEntry(SECOND, false)]
   await visit.save(answerList)
-  await visit.save(answerList) // its reply was lost
+  await visit.save(answerList) // repeated, as if the first reply was lost
 
   const next = await sit(FREE.id, { mode: 'bt', testId: visit.testId })
   expect(stubsOf(next.opened.model!).slice(0, 3).map(({ result }) => result)).toEqual([true, false, undefined])
@@ -91,7 +91,7 @@ it('judges what was saved in practice, and adds up the time of each visit once',
   expect((await next.ask(Exam.TEST_REPORT, { testId: next.testId })).model).toMatchObject({ myTestTime: 120 })
 })
 
-it('keeps attempts, and the questions of other papers, from those whose they are not', async () => {
+it('does not show attempts to other users, nor questions that are not in the paper', async () => {
   const test = await sit(FREE.id)
   const foreign = questionsOf(1011).find(question => !questionsIn(FREE).includes(question))!
   expect(await test.bodyOf(foreign.id)).toBeUndefined()
@@ -108,14 +108,14 @@ const tomorrowsId = today.id - today.id % 1e8 + tomorrow.getFullYear() * 1e4 + (
 
 it.each([
   ['a paper for members', FOR_MEMBERS.id, 'lixiaolei', 'PERMISSION_ERROR'],
-  ['the same to a member', FOR_MEMBERS.id, 'hanmeimei', 'SUCCESS'],
+  ['a paper for members, to a member', FOR_MEMBERS.id, 'hanmeimei', 'SUCCESS'],
   ['the paper of the day', today.id, 'lixiaolei', 'SUCCESS'],
-  ['that of tomorrow', tomorrowsId, 'hanmeimei', 'NOT_FOUND'],
-])('opens %s', async (_, paperId, userName, code) => {
+  ['the paper of tomorrow', tomorrowsId, 'hanmeimei', 'NOT_FOUND'],
+])('opens or refuses %s', async (_, paperId, userName, code) => {
   expect((await sit(paperId, {}, userName)).opened.resultCode).toBe(code)
 })
 
-it('marks the questions of an own bank, written ones too', async () => {
+it('marks the questions of an own bank, also written ones', async () => {
   const own = ownQuestionsOf({ bankId: 501 }, WANG, service.db)
   const asked = { classId: 501, from: TestType.intelligent, questionCount: 100, tikuType: 'person' }
   const paperId = Number((await service.as(WANG.userName)(Exam.CREATE_EXERCISE_PAPER, asked)).model)
@@ -136,7 +136,7 @@ it('marks the questions of an own bank, written ones too', async () => {
 
 describe('the wrong-question book', () => {
   it.each([[1, FREE.questionCount], ['', FREE.questionCount], [0, 0], [undefined, 0]] as const)(
-    'with the choice %j takes %i unanswered questions',
+    'with errorFlag %j gets %i unanswered questions',
     async (errorFlag, count) => {
       await (await sit(FREE.id)).handIn([], { errorFlag })
       expect(ofLi(service.rows(wrongQuestions))).toHaveLength(count)
@@ -148,14 +148,14 @@ describe('the wrong-question book', () => {
     [1, 'wr', false],
     [3, 'wrrwrr', true],
     [3, 'wrrr', false],
-  ])('by the rule %i, after the answers %s, holds the question: %s', (rule, given, holds) => {
+  ])('with the rule %i, after the answers %s, contains the question: %s', (rule, given, holds) => {
     service.db.insert(wrongRules).values({ uid: LI.uid, rule }).run()
     for (const mark of given) logAnswer({ question: FIRST, answer: mark === 'r' ? FIRST.answers : ['Z'], testType: 10 }, LI, service.db)
     expect(ofLi(service.rows(wrongQuestions))).toHaveLength(Number(holds))
   })
 })
 
-it('counts the latest answer to each question, and none after a fresh start, which leaves the report', async () => {
+it('counts the latest answer to each question, and no answer after a fresh start, which does not change the report', async () => {
   await (await sit(FREE.id)).handIn([sampleEntry(FIRST, false), sampleEntry(SECOND, false)])
   const test = await sit(FREE.id)
   await test.handIn([sampleEntry(FIRST)])
@@ -167,7 +167,7 @@ it('counts the latest answer to each question, and none after a fresh start, whi
   expect((await test.review())[0].result).toBe(true)
 })
 
-it('collects a question once, and lets only their owner change collections and notes', async () => {
+it('collects a question once, and lets only the owner change collections and notes', async () => {
   const [li, zhao] = [service.as('lixiaolei'), service.as('zhaomin')]
   const collect = async () => (await li(Exam.ADD_COLLECT, { type: 1, collectId: FIRST.id, title: '', tclassId: 1011 })).model!
   const about = { dataId: FIRST.id, type: 'ShiTi' }

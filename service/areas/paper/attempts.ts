@@ -1,4 +1,4 @@
-/** The life of an attempt: begun on a paper, saved, handed in, and read again. */
+/** Begins attempts at papers, saves them, hands them in, and reads them again. */
 import { isDeepStrictEqual } from 'node:util'
 import { and, eq } from 'drizzle-orm'
 import type { ModeCode, TestSubmission } from '@/api/attempt'
@@ -19,10 +19,10 @@ import type { Test } from './tables'
 import { answers, tests } from './tables'
 import { enterWrongBook } from './wrongBook'
 
-/** No visit is longer. */
+/** Limit for the working time of one visit, in seconds. */
 const SECONDS_AT_MOST = 24 * 60 * 60
 
-/** A paper of any source, as an attempt begins on it. */
+/** A paper from any source, with the fields that an attempt copies from it. */
 export interface PaperToSit extends Pick<Test, 'source' | 'paperId' | 'tclassId' | 'name' | 'testType'>,
   Partial<Pick<Test, 'isOwn' | 'minutes' | 'questionType' | 'loreId'>> {
   sections: PaperSection[]
@@ -45,7 +45,7 @@ export function beginTest(paper: PaperToSit, occasion: Occasion, db: Db): Test {
 export const findTest = (testId: number | string, { user, db }: Call) =>
   db.select().from(tests).where(and(eq(tests.id, Number(testId)), eq(tests.uid, user.uid))).get()
 
-/** One of the asker's own attempts; anybody else's is as good as none. */
+/** An attempt of the user. Attempts of other users are treated as missing. */
 export const testOf = (testId: number | string, call: Call) => findTest(testId, call) ?? refuse('NOT_FOUND', '测试记录不存在')
 
 export function handedInTestOf(testId: number | string, call: Call) {
@@ -53,24 +53,24 @@ export function handedInTestOf(testId: number | string, call: Call) {
   return test.endTime ? test : refuse('NOT_FINISHED', '这次测试还没有交卷')
 }
 
-/** While an exam runs, nothing tells what is right. */
+/** Whether the right answers are still secret, because the exam is running. */
 export const isSecret = ({ mode, endTime }: Test) => mode === MODE_CODES[TestMode.exam] && !endTime
 
-/** Whether one of the user's attempts holds a question and may tell its answer. */
+/** Whether a question is in one of the user's attempts whose answers are not secret. */
 export function hasMet({ id, subjectId }: Question, { user, db }: Call) {
   const attempts = db.select().from(tests).where(and(eq(tests.uid, user.uid), eq(tests.tclassId, subjectId))).all()
   return attempts.some(test => !isSecret(test) && test.sections.some(({ questionIds }) => questionIds.includes(id)))
 }
 
-/** A question of an attempt, with what became of it. Without an answer it is not right, and scores nothing. */
+/** A question of an attempt, with the user's answer and its mark. A question without an answer is not right and has no points. */
 export interface TestItem extends Verdict {
   question: Question
-  /** Empty where none was given. */
+  /** Empty if the user has not answered. */
   answer: string[]
   isMark: boolean
 }
 
-/** The paper of an attempt with the user's answers: as they were saved, or as the log has them after the hand-in. */
+/** The paper of an attempt with the user's answers. After the hand-in, they come from the log. */
 export function sheetOf(test: Test, db: Db): { id: number, title: string, items: TestItem[] }[] {
   const questions = findQuestions(test.sections.flatMap(({ questionIds }) => questionIds), test, db)
   const logged = new Map(db.select().from(answers).where(eq(answers.testId, test.id)).all().map(row => [row.questionId, row]))
@@ -90,7 +90,7 @@ export const itemsOf = (test: Test, db: Db) => sheetOf(test, db).flatMap(({ item
 
 type Submission = Omit<TestSubmission, 'testId'>
 
-/** The answers and marks as a submission leaves them. A question that it does not name keeps what it had. */
+/** The answers and marks after a submission. Questions that are not in the submission keep theirs. */
 function revised(items: TestItem[], { answerList }: Submission) {
   const entries = new Map(answerList.map(entry => [Number(entry.stid), entry]))
   return items.map(({ question, answer, isMark }) => {
@@ -104,7 +104,7 @@ export function changesAnswers(test: Test, submission: Submission, db: Db): bool
   return revised(items, submission).some(({ answer }, at) => !isDeepStrictEqual(answer, items[at].answer))
 }
 
-/** Keeps the answers and marks of a visit. Who has answered, and not only recited, has practised. */
+/** Saves the answers and marks of a visit. An attempt in recite mode becomes practice when the user has answered a question. */
 export function saveTest(test: Test, submission: Submission, db: Db, saveTime = Date.now()): Test {
   const items = revised(itemsOf(test, db), submission)
   const hasPractised = test.mode === MODE_CODES[TestMode.recite] && items.some(({ answer }) => answer.length)
@@ -117,7 +117,10 @@ export function saveTest(test: Test, submission: Submission, db: Db, saveTime = 
   }).where(eq(tests.id, test.id)).returning().get()
 }
 
-/** Marks the answers and moves them into the log. A user who never chose has seen "into the book" selected. */
+/**
+ * Marks the answers and moves them into the log. An empty `errorFlag` means yes, since
+ * the app first shows "into the wrong-question book" as selected.
+ */
 export function handIn(test: Test, submission: Submission, db: Db, endTime = Date.now()) {
   const entersOpenOnes = submission.errorFlag === 1 || submission.errorFlag === ''
   for (const { question, answer } of itemsOf(saveTest(test, submission, db, endTime), db)) {

@@ -7,7 +7,7 @@ import type { Somebody } from '../account/tables'
 import { findQuestions } from './questions'
 import { collections } from './tables'
 
-/** The ids of somebody's records that collect these things, by the id of the thing. */
+/** The ids of a person's collection records, by the id of the collected thing. */
 export function collectIdsOf(type: number, dataIds: number[], { uid, isOwn = false }: Somebody & { isOwn?: boolean }, db: Db) {
   const rows = db.select({ id: collections.id, dataId: collections.dataId }).from(collections)
     .where(and(eq(collections.uid, uid), eq(collections.type, type), eq(collections.isOwn, isOwn), inArray(collections.dataId, dataIds)))
@@ -15,7 +15,7 @@ export function collectIdsOf(type: number, dataIds: number[], { uid, isOwn = fal
   return new Map(rows.map(({ id, dataId }) => [dataId, id]))
 }
 
-/** What is collected twice has one record. */
+/** Collects a thing, and returns the id of its record. Collecting it again returns the same record. */
 answer(Exam.ADD_COLLECT, (ask, { user, db }) => {
   const [type, dataId] = [Number(ask.type), Number(ask.collectId)]
   const owner = { uid: user.uid, isOwn: ask.tikuType === 'person' }

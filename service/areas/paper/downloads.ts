@@ -1,4 +1,4 @@
-/** A paper as a file to print, for those who may sit it. */
+/** Papers as files to print, for users who may take the paper. */
 import { Exam } from '@/api'
 import type { DownloadKind } from '@/api/paper'
 import { addresses } from '../../addresses'
@@ -40,7 +40,10 @@ function printed(paper: Paper, kind: DownloadKind): string[] {
   ]
 }
 
-/** Until the last of the rights ends that open the paper. One that needs none has no end. */
+/**
+ * The time until which the user may take the paper: when the last right to it
+ * expires. Without such a right the paper is free, and never expires.
+ */
 answer(Exam.GET_PERMISSION_DATE, ({ authId }, { user, db }) => {
   const paper = paperOf(authId)
   if (!maySit(paper, user, db)) return { otherInfo: { areaId: paper.subjectId } }

@@ -1,4 +1,4 @@
-/** The scores that users give their own texts. */
+/** The scores that users give to their own texts. */
 import { Exam } from '@/api'
 import { pointsOf } from '../../content/paperSections'
 import { answer, refuse, refuseShape } from '../../http/answer'
@@ -6,7 +6,10 @@ import { handedInTestOf, itemsOf } from './attempts'
 import { logAnswer } from './log'
 import { isSelfAssessed, ownVerdict } from './marking'
 
-/** Scores that come again change nothing, not in the wrong-question book either. A blank without points stays unanswered. */
+/**
+ * Stores the scores. Sending the same scores again changes nothing, also not in the
+ * wrong-question book. An empty text without points stays unanswered.
+ */
 answer(Exam.FINISH_GUFEN, ({ testId, itemList }, call) => {
   const test = handedInTestOf(testId, call)
   const texts = itemsOf(test, call.db).filter(({ question }) => isSelfAssessed(question))

@@ -1,4 +1,4 @@
-/** The papers of the computer exam room. There a free one is unlocked by a group. */
+/** The papers of the computer exam room. There, a group of friends unlocks a free paper. */
 import { countDistinct, eq } from 'drizzle-orm'
 import { EXAM_ROOM_HELP } from '@/api/help'
 import type { Paper } from '../../content/papers'
@@ -15,7 +15,7 @@ const GROUP_SIZE = 3
 
 const hasPaper = ({ id, subjectId }: Paper, person: Somebody, db: Db) => ownsBank(subjectId, person, db) || mayUse('paper', id, person, db)
 
-/** What the room says of a paper besides its name and price. */
+/** What the exam room shows about a paper besides its name and price. */
 export const roomFactsOf = (paper: Paper, { visitor, db }: Call) => ({
   testCount: db.select({ people: countDistinct(tests.uid) }).from(tests).where(eq(tests.paperId, paper.id)).get()!.people,
   plevel: paper.stars,

@@ -17,14 +17,14 @@ const POINTS = [...new Set(questionsOf(SUBJECT).map(({ pointId }) => pointId))]
 
 const service = useService()
 
-/** The result code of an exercise, and its questions. */
+/** Requests an exercise. Returns the result code and the questions. */
 async function exercise({ userName }: typeof LI, wish: Fields) {
   const { resultCode, model } = await service.as(userName)(Exam.CREATE_EXERCISE_PAPER, { classId: SUBJECT, ...wish })
   const ids = service.rows(papers).find(({ id }) => id === model)?.questionIds ?? []
   return { resultCode, questions: ids.map(id => questionById(id)!) }
 }
 
-/** The questions of the subject that somebody gets to see who asks for an exercise at each point. */
+/** All questions that a person gets by requesting an exercise at each knowledge point of the subject. */
 async function questionsFor(person: typeof LI, from: number = TestType.point) {
   const ids: number[] = []
   for (const loId of POINTS) ids.push(...(await exercise(person, { from, loId, questionId: ids.at(-1) })).questions.map(({ id }) => id))
@@ -45,7 +45,7 @@ it.each<[string, Fields, (question: Question) => unknown]>([
   ['a type by rule', { from: TestType.intelligent, questionType: QuestionType.judgement }, ({ type }) => type === QuestionType.judgement],
   ['the premium set', { from: withPremium(TestType.sequence, true) }, ({ isPremium }) => isPremium],
   ['a free point', { from: TestType.point, loId: POINTS[0] }, ({ pointId }) => pointId === POINTS[0]],
-])('gives who has no bank and chooses %s nothing else, as often as they like', async (_, wish, isChosen) => {
+])('gives a user without the bank who chooses %s only such questions, as often as the user likes', async (_, wish, isChosen) => {
   const { questions } = await exercise(LI, wish)
   expect(questions.length).toBeGreaterThan(0)
   expect(questions.every(isChosen)).toBe(true)
@@ -56,21 +56,21 @@ it.each<[string, Fields, (question: Question) => unknown]>([
 })
 
 it.each([
-  ['sells the bank where it has such questions', { loId: POINTS.at(-1) }, 'PERMISSION_ERROR'],
-  ['says so where the bank has none', { loId: POINTS[0], questionType: QuestionType.indefinite }, 'NO_QUESTIONS'],
+  ['offers the bank if it has such questions', { loId: POINTS.at(-1) }, 'PERMISSION_ERROR'],
+  ['says that there are no questions if the bank has none either', { loId: POINTS[0], questionType: QuestionType.indefinite }, 'NO_QUESTIONS'],
 ])('opens no exercise without a free question, and %s', async (_, wish, code) => {
   expect((await exercise(LI, { from: TestType.point, ...wish })).resultCode).toBe(code)
 })
 
-it('gives who has the bank other questions at each point', async () => {
+it('gives a user with the bank other questions at each point', async () => {
   expect((await questionsFor(HAN)).length).toBeGreaterThan(questionsOf(SUBJECT).length / 2)
 })
 
-it('opens none as wrong questions, which come from their book', async () => {
+it('refuses an exercise of wrong questions, which come only from their book', async () => {
   expect(await exercise(LI, { from: TestType.wrongQuestions })).toMatchObject({ resultCode: 'PARAM_ERROR' })
 })
 
-it('lets who has a course practise after each of its lessons', async () => {
+it('lets the owner of a course practise after each lesson', async () => {
   const course = findCourse(101101)
   const afterLast = async () => (await exercise(LI, { from: TestType.lesson, loId: course.lessons.at(-1)!.pointId })).resultCode
   expect(await afterLast()).toBe('PERMISSION_ERROR')

@@ -1,4 +1,4 @@
-/** Papers that are put together for one user. */
+/** Exercises: papers that the service makes for one user. */
 import { Exam } from '@/api'
 import { isPremiumType, TestType } from '@/api/attempt'
 import type { Fields } from '@/api/endpoint'
@@ -17,13 +17,13 @@ import { isOwnQuestion, ownQuestionsOf } from './questions'
 import { papers } from './tables'
 import { wrongIdsOf } from './wrongBook'
 
-/** So many questions at a time need no purchase. */
+/** The number of questions in one exercise that need no purchase. */
 export const FREE_QUESTIONS = 5
 
-/** The apps that give away more, by their id. */
+/** Higher numbers of free questions, by the id of the app. */
 const MORE_FREE: Record<number, number | undefined> = { 166736: 30 }
 
-/** The one kind that is asked for under another number than it has later. */
+/** The number by which the app requests practice at a knowledge point. In all other places, it uses `TestType.point`. */
 const FROM_POINT = 13
 
 const NAMES: Record<number, string> = {
@@ -41,7 +41,7 @@ export interface Exercise {
   questionType?: number
 }
 
-/** Keeps questions of one bank as a paper of the user's, and answers its id. */
+/** Stores questions of one bank as a paper of the user, and returns its id. */
 export function makeExercise(questions: Question[], exercise: Exercise, { user, db }: Call): number {
   const [first = refuse('NO_QUESTIONS', '没有符合条件的试题')] = questions
   const isOwn = isOwnQuestion(first)
@@ -51,7 +51,7 @@ export function makeExercise(questions: Question[], exercise: Exercise, { user, 
   return db.insert(papers).values(paper).returning().get().id
 }
 
-/** All the questions of a bank that a practice is about, in their order. */
+/** All questions of a bank that fit an exercise, in their order. */
 export function questionsFor({ tclassId, tikuType, provinceCode: region }: BankQuery, exercise: Exercise, { user, db }: Call) {
   const type = exercise.questionType as QuestionType | undefined
   if (tikuType !== 'person') return questionsOf(tclassId, { region, pointId: exercise.loreId, type, onlyPremium: isPremiumType(exercise.testType) })
@@ -76,7 +76,7 @@ const shuffled = <Item>(items: Item[]): Item[] => items
   .sort((one, other) => one.place - other.place)
   .map(({ item }) => item)
 
-/** Goes on behind a question, and round. */
+/** The questions after `lastId`, then those from the beginning. */
 function following(questions: Question[], lastId: number) {
   const next = Math.max(0, questions.findIndex(({ id }) => id > lastId))
   return [...questions.slice(next), ...questions.slice(0, next)]
@@ -86,10 +86,13 @@ type Teaches = (pointId: number, call: Call) => boolean
 
 const teachers: Teaches[] = []
 
-/** The area of courses says whether the user may watch a lesson on a point. */
+/** The area of courses registers whether the user may watch a lesson on a knowledge point. */
 export const openExercises = (teaches: Teaches) => teachers.push(teaches)
 
-/** Without the bank these are open: what a lesson has taught, the free points, and the first questions of each type. */
+/**
+ * The questions that a user without the bank may practise: those on a lesson that the user
+ * may watch, those on free points, and the first ones of each type.
+ */
 function openOnes(questions: Question[], { tclassId, provinceCode: region }: BankQuery, { testType, loreId }: Exercise, most: number, call: Call) {
   if (testType === TestType.lesson && loreId && teachers.some(teaches => teaches(loreId, call))) return questions
 
@@ -103,7 +106,7 @@ answer(Exam.CREATE_EXERCISE_PAPER, (ask, call) => {
   const classId = Number(ask.classId)
   const mostFree = MORE_FREE[settings.appId] ?? FREE_QUESTIONS
   const count = Number(ask.questionCount) || FREE_QUESTIONS
-  if (count < 1 || Number(from) === TestType.wrongQuestions) refuseShape() // those come from their book alone
+  if (count < 1 || Number(from) === TestType.wrongQuestions) refuseShape() // wrong questions come only from their book
 
   const isOpen = ask.tikuType === 'person' || ownsBank(classId, call.user, call.db)
   if (count > mostFree && !isOpen) checkBank(classId, call)

@@ -13,7 +13,7 @@ const entries = papers.map(({ id, name, subjectId }) => {
   }
 })
 
-/** Every word stands in the paper's name, or in the short name of its exam or subject. */
+/** Finds papers. Every word must be in the name of the paper, or in the short name of its exam or subject. */
 answer(Exam.SEARCH_PAPER, ({ keyword, pageNum, pageSize }) => {
   const words = wordsOf(keyword)
   const found = words.length ? entries.filter(({ names }) => words.every(word => names.includes(word))) : []

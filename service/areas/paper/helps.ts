@@ -1,4 +1,4 @@
-/** Groups of friends that unlock something for all of them. Each area says what of its own can be had so. */
+/** Groups of friends that unlock a prize for all members. Each area says which of its products can be a prize. */
 import { and, countDistinct, eq, isNull } from 'drizzle-orm'
 import { Exam } from '@/api'
 import type { HelpActivity } from '@/api/help'
@@ -15,7 +15,7 @@ import type { Help } from './tables'
 import { helpMembers, helps } from './tables'
 
 interface HelpOffer {
-  /** How many it takes, with the one who starts the group. */
+  /** The number of members that the group needs, including the user who starts it. */
   places: number
   /** What each member gets. */
   prize: Item
@@ -24,7 +24,7 @@ interface HelpOffer {
 
 const offers = new Map<string, (activityId: number) => HelpOffer | undefined>()
 
-/** The empty type serves requests that name none. */
+/** Registers the prizes of one type of groups. The empty type is for requests without a type. */
 export const offerHelp = (helpType: string, offer: (activityId: number) => HelpOffer | undefined) => offers.set(helpType, offer)
 
 const offerOf = ({ helpType = '', activityId }: HelpActivity) =>
@@ -42,7 +42,7 @@ const membersOf = ({ id }: Help, db: Db) => db.select({ uid: people.uid, userNam
   .orderBy(helpMembers.id)
   .all()
 
-/** The group that somebody has started and that still has room. */
+/** The group that the person has started, if it is not complete yet. */
 export const runningHelp = (activity: HelpActivity, { uid }: Somebody, db: Db) =>
   db.select().from(helps).where(and(eq(helps.uid, uid), ofActivity(activity), isNull(helps.endTime))).get()
 
@@ -52,7 +52,7 @@ const participantsOf = (activity: HelpActivity, db: Db) => db.select({ people: c
   .where(ofActivity(activity))
   .get()!.people
 
-/** Who comes by the link again stays the member they are. The last one to join unlocks the prize for all. */
+/** Adds a person to a group. For a member, nothing changes. The last member to join unlocks the prize for all. */
 function join(help: Help, { uid }: Somebody, db: Db) {
   const earlier = membersOf(help, db)
   if (earlier.some(member => member.uid === uid)) return

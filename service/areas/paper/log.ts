@@ -1,4 +1,4 @@
-/** The one log of answers: how an answer gets into it, and what every figure is counted from. */
+/** The log of all answers. All figures are counted from it. */
 import type { SQL } from 'drizzle-orm'
 import { and, eq, inArray, max, sql } from 'drizzle-orm'
 import type { Question } from '../../content/types'
@@ -12,14 +12,17 @@ import { countRightAnswer, enterWrongBook } from './wrongBook'
 
 interface GivenAnswer extends Partial<Pick<LoggedAnswer, 'testId' | 'addTime'>> {
   question: Question
-  /** As `readAnswer` gives it. */
+  /** In the form that `readAnswer` returns. */
   answer: string[]
   testType: number
-  /** The user's own, where they judge a text; otherwise the service marks the answer. */
+  /** The verdict of users on their own text. Without it, the service marks the answer. */
   verdict?: Verdict
 }
 
-/** Writes an answer down and keeps the wrong-question book. An attempt has one row a question: a later verdict replaces its own. */
+/**
+ * Stores an answer, and updates the wrong-question book. An attempt has one row for
+ * each question, so a later verdict replaces the earlier one.
+ */
 export function logAnswer({ question, answer, verdict = verdictOn(question, answer), ...occasion }: GivenAnswer, person: Somebody, db: Db) {
   const { id: questionId, subjectId: tclassId, type: questionType, pointId } = question
   db.insert(answers).values({ uid: person.uid, tclassId, questionId, questionType, pointId, answer, ...verdict, ...occasion })
@@ -31,18 +34,18 @@ export function logAnswer({ question, answer, verdict = verdictOn(question, answ
   return verdict
 }
 
-/** Which of somebody's answers are meant: those in one subject or own bank, and of them perhaps only some. */
+/** Selects answers of a person: those in one subject or own bank. The optional fields select only some of them. */
 export interface AnswerScope extends Somebody {
   tclassId: number
-  /** Given in these kinds of practice. */
+  /** The kinds of practice in which the answers were given. */
   testTypes?: number[]
   questionType?: number
-  /** On this knowledge point or below it. */
+  /** The knowledge point of the questions. Points below it are included. */
   pointId?: number
   questionIds?: number[]
 }
 
-/** The condition for a query of one's own on `answers`. */
+/** The condition for these answers, for other queries on `answers`. */
 export const answersIn = ({ uid, tclassId, testTypes, questionType, pointId, questionIds }: AnswerScope): SQL | undefined => and(
   eq(answers.uid, uid),
   eq(answers.tclassId, tclassId),
@@ -59,7 +62,7 @@ export function latestAnswers(scope: AnswerScope, db: Db): LoggedAnswer[] {
   return db.select().from(answers).where(inArray(answers.id, latest)).orderBy(answers.id).all()
 }
 
-/** The one way to count: the accuracy is in whole percent, rounded down, of the answers that have been judged. */
+/** Counts answers. `rightRate` is the share of right answers among the marked ones, in whole percent, rounded down. */
 export function figuresOf(given: Pick<LoggedAnswer, 'isRight'>[]) {
   const right = given.filter(({ isRight }) => isRight).length
   const wrong = given.filter(({ isRight }) => isRight === false).length
@@ -72,5 +75,5 @@ export function studyDays(scope: AnswerScope, db: Db): string[] {
   return db.selectDistinct({ day }).from(answers).where(answersIn(scope)).orderBy(day).all().map(row => row.day)
 }
 
-/** The user starts afresh. Reports and the wrong-question book stay as they are. */
+/** Lets the user start afresh: all figures ignore these answers. Reports and the wrong-question book stay as they are. */
 export const clearAnswers = (scope: AnswerScope, db: Db) => void db.update(answers).set({ isCleared: true }).where(answersIn(scope)).run()

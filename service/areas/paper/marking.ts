@@ -3,16 +3,19 @@ import { pointsOf } from '../../content/paperSections'
 import type { Question } from '../../content/types'
 import { isOwnQuestion } from './questions'
 
-/** A text counts as right from this share of its full mark on. */
+/** A text counts as right from this share of its points on. */
 const PASS_SHARE = 0.6
 
 export interface Verdict {
-  /** Null until the writer of a text has scored it, and where no answer is known. */
+  /** Null for a text that its writer has not scored yet, and for a question without a known answer. */
   isRight: boolean | null
   score: number
 }
 
-/** The letters of each option group in the order of its options, or the texts; empty where nothing was ticked or written. */
+/**
+ * Reads an answer: the letters of each option group in the order of the options, or
+ * the written texts. Empty if nothing was ticked or written.
+ */
 export function readAnswer({ type, optionGroups }: Question, groupList: string[][]): string[] {
   const groups = optionGroups.length === 1 ? [groupList.flat()] : groupList
   const answer = isWritten(type)
@@ -21,10 +24,10 @@ export function readAnswer({ type, optionGroups }: Question, groupList: string[]
   return answer.some(text => text.trim()) ? answer : []
 }
 
-/** A text in a bank of the service is scored by its writer; in a bank of their own its reference answer counts to the letter. */
+/** Whether users score their own answer. This is so for written texts, except in own banks, where the text must equal the stored answer. */
 export const isSelfAssessed = (question: Question) => isWritten(question.type) && !isOwnQuestion(question)
 
-/** The service can say whether an answer is right. A question of one's own may have none to compare with. */
+/** Whether the service can mark an answer. A question in an own bank may have no right answer to compare with. */
 export const isMarked = (question: Question) => !isSelfAssessed(question) && question.answers.some(Boolean)
 
 export function verdictOn(question: Question, answer: string[]): Verdict {
@@ -34,5 +37,5 @@ export function verdictOn(question: Question, answer: string[]): Verdict {
   return { isRight, score: isRight ? pointsOf(question) : 0 }
 }
 
-/** What a score that the user gave themselves comes to. */
+/** The verdict for a score that users gave themselves. */
 export const ownVerdict = (question: Question, score: number): Verdict => ({ isRight: score >= pointsOf(question) * PASS_SHARE, score })

@@ -1,4 +1,4 @@
-/** The papers and study materials that somebody has by themselves. */
+/** The papers and study materials that a user has a right to. */
 import { Exam } from '@/api'
 import type { MyMaterial } from '@/api/records'
 import { paperById } from '../../content/papers'
@@ -9,15 +9,15 @@ import type { Somebody } from '../account/tables'
 import { rightsTo } from '../purchase/rights'
 import type { ProductKind } from '../purchase/tables'
 
-/** What a product is among the user's materials, and under which subject and type it stands. */
+/** A product in the list of the user's materials, with the subject and the type under which it is listed. */
 type Shelved = Omit<MyMaterial, 'id' | 'materialId'> & { tclassId: number, typeId?: number }
 
 const shelves = new Map<ProductKind, (productId: number) => Shelved | undefined>()
 
-/** A right to a product of this kind puts it among the user's materials; one that is not described is left out. */
+/** Adds a kind of products to the lists of users' materials. If `describe` returns undefined, the product is left out. */
 export const shelve = (kind: ProductKind, describe: (productId: number) => Shelved | undefined) => shelves.set(kind, describe)
 
-/** Each once, the newest first. */
+/** All materials of a person, each once, the newest first. */
 export const materialsOf = (person: Somebody, db: Db) => [...shelves]
   .flatMap(([kind, describe]) => [...new Map(rightsTo(kind, person, db).map(({ productId, id }) => [productId, id]))]
     .flatMap(([materialId, id]) => {

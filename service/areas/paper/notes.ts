@@ -9,7 +9,7 @@ import { MINUTE } from '../../time'
 import type { Somebody } from '../account/tables'
 import { notes } from './tables'
 
-/** The service's own time, written like a time without a zone. */
+/** The service's local time without a time zone, for example "2026-05-01T09:03:07". */
 export function localTime(moment: number) {
   const offset = new Date(moment).getTimezoneOffset() * MINUTE
   return new Date(moment - offset).toISOString().slice(0, 19)
@@ -22,7 +22,10 @@ type Placing = (dataId: number, call: Call) => Pick<typeof notes.$inferInsert, '
 
 const placings = new Map<string, Placing>()
 
-/** An area says where the things stand that notes of its type are about, and refuses where there is none. */
+/**
+ * Registers a type of notes. `placeOf` returns the subject and the source of the thing
+ * that a note is about, and refuses if there is no such thing.
+ */
 export const takeNotesOn = (type: string, placeOf: Placing) => placings.set(type, placeOf)
 
 takeNotesOn(QUESTION_NOTE, id => ({ tclassId: questionById(id)?.subjectId ?? refuse('NOT_FOUND', '试题不存在') }))

@@ -1,4 +1,4 @@
-/** The papers of a subject as lists show them, and one of them in full. */
+/** Lists the papers of a subject, and gives the details of one paper. */
 import { Exam } from '@/api'
 import { Collected } from '@/api/attempt'
 import type { PaperRecord } from '@/api/paper'
@@ -15,7 +15,7 @@ import { collectIdsOf } from './collections'
 import { roomFactsOf } from './examRoom'
 import { periodicPaperById } from './periodic'
 
-/** The kind of a paper whose questions are drawn by lot. */
+/** The `paperType` of daily and weekly papers, whose questions are drawn at random. */
 const DRAWN = 4
 
 const itemOf = ({ id, name, questionCount, priceType, price, year = 0 }: Paper): PaperItem =>

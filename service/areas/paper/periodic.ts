@@ -1,4 +1,4 @@
-/** The daily and weekly papers. They follow from subject and date, so everybody gets the same and nothing is kept. */
+/** The daily and weekly papers. They are made from subject and date, so everybody gets the same paper, and nothing is stored. */
 import { createHash } from 'node:crypto'
 import { TestType } from '@/api/attempt'
 import { isWritten } from '@/api/question'
@@ -13,18 +13,18 @@ const KINDS = {
 type Period = keyof typeof KINDS
 
 export interface PeriodicPaper {
-  /** The subject, the kind in one digit, and the day in eight. */
+  /** The id of the subject, followed by one digit for the kind and eight digits for the day. */
   id: number
   subjectId: number
   testType: Period
   name: string
   minutes: number
-  /** Midnight of its day; a week's is its Monday. */
+  /** The beginning of its day. For a weekly paper, this is the Monday. */
   day: Date
   questions: Question[]
 }
 
-/** The paper of the day or week in which a moment lies; none for a day to come, or for a subject without questions. */
+/** The paper of the day or week that includes this moment. Undefined for a day in the future, or for a subject without questions. */
 export function periodicPaper(subjectId: number, testType: Period, moment = new Date()): PeriodicPaper | undefined {
   const sinceMonday = testType === TestType.weekly ? (moment.getDay() + 6) % 7 : 0
   const day = new Date(moment.getFullYear(), moment.getMonth(), moment.getDate() - sinceMonday)

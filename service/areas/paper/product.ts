@@ -1,11 +1,11 @@
-/** How papers are sold: some by themselves, and the predicted ones in a package. */
+/** How papers are sold: some of them alone, and predicted papers in a package. */
 import type { Paper } from '../../content/papers'
 import { paperById, papersOf, PaperType, PriceType } from '../../content/papers'
 import { packWith } from '../bank/packages'
 import { notForSale, sell } from '../purchase/products'
 import type { OrderLine } from '../purchase/tables'
 
-/** For so many days a paper opens that is bought by itself. */
+/** The number of days for which a paper can be used that was bought alone. */
 const PAPER_DAYS = 365
 
 const lineOf = ({ id, name, price }: Paper): OrderLine => ({ kind: 'paper', productId: id, name, price, days: PAPER_DAYS })

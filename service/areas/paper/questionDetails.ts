@@ -1,4 +1,4 @@
-/** One question with its solution, as the wrong-question book, the collections and the notes open it. */
+/** Single questions with their solutions, for the wrong-question book, the collections and the notes. */
 import { and, eq } from 'drizzle-orm'
 import { Exam } from '@/api'
 import { Collected } from '@/api/attempt'
@@ -25,7 +25,10 @@ function detailOf(question: Question, { user, db }: Call): QuestionDetail {
 const hasAnswered = ({ id, subjectId }: Question, { user, db }: Call) =>
   !!db.select().from(answers).where(and(eq(answers.uid, user.uid), eq(answers.tclassId, subjectId), eq(answers.questionId, id))).get()
 
-/** A solution that the user could see before stays theirs to see. Having collected a question gives no right to it. */
+/**
+ * A question with its solution. Users can always see a solution again that they
+ * could see before. To have collected the question is not enough.
+ */
 answer(Exam.QUESTION_DETAIL, ({ questionId, tikuType }, call) => {
   const question = questionOf({ questionId: Number(questionId), tikuType }, call)
   const isOpen = isOwnQuestion(question) || pointById(question.pointId)?.isFree || hasAnswered(question, call) || hasMet(question, call)

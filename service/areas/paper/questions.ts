@@ -1,4 +1,4 @@
-/** Where the questions of a test come from: the pool, or a bank of the user's own. Both give the same record. */
+/** Finds the questions of a test in the pool, or in the user's own banks. Both have the same type. */
 import type { PaperQuestion, RightAnswer } from '@/api/question'
 import { BLANK_END, hasBlanks } from '@/api/question'
 import { pointPath, questionById } from '../../content/pool'
@@ -7,12 +7,12 @@ import type { Db } from '../../database/connection'
 import type { Somebody } from '../account/tables'
 import { optionNumOf, stemOf } from '../question/forms'
 
-/** Somebody's own questions in the order of their ids. The `subjectId` of each is its bank's id, and its `pointId` 0. */
+/** Reads a person's own questions, ordered by id. Their `subjectId` is the id of the own bank, and their `pointId` is 0. */
 type OwnQuestions = (which: { bankId: number } | { ids: number[] }, person: Somebody, db: Db) => Question[]
 
 let supplier: OwnQuestions = () => []
 
-/** The area of the own banks says how they are read. */
+/** The area of own banks registers here how it reads the questions. */
 export const supplyOwnQuestions = (read: OwnQuestions) => supplier = read
 
 export const ownQuestionsOf: OwnQuestions = (...asked) => supplier(...asked)
@@ -21,18 +21,18 @@ type BankName = (bankId: number, person: Somebody, db: Db) => string | undefined
 
 let namer: BankName = () => undefined
 
-/** And what their banks are called; one that has been deleted, or is somebody else's, has no name. */
+/** The area of own banks registers here how it finds the name of a bank. A deleted bank, or the bank of another person, has no name. */
 export const supplyOwnBankNames = (read: BankName) => namer = read
 
 export const ownBankName: BankName = (...asked) => namer(...asked)
 
-/** By id. A question that its owner has deleted is missing. */
+/** Finds questions, by their ids. Questions that their owner has deleted are missing. */
 export function findQuestions(ids: number[], from: Somebody & { isOwn: boolean }, db: Db): Map<number, Question> {
   const found = from.isOwn ? ownQuestionsOf({ ids }, from, db) : ids.flatMap(id => questionById(id) ?? [])
   return new Map(found.map(question => [question.id, question]))
 }
 
-/** Whether a question is of somebody's own bank. */
+/** Whether a question belongs to an own bank. */
 export const isOwnQuestion = ({ pointId }: Question) => pointId === 0
 
 function rightAnswerOf({ optionGroups, answers }: Question): RightAnswer {
@@ -42,11 +42,11 @@ function rightAnswerOf({ optionGroups, answers }: Question): RightAnswer {
 
 export const pointNamesOf = ({ pointId }: Question) => pointPath(pointId).slice(-1).map(({ name }) => name)
 
-/** A user's answer as it travels: the blanks of a question stand in one text. */
+/** A user's answer as the app expects it. All blanks of a question are in one text. */
 export const myAnswerOf = ({ type }: Question, answer: string[]) =>
   hasBlanks(type) && answer.length ? [answer.join(BLANK_END)] : answer
 
-/** What is asked. */
+/** The question without its solution. */
 export const taskOf = (question: Question): PaperQuestion => ({
   questionType: question.type,
   stem: stemOf(question),
@@ -54,7 +54,7 @@ export const taskOf = (question: Question): PaperQuestion => ({
   materialContext: question.material,
 })
 
-/** What a user may see once the answer is no secret any more. */
+/** The solution of a question, for users who may see the answer. */
 export const solutionOf = (question: Question) => ({
   answer: rightAnswerOf(question),
   analysis: question.analysis,

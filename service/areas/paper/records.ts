@@ -1,4 +1,4 @@
-/** The list of somebody's tests. */
+/** The list of a user's attempts. */
 import { and, desc, eq, inArray, isNotNull, max, or } from 'drizzle-orm'
 import { Exam } from '@/api'
 import type { BankKind } from '@/api/attempt'
@@ -18,7 +18,7 @@ import { ownBankName } from './questions'
 import type { Test } from './tables'
 import { tests } from './tables'
 
-/** Reciting saves nothing, so it is a record from its beginning. */
+/** The condition for attempts in the list: they were saved, or they are in recite mode, which saves nothing. */
 export const isRecord = or(isNotNull(tests.saveTime), eq(tests.mode, MODE_CODES[TestMode.recite]))
 
 const recordsOf = ({ uid }: Somebody, { tikuType }: BankKind) => and(eq(tests.uid, uid), eq(tests.isOwn, tikuType === 'person'), isRecord)
@@ -33,7 +33,7 @@ export function ownClass(id: number, person: Somebody, db: Db): RecordClass[] {
   return name === undefined ? [] : [{ id, pathName: `个人题库-${name}` }]
 }
 
-/** The one that was practised last comes first. */
+/** The subjects or own banks of the user's attempts. The one with the latest attempt comes first. */
 answer(Exam.TEST_CLASS_LIST, (kind, { user, db }) => db.select({ id: tests.tclassId }).from(tests)
   .where(recordsOf(user, kind))
   .groupBy(tests.tclassId)
@@ -41,13 +41,19 @@ answer(Exam.TEST_CLASS_LIST, (kind, { user, db }) => db.select({ id: tests.tclas
   .all()
   .flatMap(({ id }) => kind.tikuType === 'person' ? ownClass(id, user, db) : subjectClass(id)))
 
-/** The paper of an exam that is just over, sat to its end, with texts to score. Only a client that asks is told these apart. */
+/**
+ * Whether users can estimate their score in a recent exam: its paper is handed in, and has texts
+ * to score. Only a client that sends `isGufen` gets the mode "gf" for it.
+ */
 const isEstimation = ({ source, paperId, endTime }: Test, items: TestItem[]) => source === PaperSource.stored
   && !!endTime
   && !!paperById(paperId)?.isForEstimation
   && items.some(({ question }) => isSelfAssessed(question))
 
-/** How many are right stays a secret until the hand-in. As in the report, texts that their writer scores are not counted. */
+/**
+ * An attempt in the list. The number of right answers is secret until the hand-in. As in
+ * the report, texts that users score themselves are not counted.
+ */
 function recordOf(test: Test, { isGufen }: TestRecordQuery, db: Db): TestRecord {
   const items = itemsOf(test, db)
   return {
@@ -75,7 +81,7 @@ answer(Exam.TEST_LIST, (ask, { user, db }) => pageFrom(tests, {
   show: test => recordOf(test, ask, db),
 }, db))
 
-/** The answers stay in the log, so no figure changes. */
+/** Deletes attempts from the list. Their answers stay in the log, so no figure changes. */
 answer(Exam.DELETE_TEST_REC, (ask, { user, db }) => {
   const named = and(recordsOf(user, ask), eq(tests.tclassId, ask.tclassId), inArray(tests.id, ask.pks.map(Number)))
   const { changes } = db.delete(tests).where(named).run()

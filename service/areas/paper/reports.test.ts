@@ -17,7 +17,7 @@ const [FREE, MEMBERS] = papersOf(1011, { type: PaperType.mock })
 const CHOICES = questionsIn(FREE).filter(({ type }) => !isWritten(type))
 const TEXTS = questionsIn(FREE).filter(({ type }) => isWritten(type))
 
-/** Li ticks the first choice right and the second wrong, writes two texts, and leaves the rest. */
+/** Li answers the first choice question right and the second one wrong, writes two texts, and leaves the other questions open. */
 async function sit({ handsIn = true } = {}) {
   const li = service.as(LI.userName)
   const testId = (await li(Exam.SIMPLE_CONTENT, { isTest: 1, paperId: FREE.id, type: PaperSource.stored, mode: 'zt' })).model!.recid
@@ -32,7 +32,7 @@ async function sit({ handsIn = true } = {}) {
 const wrongBook = () => service.rows(wrongQuestions).filter(({ uid }) => uid === LI.uid)
 
 describe('a report', () => {
-  it('counts choices and texts apart, and has every question once on each sheet', async () => {
+  it('counts choices and texts separately, and shows every question once on each sheet', async () => {
     const report = await (await sit()).report()
 
     expect(report).toMatchObject({ totalCount: FREE.questionCount, notDoneCount: FREE.questionCount - 4, myTestTime: 75 })
@@ -43,7 +43,7 @@ describe('a report', () => {
     expect(report.loreList.flatMap(({ itemList = [] }) => itemList).sort((one, other) => one.paperSort - other.paperSort)).toEqual(byType)
   })
 
-  it('is not given of a running exam, nor to anybody else', async () => {
+  it('is refused while the exam is running, and to other users', async () => {
     const running = await sit({ handsIn: false })
     expect((await running.li(Exam.TEST_REPORT, { testId: running.testId })).resultCode).toBe('NOT_FINISHED')
     expect((await running.estimate(1)).resultCode).toBe('NOT_FINISHED')
@@ -54,7 +54,7 @@ describe('a report', () => {
 })
 
 describe('an estimation', () => {
-  it('adds its points and puts a failed text into the book, once; a blank without points stays open', async () => {
+  it('adds its points, puts a failed text into the wrong-question book once, and leaves an empty text without points open', async () => {
     const { estimate, report } = await sit()
     await estimate(String(pointsOf(TEXTS[0])), 0, 0)
 
@@ -66,7 +66,7 @@ describe('an estimation', () => {
     expect(wrongBook()).toEqual(book)
   })
 
-  it('leaves the record with as many right answers as the report counts', async () => {
+  it('does not change the number of right answers, which is the same in the list and in the report', async () => {
     const { li, estimate, report } = await sit()
     await estimate(pointsOf(TEXTS[0]))
 
@@ -80,12 +80,12 @@ describe('an estimation', () => {
     expect((await report()).myScore).toBe(pointsOf(CHOICES[0]))
   })
 
-  it('can not mend a wrong choice', async () => {
+  it('cannot change the mark of a choice question', async () => {
     const { li, testId } = await sit()
     expect((await li(Exam.FINISH_GUFEN, { testId, itemList: [{ btid: 1, stid: CHOICES[1].id, myScore: 1 }] })).resultCode).toBe('PARAM_ERROR')
   })
 
-  it('of the latest exam leads to its report once the paper is handed in', async () => {
+  it('of the latest exam leads to the report after the paper is handed in', async () => {
     const han = service.as('hanmeimei')
     const list = async () => (await han(Exam.GET_MINAPP_REAL_PAPER_LIST, { tclassId: 1011 })).model!
     const [latest, older] = await list()
@@ -100,7 +100,7 @@ describe('an estimation', () => {
 describe('a single question', () => {
   const lookup = (questionId: number, myAskRecId = '') => ({ questionId, myAskRecId, tclassId: 1011, isError: 1 as const })
 
-  it('opens for who has met it or bought the bank, not for who merely collected it', async () => {
+  it('opens for users who have worked on it or bought the bank, but not for users who have only collected it', async () => {
     const { li } = await sit()
     const paid = questionsOf(1011).filter(({ pointId }) => !pointById(pointId)!.isFree)
     const [met, unmet] = [true, false].map(isMet => paid.find(question => questionsIn(FREE).includes(question) === isMet)!)
@@ -111,7 +111,7 @@ describe('a single question', () => {
     expect((await service.as('hanmeimei')(Exam.QUESTION_DETAIL, lookup(unmet.id))).resultCode).toBe('SUCCESS')
   })
 
-  it('of the wrong-question book comes with the wrong answer, for its owner alone', async () => {
+  it('in the wrong-question book includes the wrong answer, and opens only for its owner', async () => {
     const { li } = await sit()
     const [{ id, questionId, answer }] = wrongBook()
 
@@ -120,7 +120,7 @@ describe('a single question', () => {
   })
 })
 
-it('a paper is given as a file only to who may sit it', async () => {
+it('a paper can be downloaded only by users who may take it', async () => {
   expect(MEMBERS.priceType).toBe(PriceType.member)
   const wish = { paperId: MEMBERS.id, downType: 'zt' as const }
   const [li, han] = [service.as(LI.userName), service.as('hanmeimei')]

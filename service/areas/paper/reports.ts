@@ -1,4 +1,4 @@
-/** What became of an attempt, counted from the log. */
+/** The report of an attempt, counted from the log. */
 import { Exam } from '@/api'
 import type { ReportItem, TestReport } from '@/api/paper'
 import { ItemState } from '@/api/paper'
@@ -9,7 +9,10 @@ import type { TestItem } from './attempts'
 import { handedInTestOf, sheetOf } from './attempts'
 import { isMarked, isSelfAssessed } from './marking'
 
-/** Who wrote a text on paper and gave themselves points for it has answered too. */
+/**
+ * The state of a question in the report. Users may have written a text on paper: if
+ * they have given themselves points for it, it counts as answered.
+ */
 function stateOf({ question, answer, isRight, score }: TestItem) {
   if (!answer.length && !score) return ItemState.open
   if (!isMarked(question)) return ItemState.written
@@ -18,7 +21,7 @@ function stateOf({ question, answer, isRight, score }: TestItem) {
 
 const countOf = (items: TestItem[], state: number) => items.filter(item => stateOf(item) === state).length
 
-/** The sections of the syllabus that the questions belong to, in its order. A bank of the user's own has none. */
+/** The questions by section of the syllabus, in its order. Questions of an own bank have no section. */
 function bySyllabus(items: TestItem[]) {
   const sectionOf = ({ question }: TestItem) => pointPath(question.pointId).at(1)
   return [...new Set(items.flatMap(item => sectionOf(item) ?? []))]

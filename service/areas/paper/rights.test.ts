@@ -8,7 +8,7 @@ import { smsCodes } from '../account/tables'
 
 const service = useService()
 
-/** Has a code sent to somebody's own phone, and enters it for the locked account. */
+/** Sends a code to a person's own phone, and enters it for the locked account. Returns whether the account is unlocked. */
 async function unlockWithCodeOf({ userName, phone }: typeof LI | typeof QIAN) {
   await service.as(userName)(Exam.SEND_CODE_SMS, { phone })
   const { code } = service.rows(smsCodes).find(sent => sent.phone === phone)!
@@ -16,7 +16,7 @@ async function unlockWithCodeOf({ userName, phone }: typeof LI | typeof QIAN) {
   return !personCalled(QIAN.userName, service.db)!.isLocked
 }
 
-it('lifts the lock of an account by its own phone alone', async () => {
+it('unlocks an account only by its own phone', async () => {
   expect(await service.as(QIAN.userName)(Exam.SEND_CODE_SMS, { phone: LI.phone })).toMatchObject({ resultCode: 'PHONE_ERROR' })
   expect(await unlockWithCodeOf(LI)).toBe(false)
   expect(await unlockWithCodeOf(QIAN)).toBe(true)

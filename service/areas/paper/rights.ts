@@ -12,7 +12,7 @@ import type { Somebody } from '../account/tables'
 import { checkBank, ownsBank } from '../bank/permission'
 import { mayUse } from '../purchase/rights'
 
-/** A paper is free, or opens with the bank of its subject, or has been bought by itself. */
+/** Whether the person may take a paper: it is free, or the person has the bank of its subject or the paper itself. */
 export const maySit = ({ id, subjectId, priceType }: Paper, person: Somebody, db: Db) =>
   priceType === PriceType.free || ownsBank(subjectId, person, db) || mayUse('paper', id, person, db)
 
@@ -39,7 +39,7 @@ export function checkUnlocked({ user }: Call) {
   if (user.isLocked) refuse('lock', '账号存在安全风险，验证手机号后可继续刷题')
 }
 
-/** Where the account has a phone, no other one proves whose it is. */
+/** Refuses a phone that is not the account's own. Accounts without a phone accept any. */
 function checkOwnPhone(phone: string, { user }: Call) {
   if (user.phone && user.phone !== phone) refuse('PHONE_ERROR', '请输入该账号绑定的手机号')
 }
@@ -49,7 +49,7 @@ answer(Exam.SEND_CODE_SMS, ({ phone }, call) => {
   return sendCode(phone, 'unlock', call.db)
 })
 
-/** The code lifts the lock that too much practice at once puts on an account. */
+/** Unlocks an account that was locked because of too much practice at once. */
 answer(Exam.CHECK_CODE_SMS, ({ phone, msgCode }, call) => {
   const { user, db } = call
   checkCode({ phone, smsVerifCode: msgCode }, 'unlock', call)

@@ -13,7 +13,7 @@ import { beginTest, handIn, saveTest, storedPaper } from './attempts'
 
 const SECONDS_A_QUESTION = 50
 
-/** The right answer to a question, or one that is not. */
+/** A right or a wrong answer to a question. */
 export function sampleEntry({ id, type, optionGroups, answers }: Question, isRight = true): AnswerEntry {
   const other = (options: object, at: number) => [Object.keys(options).find(letter => letter !== answers[at])!]
   const ticks = isRight ? answers.map(letters => [...letters]) : optionGroups.map(other)
@@ -22,13 +22,13 @@ export function sampleEntry({ id, type, optionGroups, answers }: Question, isRig
 
 interface Sitting {
   days: number
-  /** After so many questions the user saved it for later. */
+  /** The number of questions after which the user saved the attempt for later. */
   stopsAt?: number
-  /** Every so many answers one was wrong. */
+  /** How often an answer is wrong: with 3, every third one. */
   errsEvery?: number
 }
 
-/** An exam some days ago. */
+/** Adds an attempt at an exam that a sample person made some days ago. */
 export function sampleTest(paper: Paper, { days, stopsAt, errsEvery = 3 }: Sitting, { uid }: Somebody, db: Db) {
   const answerList = questionsIn(paper).slice(0, stopsAt).map((question, at) => sampleEntry(question, (at + 1) % errsEvery !== 0))
   const realTime = answerList.length * SECONDS_A_QUESTION

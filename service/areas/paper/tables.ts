@@ -3,20 +3,20 @@ import type { ModeCode, PaperSource } from '@/api/attempt'
 import { flag, id, json, now } from '../../database/columns'
 import { owner } from '../account/tables'
 
-/** What a paper is for, and what an attempt at it keeps of that. */
+/** Columns that say what a paper is for. An attempt copies them from its paper. */
 const purpose = () => ({
-  /** The subject, or the bank of the user's own. */
+  /** The id of the subject, or of the own bank. */
   tclassId: integer().notNull(),
   isOwn: flag(),
   name: text().notNull(),
   /** The kind of practice, see `TestType`. */
   testType: integer().notNull(),
-  /** Where the practice is of one type of question, or of one knowledge point. */
+  /** For practice of one type of questions, or of one knowledge point. */
   questionType: integer(),
   loreId: integer(),
 })
 
-/** A paper that somebody had made for practice. */
+/** Papers that the service has made for a user's practice. */
 export const papers = sqliteTable('papers', {
   id: id(),
   uid: owner(),
@@ -31,7 +31,10 @@ export interface TestSection {
   questionIds: number[]
 }
 
-/** One go at a paper. It is unfinished once it has been saved, and until it is handed in; before that it is no record, unless it is recited. */
+/**
+ * Attempts at papers. An attempt is unfinished from the first time that it is saved until it is
+ * handed in. Before it is saved, it is not listed, except in recite mode.
+ */
 export const tests = sqliteTable('tests', {
   id: id(),
   uid: owner(),
@@ -46,11 +49,11 @@ export const tests = sqliteTable('tests', {
   /** The answers by question id, until the hand-in moves them into the log. */
   draft: json<Record<number, string[]>>().notNull(),
   markedIds: json<number[]>().notNull(),
-  /** How long its clock has run, and had before the present visit: a visit may be saved more than once. */
+  /** The working time in seconds: in total, and before the current visit. A visit can be saved several times, so both are needed. */
   seconds: integer().notNull().default(0),
   earlierSeconds: integer().notNull().default(0),
   startTime: now(),
-  /** When it was last saved, or handed in. */
+  /** The time when it was last saved or handed in. */
   saveTime: integer(),
   endTime: integer(),
 }, table => [
@@ -61,24 +64,24 @@ export const tests = sqliteTable('tests', {
 
 export type Test = typeof tests.$inferSelect
 
-/** The one log: every answer that anybody has given, in a paper or one by one. All figures follow from it. */
+/** The log of all answers, in papers or to single questions. All figures are counted from it. */
 export const answers = sqliteTable('answers', {
   id: id(),
   uid: owner(),
   tclassId: integer().notNull(),
   questionId: integer().notNull(),
   questionType: integer().notNull(),
-  /** 0 in a bank of the user's own. */
+  /** 0 for a question of an own bank. */
   pointId: integer().notNull(),
   testType: integer().notNull(),
-  /** The answer outlives the record of its attempt. */
+  /** Null without an attempt, or when the attempt was deleted. The answer stays. */
   testId: integer().references(() => tests.id, { onDelete: 'set null' }),
   /** The letters of each option group, or a text for each blank. */
   answer: json<string[]>().notNull(),
-  /** Empty for a text that its writer has not scored yet. */
+  /** Null for a text that its writer has not scored yet. */
   isRight: integer({ mode: 'boolean' }),
   score: real().notNull(),
-  /** The user has started afresh: it counts in the report of its attempt, and nowhere else. */
+  /** Whether the user has started afresh since. The answer then counts only in the report of its attempt. */
   isCleared: flag(),
   addTime: now(),
 }, table => [
@@ -89,32 +92,32 @@ export const answers = sqliteTable('answers', {
 
 export type LoggedAnswer = typeof answers.$inferSelect
 
-/** The wrong-question book. The log fills it; a question leaves by the user's hand or by their rule. */
+/** The wrong-question books of all users. The log adds questions. Users remove them by hand, or by their rule. */
 export const wrongQuestions = sqliteTable('wrongQuestions', {
   id: id(),
   uid: owner(),
   tclassId: integer().notNull(),
   questionId: integer().notNull(),
   pointId: integer().notNull(),
-  /** The latest wrong one; empty where none was given. */
+  /** The latest wrong answer. Empty if the user gave none. */
   answer: json<string[]>().notNull(),
-  /** Right answers since then. */
+  /** The number of right answers since the latest wrong one. */
   rightCount: integer().notNull(),
   addTime: now(),
 }, table => [uniqueIndex('wrongQuestions_question').on(table.uid, table.tclassId, table.questionId)])
 
-/** After how many right answers a question leaves somebody's book; with 0, or without a row, it stays. */
+/** The number of right answers after which a question leaves a user's book. With 0, or without a row, questions stay. */
 export const wrongRules = sqliteTable('wrongRules', {
   uid: owner().primaryKey(),
   rule: integer().notNull(),
 })
 
-/** A group that unlocks something for its members once it is full. */
+/** Groups of friends that unlock a prize for their members when they are complete. */
 export const helps = sqliteTable('helps', {
   id: id(),
-  /** Who started it. */
+  /** The user who started the group. */
   uid: owner(),
-  /** What `activityId` names, see `offerHelp`. */
+  /** The kind of thing that `activityId` refers to, see `offerHelp`. */
   helpType: text().notNull(),
   activityId: integer().notNull(),
   addTime: now(),
@@ -129,11 +132,11 @@ export const helpMembers = sqliteTable('helpMembers', {
   helpId: integer().notNull().references(() => helps.id, { onDelete: 'cascade' }),
 }, table => [index('helpMembers_uid').on(table.uid), index('helpMembers_help').on(table.helpId)])
 
-/** Questions, papers and materials that somebody has collected. */
+/** Questions, papers and materials that users have collected. */
 export const collections = sqliteTable('collections', {
   id: id(),
   uid: owner(),
-  /** What `dataId` names, see `Collected`. */
+  /** The kind of thing that `dataId` refers to, see `Collected`. */
   type: integer().notNull(),
   dataId: integer().notNull(),
   isOwn: flag(),
@@ -145,10 +148,10 @@ export const collections = sqliteTable('collections', {
 export const notes = sqliteTable('notes', {
   id: id(),
   uid: owner(),
-  /** What `dataId` names, such as "ShiTi" for a question. */
+  /** The kind of thing that `dataId` refers to, such as "ShiTi" for a question. */
   type: text().notNull(),
   dataId: integer().notNull(),
-  /** Of a note on a chapter: its book, and its title. */
+  /** For a note on a chapter: the id of the book, and the title of the chapter. */
   srcDataId: integer(),
   treeTitle: text(),
   tclassId: integer().notNull(),

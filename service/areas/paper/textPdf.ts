@@ -1,10 +1,10 @@
-/** Plain paragraphs as a PDF. It names the standard Chinese font, which readers bring themselves, so no font has to be shipped. */
+/** Writes plain paragraphs as a PDF. Its standard Chinese font is built into PDF readers, so the file contains no font. */
 import { textOf } from '../question/forms'
 
 /** In points; the page is A4. */
 const [WIDTH, HEIGHT, MARGIN, FONT_SIZE, LEADING] = [595, 842, 56, 11, 18]
 const LINES_A_PAGE = Math.floor((HEIGHT - 2 * MARGIN) / LEADING)
-/** Letters and digits are half as wide as characters. */
+/** The length of a line in half characters. Letters and digits are half as wide as Chinese characters. */
 const HALVES_A_LINE = Math.floor(2 * (WIDTH - 2 * MARGIN) / FONT_SIZE)
 
 const FONT = `<< /Type /Font /Subtype /Type0 /BaseFont /STSong-Light /Encoding /UniGB-UTF16-H /DescendantFonts [<<
@@ -41,7 +41,7 @@ function contentOf(lines: string[]) {
   return `<< /Length ${stream.length} >>\nstream\n${stream}\nendstream`
 }
 
-/** The objects are numbered from 1, and the first is the catalogue. */
+/** Puts the objects of a PDF into a file. They are numbered from 1, and the first one has to be the catalogue. */
 function fileOf(objects: string[]) {
   let body = '%PDF-1.5\n'
   let places = `xref\n0 ${objects.length + 1}\n0000000000 65535 f \n`

@@ -12,7 +12,7 @@ export function wrongIdsOf(tclassId: number, { uid }: Somebody, db: Db): Set<num
   return new Set(db.select({ id: wrongQuestions.questionId }).from(wrongQuestions).where(inBook).all().map(({ id }) => id))
 }
 
-/** A question stands in the book once; each wrong answer begins the count of right ones anew. */
+/** Adds a question to the wrong-question book, or updates it there. The count of right answers starts again at 0. */
 export function enterWrongBook(question: Question, answer: string[], { uid }: Somebody, db: Db, addTime = Date.now()) {
   const { id: questionId, subjectId: tclassId, pointId } = question
   const latest = { answer, rightCount: 0, addTime }
@@ -21,7 +21,10 @@ export function enterWrongBook(question: Question, answer: string[], { uid }: So
     .run()
 }
 
-/** A right answer brings a question nearer to leaving the book; one of the user's own leaves at once. */
+/**
+ * Counts a right answer for a question in the wrong-question book, and removes the
+ * question when the user's rule is met. Own questions are removed at once.
+ */
 export function countRightAnswer(question: Question, person: Somebody, db: Db) {
   const { id, subjectId } = question
   const entry = and(eq(wrongQuestions.uid, person.uid), eq(wrongQuestions.tclassId, subjectId), eq(wrongQuestions.questionId, id))

@@ -1,4 +1,4 @@
-/** The figures on the entries of sequence, question-type and intelligent practice, and their clearing. */
+/** Counts and clears the user's answers in sequence, question-type and intelligent practice. */
 import { Exam } from '@/api'
 import { TestType } from '@/api/attempt'
 import { byType, traitsOf } from '@/api/question'
@@ -11,7 +11,10 @@ import { figuresOf, latestAnswers, studyDays } from '../paper/log'
 import type { LoggedAnswer } from '../paper/tables'
 import { placesIn, startAfresh } from './places'
 
-/** Only answers to questions of the bank count, so that nobody has done more than there is. Without a kind, all kinds do. */
+/**
+ * The questions of a bank, and the user's latest answers to them. Without `testType`, answers of all
+ * kinds of practice count. Answers to questions that have left the bank do not.
+ */
 function workOn(bank: BankQuery, testType: number | undefined, call: Call) {
   const questions = questionsFor(bank, { testType: testType ?? TestType.sequence }, call)
   const ids = new Set(questions.map(({ id }) => id))
@@ -44,7 +47,10 @@ function studyOf(bank: BankQuery, testType: number | undefined, call: Call) {
   return { xcounts: questions.length, qcount: count, rightRate, studyDays: studyDays(scope, call.db).length }
 }
 
-/** The figures are those of the whole country's questions; a province's, with its own questions among them, stand apart. */
+/**
+ * The user's figures for the questions of the whole country. `provinceStudy` has the figures for a province,
+ * including its own questions. `xcounts` is the number of questions in the province.
+ */
 answer(Exam.SUBJECT_DETAIL, (ask, call) => {
   const testType = Number(ask.testType) || undefined
   const national = studyOf({ ...ask, provinceCode: undefined }, testType, call)

@@ -1,4 +1,4 @@
-/** After an exam: which papers can be estimated, and which will be after the next. */
+/** Lists the papers with which users can estimate their score after an exam, and those of the next exam. */
 import { and, desc, eq, isNotNull } from 'drizzle-orm'
 import { Exam } from '@/api'
 import type { EstimationPaper } from '@/api/paper'
@@ -25,7 +25,7 @@ function statusOf(paper: Paper, { visitor, db }: Call): Pick<EstimationPaper, 's
   return { showStatus: EstimationStatus.estimated, testId: latest.id, isUpdate: Number(hasGrown) }
 }
 
-/** The paper of the exam to come. Who is reminded of their plan for it has booked the news too. */
+/** The paper of the next exam. Users with a reminder for their study plan see it as booked. */
 function comingPaper({ id, subjectId, year: lastYear }: Paper, { visitor, db }: Call): EstimationPaper[] {
   const exam = examOf(subjectId)!
   const year = Number.parseInt(nextExamDate(exam))
@@ -33,10 +33,10 @@ function comingPaper({ id, subjectId, year: lastYear }: Paper, { visitor, db }: 
 
   const paperName = `${year}年${exam.name}《${classById(subjectId)!.name}》真题（考后更新）`
   const showStatus = visitor && isReminded(visitor, subjectId, db) ? EstimationStatus.booked : EstimationStatus.toBook
-  return [{ id: -id, paperName, classid: subjectId, showStatus }] // it has no id of its own yet
+  return [{ id: -id, paperName, classid: subjectId, showStatus }] // the paper does not exist yet, so it has no id of its own
 }
 
-/** The past papers of a subject, or of all subjects of an exam, the latest first; behind them those to come. */
+/** The past papers of a subject, or of all subjects of an exam, the latest first. The papers of the next exam follow. */
 answer(Exam.GET_MINAPP_REAL_PAPER_LIST, ({ tclassId }, call) => {
   const past = [tclassId, ...classesIn(tclassId).map(({ id }) => id)]
     .flatMap(subjectId => papersOf(subjectId, { type: PaperType.past }))

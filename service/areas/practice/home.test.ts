@@ -32,14 +32,14 @@ const countsOf = async (user?: string, provinceCode = 'quanguo') =>
 
 const sum = (points: LoreNode[], figure: 'counts' | 'testcount') => points.reduce((total, point) => total + point[figure]!, 0)
 
-it('counts the same questions in the head, in the tree and in each of its levels', async () => {
+it('counts the same questions for the subject, in the tree and on each level of the tree', async () => {
   const tree = await treeOf()
   expect(sum(tree, 'counts')).toBe((await countsOf()).xcounts)
   expect(sum(tree[0].childLores!, 'counts')).toBe(tree[0].counts)
   expect((await countsOf(undefined, 'beijing')).xcounts).toBeGreaterThan(bank.length)
 })
 
-it('counts a question once, by its last answer, and only for who gave it', async () => {
+it('counts a question once, by its latest answer, and only for the user who gave it', async () => {
   give(first, false)
   give(second, false)
   give(first, true)
@@ -52,7 +52,7 @@ it('counts a question once, by its last answer, and only for who gave it', async
   expect(sum(await treeOf('wangfang'), 'testcount')).toBe(0)
 })
 
-it('clears a point with all below it, and no other', async () => {
+it('clears a point and all points below it, but no others', async () => {
   give(first, true)
   give(elsewhere, true)
   const loid = pointPath(first.pointId)[0].id
@@ -63,12 +63,12 @@ it('clears a point with all below it, and no other', async () => {
   expect((await treeOf('hanmeimei'))[0].testcount).toBeGreaterThan(0)
 })
 
-it('shows a point as locked only to who has not bought the bank', async () => {
+it('shows a point as locked only to users who have not bought the bank', async () => {
   expect((await treeOf('lixiaolei')).at(-1)!.isFree).toBe('N')
   expect((await treeOf('hanmeimei')).at(-1)!.isFree).toBe('Y')
 })
 
-it('names the weekly test once it is handed in, and none for an empty subject', async () => {
+it('returns the id of the weekly test after the hand-in, and no test for a subject without questions', async () => {
   const weekly = async (tclassId: number) => (await service.as('lixiaolei')(Exam.GET_MOKAO, { tclassId })).model!
   const [{ id }] = await weekly(1011)
   const paper = { source: PaperSource.periodic, paperId: id, tclassId: 1011, name: '', testType: TestType.weekly, sections: sectionsOf([first]) }
@@ -80,7 +80,7 @@ it('names the weekly test once it is handed in, and none for an empty subject', 
   expect(await weekly(1022)).toEqual([])
 })
 
-it('measures the plan by the answers of today', async () => {
+it('compares the plan only with the answers of today', async () => {
   give(first, false, { addTime: daysAgo(1) })
   give(second, true)
   const { model } = await service.as('lixiaolei')(Exam.GET_USER_EXAM_PLAN, { appid: 'app', examId: 101, subjectId: 1011, provinceCode: 'quanguo2' })
@@ -96,7 +96,7 @@ it.each([
   expect(nextExamDate(examOf(101)!)).toBe(date)
 })
 
-it('lists the paper of the exam to come for estimation, as booked for who is reminded of their plan', async () => {
+it('lists the paper of the next exam for estimation, as booked for a user with a reminder', async () => {
   vi.setSystemTime('2026-12-01T12:00')
   const li = service.as(LI.userName)
   const coming = async () => (await li(Exam.GET_MINAPP_REAL_PAPER_LIST, { tclassId: 23252 })).model!.at(-1)
@@ -107,7 +107,7 @@ it('lists the paper of the exam to come for estimation, as booked for who is rem
   expect(await coming()).toMatchObject({ showStatus: EstimationStatus.booked })
 })
 
-it('counts the questions of a province apart from those of the whole country', async () => {
+it('counts the questions of a province separately from those of the whole country', async () => {
   give(first, true)
   give(questionsOf(1011, { region: 'beijing' }).find(({ region }) => region)!, false)
   const { model } = await service.as(LI.userName)(Exam.SUBJECT_DETAIL, { tclassId: 1011, tikuType: 'system', provinceCode: 'beijing' })

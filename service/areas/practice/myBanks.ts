@@ -1,4 +1,4 @@
-/** The banks of the service that are somebody's: those they have bought, and the exams they follow. */
+/** The user's banks: the ones that the user has bought, and the exams that the user follows. */
 import { and, desc, eq, inArray, max } from 'drizzle-orm'
 import { Exam } from '@/api'
 import type { BoughtBank } from '@/api/bank'
@@ -12,7 +12,7 @@ import { followedExams } from '../bank/tables'
 import { answers } from '../paper/tables'
 import { orders, rights } from '../purchase/tables'
 
-/** Each once, with the order of its last renewal; the one that lasts longest first. */
+/** Each bought bank once, with the details of its last order. The one that expires last comes first. */
 const boughtBanks = ({ user, db }: Call) => db
   .select({ id: rights.productId, until: max(rights.until).mapWith(Number), orderExt: orders.orderExt })
   .from(rights)
@@ -41,7 +41,7 @@ function lastPractice(examId: number, { user, db }: Call) {
   return last && { testClass: last.tclassId, testTime: timeText(last.addTime).replace(' ', 'T') }
 }
 
-/** The pinned ones first, then the latest. */
+/** The exams that the user follows: first the pinned ones, then the latest. */
 answer(Exam.GET_ATTEND_EXAM_LIST, (_, call) => call.db.select().from(followedExams)
   .where(eq(followedExams.uid, call.user.uid))
   .orderBy(desc(followedExams.isTop), desc(followedExams.id))

@@ -1,4 +1,4 @@
-/** The ways into this week's test and the daily practice. */
+/** Finds the paper of the weekly test and of the daily practice. */
 import { and, desc, eq, isNotNull } from 'drizzle-orm'
 import { Exam } from '@/api'
 import { PaperSource, TestType } from '@/api/attempt'
@@ -9,7 +9,7 @@ import { daysAgo } from '../../time'
 import { periodicPaper } from '../paper/periodic'
 import { tests } from '../paper/tables'
 
-/** The attempt that the asker has handed in last for a daily or weekly paper. */
+/** The id of the user's latest handed-in attempt at a daily or weekly paper. */
 const finishedTestId = (paperId: number, { visitor, db }: Call) => visitor && db.select({ id: tests.id }).from(tests)
   .where(and(eq(tests.uid, visitor.uid), eq(tests.paperId, paperId), eq(tests.source, PaperSource.periodic), isNotNull(tests.endTime)))
   .orderBy(desc(tests.endTime))
@@ -25,7 +25,7 @@ answer(Exam.GET_SIGN_USER, ({ tclassId }, call) => {
   return paper ? { dayPaperId: paper.id, dayTestId: finishedTestId(paper.id, call) } : {}
 })
 
-/** A day that was missed can be caught up with for so many days. */
+/** The number of days for which a missed daily paper can still be taken. */
 const DAYS_ON_OFFER = 7
 
 answer(Exam.SIGN_MONTH, ({ year, month, classId }, call) => {

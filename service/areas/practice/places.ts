@@ -1,4 +1,4 @@
-/** Where a practice goes on: behind the question at which it was left, or behind its last answer if that is newer. */
+/** Finds the question at which a practice continues: the one at which the user has left it, or the last answered one if that is newer. */
 import { and, eq, inArray, sql } from 'drizzle-orm'
 import type { Db } from '../../database/connection'
 import type { AnswerScope } from '../paper/log'
@@ -21,13 +21,16 @@ export function keepPlace(place: Omit<typeof places.$inferInsert, 'id'>, db: Db)
     .run()
 }
 
-/** A paper has its questions by type, not in the order of the bank. */
+/**
+ * The furthest question in the order of the bank among the answers of one attempt. The last
+ * answer may be to an earlier question, since papers are sorted by type.
+ */
 function furthestOf(last: LoggedAnswer, given: LoggedAnswer[]) {
   const together = last.testId ? given.filter(({ testId }) => testId === last.testId) : [last]
   return Math.max(...together.map(({ questionId }) => questionId))
 }
 
-/** Gives the place of each topic of a practice, from the latest answers on that topic. */
+/** Returns a function that finds the question at which a topic continues. It takes the latest answers on that topic. */
 export function placesIn(scope: AnswerScope, db: Db) {
   const kept = new Map(db.select().from(places).where(placesOf(scope)).all().map(place => [place.topic, place]))
 
@@ -37,7 +40,7 @@ export function placesIn(scope: AnswerScope, db: Db) {
   }
 }
 
-/** The answers count no more, and the practice begins at its first question. */
+/** Lets the user start a practice afresh: the answers no longer count, and it begins at its first question. */
 export function startAfresh(scope: AnswerScope, db: Db) {
   clearAnswers(scope, db)
   db.delete(places).where(placesOf(scope)).run()

@@ -12,7 +12,7 @@ import { examPlans } from './tables'
 
 const lastMidnight = () => new Date().setHours(0, 0, 0, 0)
 
-/** This year's, until its day is over. */
+/** The date of the next exam: this year's until that day is over, then next year's. */
 export function nextExamDate({ examDay: { month, day } }: HeldExam): string {
   const year = new Date().getFullYear()
   const isOver = new Date(year, month - 1, day).getTime() < lastMidnight()
@@ -44,7 +44,7 @@ const MOST_QUESTIONS = 999_999
 
 const isCount = (value: number, most: number) => Number.isInteger(value) && value > 0 && value <= most
 
-/** Why a plan can't be kept; nothing for a sound one. */
+/** The reason why a plan cannot be stored. Undefined for a valid plan. */
 function flawOf({ examDate, studyTime, qcount, qrate }: PlanDraft): string | undefined {
   if (!/^\d{4}-\d\d-\d\d$/.test(examDate)) return '请选择考试时间'
   if (!(Date.parse(`${examDate}T00:00`) >= lastMidnight())) return '考试时间已过，请重新选择'
@@ -53,7 +53,7 @@ function flawOf({ examDate, studyTime, qcount, qrate }: PlanDraft): string | und
   return isCount(qrate, 100) ? undefined : '请选择刷题正确率目标'
 }
 
-/** The reminder of a plan can always be switched off, also when its exam is over. */
+/** Stores a plan. The reminder can always be switched off, also when the exam is over. */
 answer(Exam.SAVE_EXAM_PLAN, (draft, { user, db }) => {
   const { subjectId, examDate, studyTime, qcount, qrate, isSubscribe } = draft
   if (!examOf(subjectId)) refuse('NO_EXAM', '请先选择考试科目')

@@ -10,14 +10,14 @@ import { ownsBank } from '../bank/permission'
 import { figuresOf, latestAnswers } from '../paper/log'
 import { placesIn, startAfresh } from './places'
 
-/** A point's figures are those of its own practice, which goes on where they end; the premium set keeps its own. */
+/** The kinds of practice that count for a knowledge point. The premium set has its own figures. */
 export const pointPractice = (isJingpin = 0) => [withPremium(TestType.point, !!Number(isJingpin))]
 
 type PointLinks = (pointId: number) => Pick<LoreNode, 'courseId' | 'chapterId' | 'materialFlag'> | undefined
 
 const linkers: PointLinks[] = []
 
-/** The areas of courses and materials say what they have on a point. */
+/** The areas of courses and materials register here what they have on a knowledge point. */
 export const linkPoints = (linksOf: PointLinks) => linkers.push(linksOf)
 
 answer(Exam.GET_LORE_TREE_BY_CODE, ({ code, provinceCode, isJingpin, courseOrMaterial }, { visitor, db }) => {

@@ -18,7 +18,7 @@ const FIRST_PAGE = { pageNum: 1, pageSize: 50 }
 const book = { classId: 1011, className: '' }
 const lastPaper = () => service.rows(papers).at(-1)!.questionIds
 
-it('counts the same wrong questions in the tree, in the list and in the redo of a point', async () => {
+it('counts the same wrong questions in the tree, in the list and in a paper for one point', async () => {
   const han = service.as(HAN.userName)
   const tree = (await han(Exam.ERROR_QUESTION_LORE, book)).model!
   const list = (await han(Exam.ERROR_QUESTION_LIST, { ...book, ...FIRST_PAGE })).model!
@@ -29,7 +29,7 @@ it('counts the same wrong questions in the tree, in the list and in the redo of 
   expect(lastPaper()).toHaveLength(tree[1].errorcount!)
 })
 
-it('gives each wrong question its turn, and more than five only to a member', async () => {
+it('gives each wrong question its turn, and more than five at a time only to a member', async () => {
   const li = service.as(LI.userName)
   const wrong = questionsOf(1011).slice(0, 7)
   for (const question of wrong) enterWrongBook(question, [], LI, service.db)
@@ -42,7 +42,7 @@ it('gives each wrong question its turn, and more than five only to a member', as
   expect(lastPaper().slice(0, 2)).toEqual(wrong.slice(5).map(({ id }) => id))
 })
 
-it('keeps the book and the records of a bank of one\'s own apart from the others', async () => {
+it('keeps the wrong-question book and the records of an own bank separate from the others', async () => {
   const wang = service.as(WANG.userName)
   const own = { classId: 501, className: '', tikuType: 'person' } as const
   const [question] = ownQuestionsOf({ bankId: own.classId }, WANG, service.db)
@@ -55,7 +55,7 @@ it('keeps the book and the records of a bank of one\'s own apart from the others
   expect((await wang(Exam.TEST_CLASS_LIST, { tikuType: 'system' })).model).toEqual([])
 })
 
-it('lets nobody delete what is another\'s, and tells no score before the hand-in', async () => {
+it('lets users delete only their own records, and sends no score before the hand-in', async () => {
   const [han, li] = [service.as(HAN.userName), service.as(LI.userName)]
   const read = async () => ({
     wrong: (await han(Exam.ERROR_QUESTION_LIST, { ...book, ...FIRST_PAGE })).model!.datas,
@@ -70,7 +70,7 @@ it('lets nobody delete what is another\'s, and tells no score before the hand-in
   expect(await read()).toEqual(before)
 })
 
-it('tells the estimations among the records only to a client that asks for them', async () => {
+it('shows which records are estimations only to a client that asks for it', async () => {
   const past = papersOf(1012, { type: PaperType.past })
   for (const [at, paper] of [past.find(one => one.isForEstimation)!, past.find(one => !one.isForEstimation)!].entries()) {
     sampleTest(paper, { days: at + 1 }, LI, service.db)
@@ -81,7 +81,7 @@ it('tells the estimations among the records only to a client that asks for them'
   expect([await modes(1), await modes()]).toEqual([['gf', 'zt'], ['zt', 'zt']])
 })
 
-it('fills a group once with each friend, and gives its paper to the members alone', async () => {
+it('counts each friend once in a group, and gives the paper only to its members', async () => {
   const [free, forMembers] = papersOf(1011, { type: PaperType.mock })
   const activity = { helpType: EXAM_ROOM_HELP, activityId: free.id }
   const [li, zhao] = [service.as(LI.userName), service.as(ZHAO.userName)]
@@ -98,7 +98,7 @@ it('fills a group once with each friend, and gives its paper to the members alon
   expect((await zhao(Exam.CHECK_HELP_AUTH, activity)).resultCode).toBe('PERMISSION_ERROR')
 })
 
-it('refuses a plan whose exam is over, but lets its reminder be switched off', async () => {
+it('refuses a plan for an exam that is over, but lets the user switch its reminder off', async () => {
   const han = service.as(HAN.userName)
   const over = { appid: 'app', examId: 101, subjectId: 1011, examDate: '2020-01-01', studyTime: '07:00', qcount: 50, qrate: 80 } as const
   service.db.update(examPlans).set({ isReminded: true }).run()

@@ -16,7 +16,7 @@ samples('study plan', (db) => {
   db.insert(examPlans).values({ uid: HAN.uid, subjectId: SUBJECT, examDate: nextExamDate(examOf(SUBJECT)!), qcount: 20, qrate: 70 }).run()
 })
 
-/** Two days ago she began with the first knowledge points. */
+/** Han began with the first knowledge points two days ago. */
 samples('point practice', db => questionsOf(SUBJECT).slice(0, 8).forEach((question, at) => {
   const answer = readAnswer(question, sampleEntry(question, at % 4 !== 3).groupList)
   logAnswer({ question, answer, testType: TestType.point, addTime: daysAgo(2) }, HAN, db)

@@ -27,7 +27,7 @@ const answerTo = (question: Question, isRight: boolean, set = SUBJECT): SetAnswe
   ({ ...set, stid: question.id, groupList: sampleEntry(question, isRight).groupList })
 const progress = async (type = 10) => (await han()(Exam.TEST_QUESTION_STATIS, { ...SUBJECT, type })).model!.testData!
 
-it('counts an answer that comes twice once, and goes on where the user left', async () => {
+it('counts a repeated answer once, and continues where the user has left', async () => {
   const before = service.rows(answers).length
   for (const given of [answerTo(first, true), answerTo(second, false), answerTo(second, false)]) await han()(Exam.FINISH_QUESTION, given)
   expect(service.rows(answers).length - before).toBe(2)
@@ -41,14 +41,14 @@ it('counts an answer that comes twice once, and goes on where the user left', as
   expect(await progress()).toEqual({ count: 0, errorCount: 0 })
 })
 
-it('goes on behind the furthest question of a paper, which has them by type', async () => {
+it('continues after the furthest question of a paper, which is sorted by type', async () => {
   const { model: paperId } = await han()(Exam.CREATE_EXERCISE_PAPER, { classId: 1011, from: 10, questionCount: 20 })
   const { model: sheet } = await han()(Exam.SIMPLE_CONTENT, { isTest: 1, paperId: Number(paperId), type: PaperSource.exercise, mode: 'bt' })
   await han()(Exam.FINISH, { testId: sheet!.recid, realTime: 1, answerList: bank.slice(0, 20).map(question => sampleEntry(question)) })
   expect(await progress()).toMatchObject({ count: 20, questionId: bank[19].id })
 })
 
-it('takes the writer\'s verdict in place of none', async () => {
+it('adds the writer\'s verdict to an answer that had none', async () => {
   const written = bank.find(({ type }) => isWritten(type))!
   const states = async () => (await han()(Exam.SEQUENCE_USER_TEST_CARD, { ...SUBJECT, type: 10 })).model
   await han()(Exam.FINISH_QUESTION, answerTo(written, false))
@@ -61,15 +61,15 @@ it('takes the writer\'s verdict in place of none', async () => {
 it.each<[string, SetQuery, Question, string, boolean]>([
   ['the bank', SUBJECT, first, 'PERMISSION_ERROR', false],
   ['a free point', { ...SUBJECT, loreId: freePoint }, first, 'SUCCESS', true],
-  ['another question under a free point\'s name', { ...SUBJECT, loreId: freePoint }, bank.at(-1)!, 'SUCCESS', false],
-  ['the bank under the name of an own one', { ...SUBJECT, tikuType: 'person' }, first, 'SUCCESS', false],
-  ['somebody else\'s own bank', OWN, { ...first, id: 5001 }, 'SUCCESS', false],
-])('who has bought nothing asks for %s', async (_, set, { id }, code, isGiven) => {
+  ['another question, sent with the id of a free point', { ...SUBJECT, loreId: freePoint }, bank.at(-1)!, 'SUCCESS', false],
+  ['a question of the bank, sent as one of an own bank', { ...SUBJECT, tikuType: 'person' }, first, 'SUCCESS', false],
+  ['the own bank of another user', OWN, { ...first, id: 5001 }, 'SUCCESS', false],
+])('answers a user who has bought nothing and asks for %s', async (_, set, { id }, code, isGiven) => {
   const { resultCode, model } = await service.as('lixiaolei')(Exam.SEQUENCE_TEST_BY_QUESTION_IDS, { ...set, questionIds: [id], limit: 1 })
   expect([resultCode, !!model?.[id]]).toEqual([code, isGiven])
 })
 
-it('gives an answer back group by group', async () => {
+it('returns an answer with all its groups', async () => {
   const twoGroups = questionById(10121201)!
   const asked = { ...SUBJECT, tclassId: 1012 }
   sampleOrder('TK1', bankLine(1012), HAN, service.db)
@@ -78,7 +78,7 @@ it('gives an answer back group by group', async () => {
   expect(model![twoGroups.id]).toMatchObject({ userAnswer: ',C', isError: 1 })
 })
 
-it('an own bank has its wrong questions as a set and as a paper of any size, until the rule removes them', async () => {
+it('offers the wrong questions of an own bank as a set and as a paper of any size, until the rule removes them', async () => {
   const wang = service.as('wangfang')
   const [question] = ownQuestionsOf({ bankId: 501 }, WANG, service.db)
   const wrongSet = { ...OWN, isError: 1 as const }

@@ -1,4 +1,4 @@
-/** Practice without a paper: a set of questions in their order, each answer written into the log as it is given. */
+/** Practice without a paper: the user answers a set of questions in their order, and each answer is stored in the log at once. */
 import { eq } from 'drizzle-orm'
 import { Exam } from '@/api'
 import { Collected, TestType, withPremium } from '@/api/attempt'
@@ -22,10 +22,10 @@ import { answers } from '../paper/tables'
 import { wrongIdsOf } from '../paper/wrongBook'
 import { keepPlace } from './places'
 
-/** No window of the app holds more. */
+/** Limit for the questions in one request. The app never asks for more. */
 const BODIES_AT_MOST = 15
 
-/** Most requests do not name the kind of practice: it follows from what they filter by. */
+/** The kind of practice. Most requests do not name it, so it is found by their filters. */
 function kindOf({ isError, loreId, questionType, isJingpin }: SetQuery) {
   if (isError) return TestType.wrongQuestions
 
@@ -33,12 +33,12 @@ function kindOf({ isError, loreId, questionType, isJingpin }: SetQuery) {
   return withPremium(loreId ? TestType.point : unlessPoint, !!isJingpin)
 }
 
-/** A bank of their own and a free knowledge point are open to everybody. */
+/** Refuses a set of questions that the user has not bought. Own banks and free knowledge points are open to everybody. */
 function checkSet({ tikuType, tclassId, loreId = 0 }: SetQuery, call: Call) {
   if (tikuType !== 'person' && !pointById(loreId)?.isFree) checkBank(Number(tclassId), call)
 }
 
-/** Those of the ids that the user's right to the set covers. */
+/** The questions with these ids that belong to the set. */
 function questionsIn(set: SetQuery, ids: number[], call: Call): Question[] {
   checkSet(set, call)
   const found = findQuestions(ids.map(Number), { uid: call.user.uid, isOwn: set.tikuType === 'person' }, call.db)
@@ -77,7 +77,7 @@ answer(Exam.SEQUENCE_TEST_CARD, (set, call) => {
   return { datas: questions.map(({ id }) => ({ questionId: id })) }
 })
 
-/** Wrong questions are done anew each time. */
+/** The user's answers in a practice. Wrong questions are answered afresh each time, so they have none. */
 answer(Exam.SEQUENCE_USER_TEST_CARD, (set, call) => {
   const given = Number(set.type) === TestType.wrongQuestions ? [] : answersTo(set, Number(set.type), undefined, call)
   return Object.fromEntries(given.map(row => [row.questionId, stateOf(row)]))
@@ -95,7 +95,10 @@ answer(Exam.SEQUENCE_TEST_BY_QUESTION_IDS, (set, call) => {
     [question.id, { ...bodyOf(question, given.get(question.id)), collectId: collectIds.get(question.id) }]))
 })
 
-/** An answer that comes again, because its reply was lost, counts once. The writer's verdict takes the place of none. */
+/**
+ * Stores an answer. If the same answer is sent again because its reply was lost, it counts
+ * once. The writer's own verdict replaces an answer without a verdict.
+ */
 answer(Exam.FINISH_QUESTION, (ask, call) => {
   const question = questionIn(ask, ask.stid, call)
   const testType = kindOf(ask)

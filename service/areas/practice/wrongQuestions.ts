@@ -1,4 +1,4 @@
-/** The wrong-question book as its owner reads, redoes and prunes it. */
+/** Lists the wrong-question book, makes papers from it, and removes questions. */
 import { and, count, desc, eq, inArray, sql } from 'drizzle-orm'
 import { Exam, User } from '@/api'
 import { TestType } from '@/api/attempt'
@@ -16,10 +16,10 @@ import { findQuestions } from '../paper/questions'
 import { wrongQuestions } from '../paper/tables'
 import { stemOf } from '../question/forms'
 
-/** A smaller bank is not worth a tree: its wrong questions are listed. */
+/** The number of questions from which a bank shows its wrong questions as a tree. Smaller banks show only a list. */
 const GROUPED_FROM = 20
 
-/** Of a redo whose size is left to the service, for who may have more than the free ones. */
+/** The number of questions in a paper of wrong questions if the app names none, for users with the bank. */
 const USUAL_QUESTIONS = 20
 
 const bookOf = ({ uid }: Somebody, tclassId: number) => and(eq(wrongQuestions.uid, uid), eq(wrongQuestions.tclassId, tclassId))
@@ -57,7 +57,10 @@ answer(Exam.ERROR_QUESTION_LIST, ({ classId, tikuType, pageNum, pageSize }, { us
   return { datas: datas.map(entry => ({ ...entry, ...textsOf(entry.questionId) })), totalCount }
 })
 
-/** Those that have been right least often since come first, and of them the oldest: redo by redo, each has its turn. */
+/**
+ * Makes a paper of wrong questions. Those with the fewest right answers since come
+ * first, and among them the oldest, so each question gets its turn.
+ */
 function redo({ classId, tikuType, questionCount, loId }: WrongRedo & { loId?: number }, call: Call): number {
   const { user, db } = call
   const size = questionCount ?? (ownsBank(classId, user, db) ? USUAL_QUESTIONS : FREE_QUESTIONS)

@@ -1,4 +1,4 @@
-/** What the pages of a group show. Its link is shared, so whoever has the number of an order may look. */
+/** Answers for the pages of a group of buyers. The link to a group is shared, so everybody with an order number may see the group. */
 import { and, desc, eq } from 'drizzle-orm'
 import { Exam } from '@/api'
 import { maskPerson } from '@/api/masks'
@@ -19,7 +19,7 @@ import { groupOrders, groups, orders } from '../purchase/tables'
 
 const MOST_BUYERS = 50
 
-/** How the product page calls what is no bank. */
+/** The product page's names for products that are not banks. */
 const ORDER_TYPES: Partial<Record<ProductKind, string>> = { paper: 'Paper', material: 'Ebook', course: 'Course' }
 
 function areasOf({ kind, productId, days = 0 }: OrderLine): GroupArea[] {

@@ -1,4 +1,4 @@
-/** Invitations and study groups. Everybody can be invited once, and both sides get their gift then. */
+/** Invitations and study groups. Everybody can be invited once. Then the inviter and the friend each get a gift. */
 import { randomBytes } from 'node:crypto'
 import { and, eq, gt } from 'drizzle-orm'
 import { renderSVG } from 'uqr'
@@ -21,12 +21,12 @@ import type { Invitation } from './tables'
 import { invitations, invitees, inviterGifts } from './tables'
 
 const LONGEST_NAME = 12
-/** The landing page asks at every show. For so long after joining, that is still the same visit and no repeat. */
+/** The time in ms after joining in which the same request is not a repeat. The landing page sends the request every time it is shown. */
 const SAME_VISIT = HOUR
 
 const discountOf = (couponId: number) => coupons.find(coupon => coupon.couponId === couponId)!.couponDiscount!
 
-/** It comes into being when its owner first asks. What is no subject, such as a bank of their own, counts as none. */
+/** The user's invitation for a subject. It is made at the first request. An id that is not a subject, such as an own bank, counts as none. */
 function invitationOf({ tclassId: asked = 0 }: InvitationQuery, { user: { uid }, db }: Call): Invitation {
   const subject = classById(asked)
   const tclassId = subject?.level === 3 ? subject.id : 0
@@ -48,7 +48,7 @@ answerSlowly(User.GET_INVITATION_CODE, async (query, call) => {
   return { invCode, wxCodeImg: picture.toString('base64') }
 })
 
-/** Where the brands that share a web page send the friend. */
+/** Some brands share this web page. It leads the friend to the landing page. */
 routes.get('/site/limitShare', c => c.redirect(landingOf(c.req.query('invCode') ?? '', c.var.call.origin)))
 
 answer(User.GET_INVITATION_INFO, (query, call) => {
@@ -86,7 +86,7 @@ function rewardInviter(invitation: Invitation, db: Db) {
   reward(invitation, invitation, INVITER_COUPON, TEAM_DAYS.inviter, db)
 }
 
-/** To read a code is to join, but for a guest without WeChat or a phone: anybody can be many of them. */
+/** Reading a code lets the user join. A guest without WeChat or a phone does not join, since anybody can make many guest accounts. */
 answer(User.PARSE_INVITATION_CODE, ({ invCode }, { user, db }): ParsedInvitation => {
   const invitation = db.select().from(invitations).where(eq(invitations.invCode, String(invCode))).get()
     ?? refuse('NOT_FOUND', '邀请码不存在或已失效')

@@ -1,4 +1,4 @@
-/** What a promotion link needs to be followed. */
+/** Answers for the page that opens a promotion link. */
 import { Exam, User } from '@/api'
 import { classesIn, examOf } from '../../content/catalogue'
 import { questionsOf } from '../../content/pool'

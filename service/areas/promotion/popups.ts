@@ -1,4 +1,4 @@
-/** Who sees which pop-up on the tab of the banks. Nothing is advertised to somebody who has yet to practise. */
+/** Decides which pop-ups a user sees on the tab of the banks. Product ads are only for users who have practised. */
 import { and, eq } from 'drizzle-orm'
 import { Exam, GAME } from '@/api'
 import { bankCoupon, pushedKinds } from '../../content/popups'
@@ -18,10 +18,10 @@ showOnlyTo('thz_homeAdv', hasPractised)
 showOnlyTo('jfc_homeAdv', hasPractised)
 showOnlyTo('jfc_homeAdvImg', ({ visitor }) => !!visitor?.isStudent)
 
-/** No subject has a level game here. */
+/** No subject has a level game in this service. */
 answer(GAME.DETAIL, () => ({}))
 
-/** Who follows an exam and lacks one of its banks is pushed the coupon for it, once. */
+/** Offers the coupon for banks, once, to a user who follows an exam and does not have all of its banks. */
 onFollow((examId, { user, db }) => {
   const { infoType, couponId } = bankCoupon
   const isWaiting = db.select().from(pushedCoupons).where(and(eq(pushedCoupons.uid, user.uid), eq(pushedCoupons.infoType, infoType))).get()

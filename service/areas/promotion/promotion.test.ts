@@ -42,7 +42,7 @@ describe('an invitation', () => {
     .filter(({ productId }) => productId === 4101)
     .map(({ until }) => Math.round((until - Date.now()) / DAY))
 
-  it('counts once, and never for oneself', async () => {
+  it('counts once for each friend, and never for the inviter', async () => {
     const code = await codeOf(WANG, 4101)
     expect(await follow(WANG, code)).toMatchObject({ isMyself: 1 })
     expect(freeDays(WANG)).toEqual([])
@@ -58,7 +58,7 @@ describe('an invitation', () => {
     expect([hasCoupon(LI, INVITED_COUPON), hasCoupon(WANG, INVITER_COUPON), hasCoupon(HAN, INVITER_COUPON)]).toEqual([true, true, false])
   })
 
-  it('brings the inviter a new coupon once the last one is spent', async () => {
+  it('gives the inviter a new coupon when the last one is used', async () => {
     const code = await codeOf(WANG)
     await follow(LI, code)
     payFor((await orderBank(WANG, { couponId: INVITER_COUPON })).model!.orderId)
@@ -69,7 +69,7 @@ describe('an invitation', () => {
     expect(hasCoupon(WANG, INVITER_COUPON)).toBe(false)
   })
 
-  it('brings that coupon also to an account that has spent it twice, before two were joined', async () => {
+  it('gives that coupon also to a merged account that has used it twice', async () => {
     for (const [inviter, friend] of [[WANG, LI], [HAN, ZHAO]]) {
       await follow(friend, await codeOf(inviter))
       payFor((await orderBank(inviter, { couponId: INVITER_COUPON })).model!.orderId)
@@ -80,7 +80,7 @@ describe('an invitation', () => {
     expect(hasCoupon(WANG, INVITER_COUPON)).toBe(true)
   })
 
-  it('brings its gifts to friends with WeChat or a phone, and to the inviter for so many of them a year', async () => {
+  it('gives gifts only to friends with WeChat or a phone, and to the inviter for a limited number of friends a year', async () => {
     const code = await codeOf(WANG, 4101)
     await follow(SUN, code)
     expect([SUN, WANG].map(freeDays)).toEqual([[], []])
@@ -98,7 +98,7 @@ describe('an invitation', () => {
     expect(freeDays(WANG)).toHaveLength(MOST_INVITER_GIFTS)
   })
 
-  it('has a group that is named once', async () => {
+  it('has a group that can be named once', async () => {
     const name = async (teamName: string) => (await as(LI)(User.SAVE_INVITATION_TEAM, { sceneId: 2, tclassId: 1011, teamName })).resultCode
     expect([await name(' '), await name('必过'), await name('再改')]).toEqual(['NAME_ERROR', 'SUCCESS', 'NAME_ERROR'])
   })
@@ -110,7 +110,7 @@ describe('a group of buyers', () => {
   const owns = (person: Sample) => ownsBank(1012, person, service.db)
   const runOut = (head: string) => service.db.update(groups).set({ until: Date.now() }).where(eq(groups.headOrderId, head)).run()
 
-  it('opens the goods when it is full; who pays too late begins a new one', async () => {
+  it('gives the goods when it is complete, and lets a buyer who pays too late begin a new group', async () => {
     const head = await join(LI)
     await as(LI)(Exam.UPDATE_ORDER_SUBSCRIBLE, { orderNo: head, miniConfig: {} })
     await join(WANG, head)
@@ -124,27 +124,27 @@ describe('a group of buyers', () => {
     expect(service.rows(messages).filter(({ content }) => content.includes('已成团')).map(({ uid }) => uid)).toEqual([LI.uid])
   })
 
-  it('has no more than a day left when it begins', async () => {
+  it('ends a day after it has begun, or earlier', async () => {
     const { endsAt } = (await groupAt(await join(LI)))!
     expect(endsAt! - Date.now()).toBeLessThanOrEqual(DAY)
   })
 
   it.each([
-    ['a member', CHEN, { groupId: CHEN_GROUPS.open }],
-    ['other goods', LI, { groupId: CHEN_GROUPS.open, productIdList: [1011] }],
-    ['anybody after its end', LI, { groupId: CHEN_GROUPS.failed }],
-  ])('does not take %s', async (_, buyer, order) => {
+    ['a member again', CHEN, { groupId: CHEN_GROUPS.open }],
+    ['an order for other goods', LI, { groupId: CHEN_GROUPS.open, productIdList: [1011] }],
+    ['an order after its end', LI, { groupId: CHEN_GROUPS.failed }],
+  ])('does not accept %s', async (_, buyer, order) => {
     expect((await orderBank(buyer, { group: true, ...order })).resultCode).toBe('GROUP_ERROR')
   })
 
-  it('is filled by the system when its time is up, also for who has stayed alone', async () => {
+  it('is completed by the system when its time is up, also with only one buyer', async () => {
     const alone = await join(LI)
     runOut(alone)
     expect(await groupAt(alone)).toMatchObject({ groupStatus: 'SUCCESS' })
     expect(owns(LI)).toBe(true)
   })
 
-  it('gives the money back when it is called off, and a coupon to its members only', async () => {
+  it('refunds the money when it is cancelled, and gives a coupon only to its members', async () => {
     service.db.insert(recharges).values({ orderId: 'XB1', uid: LI.uid, amount: 10_000 }).run()
     const coins = async () => (await as(LI)(Xuebi.USER_BALANCE, {})).model
     const claim = async () => (await as(LI)(User.GET_COUPON, { couponId: GROUP_COUPON })).resultCode
@@ -155,13 +155,13 @@ describe('a group of buyers', () => {
     expect([await coins(), await claim(), owns(LI)]).toEqual([10_000, 'SUCCESS', false])
   })
 
-  it('does not answer a new order with one that was refunded', async () => {
+  it('does not return a refunded order for a new purchase', async () => {
     const refunded = payFor((await orderBank(LI, { group: true, orderKey: 7 })).model!.orderId).orderId
     callOff(refunded, service.db)
     expect((await orderBank(LI, { orderKey: 7 })).model).toHaveProperty('payRedirectPage')
   })
 
-  it('has a number that opens no account, since it is shared', async () => {
+  it('has an order number that opens no account, since the number is shared', async () => {
     const { orderId, transId } = findOrder(CHEN_GROUPS.open, service.db)!
     expect((await service.as()(User.RETRIEVE_ACCOUNT_STEP1, { orderId, transId: transId!.slice(-6) })).resultCode).toBe('ORDER_ERROR')
   })
@@ -178,7 +178,7 @@ describe('the referral programme', () => {
     (await as(buyer)(Course.CREATE, { orderType: 'KC', productId: COURSE, couponId: '', payType: 'WXH5' })).model!.orderId
   const withdraw = async (money: string) => (await as(CHEN)(GAME.FEN_XIAO_CASH, { ...REFERRAL, money, bankConfig })).resultCode
 
-  it('pays the first referrer for paid courses while it runs, after the time for a refund', async () => {
+  it('pays the first referrer for courses that are bought while it runs, after the time for a refund', async () => {
     const parentId = (await as(WANG)(GAME.START_FEN_XIAO, REFERRAL)).model!
     const bind = async (person: Sample, parentId: number) => (await as(person)(GAME.TAKE_FEN_XIAO, { ...REFERRAL, parentId })).model
     expect([await bind(WANG, parentId), await bind(LI, parentId), await bind(LI, 1)]).toEqual([false, true, false])
@@ -204,7 +204,7 @@ describe('the referral programme', () => {
     expect((await balances(CHEN))[1]).toBe(pending)
   })
 
-  it('takes an application once when it is sent again for a lost reply', async () => {
+  it('accepts a withdrawal only once when it is repeated after a lost reply', async () => {
     const [available] = await balances(CHEN)
     expect([await withdraw('20'), await withdraw('20.00'), await withdraw('21')]).toEqual(['SUCCESS', 'CASH_ERROR', 'SUCCESS'])
     expect((await balances(CHEN))[0]).toBe(available - 4100)
@@ -213,7 +213,7 @@ describe('the referral programme', () => {
     expect(await withdraw('20')).toBe('SUCCESS')
   })
 
-  it('lets nobody withdraw more than they have', async () => {
+  it('lets nobody withdraw more than the balance', async () => {
     const [available] = await balances(CHEN)
     for (const money of ['-1', '0', '1.001', '1e1', String((available + 1) / 100)]) expect(await withdraw(money)).toBe('CASH_ERROR')
 

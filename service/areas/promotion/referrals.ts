@@ -1,4 +1,4 @@
-/** The referral programme: who has brought whom, and what the courses that they buy earn. */
+/** The referral programme: which users were referred by others, and the rebates for the courses that they buy. */
 import { desc, eq } from 'drizzle-orm'
 import { GAME } from '@/api'
 import { maskPerson } from '@/api/masks'
@@ -26,7 +26,7 @@ answer(GAME.LEFT_SECONDS, (_, { db }) => Math.max(0, Math.floor((campaignEnd(db)
 
 answer(GAME.START_FEN_XIAO, (_, { user, db }) => referrerIdOf(user, db) ?? db.insert(referrers).values({ uid: user.uid }).returning().get().id)
 
-/** False where it counts for nothing: for one's own card, and for who has been brought by somebody before. */
+/** Stores the user's referrer. Returns false if nothing changes: for the user's own card, or if the user already has a referrer. */
 answer(GAME.TAKE_FEN_XIAO, ({ parentId }, { user, db }) => {
   const referrer = db.select().from(referrers).where(eq(referrers.id, Number(parentId) || 0)).get() ?? refuse('NOT_FOUND', '推荐人不存在')
   if (referrer.uid === user.uid) return false
@@ -34,12 +34,12 @@ answer(GAME.TAKE_FEN_XIAO, ({ parentId }, { user, db }) => {
   return !!db.insert(referrals).values({ uid: user.uid, referrerUid: referrer.uid }).onConflictDoNothing().returning().get()
 })
 
-/** Only courses earn, by their part of what was really paid. */
+/** Adds the rebate for an order. Only courses count, with their share of the amount that was really paid. */
 function earnRebate({ orderId, uid, lines, amount, payTime }: Order, db: Db) {
   const courses = lines.filter(({ kind }) => kind === 'course' || kind === 'combo')
   const rebate = Math.floor(Math.round(amount * priceOf(courses) / priceOf(lines)) * REFERRAL_TERMS.share)
   const referral = db.select().from(referrals).where(eq(referrals.uid, uid)).get()
-  // two accounts that have become one would refer themselves
+  // after a merge of two accounts, a user can be their own referrer
   if (!rebate || !referral || referral.referrerUid === uid || payTime! > campaignEnd(db)) return
 
   const remark = `${maskPerson(personOf({ uid }, db)!.userName)} 购买了${courses.map(({ name }) => name).join('、')}`
@@ -64,7 +64,7 @@ answer(GAME.LOAD_INV_SALE_USER_LIST, ({ pageNum, pageSize }, { user, db }) => wi
   show: referral => ({ id: referral.id, userName: maskPerson(personOf(referral, db)!.userName) }),
 }, db), pageSize))
 
-/** The whole number of an order would open its bill, which is its buyer's business. */
+/** The end of an order number. The whole number would open the payment page, which only the buyer should see. */
 const endOf = (orderId: string) => `****${orderId.slice(-6)}`
 
 answer(GAME.FEN_XIAO_SALES, ({ pageNum, pageSize }, { user, db }) => withPages(pageFrom(rebates, {

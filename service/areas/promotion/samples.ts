@@ -15,7 +15,7 @@ import type { OrderLine } from '../purchase/tables'
 import { groupOrders, orders } from '../purchase/tables'
 import { campaigns, invitations, referrals, referrers, withdrawals } from './tables'
 
-/** Has brought many friends, earns rebates, and has a group of buyers in every state. */
+/** A user who has referred many friends, earns rebates, and has groups of buyers in every state. */
 export const CHEN = { uid: 1101, userName: 'chenjing', phone: '13800001101' }
 
 const FRIENDS = [
@@ -62,7 +62,7 @@ samples('groups of buyers', (db) => {
   groupOrder('PT202600008', bankLine(1012), FRIENDS[4], daysAgo(3), db)
   groupOrder('PT202600009', bankLine(1012), FRIENDS[5], daysAgo(2.5), db, 'PT202600008')
   callOff(failed, db)
-  callOff('PT202600007', db) // takes its rebate along
+  callOff('PT202600007', db) // this cancels its rebate too
   endDueGroups(db)
 })
 

@@ -14,7 +14,7 @@ import { textOf } from '../question/forms'
 import { pushedCoupons, studentApplications, theses } from './tables'
 import { checkLine, examine } from './thesis/order'
 
-/** Is a certified student, has had the drafts of her thesis checked, has coupons waiting in 二级建造师, and a package in 工程法规 that is about to end. */
+/** A certified student. She has had drafts of her thesis checked, can take coupons for 二级建造师, and has a package for 工程法规 that ends soon. */
 export const LIN = { uid: 1031, userName: 'linxiao', phone: '13800001031' }
 
 export const LINS_REPORT = 'https://xueji.example/report?vcode=A7K2M9Q4X8B3T6ZD'

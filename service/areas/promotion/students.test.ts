@@ -13,7 +13,7 @@ it.each([
   ['https://xueji.example/report', StudentCode.inReview, StudentCode.unverified],
   [LINS_REPORT.toLowerCase(), StudentCode.usedByAnother, StudentCode.usedByAnother],
   ['javascript:alert(1)', '100', '100'],
-])('reviews %s: %s at once, %s in the end', async (linkAddress, atOnce, inTheEnd) => {
+])('reviews %s: code %s at once, code %s in the end', async (linkAddress, atOnce, inTheEnd) => {
   const li = service.as('lixiaolei')
   const code = async () => (await li(User.QUERY_STUDENT_AUTH_STATUS, {})).model!.code
   await li(User.SUBMIT_STUDENT_CERT, { linkAddress })
@@ -29,7 +29,7 @@ it.each([
   ['lixiaolei', []],
   ['hanmeimei', ['thz_homeAdv']],
   ['linxiao', ['jfc_homeAdvImg']],
-])('has for %s the pictures %j', async (name, codes) => {
+])('shows %s the pictures %j', async (name, codes) => {
   const listed = []
   for (const code of ['thz_homeAdv', 'jfc_homeAdvImg']) {
     if ((await service.as(name)(Common.GET_BY_CODE, code)).model) listed.push(code)

@@ -1,6 +1,6 @@
 /**
- * Certification as a student. The ministry's register can't be asked from here, so the review is played: a link with the
- * code of a report that no other account has used passes at once, and any other waits and is then turned down.
+ * Certification as a student. The service cannot ask the ministry's register, so the review is simulated. A link with the code
+ * of a report passes at once, unless another account has used the code. A link without a code waits, and is then refused.
  */
 import { and, eq, ne } from 'drizzle-orm'
 import { User } from '@/api'

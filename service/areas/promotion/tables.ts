@@ -5,44 +5,47 @@ import { owner } from '../account/tables'
 import { orders } from '../purchase/tables'
 import type { Passage } from './thesis/overlap'
 
-/** The codes that somebody hands out: one for the study group of each subject, and one without a subject. */
+/** Invitation codes. A user has one for the study group of each subject, and one without a subject. */
 export const invitations = sqliteTable('invitations', {
   invCode: text().primaryKey(),
   uid: owner(),
-  /** 0 for none. */
+  /** 0 for the invitation without a subject. */
   tclassId: integer().notNull(),
   teamName: text(),
 }, table => [uniqueIndex('invitations_uid').on(table.uid, table.tclassId)])
 
 export type Invitation = typeof invitations.$inferSelect
 
-/** Who has followed an invitation; it outlasts the inviter's account, since nobody is invited twice. */
+/** Users who have accepted an invitation. The row stays when the inviter's account is deleted, since nobody can be invited twice. */
 export const invitees = sqliteTable('invitees', {
   uid: owner().primaryKey(),
   invCode: text().notNull(),
   addTime: now(),
 })
 
-/** What inviters got for their friends, by when. It outlasts the friend's account, or the same phone could bring it again and again. */
+/**
+ * Gifts that inviters got for their friends. The row stays when the friend's account is
+ * deleted. Otherwise the same phone could bring the gift again and again.
+ */
 export const inviterGifts = sqliteTable('inviterGifts', {
   id: id(),
   uid: owner(),
   addTime: now(),
 }, table => [index('inviterGifts_uid').on(table.uid, table.addTime)])
 
-/** Until when an activity runs. */
+/** The time when each activity ends. */
 export const campaigns = sqliteTable('campaigns', {
   name: text().primaryKey(),
   until: integer().notNull(),
 })
 
-/** Who takes part in the referral programme; their cards carry this id. */
+/** Users who take part in the referral programme. Their cards contain this id. */
 export const referrers = sqliteTable('referrers', {
   id: id(),
   uid: owner().unique(),
 })
 
-/** Who came by a referrer's card. */
+/** Users who came by the card of a referrer. */
 export const referrals = sqliteTable('referrals', {
   id: id(),
   uid: owner().unique(),
@@ -51,7 +54,7 @@ export const referrals = sqliteTable('referrals', {
 
 export const rebates = sqliteTable('rebates', {
   orderId: text().primaryKey(),
-  /** Who earns it. */
+  /** The referrer who earns the rebate. */
   uid: owner(),
   amount: integer().notNull(),
   remark: text().notNull(),
@@ -64,12 +67,12 @@ export const withdrawals = sqliteTable('withdrawals', {
   uid: owner(),
   amount: integer().notNull(),
   bank: json<BankDetails>().notNull(),
-  /** Its amount is available again. */
+  /** Whether the withdrawal was refused. Its amount is then available again. */
   isRefused: flag(),
   addTime: now(),
 }, table => [index('withdrawals_uid').on(table.uid)])
 
-/** Coupons that the service has set aside for somebody who studies for an exam. A claim takes the row away. */
+/** Coupons that the service offers to a user who studies for an exam. The row is deleted when the user takes the coupon. */
 export const pushedCoupons = sqliteTable('pushedCoupons', {
   id: id(),
   uid: owner(),
@@ -77,16 +80,16 @@ export const pushedCoupons = sqliteTable('pushedCoupons', {
   infoType: integer().notNull(),
 }, table => [index('pushedCoupons_uid').on(table.uid, table.examId)])
 
-/** Somebody's last application to be certified as a student. */
+/** A user's last application to be certified as a student. */
 export const studentApplications = sqliteTable('studentApplications', {
   uid: owner().primaryKey(),
   linkAddress: text().notNull(),
-  /** The code of the report behind the link, if it names one. */
+  /** The code of the report, if the link contains one. */
   reportCode: text(),
   addTime: now(),
 }, table => [index('studentApplications_code').on(table.reportCode)])
 
-/** The thesis of an order, and what its check has found. Nobody is told of that before the order is paid. */
+/** The thesis of an order, and the result of its check. Nobody sees the result before the order is paid. */
 export const theses = sqliteTable('theses', {
   id: id(),
   uid: owner(),
@@ -94,9 +97,9 @@ export const theses = sqliteTable('theses', {
   versionId: integer().notNull(),
   title: text().notNull(),
   author: text().notNull(),
-  /** In the address of the report, which opens outside the app and so without a login. */
+  /** A part of the report's address, which opens outside the app and without a login. */
   reportKey: text().notNull().unique(),
-  /** Who is to hear that the check is done. Empty for nobody, and once they have heard. */
+  /** The phone to which a message is sent when the check is done. Empty if there is none, or if the message was sent. */
   noticePhone: text().notNull().default(''),
   downloads: integer().notNull().default(0),
   similarity: real().notNull(),

@@ -1,4 +1,4 @@
-/** A referrer's balance is what has been confirmed less what has been withdrawn; it is kept nowhere else. */
+/** Withdrawals of referrers. The balance is not stored: it is the sum of the confirmed rebates minus the withdrawals. */
 import { and, desc, eq, gt } from 'drizzle-orm'
 import { GAME } from '@/api'
 import { toFen, toYuan } from '@/api/prices'
@@ -51,7 +51,7 @@ function readBank(bankConfig: string): BankDetails {
   return bank
 }
 
-/** Who has not heard the reply to an application sends it once more, and means the same one. */
+/** Whether the user has asked for the same amount a few minutes ago. The app repeats a request when its reply was lost. */
 const isRepeat = (amount: number, { uid }: Somebody, db: Db) => !!db.select().from(withdrawals)
   .where(and(eq(withdrawals.uid, uid), eq(withdrawals.amount, amount), gt(withdrawals.addTime, Date.now() - REPEAT_MINUTES * MINUTE)))
   .get()
@@ -69,7 +69,7 @@ answer(GAME.FEN_XIAO_CASH, ({ money, bankConfig }, { user, db }) => {
   return true
 })
 
-/** The clock plays the accountant: a day for the check, two more for the transfer. */
+/** The status of a withdrawal. It is simulated by time: one day for the check, two more for the transfer. */
 function statusOf({ isRefused, addTime }: typeof withdrawals.$inferSelect): Withdrawal['cashStatus'] {
   if (isRefused) return 'refuse'
   if (addTime > daysAgo(1)) return 'wait'

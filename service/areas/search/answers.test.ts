@@ -21,7 +21,7 @@ const search = async (query: Partial<SearchQuery>, token?: string) =>
 const searchesOf = async (token: string) => Number((await ask(service.url, User.GET_USER_INFO, {}, token)).extraInfoMap!.askCount)
 const open = (centerAskId: number, token: string) => ask(service.url, Ask.ANSWER, { centerAskId }, token)
 
-it('lists hits page by page until an empty one, without a login too', async () => {
+it('lists hits page by page until an empty page, also without a login', async () => {
   const keyword = '施工单位'
   const pages = await Promise.all([1, 2, 3, 100].map(pageNum => search({ keyword, pageNum })))
   const ids = pages.flat().map(({ id }) => id)
@@ -39,12 +39,12 @@ it.each([
   ['a judgement in words', '在矩阵组织结构中，每一项纵向和横向交汇的工作', 2, { strAnswerList: ['Y'], strAnswerDescr: '正确' }],
   ['several letters', '按编制对象的不同，施工组织设计可分为', 1, { strAnswerList: ['ACD'] }],
   ['a text', '只表示前后工作之间逻辑关系的工作称为', 5, { strAnswerList: ['虚工作'] }],
-])('answers %s', async (_, keyword, type, answer) => {
+])('answers with %s', async (_, keyword, type, answer) => {
   const [{ id }] = await search({ keyword })
   expect((await open(id, await tokenOf('lixiaolei'))).model).toEqual([{ type, answer, analy: expect.any(String) }])
 })
 
-it('gives a question by either id, and others about the same whose answers are known', async () => {
+it('finds a question by either id, and related questions whose answers are known', async () => {
   const [hit] = await search({ keyword: WORDS })
   const one = await ask(service.url, Ask.QUESTION, { centerAskId: hit.id })
   expect(one).toMatchObject({ model: { id: hit.id, title: hit.title, isAnswer: 1 }, extraInfoMap: { isCollect: 'false' } })
@@ -59,7 +59,7 @@ it('gives a question by either id, and others about the same whose answers are k
   expect(opened.map(({ model }) => model!.isAnswer)).toEqual([1, 1, 1, 1, 1])
 })
 
-it('takes one search for an answer, once', async () => {
+it('charges one search for an answer, and only once', async () => {
   const token = await tokenOf('lixiaolei')
   const [{ id }] = await search({ keyword: WORDS }, token)
   const first = await open(id, token)
@@ -70,7 +70,7 @@ it('takes one search for an answer, once', async () => {
   expect(await searchesOf(token)).toBe(4)
 })
 
-it('takes nothing where nobody knows the answer', async () => {
+it('charges nothing if nobody knows the answer', async () => {
   const token = await tokenOf('lixiaolei')
   const [{ id, isAnswer }] = await search({ keyword: UNANSWERED }, token)
   expect(isAnswer).toBe(0)
@@ -78,7 +78,7 @@ it('takes nothing where nobody knows the answer', async () => {
   expect(await searchesOf(token)).toBe(5)
 })
 
-it('gives no new answer to who has no searches left, but the old ones', async () => {
+it('gives a user without searches no new answer, but the old ones', async () => {
   const token = await tokenOf('zhaomin')
   const [{ id }] = await search({ keyword: WORDS }, token)
   expect(await open(id, token)).toMatchObject({ resultCode: '401' })
@@ -87,7 +87,7 @@ it('gives no new answer to who has no searches left, but the old ones', async ()
   expect(await open(read.model!.datas[0].questionId, token)).toMatchObject({ resultCode: 'SUCCESS' })
 })
 
-it('gives a frozen account a reason and no answer', async () => {
+it('gives a frozen account the reason and no answer', async () => {
   const token = await tokenOf('zhangwei')
   const [{ id }] = await search({ keyword: WORDS }, token)
   expect(await open(id, token)).toEqual({ resultCode: 'FROZEN_ERROR', resultMsg: expect.stringContaining('冻结') })
@@ -99,9 +99,9 @@ it('gives a guest a few searches', async () => {
   expect(await searchesOf(guest.model!.token)).toBe(5)
 })
 
-it('ends the searches of a card with the card', async () => {
+it('removes the searches of a card when the card expires', async () => {
   const token = await tokenOf('hanmeimei')
-  expect(await searchesOf(token)).toBe(292) // 13 were spent: those of the card, which end first
+  expect(await searchesOf(token)).toBe(292) // 13 were spent, all from the card, since it expires first
 
   service.db.update(searchCounts).set({ until: Date.now() }).where(eq(searchCounts.remark, '搜题卡（季卡）')).run()
   expect(await searchesOf(token)).toBe(5)
@@ -109,15 +109,15 @@ it('ends the searches of a card with the card', async () => {
 
 it.each([
   ['typed', { type: 0 }, 5],
-  ['read in a photo, and paid for then', { type: 1, imageUrl: 'a.png' }, 5],
+  ['read in a photo and paid for then', { type: 1, imageUrl: 'a.png' }, 5],
   ['spoken', { type: 2 }, 3],
-] as const)('reckons a search that was %s, once for all its pages and repetitions', async (_, query, left) => {
+] as const)('charges a search that was %s only once, with all its pages and repetitions', async (_, query, left) => {
   const token = await tokenOf('lixiaolei')
   for (const pageNum of [1, 2, 1]) await search({ ...query, keyword: WORDS, pageNum }, token)
   expect(await searchesOf(token)).toBe(left)
 })
 
-it('lets similar questions follow the hit of a photo, but finds none where nothing fits', async () => {
+it('adds similar questions after the hit of a photo, but finds none if nothing fits', async () => {
   const keyword = '在施工管理的组织工具中，反映一个组织系统中各组成部门之间指令关系的是'
   const [typed, photographed] = [await search({ keyword }), await search({ keyword, type: 3 })]
   expect(photographed.slice(0, typed.length)).toEqual(typed)
@@ -125,7 +125,7 @@ it('lets similar questions follow the hit of a photo, but finds none where nothi
   expect(await search({ keyword: '今晚吃火锅还是烤鱼', type: 3 })).toEqual([])
 })
 
-it('keeps what was searched and read, the latest first, until it is cleared', async () => {
+it('keeps searches and read answers, the latest first, until the searches are cleared', async () => {
   const token = await tokenOf('lixiaolei')
   const searches = async () => (await ask(service.url, Ask.SEARCHLOG2, { page: 1, limit: 10 }, token)).model!
   const [{ id, title }] = await search({ keyword: WORDS }, token)
@@ -142,10 +142,10 @@ it('keeps what was searched and read, the latest first, until it is cleared', as
 
   await ask(service.url, Ask.CLEAR_SEARCH_LOG, {}, token)
   expect(await searches()).toEqual({ datas: [], totalCount: 0 })
-  expect(service.rows(searchLog)).not.toEqual([]) // those of other people stay
+  expect(service.rows(searchLog)).not.toEqual([]) // the searches of other people stay
 })
 
-it('keeps a favourite once, however often it is asked to', async () => {
+it('stores a favourite once, also when it is sent again', async () => {
   const token = await tokenOf('hanmeimei')
   const [{ id, title, siteIds }] = await search({ keyword: WORDS }, token)
   const keep = () => ask(service.url, Common.ADD, { questionId: id, resId: siteIds[0], resName: title, type: '1' }, token)

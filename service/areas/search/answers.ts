@@ -17,18 +17,18 @@ import { answerOf, stemOf, textOf } from '../question/forms'
 import { findQuestions, LONGEST_SEARCH, relatedTo, withSimilar } from './findQuestions'
 import { favourites, searches } from './tables'
 
-/** A whole page of questions has fewer lines. */
+/** Limit for the texts of one search. A photo of a whole page has fewer lines. */
 const MOST_TEXTS = 100
 
-/** The site that the questions belong to. */
+/** The id of the site to which all questions belong. */
 const SITE = 1
 
 const findQuestion = (id: number | string = 0) => questionById(id) ?? refuse('NO_QUESTION', '题目不存在')
 
-/** Questions have the same ids on their site as everywhere. */
+/** Finds a question by either of its ids. In this service, both are the same. */
 const questionOf = ({ centerAskId, siteAskId }: QuestionKey) => findQuestion(centerAskId ?? siteAskId)
 
-/** A hit stands alone, so it brings the material of its case. */
+/** A question as a search result. It is shown alone, so it includes the material of its case. */
 function hitOf(question: Question): SearchHit {
   const { id, subjectId, material, stem, answers } = question
   const title = textOf(stem)
@@ -56,16 +56,19 @@ function bounded(texts: string[]): string[] {
   })
 }
 
-/** Typed searches are free, and the texts of a photo were paid for when they were read. */
+/** The type of a spoken search. Only these are charged here: typed searches are free, and photos were charged when they were read. */
 const SPOKEN: SearchSource = 2
 
-/** The same search again, such as after a lost connection, is neither kept nor paid for twice. */
+/**
+ * Stores a search, and charges for it if it was spoken. The same search again, such
+ * as after a lost connection, is neither stored nor charged.
+ */
 function keepSearch(texts: string[], type: SearchSource, { visitor, db }: Call) {
   const words = texts.join('')
   if (!visitor || !words || lastSearch(visitor, db)?.texts.join('') === words) return
 
   db.insert(searches).values({ uid: visitor.uid, texts }).run()
-  if (type === SPOKEN && searchesLeft(visitor, db) >= searchCosts.voice) { // without enough of them the app doesn't listen
+  if (type === SPOKEN && searchesLeft(visitor, db) >= searchCosts.voice) { // the app offers voice search only to users with enough searches
     spendSearches(searchCosts.voice, { remark: '语音搜题', searchKeywords: words }, visitor, db)
   }
 }
@@ -78,7 +81,7 @@ answer(Ask.SEARCH, ({ keyword = '', keywords = [keyword], type, pageNum, pageSiz
   return pageOf(isPhotographed ? withSimilar(found) : found, pageNum, pageSize).datas.map(hitOf)
 })
 
-/** Whoever has paid for an answer reads it again without a cost. */
+/** Charges for an answer, unless the user has paid for it before. */
 function openAnswer(question: Question, { user, db }: Call) {
   const { id, stem } = question
   const last = lastSearch(user, db)
@@ -132,7 +135,7 @@ answer(Ask.CLEAR_SEARCH_LOG, (_, { user, db }) => {
   db.delete(searches).where(eq(searches.uid, user.uid)).run()
 })
 
-/** The answers that were paid for. */
+/** The answers for which the user has paid. */
 answer(Ask.ANSWER_READ_LOG, ({ pageNum, pageSize }, { user, db }) => pageFrom(searchCounts, {
   where: and(eq(searchCounts.uid, user.uid), isNotNull(searchCounts.questionId)),
   orderBy: desc(searchCounts.id),

@@ -4,22 +4,22 @@ import type { Question } from '../../content/types'
 import { sumOf } from '../../numbers'
 import { textOf } from '../question/forms'
 
-/** A hit holds this share of what was asked for. */
+/** A question is a hit if it contains this share of the searched terms. */
 const ENOUGH = 0.33
 
-/** Or this share of its stem was asked for, among other things: several questions, or a message around one. */
+/** A question is also a hit if the search contains this share of its stem. Then the search has several questions, or a message around one. */
 const MOST = 0.6
 
-/** Words that ask, and say nothing of what about. What stands before one does not belong with what stands behind it. */
+/** Words that ask but do not name a topic. A text is split at them, since the characters before and after such a word do not belong together. */
 const ASKING = /什么|哪[些个种里]?|怎么样?|怎样|如何|多[少久长]|几[个种]?|请问|包括|意思|可以|应该?|[是的了吗呢有上最]/
 
-/** A whole page of questions has fewer letters; what goes beyond is not looked at. */
+/** In characters. A whole page of questions is shorter, so the rest of a longer search is ignored. */
 export const LONGEST_SEARCH = 3000
 
 /** "80 000" and "80,000" are the same number as "80000". */
 const THOUSANDS = /(?<![\d.])\d{1,3}([ ,]\d{3})+(?!\d)/g
 
-/** What texts are compared by: pairs of Chinese characters, words and numbers. Signs, blanks and wide letters make no difference. */
+/** The terms by which texts are compared: pairs of Chinese characters, words and numbers. Signs, blanks and wide letters make no difference. */
 export function termsOf(text: string): Set<string> {
   const plain = text.normalize('NFKC').toLowerCase().replace(THOUSANDS, number => number.replace(/\D/g, ''))
   const pairs = plain.split(ASKING).flatMap((phrase) => {
@@ -35,7 +35,10 @@ const pointNames = (pointId: number) => pointPath(pointId).slice(1).map(({ name 
 
 const termsIn = (parts: string[]) => union(parts.map(html => termsOf(textOf(html))))
 
-/** What a term counts by where it stands: people ask in the words of a stem, some copy an option, and hardly anybody an analysis. */
+/**
+ * The value of each term in a question. It is highest in the stem, since people search
+ * with its words, lower in an option, and lowest in the analysis.
+ */
 function countsOf({ stem, material = '', optionGroups, answers, analysis, pointId }: Question): Map<string, number> {
   const parts: [number, string[]][] = [
     [0.6, [...answers, analysis]],
@@ -46,7 +49,7 @@ function countsOf({ stem, material = '', optionGroups, answers, analysis, pointI
 }
 
 const stemTerms = new Map(questions.map(question => [question, termsIn([question.stem])]))
-/** What each term counts in the questions that hold it. */
+/** For each term, the questions that contain it, and the value that the term has there. */
 const questionsWith = new Map<string, Map<Question, number>>()
 
 for (const question of questions) {
@@ -57,14 +60,14 @@ for (const question of questions) {
   }
 }
 
-/** The fewer questions hold a term, the more it tells. */
+/** The weight of a term. It is higher the fewer questions contain the term. */
 const weightOf = (term: string) => Math.log(1 + questions.length / (1 + (questionsWith.get(term)?.size ?? 0)))
 
 const totalWeight = (terms: Iterable<string>) => sumOf([...terms], weightOf)
 
 const stemHolds = (question: Question, asked: Set<string>) => [...asked].every(term => stemTerms.get(question)!.has(term))
 
-/** Every question that shares a term with what was asked for, the closest first. */
+/** All questions that share a term with the search, the best match first. */
 function rank(asked: Set<string>) {
   const found = new Map<Question, number>()
   for (const term of asked) {
@@ -73,7 +76,7 @@ function rank(asked: Set<string>) {
   }
   return [...found].sort(([one, weight], [other, otherWeight]) => otherWeight - weight
     || Number(stemHolds(other, asked)) - Number(stemHolds(one, asked))
-    || stemTerms.get(one)!.size - stemTerms.get(other)!.size) // the same words fill more of the shorter one
+    || stemTerms.get(one)!.size - stemTerms.get(other)!.size) // the same terms are a larger share of the shorter stem
 }
 
 function isWithin(question: Question, asked: Set<string>) {
@@ -82,8 +85,8 @@ function isWithin(question: Question, asked: Set<string>) {
 }
 
 /**
- * The questions that somebody may mean, the closest first.
- * Several texts come from one photo: the lines of one question, or several questions.
+ * Finds the questions that a user may mean, the best match first. Several texts come from
+ * one photo: they are the lines of one question, or several questions.
  */
 export function findQuestions(texts: string[]): Question[] {
   const lines = texts.map(termsOf)
@@ -94,11 +97,11 @@ export function findQuestions(texts: string[]): Question[] {
 
 const RELATED = 5
 
-/** Other questions of the subject that ask about the same, and whose answer is known. */
+/** Other questions of the subject about the same topic, whose answers are known. */
 export const relatedTo = (question: Question): Question[] => rank(new Set(countsOf(question).keys()))
   .map(([other]) => other)
   .filter(other => other !== question && other.subjectId === question.subjectId && other.answers.length > 0)
   .slice(0, RELATED)
 
-/** A photo says so much that hardly a second question fits all of it, so those that are like the best one follow. */
+/** Adds questions that are similar to the best match. A photo has so much text that hardly a second question matches it. */
 export const withSimilar = (found: Question[]): Question[] => [...new Set([...found, ...found.slice(0, 1).flatMap(relatedTo)])]

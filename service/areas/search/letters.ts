@@ -1,4 +1,4 @@
-/** What people send in: questions that the search does not find, and feedback. Both can be sent without a login. */
+/** Stores what people send: questions that the search did not find, and feedback. Both work without a login. */
 import { Ask, Exam } from '@/api'
 import type { Call } from '../../http/answer'
 import { answer, refuse } from '../../http/answer'

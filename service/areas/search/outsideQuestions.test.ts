@@ -5,7 +5,7 @@ import { useService } from '../../testService'
 
 const service = useService()
 
-it('gives away the answer of a free question, and of no other', async () => {
+it('sends the answer of a free question, but of no other', async () => {
   const modelOf = async (id: number) => (await (await fetch(`${service.url}/service/outside${OUTSIDE_QUESTION}?stId=${id}`)).json()).model
   const [free, ...others] = questionsOf(1011)
   expect(await modelOf(free.id)).toMatchObject({ shiti: { answerArray: [free.answers] } })

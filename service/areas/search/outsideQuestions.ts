@@ -4,7 +4,7 @@ import { traitsOf } from '@/api/question'
 import { pointPath, questionById } from '../../content/pool'
 import { refuse, routes } from '../../http/answer'
 
-/** The outside service asks for no login, so it knows only the questions that anybody may practise. */
+/** Questions of the outside service. It has no login, so it sends only questions that everybody may practise. */
 routes.get(`/outside${OUTSIDE_QUESTION}`, (c) => {
   const question = questionById(c.req.query('stId') ?? 0)
   if (!question || !pointPath(question.pointId).at(-1)?.isFree) return refuse('NO_QUESTION', '题目不存在')

@@ -9,10 +9,10 @@ import { FIRST_SEARCHES, searchCosts, spendSearches } from '../purchase/searchCo
 import { textOf } from '../question/forms'
 import { searches } from './tables'
 
-/** Who searches types the longest clause of the question. */
+/** The words that a sample person types: the longest clause of the question. */
 const typedOf = (title: string) => title.split(/[，。：《》（）]/).toSorted((a, b) => b.length - a.length)[0].trim()
 
-/** One search and one answer an hour. */
+/** Adds searches with their answers, one every hour. */
 function readAnswers(person: Somebody, subjectId: number, count: number, db: Db) {
   const read = questions.filter(question => question.subjectId === subjectId && question.answers.length).slice(0, count)
   for (const [at, { id: questionId, stem }] of read.entries()) {

@@ -5,9 +5,9 @@ import { owner } from '../account/tables'
 export const searches = sqliteTable('searches', {
   id: id(),
   uid: owner(),
-  /** Several of one photo. */
+  /** The searched texts. A photo has several. */
   texts: json<string[]>().notNull(),
-  /** Whose answer was opened. */
+  /** The question whose answer the user has opened. */
   questionId: integer(),
   addTime: now(),
 }, table => [index('searches_uid').on(table.uid)])

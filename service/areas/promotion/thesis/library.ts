@@ -1,4 +1,4 @@
-/** What a thesis is compared with: the service's own texts, and never another person's thesis. */
+/** The texts with which a thesis is compared: the service's own texts, and never another person's thesis. */
 import { classById, classesIn } from '../../../content/catalogue'
 import { guidesOf } from '../../../content/guides'
 import { materials } from '../../../content/materials'
@@ -8,7 +8,7 @@ import type { Source } from './overlap'
 import { lettersOf } from './overlap'
 
 function gather(): Source[] {
-  // a passage is put down to the first source that has it, and the shortest says best where it is from
+  // a passage is assigned to the first source that contains it, and the shortest source names the origin best
   const fromMaterials = materials.toSorted((one, other) => one.text.length - other.text.length)
   const fromQuestions = questions.map(({ subjectId, material = '', stem, answers, analysis }) =>
     ({ title: `${classById(subjectId)!.name}题库`, text: [material, stem, ...answers, analysis].join('') }))

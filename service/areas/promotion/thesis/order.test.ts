@@ -31,7 +31,7 @@ const newestOf = async (name: string) => (await reportsOf(name)).model!.datas[0]
 
 it.each<[string, Partial<ThesisOrder>, string]>([
   ['1000 characters over many lines', { content: '我\n\u3000'.repeat(1000), shownPrice: 150 }, ''],
-  ['a thousand that has been begun', { content: '我'.repeat(1001), shownPrice: 300 }, ''],
+  ['1001 characters, at the price of 2000', { content: '我'.repeat(1001), shownPrice: 300 }, ''],
   ['100000 characters', { content: '我'.repeat(100_000), shownPrice: 15_000 }, ''],
   ['999 characters', { content: '我 '.repeat(999) }, '论文字数不能低于1千字'],
   ['100001 characters', { content: '我'.repeat(100_001) }, '论文字数不能超过10万字'],
@@ -42,7 +42,7 @@ it.each<[string, Partial<ThesisOrder>, string]>([
   expect((await service.as('wangfang')(Lunwen.SUB_ORDER, order({ payMethod: 'WXH5', ...changes }))).resultMsg).toBe(refusal)
 })
 
-it('takes a paid thesis through the queue to a report that marks what was copied, for seven days', async () => {
+it('checks a paid thesis after a queue, and gives a report with all copied passages for seven days', async () => {
   const wang = service.as('wangfang')
   const coins = (await wang(Xuebi.USER_BALANCE, {})).model!
   await wang(Lunwen.SUB_ORDER, order({ content: `${readFileSync('samples/thesis.txt', 'utf8')}<script>` }))
@@ -89,7 +89,7 @@ it('sends one text message when a paid check is done', async () => {
   log.mockRestore()
 })
 
-it('checks the thesis that came last before the payment, and no other after it', async () => {
+it('checks the last thesis that came before the payment, and none that comes after it', async () => {
   const submit = (title: string) => service.as('wangfang')(Lunwen.SUB_ORDER, order({ title, payMethod: 'WXH5', orderKey: 7 }))
   await submit('初稿')
   const { orderId } = (await submit('定稿')).model!

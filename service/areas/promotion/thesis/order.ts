@@ -1,4 +1,4 @@
-/** From a document to the order of its check. */
+/** Reads the document of a thesis, and takes the order for its check. */
 import { randomUUID } from 'node:crypto'
 import { Lunwen } from '@/api'
 import type { ThesisOrder, ThesisPlatform } from '@/api/lunwen'
@@ -16,7 +16,7 @@ import { theses } from '../tables'
 import { library } from './library'
 import { overlapOf } from './overlap'
 
-/** With its white space. A longer text would not fit into the requests that follow. */
+/** In characters, with white space. A longer text would not fit into the requests that follow. */
 const LONGEST_TEXT = 2 * THESIS_LIMITS.mostCharacters
 
 const shown = ({ id, code, name, versions }: CheckPlatform, origin: string): ThesisPlatform => ({
@@ -40,7 +40,7 @@ answerSlowly(Lunwen.GET_PAPER_CXT, async ({ fileUrl }, { uploads, place }) => {
   return countCharacters(text) > 0 ? text : refuse('FILE_ERROR', '文档中没有文字，请重新上传')
 })
 
-/** Each thousand characters that have been begun are paid for. */
+/** The order line of a check. The price is for each thousand characters, rounded up. */
 export function checkLine(versionId: number, content: string): OrderLine {
   const { platform, version } = checkOf(versionId) ?? notForSale()
   const price = version.price * Math.ceil(countCharacters(content) / 1000)
@@ -59,13 +59,13 @@ function checkOrder({ title, author, phone, content, platformId, versionId }: Th
   if (refusal) refuse('LENGTH_ERROR', refusal)
 }
 
-/** What is kept of a thesis: its text, cut into the passages that the check has found. */
+/** The data that is stored for a thesis. Its text is cut into the passages that the check has found. */
 export function examine({ title, author, content, versionId }: Pick<ThesisOrder, 'title' | 'author' | 'content' | 'versionId'>) {
   const { version } = checkOf(versionId)!
   return { title, author, versionId: version.id, reportKey: randomUUID(), ...overlapOf(content, library(), version.shortestMatch) }
 }
 
-/** An open order that is asked for again is for the thesis that came last. */
+/** Takes the order for a check. If an open order is requested again, it is for the thesis that came last. */
 answer(Lunwen.SUB_ORDER, (order, call) => {
   checkOrder(order)
   const created = takeOrder({ lines: [checkLine(order.versionId, order.content)] }, order, call)

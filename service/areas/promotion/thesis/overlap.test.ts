@@ -5,10 +5,10 @@ const SOURCES = [['甲', '春眠不觉晓，处处闻啼鸟。'], ['乙', '处�
 
 it.each([
   ['白日依山尽', '白日依山尽', 0, 'nothing in common'],
-  ['春眠不觉早', '春眠不觉早', 0, 'a run that is one too short'],
-  ['“春眠 不觉\n晓！”白日依山尽', '甲[“春眠 不觉\n晓！”]白日依山尽', 0.5, 'punctuation and blanks hide nothing'],
-  ['处处闻啼鸟夜来风雨声', '甲[处处闻啼鸟]乙[夜来风雨声]', 1, 'what two sources hold counts once'],
-  ['春眠不觉晓，白日依山尽，春眠不觉晓，黄河入海流', '甲[春眠不觉晓，]白日依山尽，甲[春眠不觉晓，]黄河入海流', 0.5, 'each copy counts'],
+  ['春眠不觉早', '春眠不觉早', 0, 'a match that is one character too short'],
+  ['“春眠 不觉\n晓！”白日依山尽', '甲[“春眠 不觉\n晓！”]白日依山尽', 0.5, 'punctuation and blanks make no difference'],
+  ['处处闻啼鸟夜来风雨声', '甲[处处闻啼鸟]乙[夜来风雨声]', 1, 'a passage in two sources counts once'],
+  ['春眠不觉晓，白日依山尽，春眠不觉晓，黄河入海流', '甲[春眠不觉晓，]白日依山尽，甲[春眠不觉晓，]黄河入海流', 0.5, 'each copy of a passage counts'],
   ['𠮷见ｇｂ５０３００条', '𠮷见乙[ｇｂ５０３００]条', 0.7, 'wide, small and rare characters keep their places'],
   ['……', '……', 0, 'no letters at all'],
 ])('marks %j as %j, a share of %d: %s', (text, marked, share) => {

@@ -1,30 +1,30 @@
-/** Which passages of a text stand in other texts too. Only letters and digits count, so that new punctuation hides nothing. */
+/** Finds the passages of a text that other texts contain too. Only letters and digits count, so changed punctuation makes no difference. */
 
 export interface Source {
   title: string
   text: string
 }
 
-/** A stretch of the text, with the title of its source where it has one. Together they are the whole text. */
+/** A part of the text, with the title of its source if it has one. All passages together are the whole text. */
 export interface Passage {
   text: string
   source?: string
 }
 
 export interface Overlap {
-  /** The share of the letters and digits that stand in a source. */
+  /** The share of letters and digits that are also in a source, from 0 to 1. */
   similarity: number
   passages: Passage[]
 }
 
 const LETTER = /[\p{L}\p{N}]/gu
 
-/** Wide and narrow, small and capital are the same letter. One unit each, so that a letter's number is its place. */
+/** Makes a letter narrow and small. The result is always one UTF-16 unit, so the index of a letter is its position in the text. */
 const plain = (letter: string) => letter.normalize('NFKC').toLowerCase().at(-1)!
 
 export const lettersOf = (text: string) => (text.match(LETTER) ?? []).map(plain).join('')
 
-/** Every run of so many letters, and the places at which it begins. */
+/** All sequences of `length` letters, with the positions at which they begin. */
 function runsOf(letters: string, length: number) {
   const runs = new Map<string, number[]>()
   for (let at = 0; at + length <= letters.length; at++) {
@@ -35,7 +35,7 @@ function runsOf(letters: string, length: number) {
   return runs
 }
 
-/** For each letter, the first source that holds a run with it. */
+/** For each letter, the first source that contains a sequence with this letter. */
 function sourcesByLetter(letters: string, sources: Source[], shortest: number) {
   const runs = runsOf(letters, shortest)
   const found = Array.from<string | undefined>({ length: letters.length })
@@ -51,7 +51,7 @@ function sourcesByLetter(letters: string, sources: Source[], shortest: number) {
   return found
 }
 
-/** The texts of the sources come as their `lettersOf`. A match is at least `shortest` letters long. */
+/** Compares a text with the sources, whose texts have to be the result of `lettersOf`. A match is at least `shortest` letters long. */
 export function overlapOf(text: string, sources: Source[], shortest: number): Overlap {
   const found = sourcesByLetter(lettersOf(text), sources, shortest)
   const cuts = [...text.matchAll(LETTER)]

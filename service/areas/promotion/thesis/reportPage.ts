@@ -1,4 +1,4 @@
-/** The pages of the thesis check that open outside the app: a report, and the proof that one is real. */
+/** The pages of the thesis check that open outside the app: a report, and a page that proves that a report is real. */
 import { eq } from 'drizzle-orm'
 import { html } from 'hono/html'
 import { countCharacters, CheckStatus } from '@/api/lunwen'
@@ -35,7 +35,7 @@ const factRows = (facts: Record<string, string | number>) =>
 
 const rate = ({ similarity }: PaidCheck) => html`<div class="rate">重复率<strong>${percent(similarity)}</strong></div>`
 
-/** It is shown around with the report, so it is neither the order's number nor a way to the report. */
+/** The number of a report. People show it to others, so it does not contain the order number, and does not open the report. */
 const numberOf = ({ id, reportKey }: PaidCheck) => `${id}-${fingerprint(reportKey).slice(0, 8)}`
 
 const factsOf = (check: PaidCheck) => ({
@@ -89,7 +89,7 @@ routes.get('/site/lunwen/report/:key', (c) => {
   return c.html(report(check, db.select().from(theses).where(isAsked).get()!.passages))
 })
 
-/** Who has a report's number learns its figure, and nothing of the thesis or its author. */
+/** Proves that a report is real. Everybody with its number sees the result, but not the thesis or its author. */
 routes.get('/site/lunwen/verify', (c) => {
   const number = c.req.query('number')?.trim() ?? ''
   const [check] = paidChecks(eq(theses.id, Number.parseInt(number) || 0), c.var.call.db)
@@ -105,5 +105,5 @@ routes.get('/site/lunwen/verify', (c) => {
     ${number && verdict}`))
 })
 
-/** On a computer the same page serves. */
+/** Computers use the same page as phones. */
 routes.get('/site/lunwen/chachong', c => c.redirect('/#/sub/main/main/thesisCheck/thesisCheck'))

@@ -1,4 +1,4 @@
-/** The checks that have been paid for. How far one is follows from the time of its payment. */
+/** The checks that were paid. The progress of a check is computed from the time of its payment. */
 import type { SQL } from 'drizzle-orm'
 import { and, desc, eq, gt, lte, sql } from 'drizzle-orm'
 import { Lunwen } from '@/api'
@@ -15,7 +15,7 @@ import { people } from '../../account/tables'
 import { orders } from '../../purchase/tables'
 import { theses } from '../tables'
 
-/** The queue is played: after its payment a check waits, and then runs, for so long. */
+/** Times in ms for which a check waits after its payment, and then runs. The queue is simulated. */
 const [WAITS, RUNS] = [5_000, 10_000]
 const REPORT_LASTS = 7 * DAY
 
@@ -27,7 +27,7 @@ function progressOf(payTime: number) {
   return { checkStatus: now < payTime + WAITS ? CheckStatus.waiting : CheckStatus.checking, doneTime, timeLeft: 0 }
 }
 
-/** The newest first, and without their texts. `timeLeft`: for how long the report still opens. */
+/** Paid checks without their texts, the newest first. `timeLeft` is the time in ms for which the report can still be opened. */
 export function paidChecks(where: SQL, db: Db) {
   const { id, orderId, title, author, versionId, similarity, reportKey } = theses
   const { amount, addTime, payTime } = orders
@@ -42,7 +42,7 @@ export function paidChecks(where: SQL, db: Db) {
 
 export type PaidCheck = ReturnType<typeof paidChecks>[number]
 
-/** The text message for who has asked for one. Any number may be given, so it tells nothing of the thesis. */
+/** Sends a text message to users who have asked for one. It says nothing about the thesis, since users can enter any phone number. */
 beforeAnswers((db) => {
   const done = db.select({ id: theses.id, phone: theses.noticePhone }).from(theses)
     .innerJoin(orders, eq(orders.orderId, theses.orderId))
@@ -87,7 +87,7 @@ answer(Lunwen.ADD_DOWNLOAD_COUNT, ({ reportId }, { user, db }) => {
   db.update(theses).set({ downloads: sql`${theses.downloads} + 1` }).where(and(eq(theses.id, Number(reportId)), eq(theses.uid, user.uid))).run()
 })
 
-/** Of the last buyers, only how their names begin. */
+/** The last buyers, with only the first letter of their names. */
 answer(Lunwen.GET_USER_LIST, (_, { db }) => {
   const last = db.select({ userName: people.userName }).from(theses)
     .innerJoin(orders, eq(orders.orderId, theses.orderId))

@@ -10,15 +10,15 @@ import { searchCounts } from '../../purchase/tables'
 const service = useService()
 
 it.each([
-  ['somebody who is logged out', undefined, 'NOT_LOGIN'],
-  ['somebody without searches', 'zhaomin', '401'],
-  ['a picture that lies elsewhere', 'hanmeimei', 'FILE_ERROR'],
-])('reads nothing for %s', async (_, name, code) => {
+  ['a request without a login', undefined, 'NOT_LOGIN'],
+  ['a user without searches', 'zhaomin', '401'],
+  ['a picture on another server', 'hanmeimei', 'FILE_ERROR'],
+])('refuses %s', async (_, name, code) => {
   const { resultCode } = await service.as(name)(Ask.REC_PAGER, { imageUrl: 'http://example.com/../../samples/page.jpg' })
   expect(resultCode).toBe(code)
 })
 
-it('reads a photo on its head for two searches, finds no text on blank paper and takes no drawing', { timeout: 90_000 }, async () => {
+it('reads an upside-down photo for two searches, finds no text on blank paper, and refuses a drawing', { timeout: 90_000 }, async () => {
   const question = sharp(readFileSync('samples/question.jpg'))
   const blank = sharp({ create: { width: 200, height: 100, channels: 3, background: '#e8e4da' } })
   const files = [
@@ -35,7 +35,7 @@ it('reads a photo on its head for two searches, finds no text on blank paper and
   expect(service.rows(searchCounts).filter(({ remark }) => remark === '拍照搜题')).toMatchObject([{ count: -2 }])
 })
 
-it('takes the last five searches for a page, which can be sent again', { timeout: 90_000 }, async () => {
+it('charges the last five searches for a page, which can be sent again', { timeout: 90_000 }, async () => {
   const page = await sharp(readFileSync('samples/question.jpg')).resize(400).toBuffer()
   const body = new FormData()
   body.set('appSecret', settings.uploadSecret)

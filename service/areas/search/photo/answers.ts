@@ -9,7 +9,7 @@ import { middleText, questionsOf } from './layout'
 import { readLines } from './recogniser'
 
 interface Reading {
-  /** By which the log of searches knows it. */
+  /** The name of this kind of reading in the log of searches. */
   remark: string
   cost: number
 }
@@ -22,8 +22,8 @@ const paidToday = ({ remark }: Reading, { user, db }: Call) => db.select().from(
   .all()
 
 /**
- * The recogniser works only for somebody who can pay for what follows, or may send again what took their last searches,
- * and only on what was sent to this service.
+ * Reads the lines of a picture. The user needs enough searches to pay for it, or has paid for one within
+ * a day and may send it again. An address must be that of a file on this service.
  */
 async function linesOf(picture: { imageUrl: string } | { base64Code: string }, reading: Reading, call: Call) {
   const { user, db, uploads, place } = call
@@ -33,8 +33,8 @@ async function linesOf(picture: { imageUrl: string } | { base64Code: string }, r
 }
 
 /**
- * The text is what is paid for, whatever its reader does with it. None costs nothing, and the same again within a day,
- * such as after a lost reply, is not paid for twice.
+ * Charges for the text of a picture. A picture without text costs nothing. The same text
+ * again within a day, such as after a lost reply, is not charged twice.
  */
 function payFor(reading: Reading, searchKeywords: string, call: Call) {
   if (!searchKeywords || paidToday(reading, call).some(paid => paid.searchKeywords === searchKeywords)) return

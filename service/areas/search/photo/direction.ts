@@ -1,6 +1,6 @@
 import type { Point } from '@/api/ask'
 
-/** Clockwise. */
+/** The corners of a box, clockwise. */
 export type Corners = [Point, Point, Point, Point]
 
 const distance = (from: Point, to: Point) => Math.hypot(to.x - from.x, to.y - from.y)
@@ -8,8 +8,8 @@ const distance = (from: Point, to: Point) => Math.hypot(to.x - from.x, to.y - fr
 export const lengthOf = ([a, b, c]: Corners) => Math.max(distance(a, b), distance(b, c))
 
 /**
- * The angle at which the lines of a picture run, from their long edges: 0 for an upright page. Whether they are read
- * that way or the opposite one, the edges don't tell. Doubled angles make both ways count alike.
+ * The angle of the text lines in a picture, found by the long edges of their boxes. It is 0 for an upright page. The edges do
+ * not show whether the page is upside down, so doubled angles are used, which are the same both ways.
  */
 export function directionOf(boxes: Corners[]): number {
   let [x, y] = [0, 0]
@@ -24,13 +24,13 @@ export function directionOf(boxes: Corners[]): number {
   return Math.atan2(y, x) / 2
 }
 
-/** Where a point lies once the page is turned upright. */
+/** The position of a point after the page is turned upright. */
 export const upright = ({ x, y }: Point, direction: number): Point => ({
   x: x * Math.cos(direction) + y * Math.sin(direction),
   y: y * Math.cos(direction) - x * Math.sin(direction),
 })
 
-/** The same corners, beginning with the one that is at the top left for a reader. */
+/** The same corners, beginning with the one that a reader sees at the top left. */
 export function fromTopLeft(box: Corners, direction: number): Corners {
   const reach = box.map(corner => upright(corner, direction)).map(({ x, y }) => x + y)
   const first = reach.indexOf(Math.min(...reach))

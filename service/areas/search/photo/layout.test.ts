@@ -4,7 +4,7 @@ import { directionOf, fromTopLeft, upright } from './direction'
 import type { Line } from './layout'
 import { middleText, questionsOf } from './layout'
 
-/** Characters are 10 wide, and rows 20 high and 30 apart. */
+/** A line of text. Characters are 10 wide, rows are 20 high, and one begins every 30. */
 function line(text: string, left: number, row: number): Line {
   const [top, right, bottom] = [row * 30, left + text.length * 10, row * 30 + 20]
   const corners = [{ x: left, y: top }, { x: right, y: top }, { x: right, y: bottom }, { x: left, y: bottom }]
@@ -13,25 +13,25 @@ function line(text: string, left: number, row: number): Line {
 
 const column = (left: number, ...texts: string[]) => texts.flatMap((text, row) => text ? line(text, left, row) : [])
 
-it('reads rows in order, though the lines of one stand a little askew', () => {
+it('reads rows in order, even if the lines of a row are not quite level', () => {
   const lines = [line('B.负债', 200, 1.9), line('的是', 0, 1), line('A.资产', 0, 2), line('1.下列属于会计要素', 0, 0)]
   expect(middleText(lines)).toBe('1.下列属于会计要素的是 A.资产 B.负债')
 })
 
 it.each([
-  ['titles and headings stay out', ['模拟试卷', '1.甲', '二、多选题', '每题2分', '2、乙'], ['1.甲', '2、乙']],
-  ['a decimal begins no question', ['7.工期是原来的', '1.5倍', '8.乙'], ['7.工期是原来的1.5倍', '8.乙']],
-  ['the next number does, whatever follows', ['3.甲', '4.17周岁的小王'], ['3.甲', '4.17周岁的小王']],
-  ['a figure parts no options from their stem, a footer stays out', ['1.如图', '', '', 'A.甲', '', '', '- 3 -'], ['1.如图 A.甲']],
-  ['a section that counts anew has questions of its own', ['8.甲', '9.乙', '1.丙', '2.丁', '3.戊'], ['8.甲', '9.乙', '1.丙', '2.丁', '3.戊']],
-  ['what counts anew is a list only between a stem and its options', ['一、题', '1.甲', '2.乙', 'A.丙', '1.丁', '2.戊', 'A.己', '3.庚', '1.辛', 'A.壬'], ['1.甲', '2.乙 A.丙', '1.丁', '2.戊 A.己', '3.庚', '1.辛 A.壬']],
+  ['titles and headings are left out', ['模拟试卷', '1.甲', '二、多选题', '每题2分', '2、乙'], ['1.甲', '2、乙']],
+  ['a decimal number does not begin a question', ['7.工期是原来的', '1.5倍', '8.乙'], ['7.工期是原来的1.5倍', '8.乙']],
+  ['the next number begins a question, whatever follows it', ['3.甲', '4.17周岁的小王'], ['3.甲', '4.17周岁的小王']],
+  ['options below a figure still belong to their question, and a footer is left out', ['1.如图', '', '', 'A.甲', '', '', '- 3 -'], ['1.如图 A.甲']],
+  ['a section whose numbers start again has its own questions', ['8.甲', '9.乙', '1.丙', '2.丁', '3.戊'], ['8.甲', '9.乙', '1.丙', '2.丁', '3.戊']],
+  ['numbers that start again are a list only between a stem and its options', ['一、题', '1.甲', '2.乙', 'A.丙', '1.丁', '2.戊', 'A.己', '3.庚', '1.辛', 'A.壬'], ['1.甲', '2.乙 A.丙', '1.丁', '2.戊 A.己', '3.庚', '1.辛 A.壬']],
   ['a page without numbers is one question', ['简述会计', '的职能'], ['简述会计的职能']],
-  ['an empty one has none', [], []],
+  ['an empty page has no questions', [], []],
 ])('splits a page: %s', (_, rows, texts) => {
   expect(questionsOf(column(0, ...rows)).map(({ text }) => text)).toEqual(texts)
 })
 
-it('reads column by column, and follows a question from one into the next', () => {
+it('reads column by column, and continues a question in the next column', () => {
   const questions = questionsOf([
     ...column(0, '1.第一题的题干', 'A.甲', 'B.乙', '2.第二题的题干'),
     ...column(200, 'A.丙', 'B.丁', '3.第三题的题干'),
@@ -46,18 +46,18 @@ it('reads column by column, and follows a question from one into the next', () =
 
 it.each([
   ['the question in the middle', ['A.甲', 'B.乙', '7.题干', '的第二行', 'A.丙', 'B.丁', '8.下一题'], '7.题干的第二行 A.丙 B.丁'],
-  ['the nearest one, when the middle is between two', ['7.题干', 'A.甲', '', '', '8.下一题'], '7.题干 A.甲'],
+  ['the nearest question, when the middle is between two', ['7.题干', 'A.甲', '', '', '8.下一题'], '7.题干 A.甲'],
   ['a question that begins above the frame', ['很长的题干', 'A.甲', 'B.乙', '8.下一题'], '很长的题干 A.甲 B.乙'],
-  ['what stands above and below a figure', ['7.如图', '', '', '', '', '该图是', 'A.甲', '8.下一题'], '7.如图该图是 A.甲'],
+  ['the text above and below a figure', ['7.如图', '', '', '', '', '该图是', 'A.甲', '8.下一题'], '7.如图该图是 A.甲'],
   ['a case with the question below it', ['三、案例题', '某桥长', '十米。', '7.题干', 'A.甲', '8.下一题'], '某桥长十米。 7.题干 A.甲'],
   ['a list in a stem', ['7.步骤', '1.甲', '2.乙', 'A.丙', 'B.丁', '8.下一题'], '7.步骤 1.甲 2.乙 A.丙 B.丁'],
   ['no heading', ['一、单选题', '1.题干', 'A.甲'], '1.题干 A.甲'],
-  ['nothing, where there is nothing', [], ''],
-])('reads in a frame %s', (_, rows, text) => {
+  ['nothing on an empty page', [], ''],
+])('reads in the middle of a photo: %s', (_, rows, text) => {
   expect(middleText(rows.flatMap((row, at) => row ? line(row, -50, at - rows.length / 2) : []))).toBe(text)
 })
 
-it('reads the column that holds the middle of a frame', () => {
+it('reads the column in the middle of a photo', () => {
   const columns = [...column(-300, '1.甲', 'A.乙'), ...column(-20, '2.丙', 'A.丁'), ...column(200, '3.戊', 'A.己')]
   expect(middleText(columns)).toBe('2.丙 A.丁')
 })
@@ -67,6 +67,6 @@ it.each([0, 7, -7, 88, 95])('finds the corner at which a line begins on a page t
   const [a, b, c, d] = line('一行足够长的文字', 50, 1).corners.map(corner => upright(corner, -angle))
   const found: Corners = [c, d, a, b]
   const direction = directionOf([found])
-  expect(Math.sin(direction - angle)).toBeCloseTo(0) // along the line, one way or the other
+  expect(Math.sin(direction - angle)).toBeCloseTo(0) // the direction of the line, or the opposite one
   expect(fromTopLeft(found, angle)).toEqual([a, b, c, d])
 })

@@ -8,9 +8,9 @@ import type { Line } from './layout'
 
 const WORKER = join(projectFolder, 'service/areas/search/photo/recogniser.worker.ts')
 
-/** In ms: the worker holds some 600 MB, which it gives back after so long without a photo. */
+/** The time in ms without a photo after which the worker ends. It uses about 600 MB. */
 const RESTS_AFTER = 10 * MINUTE
-/** Nobody waits for a photo any longer, and the next ones should not. */
+/** The time in ms after which the worker is stopped. Nobody waits longer for a photo, and other photos are waiting. */
 const GIVES_UP_AFTER = 120_000
 
 let worker: ChildProcess | undefined
@@ -35,7 +35,7 @@ function endWorkerIn(ms: number) {
   }, ms).unref()
 }
 
-/** Only a photo that is being read keeps the service's process alive. */
+/** Sends a file to the worker. The worker keeps the service's process alive only while it reads. */
 function askWorker(file: Uint8Array | string): Promise<Line[] | null> {
   const asked = worker ??= startWorker()
   return new Promise((resolve) => {
@@ -52,7 +52,7 @@ function askWorker(file: Uint8Array | string): Promise<Line[] | null> {
 }
 
 /**
- * The lines of text in a picture, or in the one at a path, whichever way up it is; null for a file that can't be read. The work is done in
- * another process, which starts with the first photo, so the service goes on answering meanwhile.
+ * Reads the lines of text in a picture, or in the one at a path, whichever way up it is. Returns null for a file that cannot be
+ * read. The work is done in another process, which starts with the first photo, so the service can answer others meanwhile.
  */
 export const readLines = (file: Uint8Array | string, place = '') => inTurn(place, () => askWorker(file))

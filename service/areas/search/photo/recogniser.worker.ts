@@ -10,16 +10,19 @@ import type { Corners } from './direction'
 import { directionOf, fromTopLeft, lengthOf, upright } from './direction'
 import type { Line } from './layout'
 
-/** In pixels: a larger picture is read at this size, and its lines are looked for at the smaller one. */
+/** In pixels. Larger pictures are reduced to the first size for reading, and to the second one for finding the lines. */
 const READ_AT = 2000
 const FOUND_AT = 960
-/** Print that reaches the edge of a crop is found only with a margin around it. */
+/** In pixels. Text at the edge of a picture is found only with a margin around it. */
 const MARGIN = 16
-/** A full page has fewer lines, options that stand apart included. Of a denser picture the longest are read. */
+/**
+ * Limit for the lines of a picture. A full page has fewer, even if each option is a
+ * line. In other pictures, only the longest lines are read.
+ */
 const MOST_LINES = 200
-/** In ms, for a picture on a slow machine: others wait for it. */
+/** The time in ms after which no more lines of a picture are read, since others wait. Only slow machines need it. */
 const READS_FOR = 15_000
-/** The recogniser's confidence in a line that stands the right way up, and the least in one that is kept. */
+/** The recogniser's confidence above which a line is surely the right way up, and the least confidence for a line that is kept. */
 const SURE = 0.9
 const LEGIBLE = 0.55
 
@@ -54,14 +57,14 @@ async function decode(file: Uint8Array) {
   return { image: new Image(info.width, info.height, 3, data), scale: natural.width / (info.width - 2 * MARGIN) }
 }
 
-/** A line at a time: in a batch, every line would take as long as the longest. */
+/** Reads one line. In a batch, every line would take as long as the longest one. */
 async function readLine(image: Image, box: Corners, direction: number) {
   const points = fromTopLeft(box, direction)
   const [{ text, confidence }] = await recognition.run(image, [{ ...points[0], width: 1, height: 1, points }])
   return { points, text: text.trim(), confidence: confidence || 0 }
 }
 
-/** The longest line tells which way is up: on its head it is hardly legible. */
+/** Reads the longest line, and finds out by it which way is up. Upside down, it is hardly legible. */
 async function readLongest(image: Image, longest: Corners, direction: number) {
   const line = await readLine(image, longest, direction)
   if (line.confidence >= SURE) return { line, direction }
@@ -102,4 +105,4 @@ process.on('message', async (file: Uint8Array | string) => {
   const lines = await read(file).catch((error: Error) => console.error('A picture can not be read:', error.message))
   process.send!({ lines: lines ?? null })
 })
-if (!process.connected) process.exit() // the service has ended while the models loaded
+if (!process.connected) process.exit() // the service has ended while the models were loading
