@@ -1,7 +1,7 @@
 import type { Ad } from '@/api/common'
 import type { SiteId } from '@/api/sites'
 
-/** A banner or the floating picture, drawn in `pictures`. Closed, it stays away for a week. */
+/** A banner or the floating picture, drawn in `pictures`. After the user has closed it, it is not shown for a week. */
 const ad = (picture: string, txt: string, more: Ad): Ad =>
   ({ imgUrl: `/service/pictures/ad-${picture}.svg`, txt, adKey: picture, isAdMark: 1, closeday: 7, ...more })
 
@@ -15,7 +15,7 @@ const student = ad('student', '学生认证', { type: 'student' })
 const contactCode: Ad = { imgUrl: '/service/site/contact.png', txt: '客服二维码' }
 const followCode: Ad = { imgUrl: '/service/site/follow.png', txt: '公众号二维码' }
 
-/** The ads of each site's slots, by their code. Pages where people search, log in and answer stay quiet. */
+/** The ads of each site by their code. Pages where people search, log in or answer questions have none. */
 const adsOfSites = (home: string): Record<SiteId, Record<string, Ad[]>> => ({
   1: {
     thz_thzapp_usercenteradv: [askAi, invite, student],

@@ -1,4 +1,4 @@
-/** Questions that the AI page recommends, with what the AI writes. */
+/** Questions that the AI page recommends, with the AI's answers. */
 export const aiAnswers: Record<string, string> = {
   '总时差和自由时差有什么区别？': `总时差是在不影响总工期的前提下，一项工作可以利用的机动时间；自由时差是在不影响紧后工作最早开始的前提下，它可以利用的机动时间。
 

@@ -26,7 +26,7 @@ const EXCHANGE_TEXTS = {
   ].map(line => `<p>${line}</p>`).join(''),
 }
 
-/** What else the pages of each site ask for by code: lists, records or texts. */
+/** All other content that the pages of each site request by code: lists, records or texts. */
 const contentOfSites: Record<SiteId, Record<string, unknown>> = {
   1: {
     thz_thzapp_sysconfig: { ...INVITATION_SCENES, orderPayTitle: '同考试的其他科目' },
@@ -72,6 +72,6 @@ const contentOfSites: Record<SiteId, Record<string, unknown>> = {
   },
 }
 
-/** Ads and all other content by its code. A code that is missing has no content. */
+/** All content by its code, with the ads. A code that is missing has no content. */
 export const contentByCode = (home: string): Record<string, unknown> =>
   Object.assign({}, ...Object.values(contentOfSites), adsByCode(home), popupsByCode)

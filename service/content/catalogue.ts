@@ -1,4 +1,4 @@
-/** Finds categories, exams and subjects. Ids come as numbers and as texts. */
+/** Finds categories, exams and subjects. Ids may be numbers or texts. */
 import { categories, exams } from './exams'
 
 /** A place in the tree: level 1 is a category, 2 an exam, 3 a subject. */
@@ -12,9 +12,9 @@ export interface ExamClass {
   /** The ids from the category down, such as "-10-101-1011-". */
   classPath: string
   isCollege: boolean
-  /** Of an exam: where lists by letter put it. */
+  /** For an exam: the letter under which alphabetical lists show it. */
   initial?: string
-  /** Of a subject: what it used to be called. */
+  /** For a subject: its former name. */
   historyName?: string
 }
 
@@ -29,7 +29,7 @@ export const classes: ExamClass[] = [
 
 const byId = new Map(classes.map(node => [node.id, node]))
 
-/** Sibling brands have some exams built in, under ids of their own. */
+/** Some exams have other ids in the code of sibling brands. This table gives our id for each. */
 export const BRAND_IDS: Record<number, number | undefined> = { 23252: 102, 31169: 306, 31187: 301 }
 
 const ownId = (id: number | string) => BRAND_IDS[Number(id)] ?? Number(id)
@@ -41,10 +41,10 @@ export function classesIn(parentId: number | string) {
   return classes.filter(node => node.parentId === asked)
 }
 
-/** The category, exam and subject that a path names, as far as it goes. */
+/** The category, exam and subject in a path. A short path has only the first ones. */
 export const classesOnPath = (classPath: string) => classPath.split('-').flatMap(id => classById(id) ?? [])
 
-/** The exam itself, or that of a subject. */
+/** The exam with this id, or the exam of the subject with this id. */
 export function examOf(id: number | string) {
   const classPath = classById(id)?.classPath
   return exams.find(exam => classPath?.startsWith(exam.classPath))

@@ -6,7 +6,7 @@ import type { Course } from './courses'
 import { CourseKind, coursesOf } from './courses'
 
 export interface Combo {
-  /** That of its exam or subject. */
+  /** The id of its exam or subject. */
   id: number
   examClass: ExamClass
   title: string
@@ -20,7 +20,7 @@ export interface Combo {
 
 const STAGES: number[] = [CourseKind.lectures, CourseKind.exercises, CourseKind.sprint]
 
-/** About 30 % off, and a price that ends in 9 yuan. */
+/** About 30 % less than the sum of the courses. The price ends in 9 yuan. */
 const priceOf = (courses: Course[]) => Math.round(sumOf(courses, ({ price }) => price) * 0.7 / 1000) * 1000 - 100
 
 function comboOf(examClass: ExamClass): Combo[] {

@@ -21,7 +21,7 @@ const afterExamNotes = JSON.stringify([
 /** The categories that have courses. */
 const courseShortcuts = JSON.stringify([10, 20, 30, 40, 50].map(id => ({ id, name: classById(id)!.name, classIcon: `/course/class_${id}.png` })))
 
-/** Settings of the service that pages ask for by code; JSON texts and plain ones. */
+/** Settings that pages request by code. Some are JSON, others plain text. */
 export const configs: Record<string, string> = {
   thz_ask_member_config: cardNotes,
   jfc_ask_member_config: cardNotes,
@@ -39,7 +39,7 @@ export const configs: Record<string, string> = {
   course_discount: tiers({ 2: 0.95, 3: 0.9, 5: 0.85 }),
 }
 
-/** Those that hold addresses, which depend on what the phone calls the service. */
+/** Settings that contain addresses. They depend on the address by which the phone reaches the service. */
 export const addressConfigs = (origin: string): Record<string, string> => ({
   user_tiku_template1: JSON.stringify({ excel: `${origin}/service${TEMPLATE_PATHS.excel}`, word: `${origin}/service${TEMPLATE_PATHS.word}` }),
 })

@@ -30,12 +30,12 @@ function hasSoundAnswer({ type, optionGroups, answers }: Question) {
 }
 
 describe('questions', () => {
-  it('have an id and a text of their own', () => {
+  it('have different ids and different texts', () => {
     expect(repeated(questions.map(({ id }) => id))).toEqual([])
     expect(repeated(questions.map(({ stem }) => stem))).toEqual([])
   })
 
-  it('name options that exist as their answer: one alone, or several where several are asked for', () => {
+  it('have existing options as their answer: one, or several if the question asks for several', () => {
     expect(faulty(question => !hasSoundAnswer(question))).toEqual([])
   })
 
@@ -47,11 +47,11 @@ describe('questions', () => {
     expect(faulty(({ optionGroups }) => optionGroups.some(options => repeated(Object.values(options).filter(Boolean)).length > 0))).toEqual([])
   })
 
-  it('belong only to provinces that exist, and only where the exam asks for the region', () => {
+  it('belong only to provinces that exist, and only in exams that differ by region', () => {
     expect(faulty(({ region, subjectId }) => !!region && !(provinceByCode(region) && examOf(subjectId)?.byRegion))).toEqual([])
   })
 
-  it('follow one another where they share a case', () => {
+  it('follow one another if they share a case', () => {
     const starts = questions.filter(({ material }, at) => material && material !== questions[at - 1]?.material)
     expect(repeated(starts.map(({ material }) => material))).toEqual([])
   })
@@ -66,7 +66,7 @@ describe('questions', () => {
 describe('ads', () => {
   const service = useService()
 
-  it('have pictures that the service hands out', async () => {
+  it('have pictures that the service can send', async () => {
     for (const { imgUrl } of Object.values(adsByCode(service.url)).flat().filter(ad => ad.imgUrl?.startsWith('/service/'))) {
       const picture = await fetch(new URL(imgUrl!, service.url))
       expect(picture.headers.get('content-type'), imgUrl).toMatch(/^image\//)
@@ -74,7 +74,7 @@ describe('ads', () => {
   })
 })
 
-it('gives every category, exam and subject an id and a code of its own', () => {
+it('gives every category, exam and subject a different id and code', () => {
   expect(repeated(classes.map(({ id }) => id))).toEqual([])
   expect(repeated(classes.map(({ code }) => code).filter(Boolean))).toEqual([])
 })
@@ -90,7 +90,7 @@ describe.each([1011, 1012])('the bank of subject %i', (subjectId) => {
     expect(papersOf(subjectId, { type: PaperType.mock }).length).toBeGreaterThan(10)
   })
 
-  it.each(['A', 'B', 'C', 'D'])('does not reward who always guesses %s', (letter) => {
+  it.each(['A', 'B', 'C', 'D'])('does not reward a user who always guesses %s', (letter) => {
     const singles = bank.filter(({ type }) => type === QuestionType.single)
     expect(singles.filter(({ answers }) => answers[0] === letter).length / singles.length).toBeLessThan(0.3)
   })
@@ -110,7 +110,7 @@ describe('knowledge points', () => {
     expect(faulty(({ pointId, subjectId }) => pointPath(pointId).filter(point => point.subjectId === subjectId).length !== 3)).toEqual([])
   })
 
-  it.each(subjectIds)('of subject %i all have questions, and share the bank out among them', (subjectId) => {
+  it.each(subjectIds)('of subject %i all have questions, and every question belongs to one of them', (subjectId) => {
     const points = pointTree(subjectId).flatMap(({ children }) => children).flatMap(({ children }) => children)
     const counts = points.map(({ id }) => questionsOf(subjectId, { pointId: id }).length)
 
@@ -120,13 +120,13 @@ describe('knowledge points', () => {
 })
 
 describe('papers', () => {
-  it('have an id, a name and a choice of questions of their own', () => {
+  it('have different ids, names and selections of questions', () => {
     expect(repeated(papers.map(({ id }) => id))).toEqual([])
     expect(repeated(papers.map(({ name }) => name))).toEqual([])
     expect(repeated(papers.map(paper => questionsIn(paper).map(({ id }) => id).join()))).toEqual([])
   })
 
-  it('hold only what their bank holds, nothing twice, and a case whole or not at all', () => {
+  it('contain only questions of their bank, none twice, and either all questions of a case or none', () => {
     for (const paper of papers) {
       const held = questionsIn(paper)
       const wanted = questionsOf(paper.subjectId, { region: paper.region })
@@ -146,7 +146,7 @@ describe('papers', () => {
     expect(paper).toMatchObject({ questionCount: 7, totalPoints: 12, minutes: 20 })
   })
 
-  it.each(subjectIds)('of subject %i are of every type', (subjectId) => {
+  it.each(subjectIds)('of subject %i include every type', (subjectId) => {
     expect(new Set(papersOf(subjectId).map(({ type }) => type))).toEqual(new Set(Object.values(PaperType)))
   })
 })

@@ -1,14 +1,14 @@
 import type { CouponOffer, SceneOffer, UserCoupon } from '@/api/coupon'
 import { toYuan } from '@/api/prices'
 
-/** Each person may have a coupon once. */
+/** A coupon that each person can get once. */
 export interface Coupon extends Omit<UserCoupon, 'expireTime' | 'status' | 'usable'> {
   couponProductType: number
-  /** The kind of product page that offers it, and how it is called there. */
+  /** The kind of product page that offers the coupon, and the title that it has there. */
   offer?: { type: string, title: string }
-  /** Part of the gift that certified students may claim. */
+  /** Whether the coupon is part of the gift for certified students. */
   isForStudents?: boolean
-  /** Customer service gives it to who asks for its price: 2 for courses, 3 for banks, 4 for packages. */
+  /** Customer service gives the coupon to users who ask for its price: 2 for courses, 3 for banks, 4 for packages. */
   scene?: number
 }
 
@@ -22,7 +22,7 @@ const coupon = (details: Details): Coupon => ({
   ...details,
 })
 
-/** For who follows an invitation, for who sent it, and for the members of a group that has failed. */
+/** The coupons for friends who accept an invitation, for the inviter, and for the members of a failed group. */
 export const [INVITED_COUPON, INVITER_COUPON, GROUP_COUPON] = [51, 52, 53]
 
 export const coupons: Coupon[] = [
@@ -49,11 +49,11 @@ export const coupons: Coupon[] = [
   coupon({ couponId: 44, couponName: '客服专享学习套餐立减30元', couponProductType: PACKAGE, couponAmount: 3000, minAmount: 29900, scene: 4 }),
 ]
 
-/** What product pages offer; prices in yuan. */
+/** The coupons that product pages offer. Their prices are in yuan. */
 export const couponOffers: CouponOffer[] = coupons.flatMap(({ couponId, couponName, minAmount, offer }) =>
   offer ? [{ id: couponId, name: couponName, price: toYuan(minAmount), ...offer }] : [])
 
-/** What customer service takes off in a scene, for who has no coupon. */
+/** The coupons that customer service gives in a scene. */
 export const sceneOffers = (sceneId: number | string): SceneOffer[] => coupons
   .filter(({ scene }) => scene === Number(sceneId))
   .map(({ couponId: id, couponType, couponDiscount: discount, couponAmount: amount, minAmount }) =>

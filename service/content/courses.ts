@@ -1,4 +1,4 @@
-/** The video courses. They follow the knowledge points and the past papers of every subject that has questions. */
+/** The video courses. They are made from the knowledge points and past papers of every subject that has questions. */
 import type { ExamClass } from './catalogue'
 import { classById, examOf } from './catalogue'
 import { filmFor } from './films'
@@ -8,15 +8,15 @@ import { isForRegion, pointPath, pointTree } from './pool'
 import { knowledgePoints } from './questions'
 import type { KnowledgePoint } from './types'
 
-/** A chapter, a section or, without children, a lesson. */
+/** A chapter or a section. Without children, it is a lesson. */
 export interface Unit {
   id: number
   courseId: number
   name: string
   children: Unit[]
-  /** The knowledge point that it teaches. */
+  /** The knowledge point that the lesson teaches. */
   pointId?: number
-  /** Open without a purchase: to everybody, or to who has added customer service in WeChat. */
+  /** Set if the lesson can be watched without a purchase: by everybody, or by users who have added customer service in WeChat. */
   trial?: 'open' | 'wechat'
 }
 
@@ -24,7 +24,7 @@ export interface Course {
   id: number
   kind: number
   subject: ExamClass
-  /** "精讲班": what the name ends with. */
+  /** The end of the name, such as "精讲班". */
   title: string
   name: string
   /** In fen; 0 is free. */
@@ -33,16 +33,16 @@ export interface Course {
   days: number
   teacher: string
   learners: number
-  /** What it does, and for whom. */
+  /** What the course teaches, and for whom it is. */
   aim: string
   audience: string
-  /** The code of the one province that it is for. */
+  /** The code of the province, if the course is only for one province. */
   region?: string
   chapters: Unit[]
   lessons: Unit[]
 }
 
-/** The last two digits of a course's id. Topics and past papers count on from theirs. */
+/** The last two digits of a course's id. Courses on single chapters count on from `topic`, those on past papers from `pastPaper`. */
 export const CourseKind = { lectures: 1, guide: 2, exercises: 3, sprint: 4, coached: 5, topic: 10, pastPaper: 20 } as const
 
 export const courseIdOf = (subjectId: number, kind: number) => subjectId * 100 + kind
@@ -136,7 +136,7 @@ const topicPlan = (chapter: KnowledgePoint, at: number): Plan => ({
   trials: ['open'],
 })
 
-/** The latest year is free. */
+/** The course on a past paper. The one for the latest year is free. */
 const pastPaperPlan = ({ year, region, sections }: Paper, at: number, [latest]: Paper[]): Plan => ({
   kind: CourseKind.pastPaper + at + 1,
   title: `${year}年${region ? '本省' : ''}真题解析`,
@@ -189,15 +189,15 @@ const lessonsById = new Map(courses.flatMap(({ lessons }) => lessons).map(lesson
 export const courseById = (id: number | string) => coursesById.get(Number(id))
 export const lessonById = (id: number | string) => lessonsById.get(Number(id))
 
-/** A lesson on a knowledge point shows the film of that point, or else of its section or its chapter. */
+/** The film of a lesson. If its knowledge point has no film, the film of the section or the chapter is used. */
 export const filmOf = ({ name, pointId }: Unit) => filmFor(pointId ? pointPath(pointId).map(point => point.name).reverse() : [name])
 
-/** In a coached class, the slides of the lesson that opens a chapter are handed out. */
+/** Lessons with slides as a handout: the first lesson of each chapter in a coached class. */
 export const lessonsWithSlides = courses
   .filter(({ kind }) => kind === CourseKind.coached)
   .flatMap(({ chapters }) => chapters.map(({ children }) => children[0]))
 
-/** Whether something stands in a category, an exam or a subject. Everything stands in no class. */
+/** Whether a class is in this category, exam or subject. Always true without a `classId`. */
 export const standsIn = ({ classPath }: ExamClass, classId?: number | string) => !classId || classPath.includes(`-${classId}-`)
 
 export function coursesOf(classId: number | string = '', region?: string) {

@@ -7,5 +7,5 @@ const RULES = [
   '未交卷要离开考场时，选择“下次继续”即可保留本次作答。',
 ]
 
-/** What a candidate reads before the computer exam, and as its help. */
+/** The rules that users read before a computer exam, and in its help. */
 export const examRoomRules = `<h3>考生须知</h3>${RULES.map((rule, at) => `<p>${at + 1}. ${rule}</p>`).join('')}`

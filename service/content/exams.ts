@@ -1,4 +1,4 @@
-/** The catalogue as it is written: categories, their exams and subjects. `catalogue.ts` finds things in it. */
+/** The data of the catalogue: categories, their exams and subjects. `catalogue.ts` finds things in it. */
 
 export interface Category {
   id: number
@@ -10,9 +10,9 @@ export interface Subject {
   code: string
   name: string
   shortName: string
-  /** What the subject used to be called. */
+  /** The former name of the subject. */
   historyName?: string
-  /** The ids from the category down. */
+  /** The ids from the category down, such as "-10-101-1011-". */
   classPath: string
 }
 
@@ -22,19 +22,19 @@ export interface Exam {
   code: string
   name: string
   shortName: string
-  /** Where lists by letter put the exam. */
+  /** The letter under which alphabetical lists show the exam. */
   initial: string
   classPath: string
-  /** Held every year about this day. */
+  /** The day on which the exam is held every year, approximately. */
   examDay: { month: number, day: number }
-  /** Each province holds the exam for itself, so the app asks for the region. */
+  /** Whether each province holds its own exam, so that the app asks for the region. */
   byRegion: boolean
-  /** A college's own exam, whose banks are open to students. */
+  /** Whether it is an exam of a college. Its banks are open to students. */
   isCollege: boolean
   subjects: Subject[]
 }
 
-/** A name is enough. Subjects have their ids from their places, so new ones go to the end. */
+/** A subject needs only a name. Its id is made from its position, so new subjects have to be added at the end. */
 type WrittenSubject = string | Pick<Subject, 'code' | 'name' | 'historyName'> & { shortName?: string }
 
 interface WrittenExam extends Pick<Exam, 'id' | 'initial' | 'code' | 'name' | 'shortName'>, Partial<Pick<Exam, 'byRegion' | 'isCollege'>> {
@@ -44,7 +44,7 @@ interface WrittenExam extends Pick<Exam, 'id' | 'initial' | 'code' | 'name' | 's
 
 const category = (id: number, name: string, exams: WrittenExam[]) => ({ id, name, exams })
 
-// In each category the exams that have questions come first.
+// in each category, exams with questions come first
 const written = [
   category(10, '建筑工程', [
     {

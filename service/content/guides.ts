@@ -1,4 +1,4 @@
-/** Articles about an exam: those that hold for all, under the name of each, and those of one exam. */
+/** Articles about exams: those that all exams share, each with the name of the exam in its title, and those for one exam. */
 import { DAY } from '../time'
 import { classById } from './catalogue'
 import { heading, hint, list, p } from './materials/studyNotes'
@@ -8,7 +8,7 @@ export const guideTypes = ['报名指南', '考试须知', '备考方法', '成�
 
 const [ENROL, SITTING, METHOD, RESULT] = guideTypes.map(({ id }) => id)
 
-/** Its type, its word among the tags, its title behind the name of the exam, and its paragraphs. */
+/** The type, the tag, the title after the name of the exam, and the paragraphs. */
 type Article = [typeId: number, tag: string, title: string, ...paragraphs: string[]]
 
 const FOR_ALL: Article[] = [
@@ -104,7 +104,7 @@ export interface Guide {
 const NEWEST = Date.UTC(2026, 10, 20, 1)
 const WEEK = 7 * DAY
 
-/** The newest first; none for a class that is no exam. */
+/** The guides of an exam, the newest first. Empty for a class that is not an exam. */
 export function guidesOf(classId: number | string): Guide[] {
   const exam = classById(classId)
   if (exam?.level !== 2) return []
@@ -122,5 +122,5 @@ export function guidesOf(classId: number | string): Guide[] {
 
 export const guideById = (id: number | string) => guidesOf(Math.floor(Number(id) / 100)).find(guide => guide.id === Number(id))
 
-/** It comes with the study plans of its exam. */
+/** Whether the guide is about how to study. Such guides are shown with the study plans of the exam. */
 export const isAboutMethod = ({ typeId }: Guide) => typeId === METHOD

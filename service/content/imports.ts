@@ -1,4 +1,4 @@
-/** What the service says of uploading questions, and what it sells for it. */
+/** The help texts for uploading questions, and the products for it. */
 import type { ImportPackage, UploadExplanation, UploadFaqItem } from '@/api/ownBank'
 import { MOST_QUESTIONS } from '@/api/ownBank'
 import type { AnswerForm } from '@/api/question'
@@ -22,7 +22,7 @@ export const uploadExplanation: UploadExplanation = {
   ],
 }
 
-/** How an answer is written that is neither its letters nor one text. */
+/** How users write answers that are neither the letters of options nor one text. */
 const WRITTEN_ANSWERS: Record<AnswerForm, string | undefined> = {
   letter: undefined,
   letters: undefined,

@@ -1,6 +1,6 @@
 import type { IntroPage } from '@/api/areas'
 
-/** The rights that the introduction compares, each with the mode of practice that decides it; everybody has one without. */
+/** The rights that the introduction compares, each with the mode of practice that it needs. Everybody has a right without a mode. */
 export const namedRights: Record<string, string> = {
   学习计划: '',
   每日一练: 'mryl',
@@ -19,7 +19,7 @@ export const namedRights: Record<string, string> = {
   测试记录: 'csjl',
 }
 
-/** The pages that follow the table of rights. */
+/** The pages after the table of rights. */
 export const introPages: IntroPage[] = [
   {
     name: '考点练习',

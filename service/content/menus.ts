@@ -4,7 +4,7 @@ import type { PaperMode } from '@/api/paper'
 import { addresses } from '../addresses'
 import { settings } from '../settings'
 
-/** The texts of a menu entry or a set of parameters; which ones there are is the app's business. */
+/** The fields of a menu entry or a set of parameters. The app decides which fields it reads. */
 type Entry = Record<string, string>
 
 const LOGIN = { isLogin: '1' }
@@ -18,11 +18,11 @@ const record = (code: string, entry: Entry): ConfigNode => ({ code, jsonVal: jso
 const menu = (code: string, entries: Entry[]): ConfigNode =>
   ({ code, children: entries.map((entry, at) => record(`${code}_${at + 1}`, entry)) })
 
-/** An entry that opens a page; `picture` stands in the app's own folder. */
+/** An entry that opens a page. `picture` is a file in the app's own folder. */
 const page = (name: string, url: string, picture: string, more: Entry = LOGIN): Entry =>
   ({ name, url, image: `/static/images/${picture}.png`, ...more })
 
-/** An entry whose type says what it does. */
+/** An entry with an action, which its type names. */
 const action = (name: string, type: string, more: Entry = {}): Entry => ({ name, type, ...more })
 
 const practice = (icon: string, name: string, url: string, more: Entry = LOGIN): Entry =>
@@ -58,7 +58,7 @@ const bankMenu = [
   { ...practice('gmtk', '购买题库', '/sub/exam/main/vipList/vipList'), image: '/static/images/home/home_test_buy.png', desc: '解锁全部练习' },
 ]
 
-/** What the bank tab recommends: a card, then tiles. The type says which mode a subject must have for the tile. */
+/** The recommendations on the tab of the banks: a card, then tiles. A tile is shown if the subject has the mode that its type names. */
 export const recommendations = [
   { type: 'mryl', name: '每日一练', desc: '每天几道题，养成备考好习惯', btnText: '开始练习', url: '/sub/exam/main/calendar/calendar' },
   ...['lnzt', 'mnsj', 'mzyc', 'znct', 'ctj'].map((type) => {
@@ -70,7 +70,7 @@ export const recommendations = [
 
 const myBanks = page('我的题库', '/sub/main/main/switchQue/switchQue', 'my/my_wdjc')
 
-/** The only way to downloaded lessons that needs no network. */
+/** Opens downloaded lessons. No other entry works without a network. */
 const offlineCourses = page('离线课程', '/sub/course/main/downList/downList', 'my/my_lxkc')
 const WITHOUT_DOWNLOADS = ['stpt', 'tkptmj', 'tkxcx']
 

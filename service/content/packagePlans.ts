@@ -1,29 +1,29 @@
-/** What a study package can hold. */
+/** The kinds of products in a study package. */
 export type PackedKind = 'bank' | 'course' | 'material' | 'paper'
 
-/** A kind of study package. Each subject that has what it takes gets one; what it holds, the other areas say. */
+/** A kind of study package. Every subject with the needed products gets one. The areas say which products a subject has. */
 export interface PackagePlan {
-  /** Tells the packages of a subject apart, and is the end of their ids. */
+  /** The number of the plan. It is unique for a subject, and is the end of the package's id. */
   number: number
   title: string
-  /** One package for all subjects of an exam. */
+  /** Whether there is one package for all subjects of an exam. */
   isForExam?: boolean
-  /** How many of a subject's products of each kind it takes at most. */
+  /** The highest number of products of each kind that the package takes from a subject. */
   holds: Partial<Record<PackedKind, number>>
-  /** Without a product of this kind there is no such package. */
+  /** The package exists only if the subject has a product of this kind. */
   needs: PackedKind
-  /** Their price is in fen. */
+  /** The searches in the package. Their price is in fen. */
   searches?: { count: number, price: number }
-  /** It comes with printed handouts. */
+  /** Whether printed handouts are included. */
   isPrinted?: boolean
   days: number
-  /** What it costs of the sum of its parts. */
+  /** The share of the sum of its parts that the package costs. */
   share: number
   tags: string[]
   /** The numbers of the packages that can be added to it at a lower price. */
   addOns?: number[]
   about: string
-  /** Its page shows the figures of its bank in place of a text. */
+  /** Whether its page shows the figures of the bank instead of a text. */
   hasNoSummary?: boolean
 }
 
@@ -62,5 +62,5 @@ export const packagePlans: PackagePlan[] = [
   },
 ]
 
-/** What an added package costs of its own price. */
+/** The share of its normal price that an added product costs. */
 export const ADD_ON_SHARE = 0.8

@@ -1,9 +1,9 @@
-/** How questions are laid out as a paper, and what each scores. */
+/** Sorts questions into the sections of a paper, and says how many points each has. */
 import type { Question } from './types'
 import { QuestionType } from './types'
 
 export interface PaperSection {
-  /** The place in the paper, from 1. */
+  /** The position in the paper, from 1. */
   id: number
   title: string
   questions: Question[]
@@ -11,7 +11,7 @@ export interface PaperSection {
 
 const CASES = '案例分析题'
 
-/** In the order of a paper. */
+/** The sections by type of question, in the order of a paper. */
 const KINDS: Record<keyof typeof QuestionType, { title: string, points: number }> = {
   single: { title: '单项选择题', points: 1 },
   multiple: { title: '多项选择题', points: 2 },
@@ -29,7 +29,7 @@ const kindOf = (question: Question) => kindsByType.get(question.type)!
 
 export const pointsOf = (question: Question) => kindOf(question).points
 
-/** A section for each type, and one at the end in which the questions of a case stay together. */
+/** A section for each type, and at the end one in which the questions of each case stay together. */
 export const sectionsOf = (questions: Question[]): PaperSection[] => TITLES
   .map(title => ({ title, questions: questions.filter(question => (question.material ? CASES : kindOf(question).title) === title) }))
   .filter(section => section.questions.length > 0)

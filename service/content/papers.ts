@@ -1,4 +1,4 @@
-/** The papers of every subject that has questions. They are put together from the pool, the same at every start. */
+/** The papers of every subject that has questions. They are made from the pool of questions, and are the same after every start. */
 import { createHash } from 'node:crypto'
 import { PaperType } from '@/api/paper'
 import { sumOf } from '../numbers'
@@ -14,34 +14,34 @@ import type { Question } from './types'
 
 export { PaperType }
 
-/** A member's paper opens with the bank of its subject; so does a priced one, which is also sold alone. */
+/** A paper for members opens with the bank of its subject. A priced paper does so too, but is also sold alone. */
 export const PriceType = { free: 1, member: 2, priced: 3 } as const
 export type PriceType = typeof PriceType[keyof typeof PriceType]
 
 export interface Paper {
-  /** Of ten digits: the subject, the type, and the number among its like. */
+  /** Ten digits: the subject, the type, and a number among the papers of this type. */
   id: number
   subjectId: number
   type: PaperType
   name: string
   /** HTML. */
   description: string
-  /** Of a past paper. */
+  /** The year of a past paper. */
   year?: number
-  /** The code of the one province that has the paper. */
+  /** The code of the province, if only one province has the paper. */
   region?: string
   sections: PaperSection[]
   questionCount: number
   totalPoints: number
   minutes: number
   priceType: PriceType
-  /** In fen; 0 unless it is sold alone. */
+  /** In fen. 0 for a paper that is not sold alone. */
   price: number
-  /** How much it is recommended, from 0 to 5. */
+  /** How strongly the paper is recommended, from 0 to 5. */
   stars: number
-  /** It can be sat in the computer exam room. */
+  /** Whether the paper can be taken in the computer exam room. */
   isComputerExam: boolean
-  /** Of the latest exam, so that those who sat it can estimate their score. */
+  /** Whether it is from the latest exam. Then people who took the exam can estimate their score with it. */
   isForEstimation: boolean
 }
 
@@ -52,11 +52,11 @@ const PRICE = 600
 const MINUTES_A_POINT = 1.2
 const NUMERALS = ['一', '二', '三', '四', '五', '六', '七', '八', '九', '十', '十一', '十二']
 
-/** A bank has one mock paper for so many of its questions, and one predicted paper for so many. */
+/** The number of questions in a bank for each mock paper, and for each predicted paper. */
 const QUESTIONS_A_MOCK = 8
 const QUESTIONS_A_PREDICTION = 40
 
-/** A drawn paper takes this share of each section of the bank, and more of a small bank, to come to about so many questions. */
+/** A paper takes this share of each section of the bank, or a larger share of a small bank, to get about this number of questions. */
 const SHARE = 0.3
 const ENOUGH_QUESTIONS = 8
 
@@ -78,7 +78,7 @@ function paper(subject: Subject, number: number, heading: Heading, questions: Qu
 
 const titleOf = ({ id, name }: Subject) => `${examOf(id)!.name}《${name}》`
 
-/** Draws lots that are the same for the same paper. The questions of a case share a lot, and come all or not at all. */
+/** Chooses questions at random, but always the same ones for the same paper. The questions of a case are all chosen or all left out. */
 function draw(bank: Question[], paperName: string): Question[] {
   const lotOf = ({ id, material }: Question) => createHash('sha1').update(`${paperName}${material ?? id}`).digest('hex')
   const share = Math.max(SHARE, ENOUGH_QUESTIONS / bank.length)
@@ -90,7 +90,10 @@ function draw(bank: Question[], paperName: string): Question[] {
   })
 }
 
-/** One for each year, the latest first, and one more for a province that asked questions of its own. The oldest is free. */
+/**
+ * The past papers of a subject: one for each year, the latest first, and one more for
+ * each province with its own questions. The oldest year is free.
+ */
 function pastPapers(subject: Subject): Paper[] {
   const years = [...new Set(questionsOf(subject.id).flatMap(({ year }) => year ?? []))].sort((one, other) => other - one)
   const askedIn = (year: number, province?: Region) =>
@@ -113,7 +116,10 @@ function pastPapers(subject: Subject): Paper[] {
   ])
 }
 
-/** The first is free and every third is also sold alone; the first six can be sat in the computer exam room. */
+/**
+ * The mock papers of a subject. The first one is free, and every third one is also sold
+ * alone. The first six can be taken in the computer exam room.
+ */
 function mockPapers(subject: Subject): Paper[] {
   const bank = questionsOf(subject.id)
   return NUMERALS.slice(0, Math.ceil(bank.length / QUESTIONS_A_MOCK)).map((numeral, index) => {
@@ -130,7 +136,7 @@ function mockPapers(subject: Subject): Paper[] {
   })
 }
 
-/** They leave out the easy questions, unless a case needs them. */
+/** The predicted papers of a subject. They leave out easy questions, unless these belong to a case. */
 function predictedPapers(subject: Subject): Paper[] {
   const bank = questionsOf(subject.id)
   return NUMERALS.slice(0, Math.ceil(bank.length / QUESTIONS_A_PREDICTION)).map((numeral, index) => {

@@ -1,6 +1,6 @@
 import type { PayTip } from '@/api/popups'
 
-/** What the dialog says of each kind of purchase, on the brands that explain them. */
+/** The texts of the dialog that explains each kind of purchase. Only some brands show it. */
 export const payTips: PayTip[] = [
   {
     type: 'tiku',

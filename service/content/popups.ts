@@ -1,4 +1,4 @@
-/** What the tab of the banks shows over itself, drawn in `pictures`. */
+/** The pop-ups on the tab of the banks. Their pictures are in `pictures`. */
 import type { GamePicture, PromotionPicture, PushedKind } from '@/api/popups'
 import { coupons } from './coupons'
 

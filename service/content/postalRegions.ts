@@ -1,4 +1,4 @@
-/** China's provinces, cities and counties by their official codes: two digits for each level. */
+/** China's provinces, cities and counties by their official codes, which have two digits for each level. */
 import { areaList } from '@vant/area-data'
 import type { AddressRegion } from '@/api/address'
 

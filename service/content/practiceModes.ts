@@ -2,13 +2,16 @@ import { PAPER_KINDS } from '@/api/paper'
 import type { PracticeMode } from '@/api/practice'
 
 interface Mode extends PracticeMode {
-  /** The rights that the app asks for before such a practice or its analysis. */
+  /** The rights that the app requests before the user opens such a practice or its analysis. */
   rights: string[]
 }
 
 const mode = (code: string, rights: string[] = [], { free = false, limit = false } = {}): Mode => ({ code, free, limit, rights })
 
-/** The ways to practise, as the bank home shows them. `free` needs no purchase, nor does `limit` for the time being. */
+/**
+ * The ways to practise, as the home page of a bank shows them. Those with `free`
+ * need no purchase, and those with `limit` need none at present.
+ */
 export const practiceModes: Mode[] = [
   mode('mryl', ['dayTest', 'dayAnalysis'], { free: true }),
   mode('mzyc', ['mokaoTest', 'mokaoAnalysis'], { free: true }),

@@ -1,8 +1,8 @@
-/** How questions stand on paper: a judgement has its answer in words, and no options. */
+/** Questions as they are printed. A judgement has its answer in words, and no options. */
 import { isJudgement } from '@/api/question'
 import type { Question } from './types'
 
-/** Each with its letter. */
+/** The options, each with its letter. */
 export const printedOptions = ({ type, optionGroups }: Question) => isJudgement(type) ? [] : optionGroups.flatMap(Object.entries<string>)
 
 export const printedAnswer = ({ type, optionGroups, answers }: Question) =>

@@ -15,7 +15,7 @@ const items = (rows: Row[], contentType: PrivacyItem['contentType'] = 'txt'): Pr
     busTypes: ['teach', 'guide'],
   }))
 
-/** Which personal data this service keeps, and what for. */
+/** The personal data that this service stores, with the purpose of each. */
 export const privacyCatalogue: PrivacyCatalogue = {
   desc: '以下是您使用本应用时我们收集的个人信息。每一项都写明了用途和收集的时机，您可以随时在对应页面查看。',
   categories: [

@@ -19,7 +19,7 @@ export const cards: AskProduct[] = [
 
 const USUAL_BANK_PRICES = { 30: 1900, 90: 3900, 365: 5800 }
 
-/** What the bank of a subject costs by the days for which it opens, in fen. The subjects of an exam cost the same. */
+/** The price of a subject's bank in fen, by exam and by number of days. All subjects of an exam cost the same. */
 export const bankPrices: Record<number, Record<number, number>> = {
   ...Object.fromEntries(exams.map(({ id }) => [id, USUAL_BANK_PRICES])),
   101: { 30: 3900, 90: 5900, 365: 9800 },
@@ -27,10 +27,10 @@ export const bankPrices: Record<number, Record<number, number>> = {
   301: { 30: 2900, 90: 4900, 365: 6800 },
 }
 
-/** A short try of any bank, which no list shows. */
+/** A cheap trial of any bank for a few days. No list shows it. */
 export const trialCard = { days: 7, price: 990 }
 
-/** The partners' memberships, one of which comes with a bank that is bought for a year. */
+/** Memberships with partners. A buyer of a bank for a year can choose one of them. */
 export const jointMemberships: JointMembership[] = [
   { id: 71, matchDays: 365, brand: '青禾视频', name: '青禾视频黄金会员月卡', faceValue: 25 },
   { id: 72, matchDays: 365, brand: '听澜音乐', name: '听澜音乐畅听会员月卡', faceValue: 15 },

@@ -1,19 +1,19 @@
 import { toYuan } from '@/api/prices'
 import { HOUR } from '../time'
 
-/** Days of a subject's bank: for who joins its study group, and each time for who has invited them. */
+/** The number of free days in a subject's bank: for a new member of a study group, and for the inviter each time. */
 export const TEAM_DAYS = { member: 3, inviter: 2 }
 
-/** For so many friends a year somebody is given something. */
+/** The number of friends in a year for which an inviter gets a gift. */
 export const MOST_INVITER_GIFTS = 30
 
-/** How long a group of buyers has to fill. */
+/** The time in ms in which a group of buyers has to be complete. */
 export const GROUP_TIME = 24 * HOUR
 
 export const REFERRAL_TERMS = {
-  /** Of what was paid for a course. */
+  /** The referrer's share of the price that was paid for a course. */
   share: 0.1,
-  /** A rebate is pending for so long. */
+  /** The number of days before a rebate is confirmed. */
   refundDays: 7,
   /** The least balance for a withdrawal, in fen. */
   cashLimit: 5000,
@@ -26,5 +26,5 @@ export const REFERRAL_RULE = [
   `可用余额满 ${toYuan(REFERRAL_TERMS.cashLimit)} 元即可申请提现，审核通过后 3 天内打款。审核未通过的金额退回可用余额。`,
 ].map((rule, at) => `<p>${at + 1}. ${rule}</p>`).join('')
 
-/** The install channels of promoters, by the ids that their links carry. */
+/** The install channels of promoters, by the ids in their links. */
 export const promotionChannels = new Map([[1, 'gzh2026a01'], [2, 'zhuanlan02'], [3, 'duanship03']])

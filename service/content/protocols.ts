@@ -4,7 +4,7 @@ import { privacyCatalogue } from './privacy'
 
 export interface Protocol {
   title: string
-  /** Heading and paragraphs of each section. */
+  /** Each section has a heading and its paragraphs. */
   sections: [heading: string, ...paragraphs: string[]][]
 }
 
@@ -66,7 +66,7 @@ const shared: Protocol = {
   ],
 }
 
-/** By the code that the app's links carry, or by number. */
+/** The protocols by the code or the number in the app's links. */
 export const protocols: Record<string, Protocol> = {
   USER: user,
   PRIVACY: privacy,

@@ -1,4 +1,4 @@
-/** The regions that an exam asks for when each province holds it for itself. */
+/** The regions that users can choose for an exam that each province holds itself. */
 
 export interface Region {
   id: number

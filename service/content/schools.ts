@@ -1,4 +1,4 @@
-/** For the brand whose users study a major at a school. A major has the id and the subjects of the exam that it leads to. */
+/** Schools and majors, for the brand that uses them instead of exams. A major has the id and the subjects of the exam to which it leads. */
 import type { OrderPlace } from '@/api/bank'
 import { examOf } from './catalogue'
 import type { Region } from './regions'
@@ -7,7 +7,7 @@ import { provinceByCode, provinces } from './regions'
 export interface Major {
   id: number
   name: string
-  /** Where lists by letter put it. */
+  /** The letter under which alphabetical lists show it. */
   initial: string
 }
 
@@ -27,13 +27,13 @@ const mathematics = { id: 601, name: '数学与应用数学', initial: 'S' }
 
 const majors: Major[] = [engineering, accounting, nursing, education, electrics, mathematics]
 
-/** What leads to an exam or subject. */
+/** The major that leads to an exam or a subject. */
 export function majorFor(classId: number): OrderPlace {
   const major = majors.find(({ id }) => id === examOf(classId)?.id)
   return major ? { majorId: major.id, majorName: major.name } : {}
 }
 
-/** Every province has one of each. */
+/** The kinds of schools. Every province has one school of each kind. */
 const KINDS = [
   { name: '开放大学', majors },
   { name: '师范大学', majors: [education, mathematics, accounting] },
@@ -46,7 +46,7 @@ const schoolsOf = ({ id, shortName, areaCode }: Region): School[] =>
 
 export const schools = provinces.flatMap(schoolsOf)
 
-/** What an order says of its buyer's region, school and major, as far as they exist. */
+/** The region, school and major of the buyer, as an order stores them. Unknown ones are left out. */
 export function placeOf({ provinceCode = '', schoolId, majorId }: OrderPlace): OrderPlace | undefined {
   const province = provinceByCode(provinceCode)
   const major = schools.find(({ id }) => id === schoolId)?.majors.find(({ id }) => id === majorId)

@@ -1,4 +1,4 @@
-/** A card to learn by heart. Their own pages belong to the pharmacists' brand; here they are only collected. */
+/** A card to learn by heart. Only the pharmacists' brand has pages for such cards; in this app, users can only collect them. */
 export interface StudyCard {
   id: number
   subjectId: number

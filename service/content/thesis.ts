@@ -1,8 +1,8 @@
-/** The thesis checks that are on sale. All compare with the service's own texts; they differ in how short a match they report. */
+/** The thesis checks on sale. All of them compare a thesis with the service's own texts, but they report matches of different lengths. */
 import type { ThesisFaqItem, ThesisVersion } from '@/api/lunwen'
 
 export interface CheckVersion extends ThesisVersion {
-  /** So many characters in a row make a match. */
+  /** The number of equal characters in a row that count as a match. */
   shortestMatch: number
 }
 

@@ -1,9 +1,12 @@
-/** The sample content in the form in which it is written, and a short way to write each kind of question. */
+/** The types in which the sample content is written, and a short function for each kind of question. */
 import { QuestionType } from '@/api/question'
 
 export { QuestionType }
 
-/** Letter to HTML, in the order shown. Judgements have "Y" and "N"; a text is empty where a picture shows the options. */
+/**
+ * The options: HTML by letter, in the order in which they are shown. Judgements have
+ * "Y" and "N". The texts are empty if a picture shows the options.
+ */
 export type Options = Record<string, string>
 
 export interface Question {
@@ -12,49 +15,58 @@ export interface Question {
   /** The knowledge point, always one of the lowest level. */
   pointId: number
   type: QuestionType
-  /** HTML, as are the options, the material and the analysis; answers in words are plain text. */
+  /** HTML. The options, the material and the analysis are HTML too, but written answers are plain text. */
   stem: string
-  /** One for each choice that the question asks for; none where the answer is written. */
+  /** One group for each choice that the question asks for. Empty if the answer has to be written. */
   optionGroups: Options[]
-  /** The right letters of each option group ("AC"), a text for each blank, or the one written answer. Empty: nobody knows it yet. */
+  /**
+   * The right letters of each option group, such as "AC", a text for each blank, or
+   * the one written answer. Empty if nobody knows the answer yet.
+   */
   answers: string[]
   analysis: string
   difficulty: 1 | 2 | 3
-  /** The yearly paper that holds the question; the others are for practice. */
+  /** The year of the past paper that contains the question. Undefined for questions that are only for practice. */
   year?: number
-  /** The code of the one province whose bank holds the question; the others are for the whole country. */
+  /** The code of the province, if the question is only in the bank of one province. */
   region?: string
-  /** One of the hand-picked questions, which can also be practised by themselves. */
+  /** Whether it belongs to the premium set, which can also be practised alone. */
   isPremium?: boolean
-  /** A teacher's way to keep it in mind, which some brands show. HTML. */
+  /** A teacher's advice for remembering the answer, as HTML. Only some brands show it. */
   commentary?: string
-  /** The video in which a teacher explains it. */
+  /** The id of the video in which a teacher explains the question. */
   videoId?: number
-  /** Of a case: its questions share the text and follow one another. */
+  /** The text of a case. All questions of the case have the same text and follow one another. */
   material?: string
 }
 
-/** Level 1 is a chapter, 2 a section, 3 a point that holds questions. An id begins with the id of the level above. */
+/** Level 1 is a chapter, level 2 a section, and level 3 a point with questions. An id begins with the id of the level above. */
 export interface KnowledgePoint {
   id: number
   subjectId: number
   level: 1 | 2 | 3
   name: string
-  /** All of it can be practised without a purchase. */
+  /** Whether its questions can be practised without a purchase. */
   isFree: boolean
   children: KnowledgePoint[]
 }
 
-/** A question before it has its place. */
+/** A question as it is written, before it gets its ids. */
 export type Draft = Omit<Question, 'id' | 'subjectId' | 'pointId' | 'videoId'>
 
-/** Questions by their number in the section, which never changes: saved answers name a question by the id made from it. */
+/**
+ * Questions by their number in the section. Never change a number: the id of a
+ * question is made from it, and stored answers refer to this id.
+ */
 export type Drafts = Record<number, Draft>
 
-/** Questions by the name of their section, then of their knowledge point. */
+/** Questions by the name of their section, and then of their knowledge point. */
 export type Chapter = Record<string, Record<string, Drafts>>
 
-/** The chapters of a subject by name. Chapters, sections and points have their ids from their places, so new ones go to the end. */
+/**
+ * The chapters of a subject by name. The ids of chapters, sections and points are made
+ * from their positions, so new ones have to be added at the end.
+ */
 export type Outline = Record<string, Chapter>
 
 type Extra = Partial<Pick<Question, 'year' | 'difficulty' | 'region' | 'isPremium' | 'commentary'>>
@@ -74,7 +86,7 @@ export const single = choice(QuestionType.single)
 export const multiple = choice(QuestionType.multiple)
 export const indefinite = choice(QuestionType.indefinite)
 
-/** One choice from each of several option groups. */
+/** A question with several option groups, and one right option in each. */
 export const grouped = (stem: string, groups: string[][], answers: string[], analysis: string, extra?: Extra) =>
   draft(QuestionType.single, stem, groups.map(lettered), answers, analysis, extra)
 
@@ -87,7 +99,7 @@ export const fillIn = (stem: string, answers: string[], analysis: string, extra?
 export const shortAnswer = (stem: string, answer: string, analysis: string, extra?: Extra) =>
   draft(QuestionType.shortAnswer, stem, [], [answer], analysis, extra)
 
-/** Asked, but not answered yet. */
+/** A question whose answer nobody knows yet. */
 export const unanswered = (stem: string, options?: string[]) => options
   ? draft(QuestionType.single, stem, [lettered(options)], [], '')
   : draft(QuestionType.shortAnswer, stem, [], [], '')
@@ -95,10 +107,10 @@ export const unanswered = (stem: string, options?: string[]) => options
 export const ofCase = (material: string, questions: Drafts): Drafts =>
   Object.fromEntries(Object.entries(questions).map(([number, question]) => [number, { ...question, material }]))
 
-/** A drawing from `pictures/`, which the service serves under this address. */
+/** The HTML for a drawing from `pictures/`, which the service sends from this address. */
 export const picture = (name: string, title: string) => `<br><img src="/service/pictures/${name}.svg" alt="${title}">`
 
-/** A table in a stem or a material; the first row is its head. */
+/** The HTML of a table in a stem or a material. The first row is its head. */
 export const table = (head: string[], ...rows: string[][]) => {
   const row = (cells: string[], tag: string) => `<tr>${cells.map(cell => `<${tag}>${cell}</${tag}>`).join('')}</tr>`
   return `<table>${row(head, 'th')}${rows.map(cells => row(cells, 'td')).join('')}</table>`

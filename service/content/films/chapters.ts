@@ -1,4 +1,4 @@
-/** A film for every chapter of the sample subjects; its title is the chapter's name. */
+/** The films on the chapters of the sample subjects. The title of a film is the name of its chapter. */
 import { film } from './film'
 
 export const chapterFilms = [

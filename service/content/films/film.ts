@@ -1,4 +1,4 @@
-/** A sample film: slides, each shown for the same time. `scripts/films/make.ts` turns it into the files in `files/`. */
+/** A sample film: slides that are each shown for the same time. `scripts/films/make.ts` makes the files in `files/` from it. */
 
 export interface Slide {
   heading: string
@@ -6,7 +6,7 @@ export interface Slide {
 }
 
 export interface Film {
-  /** Of its files. */
+  /** The beginning of the names of its files. */
   name: string
   title: string
   slides: Slide[]
@@ -15,10 +15,10 @@ export interface Film {
 
 export const SECONDS_A_SLIDE = 9
 
-/** The heights of the qualities in which every film is there, from level 1 upwards. */
+/** The heights in pixels in which every film is stored. Level 1 is the first. */
 export const HEIGHTS = [360, 720]
 
 export function film(name: string, title: string, written: Record<string, string[]>): Film {
   const slides = Object.entries(written).map(([heading, points]) => ({ heading, points }))
-  return { name, title, slides, seconds: (slides.length + 1) * SECONDS_A_SLIDE } // the title comes first
+  return { name, title, slides, seconds: (slides.length + 1) * SECONDS_A_SLIDE } // the film begins with its title
 }

@@ -11,5 +11,5 @@ export const films = [...new Set(filmsByTopic.map(([, one]) => one)), ...chapter
 const filmOn = (name: string) => chapterFilms.find(({ title }) => title === name)
   ?? filmsByTopic.find(([topic]) => name.startsWith(topic))?.[1]
 
-/** By the names of what a lesson teaches, the narrowest first. Where none has a film, it shows how to plan the studies. */
+/** Finds the film for a lesson by the names of its topics, the narrowest topic first. Without a match, it is the film on how to study. */
 export const filmFor = (names: string[]): Film => names.map(filmOn).find(Boolean) ?? method

@@ -85,7 +85,7 @@ export const explanationFilm = film('explanation', '难题这样解', {
   再定位考点: ['先回忆原理，再看选项', '排除说法绝对、张冠李戴的选项'],
 })
 
-/** By what a name begins with; the first that fits holds. */
+/** Films by the beginning of a topic's name. The first match is used. */
 export const filmsByTopic: [topic: string, film: Film][] = [
   ...[planning, structures, manager, organising, acceptance, tendering, green, paperForm, method, limitation, bookkeeping]
     .map((one): [string, Film] => [one.title, one]),

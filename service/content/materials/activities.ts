@@ -1,4 +1,4 @@
-/** The packages of materials that a group of friends gets for nothing. */
+/** Packages of materials that a group of friends gets for free. */
 import { classById } from '../catalogue'
 import { knowledgePoints } from '../questions'
 import type { Material } from '.'
@@ -11,9 +11,9 @@ export interface Activity {
   name: string
   keyword: string
   description: string
-  /** How many it takes, with the one who starts the group. */
+  /** The number of members that the group needs, including the user who starts it. */
   places: number
-  /** For how long its materials open. */
+  /** The number of days for which the materials can be used. */
   days: number
   contents: Material[]
 }

@@ -1,4 +1,4 @@
-/** The study materials of every subject that has questions. Their ids come as numbers and as texts. */
+/** The study materials of every subject that has questions. Ids may be numbers or texts. */
 import type { MaterialKind } from '@/api/material'
 import { classById } from '../catalogue'
 import { pointTree, questionsOf } from '../pool'
@@ -13,7 +13,7 @@ export const MaterialType = {
   download: { id: 4, typeName: '备考文档' },
 }
 
-/** A node of a book's catalogue. A leaf has a text or a question, or stands for the book's file. */
+/** A node of a book's catalogue. A node without children has a text or a question; without both, it opens the file of the book. */
 export interface BookNode {
   id: number
   title: string
@@ -30,23 +30,26 @@ export interface Material {
   kind: MaterialKind
   type: { id: number, typeName: string }
   description: string
-  /** In fen; without one it is free. */
+  /** In fen. Undefined for free materials. */
   price?: number
-  /** For how long a purchase opens it. */
+  /** The number of days for which a buyer can use it. */
   days?: number
-  /** The chapter or section that it is about, where that is not the whole subject. */
+  /** The chapter or section that it is about. Undefined if it is about the whole subject. */
   pointId?: number
-  /** HTML: what is read on the screen, and what its file holds. */
+  /** The text as HTML. It is shown on the screen, and its file contains it. */
   text: string
   catalogue?: BookNode[]
 }
 
 const YEAR = 365
 
-/** How well a question is explained beyond its analysis. */
+/** How much help a question has besides its analysis. */
 const helpsOn = ({ commentary, videoId }: Question) => (commentary ? 2 : 0) + (videoId ? 1 : 0)
 
-/** A chapter's id is the book's followed by its number, which its place in the knowledge tree settles. */
+/**
+ * The catalogue of a book. The id of a chapter is the id of the book followed by a
+ * number, which comes from its position in the knowledge tree.
+ */
 function catalogueOf(bookId: number, subjectId: number, name: string): BookNode[] {
   const idOf = (number: number) => bookId * 1000 + number
   const nodeOf = (point: KnowledgePoint, isFree: boolean): BookNode => ({
@@ -55,7 +58,7 @@ function catalogueOf(bookId: number, subjectId: number, name: string): BookNode[
     isFree,
     ...point.children.length ? { children: point.children.map(child => nodeOf(child, isFree)) } : { text: lesson(point) },
   })
-  const bestLast = questionsOf(subjectId).toSorted((one, other) => helpsOn(one) - helpsOn(other)) // the last of a type is taken
+  const bestLast = questionsOf(subjectId).toSorted((one, other) => helpsOn(one) - helpsOn(other)) // the map keeps the last question of each type
   const oneOfEachType = new Map(bestLast.map(question => [question.material ? 'case' : question.type, question]))
   const examples = [...oneOfEachType.values()].map((question, at) => ({ id: idOf(11 + at), title: `例题${at + 1}`, question }))
   return [
@@ -66,7 +69,7 @@ function catalogueOf(bookId: number, subjectId: number, name: string): BookNode[
   ]
 }
 
-/** The most important first. An id is the subject's followed by three digits. */
+/** The materials of a subject, the most important first. Each id is the id of the subject followed by three digits. */
 function materialsFor(subjectId: number): Material[] {
   const { name, shortName } = classById(subjectId)!
   const chapters = pointTree(subjectId)
@@ -121,13 +124,13 @@ const byId = new Map(materials.map(material => [material.id, material]))
 
 export const materialById = (id: number | string) => byId.get(Number(id))
 
-/** Of a subject, or of all subjects of an exam. */
+/** The materials of a subject, or of all subjects of an exam. */
 export function materialsIn(classId: number | string) {
   const step = `-${classId}-`
   return materials.filter(({ subjectId }) => classById(subjectId)!.classPath.includes(step))
 }
 
-/** Those about the point, a part of it, or what it is a part of. */
+/** The materials about a knowledge point, about a part of it, or about the section or chapter that contains it. */
 export function materialsOn(id: number | string) {
   const asked = String(id)
   return materials.filter(({ pointId }) => pointId && (String(pointId).startsWith(asked) || asked.startsWith(String(pointId))))

@@ -1,4 +1,4 @@
-/** What the editors have written on a knowledge point, by the name of the point. */
+/** The editors' notes on knowledge points, by the name of the point. */
 import { table } from '../types'
 
 export const p = (text: string) => `<p>${text}</p>`

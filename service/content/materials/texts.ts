@@ -1,16 +1,16 @@
-/** The texts of the materials, as HTML: the editors' notes on a point, and how the exam has asked about it. */
+/** The texts of the materials, as HTML: the editors' notes on each knowledge point, and examples from the exam. */
 import { pointTree, questionsOf } from '../pool'
 import { printedAnswer, printedOptions } from '../printed'
 import type { KnowledgePoint, Question } from '../types'
 import { table } from '../types'
 import { heading, hint, list, p, studyNotes } from './studyNotes'
 
-/** The points of the lowest level. */
+/** The knowledge points of the lowest level under a point. */
 export const pointsUnder = (point: KnowledgePoint): KnowledgePoint[] => point.children.length ? point.children.flatMap(pointsUnder) : [point]
 
 const questionsOn = ({ subjectId, id }: KnowledgePoint) => questionsOf(subjectId, { pointId: id })
 
-/** The text of a case stands before the first of its questions. */
+/** A question as an example. The text of a case is shown only before the first of its questions. */
 function example(question: Question, at: number, all: Question[]) {
   const { material, stem, analysis } = question
   const options = printedOptions(question).filter(([, text]) => text)
@@ -33,7 +33,7 @@ function titled(title: string, text: string) {
 export const lesson = (point: KnowledgePoint) =>
   titled('考点精讲', notesOn(point)) + titled('典型例题', examplesOn(point, 4))
 
-/** Point by point, with so many examples each. */
+/** The notes on each knowledge point, with this number of examples for each. */
 export const digest = (above: KnowledgePoint, examples: number) =>
   pointsUnder(above).map(point => titled(point.name, notesOn(point) + examplesOn(point, examples))).join('')
 

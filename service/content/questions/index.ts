@@ -1,4 +1,4 @@
-/** The one pool of questions: search, papers, practice, reports and wrong-question books all draw from it. */
+/** The pool of all questions. Search, papers, practice, reports and wrong-question books use it. */
 import type { Drafts, KnowledgePoint, Outline, Question } from '../types'
 import { accounting } from './accounting'
 import { buildingPractice } from './buildingPractice'
@@ -36,12 +36,12 @@ const numbered = <Content>(parentId: number, byName: Record<string, Content>) =>
 const placed = (drafts: Drafts, subjectId: number, sectionId: number, pointId: number): Question[] =>
   Object.entries(drafts).map(([number, draft]) => {
     const id = sectionId * 100 + Number(number)
-    return { id, subjectId, pointId, ...draft, ...draft.difficulty === 3 && { videoId: id } } // the hard ones are explained on video
+    return { id, subjectId, pointId, ...draft, ...draft.difficulty === 3 && { videoId: id } } // difficult questions have a video
   })
 
 function read(subjectId: number, outline: Outline) {
   const pool: Question[] = []
-  const freeSectionId = subjectId * 100 + 11 // the first of the first chapter
+  const freeSectionId = subjectId * 100 + 11 // the first section of the first chapter
 
   const tree = numbered(subjectId, outline).map(({ id, name, content: sections }): KnowledgePoint => {
     const children = numbered(id, sections).map(({ id: sectionId, name, content: points }): KnowledgePoint => {
@@ -59,7 +59,7 @@ function read(subjectId: number, outline: Outline) {
 
 const subjects = outlines.map(([subjectId, outline]) => read(subjectId, outline))
 
-/** In the order of their ids, and with those that nobody has answered yet, which only the search shows. */
+/** All questions, ordered by id. They include questions without a known answer, which only the search shows. */
 export const questions: Question[] = subjects.flatMap(({ pool }) => pool).sort((one, other) => one.id - other.id)
 
 /** The chapters of every subject that has questions. */
