@@ -27,7 +27,7 @@ import { openScripts } from './http/scripts'
 import { openUploads } from './http/uploads'
 
 interface Options {
-  /** 0 stands for any free port. */
+  /** 0 means any free port. */
   port?: number
   /** The address to listen on. By default only this machine can connect, since everybody who connects can buy without paying. */
   host?: string

@@ -12,9 +12,9 @@ export interface ExamClass {
   /** The ids from the category down, such as "-10-101-1011-". */
   classPath: string
   isCollege: boolean
-  /** For an exam: the letter under which alphabetical lists show it. */
+  /** For an exam: the letter under which alphabetical lists show the exam. */
   initial?: string
-  /** For a subject: its former name. */
+  /** For a subject: the former name. */
   historyName?: string
 }
 

@@ -6,7 +6,7 @@ import type { Course } from './courses'
 import { CourseKind, coursesOf } from './courses'
 
 export interface Combo {
-  /** The id of its exam or subject. */
+  /** The id of the exam or subject for which the combo is. */
   id: number
   examClass: ExamClass
   title: string

@@ -33,7 +33,7 @@ export interface Course {
   days: number
   teacher: string
   learners: number
-  /** What the course teaches, and for whom it is. */
+  /** The purpose of the course, and the people for whom it is made. */
   aim: string
   audience: string
   /** The code of the province, if the course is only for one province. */

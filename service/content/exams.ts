@@ -29,7 +29,7 @@ export interface Exam {
   examDay: { month: number, day: number }
   /** Whether each province holds its own exam, so that the app asks for the region. */
   byRegion: boolean
-  /** Whether it is an exam of a college. Its banks are open to students. */
+  /** Whether a college holds the exam. The banks of such exams are open to students. */
   isCollege: boolean
   subjects: Subject[]
 }

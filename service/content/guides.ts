@@ -97,7 +97,7 @@ export interface Guide {
   tag: string
   title: string
   text: string
-  /** When it was published. */
+  /** The time when the guide was published. */
   addTime: number
 }
 

@@ -3,7 +3,7 @@ export type PackedKind = 'bank' | 'course' | 'material' | 'paper'
 
 /** A kind of study package. Every subject with the needed products gets one. The areas say which products a subject has. */
 export interface PackagePlan {
-  /** The number of the plan. It is unique for a subject, and is the end of the package's id. */
+  /** The number of the plan. No other plan has the same number, and it is the end of the package's id. */
   number: number
   title: string
   /** Whether there is one package for all subjects of an exam. */
@@ -17,13 +17,13 @@ export interface PackagePlan {
   /** Whether printed handouts are included. */
   isPrinted?: boolean
   days: number
-  /** The share of the sum of its parts that the package costs. */
+  /** The price of the package, as a share of the sum of its parts. */
   share: number
   tags: string[]
   /** The numbers of the packages that can be added to it at a lower price. */
   addOns?: number[]
   about: string
-  /** Whether its page shows the figures of the bank instead of a text. */
+  /** Whether the page of the package shows the figures of the bank instead of a text. */
   hasNoSummary?: boolean
 }
 
@@ -62,5 +62,5 @@ export const packagePlans: PackagePlan[] = [
   },
 ]
 
-/** The share of its normal price that an added product costs. */
+/** The price of an added product, as a share of its normal price. */
 export const ADD_ON_SHARE = 0.8

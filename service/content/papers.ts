@@ -41,7 +41,7 @@ export interface Paper {
   stars: number
   /** Whether the paper can be taken in the computer exam room. */
   isComputerExam: boolean
-  /** Whether it is from the latest exam. Then people who took the exam can estimate their score with it. */
+  /** Whether the paper is from the latest exam, so that people who took this exam can estimate their score. */
   isForEstimation: boolean
 }
 

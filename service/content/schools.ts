@@ -7,7 +7,7 @@ import { provinceByCode, provinces } from './regions'
 export interface Major {
   id: number
   name: string
-  /** The letter under which alphabetical lists show it. */
+  /** The letter under which alphabetical lists show the major. */
   initial: string
 }
 

@@ -30,7 +30,7 @@ export interface Question {
   year?: number
   /** The code of the province, if the question is only in the bank of one province. */
   region?: string
-  /** Whether it belongs to the premium set, which can also be practised alone. */
+  /** Whether the question belongs to the premium set, which can also be practised alone. */
   isPremium?: boolean
   /** A teacher's advice for remembering the answer, as HTML. Only some brands show it. */
   commentary?: string
@@ -46,7 +46,7 @@ export interface KnowledgePoint {
   subjectId: number
   level: 1 | 2 | 3
   name: string
-  /** Whether its questions can be practised without a purchase. */
+  /** Whether the questions of the point can be practised without a purchase. */
   isFree: boolean
   children: KnowledgePoint[]
 }

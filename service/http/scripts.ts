@@ -5,7 +5,7 @@ import type { Envelope } from '@/api/endpoint'
 import type { Asked } from './answer'
 import { pathOnHost, sealed } from './protocol'
 
-/** What an endpoint does before its normal reply or instead of it. Fields of an envelope are added to a successful reply. */
+/** A script for an endpoint. It runs before the normal reply or replaces it. Fields of an envelope are added to a successful reply. */
 export interface Script<Reply = unknown> extends Partial<Envelope<Reply>> {
   /** Time to wait in ms, or a promise to wait for. */
   delay?: number | Promise<unknown>

@@ -52,7 +52,7 @@ answer(User.HAS_AUTH, ({ code, loginIfHasAuth }, { db }) => {
 /** The simulated WeChat has no profile pictures, so each user gets one of the stock pictures. Returns its number. */
 const pictureInWeChat = (code: string) => createHash('sha256').update(personIn(code)).digest()[0] % STOCK_AVATARS
 
-/** Number of the stock picture at this address. Other addresses are refused, since the apps of all who see this user would load them. */
+/** Number of the stock picture at this address. Other addresses are refused, since the app of everybody who sees this user would load them. */
 function stockPictureAt(address: string) {
   const at = Number(/\/static\/images\/avatar\/(\d+)\.png$/.exec(address)?.[1])
   return at < STOCK_AVATARS ? at : refuse('PICTURE_ERROR', '头像不存在')

@@ -6,7 +6,10 @@ import { failedLogins } from './tables'
 
 type Counter = Pick<typeof failedLogins.$inferSelect, 'by' | 'name'>
 
-/** Number of failures in a row that are too many. A device can change its id to get new tries, so failures are counted by account too. */
+/**
+ * Number of failures in a row after which tries are limited. A device can change its
+ * id to get new tries, so failures are counted by account too.
+ */
 export const FAILURES = { device: 3, account: 10, guesser: 20, owner: 10, payment: 5, code: 10, sms: 15 }
 
 /** Time in ms for which failures are remembered. It is longer for codes by SMS, since six digits are easy to guess. */

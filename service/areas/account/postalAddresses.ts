@@ -37,7 +37,7 @@ const addressesOf = ({ uid }: Somebody, db: Db): UserAddress[] => db.select().fr
   .map(withoutNulls)
   .map(({ id, receiver, phone, addr, ...place }, at) => ({ id, receiver, phone, addr, ...placeOf(place), isDefault: Number(at === 0) }))
 
-/** Refuses the address of another person. */
+/** Finds an address of the person, and refuses the address of another person. */
 export const addressOf = (id: number, person: Somebody, db: Db): UserAddress =>
   addressesOf(person, db).find(address => address.id === id) ?? refuse('ADDRESS_ERROR', '收货地址不存在')
 

@@ -18,7 +18,7 @@ const CUSTOMER_SERVICE = 1
 interface Letter {
   content: string
   about: Record<string, string>
-  /** Their types and sizes are not checked yet. */
+  /** Files whose types and sizes are not checked yet. */
   files: SentFile[]
 }
 

@@ -12,13 +12,13 @@ export const updates = sqliteTable('updates', {
 
 export type Update = typeof updates.$inferSelect
 
-/** What people write to the service: feedback, requests for missing questions, and messages to customer service. */
+/** Letters from people to the service: feedback, requests for missing questions, and messages to customer service. */
 export const letters = sqliteTable('letters', {
   id: id(),
   uid: ownerIfAny(),
   kind: text().notNull(),
   content: text().notNull(),
-  /** What the letter is about, such as a question. */
+  /** The thing that the letter is about, such as a question. */
   about: json<Record<string, string>>(),
   addTime: now(),
 }, table => [index('letters_uid').on(table.uid)])

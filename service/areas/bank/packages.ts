@@ -1,4 +1,4 @@
-/** Study packages: what each contains and costs, and how they are sold. */
+/** Study packages: their contents, their prices, and how they are sold. */
 import { classById, examOf } from '../../content/catalogue'
 import { exams } from '../../content/exams'
 import type { PackagePlan, PackedKind } from '../../content/packagePlans'
@@ -10,7 +10,7 @@ import { addOnPrice, bankId, bankLine, findBank, isOnSale, shopPrice, subjectsOn
 /** A product in a package, with the price that it has when it is sold alone. */
 export interface Packed extends OrderLine {
   imgUrl?: string
-  /** For a course, its account at the video cloud. */
+  /** The account at the video cloud, for a course. */
   platId?: number
   lessonCount?: number
 }
@@ -19,7 +19,7 @@ export interface Package {
   id: number
   plan: PackagePlan
   name: string
-  /** The id of its subject or exam. */
+  /** The id of the subject or exam for which the package is. */
   classId: number
   subjectIds: number[]
   contents: Packed[]

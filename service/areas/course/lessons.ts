@@ -16,7 +16,7 @@ import { chaptersOf, videoOf } from './rows'
 
 answer(Course.CHAPTER_LIST, ({ courseId }, call) => chaptersOf(findCourse(courseId), call))
 
-/** Notes that the user has studied a lesson. Trials can be watched without a login; then nothing is stored. */
+/** Marks a lesson as studied by the user. Trials can be watched without a login; then nothing is stored. */
 answer(Course.ADDSTUDY, ({ chapterId }, call) => {
   const lesson = openLesson(chapterId, call)
   if (call.visitor) noteStudy(lesson, call.visitor, call.db)

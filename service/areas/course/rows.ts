@@ -44,7 +44,7 @@ export const comboRow = ({ id, name, courses, price }: Combo, { origin }: Call):
   price: toYuan(price),
 })
 
-/** The tree of chapters and lessons, with the lessons that the user has studied marked. */
+/** The tree of chapters and lessons. Lessons that the user has studied are marked. */
 export function chaptersOf(course: Course, { visitor, db }: Call): ChapterNode[] {
   const studied = studiedIn(course.id, visitor, db)
   const lessonOf = (lesson: Unit): ChapterNode => ({

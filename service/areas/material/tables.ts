@@ -4,7 +4,7 @@ import type { Vote } from '@/api/material'
 import { flag, id, now } from '../../database/columns'
 import { owner } from '../account/tables'
 
-/** What readers have done with a material. */
+/** The progress of each reader in a material. */
 export const readings = sqliteTable('readings', {
   id: id(),
   uid: owner(),

@@ -10,7 +10,7 @@ import type { Order } from '../purchase/tables'
 import { tell } from './messages'
 import { jointAccounts } from './tables'
 
-/** The time in ms that the simulated partner needs to open a membership. It knows every phone number and mail address. */
+/** The time in ms that the simulated partner needs to open a membership. The partner accepts every phone number and mail address. */
 const PARTNER_NEEDS = MINUTE
 const KNOWN_ACCOUNT = /^(1\d{10}|[^\s@]+@[^\s@]+)$/
 const LONGEST_ACCOUNT = 100

@@ -8,7 +8,7 @@ import type { collections, notes } from '../paper/tables'
 
 type Kept = typeof collections | typeof notes | typeof favouriteCourses
 
-/** The ids of the subjects or own banks to which such rows belong. The one with the newest row comes first. */
+/** The ids of the subjects or own banks to which the selected rows belong. The one with the newest row comes first. */
 export const classIdsOf = (table: Kept, where: SQL | undefined, db: Db): number[] =>
   db.select({ id: table.tclassId }).from(table).where(where).groupBy(table.tclassId).orderBy(desc(max(table.id))).all().map(({ id }) => id)
 

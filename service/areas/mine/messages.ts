@@ -11,7 +11,7 @@ import { messages } from './tables'
 
 type Message = typeof messages.$inferSelect
 
-/** Sends a person a message. The text is plain text, not HTML. */
+/** Sends a person a message, as plain text and not as HTML. */
 export function tell({ uid }: Somebody, text: string, details: Partial<Pick<Message, 'msgGroup' | 'clickUri' | 'addTime'>>, db: Db) {
   db.insert(messages).values({ uid, msgGroup: 'sys', content: String(html`<p>${text}</p>`), ...details }).run()
 }

@@ -42,14 +42,14 @@ export const jointAccounts = sqliteTable('jointAccounts', {
 export const redeemCodes = sqliteTable('redeemCodes', {
   /** In capital letters. */
   code: text().primaryKey(),
-  /** What the code gives. If it is null, the code gives the bank of a subject that the user chooses, for `bankDays`. */
+  /** The product that the code gives. If it is null, the code gives the bank of a subject that the user chooses, for `bankDays`. */
   item: json<Item>(),
   bankDays: integer(),
   until: integer().notNull(),
   redeemTime: integer(),
 })
 
-/** What a user has got for a code. Deleted with the user's account. */
+/** The products that users have got for their codes. A row is deleted with the user's account. */
 export const redemptions = sqliteTable('redemptions', {
   code: text().primaryKey(),
   uid: owner(),

@@ -118,8 +118,8 @@ export function saveTest(test: Test, submission: Submission, db: Db, saveTime = 
 }
 
 /**
- * Marks the answers and moves them into the log. An empty `errorFlag` means yes, since
- * the app first shows "into the wrong-question book" as selected.
+ * Marks the answers and moves them into the log. With an empty `errorFlag`, open questions enter the
+ * wrong-question book too, since the app shows this choice as selected at first.
  */
 export function handIn(test: Test, submission: Submission, db: Db, endTime = Date.now()) {
   const entersOpenOnes = submission.errorFlag === 1 || submission.errorFlag === ''

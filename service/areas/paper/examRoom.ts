@@ -15,7 +15,7 @@ const GROUP_SIZE = 3
 
 const hasPaper = ({ id, subjectId }: Paper, person: Somebody, db: Db) => ownsBank(subjectId, person, db) || mayUse('paper', id, person, db)
 
-/** What the exam room shows about a paper besides its name and price. */
+/** The data that the exam room shows about a paper besides its name and price. */
 export const roomFactsOf = (paper: Paper, { visitor, db }: Call) => ({
   testCount: db.select({ people: countDistinct(tests.uid) }).from(tests).where(eq(tests.paperId, paper.id)).get()!.people,
   plevel: paper.stars,

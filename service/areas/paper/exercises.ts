@@ -86,7 +86,7 @@ type Teaches = (pointId: number, call: Call) => boolean
 
 const teachers: Teaches[] = []
 
-/** The area of courses registers whether the user may watch a lesson on a knowledge point. */
+/** The area of courses registers here a function that says whether the user may watch a lesson on a knowledge point. */
 export const openExercises = (teaches: Teaches) => teachers.push(teaches)
 
 /**

@@ -17,7 +17,7 @@ import { helpMembers, helps } from './tables'
 interface HelpOffer {
   /** The number of members that the group needs, including the user who starts it. */
   places: number
-  /** What each member gets. */
+  /** The product that each member gets. */
   prize: Item
   isOwnedBy: (person: Somebody, db: Db) => boolean
 }

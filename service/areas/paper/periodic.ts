@@ -19,7 +19,7 @@ export interface PeriodicPaper {
   testType: Period
   name: string
   minutes: number
-  /** The beginning of its day. For a weekly paper, this is the Monday. */
+  /** The beginning of the day of the paper. For a weekly paper, this is the Monday. */
   day: Date
   questions: Question[]
 }

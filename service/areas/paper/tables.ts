@@ -53,7 +53,7 @@ export const tests = sqliteTable('tests', {
   seconds: integer().notNull().default(0),
   earlierSeconds: integer().notNull().default(0),
   startTime: now(),
-  /** The time when it was last saved or handed in. */
+  /** The time when the attempt was last saved or handed in. */
   saveTime: integer(),
   endTime: integer(),
 }, table => [
@@ -106,7 +106,7 @@ export const wrongQuestions = sqliteTable('wrongQuestions', {
   addTime: now(),
 }, table => [uniqueIndex('wrongQuestions_question').on(table.uid, table.tclassId, table.questionId)])
 
-/** The number of right answers after which a question leaves a user's book. With 0, or without a row, questions stay. */
+/** The number of right answers after which a question is removed from a user's book. With 0, or without a row, questions stay. */
 export const wrongRules = sqliteTable('wrongRules', {
   uid: owner().primaryKey(),
   rule: integer().notNull(),

@@ -58,8 +58,8 @@ answer(Exam.ERROR_QUESTION_LIST, ({ classId, tikuType, pageNum, pageSize }, { us
 })
 
 /**
- * Makes a paper of wrong questions. Those with the fewest right answers since come
- * first, and among them the oldest, so each question gets its turn.
+ * Makes a paper of wrong questions, first those with the fewest right answers since the last
+ * mistake, and among them the oldest. So each question gets its turn.
  */
 function redo({ classId, tikuType, questionCount, loId }: WrongRedo & { loId?: number }, call: Call): number {
   const { user, db } = call

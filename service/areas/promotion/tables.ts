@@ -39,7 +39,7 @@ export const campaigns = sqliteTable('campaigns', {
   until: integer().notNull(),
 })
 
-/** Users who take part in the referral programme. Their cards contain this id. */
+/** Users who take part in the referral programme. `id` is the number on the user's cards. */
 export const referrers = sqliteTable('referrers', {
   id: id(),
   uid: owner().unique(),

@@ -91,7 +91,7 @@ function alreadyPaid(order: Order, { envelope }: Call): CreatedOrder {
 
 const paymentPageOf = (orderId: string, { origin }: Call) => `${addresses(origin).payment}?orderId=${orderId}`
 
-/** Creates an order. Returns the reply for all endpoints that do so: where to pay, or that nothing is left to pay. */
+/** Creates an order. All endpoints that create orders return this reply: where to pay, or that nothing is left to pay. */
 export function takeOrder(goods: Goods, common: OrderCommon, call: Call, buyer = call.user): CreatedOrder {
   const earlier = paidBefore(common, buyer, call.db)
   if (earlier) return alreadyPaid(earlier, call)

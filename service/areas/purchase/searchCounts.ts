@@ -13,7 +13,7 @@ type Entry = typeof searchCounts.$inferInsert
 /** Number of free searches that every new user gets. */
 export const FIRST_SEARCHES = 5
 
-/** The number of searches that each kind of search costs. */
+/** How many searches the user pays for each action. */
 export const searchCosts = { answer: 1, photo: 2, page: 5, voice: 2 }
 
 type Gift = Pick<Entry, 'remark' | 'addTime' | 'until' | 'origin'>

@@ -16,18 +16,18 @@ export interface Item {
   /** For a bank, the id of its subject or exam. */
   productId: number
   name: string
-  /** The number of days until it expires. Without it, it never expires. */
+  /** The number of days for which people may use the item. Undefined means for ever. */
   days?: number
   /** The number of searches in a search card, or in a package with one. */
   searches?: number
-  /** Other items in it, such as the banks and courses of a package. */
+  /** Other items in this item, such as the banks and courses of a package. */
   includes?: Item[]
 }
 
 export interface OrderLine extends Item {
   /** In fen. */
   price: number
-  /** Whether it is added to another item at a special price, to which no coupon applies. */
+  /** Whether the item is added to another one at a special price, to which no coupon applies. */
   isAddOn?: boolean
 }
 
@@ -88,7 +88,7 @@ export const groups = sqliteTable('groups', {
 
 export type Group = typeof groups.$inferSelect
 
-/** What people may use, and until when. Only `grant` adds rows, for a paid order or as a gift. */
+/** The products that people may use, and until when. Only `grant` adds rows, for a paid order or as a gift. */
 export const rights = sqliteTable('rights', {
   id: id(),
   uid: owner(),

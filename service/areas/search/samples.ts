@@ -4,7 +4,7 @@ import { samples } from '../../database/samples'
 import { daysAgo, HOUR } from '../../time'
 import { HAN, ZHAO } from '../account/samples'
 import type { Somebody } from '../account/tables'
-import '../purchase/samples' // the searches that are spent here
+import '../purchase/samples' // adds the searches that the samples below spend
 import { FIRST_SEARCHES, searchCosts, spendSearches } from '../purchase/searchCounts'
 import { textOf } from '../question/forms'
 import { searches } from './tables'

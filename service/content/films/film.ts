@@ -6,7 +6,7 @@ export interface Slide {
 }
 
 export interface Film {
-  /** The beginning of the names of its files. */
+  /** The beginning of the file names of the film. */
   name: string
   title: string
   slides: Slide[]

@@ -32,11 +32,11 @@ export interface Material {
   description: string
   /** In fen. Undefined for free materials. */
   price?: number
-  /** The number of days for which a buyer can use it. */
+  /** The number of days for which buyers can use the material. */
   days?: number
-  /** The chapter or section that it is about. Undefined if it is about the whole subject. */
+  /** The chapter or section that the material is about. Undefined if the material is about the whole subject. */
   pointId?: number
-  /** The text as HTML. It is shown on the screen, and its file contains it. */
+  /** The text as HTML. The app shows it, and the file of the material contains it. */
   text: string
   catalogue?: BookNode[]
 }

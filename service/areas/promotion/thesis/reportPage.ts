@@ -35,7 +35,7 @@ const factRows = (facts: Record<string, string | number>) =>
 
 const rate = ({ similarity }: PaidCheck) => html`<div class="rate">重复率<strong>${percent(similarity)}</strong></div>`
 
-/** The number of a report. People show it to others, so it does not contain the order number, and does not open the report. */
+/** The number of a report. People show it to others, so it contains neither the number of the order nor the key that opens the report. */
 const numberOf = ({ id, reportKey }: PaidCheck) => `${id}-${fingerprint(reportKey).slice(0, 8)}`
 
 const factsOf = (check: PaidCheck) => ({
