@@ -20,7 +20,7 @@ export interface AiEvent {
   questionId?: number
 }
 
-/** An event of the AI that answers about one exam only. These events have other names. */
+/** An event of the AI that answers about one exam only. Its events have other names than those of `AiEvent`. */
 export interface ExamAiEvent {
   event: 'agent_thought' | 'agent_message' | 'message_end'
   answer?: string

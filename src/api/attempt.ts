@@ -33,7 +33,7 @@ export const withPremium = (testType: number, isPremium: boolean) => isPremium ?
 /** Types from 100 to 199 are premium sets. Types from 200 on are exercises in lessons. */
 export const isPremiumType = (testType: number) => Math.floor(testType / 100) === 1
 
-/** What a paper id names: a stored paper, an exercise that was put together for the user, or a daily or weekly paper. */
+/** The kinds of papers that an id can name: a stored paper, an exercise that was put together for the user, or a daily or weekly paper. */
 export const PaperSource = { stored: 1, exercise: 2, periodic: 3 } as const
 export type PaperSource = typeof PaperSource[keyof typeof PaperSource]
 

@@ -11,7 +11,7 @@ export interface ThesisVersion {
 
 export interface ThesisPlatform {
   id: number
-  /** Part of the names of two kinds of pictures: the logo and the pages of the sample report. */
+  /** Part of the file names of the logo and of the pages of the sample report. */
   code: string
   name: string
   /** The website on which users can verify the number of a report. */

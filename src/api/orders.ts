@@ -20,7 +20,7 @@ export interface OrderCommon {
   adCode?: string
   /** Address of the page that opened the order page. */
   pageFrom?: string
-  /** The same for every try of one purchase. The service doesn't sell again what was paid with this key. */
+  /** The same for every try of one purchase. The service takes only one payment for it. */
   orderKey?: number
   /** The price on the page, in fen. The service refuses the order if its own price is different. */
   shownPrice?: number

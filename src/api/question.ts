@@ -76,7 +76,7 @@ export interface Stem {
   title?: string
   /** HTML, like the options. */
   content?: string
-  /** Whether the options are texts. If not, they are in a picture, and the question has their number. */
+  /** Whether the options are texts. If not, they are in a picture, and the question's `optionNum` tells their number. */
   isParse?: boolean
   /** The options by letter, in order. The letters of a judgement are "Y" and "N". */
   option?: Record<string, string>

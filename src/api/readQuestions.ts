@@ -31,7 +31,7 @@ D、重庆
 答案：安全第一、预防为主、综合治理。
 解析：见《中华人民共和国安全生产法》第三条。`
 
-/** An invisible character. `joinWords` puts it behind a letter at the end of a word, which could else be read as an option. */
+/** An invisible character that `joinWords` puts behind words that could otherwise be read as options or answers. */
 export const WORD_JOINER = '\u2060'
 /** The end of a word that looks like the letter of an option or the beginning of an answer: "DNA、RNA", "请回答：". */
 const WORD_END = /([A-Z]{2}|[问回作解应]答)(?=[.．、:：|])/g
@@ -82,7 +82,7 @@ interface WrittenNumber {
   isDecimal: boolean
 }
 
-/** Marks the ends of words that could else be read as options or answers. */
+/** Marks the ends of words that could otherwise be read as options or answers. */
 export const joinWords = (text: string) => text.replace(WORD_END, `$1${WORD_JOINER}`)
 
 export const hasAnswer = (words: string) => ANSWER.test(joinWords(words))
@@ -238,6 +238,6 @@ function partsOf(piece: string): QuestionParts {
   return { ...cutAtOptions(head), answer, analysis: analysis.replace(ANALYSIS, '') }
 }
 
-/** Every piece of text between two numbers is a question, also the piece before the first number. Reads `most` pieces. */
+/** Every piece of text between two numbers is a question, also the piece before the first number. Reads at most `most` pieces. */
 export const readQuestions = (text: string, most = Infinity): DraftQuestion[] =>
   cutAtNumbers(joinWords(plainLines(text).trim())).slice(0, most).map(partsOf).map(questionFrom)

@@ -52,7 +52,7 @@ export interface Brand extends Site {
   hasContactMiniProgram: boolean
   /** Code under which the service keeps the system parameters; empty if there are none. */
   sysConfigCode: string
-  /** A folder with pages of the brand, in which the app looks first. */
+  /** A folder with pages of the brand. The app looks there before it looks in the common folder. */
   routeFolder?: string
   /** Question banks are sold as packages on the product page, not as memberships. */
   sellsPackages: boolean
@@ -108,7 +108,7 @@ export interface Brand extends Site {
   hasCommentary: boolean
   /** During a test, users without a membership see what a membership offers. */
   promotesInTests: boolean
-  /** Ads are shown only for certain exams, and taps on them are recorded. */
+  /** The app shows only ads for the user's exam, and records taps on ads. */
   adsByExam: boolean
   knowsStudents: boolean
   /** The coupon that product pages offer, if any. With `isPicture`, only users who can still claim the coupon see it. */

@@ -22,7 +22,7 @@ export interface MineBrand {
   packageTag?: string
   /** When the tab draws its own tab bar. */
   ownTabBar?: 'always' | 'inMiniProgram'
-  /** The data that decide which tabs the tab's own bar has. */
+  /** The data on which the tabs in this bar depend. */
   tabsFollow?: 'exam' | 'subjectCourses' | 'ownCourses'
   /** A tap on this tab bar loads the chosen tab again. */
   relaunchesTabs: boolean
@@ -50,7 +50,7 @@ export interface MineBrand {
   couponsToOffers: number[]
   /**
    * The page for a coupon that has no page of its own: the subject's home; the brand's home, for all users or only for users
-   * with an exam; or the subject's package, which is the brand's home for users without a subject.
+   * with an exam; or the subject's package (for users without a subject, the brand's home).
    */
   couponHome: 'subject' | 'brand' | 'brandWithExam' | 'package'
 }

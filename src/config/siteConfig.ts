@@ -71,7 +71,7 @@ export interface SiteConfig {
   appInfo: AppInfo
   color: { mainColor: string, subColor: string, mainThirdColor: string }
   appSign: { signKey: string, encryptKey: string }
-  /** The two accounts at the video cloud. The values are enciphered. Decipher them with `aesDecode2` at each use, and never store the result. */
+  /** The two accounts at the video cloud. The values are enciphered: call `aesDecode2` at each use, and never store the result. */
   polyvSet: { userid: string, readtoken: string, writetoken: string, secretkey: string }
   polyvSubSet: { userId: string, appId: string, secretKey: string }
   uploadSecret: string
@@ -170,5 +170,5 @@ export const siteConfig: SiteConfig = {
   groupShareChannel: env.VITE_GROUP_SHARE_CHANNEL,
 }
 
-/** Id of the exam whose courses are listed. Undefined if the settings name no exam: then the lists have courses of all exams. */
+/** Id of the exam whose courses are listed. Undefined for the courses of all exams. */
 export const configuredExam = siteConfig.examClassId || undefined
