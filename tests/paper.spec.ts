@@ -152,7 +152,7 @@ test('who leaves after a refused save reads why, and is told that nothing will b
   await phone.expectAddress(Pages.ABOUT)
 })
 
-test('who declines the login in the middle of a paper stays with their answers', async ({ phone, service }) => {
+test('a user who declines the login in the middle of a paper can leave it, and finds the answers after the next login', async ({ phone, service }) => {
   await sit(phone, questionsOf(1011).filter(({ type }) => type === QuestionType.single).slice(0, 20).map(({ id }) => id), 1)
   await option(phone, 0).click()
   service.reply(Exam.SIMPLE_QUESTIONS, { resultCode: 'NOT_LOGIN' })
@@ -163,6 +163,16 @@ test('who declines the login in the middle of a paper stays with their answers',
   await expect(phone.top.getByText('试题加载失败')).toBeVisible()
   await button(phone, '答题卡').click()
   await expect(button(phone, '1')).toHaveClass(/look-done/)
+  await phone.pressBack()
+  await phone.pressBack()
+  await button(phone, '下次继续').click()
+  await phone.expectAddress(Pages.ABOUT)
+
+  const { id } = service.rows(tests).at(-1)!
+  service.reply(Exam.SIMPLE_QUESTIONS)
+  await phone.logIn(HAN.userName)
+  await phone.toUrl(`${addressOf(1)}&testId=${id}`)
+  await expectPlace(phone, '2/20')
 })
 
 test('an exercise in which the app was ended is offered again, although a new one was drawn and the network is slow', async ({ phone, service, page }) => {

@@ -79,7 +79,12 @@ export function useHandIn(sitting: Sitting, submission: () => TestSubmission, la
     if (canSave.value ?? canContinueLater(sitting)) {
       const answer = await ask(SAVE_OR_HAND_IN)
       if (answer === 'cancel') return handIn()
-      return answer === 'confirm' ? send(Exam.FINISHI_TEMP, '保存中', 'left') : undefined
+      if (answer === 'close') return undefined
+      if ($cache.isLoginSync()) return send(Exam.FINISHI_TEMP, '保存中', 'left')
+
+      void unsavedTest.save() // the answers wait for the next login of their user
+      layer.info('答题记录将在登录后自动同步')
+      return 'left'
     }
     const answer = await ask(HAND_IN_OR_QUIT)
     if (answer === 'confirm') return handIn()
