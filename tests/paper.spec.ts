@@ -1,3 +1,4 @@
+import { eq } from 'drizzle-orm'
 import { HAN, WANG } from '../service/areas/account/samples'
 import { ownQuestionsOf } from '../service/areas/paper/questions'
 import { answers, papers, tests } from '../service/areas/paper/tables'
@@ -173,6 +174,22 @@ test('a user who declines the login in the middle of a paper can leave it, and f
   await phone.logIn(HAN.userName)
   await phone.toUrl(`${addressOf(1)}&testId=${id}`)
   await expectPlace(phone, '2/20')
+})
+
+test('a restart keeps what was changed on this phone, and takes the rest as another phone has left it', async ({ phone, service }) => {
+  await sit(phone, [SINGLE, OF_CASE], 1)
+  const { id } = service.rows(tests).at(-1)!
+  const saveElsewhere = (answer: string) => service.db.update(tests).set({ draft: { [SINGLE]: [answer] } }).where(eq(tests.id, id)).run()
+  saveElsewhere('A')
+  await phone.toUrl(`${addressOf(1)}&testId=${id}`)
+  await expectPlace(phone, '2/2')
+  await button(phone, '标记').click()
+
+  saveElsewhere('B')
+  await phone.restart()
+  await expect(button(phone, '标记')).toHaveAttribute('aria-pressed', 'true')
+  await button(phone, '上一题').click()
+  await expect(phone.top.getByRole('radio', { checked: true })).toHaveText(/^B/)
 })
 
 test('an exercise in which the app was ended is offered again, although a new one was drawn and the network is slow', async ({ phone, service, page }) => {

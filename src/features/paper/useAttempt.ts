@@ -23,9 +23,6 @@ interface AttemptOptions {
   toReport: (testId: number) => void
 }
 
-/** The letters of a question may come one by one. */
-const answersIn = (questions: SheetQuestion[]) => questions.map(({ answer }) => answer.join(''))
-
 /** The attempt that the page works on: its sheet and questions, with the answers that the service or the phone has kept. */
 export function useAttempt(sitting: Sitting, { afterLast, clockTime, toReport }: AttemptOptions) {
   const page = usePage()
@@ -36,13 +33,18 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime, toReport }:
   let userId: number | undefined
   /** The clock of a visit that ended with the app. */
   let earlierTime = 0
-  /** The answers as the service has them. */
-  let saved: string[] = []
+  /** The questions as they came from the service. */
+  let original: SheetQuestion[] = []
   let hasEnded = false
 
-  /** Whatever the user has answered or marked. */
-  const work = computed(() => questions.list.map(({ id, answer, hasAnswer, isMark, result }) => ({ id, answer, hasAnswer, isMark, result })))
-  const hasNewAnswers = () => answersIn(questions.list).some((answer, at) => answer !== saved[at])
+  /** The letters of a question may come one by one. */
+  const hasNewAnswer = ({ index, answer }: SheetQuestion) => answer.join('') !== original[index].answer.join('')
+  const hasNewAnswers = () => questions.list.some(hasNewAnswer)
+  const isChanged = (question: SheetQuestion) => hasNewAnswer(question) || question.isMark !== original[question.index].isMark
+
+  /** The answers and marks that the user has changed, by question id. Another phone may have changed the others since. */
+  const work = computed(() => Object.fromEntries(questions.list.filter(isChanged)
+    .map(({ id, answer, hasAnswer, isMark, result }) => [id, { answer, hasAnswer, isMark, result }])))
 
   const submission = (): TestSubmission => ({
     testId: testId.value,
@@ -69,7 +71,7 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime, toReport }:
 
   async function open(model: PaperSheet) {
     const list = questionsOf(model, { isOwn: sitting.isOwn })
-    saved = answersIn(list)
+    original = questionsOf(model)
     const unsaved = unsavedTest.read()
     if (unsaved?.submission.testId === model.recid) {
       list.forEach(question => Object.assign(question, unsaved.work[question.id]))
@@ -86,12 +88,10 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime, toReport }:
 
   const opening = useOpening(ask, open)
 
-  watch(work, () => {
+  watch(work, (work) => {
     if (hasEnded) return
 
-    const submission = lateSubmission()
-    const byId = Object.fromEntries(work.value.map(({ id, ...done }) => [id, done]))
-    if (submission.answerList.length) unsavedTest.keep({ sitting: name, userId, work: byId, submission })
+    if (Object.keys(work).length) unsavedTest.keep({ sitting: name, userId, work, submission: lateSubmission() })
     else unsavedTest.forget()
   })
 
