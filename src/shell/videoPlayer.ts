@@ -90,7 +90,6 @@ export function useVideoPlayer(element: Readonly<Ref<HTMLVideoElement | null>>, 
   function open(address: string, position: number) {
     Object.assign(state, { position, isLoading: true, hasFailed: false })
     video().src = address
-    video().currentTime = position
     if (state.isPlaying) play()
   }
 
@@ -116,6 +115,7 @@ export function useVideoPlayer(element: Readonly<Ref<HTMLVideoElement | null>>, 
   const listeners: Partial<Record<keyof HTMLMediaElementEventMap, () => unknown>> = {
     loadedmetadata() {
       state.duration = video().duration
+      if (state.position) video().currentTime = state.position // an earlier seek would stop the video in WebKit
       events.prepared()
     },
     canplay: () => state.isLoading = false,
