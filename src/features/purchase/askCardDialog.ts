@@ -5,17 +5,17 @@ import type { Dialog } from '@/utils/comm/core/dialog'
 import { route } from '@/utils/comm/core/route'
 
 interface CardOffer {
-  /** The question whose answer the user wants. */
+  /** Id of the question whose answer the user wants. */
   centerAskId?: number
   sourcePage?: string
 }
 
-/** The order page lies on top of the page that asks, which shows again after the purchase. */
+/** Opens the page that sells search cards. The current page stays below it, and shows again after the purchase. */
 export const buyCard = ({ centerAskId = 0, sourcePage }: CardOffer = {}) => route.toUrl(brand.hasCardPage
   ? addQuery(Pages.CARD_SHOP, { centerAskId })
   : addQuery(Pages.ORDER, { orderType: 'Ask', centerAskId, sourcePage }))
 
-/** Offers a search card to a user who has no searches left. True when the user goes on to its order page. */
+/** Offers a search card to a user who has no searches left. Returns true if the user opens the order page. */
 export async function askCardDialog(dialog: Dialog, offer?: CardOffer): Promise<boolean> {
   const answer = await dialog.ask({
     content: '对不起，您的搜题次数已用尽或权限不足，如需使用请先购买搜题卡',

@@ -1,4 +1,4 @@
-/** From what is chosen on a page to its lines, the coupons that count, and its order. The service prices by the same rules. */
+/** Calculates the bill, the request for coupons and the order for the chosen products. The service uses the same rules for prices. */
 import type { BankPrice, BuyArea, JointMembership } from '@/api/areas'
 import type { UserCoupon } from '@/api/coupon'
 import type { RelatedArea } from '@/api/orders'
@@ -10,14 +10,14 @@ import { ORDER_KINDS } from './orderKinds'
 import type { CouponQuestion } from './useCoupons'
 import type { PayInfo } from './usePay'
 
-/** What is chosen of the products of a purchase page. */
+/** The products that the user has chosen on a purchase page. */
 export interface Basket {
   lines: BillLine[]
-  /** Which coupons are for it; missing where none count. */
+  /** The purchase for which coupons are requested; missing if coupons cannot be used. */
   couponQuestion?: CouponQuestion
-  /** What customer service is told by who asks for its price. */
+  /** Sent to customer service if the user asks for the lower price. */
   enquiry?: { productId: number, examId?: number, tclassId?: number }
-  /** The order for it, to which the checkout adds source, coupon, channel and price. */
+  /** The order for the products. The checkout adds source, coupon, channel and price. */
   order: Omit<PayInfo, 'orderData' | 'payPrice'> & { orderData?: object }
 }
 
@@ -32,23 +32,23 @@ export const billOf = (basket?: Basket, coupon?: UserCoupon): BillLine[] =>
 const withTier = (lines: BillLine[], tiers: Tier[], name: string) =>
   [...lines, ...savingLine(name, savingOf(addUp(lines).total, tierRate(tiers, lines.length)))]
 
-/** More fields for the order of a basket. */
+/** Adds fields to the order of a basket. */
 export const withOrderData = (basket: Basket, fields: object): Basket =>
   ({ ...basket, order: { ...basket.order, orderData: { ...basket.order.orderData, ...fields } } })
 
-/** The price of a group takes the place of coupons. */
+/** A group purchase has a discount in place of coupons. */
 export const asGroup = ({ lines, order }: Basket, { discount, groupCount }: GroupTerms): Basket => withOrderData(
   { lines: [...lines, ...savingLine('拼团优惠', savingOf(addUp(lines).toPay, discount))], order },
   { group: true, groupCount, groupMsgid: '' },
 )
 
 interface BankChoice {
-  /** Each with its price for the chosen days; the main one first. */
+  /** The subjects, each with the price of its bank for the chosen days. The main one is the first. */
   subjects: { id: number, name: string, bank: BankPrice }[]
   examId: number
   joint?: JointMembership
   tiers: Tier[]
-  /** The exam and subject by which coupons are found. */
+  /** Ids of the exam and subject for which coupons are requested. */
   classIds?: number[]
 }
 
@@ -82,7 +82,7 @@ interface CourseOnSale {
 
 interface CourseChoice {
   courses: CourseOnSale[]
-  /** The class of the course for which the page was opened, and its path, such as "-10-101-1011-". */
+  /** The class of the course for which the page was opened, and the path of this class, such as "-10-101-1011-". */
   sourceClassId?: number
   classPath?: string
   tiers?: Tier[]

@@ -1,4 +1,4 @@
-/** A line of what a buyer pays for, in fen. A saving stands below 0. */
+/** A line of the bill, in fen. The price of a saving is negative. */
 export interface BillLine {
   name: string
   price: number
@@ -6,7 +6,7 @@ export interface BillLine {
 
 const sum = (lines: BillLine[]) => lines.reduce((total, { price }) => total + price, 0)
 
-/** What all lines cost, what the buyer saves, and what is left to pay. */
+/** The price of all products, the amount that the user saves, and the amount to pay. */
 export function addUp(bill: BillLine[]) {
   const total = sum(bill.filter(({ price }) => price > 0))
   const toPay = Math.max(0, sum(bill))

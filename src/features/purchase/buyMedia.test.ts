@@ -19,7 +19,7 @@ const ORDER = '/sub/main/main/orderPay/orderPay?orderType=Ask&centerAskId='
 
 const toUrl = vi.fn<typeof route.toUrl>()
 
-/** The gate on a page whose dialog always gets the same answer. */
+/** Opens a page with the gate, whose dialog always gets the same answer. */
 function openGate({ answer = 'cancel' as DialogAnswer, centerAskId = 0 } = {}) {
   let gate!: SearchGate
   const page = defineComponent(() => {
@@ -49,7 +49,7 @@ beforeEach(() => {
   $cache.setUserInfo({ token: 'mine' })
 })
 
-it('tells the cost before it lets the user go on', async () => {
+it('shows the cost before the user can continue', async () => {
   rights(true, true)
   const { gate, box, tap } = openGate()
   const goesOn = gate.mediaSearch('PHOTO')
@@ -60,7 +60,7 @@ it('tells the cost before it lets the user go on', async () => {
   expect(await goesOn).toBe(true)
 })
 
-it('keeps the wish for no more tips, for this action alone', async () => {
+it('remembers for each action that the user wants no more tips', async () => {
   const { gate, box, tap } = openGate()
   const first = gate.showAskTip('ASK')
   await flushPromises()
@@ -80,7 +80,7 @@ it('keeps the wish for no more tips, for this action alone', async () => {
   expect(box.find('[role=dialog]').exists()).toBe(true)
 })
 
-it('offers a card only for what the user has no right to', async () => {
+it('offers a search card only for actions that the user has no right to', async () => {
   rights(true, false)
   const { gate } = openGate({ answer: 'confirm' })
   expect(await gate.mediaSearch('VOICE', { sourcePage: 'tkIndex' })).toBe(false)
@@ -90,8 +90,8 @@ it('offers a card only for what the user has no right to', async () => {
 
 it.each<[string, DialogAnswer, boolean, string[]]>([
   ['the order page with the question', 'confirm', false, [`${ORDER}7`]],
-  ['nothing for who declines', 'cancel', false, []],
-  ['the card page of brands that have one', 'confirm', true, ['/sub/souti/main/askMember/askMember?centerAskId=7']],
+  ['no page if the user declines', 'cancel', false, []],
+  ['the card page if the brand has one', 'confirm', true, ['/sub/souti/main/askMember/askMember?centerAskId=7']],
 ])('opens %s', async (_, answer, hasCardPage, pages) => {
   vi.spyOn(brand, 'hasCardPage', 'get').mockReturnValue(hasCardPage)
   rights(false, false)
@@ -100,7 +100,7 @@ it.each<[string, DialogAnswer, boolean, string[]]>([
   expect(toUrl.mock.calls.flat()).toEqual(pages)
 })
 
-it('stops without a reply, and without a login asks for that alone', async () => {
+it('stops if the request fails, and only asks for a login if the user is logged out', async () => {
   const post = serverAnswers({ resultCode: 'fails' })
   expect(await openGate().gate.mediaSearch('VOICE')).toBe(false)
   expect(notice.text).toBe('抱歉，系统繁忙，请稍后再试')
@@ -112,7 +112,7 @@ it('stops without a reply, and without a login asks for that alone', async () =>
   expect(post).not.toHaveBeenCalled()
 })
 
-it('drops a second tap, but not what goes on after the question for the microphone', async () => {
+it('ignores a second tap, but not the call that continues after the question about the microphone', async () => {
   const post = rights(true, true)
   const { gate } = openGate()
   void gate.mediaSearch('VOICE')

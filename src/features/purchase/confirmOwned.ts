@@ -2,7 +2,7 @@ import { User } from '@/api'
 import type { Dialog } from '@/utils/comm/core/dialog'
 import { $req } from '@/utils/comm/core/request'
 
-/** Tells who already has some of the subjects in these areas, and asks them. True when the purchase goes on. */
+/** If the user already has some subjects of these areas, asks whether to buy anyway. Returns true if the purchase continues. */
 export async function confirmOwned(areaIds: number[], dialog: Dialog): Promise<boolean> {
   const names = await $req.getData(User.USER_TCLASS_NAMES_BY_AREA_IDS, { areaIds: areaIds.join(',') })
   if (!names?.length) return true

@@ -1,7 +1,7 @@
 import { back } from '@/shell/stack'
 import { route } from '@/utils/comm/core/route'
 
-/** Back to where the buyer came from; a page that stands alone leads to the banks. */
+/** Goes back to the page before the purchase, or opens the bank home if there is no such page. */
 export function leaveShop() {
   if (!back()) route.goExamHome()
 }

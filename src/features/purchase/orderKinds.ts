@@ -2,17 +2,17 @@ import { Ask, Course, Exam, Lunwen } from '@/api'
 import type { Endpoint, Fields } from '@/api/endpoint'
 import type { CreatedOrder, OrderStatus } from '@/api/orders'
 
-/** Where the service creates orders of one kind, and where it says whether they are paid. */
+/** The endpoint that creates orders of one kind, and the endpoint that says whether they are paid. */
 export interface OrderKind {
   orderUrl: Endpoint<Fields, CreatedOrder>
   checkUrl: Endpoint<Fields, OrderStatus>
-  /** "EXAM": the check names the order as `orderNo`, not as `orderId`. */
+  /** "EXAM": the check expects the id of the order in the field `orderNo`, not in `orderId`. */
   payScene?: 'EXAM'
 }
 
 export const ORDER_KINDS = {
   card: { orderUrl: Ask.SUBMIT, checkUrl: Ask.STATUS },
-  /** Also papers, e-books, packages and whatever is bought together. */
+  /** Also for papers, e-books, packages, and products that are bought together. */
   bank: { orderUrl: Exam.VIP_PAY, checkUrl: Exam.GET_VIP_ORDER, payScene: 'EXAM' },
   unpaidBank: { orderUrl: Exam.CONTINUE_PAY, checkUrl: Exam.GET_VIP_ORDER, payScene: 'EXAM' },
   course: { orderUrl: Course.CREATE, checkUrl: Course.INFO },

@@ -4,13 +4,13 @@ import { isGivenUp, isPaid } from '@/api/orders'
 import { $req } from '@/utils/comm/core/request'
 import type { PlacedOrder } from './purchase'
 
-/** "lost": no answer came; "refused": the service does not tell, such as to a login that has expired. */
+/** "lost": no reply arrived. "refused": the service does not give the status, for example because the login has expired. */
 type StatusReply =
   | { kind: 'paid', goods?: string }
   | { kind: 'unpaid' | 'givenUp' }
   | { kind: 'lost' | 'refused', message: string }
 
-/** The longest time for which a buyer is kept waiting to hear of an order. */
+/** The longest time in ms that a user waits for the status of an order. */
 export const PATIENCE = 20_000
 
 export async function readStatus({ checkUrl, payScene, orderId }: PlacedOrder): Promise<StatusReply> {
@@ -22,7 +22,7 @@ export async function readStatus({ checkUrl, payScene, orderId }: PlacedOrder): 
   return { kind: reply.resultCode === 'fails' ? 'lost' : 'refused', message: reply.resultMsg }
 }
 
-/** For when the buyer waits for it. */
+/** Returns "lost" if the status does not arrive within `PATIENCE`. */
 export const readStatusInTime = (order: PlacedOrder) => new Promise<StatusReply>((resolve) => {
   const timer = setTimeout(() => resolve({ kind: 'lost', message: '系统繁忙，请稍后再试' }), PATIENCE)
   void readStatus(order).then(resolve).finally(() => clearTimeout(timer))

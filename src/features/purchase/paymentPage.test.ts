@@ -16,12 +16,12 @@ it.each([
   ['orderPayNew', 'subOrderPayNew', 'openOrderPayWebview'],
   ['vipManual', 'subVipManual', 'openPayManualWebview'],
   ['myOrder', 'subMyOrder', 'openPayMyOrderWebview'],
-] as const)('the window of %s opens the payment pages that are sent to it, while it is there', async (host, id, event) => {
+] as const)('the payment window of %s opens the payment pages that it receives, until it is closed', async (host, id, event) => {
   setManifest(manifest)
   relaunch(manifest.entry)
   const { path } = manifest.pages.find(({ path }) => path.endsWith(`/${host}`))!.windows!.find(window => window.id === id)!
   const component = await loadPage(path)
-  const [first, second] = [mount(component), mount(component)] // the page stands on the stack twice
+  const [first, second] = [mount(component), mount(component)] // the page is open twice
 
   first.unmount()
   globalData.goPay = false

@@ -5,7 +5,7 @@ import { startPayment } from '@/shell/payment'
 import { globalData } from '@/utils/comm/core/globalData'
 import { layer } from '@/utils/comm/core/layer'
 
-/** Sends the user to pay; the page with the order asks for its status when it shows again. False for a bad address. */
+/** Opens the payment page. The order page checks the payment when it shows again. Returns false if the address is not valid. */
 export function openPaymentPage(page: PaymentPage): boolean {
   globalData.goPay = startPayment(page)
   if (!globalData.goPay) layer.info('支付失败')
@@ -14,7 +14,7 @@ export function openPaymentPage(page: PaymentPage): boolean {
 
 type PaymentEvent = { [Name in keyof BusEvents]: BusEvents[Name] extends PaymentPage ? Name : never }[keyof BusEvents]
 
-/** All that the payment window of a page does: it opens the payment pages that the page sends it. */
+/** Makes a page's payment window open the payment pages that the page sends to it. */
 export function usePaymentWindow(event: PaymentEvent) {
-  onBus(event, page => void openPaymentPage(page)) // a listener of its own: another such page may stay
+  onBus(event, page => void openPaymentPage(page)) // a new function for each window, because another window may still need its listener
 }

@@ -14,20 +14,20 @@ import { readStatusInTime } from './orderStatus'
 import type { OrderedPurchase, Purchase } from './purchase'
 import { currentBuyerId, keepPurchase, readOrdered, readPurchase } from './purchase'
 
-/** What is ordered, and how it is paid. */
+/** The products of an order, and the way to pay. */
 export interface OrderInfo extends OrderKind {
   orderData: OrderCommon & Fields
-  /** Products that are bought together: they are registered first, and the order is for their combination. */
+  /** Products that are bought together. They are registered first, and the order then has the id of this combination. */
   combination?: Combination
-  /** What the buyer was shown, in fen. */
+  /** The price that the page has shown, in fen. */
   payPrice?: number
-  /** The same for a group purchase. */
+  /** The price for a group purchase that the page has shown, in fen. */
   groupPayPrice?: number
 }
 
 export const shownPrice = ({ payPrice, groupPayPrice }: OrderInfo) => groupPayPrice || payPrice
 
-/** What an order tells of the way that led to it, by the address of its page. */
+/** Fields that tell the service how the user came to the order page. The parameter is the query of this page. */
 export const orderSource = ({ sceneFrom = '', adCode = '' }: Query) => ({
   sceneFrom,
   adCode,
@@ -35,19 +35,19 @@ export const orderSource = ({ sceneFrom = '', adCode = '' }: Query) => ({
   redirectUrl: siteConfig.mobileSite,
 })
 
-/** What comes next for an order: its payment, the check of a payment with coins, or nothing any more. */
+/** The next step for an order: to open its payment page, to check a payment with coins, or to show a result. */
 export type NextStep =
   | { kind: 'payPage', purchase: OrderedPurchase, payUrl: string }
   | { kind: 'confirm' | 'paid', purchase: OrderedPurchase }
   | { kind: 'earlier', purchase: OrderedPurchase, goods?: string }
   | { kind: 'noCoins' | 'refused', message: string }
 
-/** Orders that are paid with coins are answered in an older form, too. */
+/** The service may answer orders that are paid with coins in an older form. */
 type CreateReply = Envelope<CreatedOrder> & { data?: string, msg?: string }
 
 const refused = (message?: string): NextStep => ({ kind: 'refused', message: message || '支付失败' })
 
-/** `open`: the purchase as it stood before this try, which was made in `shop`. */
+/** `open`: the purchase before this try. `shop`: the address of the page where this try was made. */
 function readReply(reply: CreateReply, { checkUrl, payScene, orderData }: OrderInfo, open: Purchase, shop: string): NextStep {
   const { resultCode, resultMsg, msg, CodeID, data, model, extraInfoMap } = reply
   const isCoins = channelOf(orderData) === 'XUEBI'
@@ -66,7 +66,7 @@ function readReply(reply: CreateReply, { checkUrl, payScene, orderData }: OrderI
   return payUrl ? { kind: 'payPage', purchase, payUrl } : refused(resultMsg)
 }
 
-/** What WeChat's own channels need to know of the buyer; null when WeChat does not tell. */
+/** The fields that WeChat's own channels need about the user. Returns null if WeChat does not give them. */
 async function channelFields(orderData: OrderCommon): Promise<Partial<OrderCommon> | null> {
   switch (channelOf(orderData)) {
     case 'WXXCX': {
@@ -82,13 +82,13 @@ async function channelFields(orderData: OrderCommon): Promise<Partial<OrderCommo
   }
 }
 
-/** Who buys without a login gets an account, the only way to what they pay for. */
+/** Stores the account that the service makes for users without a login. Without it, they cannot use what they have paid for. */
 async function keepAccount({ orderNo, orderId, payData, miniProgramParams }: CreatedOrder) {
   const { username, password = '' } = payData?.miniProgramParams ?? miniProgramParams ?? {}
   if (username && !$cache.isLoginSync()) await loginHelper.keepTempInfo({ username, password, orderid: orderNo || orderId })
 }
 
-/** Never tried again by itself: after a lost connection the order may be there, and paid with coins. */
+/** The request is never repeated automatically: after a lost connection, the order may exist and be paid with coins. */
 async function createOrder(info: OrderInfo, shop: string): Promise<NextStep> {
   const channel = await channelFields(info.orderData)
   if (!channel) return refused()
@@ -108,7 +108,7 @@ async function createOrder(info: OrderInfo, shop: string): Promise<NextStep> {
   return next
 }
 
-/** A payment may come through after the last check, and who buys again must not pay twice. */
+/** Checks the last order first. It may have been paid since its last check, and the user must not pay twice. */
 export async function placeOrder(info: OrderInfo, shop: string): Promise<NextStep> {
   const purchase = readOrdered()
   if (purchase) {

@@ -15,25 +15,25 @@ it.each([
   ['19.9 yuan as text', toFen('19.90'), 1990],
   ['0.57 in tenths', inTenths(0.57), 5.7],
   ['10 % of 100 yuan', savingOf(10000, 0.9), 1000],
-  ['10 % of 5 fen, a half upwards', savingOf(5, 0.9), 1],
+  ['10 % of 5 fen, rounded up from a half', savingOf(5, 0.9), 1],
   ['15 % of 99.99 yuan', savingOf(9999, 0.85), 1500],
-])('reckons %s', (_, result, exact) => {
+])('calculates %s', (_, result, exact) => {
   expect(result).toBe(exact)
 })
 
 it.each([
-  ['amount on a tie', [tenPercent, tenYuan, tenYuanToo], 10000, 1],
-  ['discount that saves more', [tenYuan, tenPercent], 15000, 3],
-  ['kind that is the user\'s own choice', [gift], 15000, undefined],
-])('chooses the %s', (_, coupons, price, chosen) => {
+  ['a coupon for an amount if a discount saves the same', [tenPercent, tenYuan, tenYuanToo], 10000, 1],
+  ['a discount if it saves more', [tenYuan, tenPercent], 15000, 3],
+  ['no coupon of another kind', [gift], 15000, undefined],
+])('chooses %s', (_, coupons, price, chosen) => {
   expect(bestCoupon(coupons, price)?.couponId).toBe(chosen)
 })
 
-it('leaves nothing below 0 to pay', () => {
+it('a coupon never saves more than the price', () => {
   expect(couponSaving(tenYuan, 600)).toBe(600)
 })
 
-it('gives the discount of the largest tier that is reached', () => {
+it('applies the discount of the highest tier that is reached', () => {
   const tiers = readTiers('{"discount":{"5":0.8,"2":0.9,"3":0.85}}')
   expect([1, 2, 4, 7].map(count => tierRate(tiers, count))).toEqual([1, 0.9, 0.85, 0.8])
   expect(tierTip(tiers, 'subject'))
@@ -41,7 +41,7 @@ it('gives the discount of the largest tier that is reached', () => {
   expect(tierTip(tiers.slice(1), 'subject')).toBe('*温馨提示：购买3科享8.5折，5科及以上享8折，购买多科不支持使用优惠券。')
 })
 
-it.each(['', 'soon', 'null', '{}'])('has no tiers in the configuration "%s"', (configJson) => {
+it.each(['', 'soon', 'null', '{}'])('finds no tiers in the configuration "%s"', (configJson) => {
   expect(readTiers(configJson)).toEqual([])
 })
 
@@ -56,6 +56,6 @@ it.each([
   ['detail', twentyYuanOff, 10001, 8001],
   ['detail', twentyPercentOff, 9900, 7920],
   ['order', { ...twentyYuanOff, minAmount: undefined }, 9900, 7900],
-] as const)('on an %s page makes of %o for %i fen %i', (page, offer, price, offered) => {
+] as const)('on the %s page, the offer %o changes the price of %i fen to %i', (page, offer, price, offered) => {
   expect(scenePrice(offer, price, page)).toBe(offered)
 })

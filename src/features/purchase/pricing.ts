@@ -6,10 +6,10 @@ import { $view } from '@/utils/comm/core/view'
 
 export * from '@/api/prices'
 
-/** The amount as the phone shows it, on iOS in coins; nothing for 0. */
+/** The amount as the app shows it, on iOS in coins. Empty for 0. */
 export const priceText = (fen: number) => $view.getPriceUnit(toYuan(fen))
 
-/** A share as shops write it before "折": 0.85 is 8.5. */
+/** The share of the price that the user pays, as shops write it before "折": 0.85 becomes 8.5. */
 export const inTenths = (share = 1) => toFixed(share * 10, 2)
 
 const TIP_WORDS = {
@@ -17,7 +17,7 @@ const TIP_WORDS = {
   course: { each: '个享', more: '个及以上享', many: '多个' },
 }
 
-/** Names the first three tiers, or as many as there are. */
+/** A tip that lists the discounts for several items, at most the first three. */
 export function tierTip(tiers: Tier[], item: keyof typeof TIP_WORDS) {
   if (tiers.length === 0) return ''
 
@@ -28,8 +28,8 @@ export function tierTip(tiers: Tier[], item: keyof typeof TIP_WORDS) {
 }
 
 /**
- * The coupon that saves most. Of equals an amount goes before a discount, then the first listed wins.
- * Other kinds are left to the user's own choice.
+ * The coupon that saves most. If several save the same, an amount is preferred to a discount, then the first one in the list.
+ * Coupons of other kinds are only used if the user chooses them.
  */
 export const bestCoupon = (coupons: UserCoupon[], price: number): UserCoupon | undefined => ['amount', 'discount']
   .flatMap(kind => coupons.filter(({ couponType }) => couponType.value === kind))
@@ -37,8 +37,8 @@ export const bestCoupon = (coupons: UserCoupon[], price: number): UserCoupon | u
   .toSorted((one, other) => couponSaving(other, price) - couponSaving(one, price))[0]
 
 /**
- * What the price is through customer service; 0 without an offer. Order pages hold every offer against its
- * threshold; detail pages only amounts, which the price must exceed there.
+ * The price with the offer of customer service, or 0 without an offer. On order pages, the price must reach the minimum of the
+ * offer. On detail pages, only offers of an amount have a minimum, and the price must be above it.
  */
 export function scenePrice(offer: SceneOffer | undefined, price: number, page: 'order' | 'detail' = 'order') {
   if (!offer?.id) return 0

@@ -1,4 +1,4 @@
-/** Something that a purchase brings, with its picture. */
+/** Something that a purchase includes, with its picture. */
 export interface Privilege {
   name: string
   image: string
@@ -6,7 +6,7 @@ export interface Privilege {
 
 export const privilege = (name: string, picture: string): Privilege => ({ name, image: `/exam/equity_${picture}.png` })
 
-/** What a membership or a study package brings besides its questions. */
+/** Things that a membership or a study package includes besides questions. */
 export const STUDY_PRIVILEGES = [
   privilege('视频课程', 'spkc'),
   privilege('考点精讲', 'kdjj'),

@@ -2,18 +2,18 @@ import { vitalRecords } from '@/shell/vitalRecords'
 import { $cache } from '@/utils/cache/userCache'
 import type { OrderKind } from './orderKinds'
 
-/** Where and under which id the service knows an order. */
+/** The id of an order, and the endpoint that says whether it is paid. */
 export interface PlacedOrder extends Pick<OrderKind, 'checkUrl' | 'payScene'> {
   orderId: string
 }
 
-/** What somebody is buying, from the first request for it until it is known to be paid. */
+/** A purchase, from its first request until it is known to be paid. */
 export interface Purchase {
-  /** Whose it is, whoever is logged in by the time it is paid. */
+  /** The user who buys, even if another user is logged in when the order is paid. */
   buyerId: number
-  /** Goes along with every try, so that the service finds the order whose reply got lost and charges nothing twice. */
+  /** Sent with every try. If a reply was lost, the service finds the order by this key, and charges nothing twice. */
   key: number
-  /** The address of the page that sells it. */
+  /** Address of the page where the user buys. */
   shop: string
   order?: PlacedOrder
 }
@@ -22,7 +22,7 @@ export type OrderedPurchase = Required<Purchase>
 
 const recordName = (buyerId: number) => `open_purchase_${buyerId}`
 
-/** Each buyer has one. The phone keeps a copy, since it may end the app while they pay. */
+/** The open purchase of each user. The phone stores a copy, because it may end the app during the payment. */
 const purchases = new Map<number, Purchase | null>()
 
 export const currentBuyerId = () => $cache.getUserId()
@@ -35,7 +35,7 @@ export function readPurchase(buyerId = currentBuyerId()): Purchase | null {
   return purchases.get(buyerId) ?? null
 }
 
-/** The purchase whose order the service can be asked about. */
+/** The open purchase of the user, if it has an order whose payment can be checked. */
 export function readOrdered(): OrderedPurchase | null {
   const purchase = readPurchase()
   return purchase?.order?.checkUrl ? { ...purchase, order: purchase.order } : null
@@ -50,7 +50,7 @@ export const keepPurchase = (purchase: Purchase) => keep(purchase.buyerId, purch
 
 export const isOpen = ({ buyerId, key }: Purchase) => readPurchase(buyerId)?.key === key
 
-/** Only a payment ends a purchase: a refusal says nothing about the tries before it. */
+/** Only a payment ends a purchase. After a refusal, an earlier try may still be paid. */
 export function endPurchase(purchase: Purchase) {
   if (isOpen(purchase)) keep(purchase.buyerId, null)
 }

@@ -8,7 +8,7 @@ const UNSENT = 'unsent_receipts'
 
 const unsent = () => vitalRecords.get<CoinReceipt[]>(UNSENT) ?? []
 
-/** Hands the store's receipt to the service; true when it took it. The phone keeps it until the service has answered. */
+/** Sends the store's receipt to the service. Returns true if the service accepts it. Until a reply arrives, the phone keeps the receipt. */
 export async function sendReceipt(receipt: CoinReceipt): Promise<boolean> {
   const others = () => unsent().filter(({ transactionId }) => transactionId !== receipt.transactionId)
   vitalRecords.set(UNSENT, [...others(), receipt])
@@ -19,5 +19,5 @@ export async function sendReceipt(receipt: CoinReceipt): Promise<boolean> {
   return resultCode === 'SUCCESS'
 }
 
-/** For what was paid in the store and lost on its way to the service. */
+/** Sends the receipts that have not reached the service yet. */
 export const sendUnsentReceipts = () => Promise.all(unsent().map(sendReceipt))

@@ -15,12 +15,12 @@ import { readTiers } from './pricing'
 import { mainFirst, useSelection } from './useSelection'
 import { readDayChoices } from './validity'
 
-/** So many subjects stand on the page; a picker has them all. */
+/** Number of subjects on the page. The picker has all subjects. */
 const DRAWN_SUBJECTS = 15
 const USUAL_DAYS = shopBrand.sellsYearsOnly ? [365] : [30, 90, 365]
 const WORDS = { keepOne: '请至少保留一个科目', chooseOne: '请至少选择一个科目' }
 
-/** The exam of the class that the page was opened for, else the one that the user studies. 0 where there is none, null for a lost connection. */
+/** Id of the exam on sale: the exam of the class `tclassId`, otherwise the user's exam. 0 if there is none, null if the request failed. */
 async function findExamId(tclassId: number): Promise<number | null> {
   if (!tclassId) return $cache.getStudiedClass()?.sid ?? 0
 
@@ -39,7 +39,7 @@ async function fetchSubjects(tclassId: number, majorId?: number) {
   return list && { ...list, examId }
 }
 
-/** All at once, so that the first price on the page is the final one. */
+/** Loads everything together, because the first price on the page should be the final one. */
 async function fetchTerms(tclassId: number, majorId?: number) {
   const [list, tiers, usualDays, jointNote] = await Promise.all([
     fetchSubjects(tclassId, majorId),
@@ -51,8 +51,8 @@ async function fetchTerms(tclassId: number, majorId?: number) {
 }
 
 /**
- * The memberships of one exam, as the page's address names it: which subjects, for how long, and with which partner's gift.
- * A school's major stands in the place of the exam.
+ * The banks of an exam that are on sale: for which subjects, for how many days, and with which partner's free membership.
+ * The exam is in the page's address. With `majorId`, the subjects are those of a school's major.
  */
 export function useBankOffer(majorId?: number) {
   const { query } = usePage()
@@ -96,7 +96,7 @@ export function useBankOffer(majorId?: number) {
     else layer.info('未搜索到科目')
   }
 
-  /** A subject without a price is not ordered, even where it is the main one. */
+  /** The chosen subjects with the prices of their banks. A subject without a price is left out, even the main one. */
   const ordered = computed(() => selection.bought.flatMap((subject) => {
     const bank = bankOf(subject)
     return bank ? [{ ...subject, bank }] : []

@@ -32,20 +32,20 @@ beforeEach(() => {
 })
 
 it.each([
-  ['stays without a connection', { resultCode: 'fails' }, { uid: 1, userName: 'li' }, 'li-1'],
-  ['ends with a refusal', { resultCode: 'USER_ERROR' }, undefined, undefined],
-  ['tells of a missing phone', { model: { uid: 1, userName: 'li' } }, { uid: 1, userName: 'li', phone: '' }, 'li-1'],
-  ['brings the account', { model: account }, account, 'li-1'],
-])('the login %s', async (_, reply, shown, token) => {
+  ['keeps the login without a connection', { resultCode: 'fails' }, { uid: 1, userName: 'li' }, 'li-1'],
+  ['logs the user out if the service refuses the login', { resultCode: 'USER_ERROR' }, undefined, undefined],
+  ['returns an empty phone number if the account has none', { model: { uid: 1, userName: 'li' } }, { uid: 1, userName: 'li', phone: '' }, 'li-1'],
+  ['returns the account from the service', { model: account }, account, 'li-1'],
+])('%s', async (_, reply, shown, token) => {
   serviceSays(reply)
   const { buyer } = openPage()
-  expect(buyer.value?.userName).toBe('li') // at once, before any reply
+  expect(buyer.value?.userName).toBe('li') // available before the reply
   await flushPromises()
   expect(buyer.value).toEqual(shown)
   expect($cache.getUserInfo()?.token).toBe(token)
 })
 
-it('shows who came back with another login, and not who was asked for before', async () => {
+it('returns the new user after another login, even if the reply for the earlier user arrives later', async () => {
   let answerFirst!: (reply: unknown) => void
   const post = vi.spyOn($req, 'post').mockReturnValueOnce(new Promise(resolve => answerFirst = resolve) as never)
   const { buyer, life } = openPage()

@@ -8,13 +8,13 @@ import { $req } from '@/utils/comm/core/request'
 
 const readLogin = () => $cache.getUserInfo()?.token
 
-/** What the phone itself knows of who is logged in: not whether they have a phone number. */
+/** The phone's own data about the user, without the phone number. */
 function readKnown(): Account | undefined {
   const user = $cache.getUserInfo()
   return user?.token ? { uid: user.userId, userName: user.userName } : undefined
 }
 
-/** Who buys on this page, read afresh on each show: the user may come back with another login. */
+/** The user who buys on this page. Read again each time the page shows, because another user may have logged in. */
 export function useBuyer() {
   const buyer = shallowRef(readKnown())
 

@@ -9,7 +9,7 @@ import { placeFields } from './buyerClass'
 import { orderSource } from './placeOrder'
 import type { CouponHabits } from './useCoupons'
 import { useCoupons } from './useCoupons'
-import type { PayInfo } from './usePay'
+import type { PayInfo } from 'Calculates the bill and the order for a basket, with the user\'s coupon.'
 
 /** From the basket of a page to its bill and its order, by way of the buyer's coupons. */
 export function useCheckout(basket: () => Basket | undefined, habits?: CouponHabits) {

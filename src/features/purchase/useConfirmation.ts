@@ -6,19 +6,19 @@ import { PATIENCE, readStatus } from './orderStatus'
 import type { OrderedPurchase } from './purchase'
 import { currentBuyerId, endPurchase, isOpen, readOrdered } from './purchase'
 
-/** What the buyer is told about an order. */
+/** The result of an order, as it is shown to the user. */
 export type Outcome =
   | { kind: 'load' | 'paid' | 'fail' }
-  /** Nobody knows, so that the payment may have been made. */
+  /** It is not known whether the order was paid. `needs`: what the user needs for the next check. */
   | { kind: 'unknown', needs: 'login' | 'network' | 'time' }
-  /** An order from before has turned out paid; `isOwn` if this page has sold it. */
+  /** An earlier order turned out to be paid. `isOwn`: it was placed on this page. */
   | { kind: 'earlier', goods?: string, isOwn: boolean }
 
 export interface ConfirmationEvents {
   onComplete: (orderId: string) => void
-  /** The user has given the order up, or closed the box that tells of a failure. What may have been paid is nothing to give up. */
+  /** The user has given up the order, or closed the dialog about a failed payment. Not called while the result is unknown. */
   onClose: () => void
-  /** What the page offers may be out of date: the service has refused the order, or an earlier one was paid. */
+  /** The page's products may be out of date: the service has refused the order, or an earlier order was paid. */
   onOutdated: () => void
 }
 
@@ -26,14 +26,14 @@ const CHECKS = 5
 const CHECK_EVERY = 1000
 export const READING_TIME = 1500
 
-/** Finds out whether an order of the page at the address `shop` is paid, and holds what the buyer is told of it. */
+/** Finds out whether an order of the page at the address `shop` is paid. `outcome` is the result for the user. */
 export function useConfirmation(shop: string, { onComplete, onClose, onOutdated }: ConfirmationEvents) {
   const page = usePage()
   const outcome = shallowRef<Outcome>()
-  /** What the outcome is about. */
+  /** The purchase that `outcome` is about, or whose payment is expected. */
   let held: OrderedPurchase | undefined
 
-  /** The one end of every purchase. */
+  /** Every paid purchase ends here. */
   function settle(purchase: OrderedPurchase, told: Outcome) {
     endPurchase(purchase)
     held = purchase
@@ -45,7 +45,7 @@ export function useConfirmation(shop: string, { onComplete, onClose, onOutdated 
     page.after(READING_TIME, completeIfPaid)
   }
 
-  /** The page stays: the buyer may have come for something else, or for one more. */
+  /** The page stays open, because the user may want to buy something else, or the same again. */
   function tellEarlier(purchase: OrderedPurchase, goods?: string) {
     settle(purchase, { kind: 'earlier', goods, isOwn: purchase.shop === shop })
     onOutdated()
@@ -56,17 +56,17 @@ export function useConfirmation(shop: string, { onComplete, onClose, onOutdated 
     onComplete(held!.order.orderId)
   }
 
-  /** Who is elsewhere by then gets to it on the way back. */
+  /** If the user is on another page, this is called again when they return. */
   function completeIfPaid() {
     if (outcome.value?.kind === 'paid' && page.isTop()) complete()
   }
 
   function giveUp(needs: 'network' | 'time' = 'network') {
     outcome.value = { kind: 'unknown', needs: currentBuyerId() === held!.buyerId ? needs : 'login' }
-    globalData.goPay = true // the next show asks again
+    globalData.goPay = true // makes the page check again when it shows next time
   }
 
-  /** There is nothing to wait for. */
+  /** The user has given up the order on the payment page, so there is no payment to wait for. */
   function endGivenUp() {
     outcome.value = undefined
     layer.info('已放弃支付，没有扣款')
@@ -94,7 +94,7 @@ export function useConfirmation(shop: string, { onComplete, onClose, onOutdated 
     }
   }
 
-  /** The user wants the box away. */
+  /** Runs when the user closes the dialog. */
   function dismiss() {
     const kind = outcome.value?.kind
     if (kind === 'load') return giveUp('time')
@@ -104,7 +104,7 @@ export function useConfirmation(shop: string, { onComplete, onClose, onOutdated 
     if (kind === 'fail') onClose()
   }
 
-  /** The phone may have ended the app while the user paid. Who has not paid hears nothing. */
+  /** Checks the last order, because the phone may have ended the app during the payment. Says nothing if the order is unpaid. */
   onLoad(async () => {
     const purchase = readOrdered()
     if (!purchase) return
@@ -118,10 +118,10 @@ export function useConfirmation(shop: string, { onComplete, onClose, onOutdated 
     if (!held || !globalData.goPay) return
 
     if (isOpen(held)) void check()
-    else if (outcome.value?.kind === 'unknown') outcome.value = undefined // another page has told of it
+    else if (outcome.value?.kind === 'unknown') outcome.value = undefined // another page has already shown the result
   })
 
-  /** The order is checked when the user is back from paying. */
+  /** Remembers the purchase, which is checked when the user returns from the payment. */
   const expectPayment = (purchase: OrderedPurchase) => void (held = purchase)
 
   return { outcome, succeed, tellEarlier, expectPayment, check, complete, dismiss }

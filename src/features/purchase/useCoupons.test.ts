@@ -49,7 +49,7 @@ function openPage(wantedId?: number, habits?: CouponHabits, first?: CouponQuesti
 
 beforeEach(() => $cache.setUserInfo({ userId: 1, token: 'first' }))
 
-it('takes the coupon of the address as soon as it comes, and the best one for the next purchase', async () => {
+it('uses the coupon from the address as soon as the user has it, and the best coupon for the next purchase', async () => {
   const { coupon, choosePrice } = openPage(3)
   serviceHas(five)
   await choosePrice(1500)
@@ -62,7 +62,7 @@ it('takes the coupon of the address as soon as it comes, and the best one for th
   expect(coupon.value).toBe(five)
 })
 
-it('keeps the coupon of the address for the next purchase where the page says so, but not for another buyer', async () => {
+it('with `keepsWanted`, uses the coupon from the address for the next purchase too, but not for another user', async () => {
   const { coupon, choosePrice, logInAgain } = openPage(3, { keepsWanted: true })
   serviceHas(three, five)
   await choosePrice(1500)
@@ -73,7 +73,7 @@ it('keeps the coupon of the address for the next purchase where the page says so
   expect(coupon.value).toBe(five)
 })
 
-it('drops the coupons of a purchase that the user has turned away from', async () => {
+it('ignores the coupons for a product if the user has chosen another one in the meantime', async () => {
   const { coupons, coupon, choosePrice } = openPage()
   let answerFirst!: (reply: unknown) => void
   serviceHas(three).mockReturnValueOnce(new Promise(resolve => answerFirst = resolve) as never)
@@ -83,14 +83,14 @@ it('drops the coupons of a purchase that the user has turned away from', async (
   await flushPromises()
   expect([coupons.value, coupon.value]).toEqual([[three], three])
 
-  await choosePrice() // several products void them
+  await choosePrice() // coupons are not valid for several products
   expect([coupons.value, coupon.value]).toEqual([[], undefined])
 })
 
 it.each([
-  ['a lesser coupon', three],
-  ['none', undefined],
-])('keeps the choice of %s through a refusal, a lost connection and a new login', async (_, chosen) => {
+  ['a coupon that saves less', three],
+  ['no coupon', undefined],
+])('keeps the choice of %s after a logout, a lost connection and a new login', async (_, chosen) => {
   const { coupon, choosePrice, refresh, logInAgain } = openPage()
   serviceHas(three, five)
   await choosePrice(1500)
@@ -107,7 +107,7 @@ it.each([
   expect(coupon.value).toBe(chosen)
 })
 
-it('starts afresh for another buyer, and spends no other coupon for a chosen one that has gone', async () => {
+it('uses the best coupon of another user, but does not replace a chosen coupon that no longer exists', async () => {
   const { coupon, choosePrice, refresh, logInAgain } = openPage()
   serviceHas(three, five)
   await choosePrice(1500)
@@ -120,7 +120,7 @@ it('starts afresh for another buyer, and spends no other coupon for a chosen one
   expect(coupon.value).toBe(five)
 })
 
-it('asks once for what is sold from the start, and again after a failure', async () => {
+it('requests coupons only once when the page opens, and again after a failure', async () => {
   const ask = serviceHas(five).mockClear().mockResolvedValueOnce(null)
   const { coupon, comeBack } = openPage(undefined, {}, { productAmount: 1500, productType: 4 })
   await flushPromises()
@@ -131,14 +131,14 @@ it('asks once for what is sold from the start, and again after a failure', async
   expect([ask.mock.calls.length, coupon.value]).toEqual([2, five])
 })
 
-it('asks for none on iOS', async () => {
+it('requests no coupons on iOS', async () => {
   const ask = serviceHas(five).mockClear()
   vi.spyOn($cache, 'getSystemInfo').mockReturnValue({ isIos: true } as never)
   await openPage().choosePrice(1500)
   expect(ask).not.toHaveBeenCalled()
 })
 
-it('does not take a visitor for somebody without coupons where the page needs a login', async () => {
+it('with `visitorsHave` "unknown", does not say that users without a login have no coupon', async () => {
   $cache.loginOut()
   serviceHas()
   const { hasNoCoupon, choosePrice, logInAgain } = openPage(undefined, { visitorsHave: 'unknown' })
@@ -148,7 +148,7 @@ it('does not take a visitor for somebody without coupons where the page needs a 
   expect(hasNoCoupon.value).toBe(true)
 })
 
-it('finds a new coupon at a return where the page says so, and keeps the price that was just paid', async () => {
+it('with `asksAtEveryShow`, finds new coupons when the user returns, but keeps the price after a payment', async () => {
   const { coupon, choosePrice, comeBack } = openPage(undefined, { asksAtEveryShow: true })
   serviceHas(three)
   await choosePrice(1500)

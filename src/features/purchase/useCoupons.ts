@@ -9,7 +9,7 @@ import { $req } from '@/utils/comm/core/request'
 import { bestCoupon } from './pricing'
 import { currentBuyerId } from './purchase'
 
-/** What the coupons are for. */
+/** The purchase for which coupons are requested. */
 export interface CouponQuestion {
   /** In fen. */
   productAmount: number
@@ -19,36 +19,36 @@ export interface CouponQuestion {
   productIds?: number[]
   classIds?: number[] | string
   sortType?: 1
-  /** They count also where coins pay. */
+  /** Coupons can also be used on iOS, where users pay with coins. */
   isAlsoOnIos?: boolean
 }
 
 export interface CouponHabits {
-  /** The wanted coupon counts for whatever the buyer turns to, and not only for the first thing that it fits. */
+  /** Keeps the coupon from the page's address for later choices on the page too, not only for the first one that it fits. */
   keepsWanted?: boolean
-  /** The service is not asked for who is logged out: they count as having none, or it stays unknown. */
+  /** If set, no coupons are requested without a login: "none" means that visitors have no coupons, "unknown" leaves it open. */
   visitorsHave?: 'none' | 'unknown'
-  /** They are asked for again at each return to the page, unless that is from paying. */
+  /** Requests the coupons again each time the page shows, except after a payment. */
   asksAtEveryShow?: boolean
 }
 
 const NONE = 0
 
 /**
- * The coupons for a purchase, and the one in force: the one that the buyer has chosen, else the best. `wantedId` counts
- * as chosen as soon as it comes. A choice, also of none, holds until another buyer comes or something else is bought.
- * Without a question no coupon counts; iOS has none, unless the question says so.
+ * The user's coupons for a purchase, and the coupon that the purchase uses: the user's choice, otherwise the best one. The
+ * coupon with `wantedId` is chosen as soon as the service returns it. The choice of a coupon, or of none, ends when another
+ * user logs in or another product is chosen. Without a question there are no coupons, and on iOS only with `isAlsoOnIos`.
  */
 export function useCoupons(question: () => CouponQuestion | undefined, wantedId = NONE, habits: CouponHabits = {}) {
   const { keepsWanted, visitorsHave, asksAtEveryShow } = habits
   const coupons = shallowRef<UserCoupon[]>([])
   const chosenId = shallowRef<number>()
-  /** The service has said that none fits. */
+  /** Whether it is known that the user has no coupon for the purchase. */
   const hasNoCoupon = shallowRef(false)
   let ownerId = currentBuyerId()
-  /** It has answered, or failed to. */
+  /** Whether the first request for coupons has ended, also if it has failed. */
   const isAnswered = shallowRef(false)
-  /** The login with which the coupons were last asked for; none after a failure. */
+  /** The login token with which the coupons were last requested; missing after a failure. */
   let askedWith: string | undefined
   const asking = latestOnly()
 
@@ -62,7 +62,7 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
     },
   })
 
-  /** What is known stays until the service says otherwise, so that a failure or an expired login raises no price. */
+  /** Keeps the known coupons until the service returns new ones, so that a failure or an expired login does not raise the price. */
   async function refresh() {
     const { isAlsoOnIos, ...asked } = question() ?? {}
     const login = $cache.getUserInfo()?.token
@@ -88,7 +88,7 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
     asking.drop()
     askedWith = undefined
     coupons.value = []
-    hasNoCoupon.value &&= !!question() // until the answer, so that no button changes with each thing that is tapped
+    hasNoCoupon.value &&= !!question() // does not change before the reply, because the page's buttons would otherwise change with each choice
     chosenId.value = wantedId || undefined
     void refresh()
   }

@@ -12,10 +12,10 @@ vi.mock('@/shell/frame', () => ({ frameOut: async () => {} }))
 const [HOME, SITE] = [{ id: 1, addr: '中山北路' }, { id: 2, addr: '东吴南路' }]
 
 it.each([
-  ['is shown as it was changed', { model: { ...SITE, addr: '东吴北路' } }, '东吴北路'],
-  ['gives way to the default one when it is deleted', { resultCode: 'ADDRESS_ERROR' }, HOME.addr],
+  ['is updated if the user has changed it', { model: { ...SITE, addr: '东吴北路' } }, '东吴北路'],
+  ['is replaced by the default address if it was deleted', { resultCode: 'ADDRESS_ERROR' }, HOME.addr],
   ['stays without a connection', { resultCode: 'fails' }, SITE.addr],
-])('a picked address %s', async (_, reply, shown) => {
+])('a chosen address %s', async (_, reply, shown) => {
   vi.spyOn($req, 'post').mockImplementation(async endpoint =>
     ({ resultCode: 'SUCCESS', resultMsg: '', ...endpoint === Exam.GET_ADDR ? reply : { model: HOME } }))
   $cache.setUserInfo({ userId: 1, userName: 'li', token: 'li-1' })

@@ -7,13 +7,13 @@ import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 import { currentBuyerId } from './purchase'
 
-/** The picked address as it stands now, since the list may have changed or deleted it; else the default one. */
+/** The chosen address is loaded again, because the user may have changed it. Without one, or if it was deleted, returns the default. */
 async function fetchAddress(pickedId?: number) {
   const picked = pickedId ? await $req.post(Exam.GET_ADDR, { id: pickedId }) : undefined
   return picked?.model || picked?.resultCode === 'fails' ? picked : $req.post(Exam.GET_DEFAULT_ADDR, {})
 }
 
-/** Where printed matter is sent: to the address that the buyer has picked from their list, until then to their default one. */
+/** The address for printed materials: the one that the user has chosen in their list, otherwise their default address. */
 export function useDelivery() {
   const address = shallowRef<UserAddress>()
   let ownerId = currentBuyerId()

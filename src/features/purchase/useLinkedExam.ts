@@ -4,8 +4,8 @@ import { onLoad } from '@/shell/page'
 import { getTclassIdProvince, loadPageSubject } from '@/utils/bus/comm/examSubject'
 
 /**
- * True once a page can ask what is on sale: after its first frame, so that it opens at once, and after the exam
- * that a shared link names has become the user's.
+ * True as soon as the page can load its products: after its first frame, because the page should open without delay, and
+ * after the exam in a shared link has become the user's current exam.
  */
 export function useLinkedExam() {
   const isReady = ref(false)

@@ -32,7 +32,7 @@ const onClose = vi.fn()
 const onOutdated = vi.fn()
 const onPaymentPage = vi.fn()
 
-/** What the service answers, by path, and what it was asked. */
+/** The replies of the service by path, and the requests that it has received. */
 let replies: Record<string, object>
 const asked = vi.fn<(path: string, fields: unknown) => void>()
 const timesAsked = (path: string) => asked.mock.calls.filter(([one]) => one === path).length
@@ -40,7 +40,7 @@ const timesAsked = (path: string) => asked.mock.calls.filter(([one]) => one === 
 const card = (payMethod: PayChannel = 'WXH5', more: Partial<PayInfo> = {}): PayInfo =>
   ({ ...ORDER_KINDS.card, orderData: { productId: 135, couponId: '', payMethod }, payPrice: 1500, ...more })
 
-/** The payment of an order page that stands on the bank's home. */
+/** Opens an order page above the bank home, and returns the payment of this page. */
 function openOrderPage(query = '') {
   push(`/sub/main/main/orderPay/orderPay${query}`)
   const { life } = topPage.value!
@@ -55,7 +55,7 @@ function openOrderPage(query = '') {
 
 enableAutoUnmount(afterEach)
 
-/** Another one in each test, since a purchase outlasts its page. */
+/** Each test has its own user, because an unpaid purchase is kept after its page is closed. */
 let userId = 0
 
 beforeEach(() => {
@@ -79,19 +79,19 @@ afterEach(() => {
 })
 
 it.each([
-  ['a payment page is opened', 'WXH5', success({ orderId: 'A1', payRedirectPage: PAY_PAGE }), { payUrl: PAY_PAGE }],
-  ['that of the payment data first', 'ALIPAYH5', success({ payRedirectPage: 'https://other.example', payData: { payRedirectPage: PAY_PAGE } }), { payUrl: PAY_PAGE }],
-  ['nothing but a web page is opened', 'WXH5', success({ payRedirectPage: 'javascript:alert(1)' }), { toast: '支付失败' }],
-  ['without a page there is nothing to pay', 'WXH5', success({ orderId: 'A1' }), { toast: '支付失败' }],
-  ['nothing is left to pay', 'WXH5', success({ orderId: 'A1' }, { extraInfoMap: { buySuccess: 'Y' } }), { box: 'paid' }],
-  ['the service refuses', 'WXH5', { resultCode: 'COUPON_ERROR', resultMsg: '优惠券不可用' }, { toast: '优惠券不可用' }],
-  ['the connection is lost', 'XUEBI', noConnection, { toast: noConnection.resultMsg }],
-  ['coins are checked at once', 'XUEBI', success({ orderId: 'A1' }), { box: 'load' }],
-  ['coins are answered in the older form', 'XUEBI', { CodeID: 0, data: 'A1' }, { box: 'load' }],
-  ['coins are taken without an order', 'XUEBI', success(), { box: 'paid' }],
-  ['coins are too few', 'XUEBI', { resultCode: 'XUEBI_ERROR' }, { toast: '余额不足，请充值' }],
-  ['coins are too few in the older form', 'XUEBI', { CodeID: '888', msg: '学币不足' }, { toast: '学币不足' }],
-] as const)('after the order: %s', async (_, channel, reply, { payUrl, box, toast }: { payUrl?: string, box?: string, toast?: string }) => {
+  ['opens the payment page', 'WXH5', success({ orderId: 'A1', payRedirectPage: PAY_PAGE }), { payUrl: PAY_PAGE }],
+  ['prefers the payment page in the payment data', 'ALIPAYH5', success({ payRedirectPage: 'https://other.example', payData: { payRedirectPage: PAY_PAGE } }), { payUrl: PAY_PAGE }],
+  ['opens only web pages', 'WXH5', success({ payRedirectPage: 'javascript:alert(1)' }), { toast: '支付失败' }],
+  ['shows an error if there is no payment page', 'WXH5', success({ orderId: 'A1' }), { toast: '支付失败' }],
+  ['says at once that the order is paid if there is nothing left to pay', 'WXH5', success({ orderId: 'A1' }, { extraInfoMap: { buySuccess: 'Y' } }), { box: 'paid' }],
+  ['shows the message of a refusal', 'WXH5', { resultCode: 'COUPON_ERROR', resultMsg: '优惠券不可用' }, { toast: '优惠券不可用' }],
+  ['shows the message about a lost connection', 'XUEBI', noConnection, { toast: noConnection.resultMsg }],
+  ['checks a payment with coins at once', 'XUEBI', success({ orderId: 'A1' }), { box: 'load' }],
+  ['checks a payment with coins if the reply has the older form', 'XUEBI', { CodeID: 0, data: 'A1' }, { box: 'load' }],
+  ['accepts a payment with coins without an order', 'XUEBI', success(), { box: 'paid' }],
+  ['says that the user has too few coins', 'XUEBI', { resultCode: 'XUEBI_ERROR' }, { toast: '余额不足，请充值' }],
+  ['says that the user has too few coins if the reply has the older form', 'XUEBI', { CodeID: '888', msg: '学币不足' }, { toast: '学币不足' }],
+] as const)('after the reply to an order, %s', async (_, channel, reply, { payUrl, box, toast }: { payUrl?: string, box?: string, toast?: string }) => {
   replies[Ask.SUBMIT] = reply
   const payment = openOrderPage()
   expect(await payment.pay(card(channel))).toBe(!toast)
@@ -100,7 +100,7 @@ it.each([
   expect(notice).toMatchObject(toast ? { kind: 'toast', text: toast } : { kind: 'none' })
 })
 
-it('places one order however often the user taps, and keeps the page until the reply', async () => {
+it('places only one order when the user taps several times, and keeps the page open until the reply', async () => {
   const payment = openOrderPage()
   const taps = [payment.pay(card()), payment.pay(card()), payment.pay(card())]
   expect(notice).toMatchObject({ kind: 'loading', text: '请稍等', mask: true })
@@ -109,7 +109,7 @@ it('places one order however often the user taps, and keeps the page until the r
   expect(timesAsked(Ask.SUBMIT)).toBe(1)
 })
 
-it('checks the payment when the user comes back, and tells the page once they have read of the success', async () => {
+it('checks the payment when the user returns, and completes the purchase only while the app is visible', async () => {
   const payment = openOrderPage()
   await payment.pay(card())
   expect(timesAsked(Ask.STATUS)).toBe(0)
@@ -127,7 +127,7 @@ it('checks the payment when the user comes back, and tells the page once they ha
   expect(payment.outcome.value?.kind).toBeUndefined()
 })
 
-it('gives up after five unpaid answers; who tries again then does not pay twice', async () => {
+it('stops after five checks of an unpaid order, and a new try does not let the buyer pay twice', async () => {
   replies[Ask.STATUS] = unpaid
   const payment = openOrderPage()
   await payment.pay(card())
@@ -148,13 +148,13 @@ it('gives up after five unpaid answers; who tries again then does not pay twice'
 
   replies[Ask.STATUS] = noConnection
   expect(await payment.pay(card())).toBe(false)
-  replies[Ask.STATUS] = paid // the payment has come through at last
+  replies[Ask.STATUS] = paid // the payment was only delayed
   expect(await payment.pay(card())).toBe(true)
   expect(payment.outcome.value?.kind).toBe('earlier')
   expect(timesAsked(Ask.SUBMIT)).toBe(2)
 })
 
-it('makes every try under the same key, which only a payment ends', async () => {
+it('sends the same key with every try until an order is paid', async () => {
   const payment = openOrderPage()
   const paidBefore = success({ orderId: 'A1', orderName: '月卡' }, { extraInfoMap: { buySuccess: 'Y', paidBefore: 'Y' } })
   for (const reply of [noConnection, { resultCode: 'PRICE_ERROR' }, paidBefore]) {
@@ -172,11 +172,11 @@ it('makes every try under the same key, which only a payment ends', async () => 
 })
 
 it.each([
-  ['who has paid', paid, 0, '', { kind: 'earlier', isOwn: true }],
-  ['who has paid for something else', paid, 0, '?orderType=Course', { kind: 'earlier', isOwn: false }],
-  ['who has not', unpaid, 0, '', undefined],
-  ['somebody else', paid, 1000, '', undefined],
-])('on the next purchase page after a payment that was not checked, tells %s', async (_, status, other, query, outcome) => {
+  ['tells the buyer that the order is paid', paid, 0, '', { kind: 'earlier', isOwn: true }],
+  ['tells the buyer also if it sells something else', paid, 0, '?orderType=Course', { kind: 'earlier', isOwn: false }],
+  ['says nothing if the order is unpaid', unpaid, 0, '', undefined],
+  ['says nothing to another user', paid, 1000, '', undefined],
+])('after a payment that was not checked, the next purchase page %s', async (_, status, other, query, outcome) => {
   await openOrderPage().pay(card())
   relaunch(manifest.entry)
   endPayment()
@@ -189,7 +189,7 @@ it.each([
   expect(onComplete).not.toHaveBeenCalled()
 })
 
-it('lets the buyer leave an order that gets no reply, and opens no payment behind them', async () => {
+it('lets the buyer leave an order that gets no reply, and does not open its payment page later', async () => {
   let reply!: (reply: object) => void
   const created = replies[Ask.SUBMIT]
   replies[Ask.SUBMIT] = new Promise(resolve => reply = resolve)
@@ -204,7 +204,7 @@ it('lets the buyer leave an order that gets no reply, and opens no payment behin
   expect(openPayment.value).toBeUndefined()
 })
 
-it('orders nothing while the check of the last order hangs, and frees the page', async () => {
+it('places no order while the check of the last order gets no reply, and shows an error after 20 seconds', async () => {
   replies[Ask.STATUS] = new Promise(() => {})
   const payment = openOrderPage()
   await payment.pay(card())
@@ -219,7 +219,7 @@ it('orders nothing while the check of the last order hangs, and frees the page',
   expect(timesAsked(Ask.SUBMIT)).toBe(1)
 })
 
-it('calls no payment failed of which it does not know, and asks again on the next show', async () => {
+it('does not call a payment failed if its result is unknown, and checks again when the page shows again', async () => {
   replies[Ask.STATUS] = noConnection
   const payment = openOrderPage()
   await payment.pay(card())
@@ -239,14 +239,14 @@ it('calls no payment failed of which it does not know, and asks again on the nex
   setAway('hidden', true)
   setAway('hidden', false)
   await vi.advanceTimersByTimeAsync(5000)
-  expect(timesAsked(Ask.STATUS)).toBe(11) // one check at a time
+  expect(timesAsked(Ask.STATUS)).toBe(11) // only one check runs at a time
   expect(onComplete).toHaveBeenCalledOnce()
 })
 
 it.each([
   ['has recharged', true, 2],
   ['has not', false, 1],
-])('sends who has too few coins to recharge, and pays afterwards if the user %s', async (_, isAutoPay, orders) => {
+])('sends users with too few coins to the recharge page, and pays afterwards if the user %s', async (_, isAutoPay, orders) => {
   replies[Ask.SUBMIT] = { resultCode: 'XUEBI_ERROR' }
   const payment = openOrderPage()
   await payment.pay(card('XUEBI', { groupPayPrice: 1200 }))
@@ -263,13 +263,13 @@ it.each([
 it.each([
   [ORDER_KINDS.card, { orderId: 'N1' }],
   [ORDER_KINDS.bank, { orderNo: 'N1' }],
-])('names an order as its check wants it: %j', async (kind, fields) => {
+])('sends the id of an order in the field that its check expects: %j', async (kind, fields) => {
   replies = { [kind.orderUrl]: success({ orderId: 'A1', orderNo: 'N1' }) }
   await openOrderPage().pay(card('XUEBI', kind))
   expect(asked).toHaveBeenLastCalledWith(kind.checkUrl, fields)
 })
 
-it('takes the pay type 5 for coins', async () => {
+it('treats the pay type 5 as a payment with coins', async () => {
   const payment = openOrderPage()
   await payment.pay({ ...ORDER_KINDS.card, orderData: { couponId: '', param: { paytype: 5 } } })
   expect([timesAsked(Ask.STATUS), openPayment.value]).toEqual([1, undefined])
@@ -284,7 +284,7 @@ it.each([
   expect(asked).toHaveBeenLastCalledWith(Ask.SUBMIT, expect.objectContaining({ wxCode: 'code-1', isSlave: 0, payMethod }))
 })
 
-it('registers products that are bought together, and orders nothing when that fails', async () => {
+it('registers products that are bought together, and places no order if that fails', async () => {
   const combination = { type: 3, sourceClassId: '', addAreaIds: [1011] } as const
   const together = { ...ORDER_KINDS.bank, combination: { ...combination, addAreaIds: [1011] } }
   const payment = openOrderPage()
@@ -297,7 +297,7 @@ it('registers products that are bought together, and orders nothing when that fa
   expect(asked).toHaveBeenLastCalledWith(Exam.VIP_PAY, expect.objectContaining({ orderType: 10, productIdList: [77] }))
 })
 
-it('keeps the account that comes with an order for a buyer who has none', async () => {
+it('stores the account that comes with an order if the buyer has no login', async () => {
   const keep = vi.spyOn(loginHelper, 'keepTempInfo').mockResolvedValue(true)
   const miniProgramParams = { username: 'THZ1', password: 'secret' }
   replies = {
@@ -313,7 +313,7 @@ it('keeps the account that comes with an order for a buyer who has none', async 
   expect(keep).toHaveBeenCalledWith({ ...miniProgramParams, orderid: 'A1' })
 })
 
-it('pays inside WeChat with the open id alone', async () => {
+it('pays inside WeChat only if WeChat returns the open id', async () => {
   const openId = vi.spyOn(loginHelper, 'getOpenId').mockResolvedValue(null)
   const payment = openOrderPage()
   expect(await payment.pay(card('WXXCX'))).toBe(false)
@@ -323,7 +323,7 @@ it('pays inside WeChat with the open id alone', async () => {
   expect(asked).toHaveBeenLastCalledWith(Ask.SUBMIT, expect.objectContaining({ openId: 'o-1' }))
 })
 
-it('leaves the payment page to pages that have a window for it', async () => {
+it('passes the payment page to the order page if this page has a payment window', async () => {
   const payment = openOrderPage()
   await payment.pay(card('ALIPAYH5', { isOpenPay: true }))
   expect(onPaymentPage).toHaveBeenCalledWith({ payUrl: expect.stringContaining(PAY_PAGE), payApp: '支付宝' })

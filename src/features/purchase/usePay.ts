@@ -14,28 +14,28 @@ import { placeOrder, shownPrice } from './placeOrder'
 import type { ConfirmationEvents } from './useConfirmation'
 import { READING_TIME, useConfirmation } from './useConfirmation'
 
-/** One purchase, as its page hands it over. */
+/** The order that a page passes to `pay`. */
 export interface PayInfo extends OrderInfo {
-  /** The page sends the user to the payment page by itself, through its payment window. */
+  /** The page itself opens the payment page, in its payment window. */
   isOpenPay?: boolean
 }
 
 interface PayEvents extends ConfirmationEvents {
-  /** With `isOpenPay`, in place of opening the page. */
+  /** Called for orders with `isOpenPay`, which do not open the payment page here. */
   onPaymentPage: (page: PaymentPage) => void
 }
 
-/** For so long the back key waits for the reply to an order, so that it finds its page. */
+/** Time in ms for which the back key cannot close the page while an order waits for its reply. */
 const HOLDS_PAGE = 5000
 
-/** The road of a purchase: the order, its payment, and the check when the page shows again. */
+/** Places an order, opens its payment page, and checks the payment when the order page shows again. */
 export function usePay({ onPaymentPage, ...events }: PayEvents) {
   const page = usePage()
   const shop = addQuery(page.route, page.query)
   const { succeed, tellEarlier, expectPayment, ...confirmation } = useConfirmation(shop, events)
   let orderingSince: number | undefined
   let hasLeft = false
-  /** What the user recharges coins for. */
+  /** The order that the user wants to pay after a recharge of coins. */
   let waiting: PayInfo | undefined
 
   function recharge(info: PayInfo) {
@@ -79,7 +79,7 @@ export function usePay({ onPaymentPage, ...events }: PayEvents) {
     return false
   }
 
-  /** True when the order is on its way. While one is being placed or told of, nothing happens. */
+  /** Returns true when the order has been placed. Does nothing while another order is being placed or its result is shown. */
   async function pay(info: PayInfo): Promise<boolean> {
     if (orderingSince || confirmation.outcome.value) return false
 
@@ -87,7 +87,7 @@ export function usePay({ onPaymentPage, ...events }: PayEvents) {
     showLoading({ title: '请稍等', mask: true })
     const next = await placeOrder(info, shop)
     orderingSince = undefined
-    if (hasLeft) return false // the next purchase page tells what has come of it
+    if (hasLeft) return false // the next purchase page shows the result
 
     hideLoading()
     return goOn(next, info)

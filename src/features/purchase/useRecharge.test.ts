@@ -14,10 +14,10 @@ afterEach(() => void vi.useRealTimers())
 const BOUGHT = { code: 'SUCCESS', data: { transactionId: '1', receiptData: 'a+b' } } as const
 
 it.each([
-  ['given up in the store', { code: 'CANCELLED' } as const, Infinity, { checks: 0, isBooked: false, isTold: false }],
-  ['booked at the third check', BOUGHT, 3, { checks: 3, isBooked: true, isTold: false }],
-  ['never booked', BOUGHT, Infinity, { checks: 9, isBooked: false, isTold: true }],
-])('a recharge that is %s', async (_, result, bookedAt, expected) => {
+  ['does not check a recharge that the user has cancelled in the store', { code: 'CANCELLED' } as const, Infinity, { checks: 0, isBooked: false, isTold: false }],
+  ['checks again until the coins are booked', BOUGHT, 3, { checks: 3, isBooked: true, isTold: false }],
+  ['shows an error if the coins are not booked after nine checks', BOUGHT, Infinity, { checks: 9, isBooked: false, isTold: true }],
+])('%s', async (_, result, bookedAt, expected) => {
   const seen = { checks: 0, isBooked: false, isTold: false }
   vi.mocked(requestPayment).mockResolvedValue(result)
   vi.spyOn(layer, 'showModal').mockImplementation(async () => seen.isTold = true)

@@ -19,11 +19,11 @@ const UNPAID = { CANCELLED: '', FAILED: '支付未完成，请重试', NO_STORE:
 
 const tellFailure = (name: string) => layer.showModal({ title: '提示', content: `抱歉，充值${name}失败，请联系客服处理`, showCancel: false })
 
-/** The road of a recharge, one at a time: the order, the purchase in the store, its receipt, and the check that it is booked. */
+/** Recharges coins: places an order, buys in the phone's store, sends the receipt, and checks that the coins are booked. */
 export function useRecharge(onBooked: () => void) {
   const page = usePage()
 
-  /** The checks end with the page. */
+  /** The checks stop when the page is closed. */
   async function isBooked(orderId: string) {
     for (let check = 1; ; check++) {
       if (isPaid(await $req.getData(Order.GET_ORDER_STATUS, { orderId }) ?? undefined)) return true

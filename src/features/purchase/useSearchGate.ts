@@ -1,26 +1,26 @@
 import { onePerPage } from '@/composables/onePerPage'
 
-/** What costs search counts: a search by photo or by voice, and an answer. */
+/** An action that costs searches: a search by photo or by voice, or an answer. */
 export type CostlyAction = 'PHOTO' | 'VOICE' | 'ASK'
 
 export interface GateOptions {
-  /** Without the tip that tells the cost. */
+  /** Does not show the tip about the cost. */
   skipTip?: boolean
-  /** Travels to the order page. */
+  /** Passed on to the order page. */
   sourcePage?: string
 }
 
-/** Stands in front of what costs search counts. Each answer says whether the user goes on. */
+/** Checks an action that costs searches. Each function returns whether the user may and wants to continue. */
 export interface SearchGate {
-  /** Asks for the login and the right first, and offers a search card to a user without it. */
+  /** Checks the login and the user's right, then shows the tip about the cost. Users without the right are offered a search card. */
   mediaSearch: (kind: 'PHOTO' | 'VOICE', options?: GateOptions) => Promise<boolean>
-  /** Tells the cost alone, until the user wants no more of it. */
+  /** Only shows the tip about the cost, unless the user wants no more tips. */
   showAskTip: (kind: CostlyAction) => Promise<boolean>
 }
 
 const gates = onePerPage<SearchGate>()
 
-/** `buyMedia` is the gate of its page. */
+/** Makes `buyMedia` the gate of its page. */
 export const hostGate = gates.host
 
 export function useSearchGate(): SearchGate {

@@ -10,19 +10,19 @@ const words = { keepOne: 'keep one', chooseOne: 'choose one' }
 
 type Steps = (selection: Selection<typeof main>) => unknown[]
 
-/** Three stand on the page. */
+/** The page always shows the first three items. */
 it.each<[string, number[], Steps, number[], string?]>([
-  ['the main one can go once another is bought', [], s => [s.toggle(third), s.toggle(main)], [3]],
-  ['the last one stays', [], s => [s.toggle(main)], [1], 'keep one'],
-  ['a fixed one ignores taps', [1, 2], s => [s.toggle(third), s.toggle(main), s.toggle(second)], [1, 3]],
-  ['all drawn are ticked, but for those that cannot be', [1, 2], s => [s.toggleDrawn()], [1, 3]],
-  ['unticking all leaves the main one', [], s => [s.toggleDrawn(), s.toggleDrawn()], [1]],
-  ['unticking all leaves only what the picker added', [], s =>
+  ['the main item can be unticked after another one was ticked', [], s => [s.toggle(third), s.toggle(main)], [3]],
+  ['the last item cannot be unticked', [], s => [s.toggle(main)], [1], 'keep one'],
+  ['taps do not change a fixed item', [1, 2], s => [s.toggle(third), s.toggle(main), s.toggle(second)], [1, 3]],
+  ['"all" ticks every item on the page, except fixed ones', [1, 2], s => [s.toggleDrawn()], [1, 3]],
+  ['unticking "all" leaves the main item', [], s => [s.toggleDrawn(), s.toggleDrawn()], [1]],
+  ['unticking "all" leaves only the items from the picker', [], s =>
     [s.openPicker(), s.toggleRow(fourth), s.confirm(), s.toggleDrawn(), s.toggleDrawn()], [4]],
-  ['a draft counts in the order of its ticks', [], s => [s.openPicker(), s.toggleRow(fourth), s.toggleRow(second), s.confirm()], [1, 4, 2]],
-  ['a closed draft is gone', [], s => [s.openPicker(), s.toggleRows(), s.closePicker(), s.openPicker(), s.confirm()], [1]],
-  ['an empty draft is refused', [], s => [s.openPicker(), s.toggleRows(), s.toggleRows(), s.confirm()], [1], 'choose one'],
-  ['unticking all rows spares a fixed one', [1], s => [s.openPicker(), s.toggleRows(), s.toggleRows(), s.confirm()], [1]],
+  ['a confirmed draft keeps the order in which items were ticked', [], s => [s.openPicker(), s.toggleRow(fourth), s.toggleRow(second), s.confirm()], [1, 4, 2]],
+  ['a draft is dropped if the picker is closed', [], s => [s.openPicker(), s.toggleRows(), s.closePicker(), s.openPicker(), s.confirm()], [1]],
+  ['an empty draft cannot be confirmed', [], s => [s.openPicker(), s.toggleRows(), s.toggleRows(), s.confirm()], [1], 'choose one'],
+  ['unticking all rows does not change a fixed item', [1], s => [s.openPicker(), s.toggleRows(), s.toggleRows(), s.confirm()], [1]],
 ])('%s', (_, fixed, steps, bought, told) => {
   const info = vi.spyOn(layer, 'info').mockImplementation(() => {})
   const selection = useSelection({ drawn: () => items.slice(0, 3), rows: () => items, isFixed: ({ id }) => fixed.includes(id), words })
@@ -31,7 +31,7 @@ it.each<[string, number[], Steps, number[], string?]>([
   expect(info.mock.lastCall?.[0]).toBe(told)
 })
 
-it('keeps what is bought through a search, and takes new prices', () => {
+it('keeps the bought items during a search, and uses new prices', () => {
   const [drawn, rows] = [shallowRef([main]), shallowRef(items)]
   const selection = useSelection({ drawn: () => drawn.value, rows: () => rows.value, words })
   selection.toggle(fourth)

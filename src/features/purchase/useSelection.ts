@@ -6,34 +6,34 @@ interface Choosable {
 }
 
 interface Options<Item> {
-  /** Those that stand on the page whether they are bought or not, the main one first. */
+  /** The items that the page always shows, the main one first. */
   drawn: () => Item[]
-  /** Those in the picker. */
+  /** The items in the picker. */
   rows: () => Item[]
-  /** No tap changes whether such a one is bought. */
+  /** Whether the user cannot change the choice of this item. */
   isFixed?: (item: Item) => boolean
-  /** For who unticks the last one on the page, and for who confirms an empty choice in the picker. */
+  /** Shown if the user unticks the last item on the page, or confirms an empty choice in the picker. */
   words: { keepOne: string, chooseOne: string }
 }
 
 const isIn = (items: Choosable[], { id }: Choosable) => items.some(item => item.id === id)
 
 /**
- * Several items that are bought together, in the order in which they were ticked. A tap on the page counts at once;
- * in the picker it changes a draft, which counts once it is confirmed.
+ * Several items that are bought together, in the order in which they were ticked. A tap on the page applies at once. A tap in
+ * the picker changes a draft, which applies when the user confirms it.
  */
 export function useSelection<Item extends Choosable>({ drawn, rows, isFixed = () => false, words }: Options<Item>) {
   const chosen = shallowRef<Item[]>()
   const draft = shallowRef<Item[]>([])
   const isPicking = shallowRef(false)
 
-  /** The main one until the user chooses; each as it came last, since a price may have changed. */
+  /** Only the main item until the user chooses. Items are taken from the latest lists, because their prices may have changed. */
   const bought = computed(() => {
     const known = [...drawn(), ...rows()]
     return chosen.value?.map(item => known.find(({ id }) => id === item.id) ?? item) ?? drawn().slice(0, 1)
   })
 
-  /** The list after these items have all been ticked, or all unticked. */
+  /** The list after all these items have been ticked, or all unticked. Fixed items don't change. */
   function ticked(list: Item[], items: Item[], isOn: boolean) {
     const free = items.filter(item => !isFixed(item))
     return isOn ? [...list, ...free.filter(item => !isIn(list, item))] : list.filter(item => !isIn(free, item))
@@ -41,7 +41,7 @@ export function useSelection<Item extends Choosable>({ drawn, rows, isFixed = ()
 
   const holdsAll = (list: Item[], items: Item[]) => items.every(item => isFixed(item) || isIn(list, item))
 
-  /** What is bought is always in sight, also what only the picker has. */
+  /** Also has the bought items that are otherwise only in the picker. */
   const onPage = computed(() => [...drawn(), ...bought.value.filter(item => !isIn(drawn(), item))])
 
   const hasAllDrawn = computed(() => holdsAll(bought.value, drawn()))
@@ -53,7 +53,7 @@ export function useSelection<Item extends Choosable>({ drawn, rows, isFixed = ()
     else layer.info(words.keepOne)
   }
 
-  /** Where nothing would be left, the main one stays. */
+  /** If nothing would be left, the main item stays. */
   function toggleDrawn() {
     const next = ticked(bought.value, drawn(), !hasAllDrawn.value)
     chosen.value = next.length > 0 ? next : drawn().slice(0, 1)

@@ -12,7 +12,7 @@ import { useServicePrice } from './useServicePrice'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-/** The page of a course for ¥199, on which coupons and the offer of customer service come after so many ms. */
+/** Opens the order page of a course for ¥199. `delays` are the times in ms until coupons and the offer of customer service arrive. */
 async function openPage(delays: Partial<Record<string, number>>) {
   const replies = { [Coupon.GET_USER_COUPONS]: { datas: [] }, [User.GET_COUPONS_BY_SCENE]: [{ id: 42, type: 'discount', discount: 0.95, minAmount: 0 }] }
   vi.spyOn($req, 'getData').mockImplementation(path =>
@@ -32,8 +32,8 @@ async function openPage(delays: Partial<Record<string, number>>) {
 
 it.each([
   ['coupons', Coupon.GET_USER_COUPONS],
-  ['the offer', User.GET_COUPONS_BY_SCENE],
-])('keeps nobody waiting for %s, and changes no button that can be tapped', async (_, slow) => {
+  ['the offer of customer service', User.GET_COUPONS_BY_SCENE],
+])('waits at most two seconds for %s, and then changes no button that can be tapped', async (_, slow) => {
   const service = await openPage({ [slow]: 5000 })
   await vi.advanceTimersByTimeAsync(1900)
   expect(service.isSettled).toBe(false)
@@ -43,7 +43,7 @@ it.each([
   expect(service.price).toBe(0)
 })
 
-it('has its price where both come in time', async () => {
+it('shows the lower price if both replies arrive in time', async () => {
   const service = await openPage({ [Coupon.GET_USER_COUPONS]: 1000 })
   await vi.advanceTimersByTimeAsync(5000)
   expect([service.isSettled, service.price]).toEqual([true, 18905])

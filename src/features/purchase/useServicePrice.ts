@@ -10,10 +10,10 @@ import type { Basket } from './baskets'
 import { scenePrice } from './pricing'
 import type { Checkout } from './useCheckout'
 
-/** Who has waited for so long buys without it. */
+/** Time in ms to wait for the lower price. After that, the page only offers the normal price. */
 const PATIENCE = 2000
 
-/** The lower price that customer service gives to who has no coupon, in its scene: 2 courses, 3 banks, 4 packages. */
+/** The lower price that customer service gives to users without a coupon. `sceneId` is 2 for courses, 3 for banks, 4 for packages. */
 export function useServicePrice(
   sceneId: number | undefined,
   basket: () => Basket | undefined,
@@ -21,7 +21,7 @@ export function useServicePrice(
   page: 'order' | 'detail' = 'order',
 ) {
   const { after } = usePage()
-  /** Null where there is none. */
+  /** Null if there is no offer, `undefined` while that is not known. */
   const offer = shallowRef<SceneOffer | null>()
   let hasAsked = false
 
@@ -31,10 +31,10 @@ export function useServicePrice(
     if (offer.value === undefined) offer.value = offers?.[0] ?? null
   })
 
-  /** In fen; 0 where there is none. */
+  /** In fen. 0 if there is no lower price. */
   const price = computed(() => checkout.hasNoCoupon ? scenePrice(offer.value ?? undefined, basket()?.couponQuestion?.productAmount ?? 0, page) : 0)
 
-  /** It is known whether there is a second price, and so which buttons there are. Until then none can be tapped. */
+  /** Whether the page knows if there is a lower price, and so which buttons to show. Until then, no button can be tapped. */
   const isSettled = ref(false)
   const isKnown = () => offer.value === null || (!!basket() && (!basket()!.couponQuestion || (!!offer.value && checkout.isAnswered)))
   watch(isKnown, known => isSettled.value ||= known)
@@ -47,7 +47,7 @@ export function useServicePrice(
     void route.wxContact({ ...basket()!.enquiry!, stype: sceneId!, area: $cache.getProvince().code || 'quanguo' })
   }
 
-  onShow(() => { // customer service gives its price as a coupon
+  onShow(() => { // customer service gives the lower price as a coupon
     if (hasAsked) void checkout.refreshCoupons()
     hasAsked = false
   })

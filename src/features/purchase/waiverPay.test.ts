@@ -22,7 +22,7 @@ it.each([
   [undefined, ALWAYS],
   [['sxlx', 'ytsj'], ['考前密押', ...ALWAYS]],
   [['sxlx2', 'lnzt'], ['历年真题', '智能出题', '顺序练习', '错题集', '收藏夹', '测试记录']],
-])('lists what the bank has with the modes %j', async (modes, rights) => {
+])('lists the rights of a bank with the modes %j', async (modes, rights) => {
   if (modes) $cache.setStorageSync('Exam.EXAM_MODELS_ICON', modes)
   const shown = await ask()
   expect(shown.rights()).toEqual(rights)
@@ -30,7 +30,7 @@ it.each([
   expect(shown.rights()).toEqual([...rights, '视频课程'])
 })
 
-it('leads who gives up to where the page says, else home from the only page', async () => {
+it('after giving up, opens `waiBackUrl` if the page has set it, otherwise the bank home if there is no page to go back to', async () => {
   const toUrl = vi.spyOn(route, 'toUrl').mockImplementation(() => {})
   const goExamHome = vi.spyOn(route, 'goExamHome').mockImplementation(() => {})
   const { dialog, tap } = await ask({ title: '学习包' })

@@ -8,7 +8,7 @@ const UNITS: Record<AskProduct['deadlineUnit'], { text: string, days: number }> 
   YEAR: { text: '年', days: 365 },
 }
 
-/** Such as "30天100次". */
+/** The validity of a card and its number of searches, such as "30天100次". */
 export function cardLabel({ deadlineUnit, deadlineCount, askCount }: AskProduct) {
   const unit = UNITS[deadlineUnit]?.text
   return `${unit ? deadlineCount + unit : ''}${askCount}次`

@@ -1,6 +1,6 @@
 import { $cache } from '@/utils/cache/userCache'
 
-/** How often the user has come to buy a search card since the last purchase, and for which question. */
+/** How often the user has opened a page that sells search cards since the last purchase, and for which question. */
 interface CardVisits {
   loadNum: number
   centerAskId: number | string

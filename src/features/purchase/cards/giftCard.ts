@@ -1,4 +1,4 @@
 import { defineAsyncComponent } from 'vue'
 
-/** The search pages keep a place for the offer, which no campaign opens at present. It loads, with all of paying, when one does. */
+/** No campaign shows this offer at present. It is loaded only when it is shown, because it needs all the code for payments. */
 export const uniSixCard = defineAsyncComponent(() => import('./uniSixCard.vue'))

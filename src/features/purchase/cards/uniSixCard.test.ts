@@ -21,14 +21,14 @@ beforeEach(() => {
 
 it.each([
   ['the question of the last visit', () => countVisit({ centerAskId: 7, siteAskId: '9' }), { centerAskId: 7, siteAskId: '9' }],
-  ['no question without a visit', () => {}, { centerAskId: '', siteAskId: 0 }],
-])('orders for %s', async (_, visit, question) => {
+  ['no question if there was no visit', () => {}, { centerAskId: '', siteAskId: 0 }],
+])('the order contains %s', async (_, visit, question) => {
   visit()
   await open().get('.pill').trigger('click')
   expect(pay.mock.lastCall![0].orderData).toMatchObject({ ...question, productId: 133, payMethod: 'WXXCX' })
 })
 
-it('forgets the visits after a purchase, not after a no', async () => {
+it('forgets the visits after a purchase, but not if the user closes the offer', async () => {
   countVisit({ centerAskId: 7, siteAskId: '' })
   const popup = open()
   await popup.get('.close').trigger('click')

@@ -9,7 +9,7 @@ import { ORDER_KINDS } from '../orderKinds'
 import { cardLabel } from './cardTerms'
 import { countVisit } from './cardVisits'
 
-/** The search cards on sale, and the chosen one: the first until the user picks another. Counts as a visit. */
+/** The search cards on sale, and the chosen card, at first the first one. Counts the visit. */
 export function useCardOffer() {
   const { query } = usePage()
   const question = {
