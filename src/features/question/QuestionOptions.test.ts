@@ -20,20 +20,20 @@ const answer = async (type: QuestionType, taps: number[], groups?: ReturnType<ty
 }
 
 it.each<[string, QuestionType, number[], string[]]>([
-  ['one option of a single choice', 0, [0, 2], ['C']],
-  ['several of a multiple one, in their own order', 1, [2, 0], ['AC']],
-  ['none again', 4, [1, 1], ['']],
+  ['only one option of a single choice', 0, [0, 2], ['C']],
+  ['several options of a multiple choice, in the order of the options', 1, [2, 0], ['AC']],
+  ['no option after a second tap', 4, [1, 1], ['']],
 ])('chooses %s', async (_, type, taps, letters) => {
   expect((await answer(type, taps)).props('modelValue')).toEqual(letters)
 })
 
-it('keeps the choices of the groups apart', async () => {
+it('keeps a choice for each group of options', async () => {
   const options = await answer(0, [3, 0, 2], [group(['甲', '乙']), group(['丙', '丁'])])
   expect(options.props('modelValue')).toEqual(['A', 'A'])
   expect(options.findAll('[aria-checked=true]').map(option => option.text())).toEqual(['A、甲', 'A、丙'])
 })
 
-it('takes no answer in a review', async () => {
+it('ignores taps in a review', async () => {
   const options = mount(QuestionOptions, { props: { question: question(0), mode: 'review', modelValue: ['A'] } })
   await options.findAll('[role=radio]')[1].trigger('click')
   expect(options.emitted()).not.toHaveProperty('update:modelValue')

@@ -1,19 +1,19 @@
 import type { SheetQuestion } from './sheet'
 import { isSelfAssessed } from './sheet'
 
-/** What a cell of the answer card says of its question; "written" is answered, but not for the app to judge. */
+/** What a cell of the answer card shows about its question. "written": answered, but the app cannot judge the answer. */
 export type CellLook = 'open' | 'done' | 'written' | 'right' | 'wrong'
 
-/** How a card is read. */
+/** The meaning of the cells on an answer card. */
 export interface CardLooks {
-  /** The names of the looks, in their order; "mark" is the dot of a marked question. */
+  /** The names of the looks, in the order of the legend. "mark" is the dot on marked questions. */
   legend: Partial<Record<CellLook | 'mark', string>>
   lookOf: (question: SheetQuestion) => CellLook
 }
 
 const doneOrOpen = ({ hasAnswer }: SheetQuestion) => hasAnswer ? 'done' : 'open'
 
-/** An answer that has only been ticked is open, as is none. */
+/** A choice that was ticked but not confirmed is "open", like a missing answer. */
 export function verdictOf(question: SheetQuestion): CellLook {
   if (!question.hasAnswer) return 'open'
   if (isSelfAssessed(question)) return 'written'

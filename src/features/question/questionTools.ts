@@ -10,14 +10,14 @@ import { $req } from '@/utils/comm/core/request'
 import { byGroup } from './questionView'
 import type { SheetQuestion } from './sheet'
 
-/** Spread into a request: it names a bank of the user's own, and no other. */
+/** Spread into a request: tells the service that a question belongs to a bank of the user's own. */
 export const bankKind = (isOwn: boolean): BankKind => isOwn ? { tikuType: 'person' } : {}
 
 const changing = new WeakSet<SheetQuestion>()
 
 const tellReason = ({ resultMsg }: Envelope) => layer.info(resultMsg)
 
-/** Some bodies come without their answer, which is then asked for. False when the service does not give it either. */
+/** Loads the answer if the body does not contain it. Returns false if the service does not give it. */
 export async function ensureSolution(question: SheetQuestion, paperId = 0): Promise<boolean> {
   const view = question.view!
   if (view.answers.length || view.analysis) return true
@@ -32,10 +32,10 @@ export async function ensureSolution(question: SheetQuestion, paperId = 0): Prom
   return true
 }
 
-/** In an exam nothing else shows that a text has been confirmed. */
+/** Tells the user that a text was confirmed, because nothing else in an exam shows this. */
 export const tellTextCounts = () => layer.info('已作答，交卷前可以修改')
 
-/** Collects a question under a subject, or gives it up again. */
+/** Adds the question to the user's collection under a subject, or removes it. */
 export async function toggleCollect(question: SheetQuestion, tclassId: number, onRefusal: (reply: Envelope) => void = tellReason) {
   const { questionId, view, collectId, isOwn } = question
   if (!view || changing.has(question)) return
@@ -50,13 +50,13 @@ export async function toggleCollect(question: SheetQuestion, tclassId: number, o
   else onRefusal(reply)
 }
 
-/** Opens the page on which a logged-in user says what is wrong with a question, and asks others to log in. */
+/** Opens the page for reporting an error in a question. Users without a login are asked to log in. */
 export async function reportError({ questionId }: Pick<SheetQuestion, 'questionId'>, sceneCode = '', about: { errorType?: 0 | 1, title?: string } = {}) {
   const { userId, userName } = await loginHelper.getUserInfo(true)
   if (!userId || !userName) return
 
   const ticket = await $req.getData(User.CORRECTION_TICKET, { questionId })
-  if (!$cache.isLoginSync()) return // the login had expired, and its page is opening
+  if (!$cache.isLoginSync()) return // the login has expired, and the login page is opening
 
   appConfigHelper.toProtocol('TKERROR', { questionId, userid: userId, username: userName, errorType: 0, ...about, sceneCode, ticket })
 }

@@ -18,18 +18,18 @@ it.each([
     { ...pulse, ...explained, answers: ['A'], myAnswers: ['B'] }],
   ['a review', paperQuestion({ questionType: QuestionType.single, stem, answer, myAnswer: ['B'], loreList: [{ loname: '生命体征' }] }),
     { ...pulse, points: ['生命体征'], answers: ['A'], myAnswers: ['B'] }],
-  ['practice in order', sequenceQuestion({ ...body, questionContent: JSON.stringify(stem), answerContent: JSON.stringify(answer), answerAnalysis: explained.analysis, userAnswer: 'B' }),
+  ['the sequential practice', sequenceQuestion({ ...body, questionContent: JSON.stringify(stem), answerContent: JSON.stringify(answer), answerAnalysis: explained.analysis, userAnswer: 'B' }),
     { ...pulse, ...explained, answers: ['A'], myAnswers: ['B'] }],
   ['the wrong-question book', storedQuestion({ ...body, stem, answer, answerAnalysis: explained.analysis, textAnswer: 'B' }),
     { ...pulse, ...explained, answers: ['A'], myAnswers: ['B'] }],
   ['a list of wrong questions', listedQuestion({ title: PULSE, stem: { type: '0', isParse: true, option } }), pulse],
   ['a list of collected questions', listedQuestion({ collectTitle: PULSE, stem: null }), { stem: PULSE, groups: [] }],
   ['the search', searchedQuestion({ stem: { type: '0', title: '（2024年真题）', content: PULSE, option } }), { ...pulse, stem: `<p>（2024年真题）</p>${PULSE}` }],
-  ['an own bank', ownQuestion({ content: JSON.stringify(stem), answerContent: JSON.stringify(answer), answerAnalysis: explained.analysis }),
+  ['the user\'s own bank', ownQuestion({ content: JSON.stringify(stem), answerContent: JSON.stringify(answer), answerAnalysis: explained.analysis }),
     { ...pulse, answers: ['A'], analysis: explained.analysis }],
   ['a pasted text', draftQuestion({ title: PULSE, questionType: QuestionType.single, option, strAnswerList: ['A'], jiexiText: explained.analysis }),
     { ...pulse, answers: ['A'], analysis: explained.analysis }],
-])('reads a question of %s', (_, view, expected) => {
+])('reads a question from %s', (_, view, expected) => {
   expect(view).toMatchObject(expected)
 })
 
@@ -38,18 +38,18 @@ const letters = (question: Parameters<typeof paperQuestion>[0]) =>
 
 describe('options', () => {
   it.each([
-    ['stand as texts', { questionType: QuestionType.multiple, stem: { isParse: true, option } }, ['AB']],
-    ['stand in groups, which go before single ones', { questionType: QuestionType.single, stem: { isParse: true, option, groupOption: [option, { A: '甲', B: '乙', C: '丙' }] } }, ['AB', 'ABC']],
-    ['stand in the picture', { questionType: QuestionType.single, stem: { isParse: false }, optionNum: '4,,3' }, ['ABCD', 'ABC']],
-    ['stand in the picture of a review', { questionType: QuestionType.single, stem: { isParse: false }, optionsNum: '4' }, ['ABCD']],
-    ['of a judgement are its own, also without texts', { questionType: QuestionType.judgement, stem: { isParse: false }, optionNum: '2' }, ['YN']],
-    ['are missing where the answer is written', { questionType: QuestionType.fillIn, stem: { isParse: true, option: {} }, optionNum: '2' }, []],
-    ['are missing with the stem', { questionType: QuestionType.single, stem: undefined }, []],
+    ['have texts', { questionType: QuestionType.multiple, stem: { isParse: true, option } }, ['AB']],
+    ['are in groups, even if there are also single options', { questionType: QuestionType.single, stem: { isParse: true, option, groupOption: [option, { A: '甲', B: '乙', C: '丙' }] } }, ['AB', 'ABC']],
+    ['are only letters if a picture shows them', { questionType: QuestionType.single, stem: { isParse: false }, optionNum: '4,,3' }, ['ABCD', 'ABC']],
+    ['are only letters in a review, which names their number differently', { questionType: QuestionType.single, stem: { isParse: false }, optionsNum: '4' }, ['ABCD']],
+    ['of a judgement are Y and N, also without texts', { questionType: QuestionType.judgement, stem: { isParse: false }, optionNum: '2' }, ['YN']],
+    ['are missing if the answer is written', { questionType: QuestionType.fillIn, stem: { isParse: true, option: {} }, optionNum: '2' }, []],
+    ['are missing if the stem is missing', { questionType: QuestionType.single, stem: undefined }, []],
   ])('%s', (_, question, groups) => {
     expect(letters(question)).toEqual(groups)
   })
 
-  it('are letters alone when every text is blank', () => {
+  it('count as options without texts if every text is blank', () => {
     expect(paperQuestion({ questionType: QuestionType.single, stem: { isParse: true, option: { A: ' ', B: '' } } }).hasTexts).toBe(false)
   })
 })
@@ -65,7 +65,7 @@ describe('answers', () => {
     expect(paperQuestion({ ...two, myAnswer: ['A', 'BC'] })).toMatchObject({ answers: ['A', 'BC'], myAnswers: ['A', 'BC'] })
   })
 
-  it('in one text belong to the groups in turn', () => {
+  it('in a single text are divided among the groups', () => {
     const question = { questionType: QuestionType.multiple, questionContent: JSON.stringify({ isParse: true, groupOption }), userAnswer: 'A,BC' }
     expect(sequenceQuestion(question).myAnswers).toEqual(['A', 'BC'])
   })
@@ -77,7 +77,7 @@ describe('answers', () => {
   })
 })
 
-it('shows what it can of a question whose texts are broken', () => {
+it('shows the readable parts of a question if its other texts are broken', () => {
   vi.spyOn(log, 'debug').mockReturnValue()
   const question = { questionType: QuestionType.single, questionContent: '{"content":', answerContent: 'A', answerAnalysis: '解析' }
   expect(sequenceQuestion(question)).toMatchObject({ stem: '', groups: [], answers: [], analysis: '解析' })
@@ -86,7 +86,7 @@ it('shows what it can of a question whose texts are broken', () => {
 it.each([
   [{ title: '题干', content: '题干（ ）。' }, '题干（ ）。'],
   [{ title: '来源', content: '题干', isParse: true }, '题干'],
-])('does not repeat the title of a hit: %o', (stem, shown) => {
+])('does not repeat the title of a found question: %o', (stem, shown) => {
   expect(searchedQuestion({ stem }).stem).toBe(shown)
 })
 
@@ -96,13 +96,13 @@ it.each([
   ['C', 'AB', 'AC', 'missed'],
   ['D', 'AB', 'AC', undefined],
   ['A', 'AB', '', 'chosen'],
-])('marks option %s, with %s chosen and "%s" right, as %s', (letter, chosen, right, mark) => {
+])('marks option %s, if %s is chosen and "%s" is right, as %s', (letter, chosen, right, mark) => {
   expect(markOf(letter, chosen, right)).toBe(mark)
 })
 
 it.each([
   [QuestionType.shortAnswer, ['选A的理由']],
   [QuestionType.single, []],
-])('lets the explanation stand for a missing answer only where that is written: type %i', (questionType, answers) => {
+])('uses the explanation in place of a missing answer only if the answer is written: type %i', (questionType, answers) => {
   expect(paperQuestion({ questionType, answerAnalysis: '选A的理由' })).toMatchObject({ answers, analysis: '选A的理由' })
 })

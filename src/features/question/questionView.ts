@@ -6,43 +6,43 @@ import { log } from '@/shell/log'
 
 export interface QuestionOption {
   letter: string
-  /** HTML, as are stem, material and analysis. */
+  /** HTML, like the stem, the material and the analysis. */
   text: string
 }
 
-/** A question as the app draws it, wherever it comes from. */
+/** A question in the form that the app displays, from any source. */
 export interface QuestionView {
   type: QuestionType
   typeName: string
   stem: string
   material: string
-  /** The options of each choice that the question asks for; none where the answer is written. */
+  /** The options of each choice in the question; empty if the answer is written. */
   groups: QuestionOption[][]
-  /** Whether options stand here as texts. Otherwise a picture shows them, and their letters are enough. */
+  /** Whether the options have texts. Otherwise the stem has them in a picture, and only their letters are shown. */
   hasTexts: boolean
-  /** How many a fill-in question has; 0 for any other. */
+  /** Number of blanks in a fill-in question; 0 for other types. */
   blanks: number
   /**
-   * The right answer: the letters of each option group ("AC"), or a text for each blank. Empty: nobody knows it.
-   * Pages write it, and compare it with the user's, joined by ",".
+   * The right answer: the letters of each option group ("AC"), or a text for each blank. Empty if the answer is not known.
+   * Pages display the list joined by ",", and compare it with the user's answer in this form.
    */
   answers: string[]
-  /** The user's answer in the same form. */
+  /** The user's answer in the same form as `answers`. */
   myAnswers: string[]
   analysis: string
   points: string[]
-  /** What some brands add: their own words on the question, and a video. */
+  /** The commentary and the video exist only for some brands. */
   commentary: string
   videoId?: number
 }
 
-/** What became of an option: a missed one is right, but not chosen. */
+/** "missed": the option is right, but was not chosen. */
 export type OptionMark = 'chosen' | 'right' | 'wrong' | 'missed'
 
-/** What the records of all sources come to. The service leaves out what a question lacks, or sends null. */
+/** The common form of the records from all sources. Parts that a question does not have may be missing or null. */
 interface Source {
   type: QuestionType
-  /** The name of an indefinite one, which differs from page to page. */
+  /** The type name of an indefinite-choice question, which differs between pages. */
   indefinite?: string
   stem?: Stem | null
   optionCounts?: string | null
@@ -77,7 +77,7 @@ function answersOf({ strAnswerList, groupAnswerList }: RightAnswer) {
   return groupAnswerList?.length ? groupAnswerList.map(letters => letters.join('')) : strAnswerList ?? []
 }
 
-/** The letters of a single group may come one by one. */
+/** Joins the letters of a single option group, because the service may send each letter as a text of its own. */
 export const byGroup = (texts: string[], groups: QuestionOption[][]) =>
   groups.length === 1 && texts.length > 0 ? [texts.join('')] : texts
 
@@ -101,7 +101,7 @@ function questionView({ type, indefinite, ...source }: Source): QuestionView {
   }
 }
 
-/** Words can stand for a written answer only: letters that happen to be in them would mark options as right. */
+/** The explanation replaces a missing answer only if the answer is written. Otherwise, letters in it would mark options as right. */
 const spelledAnswer = ({ questionType, answerAnalysis }: PaperQuestion) =>
   isWritten(questionType) && answerAnalysis ? { strAnswerList: [answerAnalysis] } : undefined
 
@@ -117,7 +117,7 @@ export const paperQuestion = (question: PaperQuestion) => questionView({
   extras: question,
 })
 
-/** A text that can't be read leaves its part of the question empty. */
+/** Returns `undefined` if the text is broken. Only this part of the question is then empty. */
 export function readJson<Value>(text?: string): Value | undefined {
   if (!text) return undefined
 
@@ -170,34 +170,34 @@ export const draftQuestion = ({ title, questionType, option, strAnswerList, jiex
   analysis: jiexiText,
 })
 
-/** Some hits have the beginning of their question in the title alone. */
+/** Some search results have the beginning of the question only in their title. */
 function titledContent({ title, content, isParse }: Stem) {
   const lacksTitle = title && content && !isParse && !content.startsWith(title)
   return lacksTitle ? `<p>${title}</p>${content}` : content
 }
 
-/** A hit of the question search shows its options in any case. Some pages never put the title into the stem. */
+/** A question from the search always has its options as texts. Some pages do not want the title in the stem. */
 export const searchedQuestion = ({ stem }: { stem: Stem }, { withTitle = true } = {}) => questionView({
   type: typeOf(stem),
   indefinite: '不定项题',
   stem: { ...stem, content: withTitle ? titledContent(stem) : stem.content, isParse: true },
 })
 
-/** In the title, a colour marks the words of the question that it is related to. */
+/** In a title, this colour marks the words that also appear in the original question. */
 const MARK_COLOUR = '#ff5c34'
 
 export const relatedQuestion = ({ type, title, stem }: RelatedQuestion) => searchedQuestion({
   stem: { ...stem, type: String(type), content: title ? title.replaceAll(MARK_COLOUR, '#000') : stem.content },
 }, { withTitle: false })
 
-/** A question of one's own bank, as the phone keeps it for its search. */
+/** A question of the user's own bank, as the phone stores it for searching. */
 export const ownQuestion = (question: Pick<UserQuestion, 'content' | 'answerContent' | 'answerAnalysis'>): QuestionView => ({
   ...searchedQuestion({ stem: readJson(question.content) ?? {} }),
   answers: answersOf(readJson(question.answerContent) ?? {}),
   analysis: question.answerAnalysis,
 })
 
-/** Without a right answer, an option is chosen or not. */
+/** The mark of an option. Without a right answer, it can only be "chosen". */
 export function markOf(letter: string, chosen = '', right = ''): OptionMark | undefined {
   const isChosen = chosen.includes(letter)
   if (!right) return isChosen ? 'chosen' : undefined

@@ -3,7 +3,7 @@ import { Scratch } from './scratch'
 
 const [first, second, third] = [1, 2, 3].map(x => [{ x, y: 0 }])
 
-it('takes strokes back and brings them again, until a new one is drawn or all is cleared', () => {
+it('undoes and redoes strokes, until a new stroke is drawn or everything is cleared', () => {
   const paper = new Scratch()
   paper.add(first)
   paper.add(second)

@@ -7,7 +7,7 @@ export interface Point {
 
 export type Stroke = Point[]
 
-/** What is drawn over one question, oldest first, and what was taken back. */
+/** The lines that the user has drawn over one question, oldest first, and the lines that were undone. */
 export class Scratch {
   readonly strokes = shallowReactive<Stroke[]>([])
   readonly undone = shallowReactive<Stroke[]>([])

@@ -28,23 +28,23 @@ function resumed(questionType: QuestionType, myAnswer: string[], body?: Partial<
   return question
 }
 
-describe('a saved answer is handed in as it was', () => {
+describe('sends a saved answer unchanged', () => {
   it.each([
     ['two groups', resumed(0, ['A', 'D'], twoGroups), [['A'], ['D']]],
-    ['two groups of bare letters', resumed(0, ['A', 'D'], twoLetterGroups), [['A'], ['D']]],
-    ['two groups whose body never came', resumed(0, ['A', 'D']), [['A'], ['D']]],
-    ['the second group alone', resumed(0, ['', 'D']), [[], ['D']]],
+    ['two groups without texts', resumed(0, ['A', 'D'], twoLetterGroups), [['A'], ['D']]],
+    ['two groups whose body was not loaded', resumed(0, ['A', 'D']), [['A'], ['D']]],
+    ['only the second group', resumed(0, ['', 'D']), [[], ['D']]],
     ['one group, letter by letter', resumed(1, ['A', 'C'], oneGroup), [['A', 'C']]],
-    ['one group whose body never came', resumed(1, ['AC']), [['A', 'C']]],
+    ['one group whose body was not loaded', resumed(1, ['AC']), [['A', 'C']]],
     ['a text', resumed(3, ['先A后C']), [['先A后C']]],
-    ['the blanks of an own question', resumed(5, ['@#@乙'], blanks, true), [['', '乙']]],
-    ['an empty one', resumed(0, ['']), []],
+    ['the blanks of a question from an own bank', resumed(5, ['@#@乙'], blanks, true), [['', '乙']]],
+    ['an empty answer', resumed(0, ['']), []],
   ])('%s', (_, question, groupList) => {
     expect(groupListOf(question)).toEqual(groupList)
   })
 })
 
-it('is known to notes and collections by its own id, and to the sheet by its place there', () => {
+it('uses the id of the question for notes and collections, and its id in the paper for answers', () => {
   const [question] = questionsOf(sheetOf([{ stid: 7, questionId: 10111101 }]))
   expect([question.questionId, answerListOf([question])[0].stid]).toEqual([10111101, 7])
 })
@@ -52,7 +52,7 @@ it('is known to notes and collections by its own id, and to the sheet by its pla
 it.each([
   ['还没写完', [['还没写完']]],
   ['  ', []],
-])('hands in "%s" as it stands in the field, and a mark that was set before the body came', (text, groupList) => {
+])('sends the text "%s" as it is, or no answer if it is blank, and keeps a mark that was set before the body was loaded', (text, groupList) => {
   const [question] = questionsOf(sheetOf([{ questionType: 3 }]))
   question.isMark = true
   fillQuestion(question, { questionType: 3, isMark: false })
@@ -60,7 +60,7 @@ it.each([
   expect(answerListOf([question])).toEqual([{ btid: 1, stid: 0, groupList, isMark: 1 }])
 })
 
-it('sends late what was answered, marked or taken back here, and nothing of the other questions', () => {
+it('a late save contains only the questions that were answered, marked or cleared on this phone', () => {
   const questions = questionsOf(sheetOf([{}, {}, {}, { myAnswer: ['A'] }]))
   setAnswer(questions[1], ['B'])
   questions[2].isMark = true
@@ -72,7 +72,7 @@ it('sends late what was answered, marked or taken back here, and nothing of the 
   ])
 })
 
-it('counts a saved choice as submitted before it has been judged, and one that was ticked just now not', () => {
+it('shows a saved choice as submitted even before it has been judged, but not a choice that was only just ticked', () => {
   const saved = resumed(1, ['A'], oneGroup)
   const ticked = resumed(1, [], oneGroup)
   setAnswer(ticked, ['A'])
@@ -80,20 +80,20 @@ it('counts a saved choice as submitted before it has been judged, and one that w
 })
 
 it.each([
-  ['every group right', resumed(0, ['A', 'D'], twoGroups), 'right'],
+  ['every group is right', resumed(0, ['A', 'D'], twoGroups), 'right'],
   ['the right letters in the wrong groups', resumed(0, ['D', 'A'], twoGroups), 'wrong'],
-  ['one group left open', resumed(0, ['A'], twoGroups), 'wrong'],
+  ['one group without an answer', resumed(0, ['A'], twoGroups), 'wrong'],
   ['a part of the right letters', resumed(1, ['A'], oneGroup), 'wrong'],
-  ['no answer where nobody knows the right one', resumed(0, [], twoLetterGroups), 'open'],
-  ['an answer where nobody knows the right one', resumed(0, ['A'], {}), 'written'],
-  ['the blanks of an own question', resumed(5, ['甲 @#@乙'], blanks, true), 'right'],
-  ['the same in a bank of the service', resumed(5, ['甲乙'], blanks), 'written'],
+  ['no answer if the right one is not known', resumed(0, [], twoLetterGroups), 'open'],
+  ['an answer if the right one is not known', resumed(0, ['A'], {}), 'written'],
+  ['the blanks of a question from an own bank', resumed(5, ['甲 @#@乙'], blanks, true), 'right'],
+  ['the blanks of a question from the service', resumed(5, ['甲乙'], blanks), 'written'],
 ])('judges %s', (_, question, look) => {
   judge(question)
   expect(verdictOf(question)).toBe(look)
 })
 
-it.each([[[], 0], [[1, 2], 3], [[3], 3]])('with answers at %j of four questions, goes on at %i', (answered: number[], place) => {
+it.each([[[], 0], [[1, 2], 3], [[3], 3]])('if the questions %j of four are answered, continues at question %i', (answered: number[], place) => {
   const stubs = [0, 1, 2, 3].map(at => ({ myAnswer: answered.includes(at) ? ['A'] : [] }))
   expect(resumePlace(questionsOf(sheetOf(stubs.slice(0, 2), stubs.slice(2))))).toBe(place)
 })

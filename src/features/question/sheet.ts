@@ -10,38 +10,38 @@ export interface Section {
   title: string
 }
 
-/** A question that the user works on. Screen, tools and card share the one record; its fields are replaced, never changed inside. */
+/** A question that the user works on. Screen, tools and card share the record. Its fields are replaced, never changed inside. */
 export interface SheetQuestion {
-  /** By which the service has its text and takes its answer. */
+  /** Id in the paper, by which the service returns the body and accepts the answer. */
   id: number
-  /** By which notes, collections and reports know it. */
+  /** Id of the question itself, for notes, collections and reports. */
   questionId: number
-  /** Its place among the questions of the page, from 0. */
+  /** Index among the questions of the page. */
   index: number
-  /** Missing until its body has come, where the list doesn't tell it. */
+  /** Missing until the body has been loaded, if the list does not contain the type. */
   type?: QuestionType
   /** The same record for all questions of a section. */
   section?: Section
-  /** Of a bank of the user's own. */
+  /** Whether the question belongs to a bank of the user's own. */
   isOwn: boolean
-  /** Missing until its body has come. */
+  /** Missing until the body has been loaded. */
   view?: QuestionView
-  /** The ticked letters of each option group, or the text of each field. */
+  /** The chosen letters of each option group, or the text of each field. */
   answer: string[]
-  /** Something was ticked, or stands in a field: it counts at once. */
+  /** Whether an option is chosen or a text is typed, even if the answer is not confirmed. */
   hasAnswer: boolean
-  /** The service holds an answer to it, or a mark, which an empty entry takes back. */
+  /** Whether the service has an answer or a mark for this question. Only an empty entry removes them there. */
   isSaved: boolean
-  /** The answer can't be changed any more. */
+  /** Whether the answer can no longer be changed. */
   isLocked: boolean
-  /** Missing until the answer has been judged, and where nobody knows what is right. */
+  /** Whether the answer is right. Missing until it has been judged, and if the right answer is not known. */
   result?: boolean
   isMark: boolean
-  /** Of the record that collects it; 0 without one. */
+  /** Id of the record in the user's collection; 0 if the question is not collected. */
   collectId: number
-  /** The full mark. */
+  /** The points for a right answer. */
   score?: number
-  /** Missing until they have been asked for. */
+  /** Missing until they have been loaded. */
   notes?: UserNote[]
 }
 
@@ -51,7 +51,7 @@ export const sheetQuestion = (known: Pick<SheetQuestion, 'id' | 'index'> & Parti
 
 interface SheetOptions {
   isOwn?: boolean
-  /** Which questions the page shows; they are numbered without gaps. */
+  /** Chooses the questions that the page shows. `index` counts only these. */
   keeps?: (stub: QuestionStub) => boolean
 }
 
@@ -81,24 +81,24 @@ export function questionsOf({ bigItemList }: PaperSheet, { isOwn = false, keeps 
   })
 }
 
-/** A body brings the question's texts. What the user has done to it meanwhile stays. */
+/** Adds the body of a question. Answers and marks that the user has set in the meantime stay. */
 export function fillQuestion(question: SheetQuestion, body: QuestionBody) {
   question.view = paperQuestion(body)
   question.answer = byGroup(question.answer, question.view.groups)
   question.score ??= body.score
 }
 
-/** Only its writer can say whether a text is right; in a bank of their own, its reference answer counts to the letter. */
+/** Whether users have to judge their answer themselves. In own banks, a written answer is right if it equals the reference answer. */
 export const isSelfAssessed = ({ type, isOwn }: SheetQuestion) => isWritten(type) && !isOwn
 
-/** One tap is the whole answer. */
+/** Whether one tap is the whole answer. */
 export const takesOneTap = ({ type, view }: SheetQuestion) =>
   !isWritten(type) && !takesSeveral(type) && view?.groups.length === 1
 
-/** How many fields there are to fill, one by one; 0 where the answer is one text. */
+/** Number of separate fields for the answer. Only questions of the user's own banks have a field for each blank. */
 export const blanksOf = ({ isOwn, view }: SheetQuestion) => isOwn ? view?.blanks ?? 0 : 0
 
-/** Takes what the user has ticked or typed. */
+/** Stores the answer that the user has chosen or typed. */
 export function setAnswer(question: SheetQuestion, answer: string[]) {
   if (question.isLocked) return
 
@@ -110,17 +110,17 @@ export function clearAnswer(question: SheetQuestion) {
   if (!question.isLocked) Object.assign(question, { answer: [], hasAnswer: false })
 }
 
-/** A text can't be confirmed while it is blank; single blanks may stay so. */
+/** Whether a text is still missing, so the answer cannot be confirmed. With separate fields, some may stay empty. */
 export const lacksText = (question: SheetQuestion) => isWritten(question.type) && !blanksOf(question) && !question.answer[0]?.trim()
 
-/** Marks the answer against the question's own, and locks it. */
+/** Compares the answer with the right one, and locks it. */
 export function judge(question: SheetQuestion) {
   const right = question.view?.answers ?? []
   question.result = right.some(Boolean) ? !isSelfAssessed(question) && isRightAnswer(question.answer, right) : undefined
   question.isLocked = true
 }
 
-/** The answer as the service takes it. Each option group keeps its own letters, also when the body never came. */
+/** The answer in the form for the service. Each option group has its own letters, even if the body was never loaded. */
 export function groupListOf({ type, answer, hasAnswer }: SheetQuestion): string[][] {
   if (!hasAnswer) return []
   if (isWritten(type)) return answer.length ? [answer] : []
@@ -134,10 +134,10 @@ export const answerListOf = (questions: SheetQuestion[]): AnswerEntry[] => quest
   ...question.isMark && { isMark: 1 },
 }))
 
-/** For a save that may arrive late: another phone may have gone on by then, so what this one never touched is left out. */
+/** For a save that may arrive late. Has only what was changed on this phone, because the user may have continued on another one. */
 export const touchedAnswersOf = (questions: SheetQuestion[]) =>
   answerListOf(questions.filter(({ hasAnswer, isMark, isSaved }) => hasAnswer || isMark || isSaved))
 
-/** An unfinished attempt goes on behind its last answer. */
+/** The index at which an unfinished test continues: after its last answer. */
 export const resumePlace = (questions: SheetQuestion[]) =>
   Math.min(questions.findLastIndex(({ hasAnswer }) => hasAnswer) + 1, questions.length - 1)

@@ -16,13 +16,13 @@ const videoOptionsOf = ({ playSrc, url, vid, ts, token }: PlayAuth) => ({
 })
 
 interface Options {
-  /** The page's own way for a video that is given by address. */
+  /** Plays a video that has an address, in place of the video window. */
   playByAddress?: (options: VideoOptions) => unknown
-  /** Said when there is no video and the service gives no reason. */
+  /** Shown if there is no video and the service gives no reason. */
   noVideo?: string
 }
 
-/** Plays the video that explains a question in the page's video window. */
+/** Plays the video that explains a question, in the page's video window. */
 export function useExplanationVideo(windowId: string, { playByAddress, noVideo = '获取视频失败，请重试！' }: Options = {}) {
   const videoWindow = useSubWindow(windowId)
   const { isTop } = usePage()

@@ -2,19 +2,19 @@ import type { ShallowRef } from 'vue'
 import { clamp } from '@/shell/drag'
 import { rpxToPx } from '@/shell/system'
 
-/** So much of the sheet stays in sight however far it is pulled down, in units. */
+/** Height in rpx that stays visible when the sheet is pulled down. */
 const LEFT_IN_SIGHT = 130
 
 interface SheetMove {
-  /** At rest, where the user has dragged it, or out of sight. */
+  /** The usual place, the place where the user has dragged the sheet, or below the screen. */
   to: 'rest' | 'dragged' | 'away'
-  /** In ms. */
+  /** Duration in ms. */
   takes: number
-  /** The next drag begins at rest. */
+  /** The next drag begins at the usual place. */
   forgetsDrag?: boolean
 }
 
-/** What a page can ask of the sheet. */
+/** The states that a page can request. */
 const STATES = {
   open: { to: 'rest', takes: 250 },
   keep: { to: 'dragged', takes: 0 },
@@ -25,15 +25,15 @@ const STATES = {
 
 export type SheetState = keyof typeof STATES
 
-/** The sheet goes down, the material scrolls on and back, the sheet comes up: each a second, with a rest between. */
+/** The sheet moves down, the material scrolls forwards and back, and the sheet moves up. Each step takes a second, with pauses. */
 const DEMONSTRATION = { duration: 5500 }
 const step = (ms: number, shift: number): Keyframe => ({ offset: ms / DEMONSTRATION.duration, translate: `0 ${shift}px`, easing: 'ease' })
 
 type Box = Readonly<ShallowRef<HTMLElement | null>>
 
 /**
- * The sheet with the question, which a finger pulls down to read the case material behind it. A move sets one style
- * on one element and tells nobody, so the sheet follows the finger.
+ * The sheet with the question, which users pull down to read the case material behind it. A move only sets one style of one
+ * element, without rendering anything again, so the sheet follows the finger.
  */
 export function useMaterialSheet(sheet: Box, material: Box) {
   let offset = 0
@@ -58,7 +58,7 @@ export function useMaterialSheet(sheet: Box, material: Box) {
     request('keep')
   }
 
-  /** For those without a finger to drag with. */
+  /** For keyboard users, who cannot drag the sheet. */
   const toggle = () => offset ? request('expand') : dragTo(limitOf(sheet.value!))
 
   /** A second finger ends the drag. */
@@ -73,7 +73,7 @@ export function useMaterialSheet(sheet: Box, material: Box) {
 
   const release = () => grip = undefined
 
-  /** Shows how it works. */
+  /** Shows the user how to move the sheet. */
   function demonstrate() {
     if (!sheet.value || !material.value || matchMedia('(prefers-reduced-motion: reduce)').matches) return
 

@@ -1,20 +1,20 @@
 import { onePerPage } from '@/composables/onePerPage'
 
 export interface NoteSubject {
-  /** The question. */
+  /** Id of the question. */
   dataId: number
-  /** Its subject; the chosen one where there is none. */
+  /** Subject of the question. If it is missing, the chosen subject is used. */
   tclassId?: number
-  /** The note that the new text replaces. */
+  /** Id of the note that the new text replaces. */
   noteId?: number
 }
 
-/** True when a note was saved. */
+/** Returns true if a note was saved. */
 type WriteNote = (subject: NoteSubject) => Promise<boolean>
 
 const editors = onePerPage<{ write: WriteNote }>()
 
-/** `uniNote` stands once on a page, above whatever moves there. */
+/** Makes `uniNote` the note editor of its page. */
 export const hostNoteEditor = editors.host
 
 export function useNoteEditor(): WriteNote {

@@ -4,16 +4,16 @@ import { onShow } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 
 /**
- * "notpow": the user lacks the right; "lock": the account must be unlocked first; "login": nobody is logged in;
- * "gone": the service has no such paper or test; "nodata": there are no questions.
+ * "notpow": the user has no right to the questions. "lock": the account must be unlocked first. "login": the user is not logged in.
+ * "gone": the paper or test does not exist. "nodata": there are no questions.
  */
 type LoadState = 'load' | 'success' | 'fail' | 'notpow' | 'lock' | 'login' | 'gone' | 'nodata'
 
 const REFUSALS: Record<string, LoadState> = { PERMISSION_ERROR: 'notpow', lock: 'lock', NOT_LOGIN: 'login', NOT_FOUND: 'gone' }
 
 /**
- * How a page of questions gets them: on every show until it has, such as after a purchase.
- * `open` takes what the service sent, and answers whether there is any question in it.
+ * Loads the questions of a page. Tries again each time the page shows, such as after a purchase, until there are questions.
+ * `open` receives the service's model, and returns whether it contains any questions.
  */
 export function useOpening<Model>(ask: () => Promise<Envelope<Model>>, open: (model: Model) => Promise<boolean> | boolean) {
   const opening = reactive({ state: 'load' as LoadState, message: '', load })
@@ -34,7 +34,7 @@ export function useOpening<Model>(ask: () => Promise<Envelope<Model>>, open: (mo
     opening.state = await outcome().finally(() => isUnderWay = false)
   }
 
-  // who comes back from the login without one would be sent there again, and could never leave
+  // users who return from the login page without a login would be sent there again, and could never leave
   onShow(() => (opening.state === 'load' || $cache.isLoginSync()) && load())
 
   return opening

@@ -17,11 +17,11 @@ it.each([
   [12, 23, [5, 20]],
   [22, 23, [10, 23]],
   [0, 0, [0, 0]],
-])('at question %i of %i holds the bodies of %j', (index, total, places) => {
+])('at question %i of %i, loads the bodies in the range %j', (index, total, places) => {
   expect(windowAround(index, total)).toEqual(places)
 })
 
-/** A paper of 23 questions, whose service leaves out the bodies of `lost`. */
+/** A paper with 23 questions. The service does not return the bodies of `lost`. */
 async function openPaper(lost: number[] = []) {
   const asked: number[][] = []
   const questions = effectScope().run(() => useQuestions({
@@ -35,7 +35,7 @@ async function openPaper(lost: number[] = []) {
   return { questions, asked }
 }
 
-it('asks again for every body that is missing, and for none that is on its way', async () => {
+it('requests missing bodies again, but not those that are still loading', async () => {
   const { questions, asked } = await openPaper([2])
   await Promise.all([questions.goTo(2), questions.goTo(12), questions.goTo(13)])
   expect(asked.slice(1)).toEqual([[2], [15, 16, 17, 18, 19]])
@@ -44,7 +44,7 @@ it('asks again for every body that is missing, and for none that is on its way',
   expect(questions.isMissing).toBe(true)
 })
 
-it('moves at once, and once for a double tap', async () => {
+it('moves at once, and only once after a double tap', async () => {
   const { questions } = await openPaper()
   questions.next()
   questions.next()
@@ -55,7 +55,7 @@ it('moves at once, and once for a double tap', async () => {
   expect(questions.index).toBe(0)
 })
 
-it('goes on by itself only from the question that was answered', async () => {
+it('moves on automatically only from the question that was answered', async () => {
   const { questions } = await openPaper()
   questions.moveOnFrom(questions.current!)
   await questions.goTo(7)

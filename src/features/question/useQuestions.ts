@@ -11,20 +11,20 @@ import { fillQuestion } from './sheet'
 const PAGE_SIZE = 5
 const PAGES_AROUND = 3
 
-/** The second half of a double tap moves nothing. */
+/** Time in ms after a move. A second tap within this time is ignored. */
 const MOVE_TAKES = 300
 
-/** The places whose bodies are at hand: the page of `index` and one on each side, or three pages at either end. */
+/** The range of questions whose bodies are loaded: three groups of five, if possible with `index` in the middle group. */
 export function windowAround(index: number, total: number): [from: number, to: number] {
   const pages = Math.ceil(total / PAGE_SIZE)
   const first = Math.max(0, Math.min(Math.floor(index / PAGE_SIZE) - 1, pages - PAGES_AROUND))
   return [first * PAGE_SIZE, Math.min(total, (first + PAGES_AROUND) * PAGE_SIZE)]
 }
 
-/** Gives each of the questions its `view`, as far as the service sends their bodies. */
+/** Loads the bodies of questions, and sets the `view` of each question whose body the service returns. */
 export type FetchBodies = (questions: SheetQuestion[]) => Promise<void>
 
-/** The bodies of an attempt at a paper. */
+/** Loads the bodies of the questions in a test. */
 export const paperBodies = (testId: () => number): FetchBodies => async (questions) => {
   const bodies = await $req.getData(Exam.SIMPLE_QUESTIONS, { testId: testId(), questionIds: questions.map(({ id }) => id) })
   for (const question of questions) {
@@ -35,12 +35,12 @@ export const paperBodies = (testId: () => number): FetchBodies => async (questio
 
 interface QuestionsOptions {
   fetchBodies: FetchBodies
-  /** The user wants to go on from the last question, or back from the first. */
+  /** Called when the user wants to go on from the last question, or back from the first one. */
   afterLast?: () => void
   beforeFirst?: () => void
 }
 
-/** The questions of a page, the one that the user is at, and the bodies around it. No move waits for the service. */
+/** The questions of a page, the current question, and the bodies around it. The user can move without waiting for the service. */
 export function useQuestions({ fetchBodies, afterLast, beforeFirst }: QuestionsOptions) {
   const { after } = usePage()
   const questions = shallowRef<SheetQuestion[]>([])
@@ -49,10 +49,10 @@ export function useQuestions({ fetchBodies, afterLast, beforeFirst }: QuestionsO
 
   const current = computed<SheetQuestion | undefined>(() => questions.value[index.value])
   const isLast = computed(() => index.value === questions.value.length - 1)
-  /** The body of the current question was asked for and did not come. */
+  /** Whether the body of the current question was requested and did not arrive. */
   const isMissing = computed(() => !!current.value && !current.value.view && !underWay.has(current.value))
 
-  /** Asks for every body of the window that is neither here nor on its way. */
+  /** Requests the bodies around the current question that are neither here nor loading. */
   async function loadBodies() {
     const wanted = questions.value
       .slice(...windowAround(index.value, questions.value.length))
@@ -72,7 +72,7 @@ export function useQuestions({ fetchBodies, afterLast, beforeFirst }: QuestionsO
     await loadBodies()
   }
 
-  /** Ends when the first bodies have come, or failed to. */
+  /** Returns when the first bodies have been loaded, or have failed to load. */
   function open(list: SheetQuestion[], place = 0) {
     questions.value = list
     return goTo(place)
@@ -89,10 +89,10 @@ export function useQuestions({ fetchBodies, afterLast, beforeFirst }: QuestionsO
   const next = () => move(1, afterLast)
   const prev = () => move(-1, beforeFirst)
 
-  /** Goes on by itself once the user has seen their answer, unless they have moved meanwhile. */
+  /** Moves on after a short time, in which the user sees their answer, unless they have moved in the meantime. */
   const moveOnFrom = (question: SheetQuestion) => void after(MOVE_TAKES, () => current.value === question && next())
 
-  // who comes back from the login without one would be sent there again, and could never leave
+  // users who return from the login page without a login would be sent there again, and could never leave
   onShow(() => $cache.isLoginSync() && loadBodies())
   onScopeDispose(onNetworkChange(({ isConnected }) => isConnected && loadBodies()))
 

@@ -6,14 +6,14 @@ it.each([
   [30, -5, -1],
   [-15, 0, 0],
   [-30, 25, 0],
-])('a finger that goes %i across and %i down, of 100, moves by %i', (across, down, step) => {
+])('with a limit of 20, a move of %i to the side and %i down changes the question by %i', (across, down, step) => {
   expect(swipeStep(across, down, 20)).toBe(step)
 })
 
 it.each([
   ['a table that fits', 'table', 1],
-  ['words that scroll', 'words', 0],
-])('turns from %s, when the browser has taken the touch: %s %i times', (_, name, times) => {
+  ['a text that scrolls', 'words', 0],
+])('if the browser has cancelled the pointer on %s ("%s"), changes the question %i times', (_, name, times) => {
   const turn = vi.fn()
   const { onPointerdown, onPointercancel, onTouchend } = useSwipe(turn)
   const target = Object.assign(document.createElement('div'), { className: name })

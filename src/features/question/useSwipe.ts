@@ -1,21 +1,21 @@
 import { rpxToPx } from '@/shell/system'
 
-/** A fifth of the window's width, in units. */
+/** In rpx: a fifth of the app's width. */
 const SWIPE = 150
 
-/** 1 for a swipe to the left, which leads on; -1 for one to the right; 0 for anything else, such as scrolling. */
+/** 1 for a swipe to the left (next question), -1 for a swipe to the right, 0 for other moves, such as scrolling. */
 export function swipeStep(across: number, down: number, limit: number) {
   if (Math.abs(down) > limit || Math.abs(across) <= limit) return 0
   return across < 0 ? 1 : -1
 }
 
-/** A field selects its text, and a wide table scrolls, under the same gesture. */
+/** Whether the same gesture would select text in a field, or scroll a wide table. */
 function usesDrags(target: EventTarget | null) {
   const box = (target as Element).closest('input:enabled, textarea:enabled, .table')
   return !!box && (!box.matches('.table') || box.scrollWidth > box.clientWidth)
 }
 
-/** Listeners for an area in which a finger or the mouse turns the page, by moving more than `distance` units. */
+/** Listeners for an area where the user swipes with a finger or the mouse. A swipe is longer than `distance`, in rpx. */
 export function useSwipe(turn: (step: 1 | -1) => void, distance = SWIPE) {
   let start: PointerEvent | undefined
   let hasTurned = false
@@ -25,7 +25,7 @@ export function useSwipe(turn: (step: 1 | -1) => void, distance = SWIPE) {
     hasTurned = false
   }
 
-  /** A browser takes each touch on a table to scroll it, even one that fits, and then tells only its end. */
+  /** Browsers treat each touch on a table as scrolling, even if the table fits. They cancel the pointer, and later only send `touchend`. */
   function pointercancel({ target }: PointerEvent) {
     if (!(target as Element).closest('.table')) start = undefined
   }
@@ -37,7 +37,7 @@ export function useSwipe(turn: (step: 1 | -1) => void, distance = SWIPE) {
     if (step) turn(step)
   }
 
-  /** A mouse that swipes along an option has not chosen it. */
+  /** A swipe with the mouse must not choose the option on which it ends. */
   function clickCapture(event: MouseEvent) {
     if (hasTurned) event.stopPropagation()
     hasTurned = false
