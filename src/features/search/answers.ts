@@ -22,17 +22,17 @@ export interface Answer {
   analysis: string
 }
 
-/** A question with what its user has got out of it. */
+/** A question from the search, with everything that the user has done with it. */
 export interface FoundQuestion extends Pick<SearchHit, 'id' | 'title' | 'stem' | 'isAnswer' | 'classIds'> {
-  /** What its answer is asked with. */
+  /** The fields with which its answer is requested. */
   key: QuestionKey
-  /** What its favourite says of its origin: the site, or its id there. */
+  /** Stored when the question is collected: the id of its site, or its id on this site. */
   resId: number | string
   answer?: Answer
-  /** What stands between the user and the answer: its reply, or the search card that they have gone to buy. */
+  /** The answer has to wait for its reply, or for the search card that the user is buying. */
   awaits?: 'reply' | 'card'
   isCollected: boolean
-  /** From the user's own bank, so there is nothing to collect. */
+  /** Whether the question is from the user's own bank. */
   isOwn?: boolean
 }
 
@@ -42,7 +42,7 @@ export type AnswerReply =
   | { kind: 'frozen', message: string }
   | { kind: 'failed', message: string }
 
-/** For favourites of questions without a site. */
+/** The site id that is stored when a question without a site is collected. */
 const DEFAULT_SITE = 3
 
 export const asFound = (hit: SearchHit): FoundQuestion => shallowReactive({
@@ -52,7 +52,7 @@ export const asFound = (hit: SearchHit): FoundQuestion => shallowReactive({
   isCollected: false,
 })
 
-/** A question of the user's own bank brings its answer along. */
+/** A question of the user's own bank already contains its answer. */
 export function asOwn(row: UserQuestion): FoundQuestion {
   const { id, title, isAnswer } = row
   const { type, answers, analysis } = ownQuestion(row)
@@ -64,14 +64,14 @@ export function asOwn(row: UserQuestion): FoundQuestion {
 
 const NO_ANSWER: Answer = { text: '暂无答案', analysis: '' }
 
-/** An empty list means that there is no answer, even beside a text. */
+/** An empty list means that there is no answer, even if the reply has a text. */
 function readAnswer({ type, answer = {}, analy }: Partial<AskAnswer> = {}): Answer {
   const { strAnswerList = [], strAnswerDescr } = answer
   const text = strAnswerList.length > 0 && (isJudgement(type) ? strAnswerDescr : strAnswerList.join(','))
   return text ? { text, analysis: analy ?? '' } : NO_ANSWER
 }
 
-/** Costs the user one search. */
+/** Unlocks an answer, which costs the user one search. */
 export async function askForAnswer(key: QuestionKey): Promise<AnswerReply> {
   const { resultCode, resultMsg, model, extraInfoMap } = await $req.post(Ask.ANSWER, key)
   switch (String(resultCode)) { // 401 comes as a number or as a text
@@ -84,8 +84,8 @@ export async function askForAnswer(key: QuestionKey): Promise<AnswerReply> {
 }
 
 /**
- * Unlocks the answer of a question. If it is refused for want of searches, it is asked for again when the user
- * comes back from buying a search card.
+ * Unlocks the answer of a question. If the user has no searches left, the answer is requested again when they return from
+ * buying a search card.
  */
 export function useAnswer(shown: () => FoundQuestion | undefined) {
   const dialog = useDialog()
@@ -99,7 +99,7 @@ export function useAnswer(shown: () => FoundQuestion | undefined) {
     if (answer === 'confirm') route.toUrl('KEFU')
   }
 
-  /** `isQuiet`: nobody has tapped for it, so nobody is told that there are no searches left. */
+  /** `isQuiet`: the user has not tapped a button, so no message says that there are no searches left. */
   async function unlock({ isQuiet = false } = {}) {
     const question = shown()
     if (!question || question.awaits === 'reply') return

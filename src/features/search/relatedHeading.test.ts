@@ -8,6 +8,6 @@ it.each([
   [`<p>${CHINESE}</p>`, CHINESE],
   [ENGLISH, 'Which of the following ...'],
   [ENGLISH.slice(0, 55), 'Which of the following organs is not a part of'],
-])('names %s', (title, shown) => {
+])('writes the heading for %s', (title, shown) => {
   expect(relatedHeading(title)).toBe(`更多“${shown}”相关的问题`)
 })

@@ -2,7 +2,7 @@ import type { CacheKey } from '@/utils/cache/keys'
 import { $cache } from '@/utils/cache/userCache'
 import { trim } from '@/utils/comm/core/texts'
 
-/** What was searched: questions, exams or courses. Everybody on the phone shares the three histories. */
+/** There is a history of searches for questions, exams and courses. All users of the phone share the three histories. */
 export type HistoryKind = 'ask' | 'exam' | 'course'
 
 const KEYS: Record<HistoryKind, CacheKey> = {
@@ -17,7 +17,7 @@ export const readHistory = (kind: HistoryKind) => $cache.getStorageSync<string[]
 
 export const storeHistory = (kind: HistoryKind, keywords: string[]) => $cache.setStorageSync(KEYS[kind], keywords)
 
-/** Keeps a keyword, without its white space, as the newest. */
+/** Stores a keyword as the newest one, without its white space. */
 export function remember(kind: HistoryKind, keyword: string) {
   const newest = trim(keyword, 'all')
   const others = readHistory(kind).filter(other => other !== newest)

@@ -17,11 +17,11 @@ function open(keywords: string[], isShow = true) {
 beforeEach(() => localStorage.clear())
 
 it.each([
-  ['without its white space, in front', ['B'], ' 施工 合同\n', ['施工合同', 'B']],
-  ['once', ['A', 'B', 'C'], 'B', ['B', 'A', 'C']],
-  ['apart from one in other letters', ['abc'], 'ABC', ['ABC', 'abc']],
-  ['in the place of the oldest of ten', numbered(10), '新题', ['新题', ...numbered(9)]],
-])('keeps a keyword %s', async (_, before, keyword, after) => {
+  ['without its white space, as the newest one', ['B'], ' 施工 合同\n', ['施工合同', 'B']],
+  ['only once', ['A', 'B', 'C'], 'B', ['B', 'A', 'C']],
+  ['in addition to the same word in small letters', ['abc'], 'ABC', ['ABC', 'abc']],
+  ['in place of the oldest of ten', numbered(10), '新题', ['新题', ...numbered(9)]],
+])('stores a keyword %s', async (_, before, keyword, after) => {
   const { log, shown } = open(before)
   log.vm.searchSave(keyword)
   await log.vm.$nextTick()
@@ -29,7 +29,7 @@ it.each([
   expect(readHistory('ask')).toEqual(after)
 })
 
-it('deletes one keyword, then all at once, and tells how many are left', async () => {
+it('deletes one keyword or all keywords, and reports how many are left', async () => {
   const { log, shown, counts } = open(['A', 'B', 'C'])
   await log.get('[aria-label="删除 B"]').trigger('click')
   expect(shown()).toEqual(['A', 'C'])
@@ -40,14 +40,14 @@ it('deletes one keyword, then all at once, and tells how many are left', async (
   expect(counts()).toEqual([3, 2, 0].map(isSearchLog => ({ isSearchLog })))
 })
 
-it('gives the tapped keyword to its page, which decides on its place', async () => {
+it('passes a tapped keyword to its page, and does not change the order', async () => {
   const { log, shown } = open(['A', 'B'])
   await log.findAll('.keyword')[1].trigger('click')
   expect(log.emitted('clickSearchKey')).toEqual([[{ content: 'B' }]])
   expect(shown()).toEqual(['A', 'B'])
 })
 
-it('keeps keywords also while it is hidden', () => {
+it('also stores keywords while it is hidden', () => {
   const { log } = open([], false)
   log.vm.searchSave('A')
   expect(readHistory('ask')).toEqual(['A'])

@@ -7,20 +7,20 @@ import { $cache } from '@/utils/cache/userCache'
 import type { useSearchInput } from './useSearchInput'
 import { SPOKEN } from './useSearchInput'
 
-/** What another page leaves to be searched. */
+/** Words that another page has left to be searched for. */
 interface HandedWords extends Partial<PhotoTexts> {
   type: SearchSource
   txts: string[]
 }
 
-/** For the page of hits that shows next. Its address has the words alone: the app may start there again, and what is spoken costs something. */
+/** For the next page of results. Its address does not say that the words were spoken: opening it again would cost searches again. */
 export const handSpokenWords = (heard: string) =>
   $cache.setPageData('Ask.SEARCH_WORDS', { type: SPOKEN, txts: [heard] } satisfies HandedWords)
 
-/** Searches what comes to a page of hits with its address, from another page or from the floating search window. */
+/** Makes a page of results search for the words in its address, from another page, or from the floating search window. */
 export function useHandedWords({ isOpen, searchFor }: ReturnType<typeof useSearchInput>) {
   onLoad(({ key, source, show }) => {
-    if ($cache.getPageData('Ask.SEARCH_WORDS')) return // the show brings them
+    if ($cache.getPageData('Ask.SEARCH_WORDS')) return // `onShow` searches for these words
 
     if (key) searchFor(key, Number(source ?? 0) as SearchSource)
     else isOpen.value = !source && !show
@@ -31,7 +31,7 @@ export function useHandedWords({ isOpen, searchFor }: ReturnType<typeof useSearc
   onShow(async () => {
     const handed = $cache.getPageData<HandedWords>('Ask.SEARCH_WORDS', true)
     if (handed?.txts.length) searchFor(handed.txts.join(''), handed.type, handed)
-    // the floating search window has caught a text and left it on the clipboard
+    // the floating search window has copied a text to the clipboard
     if (!$cache.getPageData('Ask.GATH_INFO', true) || !await permision.isAuthClipboard()) return
 
     const copied = await readClipboard()

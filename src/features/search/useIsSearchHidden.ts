@@ -5,7 +5,7 @@ import { $cache } from '@/utils/cache/userCache'
 
 const isHiddenNow = () => brand.hidesSearchUntilLogin && $cache.getSystemInfo().isXcx && !$cache.isLoginSync()
 
-/** Whether the ways to search that need a login are hidden from the user, in place of leading to it. */
+/** Whether search functions that need a login are hidden. Otherwise, they open the login page. */
 export function useIsSearchHidden() {
   const isSearchHidden = ref(isHiddenNow())
   onShow(() => isSearchHidden.value = isHiddenNow())

@@ -6,7 +6,7 @@ import { throttle } from '@/utils/comm/core/throttle'
 
 const TAP_WINDOW = 1500
 
-/** The way into the photo search, through the gate and the camera's permission; "phone_my" searches the user's own bank. */
+/** Opens the search by photo, after the gate and the camera permission. "phone_my" searches the user's own bank. */
 export function usePhotoEntry(options?: GateOptions, kind: 'phone' | 'phone_my' = 'phone') {
   const gate = useSearchGate()
 

@@ -12,7 +12,7 @@ import { useSearchInput } from './useSearchInput'
 
 const TOO_SHORT = '请输入至少6个关键字'
 
-/** The input of a page of hits that was opened with this query. */
+/** Opens a page of search results with this query, and returns its search input. */
 function open(query: Record<string, string> = {}) {
   const search = vi.fn()
   const leave = vi.fn()
@@ -40,7 +40,7 @@ it.each([
   ['1 2 3 4 5 6', true],
   [' 1 2 3 4 5 ', false],
   ['', false],
-])('counts the characters of "%s" without its blanks', (text, isLongEnough) => {
+])('counts the characters of "%s" without the spaces', (text, isLongEnough) => {
   const { input, search } = open()
   input.searchFor(text)
   expect(search.mock.calls).toEqual(isLongEnough ? [[{ type: 0, keyword: text }]] : [])
@@ -49,14 +49,14 @@ it.each([
   expect([input.isOpen.value, input.text.value]).toEqual([!isLongEnough, text])
 })
 
-it('searches the text of its address at once, as what it says, without a trace in the history', () => {
+it('searches for the text in the address at once, with the source in the address, and does not add it to the history', () => {
   const { input, search } = open({ key: '100% 的施工合同', source: '2' })
   expect(search).toHaveBeenCalledWith({ type: 2, keyword: '100% 的施工合同' })
   expect(input.isOpen.value).toBe(false)
   expect(readHistory('ask')).toEqual([])
 })
 
-it('counts what was heard as spoken once, and not when the page opens again', () => {
+it('marks spoken words as spoken only once, and not when the page is opened again', () => {
   handSpokenWords('施工合同有效期')
   const { input, search } = open({ key: '施工合同有效期' })
   expect(search.mock.calls).toEqual([[{ type: 2, keyword: '施工合同有效期' }]])
@@ -67,7 +67,7 @@ it('counts what was heard as spoken once, and not when the page opens again', ()
   expect(open({ key: '施工合同有效期' }).search.mock.calls).toEqual([[{ type: 0, keyword: '施工合同有效期' }]])
 })
 
-it('sends the texts of a photo one by one until the user changes them', () => {
+it('sends the texts of a photo separately until the user changes them', () => {
   const { input, search, showAgain } = open({ source: '1' })
   $cache.setPageData('Ask.SEARCH_WORDS', { type: 1, txts: ['施工合同', '有效期'], imageUrl: '/photo' })
   showAgain()
@@ -84,7 +84,7 @@ it('sends the texts of a photo one by one until the user changes them', () => {
 it.each([
   [true, ['123456', '浮窗里的题目']],
   [false, ['123456']],
-])('searches what the floating window has copied, if the user agrees: %s', async (agrees, texts) => {
+])('searches for the text that the floating window has copied, if the user agrees: %s', async (agrees, texts) => {
   document.execCommand = () => true
   vi.spyOn(permision, 'isAuthClipboard').mockResolvedValue(agrees)
   await writeClipboard('浮窗里的题目')
@@ -95,7 +95,7 @@ it.each([
   expect(search.mock.calls.map(([{ keyword }]) => keyword)).toEqual(texts)
 })
 
-it('leaves the page that was opened to type, and later only closes the layer', () => {
+it('leaves a page that was opened for typing, but later only closes the layer', () => {
   const { input, page, leave } = open()
   input.cancel()
   expect(leave).toHaveBeenCalledTimes(1)

@@ -7,41 +7,41 @@ import type { PhotoTexts } from '@/utils/bus/comm/photoSearch'
 import { trim } from '@/utils/comm/core/texts'
 import { remember } from './searchHistory'
 
-/** What a search asks for, without its page. */
+/** The words of a search, without the page of the results. */
 export type SearchWords = Pick<SearchQuery, 'type' | 'keyword' | 'keywords' | 'imageUrl'>
 
 export const SPOKEN: SearchSource = 2
 
-/** What the user sees of it. */
+/** The words as the user sees them. */
 export const textOf = ({ keyword, keywords = [] }: SearchWords) => keyword ?? keywords.join('')
 
-/** The text search takes no fewer characters, white space apart, and nor does the AI. */
+/** The smallest number of characters, without white space, for a text search or a question to the AI. */
 export const FEWEST_CHARACTERS = 6
 
 export const isLongEnough = (text: string, atLeast = FEWEST_CHARACTERS) => trim(text, 'all').length >= atLeast
 
 interface Options {
-  /** The fewest characters, white space apart, and what the user is told below them. */
+  /** The smallest number of characters, without white space, and the message for shorter texts. */
   atLeast: number
   tooShort: string
-  /** What is typed goes into the history of the search. */
+  /** Adds typed texts to the search history. */
   hasHistory?: boolean
-  /** A search for nothing at all gets no word. */
+  /** Shows no message if the text is empty. */
   ignoresEmpty?: boolean
 }
 
-/** The text of a search, and the layer in which it is typed. */
+/** The text of a search, and the layer where the user types it. */
 export function useSearchInput({ atLeast, tooShort, hasHistory = true, ignoresEmpty }: Options, onSearch: (words: SearchWords) => void) {
   const page = usePage()
   const text = ref('')
-  /** The layer for typing is open. */
+  /** Whether the layer for typing is open. */
   const isOpen = ref(false)
-  /** The page has opened the layer by itself, and who cancels leaves the page. */
+  /** The page has opened the layer itself, so "取消" also leaves the page. */
   let cameToType = true
   let source: SearchSource = 0
   let photo: Partial<PhotoTexts> = {}
 
-  /** The texts of a photo go apart from each other, until the user changes them. */
+  /** The texts of a photo are sent separately until the user changes them. */
   function readWords(): SearchWords {
     const { txts = [], imageUrl } = photo
     const isAsRead = txts.length > 1 && txts.join('') === text.value
@@ -54,7 +54,7 @@ export function useSearchInput({ atLeast, tooShort, hasHistory = true, ignoresEm
 
   function search() {
     const words = readWords()
-    if (source === SPOKEN) source = 0 // what was heard costs something, once; what follows is typed
+    if (source === SPOKEN) source = 0 // spoken words cost searches once; if the user searches again, the text counts as typed
     if (!isLongEnough(text.value, 1) && ignoresEmpty) return
     if (!isLongEnough(text.value, atLeast)) return showToast({ title: tooShort })
 

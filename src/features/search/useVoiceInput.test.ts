@@ -11,7 +11,7 @@ import { useVoiceInput } from './useVoiceInput'
 
 const GRANTED: PermissionAnswer = { granted: true, isOperate: false }
 
-/** An Android user taps the microphone of a page, and the phone answers about the permission. */
+/** An Android user taps the microphone on a page. `permission` is the phone's answer about the microphone. */
 async function tapMicrophone(permission = GRANTED) {
   vi.spyOn(permision, 'isAuthAudio').mockResolvedValue(GRANTED).mockResolvedValueOnce(permission)
   let isTop = true
@@ -44,7 +44,7 @@ beforeEach(() => {
   globalData.isAllowPow = false
 })
 
-it('ends when the page hides, and goes on without the tip when it shows again', async () => {
+it('stops when the page is hidden, and continues without the tip when the page shows again', async () => {
   const { mediaSearch, onText, setShown } = await tapMicrophone()
   await setShown(false)
   expect(panels).toHaveLength(0)
@@ -60,7 +60,7 @@ it('ends when the page hides, and goes on without the tip when it shows again', 
   expect(panels).toHaveLength(0)
 })
 
-it('waits until the phone has taken its question for the permission away', async () => {
+it('waits until the phone has closed its question about the permission', async () => {
   const { setShown } = await tapMicrophone({ granted: true, isOperate: true })
   expect(panels).toHaveLength(0)
 
@@ -69,7 +69,7 @@ it('waits until the phone has taken its question for the permission away', async
   expect(panels).toHaveLength(1)
 })
 
-it('ends for good with the back key, which then does nothing else', async () => {
+it('stops after the back key and does not continue later; the key does nothing else', async () => {
   const { page, onText, setShown } = await tapMicrophone()
   expect(page.pressBack('key')).toBe(true)
   await flushPromises()

@@ -8,8 +8,8 @@ import { $cache } from '@/utils/cache/userCache'
 import { globalData } from '@/utils/comm/core/globalData'
 
 /**
- * Voice input of a search page, through the gate and the microphone's permission. Android's question for that
- * permission covers the page, so the input goes on when the page shows again, as it does after a call.
+ * Voice input of a search page, after the gate and the microphone permission. Android covers the page to ask for this
+ * permission, so the input continues when the page shows again. It also does so after a phone call.
  */
 export function useVoiceInput(onText: (heard: string) => void) {
   const gate = useSearchGate()
@@ -22,7 +22,7 @@ export function useVoiceInput(onText: (heard: string) => void) {
     isListening.value = true
     const heard = await speech.listen(isIos ? settings?.ios : settings?.android)
     isListening.value = false
-    if (!page.isTop()) return // the page has hidden, not the user ended it
+    if (!page.isTop()) return // the input ended because the page was hidden, so it continues later
 
     globalData.isAllowPow = false
     if (heard) onText(heard)
@@ -41,7 +41,7 @@ export function useVoiceInput(onText: (heard: string) => void) {
   onShow(() => {
     if (!globalData.isAllowPow) return
 
-    globalData.isAllowPow = false // until the microphone is open again, so that a refusal is not repeated
+    globalData.isAllowPow = false // stays false until the microphone is open again, so that a refused permission is not requested again
     void startVoice({ skipTip: true })
   })
   onHide(speech.stop)
