@@ -4,7 +4,7 @@ import { route } from '@/utils/comm/core/route'
 
 const WAYS_IN = [Pages.LOGIN, Pages.REGISTER, Pages.FORGOT_PASSWORD]
 
-/** To where the user came from, past all the pages on which they have looked for a way in. */
+/** Goes back to the page before all login, register and password pages that the user has opened. */
 export function leaveLoggedIn() {
   const pages = getCurrentPages()
   const came = pages.findLastIndex(({ record }) => !WAYS_IN.includes(record.path))

@@ -5,7 +5,7 @@ import { siteConfig } from '@/config/siteConfig'
 
 export const stockAvatars = Array.from({ length: STOCK_AVATARS }, (_, at) => `/avatar/${at}.png`)
 
-/** The stock picture that somebody has, or would be given; the first for a picture of their own. */
+/** The stock avatar that an account has or would get. For an account with a picture of its own, the first stock avatar. */
 export const stockAvatarOf = ({ uid, headImg }: Pick<Account, 'uid' | 'headImg'>) => headImg
   ? stockAvatars.find(path => headImg.includes(path)) ?? stockAvatars[0]
   : stockAvatars[uid % stockAvatars.length]

@@ -4,13 +4,13 @@ import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 
 interface Texts {
-  /** What the user reads until the reply is there; the empty text shows nothing. */
+  /** Shown until the reply arrives. If it is empty, nothing is shown. */
   loading?: string
-  /** For a refusal that gives no reason. */
+  /** Shown if the service gives no reason for a refusal. */
   failure?: string
 }
 
-/** Sends a form. The reply of a success; null once the user has been told of anything else. */
+/** Sends a form. Returns the reply if it is a success. Otherwise tells the user the reason, and returns null. */
 export async function submit<Ask, Reply>(
   endpoint: Endpoint<Ask, Reply>,
   ask: Parameters<typeof $req.post<Ask, Reply>>[1],
@@ -25,10 +25,10 @@ export async function submit<Ask, Reply>(
   return null
 }
 
-/** For a small change in a list: nothing shows while it is under way. */
+/** For small changes in a list, which show no loading notice. */
 export const QUIETLY = { loading: '', failure: '系统错误，请重试' }
 
-/** Whether a change was made. If not, the user is asked to try again, whatever the reason. */
+/** Returns whether a change was made. If not, asks the user to try again. */
 export function isDone({ resultCode }: Envelope) {
   if (resultCode !== 'SUCCESS') layer.info('操作失败，请重试')
   return resultCode === 'SUCCESS'

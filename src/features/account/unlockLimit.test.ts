@@ -44,7 +44,7 @@ it.each([
   ['', '请输入手机号码'],
   ['12345', '请输入正确的手机号'],
   [PHONE, '请先获取短信验证码'],
-])('asks nothing for the phone "%s" without a code: "%s"', async (phone, toast) => {
+])('sends no request for the phone number "%s" if no code was sent, and shows "%s"', async (phone, toast) => {
   const post = serviceSays()
   const { fill, confirm } = await open()
   await fill(phone, '123456')
@@ -53,7 +53,7 @@ it.each([
   expect(post).not.toHaveBeenCalled()
 })
 
-it('lifts the lock with the code that was sent, one check at a time', async () => {
+it('removes the lock with the code that was sent, and sends only one request after a double tap', async () => {
   const post = serviceSays()
   const { dialog, fill, askForCode, confirm } = await open({ type: '3' })
   await fill(` ${PHONE} `)
@@ -84,7 +84,7 @@ it.each([
   [{ type: 3 }, '下载！', true],
   [{ type: 2, isClose: false }, '刷题！', false],
   [{ unlockType: 'testOld' }, '确 定（S）', false],
-])('shows %o with "%s"', async (props, text, canClose) => {
+])('with %o, shows "%s"', async (props, text, canClose) => {
   const { dialog } = await open(props)
   expect(dialog.text()).toContain(text)
   expect(dialog.find('[aria-label=关闭]').exists()).toBe(canClose)

@@ -4,14 +4,14 @@ import type { CaptchaAnswer } from '@/api/user'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 
-/** A picture of characters that a person reads and types, for requests that the service takes from nobody else. */
+/** A picture with characters that the user has to type. Some requests are only accepted with them. */
 export function useImageCaptcha() {
-  /** Its data address; empty before the first has come. */
+  /** Data URL of the picture; empty until the first one has been loaded. */
   const picture = ref('')
   const typed = ref('')
   let captchaToken = ''
 
-  /** Asks for a picture; when none comes, the old one stays. */
+  /** Loads another picture. If this fails, the old one stays. */
   async function renew() {
     const { resultCode, resultMsg, model } = await $req.post(User.GET_CAPTCHA_CODE, {
       codeLength: 4,
@@ -25,10 +25,10 @@ export function useImageCaptcha() {
     }
     captchaToken = model.captchaToken
     picture.value = model.imageBase64.replace('BASE64', 'base64')
-    typed.value = '' // it belonged to the old picture
+    typed.value = '' // the typed text belonged to the old picture
   }
 
-  /** What goes with the request. */
+  /** Fields that have to be added to the request. */
   const answer = (): CaptchaAnswer => ({ captchaToken, inputCode: typed.value })
 
   return { picture, typed, renew, answer }

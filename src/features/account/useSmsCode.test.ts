@@ -18,7 +18,7 @@ const page = () => {
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-it('lets the user ask again 60 seconds after a code was sent', async () => {
+it('the next code can be requested 60 seconds after the last one was sent', async () => {
   const post = serviceSays('SUCCESS')
   const { send, label, isSent } = page()
   expect(await Promise.all([send(ASK), send(ASK)])).toEqual(['sent', 'waiting'])
@@ -36,7 +36,7 @@ it('lets the user ask again 60 seconds after a code was sent', async () => {
   expect(post).toHaveBeenCalledTimes(2)
 })
 
-it('lets the user ask again at once after a refusal or a reset', async () => {
+it('after a refusal or a reset, the next code can be requested at once', async () => {
   serviceSays('SMS_ERROR', '今日次数已达上限')
   const { send, label, isSent, reset } = page()
   expect(await send(ASK)).toBe('refused')
@@ -50,11 +50,11 @@ it('lets the user ask again at once after a refusal or a reset', async () => {
   expect(await send(ASK)).toBe('sent')
 })
 
-it('stops counting when its page goes, also while a code is on its way', async () => {
+it('stops counting when its page is closed, even if a code is still being requested', async () => {
   serviceSays('SUCCESS')
   const { send, leave } = page()
   const sending = send(ASK)
   leave()
   await sending
-  expect(vi.getTimerCount()).toBe(1) // the toast's
+  expect(vi.getTimerCount()).toBe(1) // the timer of the toast
 })

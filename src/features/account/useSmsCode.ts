@@ -4,7 +4,7 @@ import { layer } from '@/utils/comm/core/layer'
 import { submit } from './submit'
 
 interface Options {
-  /** What the user reads until the reply is there; the empty text shows nothing. */
+  /** Shown until the reply arrives. If it is empty, nothing is shown. */
   loading?: string
   success?: string
 }
@@ -12,20 +12,20 @@ interface Options {
 const WAIT = 60
 
 /**
- * Codes by SMS: one request at a time, and the next 60 seconds after a success. A page runs its own checks before it
- * calls `send`, so that their toasts come also while the user has to wait.
+ * Requests SMS codes, one at a time. After a success, the user has to wait 60 seconds for the next one. Pages check their
+ * fields before they call `send`, because their messages should also show during this time.
  */
 export function useSmsCode<Ask>(
   endpoint: Endpoint<Ask, unknown>,
   { loading = '请稍等', success = '短信发送成功' }: Options = {},
 ) {
-  /** A code has been sent, however long ago. */
+  /** Whether a code has been sent, even if that was long ago. */
   const isSent = ref(false)
   const secondsLeft = ref(0)
   const label = computed(() => secondsLeft.value > 0 ? `重新发送 ${secondsLeft.value}s` : '获取验证码')
   let isAsking = false
 
-  /** The user has to wait until then; by the clock, which goes on while they read the message in another app. */
+  /** When the next code can be requested, in ms since 1970. The clock also runs while the user reads the message in another app. */
   const waitsUntil = ref(0)
   watch(waitsUntil, (end, _, onCleanup) => {
     secondsLeft.value = end ? WAIT : 0
@@ -38,12 +38,12 @@ export function useSmsCode<Ask>(
     onCleanup(() => clearInterval(timer))
   }, { flush: 'sync' })
 
-  /** The next code may be asked for at once. */
+  /** The next code can then be requested at once. */
   function reset() {
     waitsUntil.value = 0
   }
 
-  /** "waiting": nothing was asked, since another code is on its way or the user has to wait. */
+  /** "waiting": no code was requested, because another request is running or the user has to wait. */
   async function send(ask: Parameters<typeof submit<Ask, unknown>>[1]): Promise<'sent' | 'refused' | 'waiting'> {
     if (isAsking || secondsLeft.value > 0) return 'waiting'
 
@@ -61,5 +61,5 @@ export function useSmsCode<Ask>(
   return { label, isSent, send, reset }
 }
 
-/** For a page that hands its one count-down to its pieces. */
+/** For pages that pass one countdown to several components. */
 export type SmsCode<Ask> = ReturnType<typeof useSmsCode<Ask>>
