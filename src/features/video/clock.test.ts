@@ -10,6 +10,6 @@ it.each([
   expect(positionText(position, duration)).toBe(text)
 })
 
-it('counts minutes past the hour', () => {
+it('writes more than 60 minutes without hours', () => {
   expect(minutesClock(4500)).toBe('75:00')
 })

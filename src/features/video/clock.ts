@@ -1,12 +1,12 @@
 const HOUR = 3600
 
-/** Hours, minutes or seconds, two digits each. */
+/** Writes hours, minutes or seconds with two digits each. */
 export const clockOf = (...parts: number[]) => parts.map(part => String(Math.floor(part)).padStart(2, '0')).join(':')
 
-/** Minutes, however many, and seconds. */
+/** Writes minutes and seconds. There can be more than 60 minutes. */
 export const minutesClock = (seconds: number) => clockOf(seconds / 60, seconds % 60)
 
-/** A place in a video and its length; both have hours when the length has. */
+/** The position in a video, and its length. Both have hours if the length has hours. */
 export function positionText(position: number, duration: number) {
   const clock = (seconds: number) => duration < HOUR ? minutesClock(seconds) : clockOf(seconds / HOUR, seconds / 60 % 60, seconds % 60)
   return `${clock(position)} / ${duration ? clock(duration) : ''}`

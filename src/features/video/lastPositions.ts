@@ -2,12 +2,12 @@ import { storage } from '@/shell/storage'
 
 const STORED = 'phone_video_positions'
 const MOST_VIDEOS = 200
-/** Who stopped within so many seconds of the end has seen it all. */
+/** In seconds. If the user stops so near the end, the video counts as finished. */
 const AS_GOOD_AS_OVER = 3
 
 const read = () => storage.get<[vid: string, seconds: number][]>(STORED, Array.isArray) ?? []
 
-/** Where the user stopped in the videos of the cloud. */
+/** The positions where the user has stopped videos from the cloud. */
 export const lastPositions = {
   of: (vid: string) => new Map(read()).get(vid) ?? 0,
 

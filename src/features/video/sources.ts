@@ -1,4 +1,4 @@
-/** An adapter for each source: it finds the addresses that the one player plays. */
+/** For each source of videos, a function that finds the addresses for the player. */
 import { siteConfig } from '@/config/siteConfig'
 import { isWebAddress } from '@/shell/address'
 import { videoDownloads } from '@/shell/videoDownloads'
@@ -8,7 +8,7 @@ import type { VideoOptions } from './videoOptions'
 export type SourceKind = 'cloud' | 'vendor' | 'plain'
 
 export interface Stream {
-  /** From the lowest quality upwards. */
+  /** In the order of their quality, the lowest first. */
   addresses: string[]
   release?: () => void
 }
@@ -16,8 +16,8 @@ export interface Stream {
 type Adapter = (options: VideoOptions, isSecondAccount: boolean) => Promise<Stream | { errMsg: string }>
 
 /**
- * A downloaded copy goes first: it needs neither a ticket nor a network.
- * Without one the cloud is asked at once, before the page is drawn anew.
+ * A downloaded copy is preferred, because it needs neither a permission nor a network.
+ * Without a copy, the request to the cloud is sent at once, before the page is rendered again.
  */
 const cloud: Adapter = async ({ vid = '', timestamp: ts, sign }, isSecondAccount) => {
   const file = videoDownloads.isVideoExist({ vid }).exist && await videoDownloads.fileOf(vid)

@@ -4,10 +4,10 @@ import type busVideo from './busVideo.vue'
 import type { PlayStatus } from './busVideo.vue'
 import type { VideoOptions } from './videoOptions'
 
-/** What a page that plays lessons needs of its `busVideo`, which it gives `v-on="listeners"`. */
+/** Functions for a page that plays lessons in `busVideo`. The page passes `listeners` to this component by `v-on`. */
 export function useLessonPlayer(video: Readonly<Ref<InstanceType<typeof busVideo> | null>>, playNext: () => unknown) {
   return reactive({
-    /** A lesson has been handed to the player. */
+    /** Whether the player has received a lesson. */
     hasPlay: computed(() => !!video.value?.isLoad),
     isPlaying: computed(() => !!video.value?.isPlaying),
     isFull: computed(() => !!video.value?.isFull),

@@ -11,17 +11,17 @@ import type { Stream } from './sources'
 import { adapters, kindOf } from './sources'
 import type { VideoOptions } from './videoOptions'
 
-/** The place in a video is noted every so many seconds, so an app that is ended loses little. */
+/** The position in a video is stored at this interval in seconds, because the phone may end the app at any time. */
 const NOTED_EVERY = 5
 
-/** Brings videos into the player: from their source, in the chosen quality, at the place where the user stopped. */
+/** Loads videos into the player: from their source, in the chosen quality, at the position where the user stopped. */
 export function useStream(player: VideoPlayer, isYkCourse: () => boolean) {
   const options = shallowRef<VideoOptions>()
   const stream = shallowRef<Stream>()
   const kind = computed(() => options.value && kindOf(options.value))
   const levelNum = computed(() => stream.value?.addresses.length ?? 0)
 
-  /** The user's choice, which goes with them from video to video; 0 leaves it to the network. */
+  /** The quality that the user has chosen, also for the next videos. 0: the network decides. */
   const chosenLevel = ref<number>()
   const isOnWifi = ref(true)
   const level = computed(() => Math.min(chosenLevel.value || (isOnWifi.value ? Infinity : 1), levelNum.value))
@@ -43,7 +43,7 @@ export function useStream(player: VideoPlayer, isYkCourse: () => boolean) {
 
   async function load(video: VideoOptions) {
     release()
-    // another kind of player has its own choice of speed, and on iOS the cloud's begins each video at the normal one
+    // each kind of player has its own speed, and on iOS every video from the cloud begins at the normal speed
     if (kindOf(video) !== kind.value || (os === 'ios' && kind.value === 'cloud')) player.setRate(1)
     options.value = video
     player.wait()

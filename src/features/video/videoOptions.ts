@@ -4,7 +4,7 @@ import type { VideoOptions } from '@/shell/videoPlayer'
 
 export type { VideoOptions }
 
-/** What the video area needs of the leave to watch a lesson. */
+/** The options for the video component, taken from the permission to watch a lesson. */
 export function lessonOptions({ playSrc, vid, ts, token, url, otherData = {} }: PlayAuth, videoTitle: string): VideoOptions {
   const { siteid = '', vc = '', sdksid = '', platId } = otherData
   switch (playSrc) {

@@ -1,6 +1,6 @@
 import type { VideoPlayer } from '@/shell/videoPlayer'
 
-/** What the controls of every source are given. */
+/** The props that the controls of all sources have. */
 export interface ControlProps {
   player: VideoPlayer
   title: string

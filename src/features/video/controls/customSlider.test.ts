@@ -3,12 +3,12 @@ import { expect, it } from 'vitest'
 import customSlider from './customSlider.vue'
 
 it.each([
-  ['lying', {}, 200, [[25]]],
-  ['upright', { vertical: true }, 200, [[75]]],
-  ['in steps', { step: 20 }, 200, [[20]]],
-  ['disabled', { disabled: true }, 200, undefined],
-  ['not laid out yet', {}, 0, undefined],
-])('takes a tap when it is %s', async (_, props, length, changes) => {
+  ['sets the value of a horizontal slider', {}, 200, [[25]]],
+  ['sets the value of a vertical slider', { vertical: true }, 200, [[75]]],
+  ['sets the value to a full step', { step: 20 }, 200, [[20]]],
+  ['does not change a disabled slider', { disabled: true }, 200, undefined],
+  ['does nothing while the slider has no size', {}, 0, undefined],
+])('a tap %s', async (_, props, length, changes) => {
   const slider = mount(customSlider, { props: { label: '进度', value: 10, ...props } })
   const { element } = slider.get('[role=slider]')
   Object.defineProperties(element, { offsetWidth: { value: length }, offsetHeight: { value: length } })

@@ -3,15 +3,15 @@ import type { DownVideo } from '@/utils/bus/comm/sqlite/downloadRecords'
 import { downHelper } from '@/utils/bus/course/downHelper'
 
 export interface DownloadRow extends DownVideo {
-  /** The phone's downloads know the video; a browser that was short of room may have cleared them. */
+  /** Whether the phone still has the download. A browser may delete downloads when it runs out of space. */
   isExist: boolean
-  /** Bytes in the last second. */
+  /** In bytes per second. */
   speed?: number
 }
 
 export const isFinished = ({ downStatus }: DownVideo) => downStatus === 'finished'
 
-/** A stored row, with what has become of its download since. */
+/** A stored row, with the present state of its download. */
 export function withEntry(row: DownVideo, entry?: DownloadListEntry): DownloadRow {
   if (!entry) return { ...row, isExist: false }
 
@@ -20,7 +20,7 @@ export function withEntry(row: DownVideo, entry?: DownloadListEntry): DownloadRo
   return { ...row, isExist: true, title, duration, fileSize, progress, downStatus, finishDate: row.finishDate || finishDate || '' }
 }
 
-/** Brings rows up to date, and stores those whose state has changed. */
+/** Adds the present state of the downloads to the rows, and stores rows whose state has changed. */
 export async function upToDate(rows: DownVideo[]): Promise<DownloadRow[]> {
   const { downloadList } = await downHelper.getDownList()
   const entries = new Map(downloadList.map(entry => [entry.vid, entry]))
@@ -31,6 +31,6 @@ export async function upToDate(rows: DownVideo[]): Promise<DownloadRow[]> {
   })
 }
 
-/** Between two reports, which come a second apart. The first report of a download has nothing to go by. */
+/** Bytes per second, from two reports that arrive a second apart. 0 at the first report, which has nothing to compare with. */
 export const speedOf = ({ fileSize, progress: before }: DownVideo, percent = 0) =>
   before > 0 && percent > before && percent < 100 ? fileSize * (percent - before) / 100 : 0

@@ -10,7 +10,7 @@ export interface OfflineChapterNode {
   hasChild?: boolean
   children?: this[]
   duration?: number
-  /** Of a lesson whose video is on the phone. */
+  /** Only for lessons whose video is on the phone. */
   vid?: string
 }
 
@@ -28,7 +28,7 @@ export function parseTree(chapterJson = ''): OfflineChapterNode[] {
   }
 }
 
-/** Only the lessons that have one of these videos, and what stands above them. */
+/** Keeps only the lessons with one of these videos, and their chapters. */
 export const withVideos = (nodes: OfflineChapterNode[], videos: { chapterId: number, vid: string }[]): OfflineChapterNode[] =>
   nodes.flatMap((node): OfflineChapterNode[] => {
     const children = withVideos(node.children ?? [], videos)
@@ -38,9 +38,9 @@ export const withVideos = (nodes: OfflineChapterNode[], videos: { chapterId: num
     return video ? [{ ...node, vid: video.vid }] : []
   })
 
-/** The end of a purchase, in milliseconds. */
+/** When the user's purchase ends, in ms since 1970. */
 export const boughtUntil = ({ isBuy, expireTime }: CourseDetail) =>
   isBuy && expireTime ? Date.parse(expireTime.replace(' ', 'T')) : undefined
 
-/** Until when a course that is downloaded now may be watched without asking the service. */
+/** Until when a course that is downloaded now can be watched without a request to the service, in ms since 1970. */
 export const expiryOf = (detail: CourseDetail) => boughtUntil(detail) ?? Date.now() + (detail.course.feeType === 'free' ? YEAR : 0)

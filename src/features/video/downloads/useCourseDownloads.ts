@@ -14,10 +14,10 @@ import type { OfflineChapterNode } from './offlineCourse'
 import { expiryOf } from './offlineCourse'
 import { useDownloads } from './useDownloads'
 
-/** The smallest file of a lesson. */
+/** The quality with the smallest file. */
 const LEVEL = 1
 
-/** Which lessons of a course can be downloaded, which are, and how more are queued. */
+/** The lessons of a course that can be downloaded or have been, and functions to download more. */
 export function useCourseDownloads(detail: () => CourseDetail, tree: () => OfflineChapterNode[]) {
   const dialog = useDialog()
   const playBLWAuths = shallowRef<DownloadAuths>({})
@@ -27,10 +27,10 @@ export function useCourseDownloads(detail: () => CourseDetail, tree: () => Offli
     return courseId ? downHelper.getDownVideosByCourseId(courseId) : []
   })
 
-  // a login or a purchase brings a new detail, and with it other lessons
+  // after a login or a purchase there is a new `detail`, and the user may download other lessons
   watch(detail, async (current, _, onOvertaken) => {
     const { course } = current
-    const wouldLast = expiryOf(current) > Date.now() // the download of a mere trial could be neither played nor deleted
+    const wouldLast = expiryOf(current) > Date.now() // after the download of a mere trial, the user could neither play nor delete it
     if (!brand.offersDownloads || course.platId === SUB_ACCOUNT || !wouldLast) return void (playBLWAuths.value = {})
 
     let isCurrent = true

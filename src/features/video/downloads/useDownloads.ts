@@ -6,7 +6,7 @@ import { downHelper } from '@/utils/bus/course/downHelper'
 import type { DownloadRow } from './downloadRows'
 import { isFinished, speedOf, upToDate } from './downloadRows'
 
-/** The downloads that a page shows: read at each show, and followed while the page is in sight and one is unfinished. */
+/** The downloads on a page. They are read each time the page shows, and updated while it is visible and a download is unfinished. */
 export function useDownloads(readRows: () => Promise<DownVideo[]>) {
   const { isTop } = usePage()
   const rows = shallowRef<DownloadRow[]>([])
@@ -26,7 +26,7 @@ export function useDownloads(readRows: () => Promise<DownVideo[]>) {
     listen(isTop() && rows.value.some(row => row.isExist && !isFinished(row)))
   }
 
-  /** At a report, and at once after a start or a pause. */
+  /** Called for each report, and at once after a start or a pause. */
   const refresh = (report: DownloadProgress = {}) =>
     show(rows.value.map(row => ({ ...row, speed: speedOf(row, report[row.vid]?.downloadPercentage) })))
 

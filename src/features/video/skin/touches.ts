@@ -1,13 +1,13 @@
 import { clamp } from '@/shell/drag'
 
-/** What a touch on a video asks for. */
+/** The action that a touch on a video means. */
 export type Gesture =
   | { type: 'tap' | 'doubleTap' }
-  /** While the finger moves, and when it lets go. */
+  /** "seeking" while the finger moves, "seek" when it is lifted. */
   | { type: 'seeking' | 'seek', seconds: number }
   | { type: 'brightness' | 'volume', change: number }
 
-/** The video as the finger finds it; the width is in pixels, like all ways here. */
+/** The video at the time of the touch. The width is in pixels, like all distances here. */
 export interface Surface {
   width: number
   position: number
@@ -15,9 +15,9 @@ export interface Surface {
 }
 
 const SWIPES_BEYOND = { x: 50, y: 20 }
-/** So far a finger goes for the whole range. */
+/** Length of a swipe through the whole range. */
 const WHOLE_WAY = { brightness: 600, volume: 1000 }
-/** A swipe across the whole video seeks so many seconds. */
+/** The number of seconds that a swipe across the whole video seeks. */
 const SEEK_SPAN = 60
 const DOUBLE_TAP_WITHIN = 300
 const LONGEST_TAP = 1000
@@ -27,18 +27,18 @@ function seekTarget(dx: number, { width, position, duration }: Surface) {
   return clamp(position + offset, 0, duration)
 }
 
-/** Tells taps from swipes, touch by touch. The first step beyond a threshold fixes the axis of a swipe. */
+/** Recognises taps and swipes. The first move beyond a threshold decides whether a swipe is horizontal or vertical. */
 export function readTouches(surface: () => Surface) {
   let touch: { isLeft: boolean, start: number, axis?: 'x' | 'y', target?: number } = { isLeft: false, start: 0 }
   let lastEnd = -Infinity
 
   return {
-    /** `x` counts from the video's left edge. */
+    /** `x` is the distance from the video's left edge. */
     start(x: number, now: number) {
       touch = { isLeft: x < surface().width / 2, start: now }
     },
 
-    /** The way since the start. */
+    /** `dx` and `dy` are the distances from the start of the touch. */
     move(dx: number, dy: number): Gesture[] {
       const { axis, isLeft } = touch
       const gestures: Gesture[] = []
