@@ -9,9 +9,9 @@ import { placeFields } from './buyerClass'
 import { orderSource } from './placeOrder'
 import type { CouponHabits } from './useCoupons'
 import { useCoupons } from './useCoupons'
-import type { PayInfo } from 'Calculates the bill and the order for a basket, with the user\'s coupon.'
+import type { PayInfo } from './usePay'
 
-/** From the basket of a page to its bill and its order, by way of the buyer's coupons. */
+/** Calculates the bill and the order for a basket, with the user's coupon. */
 export function useCheckout(basket: () => Basket | undefined, habits?: CouponHabits) {
   const { query } = usePage()
   const question = () => basket()?.couponQuestion

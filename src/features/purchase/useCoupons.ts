@@ -88,7 +88,7 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
     asking.drop()
     askedWith = undefined
     coupons.value = []
-    hasNoCoupon.value &&= !!question() // does not change before the reply, because the page's buttons would otherwise change with each choice
+    hasNoCoupon.value &&= !!question() // unchanged until the reply, because the page's buttons depend on it
     chosenId.value = wantedId || undefined
     void refresh()
   }

@@ -20,7 +20,7 @@ export interface SearchGate {
 
 const gates = onePerPage<SearchGate>()
 
-/** Makes `buyMedia` the gate of its page. */
+/** `buyMedia` calls this function to become the gate of its page. */
 export const hostGate = gates.host
 
 export function useSearchGate(): SearchGate {

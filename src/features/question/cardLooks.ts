@@ -1,7 +1,7 @@
 import type { SheetQuestion } from './sheet'
 import { isSelfAssessed } from './sheet'
 
-/** What a cell of the answer card shows about its question. "written": answered, but the app cannot judge the answer. */
+/** The state of a question, as its cell on the answer card shows it. "written": answered, but the app cannot judge the answer. */
 export type CellLook = 'open' | 'done' | 'written' | 'right' | 'wrong'
 
 /** The meaning of the cells on an answer card. */

@@ -30,7 +30,7 @@ export interface SheetQuestion {
   answer: string[]
   /** Whether an option is chosen or a text is typed, even if the answer is not confirmed. */
   hasAnswer: boolean
-  /** Whether the service has an answer or a mark for this question. Only an empty entry removes them there. */
+  /** Whether the service has an answer or a mark for this question. To remove them, an empty entry must be sent. */
   isSaved: boolean
   /** Whether the answer can no longer be changed. */
   isLocked: boolean

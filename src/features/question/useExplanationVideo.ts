@@ -16,7 +16,7 @@ const videoOptionsOf = ({ playSrc, url, vid, ts, token }: PlayAuth) => ({
 })
 
 interface Options {
-  /** Plays a video that has an address, in place of the video window. */
+  /** Called for a video with a plain address, which then does not play in the video window. */
   playByAddress?: (options: VideoOptions) => unknown
   /** Shown if there is no video and the service gives no reason. */
   noVideo?: string

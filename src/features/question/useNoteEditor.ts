@@ -14,7 +14,7 @@ type WriteNote = (subject: NoteSubject) => Promise<boolean>
 
 const editors = onePerPage<{ write: WriteNote }>()
 
-/** Makes `uniNote` the note editor of its page. */
+/** `uniNote` calls this function to become the note editor of its page. */
 export const hostNoteEditor = editors.host
 
 export function useNoteEditor(): WriteNote {

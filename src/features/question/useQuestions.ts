@@ -52,7 +52,7 @@ export function useQuestions({ fetchBodies, afterLast, beforeFirst }: QuestionsO
   /** Whether the body of the current question was requested and did not arrive. */
   const isMissing = computed(() => !!current.value && !current.value.view && !underWay.has(current.value))
 
-  /** Requests the bodies around the current question that are neither here nor loading. */
+  /** Requests the bodies around the current question that are missing and not loading yet. */
   async function loadBodies() {
     const wanted = questions.value
       .slice(...windowAround(index.value, questions.value.length))

@@ -54,7 +54,7 @@ export function useSearchInput({ atLeast, tooShort, hasHistory = true, ignoresEm
 
   function search() {
     const words = readWords()
-    if (source === SPOKEN) source = 0 // spoken words cost searches once; if the user searches again, the text counts as typed
+    if (source === SPOKEN) source = 0 // spoken words cost searches only once; afterwards, the text counts as typed
     if (!isLongEnough(text.value, 1) && ignoresEmpty) return
     if (!isLongEnough(text.value, atLeast)) return showToast({ title: tooShort })
 

@@ -9,7 +9,7 @@ import { globalData } from '@/utils/comm/core/globalData'
 
 /**
  * Voice input of a search page, after the gate and the microphone permission. Android covers the page to ask for this
- * permission, so the input continues when the page shows again. It also does so after a phone call.
+ * permission, so the input continues when the page shows again, also after a phone call.
  */
 export function useVoiceInput(onText: (heard: string) => void) {
   const gate = useSearchGate()

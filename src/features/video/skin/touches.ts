@@ -15,7 +15,7 @@ export interface Surface {
 }
 
 const SWIPES_BEYOND = { x: 50, y: 20 }
-/** Length of a swipe through the whole range. */
+/** Length in pixels of a swipe through the whole range. */
 const WHOLE_WAY = { brightness: 600, volume: 1000 }
 /** The number of seconds that a swipe across the whole video seeks. */
 const SEEK_SPAN = 60
