@@ -1,8 +1,8 @@
 import { mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
-import './webload.vue' // compiled before the time of the first test runs
+import './webload.vue' // compiled before the first test, so that the test does not exceed its time limit
 
-/** The page on a fresh start of a phone, with the way in which its web page speaks to it. */
+/** Opens the page on a phone without stored data. `post` sends messages as the web page inside would. */
 async function openPage(os: 'android' | 'ios', query = {}) {
   localStorage.setItem('phone_os', JSON.stringify(os))
   vi.resetModules()
@@ -20,7 +20,7 @@ beforeEach(() => localStorage.clear())
 it.each([
   [{ title: '帮助' }, '题海舟找答案'],
   [{ wntitle: '活动规则 100%' }, '活动规则 100%'],
-])('opened with %o is called "%s"', async (query, title) => {
+])('opened with %o, has the title "%s"', async (query, title) => {
   const { page } = await openPage('android', query)
   expect(page.get('h1').text()).toBe(title)
 })
@@ -30,7 +30,7 @@ it.each([
   ['android', { y: 300, clientH: 40 }, 0],
   ['android', undefined, 0],
   ['ios', { y: innerHeight - 100, clientH: 40 }, 0],
-] as const)('%s: with the field at %o the keyboard lifts the page by %i', async (os, position, lift) => {
+] as const)('on %s with the tapped field at %o, moves the page up by %i px above the keyboard', async (os, position, lift) => {
   const { page, post } = await openPage(os)
   const { transform } = page.get<HTMLElement>('.view').element.style
   post({ method: 'pageClick', position })
@@ -47,14 +47,14 @@ it.each([
   ['android', 'record', 1],
   ['android', 'toString', 0],
   ['ios', 'record', 0],
-] as const)('%s: a web page that wants "%s" has the phone ask %i times', async (os, powName, count) => {
+] as const)('on %s, when a web page needs the permission "%s", asks the user %i times', async (os, powName, count) => {
   const { post } = await openPage(os)
   const { panels } = await import('@/shell/handOver')
   post({ method: 'judgePerm', param: { powName } })
   expect(panels).toHaveLength(count)
 })
 
-it('hands other messages on and ignores an empty one', async () => {
+it('passes other messages on and ignores an empty one', async () => {
   const handle = vi.fn()
   vi.doMock('@/utils/comm/core/webMessages', () => ({ handleWebMsg: handle }))
   const { post } = await openPage('android')

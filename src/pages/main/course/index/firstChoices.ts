@@ -1,4 +1,4 @@
-/** For brands whose users name a region, and perhaps more, before they see any course. */
+/** For brands whose users choose a region, and perhaps a school or a subject, before they see any course. */
 import { brand, isRegionFirst } from '@/config/brand'
 import { SCHOOLS } from '@/config/brandPages'
 import { courseBrand } from '@/config/courseBrand'
@@ -16,7 +16,7 @@ export function takeLinkedRegion(link: Query) {
 
 const FOR_REGION = addQuery(Pages.REGIONS, { page: 'courseIndex' })
 
-/** Such a tab asks anew at every show. */
+/** Whether users choose a region first. The course tab then loads its courses again each time it shows. */
 export const hasFirstChoices = isRegionFirst() || !!courseBrand.needsRegion
 
 function missingChoice() {
@@ -26,7 +26,7 @@ function missingChoice() {
   return brand.examsBy === 'region' && !examClass?.tid ? FOR_REGION : undefined
 }
 
-/** True when all is chosen; else the page gives way to the choice of what is missing, which leads back here. */
+/** Whether the user has made all choices. If not, the page for the missing choice replaces this one, and leads back here later. */
 export function requireTabChoices() {
   const chooser = missingChoice()
   if (chooser) route.replacePage(chooser)

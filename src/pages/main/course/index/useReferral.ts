@@ -6,7 +6,7 @@ import { usePage } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 
-/** Binds the user to whoever shared the link: at once, or with each login until the service has taken it. */
+/** Tells the service which user shared the link. If this fails, it is tried again after the next login. */
 export function useReferral(visit: Ref<BankVisit | undefined>) {
   const { query } = usePage()
   let parentId = Number(query.fxUserId) || 0

@@ -14,7 +14,7 @@ import { route } from '@/utils/comm/core/route'
 export const EXAM_CHOICE = `${Pages.CATALOGUE}?sourcePage=docIndex`
 export const SUBJECT_CHOICE = `${Pages.SUBJECTS}?sourcePage=docIndex`
 
-/** What the user's subject has: packages for groups, free materials, books. It is read again for another subject, and after a login. */
+/** The materials for the subject: packages for groups, free materials and books. Another subject or a login loads them again. */
 export function useShelves() {
   const examClass = shallowRef<ExamClass>()
   const isLogin = ref(false)

@@ -1,4 +1,4 @@
-/** The ways on from the region for brands whose users name it before anything else. */
+/** The steps after the choice of a region, for brands whose users choose the region before anything else. */
 import { Common } from '@/api'
 import { bankBrand } from '@/config/bankBrand'
 import { SCHOOLS } from '@/config/brandPages'
@@ -11,7 +11,7 @@ import { layer, LOAD_FAILED } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
 
-/** The region is stored later, with the school. */
+/** Opens the list of schools. The region is stored later, together with the school. */
 export function goToSchools(province: Province, sourcePage: string) {
   $cache.setPageData('Comm.PROVINCE_TEMP', province)
   route.toUrl(SCHOOLS, { param: { sourcePage: sourcePage || undefined } })
@@ -22,7 +22,7 @@ export function lookUpSchools({ code: areaCode, name: areaName }: Province) {
   route.toUrl('/sub/main/mochu_zb/chooseSchool/chooseSchool?page=queryUniversity', { gtype: 1 })
 }
 
-/** The brand's one exam has other subjects in each region. */
+/** For the brand with a single exam, whose subjects differ between regions. */
 export async function goToExam(province: Province, sourcePage: string) {
   const leave = () => leaveChooser(sourcePage, bankBrand.afterRegion)
   if (province.code === $cache.getProvince().code && $cache.getExamClass(true)?.sid) return leave()

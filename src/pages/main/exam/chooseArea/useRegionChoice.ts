@@ -19,10 +19,10 @@ import { $req } from '@/utils/comm/core/request'
 import { goToExam, goToSchools, lookUpSchools } from './regionFirst'
 
 const NO_BANK_THERE = '抱歉~暂无该地区的题库，已切换到全国'
-/** Time to read it, in ms. */
+/** Time in ms for the user to read the message. */
 const READING = 1000
 
-/** The region that the user is about to choose. The app's own changes only when they confirm. */
+/** The choice of a region. The region is stored only when the user confirms it. */
 export function useRegionChoice() {
   const page = usePage()
   const { page: sourcePage = '', sid = '0', sname, isCollege, cid, cname } = page.query
@@ -42,13 +42,13 @@ export function useRegionChoice() {
 
   const isOffered = (id?: number) => !!offered.model.value?.some(({ provinces }) => provinces.some(region => region.id === id))
 
-  /** Who has named no region yet finds the one of the phone selected. */
+  /** Finds the region where the phone is, and selects it if the user has not chosen a region yet. */
   async function locate() {
     const here = await located.load() && located.model.value
     if (here && here.id && !province.value.id && !hasPicked) province.value = provinceOf(here)
   }
 
-  /** Other exams still prefer the region that the user named last. */
+  /** Selects the whole country, but keeps the user's last region in the `prev_` fields as the first choice for other exams. */
   function fallBack(why: string) {
     layer.info(why)
     province.value = { ...province.value, ...WHOLE_COUNTRY, isShow: true }

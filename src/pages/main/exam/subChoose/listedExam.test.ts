@@ -7,10 +7,10 @@ const record = { cid: 60, cname: '高校', sid: 601, sname: '思政', isCollege:
 const stored = { ...record, mid: 9 } as ExamClass
 
 it.each<[string, Query, object]>([
-  ['the stored exam without a query', {}, { id: 601, record, isOther: false }],
-  ['the stored exam with what a link leaves out', { sid: '601', cname: '' }, { id: 601, record, isOther: false }],
+  ['the stored exam if the address names no exam', {}, { id: 601, record, isOther: false }],
+  ['the stored exam, with the stored values of fields that the address lacks', { sid: '601', cname: '' }, { id: 601, record, isOther: false }],
   [
-    'another exam with nothing of the stored one',
+    'another exam, without any values of the stored exam',
     { sid: '101', sname: '二建' },
     { id: 101, record: { cid: 0, cname: '', sid: 101, sname: '二建', isCollege: 0 }, isOther: true },
   ],
@@ -18,10 +18,10 @@ it.each<[string, Query, object]>([
   expect(listedExam(query, stored)).toEqual(listed)
 })
 
-it('lists the exam of the address for a brand that is bound to a stored one, while none is', () => {
+it('lists the exam in the address if the brand uses the stored exam but none is stored', () => {
   expect(listedExam({ sid: '101' }, null, 'tag').id).toBe(101)
 })
 
-it('lists the stored major for a brand that is bound to it', () => {
+it('lists the stored major if the brand orders exams by school', () => {
   expect(listedExam({ sid: '101' }, stored, 'school').id).toBe(9)
 })

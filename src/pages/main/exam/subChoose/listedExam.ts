@@ -4,15 +4,18 @@ import type { Query } from '@/shell/address'
 import type { ExamClass } from '@/utils/cache/records'
 
 export interface ListedExam {
-  /** The class whose children are the subjects. */
+  /** Id of the class whose children are the subjects. */
   id: number
-  /** What is stored with the chosen subject. */
+  /** The fields of the exam that are stored together with the chosen subject. */
   record: Partial<ExamClass>
-  /** It is not the one that the user studies, so the stored region is another exam's. */
+  /** Whether this is not the user's current exam. The stored region then belongs to a different exam. */
   isOther: boolean
 }
 
-/** The exam that the address names; what it leaves out is the stored exam's, as long as both are the same. */
+/**
+ * The exam whose subjects are listed: the exam in the address, or else the stored exam. If both are the same exam,
+ * stored values replace the fields that the address lacks.
+ */
 export function listedExam(query: Query, stored: ExamClass | null, examsBy?: Brand['examsBy']): ListedExam {
   if (examsBy === 'region') {
     const { examClassId: sid, appName: sname } = siteConfig

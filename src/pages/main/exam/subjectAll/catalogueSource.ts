@@ -9,17 +9,17 @@ import { $req } from '@/utils/comm/core/request'
 
 export type Category = Pick<CatalogueNode, 'id' | 'name'>
 
-/** Where a catalogue comes from: the banks, the courses and the schools each have their own. */
+/** The texts and data of a catalogue. There is one source each for banks, courses and schools. */
 export interface CatalogueSource {
   words: { title: string, placeholder: string, notFound: string }
   adCode?: string
   history: HistoryKind
-  /** What lies below a category, or below `TOP`, as far as it has come in this run of the app. */
+  /** The nodes below each category, and below `TOP`, that have been loaded since the app started. */
   known: Map<number, CatalogueNode[]>
   fetchBelow: (id: number) => Promise<CatalogueNode[] | null>
   suggest?: (keyword: string) => Promise<ExamHit[] | null>
   search: (keyword: string) => Promise<CatalogueNode[] | null>
-  /** Makes the exam the user's own, with its region; false when a reply is missing, and both stay as they were. */
+  /** Makes the exam and its region the current ones. Returns false if a reply is missing; nothing has changed then. */
   choose: (exam: CatalogueNode, category: Category) => Promise<boolean>
 }
 
@@ -43,7 +43,7 @@ export const bankCatalogue: CatalogueSource = {
   adCode: bankBrand.catalogueAd,
   history: 'exam',
   known: new Map(),
-  // a 0 would go out as the current subject, -1 goes out as 0
+  // requests replace the id 0 by the current subject, and -1 by 0
   fetchBelow: id => $req.getData(Exam.GET_TCLASS_TREE_NEW, { tclassId: id === TOP ? -1 : id, lv: 1 }),
   suggest: keyword => $req.getData(Exam.SEARCH_EXAM, { keyword, isTag: 0 }),
   search: keyword => $req.getData(Exam.SEARCH_TREE_DATAS_NEW, { keyword, logkeyword: keyword }),
@@ -62,7 +62,7 @@ export const courseCatalogue: CatalogueSource = {
 
 export const isRealNode = ({ id }: CatalogueNode) => id > 0
 
-/** Asks once in a run; a list that came empty is asked for again. */
+/** Loads the nodes below a category only once while the app runs. An empty list is loaded again. */
 export async function nodesBelow({ known, fetchBelow }: CatalogueSource, id: number): Promise<CatalogueNode[] | null> {
   const nodes = known.get(id) ?? (await fetchBelow(id))?.filter(isRealNode)
   if (nodes?.length) known.set(id, nodes)

@@ -1,6 +1,6 @@
 import type { CatalogueNode } from '@/api/bank'
 
-/** In rpx. The list is drawn to these heights, so where a letter begins needs no measuring. */
+/** Heights of the rows in rpx. The list uses them for drawing, so the place of a letter can be calculated. */
 export const EXAM_HEIGHT = 109
 export const LETTER_HEIGHT = 63
 
@@ -8,12 +8,12 @@ const LETTERS = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ']
 
 export interface LetterGroup {
   letter: string
-  /** From the top of the list to the heading, in rpx. */
+  /** Distance in rpx from the top of the list to the heading of the letter. */
   top: number
   exams: CatalogueNode[]
 }
 
-/** The exams under their initials; one without a capital letter has no place. */
+/** Groups the exams by first letter. Exams whose `remark` is not a capital letter are left out. */
 export function groupByLetter(all: CatalogueNode[]): LetterGroup[] {
   let end = 0
   return LETTERS.flatMap((letter) => {
@@ -26,6 +26,6 @@ export function groupByLetter(all: CatalogueNode[]): LetterGroup[] {
   })
 }
 
-/** The last letter whose heading lies at or above a place in the list. */
+/** The last letter whose heading is at or above a place in the list. `place` is in rpx. */
 export const letterAt = (groups: LetterGroup[], place: number): string | undefined =>
   (groups.findLast(({ top }) => top <= place) ?? groups[0])?.letter

@@ -6,7 +6,7 @@ import { $req } from '@/utils/comm/core/request'
 import type { CatalogueSource } from './catalogueSource'
 import { TOP } from './catalogueSource'
 
-/** The schools of a region in place of the categories, and their majors in place of the exams. */
+/** A catalogue with the schools of a region as its categories, and their majors as its exams. */
 export const schoolCatalogue = (province: Province): CatalogueSource => ({
   words: { title: '选择院校专业', placeholder: '请输入院校或专业名称', notFound: '未搜索到相关专业' },
   history: 'exam',

@@ -9,10 +9,10 @@ import { trim } from '@/utils/comm/core/texts'
 import type { CatalogueSource } from './catalogueSource'
 import { isRealNode } from './catalogueSource'
 
-/** The search of the catalogue: suggestions while the user types, and the part of the tree that fits a word. */
+/** The search in the catalogue: suggestions while the user types, and then the part of the catalogue that matches the word. */
 export function useExamSearch(source: CatalogueSource, remember: (keyword: string) => void) {
   const text = ref('')
-  /** The user is at the box, so suggestions or the history hang under it. */
+  /** Whether the user is typing. Suggestions or earlier searches are then shown below the search box. */
   const isTyping = ref(false)
   const keyword = computed(() => text.value.trim())
 
@@ -49,7 +49,7 @@ export function useExamSearch(source: CatalogueSource, remember: (keyword: strin
     stopTyping()
   }
 
-  /** The exam of a suggestion that the user took. The service learns which word led to it. */
+  /** Returns the exam of the suggestion that the user has tapped, and tells the service by which word it was found. */
   function take({ showName, secondId: id = 0, thirdId }: ExamHit): CatalogueNode {
     const name = trim(showName.split('-')[0], 'all')
     remember(keyword.value)

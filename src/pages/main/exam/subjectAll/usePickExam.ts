@@ -12,7 +12,7 @@ import { subjectChoiceOf } from '@/utils/bus/comm/examSubject'
 import { layer } from '@/utils/comm/core/layer'
 import type { CatalogueSource, Category } from './catalogueSource'
 
-/** What a tap on an exam does: one that is followed, or that names a subject, is chosen at once; others ask for the subject. */
+/** Handles a tap on an exam. Followed exams, and hits with a subject, are chosen at once. For other exams, the user chooses a subject. */
 export function usePickExam(source: CatalogueSource, sourcePage: string) {
   const page = usePage()
   let followed: number[] = []
@@ -36,7 +36,7 @@ export function usePickExam(source: CatalogueSource, sourcePage: string) {
     if (bankBrand.picksExamAtOnce || exam.thirdId || followed.includes(exam.id)) {
       return choose(exam, category, () => leaveChooser(sourcePage, bankBrand.afterExam))
     }
-    // there the list of subjects is always that of what is stored
+    // for these brands, the page of subjects always lists the subjects of the stored exam
     if (brand.examsBy) return choose(exam, category, () => goOn(addQuery(Pages.SUBJECTS, { sourcePage })))
     return askForSubject(exam, category)
   }).run

@@ -2,13 +2,13 @@ import type { ExamPlan } from '@/api/practice'
 import { daysUntil } from '@/features/practice/examDate'
 
 export interface PlanView {
-  /** Until the exam; missing where there is nothing to count down to. */
+  /** Number of days until the exam; undefined if there is no date to count to. */
   days?: number
-  /** Today's, for a user with a plan. */
+  /** Today's targets, for users with a plan. */
   targets?: { done: number, goal: number, unit: string }[]
 }
 
-/** The user's own date goes before the service's. A plan ends on the day after its exam. */
+/** Uses the exam date of the user's plan, or the date of the service if there is no plan. A plan is hidden after its exam. */
 export function planView(reply: ExamPlan, now: number): PlanView {
   const { planId, examDate, sysExamDate, qcount = 0, qrate = 0, userAskCount = 0, userAskRightRate = 0 } = reply
   const date = planId ? examDate : sysExamDate

@@ -4,7 +4,7 @@ import { examAuthHelper } from '@/utils/bus/comm/examAuthHelper'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 
-/** What there is to study a subject with, besides its questions. */
+/** The things for studying a subject, apart from its questions: guides, courses, materials and packages. */
 export function useStudyOffers() {
   const hidesCourses = examAuthHelper.isFilterCourseXxb
 
@@ -23,7 +23,7 @@ export function useStudyOffers() {
   })
 
   const packages = useBankSection(async ({ examClass, provinceCode }) => {
-    if ($cache.getSystemInfo().isIosXcx) return [] // nothing may be sold there
+    if ($cache.getSystemInfo().isIosXcx) return [] // iOS allows no sales in the mini-program
 
     const all = await $req.getData(Exam.GET_AREA_LIST, { paths: examClass.tclassPath, size: 10, areaType: 'group', provinceCode })
     return all && all.filter(({ courseIds }) => !courseIds || !hidesCourses())

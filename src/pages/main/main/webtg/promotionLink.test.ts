@@ -8,7 +8,7 @@ it.each([
   [{ page: '10', tid: '1234x', jsgf: '1' }, { tclassId: 1234, channel: '' }, 'architectScore?actId=1'],
   [{ page: '15', tid: 'x' }, { tclassId: Number.NaN }, undefined],
   [{ scene: '%E0%A4%A' }, { tclassId: 0 }, undefined],
-])('reads %o', (query, fields, page) => {
+])('reads the fields and finds the page of the link %o', (query, fields, page) => {
   const link = readLink(query)
   expect(link).toMatchObject(fields)
   expect(targetOf(link, { hasLevelGame: false })?.split('/').at(-1)).toBe(page)

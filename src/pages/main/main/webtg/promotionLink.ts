@@ -4,7 +4,7 @@ import { ownPageOr } from '@/manifest'
 import type { Query } from '@/shell/address'
 import { decodeText } from '@/shell/address'
 
-/** A number is NaN where its field begins with no digit. */
+/** The data of a promotion link. A number is NaN if its text does not begin with a digit. */
 export interface PromotionLink {
   pageCode: number
   tclassId: number
@@ -19,7 +19,7 @@ export const QUESTION_PAGE = 9
 
 const whole = (field?: string) => field ? Number.parseInt(field, 10) : 0
 
-/** A scanned code has room for one short text, the `scene`; a card names each field. */
+/** Reads a link. Scanned codes have room for only one short text (`scene`), shared cards have a parameter for each field. */
 export function readLink({ scene, page, tid, ofcuid, uid, articleid, jsgf }: Query): PromotionLink {
   const [pageCode, tclassId, channel = '', promoterUid, articleId, activityFlag] = scene
     ? decodeText(scene).split('_').slice(0, 5)
@@ -36,7 +36,7 @@ export function readLink({ scene, page, tid, ofcuid, uid, articleid, jsgf }: Que
 
 export const isChannelId = (channel: string) => /^\s*\d*\s*$/.test(channel)
 
-/** None for the tab of the banks. The level game is a page of another build. */
+/** The page that the link opens; undefined for the bank tab. The level game is part of another build. */
 export const targetOf = ({ pageCode, articleId, activityFlag }: PromotionLink, brand: Pick<PromotionBrand, 'hasLevelGame'>): string | undefined => ({
   2: ownPageOr('/pages/mochu_yw/doc/index/index', Pages.MATERIALS_HOME),
   3: paperList('mock'),

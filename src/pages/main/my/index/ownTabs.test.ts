@@ -15,7 +15,7 @@ beforeEach(() => {
 it.each([
   [[{ id: 1 }], ['搜题', '刷题', '课程', '我的'], true],
   [[], ['搜题', '刷题', '我的'], false],
-])('who came by a promotion gets the course tab where the subject has courses: %j', async (courses, names, isOffered) => {
+])('shows the course tab to users from a promotion if the subject has courses: %j', async (courses, names, isOffered) => {
   $cache.setChannelInfo({ ofcuid: '7' })
   $cache.setExamClass({ sid: 101, tikuType: 'system' })
   vi.spyOn($req, 'getData').mockResolvedValue(courses)
@@ -27,7 +27,7 @@ it.each([
   [31181, ['101'], ['我的']],
   [101, ['101'], ['课程超市', 'AI智学', '我的']],
   [101, null, ['课程超市', '我的']],
-])('the exam %i, with AI for %j, has the tabs %j', async (sid, withAi, names) => {
+])('for the exam %i, if the exams %j have AI, shows the tabs %j', async (sid, withAi, names) => {
   $cache.setExamClass({ sid })
   vi.spyOn($req, 'getData').mockResolvedValue(withAi)
   expect(await namesAfter(['课程超市', 'AI智学', '我的'], 'exam')).toEqual(names)

@@ -34,7 +34,7 @@ async function tabsOfExam(tabs: Tab[]) {
   return tabs.filter(({ text }) => text === '课程超市' ? !EXAMS_WITHOUT_SHOP.includes(examId) : text !== 'AI智学' || hasAi)
 }
 
-/** Without a chosen exam nothing speaks against them. */
+/** Returns true if no exam is chosen. */
 async function subjectHasCourses() {
   const { sid, tid = 0 } = $cache.getExamClass(true) ?? {}
   if (!sid) return true
@@ -51,7 +51,7 @@ async function offersCourses(rule: MineBrand['tabsFollow']) {
   return !!rule && $cache.isLoginSync() && !!await $req.getData(Course.COURSE_NUM)
 }
 
-/** The tabs of a brand's own bar, from those of the build. Other pages learn whether courses are offered. */
+/** Changes the tabs of the build into the tabs of the brand's own bar. Also stores for other pages whether courses are offered. */
 export async function ownTabs(tabs: Tab[], rule: MineBrand['tabsFollow']): Promise<Tab[]> {
   if (rule === 'exam') return tabsOfExam(tabs)
 

@@ -6,11 +6,11 @@ import { mineBrand } from '@/config/mineBrand'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 
-/** Who the user is, and what they have. */
+/** The user's account, and what the user owns. */
 export interface Standing {
   account?: Account
   hasWeChat: boolean
-  /** These three are missing until the service has told: nobody is offered what they may have bought. */
+  /** This and the next two fields are undefined until the service has replied, so that no user is offered a product twice. */
   hasSearchCard?: boolean
   searchesLeft?: number
   ownsBank?: boolean
@@ -33,10 +33,10 @@ const NOBODY: Standing = {
 
 const UNTOLD: Partial<Standing> = { hasSearchCard: undefined, ownsBank: undefined }
 
-/** What each user was last known to have: the tab opens with the cards that it had. */
+/** Key of the record of what each user last owned. The tab opens with the same cards as before. */
 const KNOWN = 'my_standing'
 
-/** What fails tells nothing, and what was known stays. */
+/** Requests a part of the data. If the request fails, the result is empty, and the old data stay. */
 type Asker = () => Promise<Partial<Standing>>
 
 const askProfile: Asker = async () => {
@@ -72,7 +72,7 @@ export function useStanding() {
   let shownLogin: string | undefined
   const asking = latestOnly()
 
-  /** After a change of user nothing of the former one stays; the phone's own record stands in until the service answers. */
+  /** After another user has logged in, removes the data of the former user. Stored data are shown until the service replies. */
   function followLogin() {
     const user = $cache.getUserInfo()
     if (user?.token === shownLogin) return
