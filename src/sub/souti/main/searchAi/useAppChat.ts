@@ -11,14 +11,14 @@ import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 
-/** How often an answer was kept, also for a page that was closed while the AI wrote. */
+/** Counts the stored answers, also answers for chat pages that are already closed. `history` reads the storage again when it changes. */
 const timesKept = ref(0)
 
 const currentUser = () => $cache.isLoginSync() ? $cache.getUserInfo()?.userId : undefined
 
 /**
- * The chat of whoever was logged in last, with their history.
- * What is paid for is written to its end, wherever they go meanwhile.
+ * The chat of the user who was logged in last, with the stored history. An answer that was paid for is written to its end,
+ * even if the user leaves the page.
  */
 export function useAppChat(screen: Pick<ChatHost, 'follow' | 'onSent'>) {
   const dialog = useDialog()
@@ -26,7 +26,7 @@ export function useAppChat(screen: Pick<ChatHost, 'follow' | 'onSent'>) {
 
   const storedHistory = () => userId.value ? readHistory($cache.getStorageSync('User.CHAT_HISTORY', { suffix: userId.value })) : []
 
-  /** At once, since a browser closes without unloading its pages. */
+  /** Stores the item at once, because a browser that closes does not unload its pages. */
   function keep(item: ChatItem) {
     if (!userId.value) return
 
@@ -51,10 +51,10 @@ export function useAppChat(screen: Pick<ChatHost, 'follow' | 'onSent'>) {
     tell: layer.info,
     mayRepeat,
     keep,
-    onLoginRefused: () => currentUser() === userId.value && $cache.loginOut(), // not whoever has logged in since
+    onLoginRefused: () => currentUser() === userId.value && $cache.loginOut(), // another user who has logged in since then stays logged in
   })
 
-  /** What was answered before this visit. */
+  /** The questions and answers from before this visit. */
   const history = computed(() => {
     void timesKept.value
     return storedHistory().filter(({ seatId }) => !chat.items.value.some(item => item.seatId === seatId))

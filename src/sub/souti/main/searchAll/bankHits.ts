@@ -4,14 +4,14 @@ import { isListed } from '@/features/bank/examHits'
 const EXAM = 2
 const SUBJECT = 3
 
-/** A subject that was found hides the row of its exam. */
+/** The exams and subjects to list. An exam is left out if one of its subjects was found. */
 export function listedBanks(hits: ExamHit[]): ExamHit[] {
   const listed = hits.filter(isListed)
   const withSubject = new Set(listed.filter(({ level }) => level === SUBJECT).map(({ secondId }) => secondId))
   return listed.filter(({ level, secondId }) => level !== EXAM || !withSubject.has(secondId))
 }
 
-/** "Exam / subject". The dash between them comes with blanks or without; one in the name of an exam has none. */
+/** The name with " / " between exam and subject. The service writes " - " or "-", but a "-" can also be part of the exam: "CET-4". */
 export function shownName({ showName, level }: ExamHit): string {
   const isBare = level === SUBJECT && !showName.includes(' - ')
   return showName.replace(isBare ? '-' : ' - ', ' / ')

@@ -15,16 +15,16 @@ it.each([
   [3, 'CET-4 - 听力/阅读', 'CET-4 / 听力/阅读', 'CET-4'],
   [2, 'CET-4', 'CET-4', 'CET-4'],
   [1, '建筑工程', '建筑工程', ''],
-])('on level %i shows %s as %s, of the exam %s', (level, name, shown, exam) => {
+])('shows a hit on level %i with the name "%s" as "%s", and names its exam "%s"', (level, name, shown, exam) => {
   expect([shownName(bank(level, name)), examNameOf(bank(level, name))]).toEqual([shown, exam])
 })
 
-it('lists a subject in place of its exam, and nothing that is neither', () => {
+it('lists a subject in place of its exam, and leaves out hits that are neither exam nor subject', () => {
   const hits = [bank(2, '甲'), bank(2, '乙', 2), bank(3, '甲-一'), bank(3, '乙-一', 2, 2), bank(0, '丙', 3)]
   expect(listedBanks(hits).map(({ showName }) => showName)).toEqual(['乙', '甲-一'])
 })
 
-/** A search whose catalogues answer when the test says so. */
+/** Starts a search in three catalogues. A catalogue replies when the test calls `reply`. */
 function startSearch() {
   const waiting = new Map<string, (model: unknown) => void>()
   const getData = vi.spyOn($req, 'getData').mockImplementation(path => new Promise(resolve => waiting.set(path, resolve)))
@@ -40,7 +40,7 @@ function startSearch() {
 
 const courses = (count: number) => ({ datas: Array.from({ length: count }, (_, id) => ({ id, name: '课' })) })
 
-it('shows the first catalogue with hits, whichever answers first, until the user chooses', async () => {
+it('shows the first tab with hits, whichever catalogue replies first, until the user chooses a tab', async () => {
   const { found, reply } = startSearch()
   await reply(Course.GET_COURSE_LIST, courses(1))
   expect(found.current.value).toBe('courses')
@@ -53,7 +53,7 @@ it('shows the first catalogue with hits, whichever answers first, until the user
   expect(found.current.value).toBe('courses')
 })
 
-it.each([[courses(0), 'nodata'], [null, 'fail']])('with no hits so far waits for the last catalogue: %j is %s', async (last, status) => {
+it.each([[courses(0), 'nodata'], [null, 'fail']])('waits for the last catalogue if the others have no hits: after the reply %j, the status is "%s"', async (last, status) => {
   const { found, reply } = startSearch()
   await reply(Ask.SEARCH, [])
   await reply(Exam.SEARCH_EXAM, [])
@@ -62,7 +62,7 @@ it.each([[courses(0), 'nodata'], [null, 'fail']])('with no hits so far waits for
   expect(found.status.value).toBe(status)
 })
 
-it('keeps a tab for a catalogue whose request was lost, where it is asked again', async () => {
+it('shows a tab for a catalogue whose request has failed, where the user can try again', async () => {
   const { found, reply } = startSearch()
   await reply(Ask.SEARCH, null)
   await reply(Exam.SEARCH_EXAM, [bank(2, '甲')])
@@ -77,7 +77,7 @@ it('keeps a tab for a catalogue whose request was lost, where it is asked again'
   expect([found.current.value, found.status.value]).toEqual(['questions', 'nodata'])
 })
 
-it('keeps the rows when a later page fails, and asks for that page again', async () => {
+it('keeps the rows when a later page fails, and requests that page again', async () => {
   const { found, reply, getData } = startSearch()
   await reply(Course.GET_COURSE_LIST, courses(10))
   void found.loadMore()

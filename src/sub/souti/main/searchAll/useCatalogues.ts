@@ -13,14 +13,14 @@ import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 import { listedBanks } from './bankHits'
 
-/** In the order of their tabs. */
+/** The names of the tabs, in their order. */
 const NAMES: Record<Catalogue, string> = { questions: '试题', banks: '题库', courses: '课程', materials: '资料' }
 
 const withoutTitle = (hit: SearchHit) => asFound({ ...hit, stem: { ...hit.stem, title: undefined } })
 
 /**
- * One search in several catalogues. Each that finds something has a tab, and the first of them shows until the user
- * chooses. Beside them, one whose request was lost has a tab too, where it is asked again.
+ * Searches several catalogues at once. Each catalogue with hits gets a tab, and the first of these is shown until the user
+ * chooses a tab. If there are hits, catalogues whose request has failed get a tab too, where the user can try again.
  */
 export function useCatalogues(searched: Catalogue[], tabIndex: number) {
   let words: SearchWords = { type: 0 }
@@ -57,11 +57,11 @@ export function useCatalogues(searched: Catalogue[], tabIndex: number) {
   const tabs = computed(() => searched
     .filter(name => found.value.length > 0 && (found.value.includes(name) || lists[name].failed.value || name === chosen.value))
     .map(name => ({ name, text: NAMES[name] })))
-  /** What shows while nothing is found. */
+  /** The catalogue that is current while nothing has been found. */
   const first = searched.find(name => name === Object.keys(NAMES)[tabIndex]) ?? searched[0]
   const current = computed(() => chosen.value ?? found.value.at(0) ?? first)
 
-  /** Without a single hit, the search is over, and has found nothing, only when every catalogue has said so. */
+  /** Status of the current catalogue. While there are no hits, "nodata" means that all catalogues have replied and found nothing. */
   const status = computed(() => {
     if (tabs.value.length > 0) return lists[current.value].status.value
 

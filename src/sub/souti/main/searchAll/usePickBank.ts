@@ -13,7 +13,7 @@ import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
 import { examNameOf } from './bankHits'
 
-/** Makes the subject the user's own and answers where its bank opens; null when a reply is missing, and all stays as it was. */
+/** Makes the subject the user's current one. Returns the page to open, or null if a reply is missing. Then nothing changes. */
 async function chooseSubject(exam: { cid?: number, sid: number, sname: string }, subjectId: number): Promise<string | null> {
   const [found, tree] = await Promise.all([findProvince(exam.sid), $req.getData(Common.GET_CLASS, { tclassId: exam.sid, lv: 1 })])
   if (!found || !tree?.data.length) return null
@@ -25,7 +25,7 @@ async function chooseSubject(exam: { cid?: number, sid: number, sname: string },
   return searchBrand.bankHome
 }
 
-/** What a tap on a bank that was found does: a subject opens at once, an exam asks for its subject. */
+/** Handles a tap on an exam or subject in the hits: a subject opens at once, an exam asks for its subject first. */
 export function usePickBank() {
   const page = usePage()
 

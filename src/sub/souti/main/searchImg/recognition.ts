@@ -5,7 +5,7 @@ import type { Cutout, Photo } from '@/shell/photo'
 import { uniCropping } from '@/shell/photo'
 import { $req } from '@/utils/comm/core/request'
 
-/** A question on a page. Its box is measured in shares of the photo's width and height. */
+/** A question on a photographed page. The lengths in `box` are shares of the photo's width and height. */
 export interface PageQuestion {
   title: string
   box: Box

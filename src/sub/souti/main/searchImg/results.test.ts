@@ -10,7 +10,7 @@ import { $req } from '@/utils/comm/core/request'
 import type { Finder } from './results'
 import { findInOwnBank, useResults } from './results'
 
-/** A page of three questions whose searches the test answers. */
+/** Opens a photographed page with three questions. The service replies to a search when the test calls `reply`. */
 function openPage() {
   const replies = new Map<string, (hits: FoundQuestion[] | null) => void>()
   const find: Finder = ({ keyword }) => new Promise(reply => replies.set(keyword, reply))
@@ -30,7 +30,7 @@ function openPage() {
   return { ...results, reply, turnTo, found }
 }
 
-it('searches a question when it is first shown, and keeps a late reply with its own question', async () => {
+it('searches for a question when it is first shown, and adds a late reply to the right question', async () => {
   const { reply, turnTo, found } = openPage()
   await turnTo(1)
   await reply('一', 11)
@@ -38,7 +38,7 @@ it('searches a question when it is first shown, and keeps a late reply with its 
   expect(found()).toEqual([11, 'load', 'new'])
 })
 
-it('tells a failed search from an empty one, and sends it again at its next turn', async () => {
+it('marks a failed search as failed, and repeats it when its question is shown again', async () => {
   const { reply, turnTo, found } = openPage()
   await reply('一', null)
   expect(found()[0]).toBe('fail')
@@ -48,7 +48,7 @@ it('tells a failed search from an empty one, and sends it again at its next turn
   expect(found()[0]).toBe(11)
 })
 
-it('drops the reply to a text that has been corrected since', async () => {
+it('ignores the reply to a text that the user has corrected in the meantime', async () => {
   const { reply, refresh, found } = openPage()
   refresh({ keyword: '壹', type: 3 })
   await flushPromises()
@@ -57,7 +57,7 @@ it('drops the reply to a text that has been corrected since', async () => {
   expect(found()).toEqual([12, 'new', 'new'])
 })
 
-it('lists own questions in the order of the service, with their answers, without those that the phone lacks', async () => {
+it('lists questions of an own bank in the order of the service, with answers, and leaves out questions that the phone lacks', async () => {
   const row = (id: number) =>
     ({ id, isAnswer: 1, content: '{"content":"题干"}', answerContent: '{"strAnswerList":["A","C"]}', answerAnalysis: '解析' })
   vi.spyOn($cache, 'getExamClass').mockReturnValue({ sid: 7 } as ExamClass)

@@ -10,15 +10,15 @@ import { $req } from '@/utils/comm/core/request'
 
 export type Words = Pick<SearchQuery, 'type' | 'imageUrl'> & { keyword: string }
 
-/** Null when the search has failed. */
+/** Returns null when the search has failed. */
 export type Finder = (words: Words) => Promise<FoundQuestion[] | null>
 
-/** One search of a photo: its one question, or one of a page. */
+/** The search for one question of a photo. */
 export interface AskGroup {
   words: Words
   status: 'new' | 'load' | 'fail' | 'done'
   results: FoundQuestion[]
-  /** The hit that is shown. */
+  /** Index of the hit that is shown. */
   cIndex: number
 }
 
@@ -27,7 +27,7 @@ export const findInPool: Finder = async (words) => {
   return hits && hits.map(hit => asFound({ ...hit, title: hit.strField1 ?? hit.title }))
 }
 
-/** The service says which of the user's own questions match; the phone has the questions. */
+/** The service returns the ids of the user's own questions that match. The questions themselves are stored on the phone. */
 export const findInOwnBank: Finder = async ({ keyword, type }) => {
   const tclassId = $cache.getExamClass()?.sid
   if (!tclassId) return []
@@ -41,7 +41,7 @@ export const findInOwnBank: Finder = async ({ keyword, type }) => {
 
 const newGroup = (words: Words) => shallowReactive<AskGroup>({ words, status: 'new', results: [], cIndex: 0 })
 
-/** The searches of a photo. Each is sent when its turn first comes, and its reply stays with it. */
+/** The searches for the questions of a photo. A search is sent when its question is first shown. */
 export function useResults(find: Finder, searches: Words[], index: Ref<number>) {
   const askList = shallowRef(searches.map(newGroup))
   const cAsk = computed<AskGroup | undefined>(() => askList.value[index.value])
@@ -57,7 +57,7 @@ export function useResults(find: Finder, searches: Words[], index: Ref<number>) 
     if (group?.status === 'new' || group?.status === 'fail') void search(group)
   }, { immediate: true })
 
-  /** The current search gives way to one for the corrected text; a late reply to the old one goes nowhere. */
+  /** Searches again for the current question, with its corrected text. A late reply to the old text is ignored. */
   function refresh(words: Words) {
     askList.value = askList.value.map(group => group === cAsk.value ? newGroup(words) : group)
   }

@@ -1,4 +1,4 @@
-/** A drag of the sheet. Offsets are pixels below its resting place. */
+/** A drag of the sheet. `from` and `to` are distances from the sheet's highest place, in pixels. */
 export interface SheetDrag {
   from: number
   to: number
@@ -14,11 +14,11 @@ function isFling({ from, to, ms }: SheetDrag) {
   return distance > FAR || distance / ms > FAST
 }
 
-/** Where a released sheet goes. One with a `peek` offset is pushed down to that; one without is thrown off the screen. */
+/** The offset to which a released sheet moves. A sheet without a `peek` offset can also leave the screen ("gone"). */
 export function restingPlace(drag: SheetDrag, peek?: number): number | 'gone' {
   if (!isFling(drag)) return Math.min(drag.from, peek ?? 0)
   return drag.to < drag.from ? 0 : peek ?? 'gone'
 }
 
-/** The mask clears as the sheet goes down. */
+/** The further down the sheet is, the clearer the mask. */
 export const maskOpacity = (offset: number, height: number) => Math.max(0.1, 0.5 - offset / height)

@@ -10,7 +10,7 @@ import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
 import { route } from '@/utils/comm/core/route'
 
-/** One question, or a whole page. */
+/** A photo of one question, or of a whole page. */
 export type ShowType = 'single' | 'more'
 
 export interface Shot {
@@ -25,7 +25,7 @@ function leave() {
   if (!back()) route.toUrl(brand.photoSearchHome, { isPreRep: false })
 }
 
-/** The photo that the page works on: from its camera's window, or handed over by the floating window. */
+/** The photo that the page searches. It comes from the camera window, or the floating search window has passed it on. */
 export function useCapture() {
   const cameraWindow = useSubWindow('subPhoto')
   const shot = shallowRef<Shot>()
@@ -34,7 +34,7 @@ export function useCapture() {
   let showType: ShowType = 'single'
 
   const handed = $cache.getPageData<Capture>('Ask.GATH_INFO', true)
-  /** Who came with a picture has no camera to go back to. */
+  /** Whether the user came with a picture. Going back then leaves the page instead of opening the camera. */
   let isLayerSouti = !!addressOf(handed)
 
   function photoShow() {
@@ -62,7 +62,7 @@ export function useCapture() {
   })
   onReady(() => isLayerSouti && open(handed!))
 
-  // no camera runs while nobody looks
+  // the camera runs only while the page is visible
   watchEffect(() => cameraWindow.visible = wantsCamera.value && isShown.value)
 
   onShow(() => {

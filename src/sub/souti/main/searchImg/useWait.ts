@@ -1,7 +1,7 @@
 import { onScopeDispose } from 'vue'
 import { hideLoading, showLoading } from '@/shell/notice'
 
-/** Covers the screen while a photo is read. Who leaves the photo meanwhile ends the wait, and its outcome is null. */
+/** Shows a loading message while a photo is being read. If the user leaves the photo in the meantime, the result is null. */
 export function useWait() {
   let isWaiting = false
   let hasLeft = false

@@ -9,12 +9,12 @@ import { $cache } from '@/utils/cache/userCache'
 import { globalData } from '@/utils/comm/core/globalData'
 import { route } from '@/utils/comm/core/route'
 
-/** One for the phone, whoever is logged in. */
+/** The settings of the floating search window. All users of the phone share them. */
 interface LayeSet {
-  /** The window is on. */
+  /** Whether the window is on. */
   pop: boolean
   otype: OperateType
-  /** 1: both permissions were there at the last look. */
+  /** 1: the phone had granted both permissions at the last check. */
   isAllowPop?: number
 }
 
@@ -33,13 +33,13 @@ const PERMISSIONS = {
   },
 }
 
-/** The search tab opens the right page when the app comes to the front; the text search takes a text by itself. */
+/** Opens the search tab, which opens the right page for the capture. If the text search is already open, it takes the text itself. */
 function searchCapture({ imgPath }: { imgPath?: string }) {
   $cache.setPageData('Ask.GATH_INFO', { gatherType: 1, imgPath } satisfies Capture)
   if (imgPath || route.getPageRoute() !== Pages.TEXT_SEARCH) route.toUrl(BrandPages.SEARCH_TAB, { isPreRep: false })
 }
 
-/** The switch of the floating search window and its mode. Nothing else starts the window. */
+/** The switch and the mode of the floating search window. Only this function starts the window. */
 export function useFloatingSearch() {
   const stored = $cache.getStorageSync<Partial<LayeSet>>('Comm.USER_SET_LAYE') || {}
   const layeSet = reactive<LayeSet>({ ...stored, pop: !!stored.pop, otype: stored.otype === 2 ? 2 : 1 })
@@ -53,14 +53,14 @@ export function useFloatingSearch() {
     else floatingWindow.hideSoutiPop()
   }
 
-  /** On if the phone allows it, otherwise off. */
+  /** Turns the window on if the phone allows it, otherwise off. */
   function checkPop() {
     const { alertPow, windowPow } = floatingWindow.checkLayerPow()
     const isAllowed = alertPow && windowPow
     change({ pop: isAllowed, isAllowPop: Number(isAllowed) })
   }
 
-  /** Why a permission is needed, and the way to the phone's page for it. */
+  /** Explains why a permission is needed, and offers to open the phone's settings. */
   async function explain({ gtype, ...words }: typeof PERMISSIONS.window) {
     if (await dialog.ask({ ...words, confirmText: '去开启' }) === 'confirm') setPow(gtype)
   }
@@ -79,7 +79,7 @@ export function useFloatingSearch() {
   }
 
   onShow(() => {
-    const waitsForStart = layeSet.pop && !globalData.isOpenAlert // it was on when the app last ended
+    const waitsForStart = layeSet.pop && !globalData.isOpenAlert // the window was on when the app was last closed
     if (isGoAllow || waitsForStart) checkPop()
     isGoAllow = false
   })

@@ -1,6 +1,6 @@
 const poorExperience = { subName: '交互体验差', subType: 'poor_experience', explain: '请详细描述使用中碰到的具体问题。' }
 
-/** What feedback can be about, and what each kind should tell. */
+/** The topics of feedback, with an explanation of what users should write. */
 export const feedbackList = [
   {
     name: '搜题功能',

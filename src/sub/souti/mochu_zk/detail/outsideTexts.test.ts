@@ -7,6 +7,6 @@ it.each([
   [{ answerArray: [['A', 'C']], analysisArray: [['因为']] }, { answer: '<p>AC</p>', analysis: '<p>因为</p>' }],
   [{ answerArray: [['A'], ['B']] }, { answer: '<p>答案1：A</p><p>答案2：B</p>', analysis: '' }],
   [{ answerArray: [[]], analysisArray: [['因', '为']] }, { answer: '<p>因为</p>', analysis: '' }],
-])('writes %j as %j', (fields, texts) => {
+])('turns the fields %j into the texts %j', (fields, texts) => {
   expect(outsideTexts({ id: 1, tigan: '题', ...fields })).toMatchObject(texts)
 })

@@ -9,7 +9,7 @@ function optionsHtml(groups: Record<string, string>[]) {
   ]).map(paragraph).join('')
 }
 
-/** The question as three texts of HTML. Without an answer, the explanation is the answer. */
+/** The question, its answer and its explanation as HTML. If there is no answer, the explanation is returned as the answer. */
 export function outsideTexts({ stTypeName, tigan, questionMap, answerArray, analysisArray }: OutsideQuestion) {
   const type = stTypeName ? `<span style="color:#c93400">【${stTypeName}】</span>` : ''
   const answers = (answerArray ?? []).map((pieces, at, all) => (all.length > 1 ? `答案${at + 1}：` : '') + pieces.join(''))
