@@ -15,13 +15,13 @@ const CONTINUE = { content: '有未完成的估分，是否继续？', confirmTe
 const accessTo = ({ id, classid }: EstimationPaper) => ({ tclassId: classid, testType: TestType.past, authId: id, mode: TestMode.exam })
 const lastAt = ({ id, classid }: EstimationPaper) => ({ tclassId: classid, provinceCode: $cache.getProvince().code, paperId: id })
 
-/** What the button of a paper does. */
+/** Handles a tap on the button of a paper. */
 export function usePaperAction() {
   const { ownPage } = estimationBrand
   const dialog = useDialog()
   const openTest = useOpenTest()
 
-  /** An unfinished estimation goes on unasked, unless its paper has changed meanwhile. */
+  /** Opens the estimation, or continues an unfinished one. The user is asked first only if the paper has changed since. */
   async function estimateOnOwnPage(paper: EstimationPaper) {
     if (!$cache.isLoginSync(true) || !await examAuthHelper.checkPermission(accessTo(paper), dialog)) return
 

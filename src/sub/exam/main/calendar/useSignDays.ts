@@ -12,14 +12,14 @@ import { time } from '@/utils/comm/core/time'
 
 type Month = Pick<MonthQuery, 'year' | 'month'>
 
-/** The days of the chosen subject's daily practice, by their date. Months that have been seen stay known. */
+/** The days of the subject's daily practice, by date. Months that were loaded before are kept. */
 export function useSignDays() {
   const { query } = usePage()
   const days = shallowRef<Record<string, SignDay>>({})
   const today = new Date()
   let shown: Month = { year: today.getFullYear(), month: today.getMonth() + 1 }
 
-  /** Makes the exam of the page's link the chosen one; answers the code of its region. */
+  /** Makes the exam in the page's link the current exam. Returns the code of its region. */
   async function findLinkedRegion(): Promise<string | undefined> {
     const hasRegion = (isRegionFirst() && query.provId) || (query.sid && await getTclassIdProvince(query.sid))
     if (!hasRegion) return undefined

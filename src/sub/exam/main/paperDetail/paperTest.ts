@@ -3,7 +3,7 @@ import { TestType } from '@/api/attempt'
 import type { PaperRecord } from '@/api/paper'
 import { PaperType } from '@/api/paper'
 
-/** The `ptype` of the list of daily papers, and of an address that names no list. */
+/** The `ptype` of the list of daily papers, and the `ptype` that is used if the address has none. */
 export const DAILY_LIST = 3
 export const USUAL_LIST = 1
 
@@ -16,7 +16,7 @@ const BY_LIST: Record<number, number | undefined> = {
   22: TestType.predicted,
 }
 
-/** A predicted paper is sat as its list says. */
+/** The test type by the type of the paper. For predicted papers, the list decides. */
 const byPaper: Record<PaperType, number | undefined> = {
   [PaperType.past]: TestType.past,
   [PaperType.mock]: TestType.mock,
@@ -24,7 +24,7 @@ const byPaper: Record<PaperType, number | undefined> = {
 }
 const BY_PAPER: Record<number, number | undefined> = byPaper
 
-/** As what a paper is sat: its own kind goes before that of the list it was opened from. */
+/** The query for the test of a paper. The test type depends on the type of the paper, or else on the list where the user opened it. */
 export function testQueryOf({ paperType, classid }: Pick<PaperRecord, 'paperType' | 'classid'>, ptype: number, mode: TestMode) {
   const testType = BY_PAPER[paperType] ?? BY_LIST[ptype] ?? TestType.past
   return { mode, testType, type: ptype === DAILY_LIST ? 5 : 1, pClassId: classid }

@@ -8,6 +8,6 @@ it.each([
   [{ code: 'beijing', isShow: true }, { done: 4, open: 6, rightRate: 0, studyDays: 0 }],
   [{ code: 'beijing', isShow: false }, capped],
   [{ code: 'jiangsu', isShow: true }, capped],
-])('the figures in %j', (province, shown) => {
+])('shows the right figures for the region %j', (province, shown) => {
   expect(studyOf(study, province)).toEqual(shown)
 })

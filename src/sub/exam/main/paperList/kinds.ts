@@ -4,15 +4,15 @@ import { PaperList } from '@/config/pages'
 
 export interface ListKind {
   text: string
-  /** The way to practise that it is, as the bank home names it. */
+  /** The code of this practice on the home of a bank. */
   examCode: string
-  /** Free papers say so. */
+  /** Whether free papers are marked as free. */
   tellsFree: boolean
-  /** Which papers come page by page. */
+  /** The type of the papers, for lists that are loaded page by page. */
   paperType?: PaperType
-  /** Whether a subject has anything to show; without this, the chosen subject is shown unasked. */
+  /** Whether a subject has anything to show. Without this function, the chosen subject is always shown. */
   isFilled?: (subject: SubjectRow) => boolean
-  /** Who has chosen no exam yet sees the subject that the address names. */
+  /** Whether users without an exam see the subject that is named in the address. */
   showsNamedSubject?: boolean
 }
 
@@ -24,5 +24,5 @@ export const listKinds: Record<PaperList, ListKind> = {
   [PaperList.computer]: { text: '人机对话', examCode: 'mnsj', tellsFree: false, paperType: PaperType.mock },
 }
 
-/** By the number in a page's address, which may name none. */
+/** The same table for any number, because a page's address may have a number without a list. */
 export const paperTypeList: Record<number, ListKind | undefined> = listKinds

@@ -11,15 +11,15 @@ import type { ListKind } from './kinds'
 import { useWebListing } from './useWebListing'
 
 /**
- * The subject whose list the page shows: the chosen one, after a link has had its say. It shows at once, and gives way
- * to the exam's first subject if that one has something of the kind, and the chosen one has nothing.
+ * The subject whose list the page shows: the subject in the link, or else the chosen subject. If the list is empty, the exam's
+ * first subject is shown instead, provided that this subject has a list.
  */
 export function useListSubject(kind: ListKind | undefined, title: string) {
   const { query } = usePage()
   const subject = shallowRef<Pick<Subject, 'id' | 'code'> & { name?: string }>()
-  /** The name of the chosen subject, when the list is another one's. */
+  /** Name of the chosen subject, if its list is empty and another subject is shown. */
   const emptySubject = ref<string>()
-  /** 1: nobody has chosen the subject; the address names it. */
+  /** 1: the user has not chosen a subject, and the address names one. */
   const loadType = ref(0)
   const isSettled = ref(false)
   const settleWebListing = useWebListing(title)

@@ -11,12 +11,12 @@ import { route } from '@/utils/comm/core/route'
 
 const PAY_FIRST = { content: '此功能需付费，请购买', confirmText: '立即前往', payTipType: 'secretPaper' }
 
-/** Where a tap on a paper leads. Predicted and computer-based papers ask for the right first; the others leave that to their page. */
+/** Handles a tap on a paper. For predicted and computer-based papers, the user's right is checked here, for others on the next page. */
 export function useOpenPaper(pid: PaperList, tclassId: number) {
   const dialog = useDialog()
   const page = usePage()
 
-  /** A subject without a package of predicted papers sells them with its bank. */
+  /** Offers the package with the predicted papers. If the subject has no such package, offers the bank. */
   async function offerPredicted() {
     if (await dialog.ask(PAY_FIRST) !== 'confirm') return
 

@@ -15,8 +15,8 @@ const getListTKD = ({ name, examName }: NamedClass, kind: string) => ({
 })
 
 /**
- * As a web page, a list is found by search engines: it describes itself to them, and who comes from one stands in
- * the subject that the address names by its `code`. Gives the step that settles both; in the app it does nothing.
+ * For the web site: describes the list to search engines, and chooses the subject whose `code` is in the address. Returns the
+ * function that does both. In the app, this function does nothing.
  */
 export function useWebListing(kind: string) {
   const { query } = usePage()

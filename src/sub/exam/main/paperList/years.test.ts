@@ -6,6 +6,6 @@ const groups = [2025, 0, 2024].map(id => ({ id, paperYear: id, realList: [{ id, 
 it.each([
   [false, [['2025年', 1], ['2024年', 1]]],
   [true, [['全部', 3], ['2025年', 1], ['2024年', 1]]],
-])('papers without a year have no tab of their own; with a tab for all: %s', (withAll, tabs) => {
+])('shows papers without a year only in the tab for all papers (there is such a tab: %s)', (withAll, tabs) => {
   expect(yearTabsOf(groups, withAll).map(({ text, papers }) => [text, papers.length])).toEqual(tabs)
 })

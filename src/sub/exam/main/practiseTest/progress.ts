@@ -1,6 +1,6 @@
 import type { SequenceStatis } from '@/api/sequence'
 
-/** How far the user is with a bank. `knownTotal` stands in where the service names no total. */
+/** The user's progress in a bank. `knownTotal` is used if the service sends no total. */
 export function progressOf({ testData = {}, total: named }: SequenceStatis = {}, knownTotal = 0) {
   const { count = 0, errorCount = 0, questionId = 0 } = testData
   const total = named || knownTotal

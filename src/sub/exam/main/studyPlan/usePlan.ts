@@ -19,13 +19,13 @@ import { gapsOf, NO_PLAN, planOf } from './plan'
 
 const LEAVES_AFTER = 500
 
-/** The plan for a subject: as the service has it, with the user's choices laid over it. */
+/** The study plan for a subject: the plan that the service has, changed by the user's choices on this page. */
 export function usePlan(subjectId: number) {
   const { after } = usePage()
   const dialog = useDialog()
   const saved = useFetched(() => $req.getData(Exam.GET_USER_EXAM_PLAN, { appid: 'app', examId: 0, subjectId }))
   const chosen = shallowRef<Partial<Plan>>({})
-  /** The switch as the last save has left it. */
+  /** Whether the last save turned reminders on; undefined if nothing was saved on this page. */
   const switchedTo = ref<boolean>()
 
   const plan = computed(() => ({ ...saved.model.value?.examId ? planOf(saved.model.value, Date.now()) : NO_PLAN, ...chosen.value }))
@@ -48,7 +48,7 @@ export function usePlan(subjectId: number) {
     return true
   }
 
-  /** The plan is kept, though its reminders can't come. */
+  /** Saves the plan although the phone does not allow reminders, and offers to allow them. */
   async function saveUnreminded() {
     if (await save(true) && await offerNotifications(dialog) === 'cancel') after(LEAVES_AFTER, route.goExamHome)
   }
@@ -72,7 +72,7 @@ export function usePlan(subjectId: number) {
     else if (await save(reminds)) layer.info(reminds ? '您已开启学习计划消息订阅' : '您已关闭学习计划消息订阅')
   }
 
-  /** Both write the whole plan, so one waits for the other. */
+  /** `submit` and `switchReminder` both save the whole plan, so they must not run at the same time. */
   const { run } = useBusy((write: () => Promise<void>) => write())
 
   onShow(() => $cache.isLoginSync() && saved.load())

@@ -14,17 +14,17 @@ interface Answering {
   paperId: number
   mode: Ref<TestMode>
   settings: Ref<ExamSet>
-  /** The user has answered the last question. */
+  /** Called when the user answers the last question. */
   onLastAnswer: () => void
 }
 
-/** What follows from an answer in each mode. Gives the step that takes a whole answer. */
+/** Handles answers as the mode of the test requires. Returns the function that confirms an answer. */
 export function useAnswering({ questions, paperId, mode, settings, onLastAnswer }: Answering) {
   async function reveal(question: SheetQuestion) {
     if (await ensureSolution(question, paperId)) judge(question)
   }
 
-  /** After a right answer the user goes on by themselves for the last two questions. */
+  /** Whether the next question opens by itself. Outside exams, this needs a right answer, and does not happen on the last two questions. */
   const goesOn = ({ result, index }: SheetQuestion) => settings.value.isAutoNext
     && (mode.value === TestMode.exam || (result && index < questions.list.length - 2))
 
@@ -41,10 +41,10 @@ export function useAnswering({ questions, paperId, mode, settings, onLastAnswer 
     else if (mode.value === TestMode.exam && isWritten(question.type)) tellTextCounts()
   }
 
-  /** Ticks are an answer once the user has moved on. A text is written on until it has been confirmed. */
+  /** Ticks count as an answer once the user has moved on. A text counts only after it was confirmed. */
   const isGiven = ({ hasAnswer, type, isLocked }: SheetQuestion) => hasAnswer && (!isWritten(type) || isLocked)
 
-  /** An earlier answer shows its result; a question without one is open again. */
+  /** Shows the result of an earlier answer. A question without an answer can be answered again. */
   function present(question?: SheetQuestion) {
     if (!question?.view || mode.value === TestMode.exam) return
 

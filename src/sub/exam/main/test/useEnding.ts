@@ -20,7 +20,7 @@ const ON_CARD = { content: '确认要交卷吗?', confirmText: '确认交卷', c
 const AT_LAST = { content: '已经是最后一题，是否要提交试卷', confirmText: '立即交卷', cancelText: '继续做题' }
 const TIME_UP = { content: '考试时间已到，是否确定交卷？', confirmText: '交卷并查看答案' }
 
-/** The clock of a test and every way out of it: handed in, saved for later, or given up. */
+/** The clock of a test, and all ways to end the test: hand it in, save it for later, or give it up. */
 export function useEnding(sitting: Sitting, attempt: Attempt, mode: Ref<TestMode>) {
   const { isOwn, offersErrorSet, testTitle } = sitting
   const dialog = useDialog()
@@ -32,7 +32,7 @@ export function useEnding(sitting: Sitting, attempt: Attempt, mode: Ref<TestMode
 
   const writes = useHandIn(sitting, () => ({ ...attempt.submission(), ...errorFlagOf(offersErrorSet) }), attempt.lateSubmission)
 
-  /** The kinds of question in this paper that the user scores after the hand-in. */
+  /** The kinds of questions in this paper that users score themselves after the hand-in. */
   const assessedKinds = computed(() => Object.values(QuestionType)
     .filter(type => attempt.questions.list.some(question => question.type === type && isSelfAssessed(question)))
     .map(type => traitsOf(type).name))
@@ -42,7 +42,7 @@ export function useEnding(sitting: Sitting, attempt: Attempt, mode: Ref<TestMode
   const toReport = (testId = attempt.testId) => route.toRoute(addQuery(Pages.REPORT, { testId, tikuType: Number(isOwn) }), 1)
   const toEstimation = () => route.toRoute(addQuery(Pages.ESTIMATION, { testTitle, testId: attempt.testId }), 1)
 
-  /** A reply that finds the app hidden leads on when the user is back. */
+  /** Ends the test. If the app is hidden when the reply arrives, `next` runs when the user is back. */
   function end(next: () => void) {
     attempt.end()
     clock.stop()

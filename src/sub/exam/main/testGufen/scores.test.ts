@@ -14,7 +14,7 @@ it.each([
   ['.', INVALID],
   ['3分', INVALID],
   ['1e1', INVALID],
-])('of ten points, "%s" is told %s', (text, error) => {
+])('for a question with 10 points, the score "%s" has the error %s', (text, error) => {
   expect(scoreError(text, 10)).toBe(error)
 })
 
@@ -24,7 +24,7 @@ it.each([
   ['4', '4', true],
   ['99', 0, false],
   ['', 0, true],
-])('a confirmed score that now reads "%s" is sent as %s, and one that was only typed as 0', (text, myScore, isScored) => {
+])('sends a confirmed score that was changed to "%s" as %s, and a score that was never confirmed as 0', (text, myScore, isScored) => {
   const scores = createScores(1)
   Object.assign(scores.texts, { 1: '3', 2: '5' })
   scores.confirm(first)
@@ -33,7 +33,7 @@ it.each([
   expect(scores.itemListOf([first, second])).toEqual([{ btid: 7, stid: 1, myScore }, { btid: 7, stid: 2, myScore: 0 }])
 })
 
-it('keeps what was confirmed until it has been sent, over the scores that were given before', () => {
+it('keeps confirmed scores until they have been sent, and shows them instead of the earlier scores', () => {
   const stubs = [2, 3].map((myScore, at) => ({ stid: at + 1, questionType: QuestionType.shortAnswer, myScore }))
   const scores = createScores(9)
   scores.open(stubs)

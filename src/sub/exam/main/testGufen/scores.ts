@@ -6,7 +6,7 @@ import { $cache } from '@/utils/cache/userCache'
 
 type Scored = Pick<SheetQuestion, 'id' | 'score' | 'section'>
 
-/** Why a text is no score for a question with this full mark; nothing where it is one. */
+/** The reason why a text is not a valid score for a question with this full mark; undefined if the score is valid. */
 export function scoreError(text = '', fullMark = 0): string | undefined {
   if (!text.trim()) return '请输入分值！'
 
@@ -16,28 +16,28 @@ export function scoreError(text = '', fullMark = 0): string | undefined {
 
 const KEY = 'Exam.UNSENT_SCORES'
 
-/** The scores that the user gives the texts of a test. One counts once it has been confirmed, and the phone keeps it until the service has it. */
+/** The scores that users give their written answers. A score counts once it is confirmed, and stays on the phone until it is sent. */
 export function createScores(testId: number) {
   const kept = { suffix: testId }
   const texts = reactive<Record<number, string>>({})
   const confirmed = reactive($cache.getStorageSync<typeof texts>(KEY, kept) || {})
-  /** As the service has them. */
+  /** The scores that the service has. */
   let given: typeof texts = {}
 
-  /** Earlier scores stand in their fields, unless the user was about to change them. */
+  /** Fills in the earlier scores, except where the phone still has a confirmed score that was not sent. */
   function open(stubs: QuestionStub[]) {
     given = Object.fromEntries(stubs.flatMap(({ stid, myScore }) => myScore === undefined ? [] : [[stid, String(myScore)]]))
     Object.assign(confirmed, { ...given, ...confirmed })
     Object.assign(texts, confirmed)
   }
 
-  /** One that was emptied since is 0. */
+  /** Whether a valid score was confirmed. If its field is empty now, the score is 0. */
   const isScored = ({ id, score }: Scored) => id in confirmed && !(texts[id].trim() && scoreError(texts[id], score))
 
   /** Whether the service has every score already. */
   const isSent = (questions: Scored[]) => questions.every(({ id }) => id in given && texts[id] === given[id])
 
-  /** Answers what is wrong with the text, and clears it then. */
+  /** Confirms a score. If the text is not a valid score, clears it and returns the error. */
   function confirm({ id, score }: Scored) {
     const error = scoreError(texts[id], score)
     if (error) {

@@ -10,7 +10,7 @@ import type { Scores } from './scores'
 
 const RETRY_OR_QUIT = { content: '估分尚未提交，已确认的分值会保留在本机', confirmText: '提交估分', cancelText: '直接退出', isShowClose: true }
 
-/** Sends the scores, once. To leave the page is to send them, unless that has just failed or there is nothing new. */
+/** Sends the scores once. Leaving the page also sends them, unless this has just failed or no score has changed. */
 export function useSubmission(testId: number, questions: Questions, scores: Scores) {
   const dialog = useDialog()
   const page = usePage()

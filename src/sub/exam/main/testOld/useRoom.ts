@@ -7,7 +7,7 @@ import { $req } from '@/utils/comm/core/request'
 
 const INSTRUCTIONS = 'mochu_mcyw_testNurseConfig'
 
-/** Who sits in the exam room, and what they are told. */
+/** The data of the candidate in the exam room, and the instructions for the exam. */
 export function useRoom() {
   const user = useFetched(() => $req.getData(User.GET_USER_INFO))
   const instructions = useFetched(() => $req.getData(Common.GET_BY_CODE, INSTRUCTIONS))
@@ -20,9 +20,9 @@ export function useRoom() {
 
   return proxyRefs({
     userName: computed(() => user.model.value?.userName ?? ''),
-    /** The candidate's number; empty until the user is known. */
+    /** The candidate's number. It is empty until the user's data are loaded. */
     userNo: computed(() => user.model.value ? `0000${user.model.value.uid}` : ''),
-    /** HTML. */
+    /** The instructions as HTML. */
     helpText: computed(() => String(instructions.model.value ?? '')),
   })
 }

@@ -12,7 +12,7 @@ import { usePage } from '@/shell/page'
 import { layer } from '@/utils/comm/core/layer'
 import { route } from '@/utils/comm/core/route'
 
-/** One paper against the clock, which hands it in when the time is up. */
+/** The test of one paper in the exam room. It is handed in automatically when the time is up. */
 export function useRoomExam() {
   const page = usePage()
   const dialog = useDialog()

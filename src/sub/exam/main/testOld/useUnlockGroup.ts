@@ -13,10 +13,10 @@ import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 
-/** The landing page, and the code by which it leads to the exam room. */
+/** The page that shared cards open. From there, `page: 13` leads to the exam room. */
 const LANDING = addQuery('pages/main/main/webtg/webtg', { page: 13 })
 
-/** The group of friends that unlocks a free paper: the one that the user starts, or that their link invites them to. */
+/** The group of friends that unlocks a free paper. Users start a group, or join the group of the link that they have opened. */
 export function useUnlockGroup() {
   const invitation = Number(usePage().query.helpId)
   const dialog = useDialog()
@@ -47,7 +47,7 @@ export function useUnlockGroup() {
     isOpen.value = true
   }
 
-  /** True when the paper may be sat; otherwise the user's group opens. Any other refusal is for the exam itself to tell. */
+  /** Returns true if the user may open the paper, and otherwise shows the user's group. Other refusals are shown by the exam itself. */
   async function check(free: PaperItem): Promise<boolean> {
     const { resultCode } = await $req.post(Exam.CHECK_HELP_AUTH, activityOf(free))
     if (resultCode === 'PERMISSION_ERROR') await start(free)

@@ -14,7 +14,7 @@ const morePages = (loId?: number): Record<number, string | undefined> => ({
   [TestType.lesson]: paperList('points', { loId }),
 })
 
-/** Where a report came from, and the ways on from it. Who comes from the exam room goes back there, and the report makes way. */
+/** The next steps after a report. If the user comes from the exam room, the next page replaces the report. */
 export function useReportWays() {
   const { query } = usePage()
   const openTest = useOpenTest()
@@ -48,7 +48,7 @@ export function useReportWays() {
     })
   }
 
-  /** The lists show the chosen subject, so only a report of that one leads to them. */
+  /** The lists show only the chosen subject, so only reports of this subject link to them. */
   const hasMore = ({ testType, tClassId }: TestReport) => !!morePages()[testType] && !isOwn && !isAfterClass && tClassId === chosenSubject
 
   const more = ({ testType, loreId }: TestReport) => isFromExamRoom ? replace(Pages.EXAM_ROOM) : route.toUrl(morePages(loreId)[testType])

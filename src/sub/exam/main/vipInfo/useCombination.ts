@@ -2,7 +2,7 @@ import { computed, proxyRefs, shallowRef } from 'vue'
 import type { BuyArea } from '@/api/areas'
 import { toFen } from '@/api/prices'
 
-/** What is chosen around an area: add-ons to buy with it, or one alternative in its place. */
+/** The user's choice: a bank with add-ons, or one alternative instead of this bank. */
 export function useCombination(area: () => BuyArea | undefined) {
   const alternative = shallowRef<BuyArea>()
   const added = shallowRef<BuyArea[]>([])
@@ -18,7 +18,7 @@ export function useCombination(area: () => BuyArea | undefined) {
     alternative.value = alternative.value === other ? undefined : other
   }
 
-  /** In fen. */
+  /** The price of the choice, in fen. */
   const total = computed(() => [...added.value, target.value].reduce((sum, one) => sum + toFen(one?.price), 0))
 
   return proxyRefs({ alternative, added, target, total, toggleAddOn, toggleAlternative })

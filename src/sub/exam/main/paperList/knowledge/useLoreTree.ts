@@ -15,20 +15,20 @@ import { branchesDownTo } from './openBranches'
 
 export interface TreeSubject {
   tclassId: number
-  /** Without one, the chosen subject's. */
+  /** The code of the subject. If it is missing, the tree is for the chosen subject. */
   code?: string
-  /** 1: a link has named the subject, which may have no questions in the user's region. */
+  /** 1: the subject comes from a link, and may have no questions in the user's region. */
   loadType?: number
 }
 
 interface TreeOptions {
-  /** The points name their lessons and materials. */
+  /** Whether the points include their lessons and materials. */
   hasLinks?: boolean
-  /** The tree opens down to these points when it first comes. */
+  /** Chooses the points down to which the tree opens at first. */
   shows: (point: LoreNode) => boolean
 }
 
-/** The knowledge points of a subject with the user's figures, asked for anew at every show and pull. */
+/** The knowledge points of a subject with the user's figures. They load again each time the page shows or is pulled down. */
 export function useLoreTree(subject: TreeSubject, { hasLinks, shows }: TreeOptions) {
   const premium = usePremium('kdlx', () => subject.tclassId)
   const isLogin = ref(false)
@@ -60,7 +60,7 @@ export function useLoreTree(subject: TreeSubject, { hasLinks, shows }: TreeOptio
     void load()
   })
 
-  // what the user has opened stays open while the figures change
+  // only the first load opens branches, so that the user's open branches stay open when the figures change
   watch(model, (now, before) => now && !before && (open.value = new Set(branchesDownTo(now, shows))))
 
   return proxyRefs({ premium, isLogin, points, total, open, status, load, ...useLorePractice(load, { tclassId: subject.tclassId, isPremium: () => premium.isOn }) })

@@ -4,13 +4,13 @@ import type { CardLooks } from '@/features/question/cardLooks'
 import { sequenceQuestion } from '@/features/question/questionView'
 import type { SheetQuestion } from '@/features/question/sheet'
 
-/** An answer that was given is locked; a written one has no result until its writer gives it one. */
+/** Locks a question that has an answer. A written answer has no result until the user has judged it. */
 export function setState(question: SheetQuestion, state?: AnswerState) {
   question.hasAnswer = question.isLocked = state !== undefined
   question.result = state === undefined || state === AnswerState.written ? undefined : state === AnswerState.right
 }
 
-/** A body brings the question's texts and the user's earlier answer, unless the question is to be done anew. */
+/** Fills in the question's texts and the user's earlier answer. `isAnew` leaves out the earlier answer. */
 export function fillFromBody(question: SheetQuestion, body: SequenceBody, isAnew: boolean) {
   const view = sequenceQuestion(body)
   Object.assign(question, { view, type: view.type, answer: isAnew ? [] : view.myAnswers, collectId: body.collectId ?? 0 })

@@ -14,12 +14,12 @@ beforeEach(() => {
 })
 
 it.each([
-  [0, 0, 'never begun'],
-  [20, 2, 'behind the last one'],
-  [30, 2, 'at its end'],
-  [15, 1, 'where a question that is gone stood'],
-  [99, 0, 'from the start, when all after it are gone'],
-])('a set left at %i opens at place %i: %s', (lastId, place) => {
+  [0, 0, 'the user has not started the set'],
+  [20, 2, 'this is the next question'],
+  [30, 2, 'there is no next question'],
+  [15, 1, 'the question no longer exists, so the next existing question opens'],
+  [99, 0, 'no later question exists, so the set starts again'],
+])('opens a set that was left at question %i at the index %i: %s', (lastId, place) => {
   expect(openingPlace([10, 20, 30], lastId)).toBe(place)
 })
 
@@ -31,7 +31,7 @@ it.each([
   ['testType=10&questionType=1', SUBJECT],
   ['testType=6&tclassId=501&tikuType=1', { ...OWN, isError: 1 }],
   ['tikuType=1', SUBJECT],
-])('an answer in the set "%s" says which set it is of', (query, filter) => {
+])('sends the right filter with an answer in the set "%s"', (query, filter) => {
   expect(setOf(query).filterAt(4)).toEqual(filter)
 })
 
@@ -39,6 +39,6 @@ it.each([
   ['testType=103&loreId=7', 'point', { ...SUBJECT, loid: 7, isJingpin: 1 }],
   ['tclassId=501&tikuType=1', 'sequence', { ...OWN, testType: 10, isJingpin: 0 }],
   ['testType=11&questionType=2', 'type', { ...SUBJECT, testType: 11, questionType: 2, isJingpin: 0 }],
-])('the set "%s" clears its own records', (query, records, clearing) => {
+])('clears only the records of the set "%s"', (query, records, clearing) => {
   expect(setOf(query)).toMatchObject({ records, clearing })
 })

@@ -12,7 +12,7 @@ const RECORDS: Record<number, Records | undefined> = {
   [TestType.questionType]: 'type',
 }
 
-/** Which set the page is opened on, and what each of its requests says of it. */
+/** Reads the question set from the page's address, and returns the fields with which requests name this set. */
 export function sequenceSetOf(query: Query) {
   const number = (name: string) => Number(query[name]) || 0
   const testType = number('testType') || TestType.sequence
@@ -22,7 +22,7 @@ export function sequenceSetOf(query: Query) {
   const loreId = number('loreId') || undefined
   const questionType = query.questionType && number('questionType') >= 0 ? number('questionType') : undefined
 
-  // by its id, since an answer may be sent when another subject has been chosen
+  // with the id of the bank, because an answer may be sent after the user has chosen another subject
   const bank = number('tclassId') ? bankQuery(number('tclassId'), number('tikuType') === 1) : bankQuery($cache.getExamClass()?.tid)
   const states: SetQuery = { ...bank, loreId, questionType }
   const bodies: SetQuery = { ...states, ...isPremium && { isJingpin: 1 } }
@@ -36,9 +36,9 @@ export function sequenceSetOf(query: Query) {
     lastQuestionId: number('lastQuestionId'),
     scene: toSceneFrom(testType),
     filters: { states, bodies, list },
-    /** For an answer to a question of that type, or for the place at it. */
+    /** The filter for sending an answer to a question of this type, or the place where the user leaves the set. */
     filterAt: (type?: number): SetQuery => ({ ...list, questionType: kind === TestType.questionType ? questionType ?? type : undefined }),
-    /** Missing where there are none to be cleared. */
+    /** The records that the user can clear; undefined if there are none. */
     records: RECORDS[kind],
     clearing: { ...bank, isJingpin: Number(isPremium), ...kind === TestType.point ? { loid: loreId } : { testType, questionType } },
   }
@@ -46,7 +46,7 @@ export function sequenceSetOf(query: Query) {
 
 export type SequenceSet = ReturnType<typeof sequenceSetOf>
 
-/** A set opens behind the question at which it was left, or where that one would stand if it is gone. */
+/** The index at which a set opens: after the question where the user left it. If that question is gone, the next one opens. */
 export function openingPlace(ids: number[], lastId: number): number {
   const last = ids.indexOf(lastId)
   return last < 0 ? Math.max(0, ids.findIndex(id => id > lastId)) : Math.min(last + 1, ids.length - 1)

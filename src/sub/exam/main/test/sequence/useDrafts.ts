@@ -7,7 +7,7 @@ import { $cache } from '@/utils/cache/userCache'
 
 const KEY = 'Exam.UNSENT_DRAFTS'
 
-/** What the user has typed without submitting it. The phone keeps it, by subject, until they come back to it. */
+/** Stores written answers on the phone, by subject, until the user submits them. Returns the function that restores them. */
 export function useDrafts(questions: Questions, subjectId?: number) {
   const owner = { isUser: true, suffix: subjectId }
   const drafts = $cache.getStorageSync<Record<number, string[]>>(KEY, owner) || {}
@@ -20,6 +20,6 @@ export function useDrafts(questions: Questions, subjectId?: number) {
 
   watch(() => [questions.current?.answer, questions.current?.isLocked], () => questions.current?.view && keep(questions.current))
 
-  /** For a question whose body has just come. */
+  /** Called when the body of a question has been loaded. */
   return (question: SheetQuestion) => drafts[question.id] && setAnswer(question, drafts[question.id])
 }

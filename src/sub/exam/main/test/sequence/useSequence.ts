@@ -15,11 +15,11 @@ import { useDrafts } from './useDrafts'
 
 interface SequenceOptions {
   afterLast: () => void
-  /** The service has locked the account. Ends when the user has lifted that. */
+  /** Called when the service has locked the account. The promise ends when the user has unlocked it. */
   unlock: () => Promise<void>
 }
 
-/** The questions of a set: all their ids at once, their bodies as the user comes near, and the place kept on leaving. */
+/** The questions of a set. All ids are loaded at once, bodies only near the current question. Closing the page saves the place. */
 export function useSequence(set: SequenceSet, { afterLast, unlock }: SequenceOptions) {
   const { testType, filters } = set
   const questions = useQuestions({ fetchBodies, afterLast, beforeFirst: () => layer.info('已经是第一题了') })
@@ -39,7 +39,7 @@ export function useSequence(set: SequenceSet, { afterLast, unlock }: SequenceOpt
     }
   }
 
-  /** For the card. Where a body has come, it knows better. */
+  /** Loads the answer states for the card. A question whose body is loaded already has its newer state. */
   async function fetchStates(list: SheetQuestion[]) {
     const states = await $req.getData(Exam.SEQUENCE_USER_TEST_CARD, { ...filters.states, type: testType }) ?? {}
     list.filter(({ id, view }) => !view && id in states).forEach(question => setState(question, states[question.id]))
@@ -61,7 +61,7 @@ export function useSequence(set: SequenceSet, { afterLast, unlock }: SequenceOpt
     return true
   })
 
-  /** Wrong questions always begin at the first, and their place would be taken for that of the whole bank. */
+  /** False for wrong questions: they always start at the first question, and their place would count as the place in the whole bank. */
   let keepsPlace = !set.isWrongSet
 
   onUnload(() => {

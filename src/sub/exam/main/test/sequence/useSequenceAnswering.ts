@@ -20,11 +20,11 @@ interface Answering {
   onJudged: (question: SheetQuestion) => void
 }
 
-/** Each answer is judged on the phone and sent at once. Ticks that were never submitted stay open to be changed. */
+/** Judges each answer on the phone, and sends it at once. The user can still change ticks that were not submitted. */
 export function useSequenceAnswering(set: SequenceSet, { questions, mode, onJudged }: Answering) {
   let wasSent = true
 
-  /** A lost connection is told once, not with every answer. */
+  /** Sends an answer. The user is told about a lost connection only once, not after each answer. */
   async function send(question: SheetQuestion, submitError?: SetAnswer['submitError']) {
     const isSent = await reportProgress({ ...set.filterAt(question.type), stid: question.id, groupList: groupListOf(question), submitError })
     if (wasSent && !isSent) layer.info('网络不佳，答题记录将稍后自动同步')
@@ -46,7 +46,7 @@ export function useSequenceAnswering(set: SequenceSet, { questions, mode, onJudg
     onJudged(question)
   }
 
-  /** The user's own verdict on what they wrote. */
+  /** Takes the user's own judgement of their written answer. */
   function userChoose(question: SheetQuestion, verdict: NonNullable<SetAnswer['submitError']>) {
     setState(question, verdict)
     void send(question, verdict)

@@ -13,7 +13,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-it('sends back to what is missing, and praises the answer that finishes the set once', () => {
+it('shows the card if answers are missing, and praises the user only once when the set is finished', () => {
   vi.useFakeTimers()
   practiceBrand.praisesWholeSet = true
   const list = [0, 1].map(index => sheetQuestion({ id: index + 1, index, type: 0, isLocked: index === 1 }))

@@ -8,10 +8,13 @@ import type { Questions } from '@/features/question/useQuestions'
 import { usePage } from '@/shell/page'
 import { layer } from '@/utils/comm/core/layer'
 
-/** So long the user reads that something is missing before the card shows what. */
+/** Time in ms for the user to read that answers are missing, before the card opens. */
 const NOTICE_TAKES = 1500
 
-/** The end of a set. Most brands only say that it has come; one praises who has answered all, and challenges who has recited. */
+/**
+ * What happens at the end of a set. Most brands only say that this was the last question. One brand praises users who have
+ * answered all questions, and offers a test to users who have recited them.
+ */
 export function useWholeSet(questions: Questions, mode: Ref<TestMode>, showCard: () => void) {
   const { after } = usePage()
   const challenge = useChallenge(questions, mode, brand.offersTestAfterReciting)
@@ -21,7 +24,7 @@ export function useWholeSet(questions: Questions, mode: Ref<TestMode>, showCard:
   const isFinished = computed(() =>
     practiceBrand.praisesWholeSet && mode.value === TestMode.answer && questions.list.every(({ isLocked }) => isLocked))
 
-  /** True for the answer that finishes the set. */
+  /** Shows the praise when the set is finished. Returns true only the first time. */
   function praiseOnce(): boolean {
     if (hasPraised || !isFinished.value) return false
 

@@ -7,11 +7,11 @@ import { PAGE, PageLife } from '@/shell/page'
 import subSpeech from './subSpeech.vue'
 
 it.each<[string, (page: PageLife) => void, string[]]>([
-  ['words', () => panels[0].answer('finished', '施工组织'), ['施工组织']],
-  ['a cancel', () => panels[0].answer('cancelled', ''), ['']],
-  ['no words', () => panels[0].answer('finished', ' '), []],
+  ['spoken words', () => panels[0].answer('finished', '施工组织'), ['施工组织']],
+  ['a tap on cancel', () => panels[0].answer('cancelled', ''), ['']],
+  ['silence', () => panels[0].answer('finished', ' '), []],
   ['the back key', page => page.pressBack('key'), []],
-])('after %s closes the microphone, and tells its page what it is to know', async (_, end, messages) => {
+])('after %s, closes the microphone and sends the right messages to its page', async (_, end, messages) => {
   const page = new PageLife('')
   const hear = vi.fn()
   const host = mount(defineComponent(() => {
