@@ -6,7 +6,7 @@ import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 
-/** Turns on the news of a group. Once that has worked, asking again in this visit does nothing. */
+/** Turns on messages about a group. After it has succeeded, further calls during this visit do nothing. */
 export function useReminder(orderNo: string) {
   const miniConfig = { appid: 'app', miniprogramState: 'formal', page: promotionBrand.reminderPage, subscribe: 1 }
 

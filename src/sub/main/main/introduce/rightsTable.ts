@@ -1,6 +1,6 @@
 import type { RightsByGroup } from '@/api/areas'
 
-/** Whether ordinary users have a right, and those with a limited free offer. Members have them all. */
+/** Whether ordinary users have a right, and whether users with a limited free offer have it. Members have all rights. */
 export interface RightRow {
   name: string
   isNoruser: boolean
@@ -13,7 +13,7 @@ const RIGHTS = [
 ]
 const USUALLY_FREE = ['学习计划', '每日一练', '每周一测', '测试记录']
 
-/** The rights that the service names, in our order; the usual ones where it names none. */
+/** The rights that the service sends, in the order of `RIGHTS`. If the service sends none, ordinary users have `USUALLY_FREE`. */
 export function rightsTable({ 普通用户: ordinary, 限免用户: limited }: RightsByGroup): RightRow[] {
   return RIGHTS.filter(name => !ordinary || name in ordinary).map((name) => {
     const isNoruser = ordinary ? ordinary[name] : USUALLY_FREE.includes(name)

@@ -14,11 +14,11 @@ import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 
-/** So many courses stand on the page; a picker has them all. */
+/** Number of courses on the page. The picker has all courses. */
 const DRAWN_COURSES = 6
 const WORDS = { keepOne: '请至少保留一门课程', chooseOne: '请至少选择一个课程' }
 
-/** The paid courses that can be bought with one of this class, or those that have the name. */
+/** The paid courses that can be bought with a course of this class. With `name`, only courses with this name, from all classes. */
 function fetchCourses({ pageNum, pageSize }: PageQuery, classCode: string, name?: string) {
   const { addedCourses } = shopBrand
   const { code: region = '' } = $cache.getProvince()
@@ -40,11 +40,11 @@ async function fetchMain(id: number) {
   const [{ resultCode, model }, tiers] = await Promise.all([$req.post(Course.DETAIL, { id }), fetchConfig('course_discount')])
   if (resultCode === 'fails') return null
 
-  const isOwn = !model?.isOutPlat // one of another platform is sold alone
+  const isOwn = !model?.isOutPlat // a course of another platform is sold alone
   return { course: model?.course, tiers: isOwn ? readTiers(tiers) : [], classCode: isOwn && model?.course?.classifyList?.[1]?.code }
 }
 
-/** One course, and the others of its class that can be bought with it. */
+/** One course, and the other courses of its class that can be bought with it. */
 export function useCourseOffer(courseId: number) {
   const { model: terms, status, load: loadMain } = useFetched(() => fetchMain(courseId))
   const main = computed(() => terms.value?.course)
@@ -52,7 +52,7 @@ export function useCourseOffer(courseId: number) {
 
   const name = shallowRef('')
   const list = usePagedList(query => fetchCourses(query, terms.value?.classCode || '', name.value || undefined))
-  /** The first page of the class, which stays on the page whatever is searched for. */
+  /** The first page of courses from the class. They stay on the page while the user searches for others. */
   const related = shallowRef<CourseItem[]>([])
 
   const selection = useSelection<CourseItem>({
@@ -61,7 +61,7 @@ export function useCourseOffer(courseId: number) {
     words: WORDS,
   })
 
-  /** What is chosen stays chosen. */
+  /** Loads the offer. If it was loaded before, the user's choice stays. */
   async function load() {
     if (!await loadMain() || !terms.value?.classCode) return
 

@@ -17,7 +17,7 @@ async function fetchPackages(tclassId: number) {
   return bySubject && { tclassId, list: list.toSorted((one, other) => isForAllSubjects(other) - isForAllSubjects(one)) }
 }
 
-/** The study packages of a subject: the chosen one with what it holds, what is added to it, and where it is sent. */
+/** The study packages of a subject, with the contents, the add-ons and the delivery address of the chosen package. */
 export function usePackageOffer() {
   const { model: shelf, status, load } = useFetched(fetchPackages)
   const detail = useFetched((id: number) => $req.getData(Exam.AREA_GROUP_DETAIL, { tclassId: 0, id }))
@@ -34,7 +34,7 @@ export function usePackageOffer() {
     if (chosen.value) void Promise.all([detail.load(chosen.value.id), offered.load(chosen.value.id)])
   }
 
-  /** The same package from a later reply keeps its add-ons, at their new prices. */
+  /** If a later reply has the same package, the chosen add-ons stay, with their new prices. */
   watch(chosen, (now, before) => {
     if (now?.id !== before?.id) {
       addedIds.value = []

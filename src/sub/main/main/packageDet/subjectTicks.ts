@@ -1,13 +1,13 @@
-/** The entry that stands for all subjects, and so is never ticked beside another. */
+/** Id of the entry for all subjects. It is never ticked together with another entry. */
 const ALL = 0
 
-/** All subjects where they are offered as one, else the user's own, else the first. */
+/** The ids that are ticked at first: the entry for all subjects, or else the user's subject, or else the first subject. */
 export function firstTicks(offered: number[], ownId?: number): number[] {
   const first = [ALL, ownId, offered[0]].find(id => id !== undefined && offered.includes(id))
   return first === undefined ? [] : [first]
 }
 
-/** The ticks after a tap on an entry. The last one stays. */
+/** The ticked ids after a tap on an entry. The last tick cannot be removed. */
 export function toggleSubject(ticked: number[], id: number): number[] {
   if (ticked.includes(id)) return ticked.length > 1 ? ticked.filter(other => other !== id) : ticked
   return id === ALL ? [ALL] : [...ticked.filter(other => other !== ALL), id]

@@ -14,10 +14,10 @@ import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
 
-/** Packages with this tag are sold by the subject. */
+/** Packages with this tag are sold by subject. */
 export const CHAIN_TAG = '考链学习包'
 
-/** What the user comes to customer service for. */
+/** Codes that tell customer service why the user has contacted it. */
 export const Scene = { advice: 1, lowerPrice: 4, trial: 7 } as const
 
 /** The study package of the page, and whether the user owns it. */
@@ -39,12 +39,12 @@ export function usePackage() {
   })
 
   const area = computed(() => detail.value?.area)
-  /** Coached courses are not sold by themselves, so the package's own page shows them without a price. */
+  /** Coached courses cannot be bought alone, so the page of their package shows them without a price. */
   const items = computed(() => (area.value?.details ?? []).map(item => item.platId === SUB_ACCOUNT ? { ...item, price: undefined } : item))
   const courses = computed(() => items.value.filter(({ type }) => type === 'course'))
   const hasTag = (tag: string) => !!area.value?.tags?.includes(tag)
 
-  /** What customer service is told of the package. */
+  /** The data about the package that customer service gets. */
   const enquiry = computed(() => {
     const [, examId] = (area.value?.tclassPaths ?? '').split('-').filter(Boolean).map(Number)
     return { productId: id, examId, tclassId: area.value?.tclassId }
@@ -57,7 +57,7 @@ export function usePackage() {
     await load()
   })
 
-  /** Under another page the user may have logged in, or bought it. */
+  /** The user may have logged in or bought the package while another page was open, so it is loaded again. */
   async function noteLogin() {
     const wasLoggedIn = isLoggedIn.value
     isLoggedIn.value = $cache.isLoginSync()

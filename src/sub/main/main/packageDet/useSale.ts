@@ -27,14 +27,14 @@ import { useTaggedSubjects } from './useTaggedSubjects'
 
 const LEAVES_AFTER = 2000
 
-/** What the parts cost one by one, and what the package saves on that. A coached course has no price to compare with. */
+/** The price of all parts together, and the discount of the package. A coached course has no price of its own to compare with. */
 function linesOf({ areaName, expDay, price = 0, originalPrice = 0 }: BuyArea, hasYkCourse: boolean): BillLine[] {
   const name = expDay ? `${areaName} ${expDay}天` : areaName
   if (hasYkCourse || originalPrice <= price) return [{ name, price: toFen(price) }]
   return [{ name, price: toFen(originalPrice) }, { name: '学习包优惠', price: toFen(price) - toFen(originalPrice) }]
 }
 
-/** How the package of the page is bought: its price with the buyer's coupon, where it is sent, and the ways to its order. */
+/** The purchase of the page's package: its price with the buyer's coupon, the delivery address, and the ways to order it. */
 export function useSale(pack: PackageState, desk: Readonly<Ref<InstanceType<typeof CashDesk> | null>>) {
   const page = usePage()
   const dialog = useDialog()
@@ -56,11 +56,11 @@ export function useSale(pack: PackageState, desk: Readonly<Ref<InstanceType<type
   const checkout = useCheckout(() => basket.value, { visitorsHave: 'none' })
   const service = useServicePrice(packageBrand.givesCoupon ? undefined : Scene.lowerPrice, () => basket.value, checkout, 'detail')
 
-  /** A coupon is offered once, and not to who has just paid. */
+  /** Whether users are no longer offered a coupon: it is offered only once, and not to users who have just paid. */
   const isGiftOver = ref(false)
   watch(() => checkout.hasNoCoupon, hasNone => isGiftOver.value ||= !hasNone)
 
-  /** Coins are taken without a further step, so a tap that may not have meant it is asked about. */
+  /** Whether the user really wants to buy. On iOS, coins are paid without a further step, so the user is asked in cases of doubt. */
   async function isMeant(reason?: string) {
     const why = pack.hasBuy ? '您已拥有该学习包，再次购买将顺延有效期' : reason
     if (!isIos || !why) return true
@@ -69,7 +69,7 @@ export function useSale(pack: PackageState, desk: Readonly<Ref<InstanceType<type
     return await dialog.ask({ content, confirmText: '确认购买' }) === 'confirm' && page.isTop()
   }
 
-  /** `reason`: why it is offered to somebody who has tapped something else. */
+  /** `reason` tells users who have tapped something else why the package is offered. */
   async function showPay(reason?: string) {
     if (!$cache.isLoginSync(true)) return
 
@@ -79,7 +79,7 @@ export function useSale(pack: PackageState, desk: Readonly<Ref<InstanceType<type
     else if (await isMeant(reason)) desk.value!.buy()
   }
 
-  /** The price is settled anew for who has just logged in: they may own the package, or hold a coupon. */
+  /** Loads the package and the coupons again after the login, because the user may own the package or have a coupon. */
   const { run: logInAndBuy } = useBusy(async () => {
     const reply = await loginHelper.getAuthUserInfo()
     if (!reply) return
@@ -112,7 +112,7 @@ export function useSale(pack: PackageState, desk: Readonly<Ref<InstanceType<type
     subjects,
     isChoosingSubjects,
     checkout,
-    /** In fen; 0 where customer service has none. */
+    /** The special price from customer service, in fen; 0 if there is none. */
     servicePrice: computed(() => pack.isLoggedIn ? service.price : 0),
     isSettled: computed(() => service.isSettled),
     askService: service.ask,

@@ -11,7 +11,7 @@ import { firstTicks, toggleSubject } from './subjectTicks'
 import type { PackageState } from './usePackage'
 import { CHAIN_TAG } from './usePackage'
 
-/** The subjects for which a tagged package can be bought, and those that are ticked. */
+/** The subjects that can be bought from a tagged package, and the subjects that are ticked. */
 export function useTaggedSubjects(pack: PackageState) {
   const isOffered = computed(() => !!packageBrand.sellsBySubject && pack.isKL)
 

@@ -8,8 +8,8 @@ import { chooseOrderedBank } from './orderedBank'
 const major: OrderPlace = { majorId: 101, majorName: '工程管理' }
 
 it.each<[string, OrderPlace, { school: number, region: string }]>([
-  ['where it was bought', { ...major, provinceId: 42, provinceCode: 'hubei', provinceName: '湖北', schoolId: 8 }, { school: 8, region: 'hubei' }],
-  ['at the present school, where an old order names none', major, { school: 7, region: 'hainan' }],
+  ['at the school and in the region of the order', { ...major, provinceId: 42, provinceCode: 'hubei', provinceName: '湖北', schoolId: 8 }, { school: 8, region: 'hubei' }],
+  ['at the current school if an old order names no school', major, { school: 7, region: 'hainan' }],
 ])('opens a bank of another major %s', async (_, orderExt, { school, region }) => {
   $cache.setProvince({ id: 46, code: 'hainan', name: '海南', isShow: true })
   $cache.setExamClass({ cid: 7, mid: 201, sid: 201, sname: '会计学', tikuType: 'system', tids: [] }, 0)

@@ -1,4 +1,4 @@
-/** On brands whose banks go by school or by region, a bought bank brings along where it was bought. */
+/** For brands whose banks differ by school or region. An order names the school and the region for which a bank was bought. */
 import { Common } from '@/api'
 import type { BoughtBank } from '@/api/bank'
 import { siteConfig } from '@/config/siteConfig'
@@ -7,11 +7,14 @@ import { provinceOf } from '@/utils/bus/comm/examSubject'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 
-/** False when the service does not answer. Who has not settled where they study is asked for it next. */
+/**
+ * Chooses the bank with the school and region of its order. Returns false if the service does not reply. If the order does not
+ * say enough, the next page asks for the rest.
+ */
 export async function chooseOrderedBank({ tclassId, orderExt }: BoughtBank, isBySchool: boolean): Promise<boolean> {
   const stored = $cache.getExamClass(true)
   const { id, code, name: region = '' } = $cache.getProvince()
-  // old orders name neither region nor school: their buyers stay where they are
+  // old orders name neither region nor school, so their buyers keep the current ones
   const here = { provinceId: id, provinceCode: code, provinceName: region, schoolId: stored?.cid }
   const { provinceId, provinceCode: areaCode, provinceName: name, schoolId, majorId, majorName } = { ...here, ...orderExt }
   const saysTooLittle = !provinceId || !areaCode || (isBySchool && !(schoolId && majorId))

@@ -18,7 +18,7 @@ import { chooseOrderedBank } from './orderedBank'
 
 const { afterChoice, asksForSubject } = ownBankBrand
 
-/** Makes the class on a path the user's own and answers the next page; null when a reply is missing, and all stays as it was. */
+/** Makes the class with this path the current one. Returns the next page, or null if a reply is missing; nothing has changed then. */
 async function choosePath(classId: number, path?: string, tid?: number): Promise<string | null> {
   const province = brand.examsBy === 'tag' ? undefined : await findProvince(classId).then(found => found && found.province)
   if (!path || province === null) return null
@@ -45,7 +45,7 @@ async function chooseFollowed({ tclassId, testClass }: AttendedExam) {
 
 const renew = ({ tclassId, tclassName }: BoughtBank) => tclassName === CONTEST_EXAM ? getClassActivityInfo(tclassId) : toVip(tclassId)
 
-/** What a tap on a bank of the service does; one choice at a time. */
+/** Handles taps on the banks of the service. Only one choice runs at a time. */
 export function useChooseBank() {
   const page = usePage()
 

@@ -6,7 +6,7 @@ import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 import { useMyBanks } from './useMyBanks'
 
-it('shows a list when it and those above it have answered, however long one below takes', async () => {
+it('shows a list as soon as this list and all lists above it are loaded', async () => {
   const answers = new Map<string, (rows: object[]) => void>()
   vi.spyOn($req, 'getData').mockImplementation(path => new Promise(resolve => answers.set(path, resolve as never)))
   $cache.setUserInfo({ userId: 1, userName: 'zhaomin', token: 'a' })

@@ -11,7 +11,7 @@ const { lists } = ownBankBrand
 
 const forUser = (isListed?: boolean) => () => isListed && $cache.isLoginSync()
 
-/** A list shows once those above it have answered too, so that none is pushed away from under a finger. */
+/** A list that is shown only after the lists above it have loaded, so that it does not move while the user taps it. */
 function useList<Row>(isWanted: () => unknown, fetch: () => Promise<Row[] | null>) {
   const { model, status, load } = useFetched(async (above: Promise<unknown>) => {
     const [rows] = await Promise.all([isWanted() ? fetch() : [], above])
@@ -20,7 +20,7 @@ function useList<Row>(isWanted: () => unknown, fetch: () => Promise<Row[] | null
   return reactive({ rows: computed(() => model.value ?? []), isTold: computed(() => !!model.value), status, load })
 }
 
-/** The lists of the user's banks that the brand has, asked for at each show. */
+/** The lists of the user's banks that the brand has. They load again each time the page shows. */
 export function useMyBanks() {
   const all = {
     bought: useList(forUser(true), () => $req.getData(Exam.ALL_AREA_LIST)),

@@ -12,7 +12,7 @@ export interface Thesis extends UploadedFile {
   characters: number
 }
 
-/** Which check, of which document, for how much. A price never outlasts the choice that it was asked for. */
+/** The kind of check, the document and the price. If the user changes the check or the document, the old price is removed. */
 export function useQuote() {
   const offered = useFetched(() => $req.getData(Lunwen.GET_PLATFROM))
   const platform = shallowRef<ThesisPlatform>()
@@ -42,7 +42,7 @@ export function useQuote() {
     else layer.info(resultMsg || '文档读取失败，请重新上传')
   }
 
-  /** True when the price has come. */
+  /** Loads the price. Returns true if it has arrived. */
   async function askPrice(): Promise<boolean> {
     price.clear()
     return !!thesis.value && !!version.value && price.load(thesis.value.text, version.value.id)
@@ -58,7 +58,7 @@ export function useQuote() {
     version,
     thesis,
     isReading,
-    /** In fen. */
+    /** The price in fen. */
     price: price.model,
     priceStatus: price.status,
     loadPlatforms,

@@ -7,16 +7,16 @@ import { $req } from '@/utils/comm/core/request'
 import type { Offer, Offers } from './offers'
 import { areaOffers, productOffers } from './offers'
 
-/** What the page's address asks for. */
+/** The purchase that the page's address asks for. */
 export interface Wish {
   orderType?: string
   mainId: number
   tclassId: number
-  /** Further areas, which are bought with the chosen offer. */
+  /** Ids of further areas that are bought with the chosen offer. */
   addedIds: number[]
-  /** Nothing else is offered, and no coupon counts. */
+  /** Whether only the named product is offered. Coupons then do not count. */
   isSingle: boolean
-  /** The price of a group is wanted, which packages don't have. */
+  /** Whether the user wants the price for a group. Packages have no such price. */
   isGroup: boolean
 }
 
@@ -28,7 +28,7 @@ const fetchAreas = (tclassId: number, mainId?: number) =>
 const fetchHolders = (materialId: number, materialType?: 'course') =>
   $req.getData(Exam.GET_MATERIAL_BY_AREA, { materialId, materialType, size: 10, areaType: 'group', provinceCode: regionCode(), tclassId: 0 })
 
-/** Null for a lost connection; nothing for what the service does not sell. */
+/** Returns null if the connection was lost, and undefined if the service does not sell the product. */
 const read = <Model>({ resultCode, model }: Envelope<Model>, offerOf: (model: Model) => Offer) =>
   resultCode === 'fails' ? null : model ? offerOf(model) : undefined
 
@@ -78,7 +78,7 @@ async function fetchAreaOffers({ tclassId, mainId, isSingle, isGroup }: Wish): P
   return { offers: isSingle && first ? [first] : offers, first }
 }
 
-/** Null when something did not come. Without one of the added areas no total can be told, so nothing is offered. */
+/** Returns null if a reply is missing. If one of the added areas is not on sale, the total is unknown, so nothing is offered. */
 export async function fetchOffers(wish: Wish): Promise<Offers & { added: BuyArea[] } | null> {
   const { orderType, addedIds } = wish
   const isProduct = orderType === 'Paper' || orderType === 'Ebook' || orderType === 'Course'

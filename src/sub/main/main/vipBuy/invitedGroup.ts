@@ -8,7 +8,7 @@ type Invitation =
   | { kind: 'open', groupId: string, wish: Partial<Wish> }
   | { kind: 'none' | 'failed' }
 
-/** The group that a friend's card invites to: it has only its own product. One that has ended shows its result instead. */
+/** The group that a friend's card invites to. Only the product of this group is offered. If the group has ended, its result opens. */
 export async function fetchInvitation(orderNo: string, isOnTop: () => boolean): Promise<Invitation> {
   const { resultCode, model } = await $req.post(Exam.GET_ORDER_GROUP_DETAIL, { orderNo })
   if (!model?.orderData) return { kind: resultCode === 'ORDER_ERROR' ? 'none' : 'failed' }

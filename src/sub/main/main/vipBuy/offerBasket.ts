@@ -10,11 +10,11 @@ const ORDER_TYPES: Partial<Record<string, number>> = { Paper: 2, group: 4, souti
 
 interface Choice {
   offer: Offer
-  /** Further areas that are ordered with it. */
+  /** Further areas that are ordered with the offer. */
   added?: BuyArea[]
-  /** Given where the buyer wants the price of a group, which packages don't have. */
+  /** Set if the buyer wants the price for a group. Packages have no such price. */
   group?: GroupTerms
-  /** Which offers coupons count for, of those that have any. */
+  /** The offers for which coupons count. Papers and e-books never have coupons. */
   coupons: 'none' | 'notPackages' | 'all'
   classIds?: number[]
 }

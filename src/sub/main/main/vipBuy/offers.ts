@@ -1,24 +1,24 @@
-/** The rules of the product page: which offers stand side by side, and what each brings. */
+/** The rules of the product page: which offers are listed together, and what each offer includes. */
 import type { BuyArea, Extra } from '@/api/areas'
 import type { ShopBrand } from '@/config/shopBrand'
 import type { Privilege } from '@/features/purchase/privileges'
 import { privilege, STUDY_PRIVILEGES } from '@/features/purchase/privileges'
 
-/** An area, or a product in its form: then its `areaType` is "Paper", "Ebook" or "Course". "souti" is a package with searches. */
+/** An area, or a single product in the same form. `areaType` is then "Paper", "Ebook" or "Course". "souti" is a package with searches. */
 export interface Offer extends BuyArea {
-  /** Of a course. */
+  /** Only for courses. */
   classPathIds?: string
 }
 
 export interface Offers {
   offers: Offer[]
-  /** The one that is chosen at first. */
+  /** The offer that is chosen at first. */
   first?: Offer
 }
 
 export const isPackage = ({ areaType }: Offer) => areaType === 'group' || areaType === 'souti'
 
-/** For how long it opens; a printed book is the buyer's for good. */
+/** Number of days for which the buyer can use the offer; 0 for a printed book, which has no limit. */
 export const daysOf = ({ areaType, paperMaterial, expDay }: Offer) => areaType === 'Ebook' && paperMaterial ? 0 : expDay || 365
 
 const priceOf = ({ price = 0 }: Offer) => price
@@ -27,7 +27,7 @@ const cheapestFirst = (areas: BuyArea[]): Offer[] => areas
   .map(area => area.areaType === 'group' && area.soutiCount ? { ...area, areaType: 'souti' } : area)
   .toSorted((one, other) => priceOf(one) - priceOf(other))
 
-/** The named area with the dearer ones, or with those of its series; all of them where none is named. */
+/** The area with this id and all more expensive areas, or all areas of its series. If there is no such area, all areas. */
 export function areaOffers(areas: BuyArea[], mainId: number, brand: Pick<ShopBrand, 'seriesTags' | 'prefersPackage'>): Offers {
   const all = cheapestFirst(areas)
   const named = all.find(({ id }) => id === mainId)
@@ -38,11 +38,11 @@ export function areaOffers(areas: BuyArea[], mainId: number, brand: Pick<ShopBra
   return { offers, first: named }
 }
 
-/** A product, followed by the areas that cost no less. */
+/** The product, followed by the areas that cost at least as much. */
 export const productOffers = (product: Offer, areas: BuyArea[]): Offers =>
   ({ offers: [product, ...cheapestFirst(areas).filter(area => priceOf(area) >= priceOf(product))], first: product })
 
-/** From ten thousand on in whole ten-thousands. */
+/** Writes numbers from 10,000 on in units of 10,000: 25,000 becomes "2W". */
 const shortCount = (count: number) => count >= 10_000 ? `${Math.floor(count / 10_000)}W` : String(count)
 
 export function figuresOf({ areaType, videoNum, soutiCount, otherData: { mn, zt, total } = {} }: Offer) {
@@ -76,9 +76,9 @@ const EXTRAS: [Extra, Privilege][] = [
   ['dzm2', privilege('电子培训讲义', 'dzm2')],
 ]
 
-/** Only a bank has any. */
+/** The privileges of an offer. Only offers with a question bank have any. */
 export const privilegesOf = ({ isTiku, areaType, otherData }: Offer): Privilege[] =>
   isTiku ? [...OF_KIND[areaType] ?? [], ...EXTRAS.filter(([flag]) => otherData?.[flag]).map(([, extra]) => extra)] : []
 
-/** The kind of coupon that is offered with it. */
+/** The kind of coupon that is offered together with this offer. */
 export const giftTypeOf = (offer: Offer) => isPackage(offer) ? 'package' : offer.areaType === 'Course' ? 'course' : 'vipbuy'

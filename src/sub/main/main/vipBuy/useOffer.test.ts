@@ -6,7 +6,7 @@ import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 import { useOffer } from './useOffer'
 
-it('offers what is on sale though nothing else can be asked, with the coupons for the exam that is studied', async () => {
+it('shows the offer even if all other requests fail, and asks for coupons for the exam of the user', async () => {
   vi.spyOn($cache, 'getStudiedClass').mockReturnValue({ sid: 201, tid: 2011 } as never)
   vi.spyOn($req, 'getData').mockResolvedValue([{ id: 1011, areaType: 'tiku', price: 98, tclassId: 1011 }] as never)
   vi.spyOn($req, 'post').mockResolvedValue({ resultCode: 'fails', resultMsg: '' })

@@ -13,10 +13,10 @@ import { fetchInvitation } from './invitedGroup'
 import { offerBasket } from './offerBasket'
 import type { Offer } from './offers'
 
-/** Papers, courses and areas count their ids apart. */
+/** The key of an offer. The id alone is not enough, because a paper, a course and an area can have the same id. */
 export const keyOf = ({ areaType, id }: Offer) => `${areaType}${id}`
 
-/** The offers that an address of the product page asks for, the chosen one, and its basket. */
+/** The offers that the page's address asks for, the chosen offer, and its basket. */
 export function useOffer(query: Query) {
   const page = usePage()
   const isGroup = !!Number.parseInt(query.group ?? '') || !!query.orderNo
