@@ -2,7 +2,7 @@ import { mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import './webload.vue' // compiled before the first test, so that the test does not exceed its time limit
 
-/** Opens the page on a phone without stored data. `post` sends messages as the web page inside would. */
+/** Opens the page on a phone without stored data. `post` sends messages like the web page in the frame. */
 async function openPage(os: 'android' | 'ios', query = {}) {
   localStorage.setItem('phone_os', JSON.stringify(os))
   vi.resetModules()

@@ -4,7 +4,7 @@ import { examAuthHelper } from '@/utils/bus/comm/examAuthHelper'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 
-/** The things for studying a subject, apart from its questions: guides, courses, materials and packages. */
+/** The study offers for a subject besides its questions: guides, courses, materials and packages. */
 export function useStudyOffers() {
   const hidesCourses = examAuthHelper.isFilterCourseXxb
 

@@ -10,12 +10,12 @@ import { $req } from '@/utils/comm/core/request'
 export interface Standing {
   account?: Account
   hasWeChat: boolean
-  /** This and the next two fields are undefined until the service has replied, so that no user is offered a product twice. */
+  /** This and the next two fields are undefined until the service has replied, so that users are not offered a product that they own. */
   hasSearchCard?: boolean
   searchesLeft?: number
   ownsBank?: boolean
   ownsPackage: boolean
-  /** In fen. */
+  /** Amount in fen. */
   coins: number
   unread: number
 }
