@@ -1,4 +1,4 @@
-/** The figures of a bank's home: the bank's follow from the pool, the user's from the log. */
+/** Counts the figures on the home page of a bank: numbers of questions and papers, and what the user has done. */
 import { and, eq, isNotNull } from 'drizzle-orm'
 import { Exam } from '@/api'
 import { Collected, QUESTION_NOTE, TestType } from '@/api/attempt'
@@ -19,7 +19,7 @@ import { pointPractice } from './points'
 
 const pointCount = (rows: { pointId: number }[]) => new Set(rows.map(({ pointId }) => pointId)).size
 
-/** Only answers to questions of the bank count, so that nobody has done more than there is. */
+/** The user's figures. Answers to questions of other banks are left out, because a user cannot have done more than the bank has. */
 function progressIn(tclassId: number, bank: Question[], { uid }: Somebody, db: Db): Partial<SubjectCounts> {
   const inBank = new Set(bank.map(({ id }) => id))
   const answered = (...testTypes: number[]) =>

@@ -40,7 +40,7 @@ it.each([
   expect(banner.get('[role=timer]').text()).toBe(text)
 })
 
-it('goes away when the trial ends', async () => {
+it('disappears when the trial ends', async () => {
   serviceHas(trial(1, 8, 0, 3))
   const banner = await open()
   await vi.advanceTimersByTimeAsync(2000)
@@ -49,7 +49,7 @@ it('goes away when the trial ends', async () => {
   expect(banner.text()).toBe('')
 })
 
-it('drops the reply that a later call has overtaken', async () => {
+it('ignores a reply if a later call has started meanwhile', async () => {
   let answer!: (found: TrialPackage) => void
   const getData = serviceHas(null).mockReturnValueOnce(new Promise(resolve => answer = resolve))
   const banner = mount(busCountDown, { global: { mocks: { $view } } })
@@ -66,7 +66,7 @@ it('drops the reply that a later call has overtaken', async () => {
 it.each([
   [12, '/sub/main/main/packageDet/packageDet?id=12'],
   [undefined, '/sub/main/main/orderPayNew/orderPayNew?orderType=Exam'],
-])('sells the package %s at %s', async (buyAreaId, address) => {
+])('opens the purchase of the package %s at %s', async (buyAreaId, address) => {
   const toUrl = vi.spyOn(route, 'toUrl').mockReturnValue()
   serviceHas(trial(3, 0, 0, 0, { buyAreaId }))
   await (await open()).get('button').trigger('click')

@@ -1,4 +1,4 @@
 import type { ExamHit } from '@/api/bank'
 
-/** The search of the catalogue also finds what is neither an exam nor a subject. */
+/** Whether a hit is an exam or a subject. The service's search also finds other records. */
 export const isListed = ({ resultType, level }: ExamHit) => resultType !== 2 && !!level

@@ -2,7 +2,7 @@ import { Exam } from '@/api'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 
-/** The ids of the exams that the user follows; none for who is logged out, null when the service does not answer. */
+/** Returns the ids of the exams that the user follows: an empty list for logged-out users, null if the request has failed. */
 export async function fetchFollowedIds(): Promise<number[] | null> {
   if (!$cache.isLoginSync()) return []
 

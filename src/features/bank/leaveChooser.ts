@@ -3,7 +3,7 @@ import { back, getCurrentPages } from '@/shell/stack'
 import { globalData } from '@/utils/comm/core/globalData'
 import { route } from '@/utils/comm/core/route'
 
-/** The pages that send the user to choose an exam, by the name that they give as `sourcePage`. */
+/** The pages that ask the user to choose an exam, by the name that they send as `sourcePage`. */
 const CALLERS: Record<string, string> = {
   courseIndex: BrandPages.COURSE_TAB,
   courseList: BrandPages.COURSES,
@@ -14,7 +14,7 @@ const CALLERS: Record<string, string> = {
 
 export const isForCourses = (sourcePage = '') => sourcePage === 'courseIndex' || sourcePage === 'courseList'
 
-/** How many pages lie above the lowest one that a link stands for; 0 when it is not below the top. */
+/** Number of steps back to the page of a link; 0 if this page is not open below the current one. */
 export function stepsBackTo(link: string): number {
   const ending = link.split('/-').at(-1)!
   const pages = getCurrentPages()
@@ -22,17 +22,17 @@ export function stepsBackTo(link: string): number {
   return at < 0 ? 0 : pages.length - 1 - at
 }
 
-/** A step of a choice may follow the one before at once; it is no double tap. */
+/** Opens the next page of a choice, which may follow the previous page so quickly that it would be taken for a double tap. */
 export const goOn = (link: string) => route.toUrl(link, { isPreRep: false })
 
-/** Back to a page if it lies below, else forward to it. */
+/** Goes back to a page if it is open below the current one, otherwise opens the page. */
 export function returnTo(link: string) {
   const steps = stepsBackTo(link)
   if (steps) back(steps)
   else goOn(link)
 }
 
-/** After a subject was chosen: to the page that asked for one, or else to the home of the banks. */
+/** Called after the choice of a subject: opens the page that asked for the choice, or else `home`. */
 export function leaveChooser(sourcePage = '', home = Pages.BANK_HOME) {
   globalData.isSubject = true
   const isExamIndex = sourcePage === 'examIndex' && home === BrandPages.BANK_TAB

@@ -7,10 +7,10 @@ export const isOnSale = ({ platId }: CourseItem) => platId !== SUB_ACCOUNT
 
 export const courseAddress = ({ id }: CourseItem, chapterId?: number) => addQuery(Pages.COURSE, { id, chapterId })
 
-/** "wechat": it can be tried once the user has added customer service there. */
+/** "wechat": users can try the lesson after they have added customer service in WeChat. */
 export type LessonState = 'open' | 'wechat' | 'locked'
 
-/** On its course's page an open lesson also tells how far the user is. */
+/** On the page of a course, the mark of an open lesson also shows the user's progress. */
 export type LessonMark = LessonState | 'playing' | 'last' | 'studied'
 
 export function lessonState({ tryPlay, kefuTryPlay }: ChapterNode, isBought: boolean, hasWeChat: boolean): LessonState {
@@ -19,5 +19,5 @@ export function lessonState({ tryPlay, kefuTryPlay }: ChapterNode, isBought: boo
   return kefuTryPlay === 'Y' && !hasWeChat ? 'wechat' : 'open'
 }
 
-/** What is asked at a lesson that is locked. */
+/** The dialog that opens after a tap on a locked lesson. */
 export const BUY_COURSE = { content: '没有体验次数，购买课程即可使用全部学习功能。', confirmText: '购买课程', payTipType: 'course' }

@@ -6,7 +6,7 @@ export interface LoreBranch {
   children: this[]
 }
 
-/** The points as a tree of rows. Below the top, a point without questions is left out. */
+/** The knowledge points as a tree of rows. Points without questions are left out, except on the top level. */
 export const branchesOf = (points: LoreNode[]): LoreBranch[] => points.map(point => ({
   id: point.loId,
   point,

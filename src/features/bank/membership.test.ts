@@ -7,13 +7,13 @@ const exam = (year?: number) => ({ tclassId: 101, tclassPath: '-10-101-', endTim
 
 it.each([
   ['another subject', [{ ...subject(2027), tclassId: 1012 }], false, ''],
-  ['the exam\'s id on the path of a subject', [{ ...subject(2027), tclassId: 101 }], false, ''],
+  ['a subject that has the exam\'s id', [{ ...subject(2027), tclassId: 101 }], false, ''],
   ['the subject', [subject(2027)], true, '2027-06-01'],
   ['the exam', [exam(2028)], true, '2028-06-01'],
-  ['both, the exam for longer', [subject(2027), exam(2028)], true, '2028-06-01'],
-  ['both, the subject for longer', [exam(2028), subject(2029)], true, '2029-06-01'],
-  ['the subject without an end', [subject(), exam(2028)], true, ''],
-  ['the subject, renewed', [subject(2027), subject(2028)], true, '2028-06-01'],
-])('having bought %s', (_, banks, isMember, endDate) => {
+  ['both, and the exam lasts longer', [subject(2027), exam(2028)], true, '2028-06-01'],
+  ['both, and the subject lasts longer', [exam(2028), subject(2029)], true, '2029-06-01'],
+  ['the subject with no end date', [subject(), exam(2028)], true, ''],
+  ['the subject twice', [subject(2027), subject(2028)], true, '2028-06-01'],
+])('finds the membership of a user who has bought %s', (_, banks, isMember, endDate) => {
   expect(membershipOf(banks, { sid: 101, tid: 1011 })).toEqual({ isMember, endDate })
 })

@@ -7,13 +7,13 @@ import { time } from '@/utils/comm/core/time'
 
 export interface Membership {
   isMember: boolean
-  /** "2027-06-01"; empty where no end is known. */
+  /** Such as "2027-06-01"; empty if no end is known. */
   endDate: string
 }
 
 const dateOf = ({ endTime }: OwnedBank) => time.mergeTime(endTime).slice(0, 10)
 
-/** A bank is bought for the subject or for its whole exam. Of several purchases the one that lasts longest counts. */
+/** Users buy the bank of a subject or of its whole exam. Of several purchases, the one that lasts longest counts. */
 export function membershipOf(banks: OwnedBank[], { sid, tid }: Pick<ExamClass, 'sid' | 'tid'>): Membership {
   const dates = banks
     .filter(({ tclassId, tclassPath }) => tclassId === tid || (tclassId === sid && tclassPath.split('-').length === 4))
@@ -21,7 +21,7 @@ export function membershipOf(banks: OwnedBank[], { sid, tid }: Pick<ExamClass, '
   return { isMember: dates.length > 0, endDate: dates.includes('') ? '' : dates.toSorted().at(-1) ?? '' }
 }
 
-/** Certified students are members of the college exams. Null when the service does not answer. */
+/** Certified students are members for all college exams, without a purchase. Returns null if the request has failed. */
 export async function fetchMembership(examClass: Pick<ExamClass, 'sid' | 'tid'> & Partial<Pick<ExamClass, 'isCollege'>>): Promise<Membership | null> {
   const isLogin = $cache.isLoginSync()
   const banks = isLogin ? await $req.getData(User.AREA_LIST) : []

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { subLine, tilesOf } from './tiles'
 
-it('puts free modes first, then those free for now, and drops what the menu lacks', () => {
+it('puts free modes first, then modes that are free for a limited time, and leaves out modes without a menu entry', () => {
   const modes = [
     { code: 'paid', free: false, limit: false },
     { code: 'limited', free: false, limit: true },
@@ -22,7 +22,7 @@ it.each([
   ['znct', { aiCount: 250 }, '说明'],
   ['kdlx', { lcounts: 30 }, '0/30'],
   ['mryl', { signCount: 3 }, '说明'],
-])('the tile %s with %j reads %s', (icon, counts, line) => {
+])('shows the tile %s with the counts %j as "%s"', (icon, counts, line) => {
   const { figure = '', rest } = subLine({ icon, desc: '说明' }, counts)
   expect(`${figure}${rest}`).toBe(line)
 })

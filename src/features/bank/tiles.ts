@@ -4,10 +4,10 @@ import type { PracticeMode } from '@/api/practice'
 import type { MenuEntry } from '@/utils/comm/core/globalData'
 import { compare } from '@/utils/comm/core/numbers'
 
-/** A way to practise, on a bank's home. */
+/** A tile on the home page of a bank, for one way to practise. */
 export type Tile = MenuEntry & Partial<Pick<PracticeMode, 'free' | 'limit'>>
 
-/** The modes that the menu has an entry for: the free ones first, then those that are free for the time being. */
+/** The tiles for all modes that have a menu entry: first the free modes, then the modes that are free for a limited time. */
 export const tilesOf = (modes: PracticeMode[], menu: MenuEntry[]): Tile[] => modes
   .flatMap(({ code, free, limit }) => {
     const entry = menu.find(({ icon }) => icon === code)
@@ -17,14 +17,14 @@ export const tilesOf = (modes: PracticeMode[], menu: MenuEntry[]): Tile[] => mod
 
 type Figure = Exclude<keyof SubjectCounts, 'className'>
 
-/** The user's own, the bank's, and the unit of one that stands alone. */
+/** The user's figure, the figure of the bank, and the unit, which the tile shows only if it has just one figure. */
 interface Figures {
   done?: Figure
   total?: Figure
   unit?: string
 }
 
-/** By a tile's icon. */
+/** The figures of each tile, by its icon. */
 const FIGURES: Record<string, Figures | undefined> & Record<PaperMode, Figures> = {
   ctj: { done: 'errorCounts', unit: '题' },
   scj: { done: 'collectCounts', unit: '题' },
@@ -40,7 +40,7 @@ const FIGURES: Record<string, Figures | undefined> & Record<PaperMode, Figures> 
   txzl: { done: 'typeCount', total: 'xcounts' },
 }
 
-/** The line under a tile's name: a figure that stands out, and the words after it. */
+/** The line below the name of a tile: a highlighted figure, if there is one, and the text after it. */
 export function subLine({ icon = '', desc = '' }: Tile, counts?: Partial<SubjectCounts>): { figure?: number, rest: string } {
   const { done, total, unit = '' } = FIGURES[icon] ?? {}
   const own = (done && counts?.[done]) ?? 0

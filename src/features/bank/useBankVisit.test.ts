@@ -44,7 +44,7 @@ beforeEach(() => {
   standIn(1011)
 })
 
-it('drops the late reply for the subject before', async () => {
+it('ignores a late reply for the previous subject', async () => {
   const { section, showAgain, answer } = await openPage()
   standIn(1012)
   await showAgain()
@@ -59,9 +59,9 @@ const toBeijing = () => $cache.setProvince({ id: 1, code: 'beijing', name: 'åŒ—ä
 const logIn = () => $cache.setUserInfo({ userId: 7, token: 't' })
 
 it.each<[string, News[], () => void, number, string | undefined]>([
-  ['stays where nothing has changed', ['region', 'login'], () => {}, 1, 'first'],
-  ['stays through news that it does not name', [], toBeijing, 1, 'first'],
-  ['stays in sight while another region loads', ['region'], toBeijing, 2, 'first'],
+  ['is not loaded again if nothing has changed', ['region', 'login'], () => {}, 1, 'first'],
+  ['is not loaded again after a change that it does not depend on', [], toBeijing, 1, 'first'],
+  ['stays visible while the record for another region loads', ['region'], toBeijing, 2, 'first'],
   ['is not shown to another user', ['login'], logIn, 2, undefined],
 ])('a section %s', async (_, again, happen, requests, shown) => {
   const { section, asked, showAgain, answer } = await openPage(again)
@@ -71,7 +71,7 @@ it.each<[string, News[], () => void, number, string | undefined]>([
   expect([asked.length, section.model.value]).toEqual([requests, shown])
 })
 
-it('asks again at the next show for what has failed', async () => {
+it('loads a failed section again when the page shows the next time', async () => {
   const { section, showAgain, answer } = await openPage()
   await answer(0, null)
   expect(section.isSettled.value).toBe(true)
@@ -81,7 +81,7 @@ it('asks again at the next show for what has failed', async () => {
   expect(section.model.value).toBe('there')
 })
 
-it('goes on with the stored class when a link\'s region does not come', async () => {
+it('shows the stored class if the region for the exam in a link cannot be loaded', async () => {
   vi.spyOn($req, 'getData').mockResolvedValue(null)
   const { asked } = await openPage([], { sid: '201', tid: '2011' })
   expect(asked.map(({ tid }) => tid)).toEqual([1011])

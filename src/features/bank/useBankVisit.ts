@@ -11,31 +11,31 @@ import { WHOLE_COUNTRY } from '@/utils/cache/records'
 import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
 
-/** What has happened since the visit before. The first visit has all of it. */
+/** What is new since the previous visit. On the first visit, subject, region and login are all new. */
 export type News = 'show' | 'refresh' | 'subject' | 'region' | 'login'
 
-/** For whom, in which subject and in which region a page stands at one of its shows. */
+/** The subject, the region and the user for which a page shows its records. Each time the page shows, a new visit begins. */
 export interface BankVisit {
   examClass: ExamClass
   province: Partial<Province>
   provinceCode: string
-  /** Missing for who is logged out. */
+  /** Missing if the user is logged out. */
   userId?: number
   news: ReadonlySet<News>
 }
 
 interface VisitOptions {
-  /** The class that the page is for. Without one it sends the user on to choose, and nothing loads. */
+  /** Returns the exam class for the page, or null after opening the page for choosing one. Without a class, nothing is loaded. */
   requireClass: () => ExamClass | null
-  /** Takes the place of the first visit on a page that a link has opened. */
+  /** Called in place of the first visit if the page's address names an exam. */
   afterLink?: () => void
 }
 
 const visits = onePerPage<{ visit: ShallowRef<BankVisit | undefined>, retry: () => void }>()
 
 /**
- * For a page that shows the chosen subject: reads subject, region and login at each show, and so drives the page's
- * `useBankSection`s. An address with `sid` chooses its exam first.
+ * For a page about the chosen subject. Reads subject, region and login each time the page shows, and so tells every
+ * `useBankSection` of the page when to load. If the address has a `sid`, this exam is chosen first.
  */
 export function useBankVisit({ requireClass, afterLink }: VisitOptions) {
   const page = usePage()
@@ -58,7 +58,7 @@ export function useBankVisit({ requireClass, afterLink }: VisitOptions) {
     visit.value = { examClass, province, provinceCode, userId, news }
   }
 
-  /** Without the service's answer the stored class and its region stay. */
+  /** If the service does not answer, the stored class and its region stay. */
   async function followLink(examId: string) {
     const found = await findProvince(examId)
     const stored = $cache.getExamClass()
@@ -69,7 +69,7 @@ export function useBankVisit({ requireClass, afterLink }: VisitOptions) {
     if (page.isTop()) (afterLink ?? look)()
   }
 
-  /** Asks again for every section that has failed. */
+  /** Loads all failed sections again. */
   const retry = () => look()
 
   if (sid) void followLink(sid)
@@ -81,15 +81,15 @@ export function useBankVisit({ requireClass, afterLink }: VisitOptions) {
 }
 
 /**
- * One record of a page with `useBankVisit`, for the page or any piece on it. It is asked for with each new subject, each
- * refresh, after a failure, and with the news that `again` names. What was another subject's, or another user's, goes.
+ * Loads one record for a page with `useBankVisit`, or for a component of the page. The record is loaded again for a new
+ * subject, a refresh, after a failure, and for the news in `again`. A record of another subject or user is removed at once.
  */
 export function useBankSection<Model>(fetch: (visit: BankVisit) => Promise<Model | null>, again: News[] = []) {
   const { visit, retry } = visits.find()()!
   const { model, status, load, clear } = useFetched(fetch)
-  /** The first answer for this subject is there, or has failed. */
+  /** Whether the first request for this subject has ended, with a reply or a failure. */
   const isSettled = ref(false)
-  /** It has failed with nothing to show, and stays so while it is asked for again. */
+  /** Whether there is no record to show because the request has failed. Stays true while the record is loaded again. */
   const isLost = computed(() => isSettled.value && model.value === undefined)
 
   watch(status, now => isSettled.value ||= now !== 'load', { flush: 'sync' })
@@ -105,9 +105,9 @@ export function useBankSection<Model>(fetch: (visit: BankVisit) => Promise<Model
     const isStale = now.news.has('refresh') || again.some(news => now.news.has(news))
     if (before && !isAnothers && !isStale && status.value !== 'fail') return
 
-    if (!isAnothers && !status.value) await frameOut() // what it has is drawn first
+    if (!isAnothers && !status.value) await frameOut() // the page first draws the record that it already has
     await load(visit.value!)
-    // what it had stays on the screen, so nothing else would tell who has pulled the page down
+    // the old record stays on the screen, so users who pull the page down would not notice the failure
     if (now.news.has('refresh') && status.value === 'fail') layer.info('刷新失败，请检查网络后重试')
   }, { immediate: true })
 

@@ -4,7 +4,7 @@ import type { ExamClass } from '@/utils/cache/records'
 import { $cache } from '@/utils/cache/userCache'
 import { route } from '@/utils/comm/core/route'
 
-/** The exam class; without one the page gives way to the choice of a bank. */
+/** Returns the chosen exam class. If there is none, the page for choosing a bank replaces the current page. */
 export function requireExamClass(): ExamClass | null {
   const examClass = $cache.getExamClass()
   if (!examClass) route.toRoute($cache.isLoginSync() ? `${Pages.MY_BANKS}?spage=1` : Pages.CATALOGUE, 1)
@@ -12,8 +12,8 @@ export function requireExamClass(): ExamClass | null {
 }
 
 /**
- * The exam class for a page that only the service's banks have: behind a bank of the user's own, the last of them is
- * chosen again. Without any, the page gives way to the choice.
+ * For pages that don't support banks of the user's own: if the user has chosen such a bank, chooses the last exam
+ * of the service again. If there is no such exam, the catalogue replaces the current page.
  */
 export function leaveOwnBank(): ExamClass | null {
   const examClass = $cache.getExamClass(true)
@@ -23,6 +23,6 @@ export function leaveOwnBank(): ExamClass | null {
 
 export const isOwnBankChosen = () => $cache.getExamClass()?.tikuType === 'person'
 
-/** How a request names a bank; 0 is the chosen one. */
+/** The fields that name a bank in a request. The id 0 means the chosen bank. */
 export const bankQuery = (tclassId = 0, isOwn = isOwnBankChosen()): BankQuery =>
   isOwn ? { tclassId, tikuType: 'person' } : { tclassId, tikuType: 'system', provinceCode: $cache.getProvince().code }

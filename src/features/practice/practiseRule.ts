@@ -4,10 +4,10 @@ import { $cache } from '@/utils/cache/userCache'
 
 export const ALL_TYPES = -1
 
-/** What the rule page has a rule for. */
+/** The kinds of practice whose rules the rule page can store. */
 export const RuleKind = { point: 2, intelligent: TestType.intelligent } as const
 
-/** What is chosen on the rule page, which sets no limits. */
+/** The choices on the rule page. All of them are open to users without a membership. */
 export interface PractiseRule {
   questionCount: number
   questionType: number
@@ -20,7 +20,7 @@ const KEYS: Record<number, string> = { [RuleKind.point]: 'Exam.EXAM_RULE', [Rule
 
 const chosenType = (questionType: number) => questionType === ALL_TYPES ? undefined : questionType
 
-/** The rule of one kind in one subject, as this phone keeps it. Other kinds keep none, and read as the defaults. */
+/** The rule for a kind of practice in a subject, which is stored on the phone. Kinds without a stored rule have the defaults. */
 export function practiseRule(kind: number, subjectId: number) {
   const store = (record: object) => KEYS[kind] && $cache.setStorageSync(KEYS[kind], record, { suffix: subjectId })
 
@@ -42,6 +42,6 @@ export function practiseRule(kind: number, subjectId: number) {
   }
 }
 
-/** What the request for an exercise says of the rule. */
+/** The fields of the rule in the request for an exercise. */
 export const ruleFields = ({ questionCount, questionType, testType }: PractiseRule) =>
   ({ questionCount, questionType: chosenType(questionType), testType: testType === Category.all ? undefined : testType })

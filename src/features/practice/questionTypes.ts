@@ -5,18 +5,18 @@ import type { BankQuery, TypeStatis } from '@/api/sequence'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 
-/** A type of question that a bank holds, and how far the user is with it. */
+/** A type of question in a bank, with the user's progress. */
 export interface HeldType {
   type: number
   name: string
-  /** Its questions, and how many of them are done. */
+  /** Number of questions of this type, and number of questions that the user has answered (`number`). */
   numAll: number
   number: number
-  /** The practice goes on behind this one. */
+  /** Id of the last question. The user continues with the next one. */
   questionId: number
 }
 
-/** A subject names its types; where nobody does, they have the usual names. */
+/** If the service gives no names for the types, as for banks of the user's own, the types have their usual names. */
 const heldTypesOf = ({ attrMap = byType(type => traitsOf(type).name), typeData = {}, testData = {} }: TypeStatis): HeldType[] => Object.entries(attrMap)
   .map(([key, name]) => {
     const type = Number(key)
@@ -25,7 +25,7 @@ const heldTypesOf = ({ attrMap = byType(type => traitsOf(type).name), typeData =
   })
   .filter(({ numAll }) => numAll > 0)
 
-/** Null when the service does not answer. Who has chosen no exam has no bank to ask about. */
+/** Returns null if the request has failed, and an empty list if the user has not chosen an exam. */
 export async function fetchHeldTypes(bank: BankQuery, testType: number = TestType.questionType) {
   if (!bank.tclassId && !$cache.getExamClass()) return []
 

@@ -30,20 +30,20 @@ beforeEach(() => {
   examRule('ctj').change({ totalNum: 300, isJingPin: true })
 })
 
-it('holds somebody without a membership to the free count', async () => {
+it('offers only the free number of questions to users without a membership', async () => {
   const { tap, chosen } = await openDialog({})
   await tap('20')
   expect([chosen(), notice.text]).toEqual([['5'], '会员专用，非会员暂不可选'])
 })
 
-it('sells the bank of the subject whose rule it is', async () => {
+it('opens the purchase of the subject to which the rule belongs', async () => {
   const opened = vi.spyOn(route, 'toUrl').mockImplementation(() => {})
   const { tap } = await openDialog({ tclassId: 1012 })
   await tap('购买会员')
   expect(opened.mock.lastCall?.[0]).toContain('tclassId=1012')
 })
 
-it('remembers the stepper, keeps it within its ends, and stores only its own fields', async () => {
+it('remembers the user\'s own number, limits it, and keeps the other fields of the rule', async () => {
   const { tap } = await openDialog({ isMember: true })
   await tap('10', '自定义', '+', '+', '+')
   expect(notice.text).toBe('最大值500')
@@ -53,9 +53,9 @@ it('remembers the stepper, keeps it within its ends, and stores only its own fie
 })
 
 it.each([
-  ['sends nothing that the service has', taken(0), taken(), 0, '设置成功'],
-  ['sends any choice when the rule could not be read', LOST, taken(), 1, '设置成功'],
-  ['claims no success for a rule that was not saved', taken(3), LOST, 1, '系统错误，设置失败'],
+  ['does not send a choice that the service already has', taken(0), taken(), 0, '设置成功'],
+  ['sends every choice if the service\'s rule could not be loaded', LOST, taken(), 1, '设置成功'],
+  ['does not report success if the rule was not saved', taken(3), LOST, 1, '系统错误，设置失败'],
 ])('%s', async (_, read, saved, sent, told) => {
   const post = vi.spyOn($req, 'post').mockImplementation(async path => path === Exam.ERROR_CONFIG ? read : saved)
   const { tap } = await openDialog({ isWrongSet: true })

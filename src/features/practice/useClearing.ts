@@ -8,7 +8,7 @@ import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 import { sendProgress } from '@/features/paper/unsentProgress'
 
-/** What can be cleared: the call, and the question that comes before it. */
+/** The records that can be cleared, each with its endpoint and the question that the user has to confirm. */
 const RECORDS = {
   point: [Exam.CLEAR_LORE_TEST, '您是否要清除该知识点的做题记录？若有子级知识点，则一同清除。'],
   allPoints: [Exam.CLEAR_LORE_TEST, '您是否要清除知识点的做题记录，包括已做题数、错题数和正确率。'],
@@ -21,7 +21,7 @@ const RECORDS = {
 
 export type Records = keyof typeof RECORDS
 
-/** The one way to clear records: the login, the question, the call, and a word on how it went. */
+/** Clears practice records, after a login and the user's confirmation, and tells the user whether that has worked. */
 export function useClearing(onCleared: () => unknown) {
   const dialog = useDialog()
 
@@ -29,7 +29,7 @@ export function useClearing(onCleared: () => unknown) {
     const [endpoint, content] = RECORDS[records]
     if (!$cache.isLoginSync(true) || await dialog.ask({ content }) !== 'confirm') return
 
-    await sendProgress() // what came later would bring cleared answers back
+    await sendProgress() // answers that reach the service after the clearing would bring records back
     const { resultCode, resultMsg } = await $req.post(endpoint, fields)
     if (resultCode !== 'SUCCESS') return layer.info(resultMsg || '系统错误，请重试！')
 

@@ -5,7 +5,7 @@ import { $cache } from '@/utils/cache/userCache'
 import { useClearing } from './useClearing'
 import { useOpenSet } from './useOpenSet'
 
-/** What the rows of `LoreRows` do for a subject; 0 is the chosen one. */
+/** The actions for the rows of `LoreRows`: practising a knowledge point and clearing its records. `tclassId` 0: the chosen subject. */
 export function useLorePractice(onCleared: () => void, { tclassId = 0, isPremium = () => false }: { tclassId?: number, isPremium?: () => boolean } = {}) {
   const openSet = useOpenSet()
   const clearRecords = useClearing(onCleared)

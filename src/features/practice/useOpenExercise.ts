@@ -4,13 +4,13 @@ import { PageType, useOpenTest } from '@/features/paper/openTest'
 import { examAuthHelper } from '@/utils/bus/comm/examAuthHelper'
 import { $cache } from '@/utils/cache/userCache'
 
-/** What an exercise goes through: a knowledge point, a question type, or else the whole bank. */
+/** The knowledge point or the question type of an exercise. Without both, the exercise is about the whole bank. */
 interface Topic {
   loreId?: number
   questionType?: number
 }
 
-/** Has the next questions of the chosen subject put together, and opens them or the unfinished test on the same topic. */
+/** Opens a new exercise with the next questions of the chosen subject, or the user's unfinished test on the same topic. */
 export function useOpenExercise() {
   const openTest = useOpenTest()
 

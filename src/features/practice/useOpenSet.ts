@@ -7,19 +7,19 @@ import { $cache } from '@/utils/cache/userCache'
 import { route } from '@/utils/comm/core/route'
 import { isOwnBankChosen, requireExamClass } from './chosenBank'
 
-/** What the address of the sequence page says. */
+/** The fields in the address of the sequence page. */
 type SetAddress = {
   testType: number
-  /** The set opens behind this question. */
+  /** The set opens at the question after this one. */
   lastQuestionId: number
   loreId?: number
   questionType?: number
-  /** Without one, the chosen bank's. */
+  /** Missing for the chosen bank. */
   tclassId?: number
   paperType?: number
 }
 
-/** The one way into a set of a bank, to be done question by question: the login, the right, the page. */
+/** Opens a set of questions that are answered one by one, if the user is logged in and has the right to practise them. */
 export function useOpenSet() {
   const dialog = useDialog()
   const page = usePage()

@@ -17,20 +17,20 @@ import { usePremium } from './usePremium'
 
 interface EntryOptions<Figures> {
   code: RuleCode
-  /** Without the premium set. */
+  /** The kind of practice, without the 100 that is added for the premium set. */
   testType: number
-  /** Asked at every show, for who is logged in; null is a request that failed. */
+  /** Called each time the page shows, if the user is logged in. Returns null if the request has failed. */
   fetchFigures: (testType: number) => Promise<Figures | null>
 }
 
-/** What is to be practised: how many questions there are, behind which it goes on, and perhaps their type. */
+/** The number of questions in the practice, the question after which the user continues, and the type if there is only one. */
 interface Start {
   total?: number
   questionId?: number
   questionType?: number
 }
 
-/** The page in front of a practice of the chosen bank: the user's figures, their rule, and the start. */
+/** For a page that starts a practice in the chosen bank: the user's figures, the rule of the practice, and its start. */
 export function usePracticeEntry<Figures>({ code, testType: plainType, fetchFigures }: EntryOptions<Figures>) {
   const { visit } = useBankVisit({ requireClass: requireExamClass })
   const premium = usePremium(code)
@@ -39,7 +39,7 @@ export function usePracticeEntry<Figures>({ code, testType: plainType, fetchFigu
 
   const testType = computed(() => withPremium(plainType, premium.isOn))
   const isOwn = computed(() => visit.value?.examClass.tikuType === 'person')
-  /** The practice comes in papers of as many questions as the rule says. */
+  /** Whether users practise with papers and not question by question. The number of questions in a paper is in the rule. */
   const makesPapers = computed(() => !isOwn.value && !practiceBrand.goesOneByOne)
 
   if (!practiceBrand.goesOneByOne) watch(visit, premium.read, { flush: 'sync' })
@@ -52,27 +52,27 @@ export function usePracticeEntry<Figures>({ code, testType: plainType, fetchFigu
     return userId === undefined ? undefined : fetchFigures(testType.value)
   }, ['show', 'login'])
 
-  /** Nobody knows the figures. */
+  /** Whether there are no figures because the request has failed. */
   const isLost = computed(() => status.value === 'fail' && !figures.value)
 
-  /** The other set's figures must not stand under the switch. */
+  /** The premium set has figures of its own, so the old ones are removed at once. */
   watch(() => premium.isOn, () => {
     figures.value = undefined
     void reload()
   })
 
-  /** What stands at the end of its row of tools; a bank of the user's own has no rule for the count. */
+  /** The tool at the end of `ToolRow`. Banks of the user's own have no rule for the number of questions. */
   const tool = computed(() => {
     if (practiceBrand.goesOneByOne) return 'clear'
     return isOwn.value ? undefined : 'rule'
   })
   const pointsAtRule = computed(() => makesPapers.value && !!figures.value)
 
-  /** What starts follows from the figures, so it waits for those that are on their way or have failed. */
+  /** The start depends on the figures, so it first loads them if they are still loading or have failed to load. */
   const { run: start } = useBusy(async (startOf: () => Start) => {
     if (!$cache.isLoginSync(true)) return
     if (status.value) await reload()
-    if (status.value === 'load') return // the user has chosen the other set
+    if (status.value === 'load') return // the user has turned the premium set on or off meanwhile
     if (!figures.value) return layer.loadFailed()
 
     const { total, questionId = 0, questionType } = startOf()
@@ -85,7 +85,7 @@ export function usePracticeEntry<Figures>({ code, testType: plainType, fetchFigu
 
   const questionCount = () => examRule(code).questionCount(isMember.value)
 
-  /** What a request says to clear the records of this practice. */
+  /** The fields of the request that clears the records of this practice. */
   const clearing = () => ({ ...bankQuery(), testType: testType.value, isJingpin: Number(premium.isOn) })
 
   return proxyRefs({

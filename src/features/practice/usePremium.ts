@@ -4,10 +4,10 @@ import { isOwnBankChosen } from './chosenBank'
 import type { RuleCode } from './examRule'
 import { examRule } from './examRule'
 
-/** The mode by which a bank's home says that the subject has a premium set. */
+/** The subject has a premium set if this mode is among those that the home page of the bank has stored. */
 const PREMIUM_MODE = 'jplx'
 
-/** Whether a practice is of the premium set. The choice is part of its rule, and holds also while it is not offered. */
+/** The switch for the premium set of a practice. The choice is stored in the rule, and also applies while the switch is hidden. */
 export function usePremium(code: RuleCode, subjectId?: () => number) {
   const isOn = ref(false)
   const isOffered = ref(false)

@@ -3,13 +3,13 @@ import { Exam } from '@/api'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 
-/** After how many right answers a question leaves the wrong-question book. The service keeps that for the user. */
+/** The number of right answers that remove a question from the wrong-question book. The service stores it for each user. */
 export function useRemovalRule() {
-  /** Missing until the service or the user has said. */
+  /** Missing until the service has answered or the user has chosen. */
   const chosen = ref<number>()
   let kept: number | undefined
 
-  /** What the user chooses meanwhile stays. */
+  /** If the user chooses a number during the request, this choice stays. */
   async function load() {
     chosen.value = kept = undefined
     const { resultCode, model } = await $req.post(Exam.ERROR_CONFIG, {})
@@ -19,7 +19,7 @@ export function useRemovalRule() {
     chosen.value ??= kept
   }
 
-  /** False when the service has not taken it, and the user has been told. */
+  /** Returns false, after telling the user, if the service has not saved the choice. */
   async function save(): Promise<boolean> {
     if (chosen.value === undefined || chosen.value === kept) return true
 

@@ -10,15 +10,15 @@ import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
 
-/** This week's test of the subject, on a page with `useBankVisit`. */
+/** This week's test of the chosen subject, for pages that call `useBankVisit`. */
 export function useWeeklyTest() {
   const openTest = useOpenTest()
   const { model, status, isSettled, reload }
     = useBankSection(({ examClass }) => $req.getData(Exam.GET_MOKAO, { tclassId: examClass.tid }), ['show', 'login'])
 
-  /** The test, or its report for who has handed it in. */
+  /** Opens the test, or its report if the user has handed it in. */
   const { run: open } = useBusy(async () => {
-    if (status.value) await reload() // what is known may be from before the test
+    if (status.value) await reload() // the earlier reply may not contain the test that the user has just handed in
     if (status.value === 'load') return // the user has chosen another subject
     if (status.value === 'fail') return layer.loadFailed()
 
