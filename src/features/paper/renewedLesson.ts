@@ -4,14 +4,14 @@ import { examAuthHelper } from '@/utils/bus/comm/examAuthHelper'
 import type { TestOpening } from './openTest'
 import { PageType } from './openTest'
 
-/** What a lesson's exercise was made of. */
+/** The subject, knowledge point and number of questions from which the exercise of a lesson was made. */
 interface LessonExercise {
   classId: number
   loId?: number
   questionCount: number
 }
 
-/** Whether such a test is done again with new questions. */
+/** Whether a test of this type has new questions when the user repeats it. */
 export const isRenewed = (testType: number) => brand.renewsLessonExercises && testType === TestType.lesson
 
 export function renewedLesson(exercise: LessonExercise, testTitle?: string): TestOpening {

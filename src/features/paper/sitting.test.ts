@@ -14,7 +14,7 @@ it.each([
   ['type=5&mode=3&pClassId=1012', { type: 3, mode: 'bt2', tclassId: 1012 }],
   ['type=1&mode=9&pageSource=my', { mode: 'zt', tclassId: undefined }],
   ['tikuType=1', { tikuType: 'person' }],
-])('opened with "%s" asks for %o', (query, asked) => {
+])('the test page with "%s" in its address requests %o', (query, asked) => {
   $cache.setExamClass({ tid: 1011 })
   expect(attemptQuery(sitting(query))).toMatchObject(asked)
 })
@@ -28,6 +28,6 @@ it.each([
   ['type=5&mode=1&pageSource=report', false],
   ['type=4&tikuType=1', false],
   ['type=4&tikuType=1&testId=9', true],
-])('opened with "%s" can be continued later: %s', (query, can) => {
+])('a test with "%s" in its address can be continued later: %s', (query, can) => {
   expect(canContinueLater(sitting(query))).toBe(can)
 })

@@ -6,7 +6,7 @@ import type { Query } from '@/shell/address'
 import { toSceneFrom } from '@/utils/bus/comm/testTypes'
 import { $cache } from '@/utils/cache/userCache'
 
-/** By the `type` of the address: the kind of paper, and the mode in which it is sat unless the address names one. */
+/** The source of the paper for each `type` in the address, and the test mode if the address names none. */
 const PAGE_TYPES: Record<string, [PaperSource, TestMode]> = {
   '': [PaperSource.stored, TestMode.answer],
   '1': [PaperSource.stored, TestMode.exam],
@@ -19,7 +19,7 @@ const PAGE_TYPES: Record<string, [PaperSource, TestMode]> = {
 
 const CHALLENGING: number[] = [TestType.mock, TestType.past, TestType.intelligent]
 
-/** Which paper the page is opened on, and how it is sat. */
+/** Reads from the address of a test page which paper the user takes, and how. */
 export function sittingOf(query: Query) {
   const number = (name: string) => Number(query[name]) || 0
   const [source, usualMode] = PAGE_TYPES[query.type ?? ''] ?? [PaperSource.exercise, TestMode.answer]
@@ -59,7 +59,7 @@ export function attemptQuery({ paperId, source, mode, testId, isOwn, pClassId, p
   }
 }
 
-/** Whether who leaves may keep their answers for another time. What was saved once can be saved again. */
+/** Whether users who leave the test can continue it later. An attempt that was saved once can always be saved again. */
 export function canContinueLater({ isOwn, source, mode, testType, testId, pageSource }: Sitting): boolean {
   if (testId) return true
   if (isOwn) return false

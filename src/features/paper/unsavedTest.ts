@@ -3,17 +3,17 @@ import type { SheetQuestion } from '@/features/question/sheet'
 import { $cache } from '@/utils/cache/userCache'
 import { reportProgress, sendProgress } from './unsentProgress'
 
-/** What the user has done to a question. */
+/** The user's answer to a question, its result, and whether the user has marked the question. */
 type Work = Pick<SheetQuestion, 'answer' | 'hasAnswer' | 'isMark' | 'result'>
 
 interface UnsavedTest {
-  /** Names the paper and the way in which it is sat. */
+  /** Identifies the paper and the test mode. */
   sitting: string
-  /** Whose it is: their login may just have expired. */
+  /** The user who takes the test. Stored because the login may expire during the test. */
   userId?: number
-  /** By question id. */
+  /** The answers by question id. */
   work: Record<number, Work>
-  /** The same as the service takes it. */
+  /** The same answers in the form of a request to the service. */
   submission: TestSubmission
 }
 
@@ -22,13 +22,13 @@ const KEY = 'Exam.UNSAVED_TEST'
 const read = () => $cache.getStorageSync<UnsavedTest>(KEY) || undefined
 const forget = () => $cache.setStorageSync(KEY, '')
 
-/** The answers of the test that the user is at. They outlive an app that ends: its page goes on with them. */
+/** The answers of the current test, stored on the phone. If the app is closed during the test, the test page loads them again. */
 export const unsavedTest = {
   read,
   keep: (test: UnsavedTest) => $cache.setStorageSync(KEY, test),
   forget,
 
-  /** The user has gone elsewhere without a word: the service saves the attempt, once it can be reached. */
+  /** Called when the user has left a test without ending it: sends the answers now, or as soon as this is possible. */
   save() {
     const test = read()
     forget()

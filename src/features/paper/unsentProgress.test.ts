@@ -9,7 +9,7 @@ const replies = (...codes: string[]) => {
   return post
 }
 
-it('keeps an attempt until the service has it', async () => {
+it('keeps an attempt until the service has received it', async () => {
   const post = replies('fails')
   const attempt = { testId: 5, realTime: 60, answerList: [{ btid: 1, stid: 1, groupList: [['A']] }] }
   $cache.setUserInfo({ userId: 7, token: 'T' })
@@ -21,7 +21,7 @@ it('keeps an attempt until the service has it', async () => {
   expect(post).toHaveBeenCalledTimes(2)
 })
 
-it('sends each step once, however many ask, and a refused one holds back none that follow', async () => {
+it('sends each step only once, and goes on to the next step after a refusal', async () => {
   const post = replies('ERROR')
   $cache.setUserInfo({ userId: 7, token: 'T' })
   const steps = [5, 6, 7].map(testId => reportProgress({ testId, realTime: 0, answerList: [] }))

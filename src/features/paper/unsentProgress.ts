@@ -5,7 +5,7 @@ import { isUnanswered } from '@/composables/useRecord'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 
-/** An answer that was given by itself, the place at which the user has left their set, or an attempt to be saved. */
+/** The answer to a single question, the question at which the user stopped practising a set, or an attempt to save. */
 type Step = SetAnswer | SetPlace | TestSubmission
 
 const KEY = 'Exam.UNSENT_PROGRESS'
@@ -18,7 +18,7 @@ function send(step: Step) {
   return 'groupList' in step ? $req.post(Exam.FINISH_QUESTION, step) : $req.post(Exam.NEXT_QUESTION, step)
 }
 
-/** Never under another user's login. What the service refuses it will never take. */
+/** Stops when the user logs out. A step that the service refuses is removed, because it would be refused again. */
 async function sendAll(userId?: number): Promise<boolean> {
   while (stepsOf(userId).length && $cache.isLoginSync() && currentUser() === userId) {
     if (isUnanswered(await send(stepsOf(userId)[0]))) return false
@@ -30,7 +30,7 @@ async function sendAll(userId?: number): Promise<boolean> {
 
 const runs = new Map<number | undefined, Promise<boolean>>()
 
-/** Sends what waits, in its order; who asks meanwhile joins in. False when something waits still. */
+/** Sends all stored steps in their order. Calls made meanwhile wait for the same run. Returns false if steps are left. */
 export function sendProgress(): Promise<boolean> {
   const userId = currentUser()
   const run = runs.get(userId) ?? sendAll(userId).finally(() => runs.delete(userId))
@@ -38,12 +38,12 @@ export function sendProgress(): Promise<boolean> {
   return run
 }
 
-/** The phone keeps a step until the service has it, also through a lost connection and an ended app. */
+/** Sends a step. It is stored on the phone until the service has received it, even if the app is closed meanwhile. */
 export function reportProgress(step: Step, userId = currentUser()): Promise<boolean> {
   if (userId !== undefined) $cache.setStorageSync(KEY, [...stepsOf(userId), step], { suffix: userId })
   return sendProgress()
 }
 
-/** The answers of this attempt, or of any, have yet to reach the service. */
+/** Whether answers still have to be sent: of one test, or of any test when no `testId` is given. */
 export const isUnsent = (testId?: number) =>
   stepsOf(currentUser()).some(step => 'answerList' in step && (testId === undefined || step.testId === testId))

@@ -18,7 +18,7 @@ import { currentUser, isUnsent, sendProgress } from './unsentProgress'
 
 interface AttemptOptions {
   afterLast: () => void
-  /** The seconds of this visit's clock. */
+  /** Seconds that the clock has run during this visit. */
   clockTime: () => number
   toReport: (testId: number) => void
 }
@@ -31,7 +31,7 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime, toReport }:
   const questions = useQuestions({ fetchBodies: paperBodies(() => testId.value), afterLast })
   const name = [sitting.source, sitting.paperId, sitting.mode, sitting.testId].join()
   let userId: number | undefined
-  /** The clock of a visit that ended with the app. */
+  /** Seconds that the clock had run when the app was closed during the test. */
   let earlierTime = 0
   /** The questions as they came from the service. */
   let original: SheetQuestion[] = []
@@ -59,7 +59,7 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime, toReport }:
     const interrupted = unsaved?.sitting === name ? unsaved.submission.testId : 0
     const testId = sitting.testId || interrupted
     if (!interrupted) void unsavedTest.save()
-    if (isUnsent(testId) && !await sendProgress()) return { resultCode: 'fails', resultMsg: LOAD_FAILED } // its sheet lacks answers still
+    if (isUnsent(testId) && !await sendProgress()) return { resultCode: 'fails', resultMsg: LOAD_FAILED } // the sheet would lack the unsent answers
     const reply = await $req.post(Exam.SIMPLE_CONTENT, attemptQuery({ ...sitting, testId }))
     if (reply.resultCode === HANDED_IN && page.isTop()) {
       unsavedTest.forget()
@@ -95,7 +95,7 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime, toReport }:
     else unsavedTest.forget()
   })
 
-  /** The service has the answers, or the user gives them up. */
+  /** Called when the service has the answers, or when the user gives them up. */
   function end() {
     hasEnded = true
     if (unsavedTest.read()?.submission.testId === testId.value) unsavedTest.forget()

@@ -5,10 +5,10 @@ import type { Questions } from '@/features/question/useQuestions'
 import { usePage } from '@/shell/page'
 import { layer } from '@/utils/comm/core/layer'
 
-/** So long the user may read the last answer. */
+/** Time in ms for reading the last answer, before the dialog opens. */
 const READING_TAKES = 3000
 
-/** Who has recited the questions to their end is challenged to answer them, where the page `applies` that. */
+/** After the last question in recite mode, offers the user to answer all questions. Does nothing unless `applies` is true. */
 export function useChallenge(questions: Questions, mode: Ref<TestMode>, applies: boolean) {
   const { after } = usePage()
   const isOpen = ref(false)

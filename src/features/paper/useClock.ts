@@ -2,13 +2,13 @@ import { computed, proxyRefs, ref } from 'vue'
 import { time } from '@/utils/comm/core/time'
 import { useTicks } from './useTicks'
 
-/** Of a paper that names no time. */
+/** Time for papers without a time of their own. */
 export const USUAL_MINUTES = 120
 
-/** The clock of an exam. It counts only while the page shows, and once it has run out or was stopped it stands for good. */
+/** The clock of an exam. It runs only while the page is visible, and stops when the time is up. */
 export function useClock(onTimeUp: () => void) {
   const allowed = ref(0)
-  /** Seconds, as is `left`. */
+  /** In seconds, like `allowed` and `left`. */
   const used = ref(0)
   const left = computed(() => allowed.value - used.value)
   const text = computed(() => allowed.value ? time.parseFormat('HH:mm:ss', time.parseTimeData(left.value * 1000)) : '')

@@ -15,10 +15,10 @@ import { canContinueLater } from './sitting'
 import { unsavedTest } from './unsavedTest'
 import { reportProgress } from './unsentProgress'
 
-/** The modules of the bank home whose figures a test changes. */
+/** The sections on the home page of a bank whose figures change after a test. */
 const CHANGED_MODULES = 'mryl|xxjh|kdlx|mksj'
 
-/** "left": the answers are saved, or given up. */
+/** "left": the user leaves the test, after saving the answers or deciding not to keep them. */
 export type Outcome = 'left' | 'handedIn'
 
 const SAVE_OR_HAND_IN = { content: '确定要结束此次练习吗？', confirmText: '下次继续', cancelText: '交卷退出', isShowClose: true }
@@ -35,16 +35,16 @@ export function errorFlagOf(isOffered: boolean): Pick<TestSubmission, 'errorFlag
   return isOffered ? { errorFlag: $cache.getStorageSync<0 | 1>('Exam.EXAM_NO_DONE_ERROR_SET') } : {}
 }
 
-/** The attempt was handed in before: from another phone, or from this one, which never heard of it. */
+/** Tells the user that the attempt was handed in earlier, on another phone or on this one, where the reply was lost. */
 export const sayHandedIn = ({ resultMsg }: Envelope) => showModal({ title: '温馨提示', content: resultMsg, showCancel: false })
 
-/** The two writes of an attempt. One at a time, and none after one has succeeded. A refusal says why and changes nothing. */
+/** Hands in or saves an attempt, with one request at a time and none after a success. After a refusal, the user can go on. */
 export function useHandIn(sitting: Sitting, submission: () => TestSubmission, lateSubmission: () => TestSubmission) {
   const state = ref<'open' | 'sending' | Outcome>('open')
-  /** Who can't hand in may save any test; after a refused save there is only the hand-in. */
+  /** True after a failed hand-in: any test can then be saved. False after a refused save: the user can then only hand in or quit. */
   const canSave = ref<boolean>()
 
-  /** Answers what has become of the attempt, and nothing while it stays open. */
+  /** Returns how the attempt has ended, or undefined if it is still open. */
   async function send(endpoint: Endpoint<TestSubmission>, title: string, goal: Outcome): Promise<Outcome | undefined> {
     if (state.value !== 'open') return undefined
 
@@ -74,7 +74,7 @@ export function useHandIn(sitting: Sitting, submission: () => TestSubmission, la
 
   const handIn = () => send(Exam.FINISH, '交卷中', 'handedIn')
 
-  /** Who wants to leave chooses. */
+  /** Asks a user who wants to leave whether to hand in the test or to save it. Some tests can't be saved, only given up. */
   async function leave(ask: Dialog['ask']): Promise<Outcome | undefined> {
     if (canSave.value ?? canContinueLater(sitting)) {
       const answer = await ask(SAVE_OR_HAND_IN)

@@ -3,7 +3,7 @@ import { fetchMembership } from '@/features/bank/membership'
 import { onShow } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 
-/** Whether the user is a member of the chosen subject's bank; unknown at first. A purchase counts from the next show. */
+/** Whether the user is a member for the chosen subject; undefined at first. Checked each time the page shows, until it is true. */
 export function useMembership() {
   const isMember = ref<boolean>()
 

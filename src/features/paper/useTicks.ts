@@ -1,7 +1,7 @@
 import { onScopeDispose } from 'vue'
 import { onHide, onShow, usePage } from '@/shell/page'
 
-/** A tick every second between `start` and `stop`, but only while the user has the page before them. */
+/** Calls `tick` every second between `start` and `stop`, but only while the page is visible. */
 export function useTicks(tick: () => void) {
   const { isTop } = usePage()
   let isRunning = false
