@@ -1,10 +1,10 @@
-/** The words of invitations. */
+/** The texts of invitations. */
 import type { InvitationInfo, ParsedInvitation } from '@/api/promotion'
 import { inTenths } from '@/features/purchase/pricing'
 import type { Query } from '@/shell/address'
 import { decodeText } from '@/shell/address'
 
-/** A sentence in parts, of which every second one stands out. */
+/** A sentence in parts. Every second part is highlighted. */
 export type Benefit = string[]
 
 const CODE_PART = 'invCode='
@@ -25,11 +25,11 @@ export const memberBenefits = ({ tclassId, examName, tclassName, days, userCoupo
   userCoupon && ['加入学习小组自动赠送', bankCoupon(userCoupon.couponDiscount), '1张。'],
 ].filter(benefit => !!benefit)
 
-/** In the name of `owner`: the inviter's "我", or the app. */
+/** `owner` is the owner of the study group: "我" in the inviter's own words, otherwise the name of the app. */
 export const invitationText = (owner: string, { tclassId, examName, teamName = '' }: ParsedInvitation) => tclassId
   ? `想邀请你加入${owner}的${teamName}学习小组，一起备考${examName}考试`
   : `想邀请你加入${owner}的学习小组，赶快来加入吧`
 
-/** A card names the code itself, a scanned picture inside its `scene`. */
+/** The invitation code in an address. A shared card has it in `invCode`, a scanned picture inside `scene`. */
 export const codeOf = ({ invCode, scene = '' }: Query) =>
   invCode || (decodeText(scene).split('&').findLast(part => part.startsWith(CODE_PART))?.slice(CODE_PART.length) ?? '')

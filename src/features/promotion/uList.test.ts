@@ -3,7 +3,7 @@ import { expect, it, onTestFinished, vi } from 'vitest'
 import { $cache } from '@/utils/cache/userCache'
 import uList from './uList.vue'
 
-/** A host whose pages hold so many rows; null is a request that fails. */
+/** Mounts a list and answers its requests: `sizes` has the number of rows for each of them, or null for a failure. */
 async function listOf(sizes: (number | null)[], totalPages?: number) {
   const asked: number[] = []
   const list = mount(uList, {
@@ -24,17 +24,17 @@ async function listOf(sizes: (number | null)[], totalPages?: number) {
 }
 
 it.each([
-  ['a short page ends it', [3], undefined, [1], ''],
-  ['a full page waits for a scroll', [10], undefined, [1], ''],
-  ['short pages that are not the last are followed', [4, 8], 5, [1, 2], '没有更多了'],
-  ['but not beyond the ninth', Array.from({ length: 20 }, () => 1), 20, [1, 2, 3, 4, 5, 6, 7, 8, 9], ''],
-  ['no rows', [0], undefined, [1], '暂无数据'],
-])('pages by itself: %s', async (_, sizes, totalPages, pages, footer) => {
+  ['stops after a short page', [3], undefined, [1], ''],
+  ['waits for scrolling after a full page', [10], undefined, [1], ''],
+  ['goes on after a short page that is not the last', [4, 8], 5, [1, 2], '没有更多了'],
+  ['stops after the ninth page', Array.from({ length: 20 }, () => 1), 20, [1, 2, 3, 4, 5, 6, 7, 8, 9], ''],
+  ['says that there are no rows', [0], undefined, [1], '暂无数据'],
+])('the list %s', async (_, sizes, totalPages, pages, footer) => {
   const { list, asked } = await listOf(sizes, totalPages)
   expect([asked, list.text()]).toEqual([pages, footer])
 })
 
-it('asks again for a page that failed, and reloads only when it is idle', async () => {
+it('requests a failed page again, and ignores `reload` during a request', async () => {
   vi.spyOn($cache, 'isLoginSync').mockReturnValue(true)
   const { list, asked } = await listOf([10, null, 1, 2], 2)
   await list.vm.load()
@@ -48,7 +48,7 @@ it('asks again for a page that failed, and reloads only when it is idle', async 
   expect(asked).toEqual([1, 2, 2, 1])
 })
 
-it('with a height of its own, asks for more near the end of its own scrolling', async () => {
+it('loads more rows near its end, if it has a height of its own', async () => {
   const { list, asked } = await listOf([10, 1])
   await list.setProps({ height: 300, lowerThreshold: 80 })
   Object.defineProperties(list.element, { scrollHeight: { value: 1000 }, clientHeight: { value: 300 } })

@@ -30,18 +30,18 @@ it.each([
   ['znct', [{ tclassId: 2011 }], true],
   ['mnsj', [], false],
   ['lnzt', [], false],
-])('for the practice %s of who owns %j: shown %s', async (examCode, banks, isShown) => {
+])('for the practice %s and a user with the banks %j, the prompt is shown: %s', async (examCode, banks, isShown) => {
   const prompt = await open(examCode, banks)
   expect(prompt.isShown).toBe(isShown)
   expect(prompt.told).toEqual(isShown ? [[]] : undefined)
   expect(prompt.asked).toEqual([User.AREA_LIST, Exam.GET_NEW_MODELS])
 })
 
-it.each([1011, 101])('does not ask for the practices of who owns the bank %i', async (tclassId) => {
+it.each([1011, 101])('does not load the practices for a user who owns the bank %i', async (tclassId) => {
   expect(await open('znct', [{ tclassId }])).toEqual({ asked: [User.AREA_LIST], isShown: false, told: undefined })
 })
 
-it('asks nothing without a login, or for a brand without the prompt', async () => {
+it('sends no request without a login, or on a brand without the prompt', async () => {
   const silent = { asked: [], isShown: false, told: undefined }
   vi.spyOn(brand, 'hasLimitPrompt', 'get').mockReturnValue(false)
   expect(await open('znct', [])).toEqual(silent)

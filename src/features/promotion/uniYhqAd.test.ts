@@ -44,7 +44,7 @@ it.each<[object, Brand['couponOffer'], boolean, string | undefined]>([
   [{ type: 'course' }, undefined, true, undefined],
   [{ type: 'course' }, { ...CARD!, isPicture: true }, true, '专属优惠券'],
   [{ type: 'course' }, { ...CARD!, isPicture: true }, false, undefined],
-])('offers for %o with %o (usable: %s): %s', async (props, couponOffer, isUsable, title) => {
+])('for the product %o and the brand\'s offer %o (usable: %s), shows %s', async (props, couponOffer, isUsable, title) => {
   brand.couponOffer = couponOffer
   const popup = await open(props, isUsable)
   expect(popup.find('h2, strong').exists() ? popup.get('h2, strong').text() : undefined).toBe(title)
@@ -55,7 +55,7 @@ it.each<[Partial<Envelope>, string, boolean]>([
   [{ model: false }, '你已领取过该优惠券', false],
   [{ resultCode: 'COUPON_ERROR', resultMsg: '优惠券已下架' }, '优惠券已下架', false],
   [{ resultCode: 'fails' }, '系统繁忙，请重试', false],
-])('answers a claim with %o by "%s"', async (reply, toast, isClaimed) => {
+])('after the reply %o to a claim, shows "%s"', async (reply, toast, isClaimed) => {
   const post = vi.spyOn($req, 'post').mockResolvedValue({ resultCode: 'SUCCESS', resultMsg: '', ...reply })
   const popup = await open({ type: 'course' })
   await popup.get('.claim').trigger('click')
@@ -66,7 +66,7 @@ it.each<[Partial<Envelope>, string, boolean]>([
   expect(popup.find('h2').exists()).toBe(!isClaimed)
 })
 
-it('claims nothing for who is not logged in', async () => {
+it('asks logged-out users to log in before they can claim the coupon', async () => {
   const post = vi.spyOn($req, 'post')
   const popup = await open({ type: 'course' })
   vi.mocked($cache.isLoginSync).mockReturnValue(false)

@@ -10,7 +10,7 @@ import { route } from '@/utils/comm/core/route'
 
 const PAGES = { progress: Pages.GROUP_PROGRESS, result: Pages.GROUP_RESULT }
 
-/** The group order that the address names. The page for a group in the other state takes this one's place. */
+/** Loads the group order in the page's address. If the group's state belongs on the other page in `PAGES`, that page opens instead. */
 export function useGroupOrder(shows: keyof typeof PAGES) {
   const page = usePage()
   const { orderNo = '' } = page.query

@@ -11,13 +11,13 @@ import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 import { readPng } from '@/utils/comm/core/webMessages'
 
-/** The user's invitation code with its picture. `page` is where the picture leads, if not to the home. */
+/** The user's invitation code, as text and as a picture to scan. `page` opens after the scan; by default, it is the home page. */
 export function useInvitationCode(page?: string) {
   const { model, status, refusal, load: askForCode } = useRecord((query: InvitationQuery) =>
     $req.post(User.GET_INVITATION_CODE, { appid: siteConfig.appWxAppid, page, ...query }))
 
   let coming: Promise<boolean> | undefined
-  /** Who asks while the code is on its way waits for that one. */
+  /** Loads the code. Calls during a request wait for the same request. */
   const load = (query: InvitationQuery) => coming ??= askForCode(query).finally(() => coming = undefined)
 
   const invCode = computed(() => model.value?.invCode)
@@ -31,7 +31,7 @@ export function useInvitationCode(page?: string) {
     else if (await saveToAlbum(picture, `${Date.now()}.png`)) layer.info('二维码保存成功')
   }
 
-  /** A card or a picture without the code would invite to nothing, so a missing one is asked for first. */
+  /** Runs `action` once there is a code, which invitations need. If the code is missing, `ask` loads it first. */
   const { run: withCode } = useBusy(async (action: () => unknown, ask: () => Promise<unknown>) => {
     if (!invCode.value) await briefly(ask())
     if (invCode.value) await action()

@@ -17,7 +17,7 @@ const visit = (sid: number, userId?: number, news: News = 'show'): BankVisit =>
 
 const picture = (txt: string, more = {}) => ({ imgUrl: `${txt}.png`, txt, isOpen: 1, isShow: 1, ...more })
 
-/** `replies`: by endpoint, and for content by its code. */
+/** `replies` has the replies by endpoint, and those of `GET_BY_CODE` by the code in the request. */
 async function open(first: BankVisit, replies: Record<string, unknown>) {
   vi.spyOn($req, 'getData').mockImplementation(async (path, ask) => replies[path === Common.GET_BY_CODE ? String(ask) : path] ?? null)
   const tab = mount(TabPopups, { props: { visit: first } })
@@ -31,9 +31,9 @@ async function open(first: BankVisit, replies: Record<string, unknown>) {
 }
 
 it.each([
-  ['the first that is open and for the exam', [picture('a', { isOpen: 0 }), picture('b', { sid: [201] }), picture('c')], 7, ['c']],
-  ['none for a package that is bought', [picture('a', { packId: 1 })], 7, []],
-  ['that of a package to who is logged out', [picture('a', { packId: 1 })], undefined, ['a']],
+  ['the first picture that is open and meant for the exam', [picture('a', { isOpen: 0 }), picture('b', { sid: [201] }), picture('c')], 7, ['c']],
+  ['nothing if the user has bought the package', [picture('a', { packId: 1 })], 7, []],
+  ['a package to logged-out users', [picture('a', { packId: 1 })], undefined, ['a']],
 ])('promotes %s', async (_, pictures, userId, expected) => {
   const { shown } = await open(visit(101, userId), { thz_homeAdv: pictures, [Exam.BUYED_AREA]: true })
   expect(shown()).toEqual(expected)
@@ -51,7 +51,7 @@ it('shows the game before the promotion, and the promotion again only for anothe
   expect(shown()).toEqual(['promotion'])
 })
 
-it('shows an open level game once a day, and stays for who has to log in first', async () => {
+it('shows an open level game once a day, and keeps it open if the user has to log in first', async () => {
   const toUrl = vi.spyOn(route, 'toUrl')
   vi.spyOn($cache, 'isLoginSync').mockReturnValue(false)
   const replies = { jfc_homeAdvImg: [picture('game', { type: 'levelGame', isLogin: 1 })], [GAME.DETAIL]: { id: 1, isValid: 0 } }
@@ -73,7 +73,7 @@ it('shows an open level game once a day, and stays for who has to log in first',
   expect(shown()).toEqual(['game'])
 })
 
-it('offers pushed coupons once for each exam, but again after a claim that failed', async () => {
+it('offers pushed coupons once for each exam, but again after a failed claim', async () => {
   vi.spyOn($req, 'post').mockResolvedValue({ resultCode: 'fails', resultMsg: '' })
   const { shown, tap, come } = await open(visit(101, 7), { jfc_pushCoupon: [picture('a')], [Exam.QUERY_INFO_SEND_USERS]: [{ id: 1 }] })
   await tap('a')

@@ -7,13 +7,13 @@ import { route } from '@/utils/comm/core/route'
 
 const READING_TIME = 1500
 
-/** What the service lists under a code; nothing when it does not answer. */
+/** Returns the pictures that the service has for a code, or an empty list if the request has failed. */
 export async function fetchPictures<Picture>(code?: string): Promise<Picture[]> {
   const listed = code && await $req.getData(Common.GET_BY_CODE, code)
   return Array.isArray(listed) ? listed : []
 }
 
-/** Says what has come of the claims of a picture; true when all went through. Its link then opens for who is still there. */
+/** Tells the user the result of claiming coupons. If all claims have succeeded, returns true and opens `url` a moment later. */
 export function tellOfClaims(replies: Envelope[], url: string | undefined, page: PageLife): boolean {
   const refusal = replies.find(({ resultCode }) => resultCode !== 'SUCCESS')
   if (refusal) {

@@ -23,7 +23,7 @@ async function hasLevelGame(tclassId: number) {
   return !!game?.id && game.isValid === 1
 }
 
-/** True once, and then not before the same time on the next day. */
+/** Returns true at most once in 24 hours. */
 function takeDailyTurn(): boolean {
   const now = new Date()
   if (Number($cache.getStorageSync('Game.GAME_AD_POP')) > now.getTime()) return false
@@ -37,7 +37,7 @@ function noteGameChannel() {
   if (!known || !known.installChannel) $cache.setChannelInfo({ ofcuid: siteConfig.gameChannel })
 }
 
-/** The picture of the subject's level game, of a gift or of a link: looked at with each new subject and each refresh. */
+/** The picture for the subject's level game, a gift or a link. Checked again after a change of subject and after a refresh. */
 export function useGame(visit: () => BankVisit) {
   const page = usePage()
   const picture = shallowRef<GamePicture>()
@@ -73,7 +73,7 @@ export function useGame(visit: () => BankVisit) {
     if (isNewSubject || now.news.has('refresh')) void look(now)
   }, { immediate: true })
 
-  /** A gift that has not arrived whole is offered again. */
+  /** If the user has not received all coupons of the gift, the picture is shown again. */
   async function claim({ couponIds = [], url }: GamePicture) {
     const replies = await Promise.all(couponIds.map(async (couponId, at) => {
       await new Promise<void>(resolve => page.after((at + 1) * BETWEEN_CLAIMS, resolve))
@@ -84,7 +84,7 @@ export function useGame(visit: () => BankVisit) {
 
   function open() {
     const tapped = picture.value!
-    if (!isShown.value) return // it is fading out under a second tap
+    if (!isShown.value) return // a second tap, while the picture fades out
     if (tapped.isLogin === 1 && !$cache.isLoginSync(true)) {
       if (tapped.type === 'levelGame') noteGameChannel()
       return

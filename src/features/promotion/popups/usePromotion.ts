@@ -15,7 +15,7 @@ async function pictureFor({ examClass, userId }: BankVisit) {
   return found?.imgUrl && !isBought ? found : undefined
 }
 
-/** The picture that promotes something for the chosen exam: shown once, until another exam is chosen. */
+/** The promotion picture for the chosen exam. It is shown once, and again after a change of exam. */
 export function usePromotion(visit: () => BankVisit) {
   const picture = shallowRef<PromotionPicture>()
   const isShown = ref(false)

@@ -9,7 +9,7 @@ import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 import { fetchPictures, tellOfClaims } from './pictures'
 
-/** A coupon that waits for the user, with the kinds that are asked about after it. */
+/** A coupon that the user can claim, and the kinds of coupons to look for afterwards. */
 interface Offer extends PushedKind {
   id: number
   examId: number
@@ -20,7 +20,7 @@ const flagOf = (examId: number) => ({ suffix: `_${examId}` })
 const wasOffered = (examId: number) => $cache.getStorageSync('User.PUSH_COUPON_POP', flagOf(examId)) === 1
 const markOffered = (examId: number, isOffered: boolean) => $cache.setStorageSync('User.PUSH_COUPON_POP', Number(isOffered), flagOf(examId))
 
-/** The first of the kinds of which the user holds a coupon. A failed request ends the search. */
+/** Returns a coupon of the first kind that the service has for the user. A failed request ends the search. */
 async function firstOffer(kinds: PushedKind[], examId: number): Promise<Offer | undefined> {
   for (const [at, kind] of kinds.entries()) {
     const held = await $req.getData(Exam.QUERY_INFO_SEND_USERS, { infoType: kind.infoType, tclassId: examId })
@@ -30,7 +30,7 @@ async function firstOffer(kinds: PushedKind[], examId: number): Promise<Offer | 
   return undefined
 }
 
-/** The coupons that the service has pushed to the user for the exam, one after the other; once for each exam on this phone. */
+/** Shows the coupons that the service offers the user for the exam, one after another. On each phone, they are shown once for each exam. */
 export function usePushedCoupons(visit: () => BankVisit, isCovered: () => boolean) {
   const page = usePage()
   const offer = shallowRef<Offer>()
@@ -64,7 +64,7 @@ export function usePushedCoupons(visit: () => BankVisit, isCovered: () => boolea
     if (offer.value) void offerNext(firstOffer(offer.value.laterKinds, offer.value.examId))
   }
 
-  /** After a failure the picture stays, and comes again at the next visit for who closes it. */
+  /** After a failure, the picture stays open. If the user closes it, it is shown again on the next visit. */
   const { run: claim } = useBusy(async () => {
     const claimed = offer.value
     if (!claimed) return
