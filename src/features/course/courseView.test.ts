@@ -8,7 +8,7 @@ it.each<[Partial<CourseItem>, string, string]>([
   [{ feeType: 'pay', price: 0 }, '¥0', '购买'],
   [{ feeType: 'free', price: 30, tryPlayChapterId: 7 }, '免费', '观看'],
   [{ feeType: 'pay', price: 599, platId: 24 }, '', '购买'],
-])('shows %o as "%s" with "%s"', (fields, price, action) => {
+])('shows the course %o with the price "%s" and the action "%s"', (fields, price, action) => {
   const course = { id: 1, name: '', ...fields }
   expect([coursePrice(course), actionOf(course)]).toEqual([price, action])
 })

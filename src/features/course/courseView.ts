@@ -1,4 +1,4 @@
-/** How a course reads on cards and rows. */
+/** The texts and pictures of courses on cards and in rows. */
 import type { CourseItem } from '@/api/course'
 import { brand } from '@/config/brand'
 import { Pages } from '@/config/pages'
@@ -14,10 +14,10 @@ export const coverOf = ({ imgUrl }: { imgUrl?: string }) => $view.setImgSrc(imgU
 
 export const isFree = ({ feeType }: CourseItem) => feeType === 'free'
 
-/** An amount in yuan, also when it is 0. */
+/** The text for an amount in yuan. Other than `getPriceUnit`, it also has a text for 0. */
 export const courseAmountText = (yuan = 0) => `${$view.getPriceUnit(yuan) || ($cache.getSystemInfo().isIos ? `0${brand.coinName}` : '¥0')}`
 
-/** What comes only with a package has no price of its own. */
+/** The text for the price of a course; empty if the course is sold only in packages. */
 export function coursePrice(course: CourseItem, { hidesZero = false } = {}) {
   if (!isOnSale(course)) return ''
   if (isFree(course)) return '免费'

@@ -1,9 +1,9 @@
 import type { CourseCombo, CourseRecord } from '@/api/course'
 
-/** What the checkout sells. The kinds are those of the coupons. */
+/** The course or combo on the checkout page. Coupons use the same values for `type`. */
 export interface CourseProduct extends Pick<CourseRecord, 'id' | 'name' | 'imgUrl' | 'price' | 'useDay' | 'classPathIds'> {
   type: typeof COURSE | typeof COMBO
-  /** The lessons of a course, or the courses of a combo. */
+  /** Number of lessons in a course, or number of courses in a combo. */
   videoNum?: number
 }
 

@@ -5,16 +5,16 @@ import type { ExamClass } from '@/utils/cache/records'
 import { $cache } from '@/utils/cache/userCache'
 import { route } from '@/utils/comm/core/route'
 
-/** Courses can be browsed before any exam is chosen. */
+/** For users who have not chosen an exam. They can look at courses, too. */
 const NO_CLASS: ExamClass = {
   cid: 0, cname: '', sid: 0, sname: '', tikuType: 'system', tids: [], tid: 0, tIndex: 0, tclassPath: '', tclassName: '', tCode: '',
 }
 
-/** Subject, region and user of a page of courses, at each of its shows. `requireChoices` sends away who has yet to choose. */
+/** `useBankVisit` for a page about courses. `requireChoices` returns false after opening a page on which the user has to choose first. */
 export const useCourseVisit = (requireChoices = () => true) =>
   useBankVisit({ requireClass: () => requireChoices() ? $cache.getExamClass(true) ?? NO_CLASS : null })
 
-/** Opens the subjects of the exam or, without one, the catalogue. Both lead back to the page that is named. */
+/** Opens the list of subjects or, without an exam, the catalogue. After the choice, the user returns to `sourcePage`. */
 export function chooseSubject({ sid, sname }: ExamClass, sourcePage: 'courseIndex' | 'courseList') {
   if (isRegionFirst()) route.toUrl(Pages.SUBJECTS, { param: { sourcePage } })
   else if (sid) route.toUrl(Pages.SUBJECTS, { param: { sourcePage, sid, sname } })

@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest'
 import { $req } from '@/utils/comm/core/request'
 import { useLessonStart } from './useLessonStart'
 
-it('leads on through the lessons that follow, and starts the last one again', async () => {
+it('plays the following lessons one after another, and restarts the last one after a tap', async () => {
   vi.spyOn($req, 'getData').mockResolvedValue({ playSrc: 'MP4', url: '' })
   const played: unknown[] = []
   const lessons = useLessonStart({ play: ({ videoTitle }) => played.push(videoTitle), resume: () => played.push('again') })

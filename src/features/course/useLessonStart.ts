@@ -10,19 +10,19 @@ import { $req } from '@/utils/comm/core/request'
 
 interface Player {
   play: (options: VideoOptions) => void
-  /** Goes on after a pause, and from the beginning after the end. */
+  /** Continues after a pause, or starts again from the beginning after the end. */
   resume: () => void
 }
 
-/** Gets the leave to watch a lesson and hands it to the player. Only then does the lesson count as studied. */
+/** Asks the service for permission to watch a lesson, and then plays it. From then on, the lesson counts as studied. */
 export function useLessonStart(player: Player) {
-  /** Waiting for its leave to play; in the player. */
+  /** The lesson that waits for the permission, and the lesson in the player (`current`). */
   const wanted = shallowRef<ChapterNode>()
   const current = shallowRef<ChapterNode>()
   const begun = shallowReactive(new Set<number>())
-  /** What plays by itself after that one. */
+  /** The lessons that play automatically after the current one. */
   let following: ChapterNode[] = []
-  /** The leave may have expired, so a tap on the lesson in the player asks for a new one. */
+  /** Whether the player has failed. The permission may have expired, so a tap on the current lesson then asks for a new one. */
   let hasFailed = false
 
   async function play(lesson: ChapterNode, next: ChapterNode[] = []) {
@@ -45,7 +45,7 @@ export function useLessonStart(player: Player) {
     void $req.getData(Course.ADDSTUDY, { chapterId: lesson.id })
   }
 
-  /** Unless the user has just picked another. */
+  /** Plays the next lesson, unless the user has just picked another one. */
   function playNext() {
     const [next, ...rest] = following
     if (next && !wanted.value) void play(next, rest)

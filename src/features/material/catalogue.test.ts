@@ -6,12 +6,12 @@ const node = (id: number, ...children: MaterialTreeNode[]): MaterialTreeNode => 
 const DEEP = [node(1, node(11, node(111))), node(2, node(21, node(211)), node(22)), node(3)]
 
 it.each([
-  ['nothing read: the first chapter and its first section', DEEP, 0, [1, 11]],
-  ['nothing read, and the book begins with a leaf', DEEP.toReversed(), 0, []],
-  ['a leaf of the third level', DEEP, 211, [2, 21]],
-  ['a leaf of the second', DEEP, 22, [2]],
-  ['a leaf at the top', DEEP, 3, []],
-  ['a chapter that is gone', DEEP, 9, []],
-])('unfolds for %s', (_, materialTrees, lastChapter, open) => {
+  ['a book that the user has not read yet', DEEP, 0, [1, 11]],
+  ['an unread book whose first chapter has no sections', DEEP.toReversed(), 0, []],
+  ['a last chapter on the third level', DEEP, 211, [2, 21]],
+  ['a last chapter on the second level', DEEP, 22, [2]],
+  ['a last chapter on the top level', DEEP, 3, []],
+  ['a last chapter that no longer exists', DEEP, 9, []],
+])('opens the right chapters for %s', (_, materialTrees, lastChapter, open) => {
   expect([...openAtFirst({ materialTrees, lastChapter })]).toEqual(open)
 })

@@ -4,7 +4,7 @@ import { pathTo } from '@/components/tree'
 
 export const mayRead = ({ hasBuy }: MaterialRecord, { priceType }: MaterialTreeNode) => !!hasBuy || priceType === FREE
 
-/** The nodes that show their children at first: those above the chapter that was read last, or else the first ones. */
+/** Ids of the nodes that are open at first: the nodes above the chapter that was read last, or else the first chapter and section. */
 export function openAtFirst({ materialTrees, lastChapter }: Pick<MaterialRecord, 'materialTrees' | 'lastChapter'>) {
   const nodes = materialTrees ?? []
   if (lastChapter) return new Set(pathTo(nodes, lastChapter).slice(0, -1))

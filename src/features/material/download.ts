@@ -5,16 +5,16 @@ import { $req } from '@/utils/comm/core/request'
 
 interface Download {
   loading: string
-  /** For a refusal that gives no reason. */
+  /** The message if the service gives no reason for a refusal. */
   failure: string
-  /** The account has to be unlocked first. */
+  /** Called if the user has to unlock downloads first. */
   onLocked: () => void
 }
 
-/** The `type` under which a download is unlocked. */
+/** The `type` of `unlockLimit` that unlocks downloads. */
 export const DOWNLOAD_LOCK = '3'
 
-/** Asks for leave to take a material away as a file; null once the user has been told why not. */
+/** Asks the service whether the user may download a material. After a refusal, tells the user the reason and returns null. */
 export async function askToDownload(materialId: number, { loading, failure, onLocked }: Download) {
   showLoading({ title: loading, mask: true })
   const { resultCode, resultMsg, model } = await $req.post(Exam.DOWNLOAD_MATERIAL, { materialId })

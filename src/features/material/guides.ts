@@ -1,4 +1,4 @@
-/** Guides as the pages show them, whether the brand keeps them as guides or as articles. */
+/** Loads the guides for the pages. Depending on the brand, the service stores them as guides or as articles. */
 import { CMS, Exam } from '@/api'
 import type { PageQuery, PageResult } from '@/api/endpoint'
 import type { Article, ArticleGroup, GuideDetail, GuideTag, Vote } from '@/api/material'
@@ -22,11 +22,11 @@ export interface Guide extends GuideRow {
   html: string
   vote?: Vote | ''
   files: NonNullable<GuideDetail['materials']>
-  /** Whose tags and papers stand around it; an article has neither. */
+  /** The exam and the subject whose tags and papers are shown with the guide. Articles have neither. */
   related?: { examId: number, tclassId: number }
 }
 
-/** It leads to the guide with the code, or else to the address. */
+/** A link to the guide with this `code`, or else to the `address`. */
 export interface GuideLink {
   text: string
   code?: string
@@ -36,11 +36,11 @@ export interface GuideLink {
 export interface GuideGroup {
   title: string
   links: GuideLink[]
-  /** The links are tags, short enough for the bar over a guide. */
+  /** The links are tags, which are short enough for the tabs above a guide. */
   isTagged?: boolean
 }
 
-/** Each gives null for a request that has failed. */
+/** All functions return null if the request has failed. */
 interface GuideSource {
   types: () => Promise<{ id: number, text: string }[] | null>
   page: (typeId: number | '', query: PageQuery) => Promise<PageResult<GuideRow> | null>
@@ -70,7 +70,7 @@ const dayOf = (time?: string) => time?.slice(0, 10) ?? ''
 const region = () => $cache.getProvince().code ?? ''
 const isMissing = (resultCode: string | number) => resultCode === 'SUCCESS' || resultCode === 'NOT_FOUND'
 
-/** The schools have one exam for all; 0 is the user's own. */
+/** Brands on which users first choose a region have only one exam. On all others, 0 means the user's exam. */
 const listedExam = isRegionFirst() ? siteConfig.examClassId : 0
 
 const fromGuides: GuideSource = {

@@ -8,22 +8,22 @@ import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
 
-/** The `sourcePage` of a list that shows which materials the user has studied. */
+/** The `sourcePage` in links from a list that shows which materials the user has studied. */
 export const STUDY_LIST = 'docList'
 
 /** The page for materials of any kind. */
 export const detailAddress = (id: number) => addQuery(Pages.MATERIAL, { id })
 
-/** A text has a page of its own. */
+/** Text materials open on their own page, all other materials on the common one. */
 export const materialAddress = ({ id, materialAttr }: Pick<MaterialItem, 'id' | 'materialAttr'>, sourcePage?: string) =>
   materialAttr === 'txt' ? addQuery(Pages.TEXT_MATERIAL, { sourcePage, id }) : detailAddress(id)
 
 export const helpAddress = (actConfId: number) => addQuery(Pages.MATERIAL_GROUP, { actConfId })
 
-/** The help that a reply names: a new one by its id, a running one in a record. */
+/** The id of a group of helping friends. For a new group, the reply is the id itself; for a running group, it is a record. */
 export const helpIdOf = (model?: boolean | number | { helpId: number } | null) => Number(typeof model === 'object' ? model?.helpId : model)
 
-/** Opens a package that friends help to get: its offer, the user's running group, or the materials that they have won. */
+/** Opens a package that is free with the help of friends: its offer, the user's running group, or the materials if the user has them. */
 export const useOpenActivity = () => useBusy(async (id: number) => {
   if (!$cache.isLoginSync(true)) return
 

@@ -6,7 +6,7 @@ import { $req } from '@/utils/comm/core/request'
 
 export const BOOKS = { typeName: '知识集锦', materialAttr: 'tree' } as const
 
-/** For lists whose pages tell how many rows there are in all. */
+/** A `hasMore` for lists whose replies contain the total number of rows. */
 export const untilTotal = ({ datas, totalCount }: PageResult<unknown>, shown: number) => datas.length > 0 && shown < totalCount
 
 export const usePagedMaterials = (filter: () => Omit<MaterialQuery, 'pageNum' | 'size'>, { pageSize = 10, showsEndAbove = 6 } = {}) =>

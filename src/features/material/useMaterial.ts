@@ -12,10 +12,10 @@ import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
 
-/** By book, the chapter that the user has read last: the reader moves it on while the book's page lies below. */
+/** The chapter that the user has read last, by the id of the book. The page that shows a chapter updates this map. */
 export const lastChapters = reactive(new Map<number, number>())
 
-/** The material of a page. It is read again after a purchase, and when the user has logged in or out. */
+/** Loads the material of a page, and loads it again after a visit to a purchase page, a login or a logout. */
 export function useMaterial(id: number, onLoaded: (material: MaterialRecord) => void) {
   const leaveLater = useLeaveLater()
   let isStale = true
@@ -48,7 +48,7 @@ export function useMaterial(id: number, onLoaded: (material: MaterialRecord) => 
     wasLoggedIn = isLoggedIn
   })
 
-  /** Opens a page after which the user may own more than now. */
+  /** Opens a page where the user may buy the material, which is therefore loaded again afterwards. */
   function goUrl(address: string, { isLogin = true } = {}) {
     isStale = true
     route.toUrl(address, { isLogin })

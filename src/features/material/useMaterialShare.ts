@@ -14,7 +14,7 @@ import { $req } from '@/utils/comm/core/request'
 
 const readShared = () => $cache.getStorageSync<number[]>('User.DOC_SHARE', { isUser: true }) || []
 
-/** Shares a material under the address of its page. Some brands ask for that before a free one opens. */
+/** Shares a link to a material. On some brands, users have to share a free material before they can read it. */
 export function useMaterialShare(material: Ref<MaterialRecord | undefined>, addressOf: () => string) {
   const dialog = useDialog()
   const shared = ref<number[]>([])
@@ -38,7 +38,7 @@ export function useMaterialShare(material: Ref<MaterialRecord | undefined>, addr
     if (await dialog.ask({ content: '分享给好友，即可免费查看该资料', confirmText: '去分享', payTipType: 'share' }) === 'confirm') await share()
   }
 
-  /** True when the user has to share first, and has been asked to. */
+  /** If the user has to share the material first, asks the user to do so and returns true. */
   function checkShare() {
     if (isNeedShare.value) void askToShare()
     return isNeedShare.value
