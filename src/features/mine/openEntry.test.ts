@@ -8,11 +8,11 @@ const url = '/sub/my/main/about/about'
 
 it.each([
   ['without a type as a link', { url }, `link ${url}`],
-  ['of a marked kind as a link', { url, type: 'stmx' }, `link ${url}`],
+  ['whose type means a link as a link', { url, type: 'stmx' }, `link ${url}`],
   ['of any other type as a protocol', { url, type: 'refund' }, 'protocol refund'],
-  ['of the page\'s own type by its action', { url, type: 'SHARE' }, 'own'],
-  ['of a mini-program after a question', { url, appid: 'gh_1', isLogin: '0' }, 'question'],
-  ['of a mini-program by its type when it wants a login', { url, appid: 'gh_1', isLogin: '1' }, `link ${url}`],
+  ['of a type that the page handles by the page\'s action', { url, type: 'SHARE' }, 'own'],
+  ['for a mini-program after asking the user', { url, appid: 'gh_1', isLogin: '0' }, 'question'],
+  ['for a mini-program by its type, if a login is needed', { url, appid: 'gh_1', isLogin: '1' }, `link ${url}`],
 ])('opens an entry %s', async (_, entry, expected) => {
   const done: string[] = []
   vi.spyOn($cache, 'isLogin').mockResolvedValue(true)

@@ -20,17 +20,17 @@ it.each([
   expect(order.state).toBe(state)
 })
 
-it('shows what was paid, in the money in which it was', () => {
+it('shows the amount in yuan or coins, as it was paid', () => {
   const orders = [cardOrder(card), cardOrder({ ...card, payMethod: 'XUEBI' }), bankOrder(exam), bankOrder({ ...exam, money: undefined })]
   expect(orders.map(order => orderAmountText(order.showPrice, order))).toEqual(['¥12.5', '12.5学币', '¥19.9', '¥0'])
 })
 
-it('sums up a group that has no products yet', () => {
+it('shows the summary of a group order that has no products yet', () => {
   const group = { ...exam, productList: undefined, groupStatus: 'NORMAL', orderDesc: '三人团', originalPrice: 98 }
   expect(bankOrder(group).products).toEqual([{ name: '三人团', price: 9800 }])
 })
 
-it('merges the kinds by time, a course by its payment, and those without a time last', () => {
+it('sorts all kinds of orders by time, courses by the time of payment, and puts orders without a time last', () => {
   const merged = mergeOrders({
     ziliao: [{ ...exam, orderNo: 'timeless' }],
     tiku: [{ ...exam, addTime: at(9) }],

@@ -1,4 +1,4 @@
-/** The service has three records of an order. All are shown on one card. */
+/** The service has three types of order records. The functions here turn all of them into the one type that the order card shows. */
 import type { DateTimeObject } from '@/api/endpoint'
 import type { AllOrders, CardOrderRow, CourseOrderRow, ExamOrderRow, OrderExtras } from '@/api/orderLists'
 import { toFen, toYuan } from '@/api/prices'
@@ -9,9 +9,9 @@ export type OrderState = 'unpaid' | 'paid' | 'refunding' | 'refunded'
 
 /** Amounts are in fen. */
 export interface OrderView extends OrderExtras {
-  /** What the buyer sees and copies. */
+  /** The number that the buyer sees and can copy. */
   orderNo: string
-  /** What it is paid under, and which side of the service takes the payment; a search card's order can't be taken up again. */
+  /** The id for the payment, and the part of the service that takes the payment (`paidAt`). Orders of search cards can't be paid later. */
   orderId: string
   paidAt?: 'exam' | 'course'
   state: OrderState
@@ -48,7 +48,7 @@ export const courseOrder = (row: CourseOrderRow): OrderView => ({
   showPrice: row.amount ?? 0,
 })
 
-/** Of materials and packages. */
+/** For orders of materials and packages. */
 export const examOrder = (row: ExamOrderRow, { noSeconds = true } = {}): OrderView => ({
   ...row,
   orderId: row.id,
@@ -60,7 +60,7 @@ export const examOrder = (row: ExamOrderRow, { noSeconds = true } = {}): OrderVi
   showPrice: toFen(row.money),
 })
 
-/** Its products show no prices. A group that is not full may have no products yet, only a summary. */
+/** For orders of banks, whose products have no prices. The order of an incomplete group may have only a summary and no products. */
 export function bankOrder(row: ExamOrderRow, options = {}): OrderView {
   const { productList, groupStatus = '', orderDesc = '', originalPrice } = row
   const order = examOrder(row, options)
@@ -72,7 +72,7 @@ export function bankOrder(row: ExamOrderRow, options = {}): OrderView {
 
 const instantOf = ({ showTime }: OrderView) => new Date(showTime.replaceAll('-', '/')).getTime() || 0
 
-/** The newest first; those without a time stand last. */
+/** Merges all orders into one list. The newest order is the first, and orders without a time are the last. */
 export function mergeOrders(all: AllOrders = {}): OrderView[] {
   const viewsOf = (kind: string, rows: unknown[]): OrderView[] => {
     if (kind === 'zhaodaan') return (rows as CardOrderRow[]).map(cardOrder)
@@ -84,5 +84,5 @@ export function mergeOrders(all: AllOrders = {}): OrderView[] {
     .sort((one, other) => instantOf(other) - instantOf(one))
 }
 
-/** As it was paid, whatever phone shows it. */
+/** The amount in yuan or coins, as it was paid. This does not depend on the phone that shows the order. */
 export const orderAmountText = (fen: number, { isInCoins }: OrderView) => isInCoins ? `${toYuan(fen)}${brand.coinName}` : `¥${toYuan(fen)}`

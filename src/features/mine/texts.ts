@@ -1,7 +1,7 @@
 const KB = 1024
 const MB = 1024 * KB
 
-/** Cut to two places, not rounded: what is less than a megabyte never reads "1024KB". */
+/** Further decimals are cut off and not rounded, so a size below 1 MB is never shown as "1024KB". */
 export function sizeText(bytes: number) {
   if (bytes < KB) return `${bytes}B`
 

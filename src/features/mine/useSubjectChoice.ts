@@ -5,12 +5,12 @@ import { $cache } from '@/utils/cache/userCache'
 
 interface Options<Subject> {
   fetchSubjects: () => Promise<Subject[] | null>
-  /** Where nothing is kept in the subject that the user studies, the first one is chosen, and not none. */
+  /** Whether to choose the first subject if the list does not contain the subject that the user studies. */
   fallsBack: boolean
   onChoice: () => void
 }
 
-/** The subjects in which the user has kept something, and the one whose list shows. */
+/** The subjects in which the user has notes or collected records, and the choice of the subject whose list is shown. */
 export function useSubjectChoice<Subject extends { id: number }>({ fetchSubjects, fallsBack, onChoice }: Options<Subject>) {
   const studiedId = $cache.getExamClass()?.tid
   const { model, status, load, clear } = useFetched(fetchSubjects)
@@ -24,7 +24,7 @@ export function useSubjectChoice<Subject extends { id: number }>({ fetchSubjects
     onChoice()
   }
 
-  /** Asks until the subjects have come, and makes the first choice. */
+  /** Loads the subjects, unless they have already been loaded, and chooses one of them. */
   async function settle() {
     if (model.value || status.value === 'load' || !await load()) return
 
@@ -36,7 +36,7 @@ export function useSubjectChoice<Subject extends { id: number }>({ fetchSubjects
   return {
     subjects: computed(() => model.value ?? []),
     chosenId,
-    /** What stands in place of the list while no subject is chosen. */
+    /** The status that is shown in place of the list while no subject is chosen. */
     status: computed<ListStatus>(() => chosenId.value === undefined ? status.value || 'nodata' : ''),
     settle,
     choose,

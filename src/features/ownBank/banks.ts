@@ -1,4 +1,4 @@
-/** The ways into and out of a bank of the user's own. */
+/** Functions for opening, leaving and deleting banks of the user's own. */
 import { Exam } from '@/api'
 import type { PersonBank } from '@/api/ownBank'
 import { useLeaveLater } from '@/composables/useLeaveLater'
@@ -19,7 +19,7 @@ export function isCurrentBank(id: number): boolean {
   return examClass?.tikuType === 'person' && Number(examClass.sid) === id
 }
 
-/** Makes the bank the one that the user studies, and opens its home. */
+/** Makes the bank the user's current one, and opens its home page. */
 export function openOwnBank(...choice: Parameters<typeof setPersonClass>) {
   throttle(() => {
     setPersonClass(...choice)
@@ -27,10 +27,10 @@ export function openOwnBank(...choice: Parameters<typeof setPersonClass>) {
   }, TAP_WINDOW, openOwnBank)
 }
 
-/** After questions were saved: to the bank's home if it is the current one. */
+/** Called after questions were saved: opens the home page of the bank if it is the current one, or else the page `otherwise`. */
 export const leaveBank = (id: number, otherwise = Pages.MY_BANKS) => returnTo(isCurrentBank(id) ? Pages.BANK_HOME : otherwise)
 
-/** The bank that a page's address names. Without one the page gives way to making one. */
+/** Returns the bank id in the page's address. Without an id, replaces the page by the one for creating a bank. */
 export function useBankId(): number {
   const id = Number(usePage().query.perId) || 0
   const leaveLater = useLeaveLater()
@@ -38,7 +38,7 @@ export function useBankId(): number {
   return id
 }
 
-/** Once the service has deleted them, the phone forgets them too. */
+/** Deletes banks from the service, and then their questions from the phone. */
 export async function deleteBanks(ids: number[]) {
   const reply = await $req.post(Exam.USER_UPLOAD_DELETE, { pks: ids })
   if (reply.resultCode === 'SUCCESS') {

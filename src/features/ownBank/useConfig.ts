@@ -4,7 +4,7 @@ import { readJson } from '@/features/question/questionView'
 import { onShow } from '@/shell/page'
 import { $req } from '@/utils/comm/core/request'
 
-/** A JSON setting of the service; missing until it has come, and when it can't be read. */
+/** Loads a JSON setting of the service. The model is undefined while the setting is loading, and if it is not valid JSON. */
 export function useConfig<Value>(code: string) {
   const config = useFetched(async () => {
     const reply = await $req.getData(Common.GET_CONFIG_BY_CODE, { code })

@@ -10,8 +10,9 @@ export const UPLOAD_FAILED = '系统错误，请重新上传'
 const NONE = { content: '', saveKey: 0 }
 
 /**
- * What a page puts into the user's banks. Each gives null once the user has been told why it was not taken.
- * What is then sent again unchanged carries the same key, also after a restart, since it may have been only the reply that was lost.
+ * Saves banks, documents and questions. After a failure, each function tells the user the reason and returns null.
+ * If the user then sends the same content again, even after a restart, the request has the same `saveKey`, because the
+ * service may have saved the content although its reply was lost.
  */
 export function useSaving() {
   const open = useDraft(() => 'save', NONE)
