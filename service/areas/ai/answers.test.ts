@@ -26,16 +26,16 @@ async function askAi(userName: string, fields: Record<string, string>, path = `/
 const spent = () => FIRST_SEARCHES - searchesLeft(LI, service.db)
 
 it.each([
-  ['a recommended question in other signs', '最近发展区 是什么意思', 'finish', '维果茨基', 1],
+  ['a recommended question with different punctuation', '最近发展区 是什么意思', 'finish', '维果茨基', 1],
   ['a question of the bank', IN_BANK, 'success', '检验批', 1],
-  ['a question of the bank, put as one', `${IN_BANK}什么？`, 'success', '检验批', 1],
+  ['a question of the bank with a question word at its end', `${IN_BANK}什么？`, 'success', '检验批', 1],
   ['a question of the bank in other words', '建设工程的保修期从哪天起算', 'finish', '竣工验收合格', 1],
-  ['a fact that the bank lacks, on a topic that it has', '屋面卷材防水层施工的环境温度是多少', 'finish', '题库里没有这道原题', 1],
-  ['a topic of the bank', '什么是关键线路', 'finish', '题库里没有这道原题', 1],
-  ['what it does not know', '明天北京的天气怎么样', 'finish', UNKNOWN, 0],
-  ['a question put as those of the bank', '关于肺炎的说法，正确的是', 'finish', UNKNOWN, 0],
-  ['a question by a law of the bank', '根据《中华人民共和国民法典》，应当认定无效的婚姻有', 'finish', UNKNOWN, 0],
-  ['a word of the bank among others', '建设工程师的婚礼应该送什么礼物', 'finish', UNKNOWN, 0],
+  ['a question that is not in the bank, with the closest one', '屋面卷材防水层施工的环境温度是多少', 'finish', '题库里没有这道原题', 1],
+  ['a question about a topic of the bank', '什么是关键线路', 'finish', '题库里没有这道原题', 1],
+  ['a question about an unknown topic', '明天北京的天气怎么样', 'finish', UNKNOWN, 0],
+  ['an unknown question with a phrase that is common in the bank', '关于肺炎的说法，正确的是', 'finish', UNKNOWN, 0],
+  ['an unknown question that names a law from the bank', '根据《中华人民共和国民法典》，应当认定无效的婚姻有', 'finish', UNKNOWN, 0],
+  ['an unknown question with a word from the bank', '建设工程师的婚礼应该送什么礼物', 'finish', UNKNOWN, 0],
 ])('answers %s', async (_, title, event, words, cost) => {
   const { last, text } = await askAi('lixiaolei', { title })
   expect(last.event).toBe(event)
@@ -43,7 +43,7 @@ it.each([
   expect(spent()).toBe(cost)
 })
 
-it('knows each question of a bank by its stem and options', () => {
+it('finds each question of a bank by its stem and options', () => {
   const mistaken = questionsOf(1011).filter((question) => {
     const title = textOf([question.stem, ...question.optionGroups.flatMap(Object.values<string>)].join(' '))
     return findInBank(title) !== question
@@ -51,7 +51,7 @@ it('knows each question of a bank by its stem and options', () => {
   expect(mistaken.map(({ stem }) => stem)).toEqual([])
 })
 
-it('takes one search for a bank answer however often it is read, and one more for its own words', async () => {
+it('charges one search for an answer of the bank, however often it is read, and one more for an answer of the AI', async () => {
   await askAi('lixiaolei', { title: IN_BANK })
   const { questionId } = JSON.parse((await askAi('lixiaolei', { title: IN_BANK })).last.content)
   await service.as('lixiaolei')(Ask.ANSWER, { centerAskId: questionId })
@@ -69,11 +69,11 @@ it('takes one search for a bank answer however often it is read, and one more fo
 it.each([
   ['', { event: 'nologin' }],
   ['zhaomin', { event: 'nopermission', questionId: findInBank(IN_BANK)!.id }],
-])('refuses "%s" with %j', async (userName, event) => {
+])('refuses the user "%s" with %j', async (userName, event) => {
   expect((await askAi(userName, { title: IN_BANK })).last).toEqual(event)
 })
 
-it('writes under other names for the brands of one exam', async () => {
+it('sends events with other names to brands with only one exam', async () => {
   const { last, text } = await askAi('lixiaolei', { content: '你好' }, `/business${AiPath.EXAM_STREAM}`)
   expect([last.event, text]).toEqual(['message_end', UNKNOWN])
 })

@@ -11,12 +11,12 @@ import { readJson } from '../../http/protocol'
 import { aiEvents } from './events'
 import { aiReplies } from './tables'
 
-/** Between two pieces of a text, in milliseconds. */
+/** Time in ms between two pieces of an answer. */
 const PAUSE = 30
 
 const routeOf = (host: string, path: string) => host + path.replace(/\/$/, '')
 
-/** The AI's answer, event by event, each as `write` spells it. What it costs is written before the first one. */
+/** Sends the events of an answer one by one, in the format of `write`. The cost of the answer is stored before the first event. */
 function streamAnswer(c: Context<Asked>, question: AiQuestion, token: string, write: (event: AiEvent) => string) {
   const { call } = c.var
   const events = call.transaction(() => aiEvents(question, token, call.db))
@@ -37,7 +37,7 @@ routes.post(routeOf('/ai', AiPath.APP_STREAM), async (c) => {
   return streamAnswer(c, { ...question, title: decodeURIComponent(title) }, c.var.call.token, inBase64)
 })
 
-/** The web page has everything in its query, the token too. */
+/** The web page sends everything in the query, even the token. */
 function streamToPage(c: Context<Asked>, titleField: string, spell: (event: AiEvent) => AiEvent | ExamAiEvent = event => event) {
   const { [titleField]: title = '', isRepeat, questionId, token = '' } = c.req.query()
   const question: AiQuestion = { title, isRepeat: isRepeat === '1' ? 1 : 0, questionId: Number(questionId) || 0 }

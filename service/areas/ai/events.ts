@@ -11,14 +11,14 @@ import { textOf } from '../question/forms'
 import { answerLines, explain, explainClosest, findInBank, preparedText } from './knowledge'
 import { aiReplies } from './tables'
 
-/** What goes beyond is not looked at. */
+/** Number of characters. The rest of a longer question is ignored. */
 const LONGEST_QUESTION = 3000
 
 const REMARK = 'AI答疑'
 
 export const UNKNOWN = '抱歉，这个问题我不知道答案。我只能根据题库里的试题作答，请试试输入完整的题干。本次不扣除搜题次数。'
 
-/** A few characters at a time, and no tag cut in two. */
+/** Splits a text into events with a few characters each. HTML tags are not split. */
 const written = (text: string): AiEvent[] => [
   ...(text.match(/(?:<[^<>]*>|.){1,6}/gsu) ?? []).map((content): AiEvent => ({ event: 'send', content })),
   { event: 'finish' },
@@ -26,7 +26,7 @@ const written = (text: string): AiEvent[] => [
 
 const canPay = (person: Somebody, db: Db) => searchesLeft(person, db) >= searchCosts.answer
 
-/** An answer of the bank is paid for once, here or in the search. */
+/** The answer from the question bank. Users pay for each question only once, here or in the search. */
 function fromBank(question: Question, person: Somebody, db: Db): AiEvent {
   const { id: questionId, type, stem, analysis: analy } = question
   if (!hasPaidFor(questionId, person, db)) {
@@ -38,13 +38,13 @@ function fromBank(question: Question, person: Somebody, db: Db): AiEvent {
   return { event: 'success', content: JSON.stringify(known) }
 }
 
-/** The record of its cost leads back to the text, so that a stream that broke has lost nothing. */
+/** Stores a text of the AI and charges the user. The record of the charge links to the text, in case the stream breaks. */
 export function sellText(reply: Omit<typeof aiReplies.$inferInsert, 'uid'>, person: Somebody, db: Db) {
   const { id: aiQuestionId, title, addTime } = db.insert(aiReplies).values({ ...reply, uid: person.uid }).returning().get()
   spendSearches(searchCosts.answer, { remark: REMARK, questionTitle: title, aiQuestionId, addTime }, person, db)
 }
 
-/** What happens on the way to an answer: the question bank knows it, or the AI writes it piece by piece. */
+/** The events of an answer. Either the question bank has the whole answer, or the AI writes it piece by piece. */
 export function aiEvents({ isRepeat, questionId, ...asked }: AiQuestion, token: string, db: Db): AiEvent[] {
   const person = ownerOf(token, db)
   if (!person) return [{ event: 'nologin' }]
@@ -56,7 +56,7 @@ export function aiEvents({ isRepeat, questionId, ...asked }: AiQuestion, token: 
   if (known && !isRepeat) return [fromBank(known, person, db)]
 
   const isPaid = and(eq(aiReplies.uid, person.uid), eq(aiReplies.title, title))
-  const paid = db.select().from(aiReplies).where(isPaid).get() // its stream may have broken
+  const paid = db.select().from(aiReplies).where(isPaid).get() // the user asks again, perhaps because the stream broke
   if (paid) return written(paid.answer)
   if (!canPay(person, db)) return [{ event: 'nopermission', questionId }]
 

@@ -2,7 +2,7 @@ import { aiAnswers } from '../../content/aiAnswers'
 import { samples } from '../../database/samples'
 import { daysAgo } from '../../time'
 import { HAN } from '../account/samples'
-import '../search/samples' // the searches that were spent before
+import '../search/samples' // adds the earlier records of searches first
 import { sellText } from './events'
 
 samples('an answer of the AI', (db) => {

@@ -2,7 +2,7 @@ import { index, sqliteTable, text } from 'drizzle-orm/sqlite-core'
 import { id, now } from '../../database/columns'
 import { owner } from '../account/tables'
 
-/** What the AI has written and somebody has paid for. */
+/** Answers that the AI has written, and that users have paid for. */
 export const aiReplies = sqliteTable('aiReplies', {
   id: id(),
   uid: owner(),

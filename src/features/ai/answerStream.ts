@@ -3,7 +3,7 @@ import type { AiEvent, ExamAiEvent } from '@/api/ai'
 import { fromBase64 } from '@/api/cipher'
 import type { StreamTask } from '@/shell/http'
 
-/** What the data of one piece of a stream says. It may throw. */
+/** Reads the events in one piece of a stream. Throws an error if the piece is not readable. */
 export type StreamFormat = (data: string) => AiEvent[]
 
 export const plainFormat: StreamFormat = data => [JSON.parse(data)]
@@ -21,14 +21,14 @@ export const examFormat: StreamFormat = (data) => {
   }
 }
 
-/** A stream that is silent for so long has broken, in milliseconds. */
+/** Time in ms without data after which a stream counts as broken. */
 const PATIENCE = 60_000
 
 export const bringsText = ({ event, content }: AiEvent) => event === 'send' && !!content
 
 /**
- * Tells the events of a stream, wherever its chunks were cut. The last one told is always one that ends it:
- * "error" for a stream that breaks, falls silent or just stops. Answers how to stop listening.
+ * Reports the events of a stream, wherever its chunks were cut. The last event always ends the stream: if the stream breaks,
+ * or stops without a final event, this is "error". Returns a function that closes the stream.
  */
 export function readStream(task: StreamTask, format: StreamFormat, onEvent: (event: AiEvent) => void): () => void {
   const decoder = new TextDecoder()
@@ -53,7 +53,7 @@ export function readStream(task: StreamTask, format: StreamFormat, onEvent: (eve
     try {
       return format(data).filter(Boolean)
     } catch {
-      return [] // the pieces after it still count
+      return [] // the following pieces may be readable
     }
   }
 
@@ -68,7 +68,7 @@ export function readStream(task: StreamTask, format: StreamFormat, onEvent: (eve
     parser.feed(decoder.decode(chunk, { stream: true }))
   })
   task.onEnd(() => {
-    parser.feed('\n\n') // the last piece may lack its blank line
+    parser.feed('\n\n') // the blank line that ends a piece may be missing after the last one
     tell({ event: 'error' })
   })
   return close

@@ -2,27 +2,27 @@ import type { BankAnswer } from '@/api/ai'
 import { QUESTION_LENGTH } from '@/api/ai'
 
 export interface ChatAnswer {
-  /** HTML, as is the explanation. */
+  /** HTML, like the explanation in `analy`. */
   answer: string
   analy: string
   /** 1: the AI has written it, 0: it comes from the question bank. */
   isai: 0 | 1
 }
 
-/** A question and what came back for it. */
+/** A question of the chat, with its answers. */
 export interface ChatItem {
-  /** When it was asked. */
+  /** When the user asked the question, in ms since 1970. Also identifies the item. */
   seatId: number
-  /** The bank's question that has answered it; else 0. */
+  /** Id of the question in the bank that has the answer, or 0. */
   questionId: number
   title: string
-  /** One of each kind at most. */
+  /** At most one answer of the AI and one of the question bank. */
   answers: ChatAnswer[]
-  /** "load": nothing has come yet, "send": the AI is writing. */
+  /** "load": no answer has arrived yet. "send": the AI is writing. */
   status: 'load' | 'send' | 'finish' | 'nologin' | 'nopermission' | 'error'
 }
 
-/** Before the AI answers again. Both buttons go on; the second one also for all times to come. */
+/** The dialog before the AI answers a question again. Both buttons continue. After the second one, the dialog never opens again. */
 export const REMINDER = {
   title: '温馨提示',
   content: '重新作答为AI作答，需扣除1次搜题次数。',
@@ -32,12 +32,12 @@ export const REMINDER = {
 
 const HISTORY_HOLDS = 10
 
-/** Where the phone keeps what stands in the web page's field. */
+/** The name under which the phone stores the text in the input field of the AI's web page. */
 export const UNSENT = 'chatUnsent'
 
 export const isRefused = ({ status }: ChatItem) => status === 'nologin' || status === 'nopermission'
 
-/** Why a typed question is not sent; nothing when it is. */
+/** Returns the reason why a typed question cannot be sent, or undefined if it can. */
 export function flawOf(question: string, shortest: number): string | undefined {
   if (!question) return '请输入你的问题'
   if (question.length < shortest) return '请输入至少6个关键字'
@@ -47,7 +47,7 @@ export function flawOf(question: string, shortest: number): string | undefined {
 
 const asLines = (texts: string[]) => texts.map(text => `${text}\n`).join('')
 
-/** A described answer takes the place of what was written before; any other follows it. */
+/** Adds an answer from the question bank to the text so far (`written`). An answer of type 2 replaces this text. */
 export function bankAnswerText({ type, answer }: BankAnswer, written: string): string {
   if (!answer) return written
   if (Number(type) === 2) return answer.strAnswerDescr ?? ''
@@ -60,10 +60,10 @@ export const withBreaks = (text: string) => text.replaceAll('\n', '<br/>')
 
 const isItem = (item: Partial<ChatItem> | null) => typeof item?.title === 'string' && Array.isArray(item.answers)
 
-/** What can't be read counts as an empty history. */
+/** Returns the stored history without items that are not readable. */
 export const readHistory = (stored: unknown): ChatItem[] => Array.isArray(stored) ? stored.filter(isItem) : []
 
-/** The newest items, the oldest first. One that is known already keeps its place. */
+/** Adds an item at the end, or replaces it if the history already has it. Only the newest items are kept. */
 export function withItem(history: ChatItem[], item: ChatItem): ChatItem[] {
   const at = history.findIndex(({ seatId }) => seatId === item.seatId)
   return (at < 0 ? [...history, item] : history.with(at, item)).slice(-HISTORY_HOLDS)

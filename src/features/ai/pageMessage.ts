@@ -1,4 +1,4 @@
-/** What the AI's web page asks of the app around it. */
+/** The messages that the AI's web page sends to the app. */
 export type PageMessage =
   | { action: 'showMsg' | 'copyAnswer', param: { msg: string } }
   | { action: 'buyMember', param: { relateAskId: number } }

@@ -11,7 +11,7 @@ const bytesOf = (text: string) => new TextEncoder().encode(text)
 const plain = (event: object) => `data:${JSON.stringify(event)}\n\n`
 const inBase64 = (event: object) => `data:${toBase64(bytesOf(JSON.stringify(event)))}\n\n`
 
-/** A chat that has asked one question; the test is its service. */
+/** Opens a chat and sends one question. The test then sends the replies of the service. */
 function ask(format = plainFormat) {
   const service: { chunk: (bytes: Uint8Array) => void, end: () => void } = { chunk: () => {}, end: () => {} }
   const openStream = vi.fn((): StreamTask => ({
@@ -38,7 +38,7 @@ it.each([
   ['the app', base64Format, writing.map(inBase64).join('data:@@\n\n')],
   ['the web page', plainFormat, writing.map(plain).join('data:null\n\n: ping\n\n').trimEnd()],
   ['an exam', examFormat, examWriting.map(plain).join('')],
-])('has the whole answer for %s, wherever a chunk is cut', (_, format, text) => {
+])('reads the whole answer in the format for %s, wherever a chunk is cut', (_, format, text) => {
   const bytes = bytesOf(text)
   for (let cut = 0; cut <= bytes.length; cut++) {
     const { item, service } = ask(format)
@@ -52,11 +52,11 @@ it.each([
 type Asked = ReturnType<typeof ask>
 
 it.each([
-  ['stops without its end', ({ service }: Asked) => service.end(), 'error'],
-  ['falls silent', () => vi.advanceTimersByTime(60_000), 'error'],
-  ['brings an empty piece', ({ say }: Asked) => say({ event: 'send', content: '' }, { event: 'send', content: '迟到' }), 'send'],
-  ['brings a bank answer that can not be read', ({ say }: Asked) => say({ event: 'success', content: '{' }), 'error'],
-])('takes the next question only after a stream that %s', (_, stop, status) => {
+  ['has stopped without a final event', ({ service }: Asked) => service.end(), 'error'],
+  ['has sent nothing for a minute', () => vi.advanceTimersByTime(60_000), 'error'],
+  ['has sent an empty piece', ({ say }: Asked) => say({ event: 'send', content: '' }, { event: 'send', content: '迟到' }), 'send'],
+  ['has sent a bank answer that is not readable', ({ say }: Asked) => say({ event: 'success', content: '{' }), 'error'],
+])('accepts the next question only after the stream %s', (_, stop, status) => {
   vi.useFakeTimers()
   const asked = ask()
   const { chat, item, say, openStream } = asked
@@ -71,7 +71,7 @@ it.each([
   vi.useRealTimers()
 })
 
-it('answers a bank answer again beside it, once for a double tap, and after a purchase if it has to', async () => {
+it('adds an answer of the AI to one of the bank, only once after a double tap, and also after a purchase', async () => {
   const { chat, item, say, openStream } = ask()
   say({ event: 'success', content: JSON.stringify({ questionId: 7, type: 0, answer: { strAnswerList: ['A'] } }) })
   await Promise.all([chat.repeat(item), chat.repeat(item)])
@@ -90,7 +90,7 @@ it.each([
   [6, '问题太长，请精简到1500字以内', '题'.repeat(1501)],
   [6, undefined, '12345 '],
   [0, undefined, 'abc'],
-])('takes %i characters or more, and else says: %s', (shortest, flaw, question) => {
+])('if a question needs %i characters, shows for a typed question: %s', (shortest, flaw, question) => {
   expect(flawOf(question, shortest)).toBe(flaw)
 })
 
@@ -102,7 +102,7 @@ it.each([
   expect(bankAnswerText({ questionId: 1, ...known }, '前文')).toBe(text)
 })
 
-it('keeps the ten newest items, and one that is answered again in its place', () => {
+it('keeps the ten newest items, and does not move an item that is answered again', () => {
   const itemAt = (seatId: number, title = '') => ({ seatId, title }) as ChatItem
   const history = Array.from({ length: 12 }, (_, at) => itemAt(at)).reduce(withItem, [])
   expect(withItem(history, itemAt(3, '又')).map(({ seatId, title }) => title || seatId)).toEqual([2, '又', 4, 5, 6, 7, 8, 9, 10, 11])

@@ -7,20 +7,20 @@ import { bringsText, readStream } from './answerStream'
 import type { ChatAnswer, ChatItem } from './chat'
 import { bankAnswerText, flawOf, isRefused, withBreaks } from './chat'
 
-/** What differs between the chat in the app and the one on the web page. */
+/** The differences between the chat in the app and the chat on the web page. */
 export interface ChatHost {
-  /** What is being typed, where the host keeps it for another visit. */
+  /** The text in the input field, if the host stores this text for the next visit. */
   keyword?: Ref<string>
   openStream: (question: AiQuestion) => StreamTask
   format: StreamFormat
-  /** The fewest characters of a typed question. */
+  /** The smallest number of characters in a typed question. */
   shortest: number
   tell: (text: string) => void
-  /** Reminds of what a second answer costs; true when the user goes on. */
+  /** Reminds the user that a second answer costs a search. Returns true if the user wants to continue. */
   mayRepeat: () => Promise<boolean>
-  /** An item has got an answer, or more of it. */
+  /** Stores an item. Called each time a part of its answer has arrived. */
   keep: (item: ChatItem) => void
-  /** The end of the conversation has moved. */
+  /** Scrolls to the end of the chat. Called each time the chat has become longer. */
   follow: () => void
   onSent?: () => void
   onLoginRefused?: () => void
@@ -34,18 +34,18 @@ function readBankAnswer(content = ''): BankAnswer | null {
   }
 }
 
-/** A conversation with the AI. It knows none of the app's services, so that the web page can have one too. */
+/** A chat with the AI. It uses none of the app's services, because the web page has this chat, too. */
 export function useChat(host: ChatHost) {
   const { keyword = ref('') } = host
   const items = ref<ChatItem[]>([])
-  /** The question that a search card is offered for. */
+  /** Id of the question for which the user needs a search card. */
   const relateAskId = ref(0)
-  /** The items whose answer is on its way, each with how to stop it. */
+  /** The items whose answers are still arriving, each with the function that stops its stream. */
   const streams = shallowReactive(new Map<ChatItem, () => void>())
-  /** The AI is writing, and no further question is taken. */
+  /** Whether the AI is writing. The user can't send another question during this time. */
   const isSend = computed(() => [...streams.keys()].some(({ status }) => status === 'send'))
 
-  /** A double tap is not paid for twice. */
+  /** Also true for a question that is being answered, so that a double tap does not cost two searches. */
   const mustWait = (title: string) => isSend.value || [...streams.keys()].some(item => item.title === title)
 
   function updateChat(item: ChatItem, entry: ChatAnswer) {
@@ -56,7 +56,7 @@ export function useChat(host: ChatHost) {
     host.keep(item)
   }
 
-  /** The question goes back to the field; one that the bank has answered can be repeated where it stands. */
+  /** Puts the question back into the input field, unless the bank has answered it: the user can then repeat it in the chat. */
   function fail(item: ChatItem) {
     item.status = 'error'
     if (!item.questionId) keyword.value ||= item.title
@@ -82,7 +82,7 @@ export function useChat(host: ChatHost) {
   }
 
   function send(item: ChatItem, isRepeat: 0 | 1) {
-    if (keyword.value === item.title) keyword.value = '' // other text is the next question
+    if (keyword.value === item.title) keyword.value = '' // any other text is already the next question
     items.value = items.value.filter(other => !isRefused(other) || other.answers.length > 0)
     if (!items.value.includes(item)) items.value.push(item)
     item.status = 'load'
@@ -104,7 +104,7 @@ export function useChat(host: ChatHost) {
     follow()
   }
 
-  /** Asks what is given as it is, and without it what the user has typed. */
+  /** Sends the `given` question without checking it, or else the text that the user has typed. */
   function sendMessage(given?: string) {
     const title = given ?? keyword.value
     if (mustWait(title)) return
@@ -116,12 +116,12 @@ export function useChat(host: ChatHost) {
     send(reactive({ seatId, questionId: 0, title, answers: [], status: 'load' }), 0)
   }
 
-  /** Has the AI answer what the question bank has answered. */
+  /** Lets the AI answer a question that the question bank has already answered. */
   async function repeat(item: ChatItem) {
     if (!mustWait(item.title) && await host.mayRepeat() && !mustWait(item.title)) send(item, 1)
   }
 
-  /** Somebody has logged in. What is on its way lacks their login, and waits for them; of another user they see no answer. */
+  /** Called after a login. Stops all streams, which were opened without this login. If `isAnother`, removes the other user's answers. */
   function changeUser(isAnother: boolean) {
     streams.forEach((stop, item) => {
       stop()
@@ -131,7 +131,7 @@ export function useChat(host: ChatHost) {
     if (isAnother) items.value = items.value.filter(item => isRefused(item) && item.answers.length === 0)
   }
 
-  /** Asks as before what was refused. */
+  /** Sends the first refused question again. */
   function askAgain() {
     const item = items.value.find(isRefused)
     if (item && !mustWait(item.title)) send(item, item.answers.length > 0 ? 1 : 0)

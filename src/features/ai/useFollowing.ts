@@ -1,6 +1,6 @@
 import { onScopeDispose } from 'vue'
 
-/** Keeps the end of the chat in sight: however often it is asked, it scrolls once, `delay` ms after the first time. */
+/** Returns a function that scrolls to the end of the chat after `delay` ms. Further calls during this time have no effect. */
 export function useFollowing(delay: number, scroll: () => void) {
   let timer: number | undefined
 
