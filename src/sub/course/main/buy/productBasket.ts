@@ -5,7 +5,7 @@ import type { Basket } from '@/features/purchase/baskets'
 import { savingLine } from '@/features/purchase/baskets'
 import { ORDER_KINDS } from '@/features/purchase/orderKinds'
 
-/** A course or a combo, less what a student saves on it, in fen. A coupon counts on the rest. */
+/** The purchase of a course or a combo. `studentSaving` is a discount in fen. Coupons apply to the rest of the price. */
 export function productBasket({ id: productId, name, type, price = 0, classPathIds }: CourseProduct, studentSaving: number): Basket {
   const isCourse = type === COURSE
   return {

@@ -10,7 +10,7 @@ import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
 
-/** What certified students save on a price in fen, with brands that know students. */
+/** The discount that certified students get on a price in fen, for brands with `knowsStudents`. */
 export function useStudentSaving(price: () => number) {
   let refusal = ''
 

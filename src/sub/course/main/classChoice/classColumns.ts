@@ -4,8 +4,8 @@ const ALL: CourseClass = { name: '全部', code: null }
 const COLUMNS = 3
 
 /**
- * The columns that stand open for the row chosen in each. Every column begins with "全部", which chooses the class
- * before it; the path names the classes that are chosen, the last of which counts.
+ * The open columns, and the path of the chosen classes, of which the last one counts. The first row of each column is "全部":
+ * it chooses the whole class of the column before. `chosen` has the index of the chosen row in each column.
  */
 export function classColumns(tree: CourseClass[], chosen: number[]) {
   const columns = [[ALL, ...tree]]

@@ -11,7 +11,7 @@ import { $req } from '@/utils/comm/core/request'
 
 const VISIT = 50585
 
-/** The course of the page with its chapters, and what the user is to it. */
+/** The course of the page with its chapters, and whether the user has bought it. */
 export function useCourse() {
   const { query } = usePage()
   const id = Number(query.ids || query.id) || 0
@@ -24,7 +24,7 @@ export function useCourse() {
   const hasBuy = computed(() => !!record.value && (isFree(record.value) || !!detail.value!.isBuy))
   const hasWeChat = ref(false)
 
-  /** Category, exam and subject of the course, as far as it names them. */
+  /** Ids of the course's category, exam and subject, as far as the service names them. */
   const classIds = computed(() => (record.value?.tclassPaths ?? '').split(',')[0].split('-').filter(Boolean).map(Number))
 
   async function loadDetail() {
@@ -33,7 +33,7 @@ export function useCourse() {
 
   let login: string | undefined
 
-  /** A course that is not bought may have been bought on any page above. */
+  /** Loads what may have changed since the last visit: the user may have logged in, or bought the course on another page. */
   function refresh() {
     const token = $cache.getUserInfo()?.token
     const isAnother = token !== login
@@ -57,9 +57,9 @@ export function useCourse() {
     hasBuy,
     hasWeChat,
     classIds,
-    /** It comes only with a study package. */
+    /** Whether the course is sold only in study packages. */
     isYkCourse: computed(() => record.value?.platId === SUB_ACCOUNT),
-    /** The subject under which notes and the favourite are filed. Who comes from a page of their own leaves it to the service. */
+    /** Id of the subject under which notes and the collected course are stored. `undefined` leaves the choice to the service. */
     filedUnder: computed(() => query.sourcePage ? undefined : classIds.value[2] || query.tclassId || $cache.getExamClass(true)?.tid || 0),
     refresh,
   })

@@ -12,7 +12,7 @@ const COURSE = { id: 7, record: { id: 7, name: '精讲班' }, filedUnder: 1011 }
 
 afterEach(() => vi.restoreAllMocks())
 
-it('shows the notes of the whole course while no lesson plays, and asks for a lesson before one is written', async () => {
+it('shows the notes of the whole course while no lesson plays, and asks the user to choose a lesson before writing a note', async () => {
   const getData = vi.spyOn($req, 'getData').mockResolvedValue({ datas: [{ id: 5 }] })
   const info = vi.spyOn(layer, 'info').mockReturnValue()
   const isInSight = ref(false)
@@ -28,9 +28,9 @@ it('shows the notes of the whole course while no lesson plays, and asks for a le
 })
 
 it.each([
-  ['that is still empty, under the lesson that plays by now', '', 12],
-  ['that was begun, under its own lesson', '左拖后', 11],
-])('files a note %s', async (_, begun, chapterId) => {
+  ['under the current lesson, if the note was still empty when the lesson changed', '', 12],
+  ['under its first lesson, if the user had already begun to write', '左拖后', 11],
+])('saves a note %s', async (_, begun, chapterId) => {
   vi.spyOn($cache, 'isLoginSync').mockReturnValue(true)
   const post = vi.spyOn($req, 'post').mockResolvedValue({ resultCode: 'SUCCESS', resultMsg: '' })
   const lessons = reactive<{ current: ChapterNode | undefined }>({ current: { id: 11, name: '第一讲' } })

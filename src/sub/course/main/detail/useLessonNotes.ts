@@ -16,7 +16,7 @@ interface Draft {
   content: string
 }
 
-/** The notes on the lesson in the player, or without one on the course. One that is being written stays with its lesson when the next begins. */
+/** The notes on the current lesson or, if none has been played, on the course. A note that the user has begun keeps its lesson. */
 export function useLessonNotes(
   course: Pick<CourseState, 'id' | 'record' | 'filedUnder'>,
   lessons: Pick<Lessons, 'current'>,

@@ -17,7 +17,7 @@ const CHAPTERS = [{ id: 1, name: '', children: [trial, byWeChat, { id: 20, name:
 
 afterEach(() => vi.restoreAllMocks())
 
-/** The chapters come first; the test sends the detail, and answers each request for a video by hand. */
+/** Opens the course with its chapters. The test sends the detail with `sendDetail`, and a requested video with `answer`. */
 async function openCourse(query: Query = {}) {
   const course = reactive<Parameters<typeof useLessons>[0]>({ chapters: CHAPTERS, detail: undefined, hasBuy: false, hasWeChat: false })
   const asked = new Map<number, (auth: unknown) => void>()
@@ -60,13 +60,13 @@ it.each<[Query, boolean, number[], string[]]>([
   [{ chapterId: '21', sourcePage: 'lore' }, false, [], []],
   [{ sourcePage: 'StudyPath' }, true, [21], []],
   [{}, true, [], []],
-])('waits for the detail to follow %o (bought: %s)', async (query, hasBuy, played, offers) => {
+])('follows the address %o after the detail has arrived (bought: %s)', async (query, hasBuy, played, offers) => {
   const { asked, happened, sendDetail } = await openCourse(query)
   await sendDetail(hasBuy)
   expect([[...asked.keys()], happened]).toEqual([played, offers])
 })
 
-it('keeps the lesson before when a video is refused, and asks again at the next tap', async () => {
+it('keeps the last lesson when a video is refused, and requests the video again after the next tap', async () => {
   const { lessons, happened, sendDetail, answer } = await openCourse()
   await sendDetail(true)
   lessons.tap(trial)
@@ -81,7 +81,7 @@ it('keeps the lesson before when a video is refused, and asks again at the next 
   expect(happened).toEqual(['play trial', 'study 11', 'play onTop', 'study 30'])
 })
 
-it('asks anew for the lesson in the player only once its video has failed', async () => {
+it('requests the video of the current lesson again only after the video has failed', async () => {
   const { lessons, asked, happened, sendDetail, answer } = await openCourse()
   await sendDetail(true)
   lessons.tap(trial)
@@ -95,7 +95,7 @@ it('asks anew for the lesson in the player only once its video has failed', asyn
   expect([...asked.keys()]).toEqual([trial.id])
 })
 
-it('keeps the first knowledge point of a lesson through one that has none', async () => {
+it('keeps the knowledge point of the last lesson if the chosen lesson has none', async () => {
   const { lessons, sendDetail } = await openCourse()
   await sendDetail(true)
   lessons.tap(trial)
@@ -113,7 +113,7 @@ it('drops the video of a lesson that is no longer chosen', async () => {
   expect(happened).toEqual(['play onTop', 'study 30'])
 })
 
-it('asks for WeChat only at a tap, and ends the trials without a word', async () => {
+it('offers WeChat only after a tap, and stops without a message after the last trial lesson', async () => {
   const { lessons, asked, happened, sendDetail, answer } = await openCourse()
   await sendDetail(false)
   lessons.tap(byWeChat)

@@ -11,21 +11,21 @@ import type { CourseState } from './useCourse'
 interface Ways {
   play: (options: VideoOptions) => void
   resume: () => void
-  /** For a lesson that is locked, and for a trial that asks for customer service in WeChat. */
+  /** `offerPurchase` is for locked lessons, `offerWeChat` for trial lessons that require customer service as a contact in WeChat. */
   offerPurchase: (isTap: boolean) => void
   offerWeChat: () => void
 }
 
-/** Which lesson plays, and how one follows another. */
+/** Decides which lesson plays: by the user's taps, by the address, and after the end of a lesson. */
 export function useLessons(course: Pick<CourseState, 'detail' | 'chapters' | 'hasBuy' | 'hasWeChat'>, ways: Ways) {
   const { query } = usePage()
   const all = computed(() => leavesOf(course.chapters ?? []))
   const byId = (id?: number | string) => all.value.find(lesson => lesson.id === Number(id))
 
   const open = shallowRef<ReadonlySet<NodeId>>(new Set())
-  /** Picked last, also when it is locked. */
+  /** The lesson that was chosen last, even if it is locked. */
   const selected = shallowRef<ChapterNode>()
-  /** The first knowledge point of that lesson; one without a point keeps the last. */
+  /** Id of the knowledge point of the last chosen lesson that has one. */
   const pointId = shallowRef<number>()
   const playing = useLessonStart(ways)
 
@@ -40,7 +40,7 @@ export function useLessons(course: Pick<CourseState, 'detail' | 'chapters' | 'ha
     open.value = new Set([...open.value, ...pathTo(course.chapters!, id)])
   }
 
-  /** Who comes from a knowledge point is not led to the purchase at once. */
+  /** Users who come from a knowledge point do not see the purchase at the first locked lesson. */
   let sparesOffer = query.sourcePage === 'lore'
 
   function select(lesson: ChapterNode, isTap = false) {
@@ -52,17 +52,17 @@ export function useLessons(course: Pick<CourseState, 'detail' | 'chapters' | 'ha
     else ways.offerPurchase(isTap)
   }
 
-  /** A lesson that may not be played is passed over without a word. */
+  /** Plays a lesson. Does nothing if there is no lesson, or if the user may not play it. */
   function start(lesson?: ChapterNode) {
     if (lesson && mayPlay(lesson)) select(lesson)
   }
 
-  /** Unless the user has just picked another. */
+  /** Plays the next lesson, unless the user has just chosen another one. */
   function playNext() {
     if (!playing.wanted) start(all.value[all.value.findIndex(({ id }) => id === playing.current?.id) + 1])
   }
 
-  /** What the address asks for depends on whether the course is bought, so it waits for the detail too. */
+  /** Opens the lesson that the address asks for. This needs the detail, which says whether the course is bought. */
   function follow() {
     const linked = byId(query.chapterId)
     const [first] = all.value
@@ -84,7 +84,7 @@ export function useLessons(course: Pick<CourseState, 'detail' | 'chapters' | 'ha
     stateOf,
     markOf,
     tap: (lesson: ChapterNode) => stateOf(lesson) === 'wechat' ? ways.offerWeChat() : select(lesson, true),
-    /** Where the user stopped, or from the beginning; without a purchase the first trial. */
+    /** Continues where the user stopped, or begins with the first lesson. Without a purchase, plays the first trial lesson. */
     begin: () => start(course.hasBuy ? lastStudied.value ?? all.value[0] : trial.value),
     playNext,
     noteFailure: playing.noteFailure,

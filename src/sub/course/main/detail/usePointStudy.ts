@@ -5,7 +5,7 @@ import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 import type { Lessons } from './useLessons'
 
-/** The study materials and the exercise on the knowledge point of the chosen lesson, asked for as soon as it is chosen. */
+/** The study materials and the exercise on the knowledge point of the chosen lesson. Both are loaded as soon as it is chosen. */
 export function usePointStudy(lessons: Lessons) {
   const provinceCode = $cache.getProvince().code ?? ''
   const tclassId = $cache.getExamClass(true)?.tid ?? 0

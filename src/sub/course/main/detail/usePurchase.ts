@@ -11,7 +11,7 @@ import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
 import type { CourseState } from './useCourse'
 
-/** What the user comes to customer service for. */
+/** The reasons for which users contact customer service. */
 export const Scene = { advice: 1, lowerPrice: 2, trial: 7 } as const
 
 export const PAGE_NAME = '课程详情页'
@@ -20,7 +20,7 @@ const ADVICE_SOUGHT = 50587
 
 export const goPackage = (id: number) => route.toUrl(Pages.PACKAGE, { param: { id, pageFrom: PAGE_NAME } })
 
-/** The ways from a course to its purchase, and to customer service. */
+/** Opens the purchase of the course, or customer service. */
 export function usePurchase(course: CourseState) {
   const dialog = useDialog()
   const isChoosing = ref(false)

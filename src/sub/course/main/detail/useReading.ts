@@ -8,13 +8,13 @@ import { previewFile } from '@/utils/comm/core/phoneTasks'
 import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
 
-/** A text has its HTML in place of an address. */
+/** For a text, `materialUrl` is its HTML and not an address. */
 export type Readable = MaterialItem & { materialUrl?: string }
 
 export const openReader = ({ id }: MaterialItem) => route.toUrl(Pages.READER, { param: { id } })
 export const openMaterialPage = ({ id }: MaterialItem) => route.toUrl(Pages.MATERIAL, { param: { id } })
 
-/** A material that is read below the video. Texts and PDFs can be; other files go to another app. */
+/** Shows a text or a PDF below the video. Other files open in another app. */
 export function useReading() {
   const reading = shallowRef<Readable>()
 

@@ -10,7 +10,7 @@ const TEXTS = { about: '课程介绍', lessons: '课程目录', notes: '本节�
 
 export type TabName = keyof typeof TEXTS
 
-/** The tabs that a course has now, and the one in sight. One that goes gives way to the lessons. */
+/** The tabs that the course has at the moment, and the current one. If the current tab disappears, the lessons are shown. */
 export function useTabs(course: CourseState, lessons: Lessons) {
   const { chapterId, sourcePage } = usePage().query
   const chosen = ref<TabName>(Number(chapterId) > 0 || sourcePage === 'StudyPath' ? 'lessons' : 'about')

@@ -25,15 +25,15 @@ it.each([
   [{ downStatus: 'downloading' }, '正在下载'],
   [{ downStatus: 'downloading', fileSize: 1536 }, '1.50K'],
   [{ downStatus: 'waiting' }, '等待下载'],
-])('calls %j %s', (fields, text) => {
+])('describes %j as %s', (fields, text) => {
   expect(stateText(row(fields))).toBe(text)
 })
 
-it.each([[10, 12, 2], [0, 5, 0], [90, 100, 0], [10, undefined, 0]])('from %i to %s per cent came %i M', (progress, now, megabytes) => {
+it.each([[10, 12, 2], [0, 5, 0], [90, 100, 0], [10, undefined, 0]])('calculates the speed from a progress of %i and then %s percent: %i M per second', (progress, now, megabytes) => {
   expect(speedOf(row({ fileSize: 100 * MEGABYTE, progress }), now)).toBe(megabytes * MEGABYTE)
 })
 
-it('sorts by dates that are stored as texts, and takes a video whose file is gone for one to come', () => {
+it('sorts by dates that are stored as texts, and lists a video without its file as not downloaded', () => {
   const tabs = inTabs([
     row({ vid: 'old', addDate: '900' }),
     row({ vid: 'gone', addDate: '1000', downStatus: 'finished', isExist: false }),
@@ -43,7 +43,7 @@ it('sorts by dates that are stored as texts, and takes a video whose file is gon
   expect(tabs.map(rows => rows.map(({ vid }) => vid))).toEqual([['gone', 'old'], ['first', 'second']])
 })
 
-it('writes the time of the finish once', () => {
+it('keeps the first time at which a download was finished', () => {
   const entry = { vid: 'a', level: 1, title: '', duration: 45, fileSize: 9, progress: 100, status: 'finished', finishDate: 500 } as const
   expect(withEntry(withEntry(row({}), entry), { ...entry, finishDate: 700 }).finishDate).toBe(500)
 })

@@ -3,7 +3,7 @@ import { isFinished } from '@/features/video/downloads/downloadRows'
 
 const UNITS: [letter: string, bytes: number][] = [['G', 1024 ** 3], ['M', 1024 ** 2], ['K', 1024]]
 
-/** Such as "1.50K" or "100.0M". */
+/** Writes a number of bytes as a text such as "1.50K" or "100.0M". */
 export function formatSize(size: number) {
   const [letter, bytes] = UNITS.find(([, bytes]) => size > bytes) ?? ['B', 1]
   const exact = (size / bytes).toFixed(2)
@@ -12,7 +12,7 @@ export function formatSize(size: number) {
 
 export const isPlayable = (row: DownloadRow) => row.isExist && isFinished(row)
 
-/** Under way, or waiting for its turn. */
+/** Whether a download is under way or waits for its turn. */
 export const isRunning = ({ isExist, downStatus }: DownloadRow) => isExist && ['downloading', 'waiting'].includes(downStatus)
 
 export function stateText({ isExist, downStatus, fileSize }: DownloadRow) {
@@ -26,7 +26,7 @@ export function stateText({ isExist, downStatus, fileSize }: DownloadRow) {
   }
 }
 
-/** What is still to come, the latest first, and what has come, the earliest first. */
+/** The videos of the two tabs: those still to download, the latest first, and those downloaded, the earliest first. */
 export const inTabs = (rows: DownloadRow[]) => [
   rows.filter(row => !isPlayable(row)).sort((one, other) => Number(other.addDate) - Number(one.addDate)),
   rows.filter(isPlayable).sort((one, other) => Number(one.finishDate) - Number(other.finishDate)),

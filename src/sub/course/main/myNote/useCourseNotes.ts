@@ -10,13 +10,13 @@ import { $req } from '@/utils/comm/core/request'
 
 const ALL = { id: 0, text: '全部' }
 
-/** The user's notes by subject, and those that a search finds among them. The subject's list waits behind a search. */
+/** The user's notes on the courses of a subject, and the results of a search in them. A search keeps the list of the subject. */
 export function useCourseNotes() {
   const tabs = shallowRef([ALL])
   const tabIndex = ref(0)
   const tabsState = ref<'asked' | 'there' | 'missing'>('asked')
   const tclassId = computed(() => tabs.value[tabIndex.value].id || undefined)
-  /** What was confirmed, whatever the box holds by now. */
+  /** The text of the current search. The text in the search box may be newer. */
   const word = ref('')
 
   const fetchPage = (page: PageQuery, courseName?: string) => $req.getData(Course.NOTE_LIST, { ...page, tclassId: tclassId.value, courseName })
@@ -30,7 +30,7 @@ export function useCourseNotes() {
     void ofClass.restart()
   }
 
-  /** Opens on the user's subject, if it has notes. */
+  /** Loads the subjects with notes as tabs, and opens the tab of the user's own subject, if there is one. */
   async function getTClassList() {
     tabsState.value = 'asked'
     const classes = await $req.getData(Course.NOTE_LIST_TCLASS_TAB)
@@ -51,7 +51,7 @@ export function useCourseNotes() {
     for (const one of [ofClass, found]) one.remove(note => note.id === id)
   }
 
-  /** Where nothing has come at all, such as without a login, the tabs are asked for again too. */
+  /** Loads the tabs again too if they are missing and nothing is listed, for example because the user was not logged in. */
   const retry = () => tabsState.value === 'missing' && !list.value.rows.value.length && !word.value ? getTClassList() : list.value.loadMore()
 
   void getTClassList()
