@@ -25,7 +25,7 @@ it('clears the former city and county for a region that has none', async () => {
   expect(Object.assign(address, place.value)).toEqual({ provinceId: 2, provinceName: '乙省' })
 })
 
-it('asks again for a list that did not come, and for no other', async () => {
+it('requests a list again after a failure, but no other list', async () => {
   const getData = serve()
   const { place, turnTo } = useRegions()
   await turnTo([])

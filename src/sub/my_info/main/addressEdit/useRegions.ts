@@ -7,12 +7,12 @@ import { $req } from '@/utils/comm/core/request'
 const COUNTRY = 0
 const LEVELS = 3
 
-/** Provinces, the cities of one and the counties of one of those. Each list is fetched when it is first needed. */
+/** The provinces, the cities of the chosen province, and the counties of the chosen city. Each list is loaded when it is first needed. */
 export function useRegions() {
   const known = shallowReactive(new Map<number, AddressRegion[]>())
   const wanted = shallowRef<(number | undefined)[]>([])
 
-  /** Level by level the list and its chosen region: the wanted one, else the first. `missing` is the parent of a list to come. */
+  /** For each level the regions and the chosen one: the wanted region, or else the first. `missing` is the parent of the next list to load. */
   const path = computed(() => {
     const levels: { regions: AddressRegion[], chosen: AddressRegion }[] = []
     for (let parentId = COUNTRY; levels.length < LEVELS;) {
@@ -27,7 +27,7 @@ export function useRegions() {
     return { levels }
   })
 
-  /** Turns the lists to these regions, and fetches what that takes. False when a list did not come: the next turn asks again. */
+  /** Chooses these regions, and loads the lists that this needs. Returns false if a list could not be loaded. */
   async function turnTo(ids: (number | undefined)[]): Promise<boolean> {
     wanted.value = ids
     for (let parentId; (parentId = path.value.missing) !== undefined;) {
@@ -41,7 +41,7 @@ export function useRegions() {
 
   const levels = computed(() => path.value.levels)
 
-  /** Every field is there, so that a region without cities clears those of the former one. */
+  /** Always has all fields: when a page copies the place into an address, the former city and county have to disappear. */
   const place = computed((): AddressPlace => {
     const [province, city, county]: (AddressRegion | undefined)[] = levels.value.map(({ chosen }) => chosen)
     return {

@@ -4,10 +4,10 @@ import { saveToAlbum } from '@/shell/files'
 import { blankCanvas, fileOf } from '@/shell/photo'
 
 const CARD = { width: 300, height: 150 }
-/** Pixels for each of the card's own, so that it is sharp in the album. */
+/** The saved picture is larger than `CARD` by this factor, to look sharp in the album. */
 const SHARPNESS = 3
 
-/** Puts a picture of the account and its password into the album; true when it is there. */
+/** Saves a picture with the account and its password in the album. Returns whether that worked. */
 export async function saveAccountCard({ username, password }: AccountLogin): Promise<boolean> {
   const pen = blankCanvas({ width: CARD.width * SHARPNESS, height: CARD.height * SHARPNESS })
   pen.scale(SHARPNESS, SHARPNESS)

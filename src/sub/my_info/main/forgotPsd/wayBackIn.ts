@@ -6,7 +6,7 @@ import { savedLoginStore } from '@/utils/bus/my/savedLoginStore'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 
-/** Logs in with the password that has just been set. Answers what the service said. */
+/** Logs in with the password that has just been set. `message` is the text of the service's reply. */
 export async function logInAnew(login: AccountLogin) {
   showLoading({ title: '请稍等', mask: true })
   const reply = await $req.post(User.LOGIN, login)

@@ -28,7 +28,7 @@ beforeEach(() => {
     ({ resultCode: 'SUCCESS', resultMsg: '', model: MODELS[path] }) as never)
 })
 
-it('names what is missing, one after the other, before anything is sent', async () => {
+it('names one missing entry after the other, and submits only the complete form', async () => {
   const { form, fill, submit } = await open()
   const steps: [missing: string, next: () => Promise<void>][] = [
     ['输入手机号/用户名', () => form.setProps({ account: ' lin' })],
@@ -49,7 +49,7 @@ it('names what is missing, one after the other, before anything is sent', async 
   ])
 })
 
-it('shows the captcha in a form that browsers read', async () => {
+it('displays a captcha whose address has "BASE64" in capitals', async () => {
   const { form } = await open()
   expect(form.get('[alt=换一张图形验证码]').attributes('src')).toBe('data:image/png;base64,aBASE64')
 })

@@ -12,19 +12,19 @@ interface GuestLogin {
   isAiCard: number
   complete: (login: LoginRecord) => Promise<boolean>
   onCreated: (guest: GuestAccount) => void
-  /** The phone knows the account, but no password that opens it. */
+  /** Called if the phone knows the account, but has no valid password for it. */
   askPassword: (username: string) => void
 }
 
 const showWait = () => showLoading({ title: '请稍等', mask: true })
 
-/** The login by one tap: as who was here before, else as a new guest. Answers whether the page is about to close. */
+/** Returns a function for the login by one tap, to the phone's last account or a new guest account. It returns true if the page will close. */
 export function useGuestLogin({ isAiCard, complete, onCreated, askPassword }: GuestLogin) {
   async function asBefore(saved: AccountLogin) {
     const { resultCode, resultMsg, model } = await $req.post(User.LOGIN, { ...saved, isAiCard })
     if (resultCode === 'SUCCESS' && model) return complete(model)
 
-    if (resultCode === 'fails') layer.info(resultMsg) // no answer: that says nothing against the account
+    if (resultCode === 'fails') layer.info(resultMsg) // the request has failed, so the stored password may still be right
     else askPassword(saved.username)
     return false
   }
@@ -45,7 +45,7 @@ export function useGuestLogin({ isAiCard, complete, onCreated, askPassword }: Gu
     }
   }
 
-  /** What the last guest has bought does not come along to a new one. */
+  /** Asks first, because a new account does not have the purchases of the last one. */
   function wantsNewAccount(lastName: string) {
     hideLoading()
     return showModal({

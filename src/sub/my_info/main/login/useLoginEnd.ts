@@ -10,7 +10,7 @@ import { route } from '@/utils/comm/core/route'
 
 const PHONE_PAGE = `${Pages.BIND_PHONE}?pageSource=login`
 
-/** Where every way to log in ends: the login is stored and completed, and the user returns to where they came from. */
+/** The last step of every login: stores and completes the login, and returns to the page from which the user came. */
 export function useLoginEnd({ pagesBack }: { pagesBack: number }) {
   const { after, isTop } = usePage()
   let leave: (() => void) | undefined
@@ -19,7 +19,7 @@ export function useLoginEnd({ pagesBack }: { pagesBack: number }) {
     if (!back(pagesBack)) route.toRoute(route.getExamHome(), 3)
   }
 
-  /** True when the page is about to close. */
+  /** Returns true when the page is about to close. */
   async function complete(login: Partial<LoginRecord>, { isSilent = false } = {}): Promise<boolean> {
     const { model: user, resultMsg } = await loginHelper.refreshUser(login)
     if (!user) {
@@ -33,7 +33,7 @@ export function useLoginEnd({ pagesBack }: { pagesBack: number }) {
     return true
   }
 
-  // who was elsewhere when it was time to leave has nothing to do here any more
+  // closes this page now, if another page was on top when it should have closed
   onShow(() => leave?.())
 
   return complete

@@ -20,10 +20,10 @@ const mergeOffer = (username = '') => ({
   isShowClose: true,
 })
 
-/** The account's phone, and the two ways to give it one. Each answers true when the phone is bound. */
+/** The phone number of the account, and two functions to bind one. Both return true when the number has been bound. */
 export function useBinding() {
   const dialog = useDialog()
-  /** Empty for an account without one; missing until the service has been asked. */
+  /** Empty if the account has no phone number, `undefined` until the service has been asked. */
   const boundPhone = ref<string>()
 
   function keep(phone: string) {
@@ -35,7 +35,7 @@ export function useBinding() {
   onEveryVisit(async () => {
     const before = boundPhone.value
     const reply = await $req.getData(User.USERHAS_PHONE)
-    if (boundPhone.value !== before) return // bound meanwhile
+    if (boundPhone.value !== before) return // the user has bound a number meanwhile
 
     if (reply) keep((reply.hasPhone && reply.phone) || '')
     else boundPhone.value ??= ''
@@ -50,7 +50,7 @@ export function useBinding() {
   const verify = async (proof: PhoneProof) => !!await submit(User.BIND_PHONE, proof, { failure: '认证失败' }) && succeed(proof, '认证成功')
 
   async function merge(proof: PhoneProof) {
-    await unsavedTest.save() // while its account still exists
+    await unsavedTest.save() // before the merge, because the merge deletes this account
     const reply = await submit(User.BIND_MERGIN_PHONE, { ...proof, isForce: 1 }, { loading: '合并中', failure: '合并失败' })
     const token = reply?.extraInfoMap?.token
     if (reply?.model && token) $cache.setUserInfo({ userId: reply.model.uid, userName: reply.model.username, token })
