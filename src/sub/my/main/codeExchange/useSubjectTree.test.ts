@@ -5,7 +5,7 @@ import { useSubjectTree } from './useSubjectTree'
 
 const node = (id: number, remark: string, sort: number) => ({ id, name: String(id), remark, sort }) as CatalogueNode
 
-it('lists exams by their initials and subjects in their own order, whatever else they carry', async () => {
+it('sorts exams by their initials, subjects by `sort`, and leaves categories as they are', async () => {
   const children: Record<number, CatalogueNode[]> = {
     [-1]: [node(2, 'B', 2), node(1, 'A', 1)],
     2: [node(21, 'Z', 1), node(22, 'C', 2)],

@@ -3,7 +3,7 @@ import { Exam } from '@/api'
 import type { CatalogueNode, ExamHit } from '@/api/bank'
 import { $req } from '@/utils/comm/core/request'
 
-/** A category, one of its exams, and a subject of that with the exam's other subjects. */
+/** A category, one of its exams, one subject of this exam, and all subjects of the exam. */
 export interface SubjectChoice {
   category: CatalogueNode
   exam: CatalogueNode
@@ -20,7 +20,7 @@ const withId = (nodes: CatalogueNode[], wanted?: number) => nodes.find(({ id }) 
 const byInitial = (one: CatalogueNode, other: CatalogueNode) => (one.remark ?? '').localeCompare(other.remark ?? '')
 const bySort = (one: CatalogueNode, other: CatalogueNode) => (one.sort ?? 0) - (other.sort ?? 0)
 
-/** The tree of categories, exams and subjects, which is fetched as it is opened, and the subject that is chosen in it. */
+/** The tree of categories, exams and subjects, and the chosen subject. Each part of the tree is loaded when the user opens it. */
 export function useSubjectTree() {
   const levels = shallowReactive(new Map<number, Level>())
   const requests = new Map<number, Promise<void>>()
@@ -35,7 +35,7 @@ export function useSubjectTree() {
     return level?.status === 'there' ? level.nodes : []
   }
 
-  /** Categories stay as they come. */
+  /** Exams are sorted by their initials, subjects by `sort`. Categories keep the order of the service. */
   function inOrder(nodes: CatalogueNode[], parentId: number) {
     if (parentId === ROOT) return nodes
     return nodes.sort(withId(childrenOf(ROOT), parentId) ? byInitial : bySort)
@@ -48,7 +48,7 @@ export function useSubjectTree() {
     levels.set(id, listed ? { status: 'there', nodes: inOrder(listed, id) } : { status: 'fail' })
   }
 
-  /** Each level is fetched once, unless that fails. */
+  /** Loads the children of a node once, and again only after a failure. */
   async function load(id: number) {
     if (!requests.has(id) || statusOf(id) === 'fail') requests.set(id, fetchLevel(id))
     await requests.get(id)
@@ -68,7 +68,7 @@ export function useSubjectTree() {
     void load(id)
   }
 
-  /** False when there is nothing to choose from. */
+  /** Returns false if there are no categories. */
   async function open() {
     const [first] = await load(ROOT)
     if (first && !category.value) void showCategory(first)
@@ -79,7 +79,7 @@ export function useSubjectTree() {
     choice.value = { category: category.value!, exam, subject, subjects: childrenOf(exam.id) }
   }
 
-  /** Opens the tree at the subject that a search has found, and chooses it. */
+  /** Opens the tree at the subject that a search has found, and chooses this subject. */
   async function reveal({ firstId, secondId, thirdId }: ExamHit): Promise<'chosen' | 'missing' | 'failed'> {
     const stop = (parent: CatalogueNode) => statusOf(parent.id) === 'fail' ? 'failed' : 'missing'
     const first = withId(childrenOf(ROOT), firstId)

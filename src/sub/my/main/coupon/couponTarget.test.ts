@@ -18,7 +18,7 @@ it.each([
   [{ couponProductType: 6 }, null, { appId: 166736 }, 'brandHome'],
   [{}, EXAM, { appId: 166736 }, 'subjectPackage'],
   [{}, null, { appId: 166666 }, 'subjectAll'],
-])('%o leads who studies %o under %o to %s', (coupon, exam, settings, place) => {
+])('the coupon %o of a user with the exam %o and the settings %o leads to %s', (coupon, exam, settings, place) => {
   const target = couponTarget({ couponId: 5, ...coupon } as UserCoupon, exam, mineBrandOf({ ...siteConfig, ...settings }))
   expect(target.kind === 'page' ? target.address.split('/').at(-1) : target.kind).toBe(place)
 })

@@ -4,10 +4,10 @@ import { Pages } from '@/config/pages'
 import { addQuery } from '@/shell/address'
 import type { ExamClass } from '@/utils/cache/records'
 
-/** By `couponProductType`. */
+/** The kinds of products, as numbered in `couponProductType`. */
 export const CouponFor = { card: 1, course: 3, combo: 4, coins: 5, bank: 6, package: 12 } as const
 
-/** A page, or what has to be found out first. */
+/** The place where a coupon can be used. Only "page" has its address already. */
 export type CouponTarget =
   | { kind: 'page', address: string }
   | { kind: 'firstOffer', areaType: 'tiku' | 'group' }
@@ -29,7 +29,7 @@ function homeOf(exam: Standing, { couponHome }: Ways): CouponTarget {
   return page(exam ? Pages.BANK_HOME : Pages.CATALOGUE)
 }
 
-/** Where a coupon can be spent by somebody who studies `exam`. */
+/** Returns the place where a user who studies `exam` can use the coupon. */
 export function couponTarget(coupon: UserCoupon, exam: Standing, ways: Ways): CouponTarget {
   const { couponId, couponProductType: kind = 0 } = coupon
   const productId = theOnly(coupon.couponProductIds)

@@ -25,7 +25,7 @@ async function goFirstOffer(areaType: string) {
   if (reply) route.toUrl(mainId ? Pages.PRODUCT : Pages.CATALOGUE, { param: { mainId } })
 }
 
-/** Leads to where a coupon can be spent. */
+/** Opens the page where the coupon can be used. */
 export async function goUse(coupon: UserCoupon) {
   const target = couponTarget(coupon, $cache.getExamClass(), mineBrand)
   switch (target.kind) {

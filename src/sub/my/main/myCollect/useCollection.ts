@@ -6,7 +6,7 @@ import { usePagedList } from '@/composables/usePagedList'
 import { useSubjectChoice } from '@/features/mine/useSubjectChoice'
 import { layer } from '@/utils/comm/core/layer'
 
-/** Where the things of one kind are listed and given up. */
+/** The requests and texts for one kind of collected items. */
 export interface Source<Row> {
   fetchSubjects: () => Promise<RecordClass[] | null>
   /** See `useSubjectChoice`. */
@@ -16,7 +16,7 @@ export interface Source<Row> {
   texts: { empty: string, cancel?: string, cancelled?: string }
 }
 
-/** One list of collected things. It asks for nothing before its first `loadMore`. */
+/** A list of collected items. It sends no request before its first `loadMore`. */
 export function useCollection<Row extends { id: number }>({ fetchSubjects, fallsBack = true, fetchPage, cancel, texts }: Source<Row>) {
   const list = usePagedList<Row>(page => fetchPage(page, chosenId.value!))
   const { subjects, chosenId, status, settle, choose } = useSubjectChoice({ fetchSubjects, fallsBack, onChoice: () => void list.restart() })

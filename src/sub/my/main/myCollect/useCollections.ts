@@ -7,14 +7,14 @@ import { bankKind } from '@/features/question/questionTools'
 import { $req } from '@/utils/comm/core/request'
 import { useCollection } from './useCollection'
 
-/** The switch shows a path without its first name. */
+/** `ClassSwitch` does not show the first name of a path, so this one is empty. */
 const named = ({ id, className }: KeptClass): RecordClass => ({ id, pathName: `-${className}` })
 const onPath = ({ id, pathNameList }: CardClass): RecordClass => ({ id, pathName: pathNameList.join('-') })
 
 const EVERY_SUBJECT = named({ id: 0, className: '全部' })
 const CARD_TEXTS = { empty: '暂无数据', cancelled: '取消收藏成功' }
 
-/** A list for each kind of thing that can be collected. `isOwn`: the questions are of the user's own banks. */
+/** A list for each kind of collected items. With `isOwn`, the questions are from the user's own banks. */
 export function useCollections({ isOwn, isMyIndex }: { isOwn: boolean, isMyIndex: boolean }) {
   const ofBank = (type: number) => useCollection({
     fetchSubjects: () => $req.getData(Exam.COLLECT_CLASS_LIST, { type, tikuType: isOwn ? 'person' : 'system' }),

@@ -16,7 +16,7 @@ const ALL = { payStatus: 'all' } as const
 const useList = <Row>(fetchPage: (page: PageQuery) => Promise<PageResult<Row> | null>, view: (row: Row) => OrderView) =>
   usePagedList(async page => (await fetchPage(page))?.datas.map(row => view(row)) ?? null)
 
-/** A list for each kind of order. That of all kinds has no tab, and one page only. */
+/** A list for each kind of order. The list `all` has no tab, and the service sends it in one piece. */
 export function useOrders(tabType = '') {
   const lists = {
     tk: useList(page => $req.getData(Exam.ORDER_LIST, { ...page, ...ALL }), bankOrder),
@@ -40,7 +40,7 @@ export function useOrders(tabType = '') {
   onLoad(loadMore)
   onReachBottom(loadMore)
   watch(current, loadMore)
-  onShow(() => $cache.getPageData('Comm.MY_ORDER', true) && reload()) // an order has got its address
+  onShow(() => $cache.getPageData('Comm.MY_ORDER', true) && reload()) // the user has chosen an address for an order
 
   return {
     tabs: tabs.map(tab => ({ text: NAMES[tab] })),

@@ -37,12 +37,12 @@ export function useNotes(type: string, isMyIndex: boolean) {
     if (!await submit(Exam.DELETE_USER_NOTE, { id }, { failure: '系统错误，请重试！' })) return
 
     const isGone = (note: ListedNote) => note.id === id
-    if (all.total.value && !all.rows.value.some(isGone)) all.total.value -= 1 // the search has found it on a page that is still to come
+    if (all.total.value && !all.rows.value.some(isGone)) all.total.value -= 1 // `remove` lowers the total only for loaded rows
     all.remove(isGone)
     found.remove(isGone)
   }
 
-  /** A search tells only that it is under way or has failed; else the line is that of all notes. */
+  /** While a search loads or after it has failed, this is the status of the search, otherwise that of all notes. */
   const status = computed(() => {
     const { loading, failed, status } = shown.value
     return subject.status.value || (loading.value || failed.value ? status.value : all.status.value)

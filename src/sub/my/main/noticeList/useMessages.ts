@@ -3,9 +3,9 @@ import type { AppMessage } from '@/api/user'
 import { usePagedList } from '@/composables/usePagedList'
 import { $req } from '@/utils/comm/core/request'
 
-/** The messages of a group. What has been listed counts as read. */
+/** The messages of a group. Messages are marked as read as soon as they are listed. */
 export function useMessages(group: string, isRead?: string) {
-  /** Marked pages have left the list of the unread, and the following ones have moved up. */
+  /** Number of loaded pages that are now marked as read. The list of unread messages no longer contains them, so page numbers shift. */
   let pagesGone = 0
   let marking = Promise.resolve()
 

@@ -7,7 +7,7 @@ it.each([
   [{ busTypes: ['teach'], platforms: ['android'] }, false],
   [{ busTypes: ['guide'], platforms: ['ios'] }, false],
   [{ platforms: ['ios'] }, false],
-])('shows on iOS the item %j: %s', (item, isShown) => expect(passRow(item, 'ios')).toBe(isShown))
+])('shows the item %j on iOS: %s', (item, isShown) => expect(passRow(item, 'ios')).toBe(isShown))
 
 it.each([
   ['api', 'phone', '138******78', '已收集'],

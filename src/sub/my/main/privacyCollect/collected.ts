@@ -6,7 +6,7 @@ import type { Account } from '@/api/user'
 export const passRow = ({ platforms, busTypes }: Partial<PrivacyItem>, os: string) =>
   (platforms?.includes(os) ?? true) && !!busTypes?.includes('teach')
 
-/** What the table says that an item holds, and whether it has been collected; nobody knows that without the user's account. */
+/** The cells "信息内容" and "收集情况" of an item. Without the user's account, it is unknown whether the item has been collected. */
 export function cellsOf({ title, contentType, content, contentDesc }: PrivacyItem, account?: Partial<Account>) {
   const isOwnData = contentType === 'api' && (content === 'phone' || content === 'userName' || content === 'headImg')
   if (!isOwnData) return { content, status: contentDesc || '—' }

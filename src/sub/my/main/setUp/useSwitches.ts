@@ -4,12 +4,12 @@ import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 
-/** By the type of their menu entry: pushed messages, offers, downloads. */
+/** The types of menu entries with a switch: push messages, offers, and downloads over Wi-Fi. Nothing else reads `wifi`. */
 export type Switch = 'notice' | 'mknotice' | 'wifi'
 
 export const isSwitch = (type?: string): type is Switch => type === 'notice' || type === 'mknotice' || type === 'wifi'
 
-/** How the service is asked for a switch, and for another value of it. */
+/** Reads and changes the switches that the service stores for the user. */
 const KEPT = {
   notice: {
     read: () => $req.getData(User.GET_APP_SEND_STATE_IS_OPEN),
@@ -30,11 +30,11 @@ const KEPT = {
   },
 }
 
-/** Two switches that the service keeps for the user, and one that the phone keeps. */
+/** The switches of the settings page. The service stores `notice` and `mknotice`, the phone stores `wifi`. */
 export function useSwitches() {
   const switches = reactive({ notice: false, mknotice: false, wifi: !$cache.getStorageSync('Comm.IS_CLOSE_WIFI_DOWN') })
 
-  /** What the user has changed meanwhile stays. */
+  /** Reads a switch from the service. If the user has changed the switch meanwhile, the user's value stays. */
   async function read(name: keyof typeof KEPT) {
     const before = switches[name]
     const isOn = $cache.isLoginSync() ? await KEPT[name].read() : false
@@ -46,7 +46,7 @@ export function useSwitches() {
     void read('mknotice')
   }
 
-  /** A switch takes the value that its request asked for, however many are on their way. */
+  /** The switch takes the value that was sent, even if other requests for it are under way. */
   async function toggle(name: Switch) {
     const isOn = !switches[name]
     if (name === 'wifi') {
