@@ -1,6 +1,6 @@
 import type { Query } from '@/shell/address'
 
-/** The material that a link names, and who shared it from which client. A scene holds over the rest of the link. */
+/** Reads the material's id from a link, and which user has shared it with which client. `scene` overrides the other fields. */
 export function readLink({ scene, id, uid, client = '' }: Query) {
   const named = { id: Number(id) || 0, uid: Number(uid) || 0, client }
   if (!scene) return named

@@ -3,7 +3,7 @@ import { hasBlanks, isWritten } from '@/api/question'
 import type { QuestionView } from '@/features/question/questionView'
 import { storedQuestion } from '@/features/question/questionView'
 
-/** A question of a book. Where a written answer is missing, the analysis stands for it. */
+/** A question of a book. If a written answer is missing, the analysis is used as the answer. */
 export function chapterQuestion(question: NonNullable<TreeChapter['question']>): QuestionView {
   const view = storedQuestion(question)
   const { type, answers, analysis } = view

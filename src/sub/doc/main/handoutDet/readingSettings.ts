@@ -1,8 +1,8 @@
-/** How the text is set. Nothing of it is stored: a book always opens in the first ones. */
+/** The look of the text. It is not stored: every book opens with `FIRST_SETTINGS`. */
 export interface ReadingSettings {
   /** In pixels. */
   fontSize: number
-  /** Places in `LETTER_SPACINGS` and `LINE_HEIGHTS`. */
+  /** Indexes in `LETTER_SPACINGS` and `LINE_HEIGHTS`. */
   letters: number
   lines: number
   ground: 'light' | 'eyecare' | 'night'
@@ -12,7 +12,7 @@ export const FIRST_SETTINGS: ReadingSettings = { fontSize: 16, letters: 2, lines
 
 export const FONT_SIZES = { least: 1, most: 32 }
 
-/** In units. */
+/** In rpx. */
 const LETTER_SPACINGS = [-4, -2, 0, 12, 24]
 const LINE_HEIGHTS = [1, 1.5, 2, 2.5, 3]
 

@@ -14,7 +14,7 @@ export interface NoteGroup {
   children: UserNote[]
 }
 
-/** In the order of their first notes. */
+/** Groups notes by chapter, in the order of the first note of each chapter. */
 const byChapter = (notes: UserNote[]) => [...new Set(notes.map(({ dataId }) => dataId!))].map((chapterId): NoteGroup => {
   const children = notes.filter(({ dataId }) => dataId === chapterId)
   return { chapterId, treeTitle: children[0].treeTitle, children }
@@ -26,7 +26,7 @@ export function useChapterNotes(srcDataId: number) {
   const { model: notes, status, load } = useFetched(() => $req.getData(Exam.GET_USER_NOTE, { srcDataId, type: CHAPTER_NOTE }))
   const groups = computed(() => byChapter(notes.value ?? []))
 
-  /** True once it is saved. */
+  /** Returns true if the note has been saved. */
   async function add(note: { content: string, dataId: number, tclassId: number }) {
     if (!isDone(await $req.post(Exam.ADD_OR_UPDATE_USER_NOTE, { ...note, srcDataId, type: CHAPTER_NOTE }))) return false
 

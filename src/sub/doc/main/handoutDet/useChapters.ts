@@ -10,15 +10,15 @@ import { lastChapters } from '@/features/material/useMaterial'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 
-/** The chapter of a book that is on the screen, and the ways to another. `onLocked` hears of one that is not paid for. */
+/** The current chapter of a book, and functions to open others. `onLocked` is called for chapters that are not paid for. */
 export function useChapters(book: Ref<MaterialRecord | undefined>, openingId: number, onLocked: () => void) {
   const nodes = computed(() => book.value?.materialTrees ?? [])
   const leaves = computed(() => leavesOf(nodes.value))
   const chapter = shallowRef<TreeChapter>()
-  /** From the top down to the chapter that came last; turning the page counts from there. */
+  /** Ids from the top of the catalogue down to the chapter that was loaded last. `turn` continues from this chapter. */
   const path = shallowRef<NodeId[]>([])
   const open = shallowRef<ReadonlySet<NodeId>>(new Set())
-  /** What is asked for again after a failure or a purchase. */
+  /** Id of the chapter to load again after a failure or a purchase. */
   let wantedId = openingId
 
   const { model: reply, status, load, clear } = useFetched(async (chapterId: number) => {
@@ -35,7 +35,7 @@ export function useChapters(book: Ref<MaterialRecord | undefined>, openingId: nu
     lastChapters.set(book.value!.id, shown.id)
   }
 
-  /** Without an id, the first chapter. */
+  /** Shows a chapter, by default the first one or the one that could not be shown before. */
   async function show(id = wantedId) {
     wantedId = id || leaves.value[0]?.id
     if (!wantedId || wantedId === chapter.value?.id) return clear()

@@ -5,7 +5,7 @@ import { setSystemClass, subjectsOf } from '@/utils/bus/comm/examClass'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 
-/** Makes the subject of a shared link the user's own. False when the service knows no such subject; without an answer, all stays. */
+/** Makes the subject of a shared link the user's subject. Returns false if the subject does not exist. A failed request changes nothing. */
 export async function followSubject({ tagId, sid, sname = '', tid }: Query): Promise<boolean> {
   if (!Number(tid) || Number(tid) === $cache.getExamClass()?.tid) return true
 
@@ -18,7 +18,7 @@ export async function followSubject({ tagId, sid, sname = '', tid }: Query): Pro
   return true
 }
 
-/** What a link says of the user's subject. */
+/** The fields of a link that describe the user's subject. */
 export function subjectKeys() {
   const { tagId, sid, sname, tid } = $cache.getExamClass() ?? {}
   return { tagId, sid, sname, tid }

@@ -5,7 +5,7 @@ import { setSystemClass, subjectsOf } from '@/utils/bus/comm/examClass'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 
-/** A friend who comes by an invitation and has no exam yet studies that of the package from now on. */
+/** Invited friends may not have an exam yet. For them, the exam of the package becomes the user's exam. */
 export async function adoptExam({ classList: [, exam] = [] }: PackageDetail) {
   const known = $cache.getExamClass()
   if (known?.sid || !exam) return

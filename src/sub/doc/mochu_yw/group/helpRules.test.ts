@@ -8,11 +8,11 @@ it.each([
   [{ scene: '7,x=3' }, 7],
   [{ scene: '7,x', actConfId: '8' }, 8],
   [{ id: '7' }, 0],
-])('finds in %j the help %i', (query, helpId) => {
+])('reads from the link %j the group %i', (query, helpId) => {
   expect(helpIdIn(query)).toBe(helpId)
 })
 
-it.each([[1, 23], [24, 24], [30, 18], [-0.5, 24.5]])('has, %d hours after its start, %d left', (after, left) => {
+it.each([[1, 23], [24, 24], [30, 18], [-0.5, 24.5]])('%d hours after the start of a group, %d hours are left', (after, left) => {
   const createTime = { date: { year: 2026, month: 1, day: 10 }, time: { hour: 8, minute: 30, second: 0 } }
   const start = new Date(2026, 0, 10, 8, 30).getTime()
   expect(timeLeft({ createTime }, start + after * HOUR)).toBe(left * HOUR)

@@ -5,13 +5,13 @@ import { DAY } from '@/utils/comm/core/time'
 
 export const [RUNNING, SUCCEEDED] = [0, 1]
 
-/** The help that a link names, or 0. A scene is "7,…" or "actConfId=7". */
+/** The id of the group in a link, or 0. `scene` has the form "7,…" or "actConfId=7". */
 export function helpIdIn({ actConfId, scene = '' }: Query) {
   const inScene = scene.includes(',') ? scene.split(',')[0] : scene.split('=')[1]
   return Number(actConfId) || Number(inScene) || 0
 }
 
-/** In milliseconds: a help that is not full after a day begins another. */
+/** The time left for a group, in ms. A group that is not full after a day gets another day. */
 export function timeLeft({ createTime: { date, time }, startedAt }: Pick<HelpDetail['detail'], 'createTime' | 'startedAt'>, now: number) {
   if (!date) return 0
 

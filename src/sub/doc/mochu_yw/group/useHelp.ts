@@ -14,7 +14,7 @@ import { route } from '@/utils/comm/core/route'
 import { adoptExam } from './adoptExam'
 import { helpIdIn } from './helpRules'
 
-/** A group and its package; without a group, the package that is offered. */
+/** Loads a group and its package or, without a group, only the offered package. */
 async function askForGroup(helpId: number, offeredId: number) {
   const helpReply = helpId ? await $req.post(Exam.ACTIVITY_HELP_DETAIL, { helpId }) : undefined
   if (helpReply && helpReply.resultCode !== 'SUCCESS') return { ...helpReply, model: null }
@@ -24,7 +24,7 @@ async function askForGroup(helpId: number, offeredId: number) {
   return { ...reply, model: reply.model?.area ? { activity: reply.model, help } : null }
 }
 
-/** The package of the page, and the group that is on its way to it; without one, the user may start their own. */
+/** The package of the page, and the group in which friends get the package together. Without a group, the user can start one. */
 export function useHelp() {
   const { query } = usePage()
   const leaveLater = useLeaveLater()

@@ -11,7 +11,7 @@ const TREE = wholeTree([
   point(3, 1, point(31, 0)),
 ])
 
-it('lists the points with materials and what leads to them, but finds the others too', () => {
+it('lists the points with materials and the points above them, and also finds points without materials', () => {
   expect(rowsOf(withMaterials(TREE), new Set([1, 11, 12, 13, 3])).map(({ node }) => node.id)).toEqual([1, 11, 111, 12])
   expect(findPoint(TREE, 112)?.loId).toBe(112)
   expect(findPoint(TREE, 9)).toBeUndefined()

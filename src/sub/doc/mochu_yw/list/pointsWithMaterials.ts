@@ -10,7 +10,7 @@ const pruned = (branches: LoreBranch[]): LoreBranch[] => branches
   .map(branch => ({ ...branch, children: pruned(branch.children) }))
   .filter(({ point, children }) => hasMaterials(point) || children.length > 0)
 
-/** The points that have materials, under those above them. A chapter stands only for what is below it. */
+/** The points that have materials, with the points above them. Chapters without such points are left out, even with own materials. */
 export const withMaterials = (branches: LoreBranch[]) => pruned(branches).filter(({ children }) => children.length > 0)
 
 export const findPoint = (branches: LoreBranch[], id: number): LoreNode | undefined =>
