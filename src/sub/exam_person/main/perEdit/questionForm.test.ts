@@ -9,11 +9,11 @@ const save = (form: Partial<QuestionForm>) => questionOf({ ...emptyForm(), title
 const entries = [{ text: '', isChecked: true }, { text: '乙' }, { text: '丙', isChosen: true, isChecked: true }]
 
 it.each<[string, Partial<QuestionForm>, Partial<PersonQuestion>]>([
-  ['an empty option drops out', { entries }, { option: { A: '乙', B: '丙' }, strAnswerList: ['B'] }],
-  ['options become blanks', { type: 5, entries }, { strAnswerList: ['乙', '丙'] }],
-  ['a picture shows the options', { title: '', pictures: ['p'], entries: [{ text: '' }, { text: '', isChosen: true }] }, { option: { A: '', B: '' }, strAnswerList: ['B'] }],
-  ['a picture shows one of the answers', { type: 1, pictures: ['p'], entries }, { strAnswerList: ['A', 'C'] }],
-])('saves a question: %s', (_, form, question) => {
+  ['without its empty options', { entries }, { option: { A: '乙', B: '丙' }, strAnswerList: ['B'] }],
+  ['with its former options as blanks', { type: 5, entries }, { strAnswerList: ['乙', '丙'] }],
+  ['with empty options, if a picture shows them', { title: '', pictures: ['p'], entries: [{ text: '' }, { text: '', isChosen: true }] }, { option: { A: '', B: '' }, strAnswerList: ['B'] }],
+  ['with all options, if a picture shows one of the answers', { type: 1, pictures: ['p'], entries }, { strAnswerList: ['A', 'C'] }],
+])('saves a question %s', (_, form, question) => {
   expect(save(form)).toMatchObject(question)
 })
 
@@ -27,7 +27,7 @@ it.each<[Partial<QuestionForm>, string]>([
   expect(save(form)).toBe(message)
 })
 
-it('reads back what it has saved, whatever the address of the picture holds', () => {
+it('reads a saved question again, even if the address of its picture has special characters', () => {
   const pictures = ['http://host/a.png?x="><script>&y']
   const { title, option, strAnswerList } = save({ title: 'a<b & c', pictures, entries }) as PersonQuestion
   const form = formOf({ title, questionType: 0, imgSrc: pictureIn(title), stem: { isParse: true, option }, answer: { strAnswerList } })
@@ -36,6 +36,6 @@ it('reads back what it has saved, whatever the address of the picture holds', ()
   expect(form).toMatchObject({ title: 'a<b & c', pictures, entries: [{ text: '乙', isChosen: false }, { text: '丙', isChosen: true }] })
 })
 
-it('sees at once that an endless title has no picture', () => {
+it('finds out quickly that a very long title has no picture', () => {
   expect(pictureIn('<img '.repeat(200_000))).toBeUndefined()
 })

@@ -1,23 +1,23 @@
-/** A question while it is written, and its way to and from the service. */
+/** The form for a question, and its conversion from and to the records of the service. */
 import type { PersonQuestion, SavedQuestion } from '@/api/ownBank'
 import { pictureTag } from '@/api/ownBank'
 import { hasBlanks, isJudgement, QuestionType, takesSeveral, traitsOf } from '@/api/question'
 import { OPTION_LETTERS } from '@/api/readQuestions'
 
-/** An option, or a blank. Its letter is that of its place, and its marks go where it goes. */
+/** An option or a blank. Its place in the list gives an option its letter. */
 export interface Entry {
   text: string
-  /** The answer of a single choice. */
+  /** This option is the answer of a single choice question. */
   isChosen?: boolean
-  /** One of the answers of a multiple choice. */
+  /** This option is one of the answers of a multiple choice question. */
   isChecked?: boolean
 }
 
-/** A change of type clears nothing; only what the type uses is saved. */
+/** A change of the type clears no field. Only the fields that the type uses are saved. */
 export interface QuestionForm {
   type: QuestionType
   title: string
-  /** One at most. */
+  /** At most one. */
   pictures: string[]
   entries: Entry[]
   /** "Y" or "N". */
@@ -26,7 +26,7 @@ export interface QuestionForm {
   analysis: string
 }
 
-/** Who writes a question knows how many answers are right, so an indefinite one becomes a multiple choice. */
+/** All types except indefinite choice: authors know how many answers are right, so they use multiple choice. */
 export const FORM_TYPES = Object.values(QuestionType).filter(type => type !== QuestionType.indefinite)
 
 export const JUDGEMENT = { Y: '正确', N: '错误' }
@@ -50,14 +50,14 @@ export function formOf({ title, questionType: type, imgSrc, stem, answer, answer
   }
 }
 
-/** Or what the user has to be told. */
+/** The value, or a message that tells the user what is missing. */
 type Checked<Value> = Value | string
 
 type Answered = Pick<PersonQuestion, 'option' | 'strAnswerList'>
 
 const hasText = ({ text }: Entry) => text.trim() !== ''
 
-/** Empty options drop out, unless a picture shows them and one of them is an answer. */
+/** Leaves out empty options. With a picture, all options stay if none has a text, or if an answer has no text. */
 function choiceOf({ type, entries, pictures }: QuestionForm): Checked<Answered> {
   const isRight = ({ isChosen, isChecked }: Entry) => takesSeveral(type) ? isChecked : isChosen
   const filled = entries.filter(hasText)

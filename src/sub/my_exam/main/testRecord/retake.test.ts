@@ -24,12 +24,12 @@ it.each([
 it.each([
   ['zt', TestMode.exam],
   ['bt', TestMode.answer],
-] as const)('a saved attempt in the mode "%s" goes on as it was sat', (mode, sat) => {
+] as const)('continues a saved attempt in its own mode ("%s")', (mode, sat) => {
   const { query, last } = resumptionOf(record(TestType.mock, mode), SYSTEM)
   expect([query.testId, query.mode, last]).toEqual([1, sat, undefined])
 })
 
-it('asks for no right to a bank of the user\'s own, and keeps the region of a record among all classes', () => {
+it('needs no right for the user\'s own banks, and keeps the region of a record if the page lists all classes', () => {
   expect(retakeOf(record(TestType.intelligent, 'bt'), { ...SYSTEM, isOwn: true })).toMatchObject({ access: undefined, query: { tikuType: 1 } })
   expect(retakeOf(record(TestType.mock, 'zt'), { ...SYSTEM, isMyIndex: true }).query.newProvinceCode).toBe('beijing')
 })

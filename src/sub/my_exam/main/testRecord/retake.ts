@@ -2,22 +2,22 @@ import { modeOf, TestMode, TestType } from '@/api/attempt'
 import type { TestRecord } from '@/api/records'
 import type { TestOpening } from '@/features/paper/openTest'
 
-/** Which records the page lists. */
+/** The records that the page lists. */
 export interface RecordScope {
   isOwn: boolean
-  /** Those of every class: a test is then taken again in its own region. */
+  /** The records of all classes. A test is then repeated with the questions of its own region. */
   isMyIndex: boolean
 }
 
 const PRACTICE: number[] = [TestType.intelligent, TestType.sequence, TestType.questionType, TestType.myPaper]
 
-/** The page types of the papers that can be saved for later. */
+/** The types of papers that users can save and continue later. */
 const RESUMABLE: number[] = [TestType.mock, TestType.past, TestType.daily]
 
-/** Practice is taken again in answer mode, all else as an exam. */
+/** Practice is repeated in answer mode, all other tests in exam mode. */
 export const isPractice = ({ testType }: TestRecord) => PRACTICE.includes(testType)
 
-/** How the paper of a record opens again. Who goes from reciting to an exam may have one that is unfinished. */
+/** How to repeat the test of a record. Users who have recited the paper may have an unfinished exam, and can continue that one. */
 export function retakeOf(record: TestRecord, { isOwn, isMyIndex }: RecordScope, wished?: TestMode): TestOpening {
   const { pid, testType, tclassId, newProvinceCode } = record
   const mode = wished ?? (isPractice(record) ? TestMode.answer : TestMode.exam)
@@ -39,7 +39,7 @@ export function retakeOf(record: TestRecord, { isOwn, isMyIndex }: RecordScope, 
   }
 }
 
-/** How an attempt that was saved goes on: as it was sat. */
+/** How to continue a saved attempt. The mode stays the same. */
 export function resumptionOf(record: TestRecord, scope: RecordScope): TestOpening {
   const { query, ...opening } = retakeOf(record, scope, modeOf(record.mode))
   return { ...opening, query: { ...query, testId: record.id } }

@@ -20,7 +20,7 @@ const GO_ON = { content: '有未完成的估分，是否继续？', confirmText:
 
 const action = (text: string, picture: string, run: () => void): RecordAction => ({ text, picture: `/my/csjl_${picture}.png`, run })
 
-/** Answers the buttons of a record. */
+/** Returns a function that creates the buttons of a record. */
 export function useRecordActions(scope: RecordScope) {
   const dialog = useDialog()
   const openTest = useOpenTest()
@@ -31,7 +31,7 @@ export function useRecordActions(scope: RecordScope) {
     return openTest(isRenewed(testType) ? renewedLesson({ classId, loId, questionCount }) : retakeOf(record, scope, mode))
   }
 
-  /** An estimation scores the texts of a paper that is handed in: an unfinished attempt is sat to its end first. */
+  /** Estimates the score of a paper again. If there is an unfinished attempt, the user can continue with that instead. */
   const { run: estimateAgain } = useBusy(async (record: TestRecord) => {
     const { id: testId, pid, tclassId, newProvinceCode } = record
     const unfinished = await examAuthHelper.getLastTest({ tclassId, provinceCode: newProvinceCode, paperId: pid })

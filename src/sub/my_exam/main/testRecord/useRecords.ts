@@ -15,7 +15,7 @@ import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 import type { RecordScope } from './retake'
 
-/** The classes that have records, the chosen one, and its records. */
+/** The classes that have records, the chosen class, and its records. */
 export function useRecords({ isOwn, isMyIndex }: RecordScope) {
   const chosenId = ref<number>()
 
@@ -28,10 +28,10 @@ export function useRecords({ isOwn, isMyIndex }: RecordScope) {
 
   const classes = useFetched(() => $req.getData(Exam.TEST_CLASS_LIST, { tikuType: isOwn ? 'person' : 'system' }))
   const list = usePagedList(fetchPage)
-  /** The first page once more: a test that was taken from here stands above the rows that have been read. */
+  /** The first page, loaded again when the user returns. It may contain new records, which are shown above the others. */
   const newest = useFetched(() => fetchPage({ pageNum: 1, pageSize: 10 }))
 
-  /** New records push older ones into the next page, so some come twice. */
+  /** New records move older ones to the next page, so some records arrive twice. */
   const rows = computed(() => [...newest.model.value?.datas ?? [], ...list.rows.value]
     .filter(({ id }, at, all) => all.findIndex(row => row.id === id) === at))
 

@@ -12,7 +12,7 @@ import { $req } from '@/utils/comm/core/request'
 
 const SCENE = examAuthHelper.toSceneFrom(TestType.wrongQuestions)
 
-/** The tests that start from the book of a subject. */
+/** The tests that users can start from the page of their wrong questions. */
 export function useRedo(subject: () => Subject, isMember: () => boolean) {
   const openTest = useOpenTest()
   const book = () => ({ classId: subject().id, className: subject().name, provinceCode: $cache.getProvince().code })
@@ -31,7 +31,7 @@ export function useRedo(subject: () => Subject, isMember: () => boolean) {
     if (answer === 'confirm') await examAuthHelper.toVip(subject().id, { sceneFrom: SCENE })
   }
 
-  /** The wrong questions of a knowledge point, or of the whole subject. Without a rule the service says how many. */
+  /** Starts a test on the wrong questions of a knowledge point or of the whole subject. Without a rule, the service decides how many. */
   function redo(loId?: number) {
     const rule = examRule('ctj', subject().id)
     const { totalNum, testMode = TestMode.exam } = rule.read()
@@ -49,7 +49,7 @@ export function useRedo(subject: () => Subject, isMember: () => boolean) {
     }, { type: TestType.wrongQuestions, mode: testMode }, loId)
   }
 
-  /** For an empty book: an intelligent paper by the user's rule. */
+  /** Starts an intelligent paper by the user's rule, for users without wrong questions. */
   function practise() {
     const rule = examRule('znct', subject().id)
     const { intelligent } = TestType

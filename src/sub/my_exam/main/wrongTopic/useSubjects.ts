@@ -7,7 +7,7 @@ import type { Subject } from '@/utils/cache/records'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 
-/** The exam of the service that the user studies; while a bank of their own is current, the one that they studied last. */
+/** The exam that the user studies. While a bank of the user's own is current, this is the last exam of the service. */
 function examOfBook() {
   const current = $cache.getExamClass()
   if (current && current.tikuType !== 'person') return current
@@ -15,7 +15,7 @@ function examOfBook() {
   return { sid: Number($cache.getStorageSync('Exam.SYS_EXAM_LAST_SID')), tid: current?.tid, tids: undefined, isCollege: 0 }
 }
 
-/** The subjects whose books the page can show, and the one that it does. Only with `canSwitch` is that ever not the current one. */
+/** The subjects of the exam, and the subject that the page shows. Without `canSwitch`, this is always the one that the user studies. */
 export function useSubjects(canSwitch: boolean) {
   const exam = ref(examOfBook())
   const chosenId = ref<number>()
@@ -36,7 +36,7 @@ export function useSubjects(canSwitch: boolean) {
     set: at => chosenId.value = list.value[at].id,
   })
 
-  // a page without a subject leads to the choice of a bank, and takes what the user comes back with
+  // a user without a subject may have chosen a bank on another page
   onShow(() => {
     if (current.value) return
 

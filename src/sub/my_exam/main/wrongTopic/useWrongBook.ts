@@ -27,14 +27,14 @@ const CLEAR = {
 const pointOf = ({ loId, loName, errorcount, childLores }: WrongLoreNode): WrongPoint =>
   ({ id: loId, name: loName, count: errorcount ?? 0, children: childLores?.map(pointOf) ?? [] })
 
-/** The wrong questions of the shown subject: by knowledge point, or as a list where the service has no such grouping. */
+/** The wrong questions of the shown subject, by knowledge point. If the service does not group them, they are shown as a list. */
 export function useWrongBook(subjects: Subjects) {
   const dialog = useDialog()
   const book = () => ({ classId: subjects.current!.id, provinceCode: $cache.getProvince().code })
   const tree = useFetched(() => $req.getData(Exam.ERROR_QUESTION_LORE, book()))
   const list = usePagedList(page => $req.getData(Exam.ERROR_QUESTION_LIST, { ...book(), ...page }), { isShown: ({ stem }) => !!stem })
   const membership = useFetched(() => fetchMembership({ ...subjects.exam, tid: book().classId }))
-  /** Whose questions the list holds. */
+  /** Id of the subject whose questions are in `list`. */
   const listedSubject = shallowRef<number>()
   const unfolded = shallowRef<ReadonlySet<NodeId>>()
 
@@ -46,13 +46,13 @@ export function useWrongBook(subjects: Subjects) {
     set: ids => unfolded.value = ids,
   })
 
-  /** What stands on the screen stays until the news are there. */
+  /** Loads the wrong questions again. The old ones are shown until the new ones have arrived. */
   async function load() {
     if (!subjects.current) return
 
     void membership.load()
     await tree.load()
-    if (tree.status.value === 'load') return // overtaken
+    if (tree.status.value === 'load') return // a later call has started
 
     const keepRows = isListed.value
     listedSubject.value = points.value.length ? undefined : subjects.current.id
@@ -86,7 +86,7 @@ export function useWrongBook(subjects: Subjects) {
     points,
     open,
     rows,
-    /** The line under what there is. */
+    /** The status that is shown below the questions. */
     status: computed(() => isListed.value ? list.status.value : tree.status.value),
     isMember: computed(() => !!membership.model.value?.isMember),
     retry: () => rows.value.length ? list.loadMore() : load(),
