@@ -1,4 +1,4 @@
-/** Somebody's banks: the list, and what is changed of a bank as a whole. */
+/** Lists, creates, changes and deletes the user's own banks. */
 import { and, desc, eq, max } from 'drizzle-orm'
 import { Exam } from '@/api'
 import type { NewBank, PersonBank } from '@/api/ownBank'
@@ -15,7 +15,7 @@ import { settleImports } from './manualImports'
 import { bankOf, findBank } from './store'
 import { bankUploads, ownBanks, ownQuestions } from './tables'
 
-/** One's own bank needs no purchase. */
+/** Users need no purchase for their own banks. */
 alsoOpen('bank', (id, person, db) => !!findBank(id, person, db))
 
 const checked = (name: string) =>
@@ -38,7 +38,7 @@ function recordOf({ id, uid, name, isTop, addTime }: typeof ownBanks.$inferSelec
   }
 }
 
-/** The pinned ones first, then the latest. */
+/** The user's banks: pinned banks first, then the latest. */
 function banksOf({ user, db }: Call) {
   settleImports(user, db)
   return db.select().from(ownBanks).where(eq(ownBanks.uid, user.uid)).orderBy(desc(ownBanks.isTop), desc(ownBanks.id)).all()
@@ -63,7 +63,7 @@ function pendingCount(bankId: number, { user, db }: Call) {
 
 answer(Exam.PENDING_COUNT, ({ id }, call) => pendingCount(bankOf(id, call).id, call))
 
-/** All that was done in a bank goes with it. One that is gone already is no failure, so a lost reply can be asked for again. */
+/** Also deletes the user's answers, tests and notes in the bank. A missing bank is no error, because the app may repeat a request. */
 answer(Exam.USER_UPLOAD_DELETE, ({ pks }, call) => {
   const { user, db } = call
   for (const { id } of idsIn(pks).flatMap(id => findBank(id, user, db) ?? [])) {

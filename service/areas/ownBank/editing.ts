@@ -1,4 +1,4 @@
-/** The questions of a bank as their owner lists, writes and deletes them. */
+/** Lists, saves and deletes the questions in a user's own bank. */
 import { and, asc, eq, inArray, sql } from 'drizzle-orm'
 import { Exam } from '@/api'
 import type { QuestionSave } from '@/api/ownBank'
@@ -53,7 +53,7 @@ answer(Exam.GET_USER_QUESTION_PAGE_LIST, ({ tikuId, askTitle, pageNum, pageSize 
   show: ({ id, title, content }) => ({ id, collectTitle: title, stem: JSON.parse(content) }),
 }, call.db))
 
-/** A question leaves the wrong ones and the collected ones with its bank. */
+/** Also removes the questions from the user's wrong and collected questions. */
 answer(Exam.DELETE_USER_QUESTIONS_BY_IDS, ({ tikuId, askIdList }, call) => {
   const { id, uid } = bankOf(tikuId, call)
   const ids = askIdList.map(Number)

@@ -1,4 +1,4 @@
-/** What the phone asks for, to keep its own copy of the questions. */
+/** Sends the user's own questions to the phone, which keeps a copy of them. */
 import type { SQL } from 'drizzle-orm'
 import { and, eq, gt, lte } from 'drizzle-orm'
 import { Exam } from '@/api'
@@ -7,7 +7,7 @@ import { answer } from '../../http/answer'
 import { DAY } from '../../time'
 import { ownQuestions } from './tables'
 
-/** The phone asks on while a reply holds 20 or more; larger pages bring it a large bank in a few requests. */
+/** The phone asks for more while a reply has 20 questions or more. With large pages, a large bank needs only a few requests. */
 const PAGE = 250
 
 const questionsOf = ({ user, db }: Call, ...conditions: SQL[]) =>
@@ -16,8 +16,8 @@ const questionsOf = ({ user, db }: Call, ...conditions: SQL[]) =>
 answer(Exam.LIST_QUESTIONS, ({ startId }, call) => questionsOf(call, gt(ownQuestions.id, startId)).limit(PAGE).all())
 
 /**
- * The time is the phone's own, wherever it is: a day more than asked for covers every time zone,
- * and a question that comes again does no harm.
+ * `refreshTime` is the phone's local time in an unknown time zone, so the service looks back one day more. Questions that
+ * arrive twice do no harm.
  */
 answer(Exam.REFRESH_QUESTIONS, ({ endId, refreshTime }, call) => {
   const since = refreshTime ? Date.parse(refreshTime) - DAY : 0

@@ -1,4 +1,4 @@
-/** Imports by hand, as they are sold and used. The staff are played: they read a document as the service does, and take their time. */
+/** Sells manual imports, and imitates the staff: the service itself reads the document, and adds the questions after `STAFF_TIME`. */
 import { and, eq, lte, ne } from 'drizzle-orm'
 import { Exam } from '@/api'
 import { IMPORT_ORDER, lacksPurchase, MOST_QUESTIONS } from '@/api/ownBank'
@@ -38,17 +38,17 @@ const isPending = eq(bankUploads.status, 'PENDING')
 
 const change = (id: number, columns: Partial<BankUpload>, db: Db) => db.update(bankUploads).set(columns).where(eq(bankUploads.id, id)).run()
 
-/** Books what the staff have finished since their customer last looked. */
+/** Adds the questions of all documents that the staff have finished by now. */
 export function settleImports(person: Somebody, db: Db) {
   const due = db.select().from(bankUploads).where(and(importsOf(person), isPending, lte(bankUploads.dueTime, Date.now()))).all()
   for (const { id, uid, bankId, questions, dueTime } of due) {
-    const counts = addQuestions(questions ?? [], { id: bankId!, uid }, db) // a bank can't be deleted while it waits
+    const counts = addQuestions(questions ?? [], { id: bankId!, uid }, db) // a bank with a pending document cannot be deleted
     const outcome: Partial<BankUpload> = counts.added ? { status: 'FINISHED' } : { status: 'REJECTED', rejectReason: NOTHING_FOUND }
     change(id, { ...counts, questions: null, finishTime: dueTime, ...outcome }, db)
   }
 }
 
-/** A document that was refused uses none. */
+/** Number of manual imports that the user can still use. Rejected documents do not count. */
 function importsLeft(person: Somebody, db: Db) {
   settleImports(person, db)
   const bought = sumOf(rightsTo('import', person, db), ({ productId }) => packageOf(productId)?.imports ?? 0)
@@ -57,7 +57,7 @@ function importsLeft(person: Somebody, db: Db) {
 
 answer(Exam.GET_UPLOAD_COUNT, (_, { user, db }) => importsLeft(user, db))
 
-/** How a document stands once it is handed in. The staff take one at a time. */
+/** The state of a document that has just been handed in. The staff accept only one document at a time. */
 function reception({ user, db }: Call) {
   const isPaid = importsLeft(user, db) > 0
   if (countOf(bankUploads, and(importsOf(user), isPending), db)) refuse('PENDING_ERROR', '已有文件正在处理，请耐心等待')
@@ -67,7 +67,7 @@ function reception({ user, db }: Call) {
     : { status: 'REJECTED' as const, rejectReason: NOT_BOUGHT, finishTime: Date.now() }
 }
 
-/** Gives the id of its record. */
+/** Hands a document to the staff, and returns the id of its record. */
 export const handToStaff = (questions: DraftQuestion[], upload: { bankId: number, fileName: string }, call: Call) => call.db
   .insert(bankUploads)
   .values({ ...upload, ...reception(call), uid: call.user.uid, uploadType: 'system', questions: questions.length > MOST_QUESTIONS ? [] : questions })
@@ -76,7 +76,7 @@ export const handToStaff = (questions: DraftQuestion[], upload: { bankId: number
 
 answer(Exam.REPEAT_SUBMIT_USER_UPLOAD, ({ id }, call) => {
   const upload = call.db.select().from(bankUploads).where(and(importsOf(call.user), eq(bankUploads.id, Number(id)))).get()
-  if (upload?.status === 'PENDING') return true // its reply was lost
+  if (upload?.status === 'PENDING') return true // the app repeats the request, because the reply was lost
   if (!upload?.bankId || !lacksPurchase(upload)) return refuse('NOT_FOUND', '该文档不能再次提交')
 
   change(upload.id, reception(call), call.db)

@@ -7,7 +7,7 @@ import { settleImports } from './manualImports'
 import { findBank } from './store'
 import { ownQuestions } from './tables'
 
-/** A question that somebody uploaded, in the form in which tests take any. */
+/** Converts an uploaded question into the form that tests use for all questions. */
 export function questionOf(row: typeof ownQuestions.$inferSelect): Question {
   const { id, userUploadId, questionType, content, answerContent, answerAnalysis } = row
   const { content: stem = '', option, groupOption }: Stem = JSON.parse(content)

@@ -78,7 +78,7 @@ samples('uploads of every outcome', (db) => {
   ]).run()
 })
 
-/** Zhao has been through her pinned bank once, and had every second answer wrong. */
+/** Zhao has answered all questions of her pinned bank once, and every second answer was wrong. */
 samples('mistakes in an own bank', (db) => {
   const done = db.select().from(ownQuestions).where(eq(ownQuestions.userUploadId, ZHAOS_BANK)).all().map(questionOf)
   for (const [at, question] of done.entries()) {

@@ -6,7 +6,7 @@ import { ownQuestions } from './tables'
 
 const service = useService()
 
-it('finds an own question by the text of its photo, for its owner alone', async () => {
+it('finds a question by the text of its photo, but only for its owner', async () => {
   const { id, title, userUploadId } = service.rows(ownQuestions)[3]
   const asked = { tclassId: userUploadId, keyword: `4.${title} A.选项里的文字` }
 

@@ -7,10 +7,10 @@ import { ownQuestions } from './tables'
 
 const MOST_HITS = 10
 
-/** A hit and what was asked for share this much of the shorter of the two. */
+/** Share of common terms that a hit needs, measured by the shorter of the two texts. */
 const ENOUGH = 0.5
 
-/** The user's own questions that a text may mean, the closest first. */
+/** Ids of the user's own questions that are similar to a text, the most similar first. */
 answer(Exam.SEARCH_USER_QUESTION, ({ tclassId, keyword }, { user, db }) => {
   const asked = termsOf(keyword.slice(0, LONGEST_SEARCH))
   return db.select({ id: ownQuestions.id, title: ownQuestions.title }).from(ownQuestions)

@@ -1,4 +1,4 @@
-/** Whose a bank is, and how questions get into it. */
+/** Finds a user's own bank, and adds questions to the bank. */
 import { and, desc, eq, inArray, sql } from 'drizzle-orm'
 import type { Repeatable } from '@/api/ownBank'
 import type { DraftQuestion, Stem } from '@/api/question'
@@ -12,14 +12,14 @@ import { lastSaves, ownBanks, ownQuestions } from './tables'
 export const findBank = (id: number, { uid }: Somebody, db: Db) =>
   db.select().from(ownBanks).where(and(eq(ownBanks.id, id), eq(ownBanks.uid, uid))).get()
 
-/** Somebody else's bank is as good as none. */
+/** Refuses a bank that does not exist, or that belongs to another user. */
 export const bankOf = (id: number, { user, db }: Call) => findBank(Number(id), user, db) ?? refuse('NOT_FOUND', '题库不存在或已被删除')
 
-/** The tag of a picture that leads to this service, from wherever. Browsers take "image" for one too. */
+/** The tag of a picture on this service, under any host name. Browsers treat the tag "image" like "img". */
 const OWN_PICTURE = /<im(?:g|age) src="(?:https?:\/\/[^/"]*)?(\/service\/(?:upload\/files|pictures)\/[\w.-]+")/gi
 const FOREIGN_PICTURE = new RegExp(`(?!${OWN_PICTURE.source})<(?=im(?:g|age)[\\s/])`, 'gi')
 
-/** Another server would learn who reads the question, so a picture from there stays a text. */
+/** Shows the tag of a picture on another server as text, because that server would learn who reads the question. */
 const withOwnPictures = (text: string) => text.replace(FOREIGN_PICTURE, '＜').replace(OWN_PICTURE, '<img src="$1')
 
 export function columnsOf({ title, questionType, option, strAnswerList = [], jiexiText = '' }: DraftQuestion) {
@@ -27,7 +27,7 @@ export function columnsOf({ title, questionType, option, strAnswerList = [], jie
   const options = option && Object.fromEntries(Object.entries(option).map(([letter, text]) => [letter, withOwnPictures(text)]))
   const stem: Stem = { type: String(questionType), content, isParse: true, option: options }
   return {
-    title: withOwnPictures(textOf(content)), // what stood around a tag may have become one
+    title: withOwnPictures(textOf(content)), // a removed tag may leave text around it that forms a new tag
     content: JSON.stringify(stem),
     questionType,
     isAnswer: Number(strAnswerList.length > 0),
@@ -39,7 +39,7 @@ export function columnsOf({ title, questionType, option, strAnswerList = [], jie
 
 const { placeholder } = sql
 
-/** What differs from question to question. */
+/** The columns that are different for each question. */
 const COLUMNS = {
   title: placeholder('title'),
   content: placeholder('content'),
@@ -50,18 +50,18 @@ const COLUMNS = {
   changeTime: placeholder('changeTime'),
 }
 
-/** Gives what the record of a document says of them. */
+/** Returns the number of added questions, and how many of them have no answer. */
 export function addQuestions(questions: DraftQuestion[], bank: Somebody & { id: number }, db: Db) {
   const place = { userId: bank.uid, userUploadId: bank.id, status: 'FINISHED', gxQuestionId: 0, gxSort: 0, gxContent: '' }
-  const insert = db.insert(ownQuestions).values({ ...place, ...COLUMNS }).prepare() // once: for each of 2000, that would keep others waiting
+  const insert = db.insert(ownQuestions).values({ ...place, ...COLUMNS }).prepare() // once: 2000 times would delay other requests
   for (const question of questions) insert.run(columnsOf(question))
   return { added: questions.length, unanswered: questions.filter(({ strAnswerList }) => !strAnswerList?.length).length }
 }
 
-/** Until somebody has saved so often again, their phone has long repeated what it had no reply to. */
+/** Number of saves that are remembered for each user. The app repeats a save long before the user has made so many others. */
 const REMEMBERED_SAVES = 50
 
-/** A save whose reply was lost comes again with its key, and adds nothing a second time, whatever was saved since. */
+/** Saves only once when the app repeats a request because the reply was lost. The repeated request has the same `saveKey`. */
 export function saveOnce({ saveKey }: Repeatable, { user: { uid }, db }: Call, save: () => number) {
   if (!saveKey) return save()
 

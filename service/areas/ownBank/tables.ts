@@ -14,13 +14,13 @@ export const ownBanks = sqliteTable('ownBanks', {
   addTime: now(),
 }, table => [index('ownBanks_uid').on(table.uid)])
 
-/** In the form in which the phone keeps its copy. */
+/** The columns are those of the phone's own copy. */
 export const ownQuestions = sqliteTable('ownQuestions', {
   id: id(),
   userId: owner(),
   userUploadId: integer().notNull().references(() => ownBanks.id, { onDelete: 'cascade' }),
   title: text().notNull(),
-  /** JSON text, as is `answerContent`. */
+  /** JSON, like `answerContent`. */
   content: text().notNull(),
   questionType: integer().$type<QuestionType>().notNull(),
   status: text().notNull(),
@@ -33,7 +33,7 @@ export const ownQuestions = sqliteTable('ownQuestions', {
   changeTime: now(),
 }, table => [index('ownQuestions_user').on(table.userId), index('ownQuestions_bank').on(table.userUploadId)])
 
-/** A document that was handed in for a bank. It outlives the bank, since a manual import that was used stays used. */
+/** A document that was handed in for a bank. The record stays when the bank is deleted, so that a used manual import stays used. */
 export const bankUploads = sqliteTable('bankUploads', {
   id: id(),
   uid: owner(),
@@ -42,10 +42,10 @@ export const bankUploads = sqliteTable('bankUploads', {
   fileName: text().notNull(),
   status: text().$type<UploadRecord['status']>().notNull(),
   added: integer().notNull().default(0),
-  /** Of those that were added. */
+  /** Number of added questions without an answer. */
   unanswered: integer().notNull().default(0),
   rejectReason: text(),
-  /** Of a manual import: what the staff will find in it, and when they are done. */
+  /** Only for manual imports: the questions that the staff will add, and the time when they will be ready. */
   questions: json<DraftQuestion[]>(),
   dueTime: integer(),
   addTime: now(),
@@ -54,7 +54,7 @@ export const bankUploads = sqliteTable('bankUploads', {
 
 export type BankUpload = typeof bankUploads.$inferSelect
 
-/** What somebody has lately put into their banks, and what it was answered. */
+/** The latest saves of each user, with their results. `saveOnce` uses them. */
 export const lastSaves = sqliteTable('lastSaves', {
   id: id(),
   uid: owner(),

@@ -1,4 +1,4 @@
-/** The documents that show how questions are written, and the page of the site that offers them. */
+/** The templates for documents with questions, and the web page that offers them for download. */
 import type { Context } from 'hono'
 import { html } from 'hono/html'
 import type { DraftQuestion } from '@/api/question'

@@ -1,4 +1,4 @@
-/** Documents that fill a bank, and their records. */
+/** Adds the questions of uploaded documents to a bank, and lists these documents. */
 import { and, desc, eq } from 'drizzle-orm'
 import { Exam } from '@/api'
 import { MOST_QUESTIONS, ParseResult } from '@/api/ownBank'
@@ -12,7 +12,7 @@ import { handToStaff, settleImports } from './manualImports'
 import { addQuestions, bankOf, saveOnce } from './store'
 import { bankUploads, ownBanks } from './tables'
 
-/** All of its questions or none; either way the document has its record. */
+/** Adds all questions of a document, or none if there are too many. The document gets a record in both cases. */
 function importAtOnce(questions: DraftQuestion[], upload: { bankId: number, fileName: string }, { user: { uid }, db }: Call) {
   const taken = questions.length > MOST_QUESTIONS ? [] : questions
   const counts = addQuestions(taken, { id: upload.bankId, uid }, db)
@@ -24,7 +24,7 @@ answerSlowly(Exam.SAVE_AND_PARSE_USER_TIKU_BY_FILE, async (ask, call) => {
   const commit = (save: () => number) => call.transaction(() => saveOnce(ask, call, save))
   if (!('fileUrl' in ask)) return commit(() => createBank(ask, call))
 
-  bankOf(ask.id, call) // before the work of reading, and again after it
+  bankOf(ask.id, call) // checked before the slow reading, and again below, because the bank may be deleted meanwhile
   const questions = await documentQuestions(await call.uploads.read(ask.fileUrl), call.place)
   const take = ask.uploadType === 'system' ? handToStaff : importAtOnce
   return commit(() => take(questions, { bankId: bankOf(ask.id, call).id, fileName: ask.fileName.trim() }, call))

@@ -5,7 +5,7 @@ import { answer } from '../../http/answer'
 import { wrongQuestions } from '../paper/tables'
 import { findBank } from './store'
 
-/** The own banks, or else the subjects, in which somebody has wrong questions; that of the latest mistake first. */
+/** The user's own banks, or the subjects, in which the user has wrong questions. The latest mistake decides which is first. */
 answer(Exam.ERROR_QUESTION_CLASS_LIST, ({ tikuType }, { user, db }) => db.select({ id: wrongQuestions.tclassId }).from(wrongQuestions)
   .where(eq(wrongQuestions.uid, user.uid))
   .groupBy(wrongQuestions.tclassId)
