@@ -2,54 +2,54 @@ import type { Ref } from 'vue'
 import { onBeforeUnmount, reactive, readonly, toRefs, watch } from 'vue'
 import { clamp } from './drag'
 
-/** One video, as a page hands it to the video area. It is the cloud's, the second vendor's, or else given by its address. */
+/** A video from the video cloud (`isPolyvVideo`), from the second vendor (`isDkyVideo`), or from an address (`playSrc`). */
 export interface VideoOptions {
   videoTitle?: string
-  /** The id at the video cloud or at the second vendor. */
+  /** Id of the video in the cloud or at the second vendor. */
   vid?: string
   isPolyvVideo?: boolean
-  /** The cloud's ticket; a downloaded video plays without. */
+  /** `timestamp` and `sign` permit to play a video from the cloud. Downloaded videos need neither. */
   timestamp?: number
   sign?: string
-  /** Chooses the cloud's account. */
+  /** The account in the video cloud. */
   platId?: number
   isDkyVideo?: boolean
   siteid?: string
   vc?: string
   sdksid?: string
   playSrc?: string
-  /** Where to begin, in seconds. */
+  /** The position at which the video begins, in seconds. */
   initTime?: number
-  /** False takes the button for the full screen away. */
+  /** False hides the button for the full screen. */
   isShowFull?: boolean
-  /** A video given by address has no choice of speed. */
+  /** Hides the choice of speed. Only videos with an address have this choice. */
   isHideRate?: boolean
 }
 
 interface PlayerEvents {
-  /** The length is known. */
+  /** The length of the video is known. */
   prepared: () => void
   started: () => void
   ended: () => void
   failed: () => void
 }
 
-/** The darkest picture can still be made out. */
+/** Brightness of the picture at the lowest setting, at which the video is still visible. */
 const LEAST_LIGHT = 0.25
 
-/** So much is left to play of a video that is moved to its end, in seconds: only playing ends it. */
+/** A jump to the end of a video stops this many seconds before it, because only playing may end the video. */
 const LAST_MOMENT = 0.2
 
 const NO_VIDEO = { position: 0, duration: 0, buffered: 0, hasFailed: false }
 
-/** An iPhone leaves the volume to its own buttons. */
+/** Whether the page can change the volume. On an iPhone, only the phone's own buttons can. */
 export function takesVolume() {
   const video = document.createElement('video')
   video.volume = 0.5
   return video.volume === 0.5
 }
 
-/** The phone's player, whatever the source: what it is doing, and what can be asked of it. Times are in seconds. */
+/** The player for videos from all sources: its state, and functions to control it. Times are in seconds. */
 export function useVideoPlayer(element: Readonly<Ref<HTMLVideoElement | null>>, events: PlayerEvents) {
   const state = reactive({ ...NO_VIDEO, isPlaying: false, isLoading: false, rate: 1, volume: 1, brightness: 1 })
   const video = () => element.value!
@@ -57,10 +57,10 @@ export function useVideoPlayer(element: Readonly<Ref<HTMLVideoElement | null>>, 
 
   function play() {
     state.isPlaying = true
-    if (!video().src) return // it starts when it has come
+    if (!video().src) return // `open` starts the video later
 
     video().play().catch((error: DOMException) => {
-      if (error.name !== 'AbortError') state.isPlaying = false // such as a browser that waits for a tap
+      if (error.name !== 'AbortError') state.isPlaying = false // for example because the browser waits for a tap
     })
   }
 
@@ -73,20 +73,20 @@ export function useVideoPlayer(element: Readonly<Ref<HTMLVideoElement | null>>, 
     if (hasPicture()) video().currentTime = state.position = clamp(seconds, 0, state.duration - LAST_MOMENT)
   }
 
-  /** Lets go of the video, and of its connection. */
+  /** Removes the video, and closes its connection. */
   function close() {
     video().removeAttribute('src')
     video().load()
     Object.assign(state, NO_VIDEO, { isPlaying: false, isLoading: false })
   }
 
-  /** Until the next video has its address. */
+  /** Removes the video, and shows that the next one is being loaded. Call `open` when its address is known. */
   function wait() {
     close()
     state.isLoading = true
   }
 
-  /** Speed and volume stay, and so does a pause. */
+  /** Loads a video. Speed and volume stay the same, and a paused player stays paused. */
   function open(address: string, position: number) {
     Object.assign(state, { position, isLoading: true, hasFailed: false })
     video().src = address
@@ -106,7 +106,7 @@ export function useVideoPlayer(element: Readonly<Ref<HTMLVideoElement | null>>, 
     video().volume = state.volume = clamp(volume, 0, 1)
   }
 
-  /** A browser cannot reach the screen's light, so the picture is dimmed instead. */
+  /** Darkens the picture, because a browser cannot change the brightness of the screen. */
   function setBrightness(brightness: number) {
     state.brightness = clamp(brightness, 0, 1)
     video().style.filter = `brightness(${LEAST_LIGHT + (1 - LEAST_LIGHT) * state.brightness})`
@@ -115,12 +115,12 @@ export function useVideoPlayer(element: Readonly<Ref<HTMLVideoElement | null>>, 
   const listeners: Partial<Record<keyof HTMLMediaElementEventMap, () => unknown>> = {
     loadedmetadata() {
       state.duration = video().duration
-      if (state.position) video().currentTime = state.position // an earlier seek would stop the video in WebKit
+      if (state.position) video().currentTime = state.position // a jump before this event would stop the video in WebKit
       events.prepared()
     },
     canplay: () => state.isLoading = false,
     waiting: () => state.isLoading = true,
-    // also the browser's own controls and a headset start and stop it
+    // the browser's own controls and a headset also start and stop the video
     play: () => state.isPlaying = !video().paused,
     pause: () => state.isPlaying = !video().paused,
     playing: events.started,
