@@ -8,7 +8,7 @@ import { $cache } from '@/utils/cache/userCache'
 import { $view } from '@/utils/comm/core/view'
 import { connectServices } from '@/utils/connectServices'
 
-/** Every shared piece on a page of its own, in all its states: for eyes, for journeys and for the bench. */
+/** The pages of the gallery. They show the shared components in all their states, for developers and for the bench. */
 const files = import.meta.glob<{ default: Component }>('./pages/*.vue')
 const pages = Object.keys(files).map((file) => {
   const name = file.slice('./pages/'.length, -'.vue'.length)

@@ -5,7 +5,7 @@ import { brand } from '@/config/brand'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 
-/** What an endpoint answers a gallery page: a model, or with `resultCode` a refusal. */
+/** Returns the model of the reply, or a `Refusal`. */
 type Reply = (ask: Fields & string) => unknown
 
 const toEnvelope = (reply: unknown): Envelope =>
@@ -15,7 +15,7 @@ export class Refusal {
   constructor(readonly resultCode: string, readonly resultMsg: string) {}
 }
 
-/** Answers in the place of the service while the page is open; what is not named here asks the service. */
+/** Answers these endpoints in place of the service while the page is open. All other requests still reach the service. */
 export function useReplies(replies: [Endpoint<unknown>, Reply][]) {
   const { post } = $req
   const byPath = new Map<string, Reply>(replies)
@@ -33,7 +33,7 @@ export function useBrand(features: Partial<Brand>) {
   onScopeDispose(() => Object.assign(brand, own))
 }
 
-/** Somebody is logged in while the page is open. */
+/** Logs a user in while the page is open. */
 export function useLogin() {
   $cache.setUserInfo({ userId: 1, userName: 'lixiaolei', token: 'gallery' })
   onScopeDispose($cache.loginOut)
