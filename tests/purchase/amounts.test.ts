@@ -1,4 +1,4 @@
-/** What the pages reckon from the service's own offers is what the service charges, with each coupon that they would list. */
+/** Checks that the service charges the amount that the pages calculate, for each kind of purchase and with each usable coupon. */
 import { eq } from 'drizzle-orm'
 import { expect, it } from 'vitest'
 import { Common, Coupon, Course, Exam, User } from '@/api'
@@ -67,25 +67,25 @@ const certify = () => service.db.update(people).set({ isStudent: true }).where(e
 const group = readGroupTerms(configs.jfc_group_config)
 const offered = (offer: Offer, more = {}) => offerBasket({ offer, coupons: 'all', ...more })
 
-/** What is bought, and the savings that its bills show between them. */
+/** The name of a purchase, the products in it, and the names of all savings on its bills, with and without coupons. */
 const MIXES: [string, () => Promise<Basket>, string[]][] = [
-  ['a subject, with the coupons whose threshold it reaches', () => banks(1, 30), ['优惠券']],
-  ['a subject with a joint membership, which voids the coupon', () => banks(1, 365), []],
+  ['a subject, with the coupons whose minimum amount it reaches', () => banks(1, 30), ['优惠券']],
+  ['a subject with a joint membership, which excludes coupons', () => banks(1, 365), []],
   ['two subjects', () => banks(2, 30), ['多科优惠']],
-  ['three subjects, at a share that leaves odd fen', () => banks(3, 90), ['多科优惠']],
+  ['three subjects, with a discount that has to be rounded to whole fen', () => banks(3, 90), ['多科优惠']],
   ['three subjects with a joint membership', () => banks(3, 365), ['多科优惠']],
   ['a course', () => courses(1), ['优惠券']],
   ['a course for a student', () => studentsCourse(101101).finally(certify), ['折扣', '优惠券']],
   ['two courses', () => courses(2), ['多课优惠']],
-  ['six courses, beyond the last tier', () => courses(6), ['多课优惠']],
+  ['six courses, more than the highest discount requires', () => courses(6), ['多课优惠']],
   ['a package', () => studyPackage(1011901, 0), ['优惠券']],
-  ['a package with add-ons, which keep their price', () => studyPackage(1011901, 2), ['优惠券']],
+  ['a package with add-ons, to which the coupon does not apply', () => studyPackage(1011901, 2), ['优惠券']],
   ['a package of all subjects with an add-on', () => studyPackage(101905, 1), ['优惠券']],
-  ['an area', async () => offered(await bankOf(1011)), ['优惠券']],
-  ['an area with further ones', async () => offered(await bankOf(1011), { added: [await bankOf(1012), await bankOf(1013090)] }), []],
-  ['a package with a further area', async () => offered(await packageOf(1011901), { added: [await bankOf(1012)] }), []],
+  ['a bank', async () => offered(await bankOf(1011)), ['优惠券']],
+  ['a bank with further banks', async () => offered(await bankOf(1011), { added: [await bankOf(1012), await bankOf(1013090)] }), []],
+  ['a package with a further bank', async () => offered(await packageOf(1011901), { added: [await bankOf(1012)] }), []],
   ['a paper', async () => offered(paper), []],
-  ['an area for a group', async () => offered(await bankOf(1011), { group }), ['拼团优惠']],
+  ['a bank for a group', async () => offered(await bankOf(1011), { group }), ['拼团优惠']],
   ['the trial card for a group', async () => offered(await bankOf(1011007), { group }), ['拼团优惠']],
   ['a course for a group', async () => offered(await courseOffer(101101), { group }), ['拼团优惠']],
   ['a package, which has no price for groups', async () => offered(await packageOf(1011901), { group }), []],
@@ -109,13 +109,13 @@ it.each(MIXES)('charges what the page shows for %s', async (_, choose, savings) 
   expect([...shown]).toEqual(savings)
 })
 
-it('tells a visitor what students save', async () => {
+it('tells visitors the discount for students', async () => {
   const { model, extraInfoMap } = await service.as()(User.USER_IS_STUDENT, {})
   expect(model).toBe('N')
   expect(Number(extraInfoMap!.studentCourseDiscount)).toBeLessThan(1)
 })
 
-it('refuses the price for students to who is none', async () => {
+it('refuses the price for students to other users', async () => {
   const { orderUrl, orderData } = (await studentsCourse(101101)).order
   const { resultCode } = await service.as('lixiaolei')(orderUrl, { ...orderData, couponId: '', payType: 'WXH5' })
   expect(resultCode).toBe('STUDENT_ERROR')

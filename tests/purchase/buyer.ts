@@ -5,10 +5,10 @@ import type { Phone } from '../phone'
 import { expect } from '../phone'
 import type { Shop } from './shops'
 
-/** Owns nothing yet, and has no coupons. */
+/** A sample user without purchases or coupons. */
 const LI = { uid: 1001, userName: 'lixiaolei' }
 
-/** Somebody in a shop, with all that they can do and all that can befall them there. */
+/** A user who buys something in a shop: the steps of a purchase, and the failures that can happen. */
 export class Buyer {
   constructor(readonly phone: Phone, readonly shop: Shop) {}
 
@@ -24,7 +24,7 @@ export class Buyer {
     return this.page.getByRole('dialog', { name: '支付结果' })
   }
 
-  /** The headings of the boxes that they have seen, in order. */
+  /** The headings of all payment results that the buyer has seen, in order. */
   get told() {
     return this.phone.payOutcomes.texts
   }
@@ -38,7 +38,7 @@ export class Buyer {
     return this.service.rows(rights).filter(right => right.uid === LI.uid && right.kind === kind && right.productId === productId).length
   }
 
-  /** Logged in, with coins enough, and with the goods chosen. */
+  /** Opens the shop with a logged-in buyer who has enough coins, and chooses the goods. */
   async arrive() {
     giveCoins(this.phone, LI.uid)
     this.shop.prepare?.(this.phone, LI.uid)
@@ -62,7 +62,7 @@ export class Buyer {
     return this.phone.top.getByRole('button', { name: this.shop.button ?? '立即购买' })
   }
 
-  /** In a hurry, as far as the order. After a refusal the sheet of channels is still open. */
+  /** Orders with a double tap, as users in a hurry do. After a refusal, the sheet with the ways to pay is still open. */
   async buy() {
     const { sheet = '请选择支付方式' } = this.shop
     if (!sheet) return this.buyButton.dblclick()
@@ -74,20 +74,20 @@ export class Buyer {
     if (this.phone.os === 'android') await channels.getByRole('button', { name: '微信支付' }).click()
   }
 
-  /** Some shops ask after a failure, or when the goods are theirs already. */
+  /** Taps this button if there is one. Some shops ask after a failure, or when the buyer already owns the goods. */
   private async agreeIfAsked(name: string) {
     const yes = this.page.getByRole('button', { name })
     if (await yes.isVisible()) await yes.click()
   }
 
-  /** In the payment app, where they stay. */
+  /** Pays in the payment app, and stays there. */
   pay = () => confirmPayment(this.phone)
 
   async comeBack() {
     await this.phone.panel('微信支付').getByRole('button', { name: '返回应用' }).first().click()
   }
 
-  /** Through all five checks, with the pauses between them cut short. */
+  /** Returns to the app and waits for all five checks of the payment. The clock is moved forward over the pauses between them. */
   async comeBackAndWait() {
     const hurry = (request: { url: () => string }) => {
       if (request.url().endsWith(this.shop.kind.checkUrl)) void this.page.clock.fastForward(1000).catch(() => {})
@@ -102,7 +102,7 @@ export class Buyer {
     await this.box.getByRole('button', { name: button }).click()
   }
 
-  /** The service takes the order, and the phone hears nothing of it. */
+  /** Places an order that the service accepts, but its reply is lost. */
   async buyWithoutReply() {
     await this.phone.loseNextReply(this.shop.kind.orderUrl)
     await this.buy()

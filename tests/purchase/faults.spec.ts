@@ -10,7 +10,7 @@ import { SHOPS } from './shops'
 interface Fault {
   where: string
   on: PhoneOptions['os']
-  /** It depends on what a page sells, or on its endpoints. The others are the frame's alone, and run in the first shop. */
+  /** Set if the result depends on what a page sells, or on its endpoints. All other faults are tested only in the first shop. */
   inEveryShop?: true
   play: (buyer: Buyer) => Promise<void>
   charged: number
@@ -53,18 +53,18 @@ const FAULTS: Fault[] = [
     },
   },
   {
-    where: 'the buyer gives the order up, and buys after all', on: 'android',
+    where: 'the buyer gives up the order, and then buys after all', on: 'android',
     charged: 1, granted: 1, told: [PAID],
     async play(buyer) {
       await buyer.buy()
       await paymentApp(buyer.phone).getByRole('button', { name: '放弃支付' }).click()
       await buyer.phone.expectNotice('已放弃支付，没有扣款')
       await buyAndPay(buyer)
-      await buyer.phone.pressBack() // leads out of the payment app, also after a tap in there
+      await buyer.phone.pressBack() // closes the payment app, also after a tap inside it
     },
   },
   {
-    where: 'the payment comes through after the last check', on: 'android', inEveryShop: true,
+    where: 'the payment is confirmed only after the last check', on: 'android', inEveryShop: true,
     charged: 1, granted: 1, told: [FAILED, EARLIER],
     async play(buyer) {
       await buyAndPay(buyer)
@@ -75,7 +75,7 @@ const FAULTS: Fault[] = [
     },
   },
   {
-    where: 'the checks are lost', on: 'android',
+    where: 'the requests that check the payment are lost', on: 'android',
     charged: 1, granted: 1, told: [UNKNOWN, PAID],
     async play(buyer) {
       await buyAndPay(buyer)
@@ -86,7 +86,7 @@ const FAULTS: Fault[] = [
     },
   },
   {
-    where: 'the checks hang', on: 'android',
+    where: 'the requests that check the payment get no reply', on: 'android',
     charged: 1, granted: 1, told: [UNKNOWN],
     async play(buyer) {
       await buyAndPay(buyer)
@@ -110,7 +110,7 @@ const FAULTS: Fault[] = [
     },
   },
   {
-    where: 'the login expires while the check is answered, and the buyer buys once more', on: 'android',
+    where: 'the login expires during the check, and the buyer buys once more', on: 'android',
     charged: 2, granted: 2, told: [PAID, PAID],
     async play(buyer) {
       await buyAndPay(buyer)
@@ -126,7 +126,7 @@ const FAULTS: Fault[] = [
     },
   },
   {
-    where: 'the check itself finds the login expired', on: 'android',
+    where: 'the check is refused because the login has expired', on: 'android',
     charged: 1, granted: 1, told: [UNKNOWN, PAID],
     async play(buyer) {
       await buyAndPay(buyer)
@@ -147,7 +147,7 @@ const FAULTS: Fault[] = [
     },
   },
   {
-    where: 'the reply is lost, with a full storage', on: 'ios', inEveryShop: true,
+    where: 'the reply is lost and the storage is full', on: 'ios', inEveryShop: true,
     charged: 1, granted: 1, told: [EARLIER],
     async play(buyer) {
       await buyer.fillStorage()
@@ -156,7 +156,7 @@ const FAULTS: Fault[] = [
     },
   },
   {
-    where: 'the reply is lost, with a full storage, and the app starts again', on: 'ios',
+    where: 'the reply is lost, the storage is full, and the app starts again', on: 'ios',
     charged: 1, granted: 1, told: [EARLIER],
     async play(buyer) {
       await buyer.fillStorage()
@@ -167,7 +167,7 @@ const FAULTS: Fault[] = [
     },
   },
   {
-    where: 'the reply is lost, and the next try finds the login expired', on: 'ios',
+    where: 'the reply is lost, and the login has expired at the next try', on: 'ios',
     charged: 1, granted: 1, told: [EARLIER],
     async play(buyer) {
       await buyer.buyWithoutReply()
@@ -179,7 +179,7 @@ const FAULTS: Fault[] = [
     },
   },
   {
-    where: 'the reply is lost, and after a restart the buyer wants one more', on: 'ios',
+    where: 'the reply is lost, and the buyer buys once more after a restart', on: 'ios',
     charged: 2, granted: 2, told: [EARLIER, PAID],
     async play(buyer) {
       await buyer.buyWithoutReply()
@@ -196,7 +196,7 @@ for (const shop of SHOPS) {
   for (const { where, on, inEveryShop, play, ...end } of FAULTS) {
     if ((!inEveryShop && shop !== SHOPS[0]) || on !== (shop.only ?? on)) continue
 
-    test(`${shop.name}: ${where}`, { tag: `@${on}` }, async ({ phone }) => {
+    test(`${shop.name}: charges, grants and reports correctly when ${where}`, { tag: `@${on}` }, async ({ phone }) => {
       const buyer = new Buyer(phone, shop)
       await buyer.arrive()
       await play(buyer)

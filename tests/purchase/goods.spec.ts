@@ -16,12 +16,12 @@ async function arrive(phone: Phone, address: string, { username = 'lixiaolei', s
 const tick = ({ top }: Phone, name: string) => top.getByRole('checkbox', { name })
 const option = ({ top }: Phone, name: string) => top.getByRole('radio', { name })
 
-/** From the tap that orders: coins pay at once, WeChat on its own page. */
+/** Pays for an order that has just been placed. On iOS, the order itself has already taken the coins. */
 async function pay(phone: Phone) {
   if (phone.os === 'android') await payByWeChat(phone)
 }
 
-test('who meets a locked paper buys its bank and another, and finds it open', { tag: '@both' }, async ({ phone, page }) => {
+test('opens a locked paper after the user has bought its bank together with another one', { tag: '@both' }, async ({ phone, page }) => {
   await arrive(phone, `${Pages.PAPERS}?pid=0`)
   await buttonWith(phone, '（三）').click()
   await buttonWith(phone, '背题模式').click()
@@ -36,7 +36,7 @@ test('who meets a locked paper buys its bank and another, and finds it open', { 
   expect(lastOrder(phone)).toMatchObject({ amount: 7020, lines: [{ productId: 1011, days: 30 }, { productId: 1012, days: 30 }] })
 })
 
-test('a paper that is bought by itself opens at once', { tag: '@ios' }, async ({ phone, page }) => {
+test('opens a single paper right after its purchase', { tag: '@ios' }, async ({ phone, page }) => {
   await arrive(phone, `${Pages.PAPERS}?pid=0`)
   await buttonWith(phone, '（三）').click()
   await buttonWith(phone, '背题模式').click()
@@ -47,7 +47,7 @@ test('a paper that is bought by itself opens at once', { tag: '@ios' }, async ({
   expect(lastOrder(phone)).toMatchObject({ amount: 600, lines: [{ kind: 'paper' }] })
 })
 
-test('a page that opens on the packages has the joint memberships on its other tab, which may come later', async ({ phone, service }) => {
+test('offers the packages first, and joint memberships on the other tab as soon as they have loaded', async ({ phone, service }) => {
   service.db.insert(claimedCoupons).values({ uid: LI.uid, couponId: 32 }).run()
   let answer = () => {}
   service.reply(Common.GET_CLASS, { delay: new Promise<void>(resolve => answer = resolve) })
@@ -61,7 +61,7 @@ test('a page that opens on the packages has the joint memberships on its other t
   await expect(buttonWith(phone, '立即购买')).toHaveText('¥98 立即购买')
 })
 
-test('printed matter goes to the address that the buyer has picked', async ({ phone }) => {
+test('sends printed materials to the address that the buyer has chosen', async ({ phone }) => {
   await arrive(phone, `${Pages.MEMBERSHIP}?orderType=Package`, { username: 'hanmeimei' })
   await buttonWith(phone, '中山北路').click()
   await phone.top.getByText('东吴南路').click()
@@ -76,7 +76,7 @@ test('printed matter goes to the address that the buyer has picked', async ({ ph
   })
 })
 
-test('an expired bank is renewed with the packages of its own exam, whatever is studied', async ({ phone }) => {
+test('renews an expired bank with the packages of its own exam, not of the current one', async ({ phone }) => {
   await arrive(phone, Pages.MY_BANKS, { username: 'zhaomin' })
   await go(phone, /续费/)
   await expect(phone.top).toContainText('当前科目：初级会计实务')
@@ -84,7 +84,7 @@ test('an expired bank is renewed with the packages of its own exam, whatever is 
   await expect(phone.top).toContainText('初级会计《经济法》考前冲刺班')
 })
 
-test('a subject without questions orders nothing, and says so', async ({ phone }) => {
+test('says that a subject without questions is not sold yet, and does not order it', async ({ phone }) => {
   await arrive(phone, `${Pages.MEMBERSHIP}?tclassId=4102`)
   await expect(phone.top).toContainText('「语文」的题库暂未开售')
   await expect(buttonWith(phone, '立即购买')).toBeDisabled()
@@ -92,7 +92,7 @@ test('a subject without questions orders nothing, and says so', async ({ phone }
   await expect(buttonWith(phone, '立即购买')).toHaveText('¥39 立即购买')
 })
 
-test('of many subjects some are found in the picker', async ({ phone, page, service }) => {
+test('lets the user search for a subject when there are many', async ({ phone, page, service }) => {
   const subject = { code: '', shortName: '', classPath: '', xcounts: 100 }
   const data = Array.from({ length: 16 }, (_, at) => ({ ...subject, id: at + 1, name: `第${at + 1}科` }))
   const tikuAreaPrice = Object.fromEntries(data.map(({ id }) => [id, [{ id, days: 90, price: 10 }]]))
@@ -113,7 +113,7 @@ test('of many subjects some are found in the picker', async ({ phone, page, serv
   await expect(buttonWith(phone, '立即购买')).toHaveText('¥18 立即购买')
 })
 
-test('customer service has a price for one course; who swaps the course buys the other one', async ({ phone, page }) => {
+test('offers a lower price from customer service for one course, and sells the course that the user chooses instead', async ({ phone, page }) => {
   await arrive(phone, `${Pages.ORDER}?orderType=Course&courseId=101101`)
   await expect(buttonWith(phone, '专属客服优惠价')).toContainText('¥189.05')
 
@@ -131,7 +131,7 @@ test('customer service has a price for one course; who swaps the course buys the
   await expect.poll(() => lastOrder(phone)).toMatchObject({ status: 'PAYED', amount: 9900, lines: [{ productId: 101204 }] })
 })
 
-test('a member is told what they have, and begins a group', async ({ phone, page, service }) => {
+test('tells members which rights they already have, and starts a group after the purchase', async ({ phone, page, service }) => {
   await arrive(phone, `${Pages.PRODUCT}?mainId=1011&group=1`, { username: 'hanmeimei' })
   await expect(phone.top).toContainText('¥98 拼团¥68.6')
   await buttonWith(phone, '立即拼团').click()
@@ -142,7 +142,7 @@ test('a member is told what they have, and begins a group', async ({ phone, page
   await phone.expectAddress(`${Pages.GROUP_PROGRESS}?orderPay=1&orderNo=${service.rows(groupOrders).at(-1)!.orderId}`)
 })
 
-test('the list of banks asks again for a page that failed; the order opens at the total of what was chosen', async ({ phone, service }) => {
+test('loads a failed list of banks again, and opens the order with the total of the chosen products', async ({ phone, service }) => {
   await arrive(phone, Pages.BANK_HOME)
   service.reply(Exam.GET_VIP_AREA_LIST, { isLost: true })
   await phone.toUrl(Pages.BANK_OFFERS)

@@ -10,10 +10,10 @@ import { expectPaid, giveCoins, payAndReturn, paymentApp } from '../paying'
 import type { Phone } from '../phone'
 import { expect, test } from '../phone'
 
-/** A question of construction management. */
+/** The id of a question about construction management. */
 const QUESTION = 10111101
 
-/** The order page, above the page to which a buyer returns. */
+/** Opens the order page on top of another page, to which the buyer returns after the payment. */
 async function openOrder(phone: Phone, username?: string, query = `orderType=Ask&centerAskId=${QUESTION}`) {
   await phone.arriveAt(`${Pages.ORDER}?${query}`, { person: username, from: Pages.ABOUT })
   await expect(buy(phone)).toBeVisible()
@@ -23,14 +23,14 @@ const card = ({ top }: Phone, name: string) => top.getByRole('radio', { name })
 const buy = ({ top }: Phone) => top.getByRole('button', { name: '立即购买' })
 const box = ({ page }: Phone) => page.getByRole('dialog', { name: '支付结果' })
 
-/** By somebody in a hurry. */
+/** Orders with a double tap, as users in a hurry do, and chooses a way to pay. */
 async function payBy(phone: Phone, channel: string) {
   await buy(phone).dblclick()
   await phone.page.getByRole('dialog', { name: '请选择支付方式' }).getByRole('button', { name: channel }).click()
 }
 
 test.describe('on Android', () => {
-  test('who has no searches left buys a card, and reads the answer', async ({ phone, page, service }) => {
+  test('shows the answer after a user without searches has bought a card', async ({ phone, page, service }) => {
     await phone.open(`${Pages.TEXT_SEARCH}?source=1&key=工程施工质量验收的最小单位是`)
     await phone.logIn('lixiaolei')
     service.db.delete(searchCounts).run()
@@ -45,7 +45,7 @@ test.describe('on Android', () => {
     await expect(question.getByRole('button', { name: '复制' })).toBeVisible()
   })
 
-  test('a buyer logs in on the way, pays what was shown, and returns to where they came from', async ({ phone, service }) => {
+  test('lets the buyer log in before the order, charges the price shown, and returns to the previous page', async ({ phone, service }) => {
     await openOrder(phone)
     await expect(phone.top).toContainText('未登录')
     await card(phone, '月卡').click()
@@ -63,14 +63,14 @@ test.describe('on Android', () => {
     await payAndReturn(phone)
     await expectPaid(phone)
     await phone.expectAddress(Pages.ABOUT)
-    // as much as the discount of 20 % saves the coupon of 3 yuan, which goes first
+    // both coupons save 3 yuan here, and the app prefers the one with a fixed amount
     expect(service.rows(orders).at(-1)).toMatchObject({ uid: 1004, status: 'PAYED', amount: 1200, couponId: 12, channel: 'WXH5' })
 
-    await phone.pressBack() // the payment has left nothing in the way
+    await phone.pressBack() // this is still the lowest page: the payment has left none below it
     await phone.expectAddress(Pages.ABOUT)
   })
 
-  test('an unpaid order is checked five times; the next try pays for the same one', async ({ phone, page, service }) => {
+  test('checks an unpaid order five times, and uses the same order for the next try', async ({ phone, page, service }) => {
     await openOrder(phone, 'lixiaolei')
     const before = service.rows(orders).length
     await payBy(phone, '支付宝支付')
@@ -91,11 +91,11 @@ test.describe('on Android', () => {
     expect(service.rows(orders)).toHaveLength(before + 1)
   })
 
-  test('a coupon stays in force through a new login', async ({ phone, page, service }) => {
+  test('keeps the coupon when the buyer has to log in again', async ({ phone, page, service }) => {
     await openOrder(phone, 'zhaomin')
     await expect(buy(phone)).toHaveText('¥3 立即购买')
     await expect(phone.top).toContainText('138****1004')
-    // not sooner: one of the page's own questions would find the login expired, before the order
+    // not earlier: another request of the page would notice the expired login before the order
     await page.route(`**/${Ask.SUBMIT}`, (route) => {
       service.db.delete(logins).run()
       return route.continue()
@@ -109,7 +109,7 @@ test.describe('on Android', () => {
     await expect(buy(phone)).toHaveText('¥3 立即购买')
   })
 
-  test('a coupon that was put aside stays aside when the order fails', async ({ phone, page, service }) => {
+  test('does not apply a deselected coupon again when the order fails', async ({ phone, page, service }) => {
     await openOrder(phone, 'zhaomin')
     await phone.top.getByRole('button', { name: '优惠券' }).click()
     await page.getByRole('checkbox', { checked: true }).click()
@@ -123,14 +123,14 @@ test.describe('on Android', () => {
     await expect(paymentApp(phone).getByRole('strong')).toHaveText('¥6.00')
   })
 
-  test('who may have a phone is not asked to bind one', async ({ phone, service }) => {
+  test('does not ask buyers to bind a phone when the app does not know whether they have one', async ({ phone, service }) => {
     service.reply(User.GET_USER_INFO, { isLost: true })
     await openOrder(phone, 'lixiaolei')
     await expect(phone.top).toContainText('lixiaolei')
     await expect(phone.top).not.toContainText('绑定手机')
   })
 
-  test('a bank is bought with the card, and their prices add up', async ({ phone, page, service }) => {
+  test('sells a bank together with a search card, and adds up their prices', async ({ phone, page, service }) => {
     await openOrder(phone, 'zhaomin')
     await card(phone, '半年卡').click()
     await phone.top.getByRole('checkbox', { name: '施工管理题库' }).click()
@@ -148,7 +148,7 @@ test.describe('on Android', () => {
     expect(service.rows(orders).at(-1)).toMatchObject({ amount: 10820, couponId: 11, lines: [{ productId: 137 }, { productId: 1011 }] })
   })
 
-  test('who leaves a bank order is asked to stay, unless they may have paid for it', async ({ phone, page, service }) => {
+  test('asks buyers who leave an order for a bank to stay, unless they may have paid for it', async ({ phone, page, service }) => {
     await openOrder(phone, 'lixiaolei', 'orderType=Exam&tclassId=1012&expDay=365')
     await payBy(phone, '微信支付')
     service.reply(Exam.GET_VIP_ORDER, { delay: new Promise(() => {}) })
@@ -171,9 +171,9 @@ test.describe('on Android', () => {
 })
 
 test.describe('on iOS', { tag: '@ios' }, () => {
-  test('coins pay at once, and only once; a page that stands alone leads to the question banks', async ({ phone, service }) => {
+  test('charges coins only once after a double tap, and opens the question banks if there is no page below', async ({ phone, service }) => {
     await phone.open(`${Pages.ORDER}?orderType=Ask`)
-    await phone.standIn(1011) // without an exam the tab would give way to the catalogue
+    await phone.standIn(1011) // without an exam, the tab would open the catalogue
     await phone.logIn('wangfang')
     await expect(buy(phone)).toHaveText('6学币 立即购买')
     const before = service.rows(orders).length
@@ -183,7 +183,7 @@ test.describe('on iOS', { tag: '@ios' }, () => {
     expect(service.rows(orders).slice(before)).toMatchObject([{ amount: 600, channel: 'XUEBI', status: 'PAYED' }])
   })
 
-  test('nobody pays another price than they were shown', async ({ phone, service }) => {
+  test('asks for confirmation when the price has changed since it was shown', async ({ phone, service }) => {
     service.reply(Ask.PRODUCT, { model: cards.map(card => ({ ...card, price: card.price - 100 })) })
     await openOrder(phone, 'wangfang')
     await card(phone, '月卡').click()
@@ -197,7 +197,7 @@ test.describe('on iOS', { tag: '@ios' }, () => {
     expect(service.rows(orders).at(-1)).toMatchObject({ amount: 1500 })
   })
 
-  test('who has too few coins recharges, and the order goes on', async ({ phone, page }) => {
+  test('continues the order after a buyer with too few coins has recharged', async ({ phone, page }) => {
     await openOrder(phone, 'lixiaolei')
     await card(phone, '季卡').click()
     await buy(phone).click()
@@ -211,14 +211,14 @@ test.describe('on iOS', { tag: '@ios' }, () => {
     await phone.expectAddress(Pages.ABOUT)
   })
 
-  test('a bank order is left without a question', async ({ phone }) => {
+  test('does not ask buyers who leave an order for a bank to stay', async ({ phone }) => {
     await openOrder(phone, 'lixiaolei', 'orderType=Exam')
     await phone.top.getByRole('button', { name: '返回' }).click()
     await phone.expectAddress(Pages.ABOUT)
   })
 })
 
-test('cards that did not come are asked for again', async ({ phone, service }) => {
+test('loads the search cards again after a failure', async ({ phone, service }) => {
   service.reply(Ask.PRODUCT, { isLost: true })
   await openOrder(phone, 'lixiaolei')
   const retry = phone.top.getByRole('button', { name: '重新加载' })

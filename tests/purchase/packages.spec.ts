@@ -19,7 +19,7 @@ async function arrive(phone: Phone, id: number, username = 'lixiaolei') {
 
 const buyButton = (phone: Phone) => phone.top.locator('.order-footer').getByRole('button', { name: /(立即|直接)购买/ })
 
-test('who tries a lesson meets a locked one, buys the package and watches it', { tag: '@both' }, async ({ phone, page, service, os }) => {
+test('plays a free lesson, and a locked one after the purchase of the package', { tag: '@both' }, async ({ phone, page, service, os }) => {
   await arrive(phone, ONE_SUBJECT)
   await buttonWith(phone, '课程目录').click()
 
@@ -53,7 +53,7 @@ test('who tries a lesson meets a locked one, buys the package and watches it', {
   }
 })
 
-test('printed matter goes to the chosen address, at the price of the coupon', async ({ phone, page, service }) => {
+test('sends printed materials to the chosen address, at the price with the coupon', async ({ phone, page, service }) => {
   service.db.insert(claimedCoupons).values({ uid: HAN.uid, couponId: PACKAGE_COUPON }).onConflictDoNothing().run()
   await arrive(phone, PRINTED, 'hanmeimei')
   await expect(buyButton(phone)).toContainText('劵后价')
@@ -73,7 +73,7 @@ test('printed matter goes to the chosen address, at the price of the coupon', as
   expect(lastOrder(phone)).toMatchObject({ amount: price * 100, couponId: PACKAGE_COUPON, address: { addr: other.addr } })
 })
 
-test('a package that did not load is asked for again, and one that is gone leads back', async ({ phone, page }) => {
+test('loads a package again after a failure, and returns to the previous page if a package no longer exists', async ({ phone, page }) => {
   await phone.loseNext(Exam.AREA_GROUP_DETAIL)
   await arrive(phone, ONE_SUBJECT)
   await buttonWith(phone, '重新加载').click()
@@ -84,7 +84,7 @@ test('a package that did not load is asked for again, and one that is gone leads
   await expect(page).toHaveURL(new RegExp(`id=${ONE_SUBJECT}`))
 })
 
-test('the search cards lead to how each was used, and a record to its answer', async ({ phone }) => {
+test('shows how the search cards were used, and opens the answer of a record', async ({ phone }) => {
   await phone.open()
   await phone.logIn('hanmeimei')
   await phone.page.getByRole('button', { name: '我的', exact: true }).click()

@@ -7,22 +7,22 @@ import { ORDER_KINDS } from '../../src/features/purchase/orderKinds'
 import type { Phone } from '../phone'
 import { fillInThesis } from '../thesisForm'
 
-/** One way to buy something. A row here has it held against the faults of `faults.spec.ts`. */
+/** One way to buy something. `faults.spec.ts` tests all of them with failures during the purchase. */
 export interface Shop {
   name: string
   address: string
   kind: OrderKind
   /** The right that one purchase grants. */
   grants: Pick<Item, 'kind' | 'productId'>
-  /** Chooses the goods on the open page; it may be asked to do so again. */
+  /** Chooses the goods on the open page. It may be called again when they are already chosen. */
   choose?: (phone: Phone) => Promise<void>
   /** The button that starts the purchase, if it is not "立即购买". */
   button?: string | RegExp
-  /** The title of the sheet that asks for the channel, if it has its own; false where the page itself does. */
+  /** The title of the sheet with the ways to pay, if it is not "请选择支付方式". False if the page itself shows the ways to pay. */
   sheet?: string | false
-  /** Where only one phone offers it. */
+  /** Set if only one phone system offers the purchase. */
   only?: Phone['os']
-  /** Puts into the service what must be there before the buyer comes. */
+  /** Adds records to the service that the shop needs before the buyer opens it. */
   prepare?: (phone: Phone, uid: number) => void
 }
 
