@@ -24,7 +24,7 @@ async function tapThrough(phone: Phone, ...names: (string | RegExp)[]) {
   for (const name of names) await tap(phone, name)
 }
 
-/** Reads the word of success, and does not wait for the page to leave by itself. */
+/** Waits for the toast of success, then moves the clock forward to the moment when the page closes. */
 async function succeed(phone: Phone, word: string) {
   await phone.expectNotice(word)
   await phone.page.clock.fastForward(2000)
@@ -43,7 +43,7 @@ async function askForCode(phone: Phone) {
   return phone.service.rows(smsCodes).at(-1)!.code
 }
 
-test('somebody new registers, logs out, forgets the password, gets back in and deletes the account', async ({ phone, service }) => {
+test('lets a new user register, log out, set a new password and delete the account', async ({ phone, service }) => {
   await openTab(phone)
   await tapThrough(phone, '登录 / 注册', '手机号/账号登录', /免费注册/)
   await field(phone, '请输入手机号').fill('13800001001')
@@ -55,8 +55,8 @@ test('somebody new registers, logs out, forgets the password, gets back in and d
 
   await field(phone, '请输入手机号').fill(MY_PHONE)
   await typeCaptcha(phone)
-  await askForCode(phone) // and it never comes
-  await expect(field(phone, '图形验证码')).toHaveValue('') // the next picture has
+  await askForCode(phone) // assume that this text message never arrives
+  await expect(field(phone, '图形验证码')).toHaveValue('') // emptied, because there is a new picture
   await phone.page.clock.fastForward(60_000)
   await typeCaptcha(phone)
   const code = await askForCode(phone)
@@ -93,7 +93,7 @@ test('somebody new registers, logs out, forgets the password, gets back in and d
   expect(service.rows(people).map(person => person.phone)).not.toContain(MY_PHONE)
 })
 
-/** Up to the last tap, which gives the account its new password. */
+/** Finds an account by a payment and types its new password. Only the last tap is missing. */
 async function findByPayment(phone: Phone) {
   await phone.page.addInitScript(() => localStorage.setItem('phone_permissions', '{"phone_store":"granted"}'))
   await openTab(phone)
@@ -105,7 +105,7 @@ async function findByPayment(phone: Phone) {
   await field(phone, '请设置你的新密码').fill('Another2027')
 }
 
-test('a lost account is found by its payment, and its owner gets back to where the login was wanted', async ({ phone, page }) => {
+test('finds a forgotten account by a payment, logs the user in and returns to the page before the login', async ({ phone, page }) => {
   await findByPayment(phone)
   await tap(phone, '保存并登录')
   await page.getByRole('button', { name: '确定', exact: true }).click()
@@ -113,7 +113,7 @@ test('a lost account is found by its payment, and its owner gets back to where t
   expect(await storedName(phone)).toBe('sunli')
 })
 
-test('when the login to a found account fails, the card comes first and then one way back', async ({ phone, page, service }) => {
+test('saves a found account as a picture and opens the login page if the automatic login fails', async ({ phone, page, service }) => {
   await findByPayment(phone)
   service.reply(User.LOGIN, { isLost: true })
   const card = page.waitForEvent('download')
@@ -127,7 +127,7 @@ test('when the login to a found account fails, the card comes first and then one
   expect(await storedName(phone)).toBeUndefined()
 })
 
-test('who logs in as somebody else before a deletion is told whose account it is, and asked anew', async ({ phone }) => {
+test('names the new account and closes the confirmation when another user logs in before a deletion', async ({ phone }) => {
   await openTab(phone, 'lixiaolei')
   await phone.toUrl(Pages.DELETE_ACCOUNT)
   await tap(phone, '注销账号')
@@ -139,7 +139,7 @@ test('who logs in as somebody else before a deletion is told whose account it is
   await expect(phone.panel('确认注销')).toBeHidden()
 })
 
-test('who has no phone changes the password by the old one, and then binds a phone', async ({ phone }) => {
+test('lets a user without a phone number change the password with the old one, and then bind a phone', async ({ phone }) => {
   await openTab(phone, 'sunli')
   await tapThrough(phone, 'sunli', '修改密码')
   await field(phone, '请输入原密码').fill('Tihaizhou2026')
@@ -161,7 +161,7 @@ test('who has no phone changes the password by the old one, and then binds a pho
   await expect(phone.top.getByRole('button', { name: '确认提交' })).toBeVisible()
 })
 
-test('an address is saved once, keeps its regions when it is edited, and is chosen for an order', async ({ phone, page, service }) => {
+test('saves an address only once, keeps its region while it is edited, and uses it for an order', async ({ phone, page, service }) => {
   const wheels = phone.panel('选择收货地址')
   await openTab(phone, 'lixiaolei')
   await tapThrough(phone, 'lixiaolei', '收货地址', '新增收货地址', /选择收货地址/)
@@ -190,7 +190,7 @@ test('an address is saved once, keeps its regions when it is edited, and is chos
 test.describe('coins', { tag: '@ios' }, () => {
   const buyInStore = (phone: Phone) => phone.panel('应用商店').getByRole('button', { name: '购买' }).click()
 
-  test('too few lead to the recharge, and the purchase then completes by itself, once', async ({ phone, page, service }) => {
+  test('opens the recharge page for users with too few coins, and completes the purchase once afterwards', async ({ phone, page, service }) => {
     await openTab(phone, 'lixiaolei')
     await phone.toUrl(`${Pages.ORDER}?orderType=Ask`)
     await phone.top.getByText('季卡').first().click()
@@ -210,7 +210,7 @@ test.describe('coins', { tag: '@ios' }, () => {
     expect(service.rows(orders).filter(({ uid }) => uid === 1001)).toMatchObject([{ status: 'PAYED' }])
   })
 
-  test('a receipt that was lost on its way is booked at the next visit', async ({ phone, page, service }) => {
+  test('adds the coins of a lost receipt at the next visit', async ({ phone, page, service }) => {
     await openTab(phone, 'lixiaolei')
     await tapThrough(phone, /学币充值/)
     service.reply(Xuebi.CALL_BACK, { isLost: true })

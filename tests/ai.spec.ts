@@ -18,7 +18,7 @@ async function comeBackAs(phone: Phone, username: string, address: string) {
   await phone.expectAddress(address)
 }
 
-test('the web page asks for a login, answers from the bank and again in its own words, and remembers both', async ({ phone }) => {
+test('the web page asks for a login, answers from the question bank and then in its own words, and keeps both answers', async ({ phone }) => {
   const chat = phone.top.frameLocator('iframe')
   const button = (name: string) => chat.getByRole('button', { name })
   async function send(question: string) {
@@ -36,7 +36,7 @@ test('the web page asks for a login, answers from the bank and again in its own 
   await phone.expectAddress(LOGIN)
   await phone.top.getByRole('button', { name: '返回' }).click()
   await phone.expectAddress(Pages.AI_WEB_CHAT)
-  await button('免费查看').click() // still there for who comes back without a login
+  await button('免费查看').click() // the button is still there after a return without a login
   await phone.expectAddress(LOGIN)
   await comeBackAs(phone, 'lixiaolei', Pages.AI_WEB_CHAT)
   await expect(chat.getByRole('textbox')).toHaveValue(RECOMMENDED)
@@ -51,7 +51,7 @@ test('the web page asks for a login, answers from the bank and again in its own 
   await expect(button('复制')).toHaveCount(3)
   await expect(button('重新作答')).toBeHidden()
 
-  await phone.pressBack() // the frame's second address is no step of the way back
+  await phone.pressBack() // the address that the frame has opened after the login adds no step to the way back
   await phone.expectAddress(Pages.SEARCH_TAB)
   await phone.restart()
   await phone.top.waitFor()
@@ -59,7 +59,7 @@ test('the web page asks for a login, answers from the bank and again in its own 
   await expect(chat.getByRole('article').last()).toContainText(/正确答案：.*这道题考查的是/)
 })
 
-test('the chat in the app sends a refused question again, and shows each user their own history', async ({ phone, service }) => {
+test('the chat in the app lets users send a failed question again, and shows them only their own history', async ({ phone, service }) => {
   const turns = phone.top.getByRole('article')
   const button = (name: string) => phone.top.getByRole('button', { name })
 
@@ -82,7 +82,7 @@ test('the chat in the app sends a refused question again, and shows each user th
   await button('发送').click()
   await expect(turns.last()).toContainText('抱歉，操作未成功！')
   service.reply(STREAM)
-  await expect(phone.top.locator('footer')).toContainText(RECOMMENDED) // to be sent again
+  await expect(phone.top.locator('footer')).toContainText(RECOMMENDED) // ready to be sent again
 
   await phone.toUrl(LOGIN)
   await phone.expectAddress(LOGIN)
@@ -98,7 +98,7 @@ test('the chat in the app sends a refused question again, and shows each user th
 })
 
 for (const [name, address] of [['the web page', Pages.AI_WEB_CHAT], ['the chat in the app', Pages.AI_CHAT]]) {
-  test(`after a purchase, ${name} still has what was typed, and only the app asks a refused question by itself`, async ({ phone, service }) => {
+  test(`after a purchase, ${name} still has the typed text, and only the chat in the app repeats the refused question by itself`, async ({ phone, service }) => {
     const isInApp = address === Pages.AI_CHAT
     const chat = isInApp ? phone.top : phone.top.frameLocator('iframe')
     const field = chat.getByRole('textbox')
@@ -118,7 +118,7 @@ for (const [name, address] of [['the web page', Pages.AI_WEB_CHAT], ['the chat i
   })
 }
 
-test('a question that was typed by half waits for its writer, and is sent with the word that the keyboard still composes', async ({ phone, page }) => {
+test('keeps a half-typed question after a restart, and sends it with the word that the keyboard is still composing', async ({ phone, page }) => {
   await phone.arriveAt(Pages.AI_WEB_CHAT, { person: 'lixiaolei' })
   const field = phone.top.frameLocator('iframe').getByRole('textbox')
   await field.fill('工程施工')
@@ -137,7 +137,7 @@ test('a question that was typed by half waits for its writer, and is sent with t
   await expect(phone.top.getByRole('article')).toContainText(IN_BANK)
 })
 
-test('what was written of an answer stays when the web page closes, and its question waits in the field', async ({ phone, service }) => {
+test('keeps the part of an answer that arrived before the web page closed, and offers its question again', async ({ phone, service }) => {
   const chat = phone.top.frameLocator('iframe')
   await phone.arriveAt(Pages.AI_WEB_CHAT, { person: 'lixiaolei', from: Pages.SEARCH_TAB })
   const before = searchesLeft(LI, service.db)
@@ -155,7 +155,7 @@ test('what was written of an answer stays when the web page closes, and its ques
   expect(searchesLeft(LI, service.db)).toBe(before - 1)
 })
 
-test('an answer is written to its end while its chat is covered or closed', async ({ phone }) => {
+test('completes an answer while its chat is covered or closed', async ({ phone }) => {
   const ask = (question: string) => phone.top.getByRole('button', { name: question }).click()
   const turns = phone.top.getByRole('article')
   await phone.arriveAt(Pages.AI_CHAT, { person: 'lixiaolei', from: Pages.SEARCH_TAB })

@@ -6,12 +6,12 @@ import { buttonWith, go, path } from './taps'
 
 const LOST = { isLost: true }
 
-test('a new user reaches a bank by taps, changes region and subject, and finds them again', { tag: '@both' }, async ({ phone, page }) => {
+test('leads a new user to a question bank, and keeps the changed region and subject after a restart', { tag: '@both' }, async ({ phone, page }) => {
   await phone.open()
   const tab = page.getByText('刷题', { exact: true })
   await tab.click()
   await phone.expectAddress(Pages.CATALOGUE)
-  await go(phone, '回到') // nobody has to choose
+  await go(phone, '回到') // users can leave without choosing an exam
   await tab.click()
   await phone.expectAddress(Pages.CATALOGUE)
   await phone.pressBack()
@@ -46,7 +46,7 @@ test('a new user reaches a bank by taps, changes region and subject, and finds t
   await expect(phone.top.getByText('题量：').first()).toBeVisible()
 })
 
-test('a look at another exam leaves the region, and a search leads to a subject that is then followed', async ({ phone, service }) => {
+test('keeps the region when the user only looks at another exam, and lets them search for a subject and follow it', async ({ phone, service }) => {
   await phone.arriveAt(Pages.BANK_TAB, { subjectId: 1011, person: 'lixiaolei', region: 'hubei' })
   await go(phone, '切换考试')
   await buttonWith(phone, '建筑工程').click()
@@ -76,10 +76,10 @@ test('a look at another exam leaves the region, and a search leads to a subject 
   await phone.toUrl(Pages.CATALOGUE)
   await buttonWith(phone, '财会金融').click()
   await go(phone, '初级会计')
-  await phone.expectAddress(Pages.BANK_HOME) // a followed exam asks for no subject
+  await phone.expectAddress(Pages.BANK_HOME) // a followed exam opens without the choice of a subject
 })
 
-test('a member sees her figures, clears a point, and pulls the tab down', async ({ phone, page, service }) => {
+test('shows the figures of a member, clears a knowledge point, and refreshes the tab when it is pulled down', async ({ phone, page, service }) => {
   service.reply(Exam.GET_MODELS, { model: [], times: 1 })
   await phone.arriveAt(Pages.BANK_TAB, { subjectId: 1011, person: 'hanmeimei' })
   await buttonWith(phone, '清除').first().click()
@@ -88,7 +88,7 @@ test('a member sees her figures, clears a point, and pulls the tab down', async 
   await expect(phone.top.getByText('刷题量：').first()).toContainText('：0/')
 
   await expect(buttonWith(phone, '每周一测')).toBeHidden()
-  await expect(page.getByText('您是否要清除')).toBeHidden() // while it fades, the dialog takes the drag
+  await expect(page.getByText('您是否要清除')).toBeHidden() // the dialog would take the drag until it has disappeared
   service.reply(Exam.GET_LORE_TREE_BY_CODE, LOST)
   await page.mouse.move(180, 70)
   await page.mouse.down()
@@ -105,7 +105,7 @@ test('a member sees her figures, clears a point, and pulls the tab down', async 
   expect(path(phone)).toBe(Pages.TEST)
 })
 
-test('sections that fail say so and recover, and late ones move no tile', async ({ phone, service }) => {
+test('lets the user load failed sections again, and moves no tile when a section arrives late', async ({ phone, service }) => {
   let answerLate!: () => void
   const delay = new Promise<void>(resolve => answerLate = resolve)
   service.reply(Exam.GET_USER_EXAM_PLAN, { delay })
@@ -137,7 +137,7 @@ const OFFERS: { address: string, tabs: string[], lost: string[] }[] = [
 ]
 
 for (const { address, tabs, lost } of OFFERS) {
-  test(`${address}: each offer says that it has failed, and one tap brings them all`, async ({ phone, service }) => {
+  test(`${address}: shows which offers have failed, and loads all of them again after one tap`, async ({ phone, service }) => {
     for (const endpoint of lost) service.reply(endpoint, LOST)
     await phone.arriveAt(address, { subjectId: 1011 })
     for (const tab of tabs) {
@@ -153,7 +153,7 @@ for (const { address, tabs, lost } of OFFERS) {
   })
 }
 
-test('a lesson opens, asks for WeChat or offers the course', async ({ phone, page, service }) => {
+test('opens a free lesson, and says what the user needs for other lessons', async ({ phone, page, service }) => {
   service.reply(Exam.GET_LORE_TREE_RELATE_COURSE, { model: [{ id: 5, name: '精讲班' }] })
   service.reply(Course.GET_IS_ADD_KEFU_WEIXIN, { model: 'N' })
   service.reply(Course.CHAPTER_LIST, { model: [
@@ -172,7 +172,7 @@ test('a lesson opens, asks for WeChat or offers the course', async ({ phone, pag
   await phone.expectAddress(`${Pages.COURSE}?id=5&chapterId=1`)
 })
 
-test('a link chooses its subject, and one without knowledge points lists its papers', async ({ phone, service }) => {
+test('chooses the subject of a link, and lists papers if the subject has no knowledge points', async ({ phone, service }) => {
   service.reply(Exam.GET_LORE_TREE_BY_CODE, { model: [] })
   await phone.open(`${Pages.BANK_TAB}?sid=101&sname=EJ&tid=1012`)
   await expect(buttonWith(phone, '切换科目')).toContainText('建设工程法规')

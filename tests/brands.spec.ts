@@ -50,24 +50,24 @@ async function byWeChatAndPhone(phone: Phone) {
   await buttonWith(phone, '确认提交').click()
 }
 
-/** The ways from a locked paper to its order: the dialog's button, the page that it opens, and the button there. */
+/** The two ways to buy a locked paper: the button in the dialog, the page that it opens, the button there, and the right that is bought. */
 const MEMBERSHIP = { offer: '购买题库', page: Pages.MEMBERSHIP, buy: '立即购买', kind: 'bank' }
 const PRODUCT = { offer: '购买试卷', page: Pages.PRODUCT, buy: '立即开通', kind: 'paper' }
 
 interface Brand {
   settings: { form: string, name: string, appId?: number, examId?: number }
-  /** Its first page has no head with the name. */
+  /** Set if the first page does not show the name of the app. */
   isNameless?: boolean
-  /** The taps from the tab 刷题 into a bank, and where they end. */
+  /** The buttons that lead from the tab 刷题 to a question bank. `home` is the page of this bank. */
   road: string[]
   home: string
   logIn: Login
   shop: typeof MEMBERSHIP
-  /** For a journey on iOS: what the coins are called. */
+  /** What the coins are called. Set if the brand is tested on iOS. */
   coins?: string
-  /** It is made for the mini-program. */
+  /** Whether the brand also runs as a mini-program. */
   isMiniProgram?: boolean
-  /** Its banks belong to a region, and maybe to a school there. */
+  /** Whether the question banks belong to a region, and maybe to a school there. */
   isLocal?: boolean
 }
 
@@ -179,7 +179,7 @@ async function build(site: string, settings: Brand['settings']) {
   return folder
 }
 
-/** Where the user studies. */
+/** The school, subject and region that the user has chosen. */
 const placeOf = ({ page }: Phone) => page.evaluate(() => {
   const { cid, tid } = examApp.$cache.getExamClass()!
   return { school: cid, subject: tid, region: examApp.$cache.getProvince().code }
@@ -190,24 +190,24 @@ async function payByCoins(phone: Phone, coins: string) {
   await phone.panel('应用商店').getByRole('button', { name: '购买' }).click()
 }
 
-// one build at a time, each in the same folder
+// the builds share one folder, so only one test may run at a time
 test.describe.configure({ mode: 'default', timeout: patience(240) })
 
 const withSite = Object.entries(BRANDS).flatMap(([site, brands]) => brands.map(brand => ({ site, ...brand })))
 
 for (const { site, settings, isNameless, road, home, logIn, shop, coins, isMiniProgram, isLocal } of withSite) {
   test.describe(`site ${site} as ${settings.form}`, () => {
-    // not by a tag: the journeys of the other phone would run, and build, beside these
+    // not by a tag: the tests for iOS would then run, and build, at the same time as those for Android
     test.use({ os: coins ? 'ios' : 'android' })
     test.use({ dist: async ({ }, use) => use(await build(site, settings)) })
 
-    test('a new user finds a bank, logs in, buys a locked paper and sits it', async ({ phone, page, service }) => {
+    test('lets a new user find a question bank, log in, buy a locked paper and take it', async ({ phone, page, service }) => {
       await phone.open('', { consents: false })
       if (coins) await consent(phone)
       await expect(phone.top.getByText(settings.name)).toHaveCount(isNameless ? 0 : 1)
 
       await tabButton(phone, '刷题').click()
-      await buttonWith(phone, road[0]).first().waitFor() // the tab and the catalogue may give way first
+      await buttonWith(phone, road[0]).first().waitFor() // the tab and the catalogue may first open another page
       for (const tap of road) await go(phone, tap)
       await phone.expectAddress(home)
       if (home === Pages.BANK_HOME) await go(phone, '返回')
@@ -229,7 +229,7 @@ for (const { site, settings, isNameless, road, home, logIn, shop, coins, isMiniP
       await (coins ? payByCoins(phone, coins) : payByWeChat(phone))
 
       await buttonWith(phone, '考试模式').click()
-      await phone.top.getByText('字体大小').waitFor() // a first paper opens with its settings
+      await phone.top.getByText('字体大小').waitFor() // the first paper opens with the settings panel
       await phone.pressBack()
       await phone.top.getByRole('radio').first().click()
       await phone.pressBack()
@@ -255,7 +255,7 @@ for (const { site, settings, isNameless, road, home, logIn, shop, coins, isMiniP
     test.describe('in WeChat on an iPhone', () => {
       test.use({ os: 'ios' })
 
-      test('a new user agrees first, and gets from any tab to the banks', async ({ phone }) => {
+      test('asks a new user for consent, and then opens the question banks from another tab', async ({ phone }) => {
         await phone.open('', { consents: false, runsAs: 'xcx' })
         await consent(phone)
         await tabButton(phone, '我的').click()

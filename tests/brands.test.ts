@@ -1,4 +1,4 @@
-/** All sites are asked here for what their settings name elsewhere, so that whoever adds one hears what it still lacks. */
+/** Checks that all contents and pages named in the settings of a site exist. The test of a new site fails until they do. */
 import { expect, it, vi } from 'vitest'
 import { sites } from '@/config/areaBrand'
 import { brandOf } from '@/config/brand'
@@ -7,10 +7,10 @@ import { manifest } from '@/manifest'
 import { contentByCode } from '../service/content/byCode'
 import { configs } from '../service/content/configs'
 
-// the settings want to know where they run
+// the settings read the `location`, which exists only in a browser
 vi.hoisted(() => vi.stubGlobal('location', { origin: '' }))
 
-/** Settings that look like codes of contents, and are none. */
+/** Names of settings whose values look like codes of contents, but are not. */
 const OTHER_WORDS = ['adCode', 'routeFolder']
 
 const textsIn = (settings: object): string[] => Object.entries(settings).flatMap(([name, value]) => {
@@ -27,5 +27,5 @@ it.each(Object.entries(sites))('site %s names only contents that the service has
     contents: texts.filter(text => /^[a-z]+_\w+$/i.test(text) && !Object.hasOwn(contents, text)),
     pages: textsIn(areas).filter(text => /^\/(pages|sub)\//.test(text) && !pages.includes(text.split('?')[0])),
   }
-  expect(missing, 'contents and ads stand in service/content/, pages in src/manifest.ts').toEqual({ contents: [], pages: [] })
+  expect(missing, 'add contents and ads in service/content/, pages in src/manifest.ts').toEqual({ contents: [], pages: [] })
 })

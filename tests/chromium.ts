@@ -1,16 +1,16 @@
 import { existsSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
-/** The shell without a window comes first: it starts in a fraction of the whole browser's time. */
+/** Names of the program, in order of preference: the headless shell starts much faster than the whole browser. */
 const NAMES = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
 
-/** Chromium as the system has it; CHROMIUM names another one. */
+/** The path of the installed Chromium. The environment variable CHROMIUM overrides it. */
 export function findChromium() {
   const folders = (process.env.PATH ?? '').split(delimiter)
   return process.env.CHROMIUM ?? NAMES.flatMap(name => folders.map(folder => join(folder, name))).find(existsSync)
 }
 
-/** This machine, under a name that the browser does not trust as it trusts localhost. */
+/** A name for this machine that the browser, unlike localhost, does not treat as secure. */
 export const PLAIN_HOST = 'phone.test'
 
 export const launchOptions = {
@@ -20,7 +20,7 @@ export const launchOptions = {
     '--disable-component-update',
     '--disable-sync',
     `--host-resolver-rules=MAP ${PLAIN_HOST} 127.0.0.1`,
-    // a graphics card played by the processor costs a quarter of a journey
+    // without a graphics card, its emulation would take a quarter of the time of each test
     '--disable-gpu',
     '--disable-software-rasterizer',
   ],

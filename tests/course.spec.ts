@@ -26,7 +26,7 @@ async function tapTo(phone: Phone, name: string | RegExp, address: string) {
   expect(phone.page.url()).toContain(address)
 }
 
-test('tries a lesson, is stopped at a locked one, buys the combo with a coupon and watches on', { tag: '@both' }, async ({ phone, service }) => {
+test('plays a free lesson, and a locked one after the user has bought the combo with a coupon', { tag: '@both' }, async ({ phone, service }) => {
   giveCoins(phone, ZHAO.uid, 100_000)
   const [trial, , , locked] = LECTURES.lessons
   await openTab(phone, 'zhaomin')
@@ -66,7 +66,7 @@ test('tries a lesson, is stopped at a locked one, buys the combo with a coupon a
   await expect.poll(() => isPlaying(phone)).toBe(true)
 })
 
-test('keeps a note through a failure and the next lesson, finds it among the notes, and deletes it', async ({ phone, page, service }) => {
+test('keeps a typed note when the next lesson starts and when saving fails, then lists the note and deletes it', async ({ phone, page, service }) => {
   const { name, lessons: [first, second] } = findCourse(101102)
   await openTab(phone, 'lixiaolei')
   await tapTo(phone, name, Pages.COURSE)
@@ -94,7 +94,7 @@ test('keeps a note through a failure and the next lesson, finds it among the not
   expect(service.rows(courseNotes).filter(({ uid }) => uid === LI.uid)).toEqual([])
 })
 
-test('a course that is gone says so, and one that did not come can be asked for again', async ({ phone }) => {
+test('says that a course no longer exists, and loads a course again after a failure', async ({ phone }) => {
   await phone.open(`${Pages.COURSE}?id=7`)
   await expect(phone.top.getByText('课程不存在或已下架')).toBeVisible()
 
@@ -104,7 +104,7 @@ test('a course that is gone says so, and one that did not come can be asked for 
   await expect(buttonWith(phone, '免费试看')).toBeVisible()
 })
 
-test('lists courses past a page that failed, searches them, and filters combos by class', async ({ phone, page }) => {
+test('continues the list of courses after a failed page, searches for courses, and filters combos by class', async ({ phone, page }) => {
   const rows = phone.top.locator('.cover-row')
   await openTab(phone)
   await tapTo(phone, '更多', 'courseList')

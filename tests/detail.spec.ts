@@ -7,23 +7,23 @@ import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 
-/** The route for links from outside. */
+/** The page that opens for links from outside the app. */
 const DETAILS = '/pages/souti/searchDetails/searchDetails'
 
-/** About the tools of organisation; the answer is "C". */
+/** The id of the question that `openQuestion` expects. */
 const QUESTION = 10111101
 const UNANSWERED = questions.find(({ answers }) => answers.length === 0)!.id
 
 const showAnswer = ({ top }: Phone) => top.getByRole('button', { name: '查看答案', exact: true })
 const copy = ({ top }: Phone) => top.getByRole('button', { name: '复制' })
 
-/** The question above a page of the app, as a record opens it. */
+/** Opens the question on top of another page, as the list of past searches does. */
 async function openQuestion(phone: Phone, username: string, address = `${Pages.FOUND_QUESTION}?pageSource=5&id=${QUESTION}`) {
   await phone.arriveAt(address, { person: username, from: Pages.ABOUT })
   await expect(phone.top).toContainText('反映一个组织系统中各组成部门之间指令关系的是')
 }
 
-test('a shared question opens from its address, and its answer after a login', async ({ phone }) => {
+test('opens a shared question by its address, and shows its answer after a login', async ({ phone }) => {
   await phone.open(`${Pages.FOUND_QUESTION}?id=${QUESTION}&isHideHead=1`)
   await expect(phone.top).toContainText('[单选题]')
   await showAnswer(phone).click()
@@ -35,7 +35,7 @@ test('a shared question opens from its address, and its answer after a login', a
   await expect(copy(phone)).toBeVisible()
 })
 
-test('who has a search card reads the answer without a tap, at the latest on the next show', async ({ phone, page, service }) => {
+test('shows the answer to users with a search card without a tap, and tries again when the page is shown again', async ({ phone, page, service }) => {
   service.reply(Ask.ANSWER, { isLost: true })
   const loss = page.waitForEvent('requestfailed', request => request.url().endsWith(Ask.ANSWER))
   await openQuestion(phone, 'hanmeimei')
@@ -47,13 +47,13 @@ test('who has a search card reads the answer without a tap, at the latest on the
   await expect(copy(phone)).toBeVisible()
 })
 
-test('a question that nobody has answered says so', async ({ phone }) => {
+test('says that a question has no answer', async ({ phone }) => {
   await phone.open(`${Pages.FOUND_QUESTION}?siteAskId=${UNANSWERED}`)
   await expect(phone.top.getByText('暂无答案')).toBeVisible()
   await expect(showAnswer(phone)).toBeHidden()
 })
 
-test('a refused answer is asked for again after the order page, and nobody is bothered if it is refused again', async ({ phone, page, service }) => {
+test('asks for a refused answer again after the order page, and shows no dialog if it is refused again', async ({ phone, page, service }) => {
   await openQuestion(phone, 'zhaomin')
   const offer = page.getByRole('dialog').getByRole('button', { name: '立即购买' })
   const goToOrder = async () => {
@@ -74,7 +74,7 @@ test('a refused answer is asked for again after the order page, and nobody is bo
   await expect(copy(phone)).toBeVisible()
 })
 
-test('a related question takes the place of the one that led to it', async ({ phone }) => {
+test('opens a related question in place of the current one', async ({ phone }) => {
   await openQuestion(phone, 'lixiaolei', `${DETAILS}?id=${QUESTION}`)
   await expect(phone.top.getByRole('heading', { name: '相关的问题' })).toBeVisible()
   const related = phone.top.getByRole('article').filter({ hasText: '只接受唯一一个上级部门下达的指令' })
@@ -85,7 +85,7 @@ test('a related question takes the place of the one that led to it', async ({ ph
   await phone.expectAddress(Pages.ABOUT)
 })
 
-test('the study packages of a question lead to their page', { tag: '@both' }, async ({ phone, service, os }) => {
+test('opens a study package that is offered with the question', { tag: '@both' }, async ({ phone, service, os }) => {
   service.reply(Exam.GET_GROUP_AREA_BY_CLASS_IDS, {
     model: [{ id: 1011901, areaName: '全科学习包', expDay: 365, price: 298, salePrice: 198.5, soutiCount: 300 }],
   })
@@ -95,7 +95,7 @@ test('the study packages of a question lead to their page', { tag: '@both' }, as
   await phone.expectAddress(`${Pages.PACKAGE}?id=1011901&pageFrom=${encodeURIComponent('搜题详情页')}`)
 })
 
-test('a page that hands over a photo search has it begin here', async ({ phone, page }) => {
+test('starts the photo search that another page has asked for', async ({ phone, page }) => {
   await openQuestion(phone, 'hanmeimei')
   await phone.toUrl(Pages.ABOUT)
   await phone.expectAddress(Pages.ABOUT)
@@ -104,14 +104,14 @@ test('a page that hands over a photo search has it begin here', async ({ phone, 
   await expect(page.getByText('拍单题每次将消耗2个搜题次数')).toBeVisible()
 })
 
-test('a question that does not exist leads to a search', async ({ phone }) => {
+test('offers a search when the question does not exist', async ({ phone }) => {
   await phone.open(`${Pages.FOUND_QUESTION}?id=5`)
   await expect(phone.top.getByRole('status')).toContainText('题目不存在')
   await phone.top.getByRole('button', { name: '搜索其他题目' }).click()
   await phone.expectAddress(Pages.TEXT_SEARCH)
 })
 
-test('a question comes when the connection is back', async ({ phone, service }) => {
+test('loads the question again after a lost connection', async ({ phone, service }) => {
   service.reply(Ask.QUESTION, { isLost: true })
   await phone.open(`${Pages.FOUND_QUESTION}?id=${QUESTION}`)
   await expect(phone.top.getByRole('status')).toContainText('请检查网络后重试')
@@ -120,7 +120,7 @@ test('a question comes when the connection is back', async ({ phone, service }) 
   await expect(showAnswer(phone)).toBeVisible()
 })
 
-test('another question is typed, and searched as it stands', async ({ phone }) => {
+test('searches for another question exactly as the user has typed it', async ({ phone }) => {
   const text = '100% 的施工质量&验收单位?'
   await openQuestion(phone, 'lixiaolei')
   await phone.top.getByRole('button', { name: '请输入或粘贴题目内容' }).click()
@@ -130,7 +130,7 @@ test('another question is typed, and searched as it stands', async ({ phone }) =
   await expect(phone.top.getByRole('search')).toContainText(text)
 })
 
-test('a spoken question goes to the search page, or back to it', async ({ phone, page }) => {
+test('opens the search page for a spoken question, or returns to it', async ({ phone, page }) => {
   const speak = async (words: string) => {
     await phone.top.getByRole('button', { name: '语音搜题' }).click()
     await page.getByRole('button', { name: '我知道了' }).click()
@@ -148,13 +148,13 @@ test('a spoken question goes to the search page, or back to it', async ({ phone,
   await speak('施工合同的有效期')
   await phone.expectAddress(address)
 
-  await phone.logIn('wangfang') // has searches left
-  await phone.toUrl(`${Pages.FOUND_QUESTION}?id=${QUESTION}&pageSource=5`) // from the records
+  await phone.logIn('wangfang') // this user has searches left
+  await phone.toUrl(`${Pages.FOUND_QUESTION}?id=${QUESTION}&pageSource=5`) // opened from the list of past searches
   await speak('施工组织设计')
   await phone.expectAddress(`${Pages.TEXT_SEARCH}?key=${encodeURIComponent('施工组织设计')}`)
 })
 
-test('inside WeChat the share menu gets the cards of the question', async ({ phone, page }) => {
+test('inside WeChat, gives the share menu a title and an address only while the question is open', async ({ phone, page }) => {
   await page.addInitScript(`window.wx = {
     onShareAppMessage: card => window.chatCard = card,
     onShareTimeline: card => window.timelineCard = card,

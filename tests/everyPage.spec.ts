@@ -13,10 +13,10 @@ for (const visit of visits) {
   visitsByFolder.set(folder, [...visitsByFolder.get(folder) ?? [], visit])
 }
 
-/** What pages commonly read from their address, none of it as they expect it. */
+/** Wrong values for the fields that pages often read from their address. */
 const NONSENSE = '?id=-7&testId=abc&paperId=1e99&type=x&mode=9&orderType=%25&orderNo=%3Cb%3E&code=__proto__&index=99&url=javascript%3A0'
 
-/** Collects what goes wrong in the app, a path that the service lacks too, and knows whether a request is under way. */
+/** Collects all errors in the app, including those for missing files, and the requests that are still running. */
 function watch(page: Page) {
   const seen = { faults: [] as string[], requests: new Set<unknown>() }
   page.on('pageerror', error => seen.faults.push(error.message))
@@ -29,28 +29,28 @@ function watch(page: Page) {
   return seen
 }
 
-/** Opens each address in turn as the only page, and tells what was wrong with it. */
+/** Opens each address as the only page, and returns everything that was wrong with it. */
 async function faultsOf(phone: Phone, tour: Visit[]) {
   const { page } = phone
   await phone.open()
   const seen = watch(page)
   const findFlaws = await flawFinder(page)
 
-  /** A reply may lead to the next request or the next page, so it must be quiet before and after a frame. */
+  /** Whether nothing is loading. This is checked twice, because a reply may start another request or open another page. */
   async function isQuiet() {
     const wasQuiet = seen.requests.size === 0
     await page.evaluate(() => new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done))))
     return wasQuiet && await page.locator('.page[aria-busy=true]:not(.covered)').count() === 0 && seen.requests.size === 0
   }
 
-  /** A page with nothing to show may say so in a toast, and leave. */
+  /** A page with nothing to show may show a toast and close, so the test waits until the screen is not blank. */
   const hasSettled = async () => await isQuiet() && !await isBlank(page)
 
   const faults: string[] = []
   for (const visit of tour) {
     await phone.becomes(visit)
     await phone.toUrl(visit.address, { gtype: 3 })
-    await expect.poll(hasSettled, { intervals: [10], message: `${visit.address} goes on asking or stays blank` }).toBe(true)
+    await expect.poll(hasSettled, { intervals: [10], message: `${visit.address} keeps sending requests or stays blank` }).toBe(true)
     const flaws = await findFlaws()
     faults.push(...[...seen.faults.splice(0), ...flaws].map(fault => `${visit.address}: ${fault}`))
   }
@@ -64,21 +64,21 @@ for (const [folder, tour] of visitsByFolder) {
   test.describe(`every page in ${folder}`, () => {
     test.describe.configure({ timeout: patience(60 + 6 * tour.length) })
 
-    test('opens for a visitor, whatever its address holds', async ({ phone }) => {
+    test('opens for a visitor, also with wrong values in its address', async ({ phone }) => {
       expect(await faultsOf(phone, strayTour('', 0))).toEqual([])
     })
 
-    test('opens for a user, whatever its address holds', async ({ phone }) => {
+    test('opens for a user, also with wrong values in its address', async ({ phone }) => {
       expect(await faultsOf(phone, strayTour('hanmeimei', 1011))).toEqual([])
     })
 
-    test('opens for somebody new on a service that leaves out what is empty', async ({ phone }) => {
+    test('opens for a new user when the service leaves out empty lists and fields', async ({ phone }) => {
       await leaveOutWhatIsEmpty(phone.page)
 
       expect(await faultsOf(phone, tour.map(visit => ({ ...visit, person: 'lixiaolei' })))).toEqual([])
     })
 
-    test('opens for a user on a service that has no single record', async ({ phone }) => {
+    test('opens for a user when the service sends no single records', async ({ phone }) => {
       await leaveOutRecords(phone.page)
 
       expect(await faultsOf(phone, tour)).toEqual([])

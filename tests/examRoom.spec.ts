@@ -15,7 +15,7 @@ const [free, forMembers, , , , last] = papersOf(1011, { type: PaperType.mock })
 const cell = ({ top }: Phone, number: number) => top.getByRole('button', { name: String(number), exact: true })
 const expectTurned = ({ page }: Phone, isTurned: boolean) => expect(page.locator('.phone.landscape')).toHaveCount(Number(isTurned))
 
-test('a candidate sits a paper on the turned screen, and reads the report upright', { tag: '@both' }, async ({ phone, service }) => {
+test('shows an exam in landscape, and its report in portrait', { tag: '@both' }, async ({ phone, service }) => {
   const questions = questionsIn(forMembers)
   const written = questions.findIndex(({ type }) => isWritten(type))
   await phone.arriveAt(Pages.EXAM_ROOM, { person: HAN.userName, subjectId: 1011 })
@@ -51,7 +51,7 @@ test('a candidate sits a paper on the turned screen, and reads the report uprigh
   await expectTurned(phone, false)
 })
 
-test('who leaves the exam desk is asked, and goes on with their answers the next time', async ({ phone }) => {
+test('offers to save the answers when the user leaves an exam, and continues with them the next time', async ({ phone }) => {
   await phone.arriveAt(`${Pages.EXAM_ROOM}?stepNo=2`, { person: HAN.userName, subjectId: 1011 })
   const choosePaper = async () => {
     await buttonWith(phone, '开始考试').tap()
@@ -72,7 +72,7 @@ test('who leaves the exam desk is asked, and goes on with their answers the next
   await expect(phone.top.getByRole('radio').first()).toBeChecked()
 })
 
-test('the clock starts after an unlock too, and hands the paper in when the time is up', async ({ phone, service, page }) => {
+test('starts the clock also after an account was unlocked, and hands in the paper when the time is up', async ({ phone, service, page }) => {
   service.db.update(people).set({ isLocked: true }).where(eq(people.uid, HAN.uid)).run()
   await page.clock.install()
   await phone.arriveAt(`${Pages.EXAM_DESK}?paperId=${free.id}`, { person: HAN.userName, subjectId: 1011 })
@@ -87,14 +87,14 @@ test('the clock starts after an unlock too, and hands the paper in when the time
   await expect(phone.top).toContainText(`答卷用时：${free.minutes}分钟`)
 })
 
-test('a group unlocks the free paper, and the others are sold upright', async ({ phone, service, page }) => {
+test('opens the free paper when two friends have joined, and sells the other papers in portrait', async ({ phone, service, page }) => {
   await phone.arriveAt(`${Pages.EXAM_ROOM}?stepNo=2`, { person: LI.userName, subjectId: 1011 })
   await buttonWith(phone, '开始考试').click()
   await buttonWith(phone, free.name).click()
   await expect(phone.panel('组队解锁')).toContainText('还差 2 人')
   await buttonWith(phone, '待邀请').first().click()
 
-  // on an upright window the row runs downwards
+  // the page is turned, so in the window its row of papers runs from top to bottom
   await buttonWith(phone, forMembers.name).hover()
   const { x, y } = (await buttonWith(phone, forMembers.name).boundingBox())!
   await page.mouse.down()

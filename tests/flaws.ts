@@ -1,16 +1,16 @@
-// What can be wrong with a page that stands still.
+// Searches a page that has loaded for flaws in its look and its accessibility.
 import type { Page } from '@playwright/test'
 import axeCore from 'axe-core'
 
 declare const axe: typeof axeCore
 
-/** White on the title bars' given blue is known to be faint. */
+/** The blue of the title bars. White text on it has too little contrast, which is known and not reported. */
 const BAR_BLUE = '#177aea'
 
-/** What is still fading in would count as faint. */
+/** Ends all animations, because text that is still fading in has too little contrast. */
 const STILL = '* { animation-duration: 0s !important; transition-duration: 0s !important }'
 
-/** Web views are pages of their own, and the kit of controls draws its calendar's grid without rows. */
+/** Not searched: web views are separate pages, and the calendar of the component library has a grid without rows. */
 const NOT_OURS = ['iframe', '.van-calendar__days']
 
 const seriousViolations = (page: Page) => page.evaluate(async ({ exclude, barBlue }) => {
@@ -22,7 +22,7 @@ const seriousViolations = (page: Page) => page.evaluate(async ({ exclude, barBlu
 
 const topPage = (page: Page) => page.locator('.page:not(.covered)')
 
-/** There is nothing under its title. */
+/** Whether the top page shows nothing but its title. */
 export const isBlank = (page: Page) => topPage(page).evaluate((top: HTMLElement) => {
   const title = top.querySelector('h1')?.innerText ?? ''
   return !top.innerText.replace(title, '').trim() && !top.querySelector('iframe, input, textarea, [role=radio]')
@@ -32,13 +32,13 @@ const flawsOfLook = (page: Page) => topPage(page).evaluate((top: HTMLElement) =>
   const { scrollWidth, clientWidth } = top.querySelector('.scroll-box')!
   const flaws = {
     'is wider than the screen': scrollWidth > clientWidth + 1,
-    'blames the network': /检查网络|加载失败/.test(top.innerText),
-    'shows a value that is none': /undefined|NaN|\bnull\b|\[object/.test(top.innerText),
+    'says that loading has failed': /检查网络|加载失败/.test(top.innerText),
+    'shows a missing value as a text': /undefined|NaN|\bnull\b|\[object/.test(top.innerText),
   }
   return Object.entries(flaws).filter(([, has]) => has).map(([flaw]) => flaw)
 })
 
-/** Gives a function that tells the flaws of the page before the user. What looks like a page seen before is not searched again. */
+/** Returns a function that lists the flaws of the top page. A page with the same HTML as an earlier one is not searched again. */
 export async function flawFinder(page: Page) {
   await page.addStyleTag({ content: STILL })
   await page.evaluate(axeCore.source)

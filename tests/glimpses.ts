@@ -2,16 +2,16 @@ import { randomUUID } from 'node:crypto'
 import type { Page } from '@playwright/test'
 import { expect } from '@playwright/test'
 
-/** What goes by itself, such as a toast, may be gone before a slow machine looks for it. So it is noted as it comes. */
+/** Records texts that disappear by themselves, such as toasts. A slow machine could look for them too late. */
 export class Glimpses {
-  /** In the order in which they came, through all restarts of the app. */
+  /** All recorded texts in the order in which they appeared, also from before a restart of the app. */
   readonly texts: string[] = []
-  /** How many of them the journey has passed. */
+  /** Number of texts that `expect` ignores: all up to the last one that it has found. */
   private passed = 0
 
   constructor(private readonly page: Page, private readonly selector: string) {}
 
-  /** From the next start of the app on. */
+  /** Starts to record when the app starts the next time. */
   async watch() {
     const teller = randomUUID()
     await this.page.exposeFunction(teller, (text: string) => this.texts.push(text))
@@ -25,7 +25,7 @@ export class Glimpses {
     }, [this.selector, teller])
   }
 
-  /** One with these words has come since the last that was expected, or stands still. */
+  /** Waits for a text with these words that has appeared since the last expected one, or that is still visible. */
   async expect(words: string | RegExp) {
     const wanted = typeof words === 'string' ? expect.stringContaining(words) : expect.stringMatching(words)
     const recent = async () => {

@@ -11,14 +11,14 @@ function edit(file: string, change: (text: string) => string) {
   writeFileSync(file, change(readFileSync(file, 'utf8')))
 }
 
-/** Another build differs in its first file, and so in the list of files that is installed. */
+/** Imitates a new build: its first file differs, and so does the list of the files to install. */
 function buildAnew(dist: string) {
   edit(join(dist, 'index.html'), html => html.replace('<body', '<body data-build="new"'))
   edit(join(dist, 'sw.js'), list => list.replace(/(index\.html",revision:")/, '$1new'))
 }
 
-test('once opened the app starts without a network, and a new build waits for a cold start', async ({ page, context, os }) => {
-  test.slow() // the whole app is fetched
+test('starts without a network after the first visit, and uses a new build only after a cold start', async ({ page, context, os }) => {
+  test.slow() // the whole app is downloaded
   const dist = test.info().outputPath('dist')
   cpSync(DIST, dist, { recursive: true })
   const service = await startService({ dist })
@@ -26,7 +26,7 @@ test('once opened the app starts without a network, and a new build waits for a 
   const isWaiting = () => page.evaluate(async () => !!(await navigator.serviceWorker.ready).waiting)
 
   await phone.open()
-  await page.waitForFunction(() => !!navigator.serviceWorker.controller) // the first visit, too, goes on without a network
+  await page.waitForFunction(() => !!navigator.serviceWorker.controller) // the app can do without a network from the first visit on
   buildAnew(dist)
   await phone.restart()
   await page.evaluate(async () => void await (await navigator.serviceWorker.ready).update())
@@ -39,7 +39,7 @@ test('once opened the app starts without a network, and a new build waits for a 
   await expect(page.locator('body')).not.toHaveAttribute('data-build')
 
   await page.close()
-  await expect(async () => { // the browser takes a moment to see that the old build has ended
+  await expect(async () => { // the browser needs a moment to notice that the old build is no longer in use
     const again = await context.newPage()
     await new Phone(again, service, os).open()
     const build = await again.locator('body').getAttribute('data-build')

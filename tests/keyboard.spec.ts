@@ -4,7 +4,7 @@ import { button, buttonWith } from './taps'
 
 test.use({ hasTouch: false })
 
-test('a sheet keeps the keyboard, its wheels turn by keys and mouse, and Escape closes it but leaves no page', async ({ phone, page }) => {
+test('keeps the focus inside a sheet, turns its wheels by keys and mouse, and closes only the sheet on Escape', async ({ phone, page }) => {
   const { keyboard, mouse } = page
   await phone.arriveAt(Pages.STUDY_PLAN, { person: 'zhaomin', subjectId: 1011 })
   const opener = buttonWith(phone, '请选择学习时间')
@@ -23,7 +23,7 @@ test('a sheet keeps the keyboard, its wheels turn by keys and mouse, and Escape 
   await mouse.wheel(0, minute < 30 ? 100 : -100)
   await expect(minutes).toHaveAccessibleName(String(minute < 30 ? minute + 1 : minute - 1).padStart(2, '0'))
 
-  for (let stop = 0; stop < 4; stop++) await keyboard.press('Tab') // the minutes, two buttons, and around
+  for (let stop = 0; stop < 4; stop++) await keyboard.press('Tab') // over the minutes and two buttons, back to the hours
   await expect(hours).toBeFocused()
 
   await keyboard.press('Escape')
@@ -33,7 +33,7 @@ test('a sheet keeps the keyboard, its wheels turn by keys and mouse, and Escape 
   await phone.expectAddress(Pages.STUDY_PLAN)
 })
 
-test('a picture over the whole screen is left by a click and by Escape', async ({ phone, page }) => {
+test('closes a full-screen picture on a click and on Escape', async ({ phone, page }) => {
   const blocked: string[] = []
   page.on('console', message => message.text().includes('Content Security Policy') && blocked.push(message.text()))
   page.once('filechooser', chooser => chooser.setFiles('samples/question.jpg'))

@@ -10,10 +10,10 @@ const MUST_AGREE = '请先同意《服务协议》和《隐私政策》'
 
 const storedUser = (phone: Phone) => phone.page.evaluate(() => examApp.$cache.getUserInfo())
 
-/** A page from which the user comes to log in. */
+/** Opens a page to which the user returns after the login. */
 async function openAbout(phone: Phone) {
   await phone.open()
-  await phone.page.waitForFunction(() => localStorage.app_comm_info) // the service offers the guest login
+  await phone.page.waitForFunction(() => localStorage.app_comm_info) // contains the switch that offers the guest login
   await phone.toUrl(Pages.ABOUT)
 }
 
@@ -28,13 +28,13 @@ async function openForm(phone: Phone, password: string) {
   await phone.top.getByLabel('密码', { exact: true }).fill(password)
 }
 
-/** The user goes to another app, or returns. */
+/** Sends the app to the background, or brings it back. */
 const setHidden = ({ page }: Phone, hidden: boolean) => page.evaluate((hidden) => {
   Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
   document.dispatchEvent(new Event('visibilitychange'))
 }, hidden)
 
-test('after wrong passwords a captcha is wanted; then the user returns to where they came from', async ({ phone, service }) => {
+test('asks for a captcha after three wrong passwords, and returns to the previous page after the login', async ({ phone, service }) => {
   await openLogin(phone)
   await openForm(phone, 'wrong')
   await agree(phone)
@@ -59,7 +59,7 @@ test('after wrong passwords a captcha is wanted; then the user returns to where 
   expect(await storedUser(phone)).toMatchObject({ userName: 'wangfang', userId: 1003 })
 })
 
-test('WeChat waits for the tick and starts with it; who refuses can try again', async ({ phone }) => {
+test('starts the WeChat login when the terms are accepted, and again after the user has refused', async ({ phone }) => {
   await openLogin(phone)
   await button(phone, '微信快捷登录').click()
   await phone.expectNotice(MUST_AGREE)
@@ -74,7 +74,7 @@ test('WeChat waits for the tick and starts with it; who refuses can try again', 
 
   await button(phone, '微信快捷登录').click()
   await phone.panel('微信').waitFor()
-  await phone.page.route('**/file/upload', () => {}) // the app waits behind a mask meanwhile, which must not cover WeChat's question
+  await phone.page.route('**/file/upload', () => {}) // the app shows a loading mask during an upload, which must not cover the dialog of WeChat
   await phone.page.evaluate(() => void examApp.$req.uploadFile(new Blob(['x'])))
   await phone.expectNotice('请稍等')
   await phone.panel('微信').getByRole('button', { name: '同意' }).click()
@@ -83,7 +83,7 @@ test('WeChat waits for the tick and starts with it; who refuses can try again', 
   expect(await storedUser(phone)).toMatchObject({ userName: expect.stringMatching(/^THZ/) })
 })
 
-test('a guest gets one account, keeps it while looking elsewhere, and comes back with it', { tag: '@both' }, async ({ phone, page, context, service }) => {
+test('makes only one account for a guest, shows it until the user has noted it, and uses it for the next login', { tag: '@both' }, async ({ phone, page, context, service }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   await openLogin(phone)
   const before = service.rows(people).length
@@ -92,7 +92,7 @@ test('a guest gets one account, keeps it while looking elsewhere, and comes back
   const dialog = page.getByRole('dialog', { name: '快捷登录成功' })
   await expect(dialog).toContainText('已自动为您注册一个账号')
   const [userName, password] = await dialog.getByRole('definition').allTextContents()
-  await setHidden(phone, true) // to write it down
+  await setHidden(phone, true) // the user opens another app to write the account down
   await setHidden(phone, false)
   await phone.pressBack()
   await phone.expectNotice('账号密码已复制')
@@ -112,7 +112,7 @@ test('a guest gets one account, keeps it while looking elsewhere, and comes back
 test.describe('over plain http', () => {
   test.use({ isPlainHttp: true })
 
-  test('a guest is warned before buying, and led back to their account', async ({ phone, page, service }) => {
+  test('warns a guest before a purchase, and asks for the password of the same account at the next login', async ({ phone, page, service }) => {
     await openLogin(phone)
     await agree(phone)
     await button(phone, '快捷登录').click()
@@ -133,7 +133,7 @@ test.describe('over plain http', () => {
   })
 })
 
-test('a refused account of a guest is offered for another password', async ({ phone, service }) => {
+test('asks for the password of a guest account when the stored password is refused', async ({ phone, service }) => {
   await openLogin(phone)
   await agree(phone)
   await button(phone, '快捷登录').click()
@@ -149,7 +149,7 @@ test('a refused account of a guest is offered for another password', async ({ ph
   await expect(phone.top.getByLabel('密码', { exact: true })).toHaveValue('')
 })
 
-test('without a network each way says so, logs nobody out and can be tried again', async ({ phone, service }) => {
+test('reports a lost connection for each way to log in, keeps the current login, and allows another try', async ({ phone, service }) => {
   await openAbout(phone)
   await phone.logIn('wangfang')
   await phone.toUrl(`${Pages.LOGIN}?pageType=vipbuy`)
@@ -158,7 +158,7 @@ test('without a network each way says so, logs nobody out and can be tried again
   service.reply(User.LOGIN, { isLost: true })
   const expectLost = async () => {
     await phone.expectNotice('当前网络不可用，请检查网络设置')
-    await expect.poll(() => storedUser(phone)).toMatchObject({ userName: 'wangfang' }) // the toast may be that of the way before
+    await expect.poll(() => storedUser(phone)).toMatchObject({ userName: 'wangfang' }) // the toast may be left from the previous way to log in
   }
 
   await agree(phone)
@@ -177,7 +177,7 @@ test('without a network each way says so, logs nobody out and can be tried again
   await phone.expectNotice('登录成功')
 })
 
-test('a login that ends while the user is elsewhere still leads on', async ({ phone, service }) => {
+test('closes the login page when the user returns, if the login was completed in the background', async ({ phone, service }) => {
   await openLogin(phone)
   await openForm(phone, 'Tihaizhou2026')
   await agree(phone)
@@ -198,15 +198,15 @@ test('a login that ends while the user is elsewhere still leads on', async ({ ph
   expect(await storedUser(phone)).toMatchObject({ userName: 'wangfang' })
 })
 
-test('a login page that stands alone leads to the question banks', async ({ phone }) => {
+test('opens the question banks after the login if there is no page below', async ({ phone }) => {
   await phone.open(Pages.LOGIN)
   await openForm(phone, 'Tihaizhou2026')
   await agree(phone)
   await button(phone, '登录').click()
-  await phone.expectAddress(Pages.CATALOGUE) // the tab's first step for who has no exam
+  await phone.expectAddress(Pages.CATALOGUE) // the tab opens the catalogue for users without an exam
 })
 
-test('the back key returns from the account form to the other ways, then leaves', async ({ phone }) => {
+test('the back key returns from the account form to the other ways to log in, and then closes the page', async ({ phone }) => {
   await openLogin(phone)
   await openForm(phone, '')
   await phone.pressBack()

@@ -21,7 +21,7 @@ async function swipeOn({ page, top }: Phone) {
   await page.mouse.up()
 }
 
-test('a reader finds a book, reads into its paid part, buys it, and later finds place, note and bookmark', { tag: '@ios' }, async ({ phone, page }) => {
+test('sells a book when its free part ends, and keeps the place, the notes and the bookmarks of the reader', { tag: '@ios' }, async ({ phone, page }) => {
   await phone.arriveAt(Pages.BANK_TAB, { person: 'wangfang', subjectId: 1011 })
   await button(phone, '学习资料').click()
   await go(phone, BOOK_TITLE)
@@ -67,7 +67,7 @@ test('a reader finds a book, reads into its paid part, buys it, and later finds 
   await expectTitle(phone, '进度检查与调整')
 })
 
-test('a lost connection is no missing material, and no missing chapter', async ({ phone }) => {
+test('lets the user load materials and chapters again after a lost connection, and says that a material does not exist', async ({ phone }) => {
   await phone.loseNext(Exam.GET_MATERIAL_BY_ID)
   await phone.loseNext(Exam.GET_MATERIAL_TREE_BY_ID)
   await phone.arriveAt(`${Pages.READER}?id=${BOOK}`, { person: 'hanmeimei', subjectId: 1011 })
@@ -91,7 +91,7 @@ test('a lost connection is no missing material, and no missing chapter', async (
   await expectTitle(phone, '导读')
 })
 
-test('a locked account gets its file after the code, and a printed book is ordered to the buyer\'s address', async ({ phone, page, service }) => {
+test('gives a locked account its file after an SMS code, and sends a printed book to the address of the buyer', async ({ phone, page, service }) => {
   service.db.update(people).set({ isLocked: true }).where(eq(people.uid, HAN.uid)).run()
   await phone.arriveAt(`${Pages.MATERIAL}?id=1011002`, { person: HAN.userName, subjectId: 1011 })
   await button(phone, '复制链接').click()
@@ -109,14 +109,14 @@ test('a locked account gets its file after the code, and a printed book is order
   await expect.poll(() => service.rows(orders).at(-1)).toMatchObject({ lines: [{ productId: 1011004 }], address: { receiver: '韩梅梅' } })
 })
 
-test('the last friend completes a group, and has its texts to study and to take away', async ({ phone, page }) => {
+test('lets the last friend who joins a group study its texts and export them as a PDF', async ({ phone, page }) => {
   await phone.arriveAt(`${Pages.MATERIAL_GROUP}?scene=actConfId%3D801`, { person: 'lixiaolei' })
   await button(phone, '立即参与拼团').click()
   await expect(phone.top).toContainText('拼团成功!')
   await go(phone, '立即查看')
   await expect(button(phone, /通关宝典：/)).toHaveCount(4)
 
-  await phone.toUrl(`${Pages.POINT_MATERIALS}?loId=1011111`) // of the exam that came with the invitation
+  await phone.toUrl(`${Pages.POINT_MATERIALS}?loId=1011111`) // a knowledge point of the exam in the invitation
   await expect(phone.top).toContainText('已学：0/3')
   await go(phone, /通关宝典：/)
   await button(phone, '设为已学').click()
@@ -128,7 +128,7 @@ test('the last friend completes a group, and has its texts to study and to take 
   await expect(phone.top).toContainText('已学：1/3')
 })
 
-test('a guide leads to its neighbours, and takes a vote against it with a reason', async ({ phone, page, service }) => {
+test('opens other guides from a guide, and accepts a negative vote only with a reason', async ({ phone, page, service }) => {
   await phone.arriveAt(Pages.GUIDES, { person: 'lixiaolei', subjectId: 1011 })
   await button(phone, '政策变动').click()
   await expect(phone.top).toContainText('暂无数据')

@@ -4,7 +4,7 @@ import { User } from '../src/api'
 import { Pages } from '../src/config/pages'
 import { expect, test } from './phone'
 
-test('the tab follows who is logged in, and sends strangers to the login', async ({ phone, page, service }) => {
+test('shows the data of the current user, and sends visitors to the login', async ({ phone, page, service }) => {
   await phone.open(Pages.MY_TAB)
   await phone.top.getByRole('region', { name: '通用功能' }).getByRole('button', { name: '邀请好友' }).click()
   await phone.top.getByRole('button', { name: '微信好友' }).click()
@@ -31,7 +31,7 @@ test('the tab follows who is logged in, and sends strangers to the login', async
   await page.getByRole('button', { name: '我的', exact: true }).click()
   await expect(phone.top.getByRole('button', { name: 'lixiaolei' })).toBeVisible()
   await expect(phone.top.getByText(/剩余\d+次/)).toBeHidden()
-  await expect(phone.top.getByText('开通立享搜题特权')).toBeHidden() // for all that the phone knows, he has a card
+  await expect(phone.top.getByText('开通立享搜题特权')).toBeHidden() // the app does not know whether this user has a card
 
   service.reply(User.GET_USER_INFO)
   await page.getByRole('button', { name: '搜题', exact: true }).click()
@@ -39,7 +39,7 @@ test('the tab follows who is logged in, and sends strangers to the login', async
   await expect(phone.top.getByText('开通立享搜题特权')).toBeVisible()
 })
 
-test('in the settings a switch takes what was asked for, feedback arrives, and the user logs out without a network', async ({ phone, service }) => {
+test('turns a switch on after a double tap, sends feedback once, and logs out without a network', async ({ phone, service }) => {
   await phone.open(Pages.MY_TAB)
   await phone.page.waitForFunction(() => localStorage.app_comm_info)
   await phone.logIn('lixiaolei')

@@ -40,7 +40,7 @@ async function buy(buyer: Buyer) {
   await expect(buyer.box).toBeHidden()
 }
 
-test('a coupon that is followed to its shop is spent there, though a better one is at hand', async ({ phone, service }) => {
+test('uses the coupon from which the user has opened the shop, although a better one is available', async ({ phone, service }) => {
   service.db.insert(claimedCoupons).values([12, 14].map(couponId => ({ uid: LI, couponId }))).run()
   await enter(phone, '优惠券', 'lixiaolei')
   await go(phone, '去使用')
@@ -52,7 +52,7 @@ test('a coupon that is followed to its shop is spent there, though a better one 
   await expect(phone.top.getByRole('article')).toContainText([/立减5元.*去使用/s, /立减3元.*已使用/s])
 })
 
-test('what has just been bought stands in its list, with what was paid and when', async ({ phone, service }) => {
+test('lists each new order with its amount and date', async ({ phone, service }) => {
   test.slow()
   const goods = { 'a search card': '找答案', 'a membership': '题库', 'a book': '资料', 'a combo of courses': '课程', 'a study package': '学习包' }
   await enter(phone, '我的订单', 'lixiaolei')
@@ -73,7 +73,7 @@ test('what has just been bought stands in its list, with what was paid and when'
   }
 })
 
-test('what has just been collected, noted and reported is listed, and leads back to its place', async ({ phone, page }) => {
+test('lists what the user has collected, noted and reported, and opens the pages of collected items and notes', async ({ phone, page }) => {
   test.slow()
   const [QUESTION, COURSE, BOOK] = ['askInfo?id=10111101', 'detail?ids=101102', 'handout?id=1011001']
 
@@ -131,7 +131,7 @@ test('what has just been collected, noted and reported is listed, and leads back
   await expect(phone.top.getByRole('article')).toContainText(/解析引用的是旧版规范.*审核中/s)
 })
 
-test('an order that was given up is paid later, and a joint membership is activated', async ({ phone, page, service }) => {
+test('lets the user pay for an order that was given up, and activate a joint membership', async ({ phone, page, service }) => {
   const orderId = 'TK202601926'
   service.db.insert(groupOrders).values({ orderId, uid: LIU, headOrderId: orderId }).run()
   await enter(phone, '我的订单')
@@ -155,7 +155,7 @@ test('an order that was given up is paid later, and a joint membership is activa
   await visit(phone, '请选择收货地址', 'addressList')
 })
 
-test('a list says that it needs a login to who has declined it, and fills after one', async ({ phone }) => {
+test('asks users who have declined the login to log in, and fills the list afterwards', async ({ phone }) => {
   await phone.open(Pages.ORDERS)
   await phone.expectAddress(Pages.LOGIN)
   await phone.pressBack()
@@ -167,7 +167,7 @@ test('a list says that it needs a login to who has declined it, and fills after 
   await expect(phone.top).toContainText('TK202601926')
 })
 
-test('a code opens the bank of the subject that its holder chooses', async ({ phone, page }) => {
+test('opens the question bank of the chosen subject after a code has been redeemed', async ({ phone, page }) => {
   await enter(phone, '兑换码', 'lixiaolei')
   await phone.top.getByLabel('兑换码', { exact: true }).fill('TK30-7M2Q-9XFD')
   await tap(phone, '确认')
@@ -181,7 +181,7 @@ test('a code opens the bank of the subject that its holder chooses', async ({ ph
   await expect(phone.top.getByText(/法规/).first()).toBeVisible()
 })
 
-test('what was collected leads back to its place, and can be given up', async ({ phone, service }) => {
+test('opens the pages of collected items, and removes an item from the collection', async ({ phone, service }) => {
   await enter(phone, '我的收藏')
   await visit(phone, /^1\./, 'searchDetail')
   service.reply(Exam.COLLECT_CLASS_LIST, { resultCode: 'ERROR', times: 1 })
@@ -197,7 +197,7 @@ test('what was collected leads back to its place, and can be given up', async ({
   await expect(phone.top.getByRole('button', { name: '立即查看' })).toHaveCount(3)
 })
 
-test('a note that is deleted in a search is gone from all notes too', async ({ phone, service }) => {
+test('removes a note from the whole list too when the user deletes it in the search results', async ({ phone, service }) => {
   service.db.insert(notes).values({ id: 1, uid: LIU, type: 'ShiTi', dataId: 10111101, tclassId: 1011, content: '最早的一条' }).run()
   await enter(phone, '题库笔记')
   await expect(phone.top.getByText('共14条笔记')).toBeVisible()
@@ -211,7 +211,7 @@ test('a note that is deleted in a search is gone from all notes too', async ({ p
   await expect(phone.top.getByText('共13条笔记')).toBeVisible()
 })
 
-test('unread messages are all listed, though each page leaves the unread when it shows', async ({ phone, service }) => {
+test('lists all unread messages, although each page of messages counts as read when it is shown', async ({ phone, service }) => {
   service.db.insert(messages).values(Array.from({ length: 23 }, (_, at) => ({ uid: LI, msgGroup: 'sys', content: `第${at}条` }))).run()
   await enter(phone, /^消息/, 'lixiaolei')
   await tap(phone, '未读')

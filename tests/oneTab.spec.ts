@@ -13,7 +13,7 @@ async function expectApp(app: Page, other: Page) {
 
 test.use({ isPlainHttp: true })
 
-test('one tab is the app, and the other takes over where it stood', async ({ phone, page, context }) => {
+test('runs in one tab at a time, and continues with the same login when the other tab takes over', async ({ phone, page, context }) => {
   await phone.open()
   await phone.logIn('lixiaolei')
   const second = await context.newPage()
@@ -30,7 +30,7 @@ test('one tab is the app, and the other takes over where it stood', async ({ pho
   expect(await userOf(page)).toBeUndefined()
 })
 
-test('a tab that has crashed keeps nobody out', async ({ phone, page }) => {
+test('starts after a tab has crashed', async ({ phone, page }) => {
   await page.addInitScript(() => localStorage.setItem('phone_running', '1'))
   await phone.open()
   await expect(phone.top).toBeVisible()

@@ -11,7 +11,7 @@ import { button } from './taps'
 
 const pageOf = (name: string, query = '') => `/sub/exam_person/main/${name}/${name}${query}`
 
-/** Zhao's, with the five questions of the example. */
+/** The bank of the user zhaomin. It contains the five questions of `FORMAT_EXAMPLE`. */
 const COMMON = { id: 598, name: '公共常识随手记' }
 
 const tap = (phone: Phone, name: string | RegExp) => button(phone, name).click()
@@ -36,7 +36,7 @@ async function useTool(phone: Phone, name: string) {
   await tap(phone, name)
 }
 
-test('a bank is filled from each kind of document, searched without a network, practised, and its mistakes redone', async ({ phone, page, service }) => {
+test('fills an own bank from each kind of document, searches it without a network, and lets the user practise and redo mistakes', async ({ phone, page, service }) => {
   await begin(phone, 'lixiaolei', Pages.MY_TAB)
   await tap(phone, '我上传的题库')
   await tap(phone, '上传题库')
@@ -87,7 +87,7 @@ test('a bank is filled from each kind of document, searched without a network, p
   await expect(phone.top.getByText('你答错的题目会自动记录到这里')).toBeVisible()
 })
 
-test('questions are pasted, changed and deleted, and a lost reply neither loses nor doubles any', async ({ phone, service }) => {
+test('adds pasted questions exactly once although a reply was lost, and changes and deletes questions', async ({ phone, service }) => {
   const questions = () => service.rows(ownQuestions).filter(({ userUploadId }) => userUploadId === COMMON.id)
   await begin(phone, 'zhaomin', pageOf('perMore', `?perId=${COMMON.id}`))
   await phone.top.getByRole('textbox').fill(Array.from({ length: 8 }, (_, at) => `${at + 1}.补充第${at + 1}题\n答案: 对`).join('\n'))
@@ -124,7 +124,7 @@ test('questions are pasted, changed and deleted, and a lost reply neither loses 
   await phone.expectNotice('抱歉！未搜索到内容')
 })
 
-test('an own bank is renamed and deleted, and the exam before it is the current one again', async ({ phone, page }) => {
+test('renames and deletes an own bank, and then makes the exam before it the current one again', async ({ phone, page }) => {
   const current = () => page.evaluate(() => examApp.$cache.getExamClass())
   await begin(phone, 'zhaomin', Pages.MY_BANKS)
   await tap(phone, /^初级会计专业技术资格/)
@@ -143,7 +143,7 @@ test('an own bank is renamed and deleted, and the exam before it is the current 
   await expect.poll(current).toMatchObject({ tikuType: 'system', sid: 201 })
 })
 
-test('a refused document is handed in again once an import is bought, and the staff add its questions', async ({ phone, service }) => {
+test('accepts a rejected document again after the purchase of an import, and shows its questions when the staff have added them', async ({ phone, service }) => {
   await begin(phone, 'zhaomin', pageOf('examUpload', '?perId=599'))
   await tap(phone, '购买导题次数')
   await expect(phone.top.getByText('剩余0次人工导题')).toBeVisible()
@@ -161,7 +161,7 @@ test('a refused document is handed in again once an import is bought, and the st
   await expect(phone.top.getByText('共6题')).toBeVisible()
 })
 
-test('"完成" sends again only what has failed', async ({ phone, page }) => {
+test('sends only the failed requests again when the user taps "完成" again', async ({ phone, page }) => {
   const sent: string[] = []
   page.on('request', request => sent.push(request.url()))
   await begin(phone, 'zhaomin', '/sub/exam/main/editQue/editQue')

@@ -14,7 +14,7 @@ import { button, buttonWith, go } from './taps'
 
 const PAPER = 77
 
-/** "B" is right; "A" and "C" of three options each; a case. */
+/** A question with the answer "B"; one with two groups of three options and the answers "A" and "C"; one that belongs to a case. */
 const [SINGLE, TWO_GROUPS, OF_CASE] = [10111101, 10121201, 10112205]
 const SEVERAL = questionsOf(1011).find(({ type }) => type === QuestionType.multiple)!.id
 const [WRITTEN, OTHER_WRITTEN] = questionsOf(1011).filter(({ type, material }) => isWritten(type) && !material).map(({ id }) => id)
@@ -23,7 +23,7 @@ const addressOf = (mode: number) => `${Pages.TEST}?id=${PAPER}&type=4&testType=4
 
 const handedIn = ({ service }: Phone) => service.rows(answers).filter(({ testType }) => testType === 4)
 
-/** Han sits a paper of these questions. The settings panel stays closed unless the settings say otherwise. */
+/** Opens a paper with these questions for the user hanmeimei. By default, the settings panel stays closed. */
 async function sit(phone: Phone, questionIds: number[], mode: number, settings: object = { isShowSet: 2 }) {
   phone.service.db.insert(papers).values({ id: PAPER, uid: HAN.uid, tclassId: 1011, name: '练习', testType: 4, questionIds }).run()
   await phone.open(Pages.ABOUT)
@@ -36,7 +36,7 @@ async function sit(phone: Phone, questionIds: number[], mode: number, settings: 
   await expectPlace(phone, `1/${questionIds.length}`)
 }
 
-test('an exam loses no answer to a lost network, an app that was ended, or an expired login', async ({ phone, service, page }) => {
+test('keeps all answers of an exam when the network is lost, the app is closed or the login expires', async ({ phone, service, page }) => {
   await sit(phone, [SINGLE, TWO_GROUPS], 1, { isShowSet: 2, isAutoNext: true })
   await option(phone, 1).click()
   await expectPlace(phone, '2/2')
@@ -75,7 +75,7 @@ test('an exam loses no answer to a lost network, an app that was ended, or an ex
   await phone.expectAddress(Pages.TEST_RECORDS)
 })
 
-test('a text counts as it stands in the field, can be corrected while the exam runs, and outlives a look at the answers', async ({ phone, service }) => {
+test('hands in a written answer as it was last typed, and keeps it after a restart or a look at the solutions', async ({ phone, service }) => {
   await sit(phone, [WRITTEN, OTHER_WRITTEN], 2)
   const field = phone.top.getByPlaceholder('在此输入答案')
   await field.fill('写错了')
@@ -106,7 +106,7 @@ test('a text counts as it stands in the field, can be corrected while the exam r
   expect(handedIn(phone)).toMatchObject([{ answer: ['第二稿'] }])
 })
 
-test('who changes an answer after a hand-in whose reply was lost is told what counts', async ({ phone, page }) => {
+test('says which answers count when the user changes one after the reply to a hand-in was lost', async ({ phone, page }) => {
   await sit(phone, [SINGLE, TWO_GROUPS], 1)
   await option(phone, 1).click()
   await phone.loseNextReply(Exam.FINISH)
@@ -122,7 +122,7 @@ test('who changes an answer after a hand-in whose reply was lost is told what co
   await expect(phone.top.getByText('1做对题数')).toBeVisible()
 })
 
-test('a paper whose hand-in has arrived unheard of leads to its report after a restart, in the exam room too', async ({ phone, service, page }) => {
+test('opens the report after a restart if only the reply to the hand-in was lost, also in the exam room', async ({ phone, service, page }) => {
   await sit(phone, [SINGLE, TWO_GROUPS], 1)
   for (const address of [addressOf(1), `${Pages.EXAM_DESK}?paperId=${papersOf(1011, { type: PaperType.mock })[1].id}`]) {
     await phone.toUrl(address)
@@ -140,7 +140,7 @@ test('a paper whose hand-in has arrived unheard of leads to its report after a r
   }
 })
 
-test('who leaves after a refused save reads why, and is told that nothing will be kept', async ({ phone, service }) => {
+test('shows why the answers were not saved, and warns users who leave that their answers will be lost', async ({ phone, service }) => {
   await sit(phone, [SINGLE, TWO_GROUPS], 1)
   await option(phone, 1).click()
   service.reply(Exam.FINISHI_TEMP, { resultCode: 'ERROR', resultMsg: '保存失败' })
@@ -153,7 +153,7 @@ test('who leaves after a refused save reads why, and is told that nothing will b
   await phone.expectAddress(Pages.ABOUT)
 })
 
-test('a user who declines the login in the middle of a paper can leave it, and finds the answers after the next login', async ({ phone, service }) => {
+test('lets users leave a paper when they decline the login, and shows their answers after the next login', async ({ phone, service }) => {
   await sit(phone, questionsOf(1011).filter(({ type }) => type === QuestionType.single).slice(0, 20).map(({ id }) => id), 1)
   await option(phone, 0).click()
   service.reply(Exam.SIMPLE_QUESTIONS, { resultCode: 'NOT_LOGIN' })
@@ -176,7 +176,7 @@ test('a user who declines the login in the middle of a paper can leave it, and f
   await expectPlace(phone, '2/20')
 })
 
-test('a restart keeps what was changed on this phone, and takes the rest as another phone has left it', async ({ phone, service }) => {
+test('after a restart, keeps the changes of this phone, and takes all other answers from the service', async ({ phone, service }) => {
   await sit(phone, [SINGLE, OF_CASE], 1)
   const { id } = service.rows(tests).at(-1)!
   const saveElsewhere = (answer: string) => service.db.update(tests).set({ draft: { [SINGLE]: [answer] } }).where(eq(tests.id, id)).run()
@@ -192,7 +192,7 @@ test('a restart keeps what was changed on this phone, and takes the rest as anot
   await expect(phone.top.getByRole('radio', { checked: true })).toHaveText(/^B/)
 })
 
-test('an exercise in which the app was ended is offered again, although a new one was drawn and the network is slow', async ({ phone, service, page }) => {
+test('offers to continue an exercise during which the app was closed, although a new one was made and the network is slow', async ({ phone, service, page }) => {
   const start = async () => {
     await phone.toUrl(Pages.SEQUENCE_ENTRY)
     await expect(phone.top).toContainText(`${questionsOf(1011).length}`)
@@ -216,7 +216,7 @@ test('an exercise in which the app was ended is offered again, although a new on
   await expectPlace(phone, '2/5')
 })
 
-test('two tests in which the app was ended stand among the records, although somebody else has logged in meanwhile', async ({ phone, service, page }) => {
+test('lists two tests during which the app was closed, although another user has logged in since', async ({ phone, service, page }) => {
   const own = { uid: HAN.uid, tclassId: 1011, testType: 4, questionIds: [SINGLE, TWO_GROUPS] }
   service.db.insert(papers).values([{ ...own, id: 71, name: '上午的练习' }, { ...own, id: 72, name: '下午的练习' }]).run()
   await phone.arriveAt(Pages.ABOUT, { person: HAN.userName, subjectId: 1011 })
@@ -235,7 +235,7 @@ test('two tests in which the app was ended stand among the records, although som
   await expect(phone.top.getByText('下午的练习')).toBeVisible()
 })
 
-test('who can\'t hand in a test of their own bank may save it', async ({ phone, service }) => {
+test('lets users save a test of their own bank when it cannot be handed in', async ({ phone, service }) => {
   const questionIds = ownQuestionsOf({ bankId: 501 }, WANG, service.db).slice(0, 2).map(({ id }) => id)
   service.db.insert(papers).values({ id: PAPER, uid: WANG.uid, tclassId: 501, isOwn: true, name: '', testType: 4, questionIds }).run()
   await phone.arriveAt(Pages.ABOUT, { person: WANG.userName })
@@ -251,7 +251,7 @@ test('who can\'t hand in a test of their own bank may save it', async ({ phone, 
   expect(service.rows(tests).at(-1)!.draft).toEqual({ [questionIds[0]]: ['B'] })
 })
 
-test('the weekly test opens from the bank home, and goes on where it was left', async ({ phone }) => {
+test('opens the weekly test from the home page of the bank, and continues it where the user has left it', async ({ phone }) => {
   const openWeekly = () => phone.top.getByRole('button', { name: '每周一测' }).click()
   await phone.arriveAt(Pages.BANK_HOME, { person: 'lixiaolei', subjectId: 1011, from: Pages.ABOUT })
   await openWeekly()
@@ -273,7 +273,7 @@ test('the weekly test opens from the bank home, and goes on where it was left', 
   await expect(button(phone, '标记')).toHaveAttribute('aria-pressed', 'true')
 })
 
-test('in answer mode each answer is marked, and a written one leads to the estimation', async ({ phone, page }) => {
+test('marks each answer at once in answer mode, and lets the user estimate the score of a written answer', async ({ phone, page }) => {
   await sit(phone, [SINGLE, TWO_GROUPS, SEVERAL, WRITTEN], 2, {})
   await phone.top.getByRole('radio', { name: '夜间' }).click()
   await expect(phone.top.locator('.reading')).toHaveCSS('background-color', 'rgb(21, 21, 21)')
@@ -312,7 +312,7 @@ test('in answer mode each answer is marked, and a written one leads to the estim
   expect(handedIn(phone)).toMatchObject([{ answer: ['A'], isRight: false }, { answer: ['A', 'C'], isRight: true }, { answer: ['A'], isRight: false }, { answer: ['我的看法'] }])
 })
 
-test('the clock stands while the page is hidden, and for good when the time is up', async ({ phone, page }) => {
+test('stops the clock while the page is covered, and for good when the time is up', async ({ phone, page }) => {
   await page.clock.install()
   await sit(phone, [SINGLE], 1)
   const clock = phone.top.getByRole('timer')
@@ -335,7 +335,7 @@ test('the clock stands while the page is hidden, and for good when the time is u
   await expect(phone.top.getByRole('dialog')).toHaveCount(0)
 })
 
-test('a swipe turns the page without choosing, and the sheet over a case stays where it was pulled', async ({ phone, page }) => {
+test('turns to the next question on a swipe without choosing an option, and keeps the sheet over a case where the user has pulled it', async ({ phone, page }) => {
   const drag = async ([x, y]: number[], [toX, toY]: number[]) => {
     await page.mouse.move(x, y)
     await page.mouse.down()
@@ -358,7 +358,7 @@ test('a swipe turns the page without choosing, and the sheet over a case stays w
   expect(await gripTop()).toBeCloseTo(atRest + 100, 0)
 })
 
-test('as a web page a list stands in the subject of its address, and describes itself while it shows', async ({ phone, page }) => {
+test('as a web page, lists the papers of the subject in its address, and has a description only while it is shown', async ({ phone, page }) => {
   const keywords = page.locator('meta[name=keywords]')
   await phone.open(`${Pages.PAPERS}?pid=1&code=erjian-fagui`, { runsAs: 'web' })
   await expect(keywords).toHaveAttribute('content', /法规及相关知识历年真题/)

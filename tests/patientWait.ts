@@ -1,4 +1,4 @@
-// Runs before each file of unit tests. Left alone, `vi.waitFor` gives up after a second, which a slow machine may need.
+// Runs before each file of unit tests. By default, `vi.waitFor` gives up after one second, which is too short for a slow machine.
 import { vi } from 'vitest'
 import { patience } from './machine'
 

@@ -15,23 +15,23 @@ export const DIST = process.env.DIST ?? 'dist'
 
 export interface PhoneOptions {
   os: 'android' | 'ios'
-  /** As on a real phone in the same network: the browser gives the app no cipher, no locks and no files. */
+  /** Whether the app is opened over plain http, as on a phone in the network. The browser then offers no encryption, locks or private files. */
   isPlainHttp: boolean
-  /** The build that the service hands out. */
+  /** The folder with the build that the service delivers. */
   dist: string
 }
 
-/** Who comes to a page, and how. */
+/** The user who opens a page, and what they have chosen before. */
 interface Arrival {
-  /** One of the sample people; a visitor without. */
+  /** The name of a sample user. Without it, the page is opened by a visitor. */
   person?: string
   subjectId?: number
   region?: string
-  /** The page that lies below, if not the first tab. */
+  /** The address of the page below, if it is not the first tab. */
   from?: string
 }
 
-/** Runs in the browser: the top page has loaded, and the browser's history has followed the stack. */
+/** Runs in the browser. Whether the top page has loaded, and the browser's history contains the same pages as the app's stack. */
 function isAtRest() {
   if (!document.querySelector('.page')) return false
 
@@ -43,8 +43,8 @@ function isAtRest() {
 }
 
 /**
- * Runs in the browser. A journey taps faster than any finger, so each tap, but for the second of a double one,
- * moves on the clock by which the app drops double taps.
+ * Runs in the browser. Tests tap faster than users, and the app ignores taps that follow each other too fast. So each tap moves
+ * the clock of the app forward, except the second tap of a double tap.
  */
 function tapAtLeisure() {
   addEventListener('mousedown', ({ detail: clicks }) => {
@@ -55,11 +55,11 @@ function tapAtLeisure() {
   }, true)
 }
 
-/** The app on a phone of its own, with a service of its own. Each of its moves waits until the page that it leads to stands. */
+/** The app on its own phone, with its own service. Each method that opens a page waits until the page has loaded. */
 export class Phone {
-  /** Toasts, and the words of a wait. */
+  /** All toasts and loading texts. */
   private readonly notices: Glimpses
-  /** The headings of the boxes that tell how a payment went. */
+  /** The headings of the dialogs with the result of a payment. */
   readonly payOutcomes: Glimpses
   private isWatched = false
 
@@ -68,7 +68,7 @@ export class Phone {
     this.payOutcomes = new Glimpses(page, '[aria-label=支付结果] h2')
   }
 
-  /** Starts the app; on a new iOS phone the consent comes first unless it is given already. */
+  /** Starts the app. If `consents` is false, the app asks for consent first, as on a new iOS phone. */
   async open(address = '', { consents = true, runsAs = 'app' } = {}) {
     if (!this.isWatched) await Promise.all([this.notices.watch(), this.payOutcomes.watch(), this.page.addInitScript(tapAtLeisure)])
     this.isWatched = true
@@ -77,31 +77,31 @@ export class Phone {
     await this.comeToRest()
   }
 
-  /** The address changes before its page has loaded, and after the page that was left has gone. */
+  /** Waits until the top page has loaded and the address bar shows it. Both take a moment after a tap. */
   async comeToRest() {
     await this.page.waitForFunction(isAtRest, undefined, { polling: 10 })
   }
 
-  /** The phone ends the app, and it starts again where it was. */
+  /** Ends the app and starts it again, on the same page. */
   async restart() {
     await this.comeToRest()
     await this.page.reload()
     await this.comeToRest()
   }
 
-  /** Follows a link as a page of the app would. */
+  /** Opens a link in the same way as the pages of the app. */
   async toUrl(link: string, options = {}) {
     await this.page.evaluate(([link, options]) => examApp.$u.route.toUrl(link, { isPreRep: false, ...options }), [link, options] as const)
     await this.comeToRest()
   }
 
-  /** One of the sample people. */
+  /** Logs in a sample user by name. */
   logIn = (username: string) => this.page.evaluate(async ([login, username]) => {
     const { model } = await examApp.$req.post(login, { username, password: 'Tihaizhou2026' })
     examApp.$cache.setUserInfo(model!)
   }, [User.LOGIN, username] as const)
 
-  /** Makes a subject the chosen one without the choosers, such as 1011; in the whole country, or in a region such as "beijing". */
+  /** Chooses a subject by its id, for a region such as "beijing" or for the whole country, without the pages where users do this. */
   standIn(subjectId: number, regionCode = '') {
     const [category, exam] = classesOnPath(classById(subjectId)!.classPath)
     const tids = classesIn(exam.id).map(subject => ({ ...subject, xcounts: questionsOf(subject.id, { region: regionCode }).length }))
@@ -113,7 +113,7 @@ export class Phone {
     }, { examClass, index: tids.findIndex(subject => subject.id === subjectId), province: { id, code, name, isShow: examOf(exam.id)!.byRegion } })
   }
 
-  /** Starts the app and goes to a page, past the login and the choosers. */
+  /** Starts the app and opens a page. The login and the subject are set directly, without their pages. */
   async arriveAt(address: string, { person, subjectId, region, from }: Arrival = {}) {
     await this.open(from)
     if (person) await this.logIn(person)
@@ -121,20 +121,20 @@ export class Phone {
     await this.toUrl(address)
   }
 
-  /** The person of a visit, in its subject if it has one. */
+  /** Logs in the user of a visit, or logs out for a visitor, and chooses the subject if there is one. */
   async becomes({ person, subjectId }: Visit) {
     await (person ? this.logIn(person) : this.page.evaluate(() => examApp.$cache.loginOut()))
     if (subjectId) await this.standIn(subjectId)
   }
 
-  /** The page before the user. */
+  /** The page that the user sees. */
   get top() {
     return this.page.locator('.page:not(.covered)')
   }
 
   expectNotice = (words: string | RegExp) => this.notices.expect(words)
 
-  /** The panel that plays something outside the app. */
+  /** The panel that imitates something outside the app, such as WeChat. */
   panel = (name: string) => this.page.getByRole('dialog', { name })
 
   async pressBack() {
@@ -146,13 +146,13 @@ export class Phone {
     await this.comeToRest()
   }
 
-  /** The next request to an endpoint never reaches the service. */
+  /** The next request to this endpoint fails before it reaches the service. */
   loseNext = (endpoint: string) => this.page.route(`**/${endpoint}`, route => route.abort(), { times: 1 })
 
-  /** The service does what it is asked, but the phone never hears of it. */
+  /** The service handles the next request to this endpoint, but its reply is lost. */
   loseNextReply = (endpoint: string) => this.page.route(`**/${endpoint}`, route => route.fetch().then(() => route.abort()), { times: 1 })
 
-  /** Of a page that stays: one that gives way at once may never be seen. */
+  /** Waits for the address of a page that stays open. A page that opens another one at once may never be seen. */
   async expectAddress(address: string) {
     await expect.poll(() => new URL(this.page.url()).hash, { intervals: [20, 50, 100] }).toBe(`#${address}`)
     await this.comeToRest()

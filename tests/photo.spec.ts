@@ -11,10 +11,10 @@ import { expect, test } from './phone'
 
 const STEM = '反映一个组织系统中各组成部门之间指令关系的是'
 
-/** The recogniser may have to load first, on a slow machine. */
+/** Time for the text recogniser, which on a slow machine may have to load first. */
 const READ = { timeout: patience(90) }
 
-/** Also outside the page, such as in a modal. */
+/** A button anywhere on the screen, also outside the page, such as in a modal. */
 const anyButton = (phone: Phone, name: string) => phone.page.getByRole('button', { name, exact: true })
 const sheet = (phone: Phone) => phone.top.getByRole('region', { name: '搜索结果' })
 const shownHit = (phone: Phone) => sheet(phone).getByRole('article')
@@ -33,7 +33,7 @@ async function pickFromAlbum(phone: Phone, file: string | Buffer) {
   await (await chooser).setFiles(typeof file === 'string' ? file : { name: 'a.png', mimeType: 'image/png', buffer: file })
 }
 
-/** With the mouse, from the middle of a thing that has come to rest. */
+/** Waits until an element no longer moves, and drags it from its middle with the mouse. */
 async function drag(thing: Locator, dx: number, dy: number) {
   await thing.hover()
   const { x, y, width, height } = (await thing.boundingBox())!
@@ -43,7 +43,7 @@ async function drag(thing: Locator, dx: number, dy: number) {
   await mouse.up()
 }
 
-test('a photographed question and a page are read, searched and corrected', async ({ phone, service }) => {
+test('reads and searches a photographed question and a photographed page, and lets the user correct the text', async ({ phone, service }) => {
   test.slow()
   await start(phone, Pages.PHOTO_SEARCH)
   service.db.delete(searchCounts).run()
@@ -54,7 +54,7 @@ test('a photographed question and a page are read, searched and corrected', asyn
   await anyButton(phone, '确认').click()
   await reading
   await phone.expectNotice('图片未识别')
-  await anyButton(phone, '确认').click() // the last searches have paid for it
+  await anyButton(phone, '确认').click() // this try is free: the first one was charged, although its reply was lost
   await expect(shownHit(phone)).toContainText(STEM, READ)
   giveSearches(10, { remark: '特惠搜题卡' }, HAN, service.db)
 
@@ -88,8 +88,8 @@ test('a photographed question and a page are read, searched and corrected', asyn
   await expect(shownHit(phone).getByRole('button', { name: '复制' })).toBeVisible()
 })
 
-test('the crop is what lies under the frame, in all four turns', async ({ phone, service }) => {
-  // small enough to be shown at its own size; each pixel tells its place by its colour
+test('cuts out exactly the part of the photo that is in the frame, after each rotation', async ({ phone, service }) => {
+  // small enough to be shown in its real size; the colour of each pixel contains its position
   const [width, height] = [240, 120]
   const pixels = Buffer.from(Array.from({ length: width * height }, (_, at) => [at % width, Math.floor(at / width), 128]).flat())
   service.reply(Ask.GENERALOCR, { model: { keyword: '' } })
@@ -98,7 +98,7 @@ test('the crop is what lies under the frame, in all four turns', async ({ phone,
 
   const frame = phone.top.getByRole('group', { name: '裁剪框' })
   for (const [x, y] of [[0, 0], [0, 100], [220, 100], [220, 0]]) {
-    // the smallest frame, at the top left of the screen
+    // makes the frame as small as possible, at the top left of the screen
     await drag(frame, -100, -200)
     await drag(frame.locator('.right-bottom'), -300, -300)
     const upload = phone.page.waitForResponse(/base64\/upload/)
@@ -114,7 +114,7 @@ test('the crop is what lies under the frame, in all four turns', async ({ phone,
   }
 })
 
-test('the camera takes a photo, runs only while it is seen, and outlasts a broken file', async ({ phone }) => {
+test('takes a photo, runs the camera only while its page is visible, and rejects a broken file', async ({ phone }) => {
   await phone.page.addInitScript(() => {
     navigator.mediaDevices.getUserMedia = async () => {
       const canvas = document.createElement('canvas')
@@ -136,7 +136,7 @@ test('the camera takes a photo, runs only while it is seen, and outlasts a broke
   await phone.expectAddress(Pages.SEARCH_TAB)
 })
 
-test('the floating button brings a picture or a copied text from another app', async ({ phone, context }) => {
+test('the floating button searches for a picture or a copied text from another app', async ({ phone, context }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   const floating = anyButton(phone, '悬浮搜题按钮')
   await start(phone, Pages.FLOATING_SEARCH)
@@ -150,7 +150,7 @@ test('the floating button brings a picture or a copied text from another app', a
   await floating.click()
   await expect(anyButton(phone, '确认')).toBeVisible()
   await expect(floating).toBeHidden()
-  await anyButton(phone, '取消').click() // there is no camera to go back to
+  await anyButton(phone, '取消').click() // closes the page, because the photo did not come from the camera
 
   await phone.top.getByRole('button', { name: /悬浮窗搜题/ }).click()
   await phone.top.getByRole('button', { name: '文字搜题 关闭' }).click()

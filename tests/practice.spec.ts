@@ -9,12 +9,12 @@ import { expect, test } from './phone'
 import { expectPlace, keepSettingsClosed, option } from './questionPage'
 import { button } from './taps'
 
-/** Wang's own bank begins with the same questions. "B" is right in the first. */
+/** All questions of the subject. The own bank of the user wangfang begins with the same ones. The answer to the first is "B". */
 const bank = questionsOf(1011)
 
 const expectFigures = ({ top }: Phone, figures: number[]) => expect(top.locator('dd')).toHaveText(figures.map(String))
 
-/** The settings panel of the questions stays closed. */
+/** Logs the user in and chooses a subject. The settings panel of the questions stays closed. */
 async function begin(phone: Phone, userName: string) {
   await phone.open()
   await phone.logIn(userName)
@@ -28,7 +28,7 @@ async function beginInOwnBank(phone: Phone) {
   await phone.page.evaluate(own => examApp.$cache.setExamClass({ sid: own.id, tids: [own], tikuType: 'person' }), own)
 }
 
-test('an own bank is worked through in order, and neither a lost connection nor a restart loses an answer', async ({ phone }) => {
+test('lets users practise their own bank in order, and keeps all answers when the connection is lost or the app restarts', async ({ phone }) => {
   await beginInOwnBank(phone)
   await phone.toUrl(Pages.SEQUENCE_ENTRY)
   await expectFigures(phone, [25, 0, 0])
@@ -60,7 +60,7 @@ test('an own bank is worked through in order, and neither a lost connection nor 
   await expectFigures(phone, [25, 0, 0])
 })
 
-test('a knowledge point is practised from its tree, whose figures follow', async ({ phone }) => {
+test('opens the questions of a knowledge point from the tree, and then updates the figures there', async ({ phone }) => {
   await begin(phone, 'lixiaolei')
   await phone.toUrl(Pages.BANK_HOME)
   await phone.top.getByRole('button', { name: /考点练习/ }).click()
@@ -82,7 +82,7 @@ test('a knowledge point is practised from its tree, whose figures follow', async
   await expect(phone.top.getByText('正确率：100%')).toHaveCount(0)
 })
 
-test('a member sets a rule and practises a question type by it; a failed sync claims no success', async ({ phone }) => {
+test('uses the chosen number of questions for the practice of a question type, and reports a failed sync', async ({ phone }) => {
   await begin(phone, HAN.userName)
   await phone.toUrl(Pages.BANK_HOME)
   await phone.top.getByRole('button', { name: /题型专练/ }).click()
@@ -101,7 +101,7 @@ test('a member sets a rule and practises a question type by it; a failed sync cl
   await expect(phone.top.getByRole('heading', { name: /多.*选/ })).toBeVisible()
 })
 
-test('an intelligent paper of an own bank follows the rule page', async ({ phone }) => {
+test('makes an intelligent paper from an own bank, with the chosen number of questions', async ({ phone }) => {
   await beginInOwnBank(phone)
   await phone.toUrl(Pages.INTELLIGENT_PRACTICE)
   await button(phone, '设置出题数量').click()
@@ -111,7 +111,7 @@ test('an intelligent paper of an own bank follows the rule page', async ({ phone
   await expectPlace(phone, '1/15')
 })
 
-test('a locked account is asked to unlock before it gets a question, and can leave', async ({ phone, service }) => {
+test('asks the owner of a locked account to unlock it before the first question, and lets them leave', async ({ phone, service }) => {
   await begin(phone, HAN.userName)
   service.db.update(people).set({ isLocked: true }).where(eq(people.uid, HAN.uid)).run()
   await phone.toUrl(Pages.SEQUENCE)
@@ -120,7 +120,7 @@ test('a locked account is asked to unlock before it gets a question, and can lea
   await expect(phone.page.getByText('安全风险')).toHaveCount(0)
 })
 
-test('papers and memberships are never those of an exam that only shares its number with an own bank', async ({ phone }) => {
+test('does not confuse an own bank with an exam that has the same id', async ({ phone }) => {
   await beginInOwnBank(phone)
   await phone.toUrl(`${Pages.MEMBERSHIP}?orderType=Exam`)
   await expect(phone.top).toContainText('当前科目：二建 - 建设工程施工管理')
@@ -134,7 +134,7 @@ test('papers and memberships are never those of an exam that only shares its num
   await expect(phone.top).toContainText('建设工程施工管理')
 })
 
-test('points of another subject, for one that has none, are named as such and practised there', async ({ phone }) => {
+test('offers the knowledge points of another subject if the chosen one has none, and says so', async ({ phone }) => {
   await begin(phone, HAN.userName)
   await phone.standIn(1022)
   await phone.toUrl(paperList('points'))

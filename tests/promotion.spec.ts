@@ -20,7 +20,7 @@ async function openTool(phone: Phone, userName: string, tool: string) {
   await go(phone, tool)
 }
 
-/** Sends the card that a button makes, and gives the address in the app that it leads to. */
+/** Shares the card that a button offers, and returns the address in the app that the card opens. */
 async function share(phone: Phone, name: string | RegExp) {
   await firstButton(phone, name).click()
   await phone.page.getByRole('button', { name: '同意' }).click()
@@ -29,17 +29,17 @@ async function share(phone: Phone, name: string | RegExp) {
   return new URL(link!).hash.slice(1)
 }
 
-/** Somebody else, on a phone of their own, follows a link. */
+/** Opens a link on the phone of another user. */
 async function follow(address: string, browser: Browser, { service, os }: Phone, userName?: string) {
   const friend = new Phone(await (await browser.newContext()).newPage(), service, os)
   await (userName ? friend.arriveAt(address, { person: userName, from: Pages.ABOUT }) : friend.open(address))
   return friend
 }
 
-// the friends' phones would run on beside the journeys to come
+// otherwise the phones of the friends would keep running during the next tests
 test.afterEach(({ browser, context }) => Promise.all(browser.contexts().filter(other => other !== context).map(other => other.close())))
 
-test('a new friend follows the card of a study group into its subject', async ({ phone, page, browser }) => {
+test('opens the subject of a study group for a new friend who joins by its card', async ({ phone, page, browser }) => {
   await openTool(phone, 'lixiaolei', '学习小组')
   await firstButton(phone, '[修改]').click()
   await page.getByPlaceholder('请输入小组名称').fill('一次过')
@@ -59,7 +59,7 @@ test('a new friend follows the card of a study group into its subject', async ({
   expect([tid, banksOf(phone, uid), banksOf(phone, LI)]).toEqual([1012, [1012], [1012]])
 })
 
-test('the card of the coupon invitation binds a friend who has no exam yet', async ({ phone, browser }) => {
+test('makes an invitation after failed requests, and shows its coupon to a friend who has no exam yet', async ({ phone, browser }) => {
   await phone.loseNext(User.GET_INVITATION_CODE)
   await phone.arriveAt('/sub/my/main/invite/invite', { person: 'zhaomin', from: Pages.ABOUT })
   await expect(phone.top).toContainText('加载失败')
@@ -70,11 +70,11 @@ test('the card of the coupon invitation binds a friend who has no exam yet', asy
   await expect(friend.top).toContainText(/福利一.*8\.5折题库优惠券/)
 })
 
-test('a friend fills a group by its card, and its head sees that', async ({ phone, browser }) => {
+test('completes a group when a friend joins by its card, and shows this to the user who started it', async ({ phone, browser }) => {
   await openTool(phone, CHEN.userName, '我的订单')
   await go(phone, '邀请好友拼团')
-  await expect(phone.top.getByRole('button', { name: /^拼团：/ })).toHaveCount(2) // the exam's other banks
-  await expect(phone.top).toContainText(/仅邀请1人成团.*剩余21:/) // in whichever time zone the service runs
+  await expect(phone.top.getByRole('button', { name: /^拼团：/ })).toHaveCount(2) // the other banks of the exam
+  await expect(phone.top).toContainText(/仅邀请1人成团.*剩余21:/) // the same in every time zone of the service
 
   const friend = await follow(await share(phone, '邀请好友加速拼团'), browser, phone, 'lixiaolei')
   await firstButton(friend, '立即拼团').click()
@@ -90,7 +90,7 @@ test('a friend fills a group by its card, and its head sees that', async ({ phon
   await expect(phone.top).toContainText('历时：0 天 2 小时')
 })
 
-test('a group that is called off gives the coins back, and a coupon', { tag: '@ios' }, async ({ phone, service }) => {
+test('returns the coins when a group is called off, and gives the user a coupon', { tag: '@ios' }, async ({ phone, service }) => {
   giveCoins(phone, LI, 10_000)
   await openTool(phone, 'lixiaolei', '题库拼团')
   await firstButton(phone, '立即拼团').click()
@@ -108,7 +108,7 @@ test('a group that is called off gives the coins back, and a coupon', { tag: '@i
   expect([service.rows(orders).find(({ uid }) => uid === LI)!.status, banksOf(phone, LI)]).toEqual(['REFUNDED', []])
 })
 
-test('a referrer earns on a friend\'s course, and withdraws from her balance', async ({ phone, page, browser }) => {
+test('lists the rebate for a course that a friend has bought, and lets the user withdraw money', async ({ phone, page, browser }) => {
   await openTool(phone, CHEN.userName, '推荐有礼')
   await expect(phone.top).toContainText('温馨提示：满50元可提现')
   const friend = await follow(await share(phone, /^微信/), browser, phone, 'lixiaolei')
@@ -133,7 +133,7 @@ test('a referrer earns on a friend\'s course, and withdraws from her balance', a
   await expect(phone.top).toContainText(/52\.5元.*待审核.*待打款.*审核拒绝.*确认打款/)
 })
 
-test('a visitor may decline the login of a group\'s result', async ({ phone }) => {
+test('shows the result of a group also to visitors who decline the login', async ({ phone }) => {
   await phone.open(`${Pages.PRODUCT}?orderNo=${CHEN_GROUPS.failed}`)
   await expectPage(phone, Pages.LOGIN)
   await phone.pressBack()
@@ -141,7 +141,7 @@ test('a visitor may decline the login of a group\'s result', async ({ phone }) =
   await expectPage(phone, Pages.GROUP_RESULT)
 })
 
-test('a promotion link notes its promoter and lands in its subject; the common page stands in for another brand\'s', async ({ phone, page }) => {
+test('stores the promoter of a link and chooses its subject, and opens the common page if the brand has no page of its own', async ({ phone, page }) => {
   await phone.open(`${Pages.PROMOTION_LINK}?scene=4_1012_2_1002_77`)
   await phone.expectAddress(`${Pages.PAPERS}?pid=1`)
   await expect.poll(() => page.evaluate(() => [examApp.$cache.getExamClass()!.tid, examApp.$cache.getStorageSync('Comm.PROMOT_DATA')]))

@@ -1,15 +1,15 @@
-/** What the journeys do on any page of questions. */
+/** Helpers for all pages that show questions. */
 import type { Phone } from './phone'
 import { expect } from './phone'
 import { button } from './taps'
 
-/** A page of questions opens with its settings, until the user has turned that off. */
+/** Turns off the settings panel, which otherwise opens with each page of questions. */
 export const keepSettingsClosed = ({ page }: Phone) =>
   page.evaluate(() => examApp.$cache.setStorageSync('Exam.EXAM_TEST_SET', { isShowSet: 2 }))
 
 export const option = ({ top }: Phone, at: number) => top.getByRole('radio').nth(at)
 
-/** Such as "2/20". */
+/** Checks the number of the current question and the number of all questions, such as "2/20". */
 export const expectPlace = ({ top }: Phone, place: string | RegExp) => expect(top.locator('.place')).toHaveText(place)
 
 export async function jumpTo(phone: Phone, place: number) {

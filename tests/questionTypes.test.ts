@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-/** All types of questions go the ways of any question here, so that whoever adds one hears what it still lacks. */
+/** Tests each question type in the app and in the service. The tests of a new type fail until both support it everywhere. */
 import type { VueWrapper } from '@vue/test-utils'
 import { mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
@@ -21,7 +21,7 @@ import { uploadExplanation } from '../service/content/imports'
 import { questions } from '../service/content/questions'
 import type { Question } from '../service/content/types'
 
-/** A wrong answer that comes as close as it can to the right one, in each form. */
+/** For each form of answer, a wrong answer that differs as little as possible from the right one. */
 const nearMisses: Record<AnswerForm, (right: string[]) => string[]> = {
   letter: ([letter]) => [letter === 'A' ? 'B' : 'A'],
   letters: ([letters]) => [letters === 'AB' ? 'ABC' : 'AB'],
@@ -38,7 +38,7 @@ const nearMissOf = ({ type, answers }: Question) => nearMisses[traitsOf(type).an
 
 const named = (types: QuestionType[]) => types.map(type => ({ type, name: traitsOf(type).name }))
 
-/** As somebody has it in a bank of their own, where the service marks texts too. */
+/** The same question in a user's own bank. For own banks, the service marks written answers too. */
 function saved({ stem: title, type: questionType, optionGroups: [option], answers }: Question) {
   const columns = columnsOf({ title, questionType, option, strAnswerList: isWritten(questionType) ? answers : [...answers[0]] })
   return ownQuestionOf({ id: 1, userId: 1, userUploadId: 1, status: 'FINISHED', gxQuestionId: 0, gxSort: 0, gxContent: '', ...columns })
@@ -48,7 +48,7 @@ async function write(page: VueWrapper, texts: string[]) {
   for (const [at, field] of page.findAll('input, textarea').entries()) await field.setValue(texts[at])
 }
 
-/** Letter by letter, as the answer has them. */
+/** Taps the options in the order of the letters in the answer. */
 async function tick(page: VueWrapper, answers: string[], groups: { letter: string }[][]) {
   for (const [at, letters] of answers.entries()) {
     for (const wanted of letters) {
@@ -58,7 +58,7 @@ async function tick(page: VueWrapper, answers: string[], groups: { letter: strin
   }
 }
 
-/** A question with the answer that somebody has given on the phone, and how it looked before it was marked. */
+/** Answers a question on the phone and marks it. `look` is the HTML from before the marking. */
 async function answered(question: Question, answer: string[]) {
   const sheet = sheetQuestion({ id: question.id, index: 0, type: question.type, isOwn: true })
   fillQuestion(sheet, { ...taskOf(question), ...solutionOf(question) })
@@ -72,7 +72,7 @@ async function answered(question: Question, answer: string[]) {
   return { sheet, page, look }
 }
 
-it.each(named(Object.values(QuestionType)))('the right answer to a $name is right on the phone and for the service, and no other', async ({ type }) => {
+it.each(named(Object.values(QuestionType)))('accepts the right answer to a $name and no other, on the phone and in the service', async ({ type }) => {
   const sample = sampleOf(type)
   const question = saved(sample)
   for (const [answer, isRight] of [[sample.answers, true], [nearMissOf(sample), false]] as const) {
@@ -82,17 +82,17 @@ it.each(named(Object.values(QuestionType)))('the right answer to a $name is righ
   }
 })
 
-it.each(named(Object.values(QuestionType).filter(isChosen)))('who answers a $name sees what they have chosen, and then what was wrong', async ({ type }) => {
+it.each(named(Object.values(QuestionType).filter(isChosen)))('shows the chosen answer to a $name, and marks the mistakes afterwards', async ({ type }) => {
   const question = saved(sampleOf(type))
   const [right, wrong] = [await answered(question, question.answers), await answered(question, nearMissOf(question))]
   const mistakes = '[aria-description=答错], [aria-description=正确答案]'
 
-  expect(right.look, 'another answer looks different').not.toBe(wrong.look)
+  expect(right.look, 'different answers should look different').not.toBe(wrong.look)
   expect(right.page.findAll(mistakes)).toHaveLength(0)
   expect(wrong.page.findAll(mistakes)).not.toHaveLength(0)
 })
 
-it.each(named(FORM_TYPES))('users can write a $name', async ({ type }) => {
+it.each(named(FORM_TYPES))('lets users write a $name', async ({ type }) => {
   const form = { ...emptyForm(), type }
   const page = mount(QuestionFields, { props: { modelValue: form } })
   await write(page, Array(9).fill('甲'))
@@ -101,7 +101,7 @@ it.each(named(FORM_TYPES))('users can write a $name', async ({ type }) => {
   expect(questionOf(form)).toMatchObject({ questionType: type, strAnswerList: expect.arrayContaining([expect.any(String)]) })
 })
 
-it.each(named(FORM_TYPES.filter(isChosen)))('who writes a $name sees the answer that they tick, and finds it again', async ({ type }) => {
+it.each(named(FORM_TYPES.filter(isChosen)))('shows the answer that the author of a $name has ticked, and keeps it when the question is edited again', async ({ type }) => {
   const sample = sampleOf(type)
   const looks: string[] = []
   for (const [letters] of [sample.answers, nearMissOf(sample)]) {
@@ -116,10 +116,10 @@ it.each(named(FORM_TYPES.filter(isChosen)))('who writes a $name sees the answer 
     expect(strAnswerList.join('')).toBe(letters)
     expect(questionOf(found)).toMatchObject({ strAnswerList })
   }
-  expect(looks[0], 'another answer looks different').not.toBe(looks[1])
+  expect(looks[0], 'different answers should look different').not.toBe(looks[1])
 })
 
-it.each(named(FORM_TYPES))('users are shown how a $name is pasted or uploaded, and it is read', ({ type, name }) => {
+it.each(named(FORM_TYPES))('explains how to paste or upload a $name, and reads the example', ({ type, name }) => {
   expect(uploadExplanation.content?.join()).toContain(name)
   expect(readQuestions(FORMAT_EXAMPLE).map(({ questionType }) => questionType)).toContain(type)
 })

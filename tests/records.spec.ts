@@ -10,7 +10,7 @@ import { button, go } from './taps'
 
 const toEnd = ({ top }: Phone) => top.locator('.scroll-box').evaluate(box => box.scrollTo(0, box.scrollHeight))
 
-test('a book is pruned and cleared; with a bank of one\'s own it leads to the choice of a bank', async ({ phone, page, service }) => {
+test('deletes some or all wrong questions, and opens the list of banks if the current bank is an own bank', async ({ phone, page, service }) => {
   await phone.arriveAt(Pages.WRONG_QUESTIONS, { person: ZHAO.userName, subjectId: 5011 })
   await expect(phone.top.getByText('单题删除')).toBeVisible()
   await phone.pressBack()
@@ -42,7 +42,7 @@ test('a book is pruned and cleared; with a bank of one\'s own it leads to the ch
   await phone.expectAddress(Pages.MY_BANKS)
 })
 
-test('a test that is taken again stands first among the records, none twice, and is deleted under its own subject', async ({ phone, page }) => {
+test('lists a repeated test first and no test twice, and deletes a test of another subject than the current one', async ({ phone, page }) => {
   const records = phone.top.locator('article')
   await phone.arriveAt(`${Pages.TEST_RECORDS}?isMyIndex=1`, { person: ZHAO.userName, subjectId: 1011 })
   await keepSettingsClosed(phone)
@@ -63,7 +63,7 @@ test('a test that is taken again stands first among the records, none twice, and
   await expect(records.first()).not.toContainText('做对：0题')
 })
 
-test('a paper of one\'s own is found on the second page, and can be started without its bank', async ({ phone }) => {
+test('loads more own papers on scrolling, and starts one although its bank is not the current one', async ({ phone }) => {
   const papers = phone.top.getByRole('button', { name: /道题/ })
   await phone.arriveAt('/sub/my_exam/main/myPaper/myPaper', { person: WANG.userName, subjectId: 1011 })
   await expect(papers).toHaveCount(10)
@@ -77,7 +77,7 @@ test('a paper of one\'s own is found on the second page, and can be started with
   await expect(phone.top.getByRole('radio').first()).toBeVisible()
 })
 
-test('the reminder of a plan changes only when it is saved, and the way to the settings loses no choice', async ({ phone, service }) => {
+test('changes the reminder of a study plan only when it is saved, and keeps the form while the user opens the phone settings', async ({ phone, service }) => {
   const reminder = phone.top.getByRole('switch')
   await phone.arriveAt(Pages.STUDY_PLAN, { person: HAN.userName, subjectId: 1011 })
   await phone.top.getByText('70%').click()

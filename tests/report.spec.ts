@@ -29,7 +29,7 @@ async function openAs(phone: Phone, person: string, address: string) {
   await phone.toUrl(address)
 }
 
-test('a paper is found, sat, scored and reviewed by taps, and its figures agree everywhere', async ({ phone, service }) => {
+test('lets the user take, score and review a paper, and shows the same figures on all pages', async ({ phone, service }) => {
   await openAs(phone, LI.userName, Pages.BANK_HOME)
   await go(phone, /^模拟试卷/)
   await go(phone, /（一）.*免费练习/)
@@ -89,7 +89,7 @@ test('a paper is found, sat, scored and reviewed by taps, and its figures agree 
   await expect(phone.top.getByRole('definition')).toHaveText([...QUESTIONS[2].answers, ...entry.answer])
 })
 
-test('a question of one\'s own without an answer is done, but neither right nor wrong', async ({ phone, service }) => {
+test('counts an own question without a right answer as done, but neither as right nor as wrong', async ({ phone, service }) => {
   const own = ownQuestionsOf({ bankId: 501 }, WANG, service.db)
   const [right, wrong] = own
   const unknown = own.find(({ answers }) => !answers.length)!
@@ -104,7 +104,7 @@ test('a question of one\'s own without an answer is done, but neither right nor 
   await expectPlace(phone, '1/1')
 })
 
-test('a lost network holds nobody in an estimation, and a report is asked for again', async ({ phone, service }) => {
+test('lets the user leave an estimation without a network, and loads a report again after a failure', async ({ phone, service }) => {
   const { id } = service.rows(tests).find(({ uid, endTime }) => uid === HAN.uid && endTime)!
   service.reply(Exam.FINISH_GUFEN, { isLost: true })
   await openAs(phone, HAN.userName, `${PAGES}/testGufen/testGufen?testId=${id}`)
@@ -131,7 +131,7 @@ test('a lost network holds nobody in an estimation, and a report is asked for ag
   await expectPlace(phone, `1/${MOCKS[1].questionCount}`)
 })
 
-test('in the mini-program an estimation shows its result, and to look at it again changes no score', async ({ phone, service }) => {
+test('in the mini-program, shows the result of an estimation, and keeps the scores when the user opens it again', async ({ phone, service }) => {
   const paper = papersOf(1012, { type: PaperType.past }).find(({ isForEstimation }) => isForEstimation)!
   sampleTest(paper, { days: 1 }, LI, service.db)
   const { id: textId } = questionsIn(paper).find(({ type }) => isWritten(type))!
@@ -157,7 +157,7 @@ test('in the mini-program an estimation shows its result, and to look at it agai
   expect(service.rows(answers).filter(({ uid, questionId }) => uid === LI.uid && questionId === textId)).toMatchObject([{ score: 2 }])
 })
 
-test('who declines the login stays on the question, which asks no second time', async ({ phone }) => {
+test('stays on the page when the user declines the login, and does not request the question again', async ({ phone }) => {
   await phone.open(`${PAGES}/askInfo/askInfo?id=${QUESTIONS[0].id}`)
   await phone.expectAddress(Pages.LOGIN)
   const asked: string[] = []
@@ -167,7 +167,7 @@ test('who declines the login stays on the question, which asks no second time', 
   expect(asked.filter(url => url.endsWith(Exam.QUESTION_DETAIL))).toEqual([])
 })
 
-test('lists come page by page and year by year, and a paper that costs money offers its purchase', async ({ phone, page }) => {
+test('lists papers page by page and by year, and offers to sell a paper that is not free', async ({ phone, page }) => {
   await openAs(phone, LI.userName, `${PAGES}/paperList/paperList`)
   await button(phone, /（十）/).scrollIntoViewIfNeeded()
   await page.mouse.wheel(0, 2000)

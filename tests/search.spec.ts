@@ -8,7 +8,7 @@ import type { Phone } from './phone'
 import { expect, test } from './phone'
 
 const WORDS = '工程施工质量验收的最小单位是'
-/** Found on more than one page. */
+/** A text with several pages of results. */
 const COMMON_WORDS = '建设工程施工管理'
 
 const hit = (id: number, isAnswer: number): SearchHit => ({
@@ -31,7 +31,7 @@ async function search(phone: Phone, text: string) {
   await phone.top.getByRole('button', { name: '搜索', exact: true }).last().click()
 }
 
-/** Has five searches left. */
+/** A user with five searches left. */
 const PERSON = 'lixiaolei'
 
 async function openSearch(phone: Phone) {
@@ -40,14 +40,14 @@ async function openSearch(phone: Phone) {
   await phone.expectAddress(Pages.TEXT_SEARCH)
 }
 
-test('a question is typed, and found again in the history', async ({ phone, page }) => {
+test('searches for a typed question, and for one from the history', async ({ phone, page }) => {
   await openSearch(phone)
   await search(phone, '1 2 3 4 5')
   await phone.expectNotice('请输入至少6个关键字')
   await expect(phone.top.getByRole('textbox')).toHaveValue('1 2 3 4 5')
 
   await phone.top.getByRole('textbox').fill(WORDS)
-  await phone.top.getByRole('textbox').dispatchEvent('keydown', { key: 'Enter', isComposing: true }) // ends a word
+  await phone.top.getByRole('textbox').dispatchEvent('keydown', { key: 'Enter', isComposing: true }) // this Enter only completes a word of the input method
   await expect(phone.top.getByRole('textbox')).toHaveValue(WORDS)
 
   await search(phone, WORDS)
@@ -63,22 +63,22 @@ test('a question is typed, and found again in the history', async ({ phone, page
   await expect(cards(phone).first()).toContainText('验收的最小单位')
 })
 
-test('pages follow by themselves until one brings three answers', async ({ phone, service }) => {
+test('loads more pages by itself until a page contains three answers', async ({ phone, service }) => {
   await openSearch(phone)
   service.reply(Ask.SEARCH, { model: hits(2, 8), times: 1 })
   await search(phone, COMMON_WORDS)
   await expect(cards(phone).nth(0)).toContainText('第1题的题干')
   await expect(cards(phone).nth(1)).toContainText('第2题的题干')
-  await expect(cards(phone).nth(2)).not.toContainText('的题干') // the service's own second page
+  await expect(cards(phone).nth(2)).not.toContainText('的题干') // the third question is on the second page, which this test does not replace
 })
 
-test('an answer is unlocked, copied and collected', async ({ phone, page, context }) => {
+test('shows, copies and collects an answer, and sends a correction', async ({ phone, page, context }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   await openSearch(phone)
   await search(phone, WORDS)
   const card = cards(phone).first()
   await card.getByRole('button', { name: '点我反馈' }).click()
-  await expect.poll(() => page.url()).toContain('/webload') // customer service, for who isn't logged in
+  await expect.poll(() => page.url()).toContain('/webload') // visitors are sent to customer service
   await phone.pressBack()
   await card.getByRole('button', { name: '查看答案' }).click()
   await phone.expectAddress(Pages.LOGIN)
@@ -103,7 +103,7 @@ test('an answer is unlocked, copied and collected', async ({ phone, page, contex
   await expect(phone.top.getByRole('article')).toContainText(/答案与新规范不符.*审核中/s)
 })
 
-test('who has no searches left comes to the order page, and back to the answer', async ({ phone, page, service }) => {
+test('opens the order page for users without searches, and shows the answer when they return', async ({ phone, page, service }) => {
   await openSearch(phone)
   await phone.logIn(PERSON)
   service.db.delete(searchCounts).run()
@@ -120,7 +120,7 @@ test('who has no searches left comes to the order page, and back to the answer',
   await expect(box(phone)).toHaveText(WORDS)
 })
 
-test('a frozen account is told why, and where help is', async ({ phone, page, service }) => {
+test('says why an account is frozen, and opens customer service', async ({ phone, page, service }) => {
   await openSearch(phone)
   await phone.logIn(PERSON)
   service.reply(Ask.ANSWER, { resultCode: 'FROZEN_ERROR', resultMsg: '您的账号已被冻结' })
@@ -132,7 +132,7 @@ test('a frozen account is told why, and where help is', async ({ phone, page, se
   await expect.poll(() => page.url()).toContain('/webload')
 })
 
-test('a spoken question opens its hits', { tag: '@both' }, async ({ phone, page, os }) => {
+test('searches for a spoken question', { tag: '@both' }, async ({ phone, page, os }) => {
   await phone.open()
   await phone.logIn(PERSON)
   await phone.top.getByRole('button', { name: '语音搜题' }).click()
@@ -154,7 +154,7 @@ test('a spoken question opens its hits', { tag: '@both' }, async ({ phone, page,
   await expect(page.getByRole('navigation')).toBeVisible()
 })
 
-test('a lost connection is no empty result, and the search goes on when it is back', async ({ phone, page, service }) => {
+test('reports a lost connection instead of an empty result, and continues the search afterwards', async ({ phone, page, service }) => {
   await openSearch(phone)
   service.reply(Ask.SEARCH, { isLost: true })
   await search(phone, COMMON_WORDS)
@@ -177,7 +177,7 @@ test('a lost connection is no empty result, and the search goes on when it is ba
   await expect(phone.top.getByRole('heading', { name: '题目11', exact: true })).toBeVisible()
 })
 
-test('a text that nobody knows is said to be unknown, and the AI takes it over', async ({ phone }) => {
+test('says that nothing was found, and hands the text over to the AI', async ({ phone }) => {
   await openSearch(phone)
   await search(phone, 'zzzzzzzzzzzz')
   await phone.expectNotice('抱歉！未搜索到内容')

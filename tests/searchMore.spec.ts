@@ -12,7 +12,7 @@ async function openAs(phone: Phone, username: string, address: string) {
   await phone.expectAddress(address)
 }
 
-test('one search finds questions, courses and banks, and a subject opens as the chosen one', async ({ phone, page }) => {
+test('finds questions, courses and banks in one search, and chooses the subject that the user opens', async ({ phone, page }) => {
   await openAs(phone, 'lixiaolei', Pages.COMBINED_SEARCH)
   await phone.top.getByRole('textbox').fill('施工管理')
   await page.keyboard.press('Enter')
@@ -29,7 +29,7 @@ test('one search finds questions, courses and banks, and a subject opens as the 
   expect(await page.evaluate(() => examApp.$cache.getExamClass())).toMatchObject({ sid: 101, tid: 1011, sname: expect.not.stringContaining('施工') })
 })
 
-test('past searches come page by page, and are cleared once the service has done so', async ({ phone, service }) => {
+test('lists past searches page by page, and clears the list only when the service has deleted them', async ({ phone, service }) => {
   await openAs(phone, 'hanmeimei', Pages.SEARCH_RECORDS)
   const rows = button(phone, /\d\d:\d\d:\d\d$/)
   await rows.nth(9).evaluate(row => row.scrollIntoView())
@@ -46,7 +46,7 @@ test('past searches come page by page, and are cleared once the service has done
   await expect(phone.top.getByText('暂无记录')).toBeVisible()
 })
 
-test('a missing question is sent in with a picture and a document', { tag: '@ios' }, async ({ phone, page, service }) => {
+test('sends in a missing question with a picture and a document', { tag: '@ios' }, async ({ phone, page, service }) => {
   await openAs(phone, 'lixiaolei', Pages.UPLOAD_QUESTIONS)
   await button(phone, '提交').click()
   await phone.expectNotice('请填写试题内容或上传试题图片')
@@ -58,10 +58,10 @@ test('a missing question is sent in with a picture and a document', { tag: '@ios
   page.once('filechooser', chooser => chooser.setFiles({ name: '试题.txt', mimeType: 'text/plain', buffer: Buffer.from('题') }))
   await button(phone, '上传文件').click()
   await expect(phone.top.getByText('试题.txt')).toBeVisible()
-  // both are the user's before anything is sent in, and would end with the account
+  // both files already belong to the user, so they would be deleted with the account
   expect(service.rows(ownedFiles).filter(({ uid }) => uid === LI.uid)).toHaveLength(2)
 
-  await phone.restart() // the form comes back with both
+  await phone.restart() // the form still contains both files
   await button(phone, '提交').click()
   await phone.expectAddress(Pages.SEARCH_TAB)
   const about = { pictures: expect.stringMatching(/\.jpg$/), fileUrl: expect.stringMatching(/\.txt$/) }

@@ -7,12 +7,12 @@ const storedUser = () => examApp.$cache.getUserInfo()
 
 test.beforeEach(({ phone }) => phone.open())
 
-test('a logged-out user gets the login in place of a page that needs one', async ({ phone }) => {
+test('opens the login in place of a page that requires it', async ({ phone }) => {
   await phone.toUrl(Pages.ORDERS, { isLogin: 1 })
   await phone.expectAddress(Pages.LOGIN)
 })
 
-test('an expired login ends with a word and the login page', async ({ phone, page }) => {
+test('logs the user out and opens the login when the login has expired', async ({ phone, page }) => {
   await page.evaluate(() => examApp.$cache.setUserInfo({ userId: 7, userName: 'wang', token: 'long gone' }))
   const reply = await page.evaluate(asks.getUserInfo)
   expect(reply).toMatchObject({ resultMsg: '登录已失效', model: undefined })
@@ -20,7 +20,7 @@ test('an expired login ends with a word and the login page', async ({ phone, pag
   await phone.expectAddress(Pages.LOGIN)
 })
 
-test('a lost connection is said and logs nobody out', async ({ phone, page, service }) => {
+test('reports a lost connection without logging the user out', async ({ phone, page, service }) => {
   await page.evaluate(() => examApp.$cache.setUserInfo({ userId: 7, userName: 'wang', token: 'mine' }))
   service.reply(User.GET_USER_INFO, { isLost: true })
   const reply = await page.evaluate(asks.getUserInfo)
@@ -29,15 +29,15 @@ test('a lost connection is said and logs nobody out', async ({ phone, page, serv
   await phone.expectAddress(Pages.SEARCH_TAB)
 })
 
-test('a web page opens in its container, and back returns', async ({ phone, page }) => {
+test('opens a web page inside the app, and returns with the back key', async ({ phone, page }) => {
   await phone.toUrl('USER')
   await expect(page.frameLocator('iframe').getByRole('heading').first()).toContainText('服务协议')
   await phone.pressBack()
   await expect(page.getByRole('navigation')).toBeVisible()
 })
 
-test('leaving for another app asks first, and the page shows again on the way back', async ({ phone, page }) => {
-  // a restart that is due happens when the app shows again
+test('asks before it opens another app, and restarts on the return if a restart is due', async ({ phone, page }) => {
+  // a restart that is due waits until the user returns to the app
   await page.evaluate(() => {
     examApp.$cache.setHotCache(false)
     document.title = 'before'
@@ -50,9 +50,9 @@ test('leaving for another app asks first, and the page shows again on the way ba
   await expect(page).toHaveTitle('搜题')
 })
 
-test('a service that is away leaves the app usable', async ({ phone, page, service }) => {
+test('stays usable without the service', async ({ phone, page, service }) => {
   const about = Pages.ABOUT
-  await phone.toUrl(about) // here the service also brings the app's files
+  await phone.toUrl(about) // loads the files of this page, which the service delivers too
   await phone.expectAddress(about)
   await phone.pressBack()
   await expect(page).toHaveTitle('搜题')

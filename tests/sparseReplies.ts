@@ -3,7 +3,7 @@ import type { Page, Route } from '@playwright/test'
 const MOST_ROWS = 10
 const AMOUNT = /(price|money|amount)$/i
 
-/** As a service may send it that keeps no empty lists, has `null` for each empty field and amount, and few rows a page. */
+/** Removes empty lists, replaces empty texts and all amounts with `null`, and keeps only the first ten rows of a page. */
 function sparse(value: unknown, name = ''): unknown {
   if (value === '' || (typeof value === 'number' && AMOUNT.test(name))) return null
   if (typeof value !== 'object' || value === null) return value
@@ -25,15 +25,15 @@ const rewriteReplies = (page: Page, rewrite: (reply: Reply) => Reply) => page.ro
 
 const isRecord = (model: unknown): model is { datas?: unknown[] } => typeof model === 'object' && model !== null && !Array.isArray(model)
 
-/** From now on the service leaves out each empty list, the page of rows around it too, and sends `null` for each empty field and amount. */
+/** From now on, replies contain no empty lists, and `null` in place of empty texts, amounts and pages without rows. */
 export const leaveOutWhatIsEmpty = (page: Page) => rewriteReplies(page, ({ model, ...envelope }) => ({
   ...sparse(envelope) as object,
   model: isRecord(model) && model.datas?.length === 0 ? null : sparse(model),
 }))
 
-/** Without these nobody can be logged in or invited, and no question drawn: pages of questions, by their ids. */
+/** Records with one of these fields are kept, because logins, invitations and questions need them. A number is the id of a question. */
 const NEEDED = /^(datas|token|shareSceneId|invCode|\d+)$/
 
-/** From now on the service succeeds without a model where it would send a single record. */
+/** From now on, successful replies have no model if it would be a single record. */
 export const leaveOutRecords = (page: Page) => rewriteReplies(page, ({ model, ...envelope }) =>
   isRecord(model) && !Object.keys(model).some(name => NEEDED.test(name)) ? envelope : { ...envelope, model })

@@ -11,9 +11,9 @@ const TABS = {
   我的: Pages.MY_TAB,
 }
 
-test('the app starts on the search tab, and each tab opens', { tag: '@both' }, async ({ phone }) => {
+test('starts on the search tab, and opens each tab', { tag: '@both' }, async ({ phone }) => {
   await phone.open()
-  await phone.standIn(1011) // else the bank tab leads on to the choice of an exam
+  await phone.standIn(1011) // without an exam, the bank tab would open the catalogue
   for (const [name, address] of Object.entries(TABS)) {
     await tabButton(phone, name).click()
     await phone.expectAddress(address)
@@ -21,7 +21,7 @@ test('the app starts on the search tab, and each tab opens', { tag: '@both' }, a
   }
 })
 
-test('the phone finds the name of the app, its icon and how it stands, to install it', async ({ phone, page }) => {
+test('has a name, icons and an orientation for the installation', async ({ phone, page }) => {
   await phone.open()
   const { name, orientation, icons, drawn } = await page.evaluate(async () => {
     const { href } = document.querySelector<HTMLLinkElement>('link[rel=manifest]')!
@@ -37,7 +37,7 @@ test('the phone finds the name of the app, its icon and how it stands, to instal
   expect(icons).toContainEqual(expect.objectContaining({ sizes: '512x512', purpose: 'maskable' }))
 })
 
-test('back from a deep stack returns page by page, also after a reload', async ({ phone, page }) => {
+test('returns page by page on the back key, also after a reload', async ({ phone, page }) => {
   await phone.open()
   const stack = [Pages.SEARCH_TAB, Pages.ABOUT, `${Pages.COUPONS}?idx=1`, `${Pages.COUPONS}?idx=2`]
   for (const address of stack.slice(1)) await phone.toUrl(address)
@@ -54,7 +54,7 @@ test('back from a deep stack returns page by page, also after a reload', async (
   await expect(page.getByRole('navigation')).toBeVisible()
 })
 
-test('a page opens from its address, and an unknown address is named and loses nothing', async ({ phone, page }) => {
+test('opens a page by its address, and stays on the page when an address is unknown', async ({ phone, page }) => {
   await phone.open(Pages.ABOUT)
   await expect(phone.top.getByRole('heading', { name: '关于', exact: true })).toBeVisible()
 
@@ -63,7 +63,7 @@ test('a page opens from its address, and an unknown address is named and loses n
   await phone.expectAddress(Pages.ABOUT)
 })
 
-test('a page whose script does not come says so, and comes at the next try', async ({ phone, page }) => {
+test('lets the user load a page again when its script has not arrived', async ({ phone, page }) => {
   await phone.open()
   await page.route('**/assets/about-*.js', route => route.abort())
   await phone.toUrl(Pages.ABOUT)
@@ -75,7 +75,7 @@ test('a page whose script does not come says so, and comes at the next try', asy
   await expect(phone.top.getByRole('heading', { name: '关于', exact: true })).toBeVisible()
 })
 
-test('a page whose script went with an old build comes from the new one', async ({ phone, page }) => {
+test('loads a page from the new build when the old build no longer exists', async ({ phone, page }) => {
   let starts = 0
   page.on('request', request => starts += Number(request.isNavigationRequest()))
   await page.route('**/assets/about-*.js', route => starts > 1 ? route.continue() : route.fulfill({ status: 404 }))
@@ -88,7 +88,7 @@ test('a page whose script went with an old build comes from the new one', async 
   await phone.expectAddress(Pages.SEARCH_TAB)
 })
 
-test('while a page comes in, no tap reaches the one below', async ({ phone, page, context }) => {
+test('ignores taps on the page below while a new page moves in', async ({ phone, page, context }) => {
   await phone.open()
   const { x, y } = (await tabButton(phone, '我的').boundingBox())!
   const browser = await context.newCDPSession(page)
@@ -101,10 +101,10 @@ test('while a page comes in, no tap reaches the one below', async ({ phone, page
   await phone.expectAddress(Pages.ABOUT)
 })
 
-test('an iOS user agrees before the app is used', { tag: '@ios' }, async ({ phone, page }) => {
+test('asks iOS users for consent before they can use the app', { tag: '@ios' }, async ({ phone, page }) => {
   const extras = new Promise<Route>(resolve => void page.route('**/SearchExtras-*.js', resolve, { times: 1 }))
   await phone.open('', { consents: false })
-  await page.getByText('文字搜题').click({ force: true }) // while the dialog is still on its way
+  await page.getByText('文字搜题').click({ force: true }) // before the dialog has loaded
   await (await extras).continue()
   const consent = page.getByRole('dialog', { name: '服务协议与隐私政策' })
   await expect(consent).toBeVisible()
@@ -124,7 +124,7 @@ test('an iOS user agrees before the app is used', { tag: '@ios' }, async ({ phon
   await expect(consent).toBeHidden()
 })
 
-test('a new version is offered on Android, installed and not offered again', async ({ phone, page, service }) => {
+test('offers a new version on Android, installs it and does not offer it again', async ({ phone, page, service }) => {
   service.db.insert(updates).values({ kind: 'app', version: '5.6.10', notes: '搜题更快' }).run()
   await phone.open()
   await expect(page.getByRole('dialog', { name: /5\.6\.10/ })).toContainText('搜题更快')
@@ -136,19 +136,19 @@ test('a new version is offered on Android, installed and not offered again', asy
   expect(await page.evaluate(() => localStorage.phone_installed)).toContain('5.6.10')
 })
 
-test('the back key on the lowest page sends an Android app to the background, and it comes back as it was', async ({ phone, page }) => {
+test('on Android, the back key on the lowest page sends the app to the background, and it returns unchanged', async ({ phone, page }) => {
   await phone.open()
   await tabButton(phone, '课程').click()
   await phone.pressBack()
   await expect(phone.panel('手机桌面')).toBeVisible()
-  await phone.pressBack() // on the home screen it does nothing
+  await phone.pressBack() // does nothing on the home screen
   await phone.panel('手机桌面').getByRole('button', { name: '回到应用' }).click()
   await expect(tabButton(phone, '课程')).toHaveAttribute('aria-current', 'page')
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })
 
 for (const text of ['{"USER_INFO":{"tok', '"a text"']) {
-  test(`the broken record ${text} is put aside, and the app starts; one that breaks later is told of too`, async ({ phone, page }) => {
+  test(`starts in spite of the broken record ${text}, keeps a copy of it, and also reports a record that breaks later`, async ({ phone, page }) => {
     const understood = page.getByRole('alertdialog', { name: /本机记录已损坏/ }).getByRole('button', { name: '我知道了' })
     await page.addInitScript(text => localStorage.setItem('USER_CACHE', text), text)
     await phone.open()
@@ -165,7 +165,7 @@ for (const text of ['{"USER_INFO":{"tok', '"a text"']) {
   })
 }
 
-test('a mouse pulls a page down to refresh it', async ({ phone, page }) => {
+test('refreshes a page that is pulled down with the mouse', async ({ phone, page }) => {
   await phone.open(TABS['我的'])
   await expect(page.locator('.circle')).toHaveCount(0)
   await page.clock.install()
@@ -178,7 +178,7 @@ test('a mouse pulls a page down to refresh it', async ({ phone, page }) => {
   await phone.expectAddress(TABS['我的'])
 })
 
-test('over plain http, where the browser withholds private files and keys, the app works and stores no secret', async ({ playwright, service, os }) => {
+test('works over plain http, where the browser offers no private files and no encryption', async ({ playwright, service, os }) => {
   const { launchOptions } = test.info().project.use
   const browser = await playwright.chromium.launch({
     ...launchOptions,
@@ -192,7 +192,7 @@ test('over plain http, where the browser withholds private files and keys, the a
   await browser.close()
 })
 
-test('a database that cannot be opened leaves the app usable', async ({ phone, page }) => {
+test('stays usable when the database cannot be opened', async ({ phone, page }) => {
   await page.route('**/*.wasm', route => route.abort())
   await phone.open()
   await phone.standIn(1011)

@@ -10,12 +10,12 @@ import { expect, test } from './phone'
 import { go } from './taps'
 import { fillInThesis, uploadThesis } from './thesisForm'
 
-/** Also outside the page, such as in a modal. */
+/** A button anywhere on the screen, also outside the page, such as in a modal. */
 const anyButton = ({ page }: Phone, name: string) => page.getByRole('button', { name, exact: true })
 const couponsOf = ({ service }: Phone, uid: number) =>
   service.rows(claimedCoupons).filter(coupon => coupon.uid === uid).map(({ couponId }) => couponId)
 
-test('pays for a thesis check only at a price that was shown for it', { tag: '@ios' }, async ({ phone, service }) => {
+test('sells a thesis check only at a price that the user has seen', { tag: '@ios' }, async ({ phone, service }) => {
   await phone.open(Pages.MY_TAB)
   await phone.logIn('wangfang')
   await go(phone, '论文查重')
@@ -48,13 +48,13 @@ test('pays for a thesis check only at a price that was shown for it', { tag: '@i
   await expect(phone.top.getByRole('article')).toHaveText([/检测完成.*重复率/])
 })
 
-test('pages through the reports, also past a failure, and opens one', async ({ phone, page, service }) => {
+test('loads more reports after a failure, and opens one', async ({ phone, page, service }) => {
   await phone.arriveAt(Pages.THESIS_REPORTS, { person: 'linxiao', from: Pages.MY_TAB })
   const cards = phone.top.getByRole('article')
   await expect(cards).toHaveCount(6)
   service.reply(Lunwen.GET_MY_REPROT, { resultCode: 'BUSY', times: 1 })
   await cards.last().getByRole('button').last().scrollIntoViewIfNeeded()
-  await phone.top.getByText('加载失败，点击重试').dispatchEvent('click') // a scroll to it would ask by itself
+  await phone.top.getByText('加载失败，点击重试').dispatchEvent('click') // a normal click would scroll first, which alone loads the next page
   await expect(cards).toHaveCount(7)
   await expect(cards.last()).toContainText('还剩0天')
 
@@ -65,7 +65,7 @@ test('pages through the reports, also past a failure, and opens one', async ({ p
   await expect((await opened).locator('.rate')).toContainText(rate)
 })
 
-test('is certified as a student, and finds the gift on the tab of the banks', async ({ phone }) => {
+test('certifies a student, and offers the gift on the bank tab', async ({ phone }) => {
   await phone.arriveAt(Pages.STUDENT_OFFER, { person: 'wangfang', subjectId: 1011, from: Pages.MY_TAB })
   await go(phone, '立即认证')
   await phone.top.getByLabel('链接地址：').fill('我的报告')
@@ -81,7 +81,7 @@ test('is certified as a student, and finds the gift on the tab of the banks', as
   expect(couponsOf(phone, WANG.uid)).toEqual(expect.arrayContaining([71, 72]))
 })
 
-test('claims pushed coupons one after the other, also when a claim fails first', async ({ phone, service }) => {
+test('gives the user several coupons one after the other, also when one fails at first', async ({ phone, service }) => {
   await phone.arriveAt(Pages.BANK_TAB, { person: 'linxiao', subjectId: 1011, from: Pages.MY_TAB })
   await expect(anyButton(phone, '领取学生专享礼包')).toBeVisible()
   await phone.pressBack()

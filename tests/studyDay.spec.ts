@@ -37,7 +37,7 @@ async function work(phone: Phone, questions: Question[], wrong: Question[] = [])
   }
 }
 
-/** The offer comes by itself behind a last answer that has been judged, and otherwise with the next step. */
+/** Hands the test in. The button appears by itself if the last answer has been marked, otherwise after a tap on "下一题". */
 async function handIn(phone: Phone) {
   await expect(async () => {
     if (!await button(phone, '立即交卷').isVisible()) await button(phone, '下一题').click({ timeout: 500 })
@@ -50,7 +50,7 @@ async function handIn(phone: Phone) {
 
 const goHome = (phone: Phone) => goBackTo(phone, Pages.BANK_HOME)
 
-test('one day of a student: every counter agrees afterwards, also after a restart', async ({ page, os }, testInfo) => {
+test('shows the right figures after a day of study, also after a restart', async ({ page, os }, testInfo) => {
   test.slow()
   const setup = { dist: DIST, stateFile: testInfo.outputPath('state.db') }
   let service = await startService(setup)
@@ -80,7 +80,7 @@ test('one day of a student: every counter agrees afterwards, also after a restar
     await page.evaluate(() => examApp.$cache.setStorageSync('Exam.EXAM_TEST_SET', { isShowSet: 2, isAutoNext: false }))
     await phone.toUrl(Pages.BANK_HOME)
 
-    await test.step('a plan', async () => {
+    await test.step('make a study plan', async () => {
       await go(phone, /距离考试|制定学习计划/)
       await button(phone, '请选择学习时间').click()
       await button(phone, '确认学习时间').click()
@@ -94,7 +94,7 @@ test('one day of a student: every counter agrees afterwards, also after a restar
       await phone.expectAddress(Pages.BANK_HOME)
     })
 
-    await test.step('some questions in order', async () => {
+    await test.step('practise some questions in order', async () => {
       await go(phone, /顺序练习/)
       await phone.top.locator('.once-tip').click()
       await go(phone, '开始练习')
@@ -103,7 +103,7 @@ test('one day of a student: every counter agrees afterwards, also after a restar
       await goHome(phone)
     })
 
-    await test.step('a knowledge point', async () => {
+    await test.step('practise a knowledge point', async () => {
       await go(phone, /考点练习/)
       await phone.top.getByText('下拉刷新最新题量').click()
       await go(phone, `练习 ${point.name}`)
@@ -112,7 +112,7 @@ test('one day of a student: every counter agrees afterwards, also after a restar
       await goHome(phone)
     })
 
-    await test.step('the paper of the day', async () => {
+    await test.step('do the paper of the day', async () => {
       await go(phone, /每日一练/)
       await go(phone, '打卡练习')
       await work(phone, ofToday, [slips[1]])
@@ -121,7 +121,7 @@ test('one day of a student: every counter agrees afterwards, also after a restar
       await goHome(phone)
     })
 
-    await test.step('the wrong ones again, until none is left', async () => {
+    await test.step('redo the wrong questions until none is left', async () => {
       await expect(tile(phone, '错题集')).toContainText(`${wrong}题`)
       await go(phone, /错题集/)
       for (const tip of ['单题删除', '可自定义', '一键清空']) await phone.top.getByText(tip).click()

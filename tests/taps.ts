@@ -1,22 +1,22 @@
-/** What a finger finds and does on any page. */
+/** Helpers that find and tap things on any page. */
 import type { Phone } from './phone'
 import { expect } from './phone'
 
-/** The address of the page before the user, without its query. */
+/** The address of the top page, without its query. */
 export const path = ({ page }: Phone) => new URL(page.url()).hash.slice(1).split('?')[0]
 
-/** The button of exactly this name. */
+/** The button with exactly this name. */
 export const button = ({ top }: Phone, name: string | RegExp) => top.getByRole('button', { name, exact: true })
 
-/** One that says this among other things, such as a card or a row. */
+/** A button whose name contains these words, such as a card or a row. */
 export const buttonWith = ({ top }: Phone, words: string | RegExp) => top.getByRole('button', { name: words })
 
 export const tabButton = ({ page }: Phone, name: string) => page.getByRole('navigation').getByRole('button', { name, exact: true })
 
-/** Ticks the terms under a form. */
+/** Ticks the box under a form that accepts the terms. */
 export const agree = ({ top }: Phone) => top.getByRole('checkbox').filter({ visible: true }).click()
 
-/** Taps a button that leaves its page, and waits until the next one stands. */
+/** Taps a button that opens another page or closes its own, and waits until the next page has loaded. */
 export async function go(phone: Phone, name: string | RegExp) {
   await phone.comeToRest()
   const target = buttonWith(phone, name).first()
@@ -24,12 +24,12 @@ export async function go(phone: Phone, name: string | RegExp) {
   await target.click()
   await expect.poll(() => from.evaluate(page => !page.isConnected || page.matches('.covered')), {
     intervals: [20, 50, 100],
-    message: `"${name}" leaves its page`,
+    message: `"${name}" should leave its page`,
   }).toBe(true)
   await phone.comeToRest()
 }
 
-/** By the arrows of the title bars, as far as this page. */
+/** Taps the arrows in the title bars until this page is on top. */
 export async function goBackTo(phone: Phone, page: string) {
   await phone.comeToRest()
   while (path(phone) !== page) await go(phone, /^返回$/)

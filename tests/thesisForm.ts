@@ -1,7 +1,7 @@
 import type { Phone } from './phone'
 import { expect } from './phone'
 
-/** The first upload on Android has to be agreed to. */
+/** On Android, the user has to agree before the first upload. */
 export async function uploadThesis({ top, page, os }: Phone, file: string | { name: string, mimeType: string, buffer: Buffer }) {
   page.once('filechooser', chooser => chooser.setFiles(file))
   const isAgreed = await page.evaluate(() => 'upload_file_auth_tip' in localStorage)
@@ -9,7 +9,7 @@ export async function uploadThesis({ top, page, os }: Phone, file: string | { na
   if (os === 'android' && !isAgreed) await page.getByRole('button', { name: '确定', exact: true }).click()
 }
 
-/** From the page as it opens to an order that only has to be paid. */
+/** Fills in the whole form, so that the order only has to be paid. */
 export async function fillInThesis(phone: Phone) {
   const { top } = phone
   await top.getByRole('button', { name: '继续使用' }).click()

@@ -7,13 +7,13 @@ import { Pages } from '../src/config/pages'
 import { DIST, expect, Phone, test } from './phone'
 import { button } from './taps'
 
-/** Han has bought both. */
+/** Two courses that the user hanmeimei has bought. Their videos come from different vendors. */
 const CLOUD_COURSE = courseById(101103)!
 const VENDOR_COURSE = courseById(101204)!
 
 const LESSON_FILES = /\/service\/video\/.*\.mp4/
 
-/** Switches on what this brand lacks, in the script that the phone is handed. */
+/** Turns on a feature that this brand lacks, by changing the script that the phone receives. */
 const withFeature = (page: Page, feature: string) => page.route('**/assets/index-*.js', async (route) => {
   const script = await (await route.fetch()).text()
   await route.fulfill({ contentType: 'text/javascript', body: script.replaceAll(`${feature}:!1`, `${feature}:!0`) })
@@ -37,12 +37,12 @@ async function openCourse(phone: Phone, { id }: { id: number }, lesson?: { id: n
   await phone.toUrl(`${Pages.COURSE}?id=${id}${lesson ? `&chapterId=${lesson.id}` : ''}`)
 }
 
-/** The screen lies on its side: its left edge is the window's top, its top the window's right edge. */
+/** Converts a point of the turned screen to a point of the window. The top left of the screen is the top right of the window. */
 const turned = (x: number, y: number) => ({ x: 375 - y, y: x })
 
 type Point = ReturnType<typeof turned>
 
-/** A slow one: after a flick the browser takes the next tap for its brake. */
+/** Swipes slowly. After a fast swipe, the browser would use the next tap only to stop the scrolling. */
 async function swipe(page: Page, from: Point, to: Point) {
   const session = await page.context().newCDPSession(page)
   const now = Date.now() / 1000
@@ -58,7 +58,7 @@ async function drag({ mouse }: Page, from: Point, to: Point) {
   await mouse.up()
 }
 
-test('a lesson is watched in the turned full screen, by finger and mouse, and goes on where it stopped', async ({ phone, page }) => {
+test('plays a lesson in the turned full screen, follows gestures and the mouse, and continues where the user has stopped', async ({ phone, page }) => {
   const [lesson] = CLOUD_COURSE.lessons
   await openCourse(phone, CLOUD_COURSE, lesson)
   await expectVideo(phone, { isRunning: true, height: 720 })
@@ -102,7 +102,7 @@ test('a lesson is watched in the turned full screen, by finger and mouse, and go
   expect((await stateOf(phone)).seconds).toBeGreaterThanOrEqual(Math.floor(duration / 4))
 })
 
-test('a video of the second vendor that did not come is tried again, and its end begins the next', async ({ phone, page }) => {
+test('loads a video of the second vendor again after a failure, and starts the next video at its end', async ({ phone, page }) => {
   const [first, second] = VENDOR_COURSE.lessons
   await page.route('**/service/video/**', route => route.abort(), { times: 1 })
   await openCourse(phone, VENDOR_COURSE, first)
@@ -118,7 +118,7 @@ test('a video of the second vendor that did not come is tried again, and its end
 })
 
 for (const [parity, source] of ['the cloud', 'an address'].entries()) {
-  test(`the video on a question plays from ${source} in the page's own window, and can be left`, async ({ phone, page }) => {
+  test(`plays the video of a question from ${source} only on the top page, and stops it when the user leaves`, async ({ phone, page }) => {
     const { id } = questionsOf(1011).find(({ videoId }) => videoId && videoId % 2 === parity)!
     const address = `${Pages.BANK_QUESTION}?id=${id}&tclassId=1011`
     await withFeature(page, 'hasCommentary')
@@ -143,7 +143,7 @@ for (const [parity, source] of ['the cloud', 'an address'].entries()) {
   })
 }
 
-test('a download goes on after a broken line and a restart, is deleted, and ends with the right', async ({ phone, page, service }) => {
+test('continues a download after a lost connection and a restart, deletes it, and plays no lesson without a valid right', async ({ phone, page, service }) => {
   const [lesson] = CLOUD_COURSE.lessons
   const ranges: string[] = []
   await withFeature(page, 'offersDownloads')
@@ -185,8 +185,8 @@ test('a download goes on after a broken line and a restart, is deleted, and ends
 test.describe('installed', () => {
   test.use({ serviceWorkers: 'allow' })
 
-  test('downloaded lessons play one after the other from a cold start without a network', async ({ page, context, os }) => {
-    test.slow() // the whole app is fetched
+  test('plays downloaded lessons one after the other after a cold start without a network', async ({ page, context, os }) => {
+    test.slow() // the whole app is downloaded
     const service = await startService({ dist: DIST })
     const before = new Phone(page, service, os)
     const { lessons, name } = CLOUD_COURSE
@@ -213,7 +213,7 @@ test.describe('installed', () => {
   })
 })
 
-test('the viewer shows a handout, and says when its address has expired', async ({ phone, page, service }) => {
+test('shows a handout, or says that its address has expired', async ({ phone, page, service }) => {
   await phone.open()
   const handouts = await page.evaluate(path => examApp.$req.getData(path, { courseId: 101105 }), Course.MATERIAL_LIST)
   const slides = handouts!.find(({ materialUrl }) => materialUrl)!.materialUrl!

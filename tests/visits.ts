@@ -3,11 +3,11 @@ import type { Manifest } from '../src/shell/manifest'
 
 export const { manifest } = (await runnerImport<{ manifest: Manifest }>('/src/manifest.ts')).module
 
-/** A page as somebody finds it who has something to see there. */
+/** How to open a page: its address, and a user for whom the page has something to show. */
 export interface Visit {
   path: string
   address: string
-  /** One of the sample people; empty for a page that is meant for visitors. */
+  /** The name of a sample user. Empty for pages that are meant for visitors. */
   person: string
   subjectId: number
 }
@@ -23,7 +23,7 @@ const COURSE = 101103
 const OWN_BANK = 501
 const WEB_PAGE = `url=${encodeURIComponent('/service/site/kefu/thesis')}`
 
-/** The pages that need more than their bare address and 韩梅梅 in 建设工程施工管理, by the end of their path. */
+/** The pages that need a query, another user than 韩梅梅, or another subject than 建设工程施工管理. A row begins with the end of the path. */
 const rows: Row[] = [
   ['webload/webload', WEB_PAGE],
   ['webload/webload_b', WEB_PAGE],
@@ -114,14 +114,14 @@ const rows: Row[] = [
   ['mochu_zk/detail/detail', `questionId=${QUESTION}`],
 ]
 
-/** One for every page of the manifest, in its order. */
+/** A visit for each page, in the order of the manifest. */
 export const visits = manifest.pages.map(({ path }): Visit => {
   const [, query, person = 'hanmeimei', subjectId = 1011] = rows.find(([end]) => path.endsWith(`/${end}`)) ?? []
   return { path, address: query ? `${path}?${query}` : path, person, subjectId }
 })
 
-/** These hand the user on and draw nothing that stays. */
+/** These pages only open another page. */
 const PASSAGES = /webtg|testOld\/blank/
 
-/** The pages that can be opened from the entry page, and left again. */
+/** The pages that can be opened on top of the entry page, and closed again. */
 export const stays = visits.filter(({ path }) => path !== manifest.entry && !PASSAGES.test(path))
