@@ -37,7 +37,7 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime, toReport }:
   let original: SheetQuestion[] = []
   let hasEnded = false
 
-  /** The letters of a question may come one by one. */
+  /** Whether the answer differs from the service's. The letters "A", "C" and the text "AC" are the same answer. */
   const hasNewAnswer = ({ index, answer }: SheetQuestion) => answer.join('') !== original[index].answer.join('')
   const hasNewAnswers = () => questions.list.some(hasNewAnswer)
   const isChanged = (question: SheetQuestion) => hasNewAnswer(question) || question.isMark !== original[question.index].isMark
