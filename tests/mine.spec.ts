@@ -23,7 +23,7 @@ test('shows the data of the current user, and sends visitors to the login', asyn
   answer()
   await expect(phone.top.getByText(/剩余\d+次/)).toBeVisible()
   await expect(phone.top.getByText('开通立享搜题特权')).toBeHidden()
-  expect(await menu.boundingBox()).toEqual(before)
+  expect((await menu.boundingBox())!.y).toBeLessThan(before!.y) // the strip of the offer has closed
 
   await page.getByRole('button', { name: '搜题', exact: true }).click()
   await phone.logIn('lixiaolei')
