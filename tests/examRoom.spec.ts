@@ -3,6 +3,7 @@ import { HAN, LI, WANG, ZHAO } from '../service/areas/account/samples'
 import { people, smsCodes } from '../service/areas/account/tables'
 import { answers, helps } from '../service/areas/paper/tables'
 import { papersOf, PaperType, questionsIn } from '../service/content/papers'
+import { Common } from '../src/api/common'
 import { Exam } from '../src/api/exam'
 import { isWritten } from '../src/api/question'
 import { Pages } from '../src/config/pages'
@@ -18,6 +19,7 @@ const expectTurned = ({ page }: Phone, isTurned: boolean) => expect(page.locator
 test('shows an exam in landscape, and its report in portrait', { tag: '@both' }, async ({ phone, service }) => {
   const questions = questionsIn(forMembers)
   const written = questions.findIndex(({ type }) => isWritten(type))
+  service.reply(Common.GET_BY_CODE, { model: [{ imgUrl: '/my/my_yqhy.png' }] }) // the room can be used beside a floating ad
   await phone.arriveAt(Pages.EXAM_ROOM, { person: HAN.userName, subjectId: 1011 })
   await buttonWith(phone, '登录').tap()
   await expectTurned(phone, true)
