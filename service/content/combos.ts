@@ -6,7 +6,7 @@ import type { Course } from './courses'
 import { CourseKind, coursesOf } from './courses'
 
 export interface Combo {
-  /** The id of the exam or subject for which the combo is. */
+  /** The id of the exam or subject that the courses are about. */
   id: number
   examClass: ExamClass
   title: string

@@ -42,7 +42,7 @@ export interface Course {
   lessons: Unit[]
 }
 
-/** The last two digits of a course's id. Courses on single chapters count on from `topic`, those on past papers from `pastPaper`. */
+/** The last two digits of a course's id. Courses on chapters have 11, 12 … (`topic` + 1 …), courses on past papers have 21, 22 … */
 export const CourseKind = { lectures: 1, guide: 2, exercises: 3, sprint: 4, coached: 5, topic: 10, pastPaper: 20 } as const
 
 export const courseIdOf = (subjectId: number, kind: number) => subjectId * 100 + kind

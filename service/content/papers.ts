@@ -14,7 +14,7 @@ import type { Question } from './types'
 
 export { PaperType }
 
-/** A paper for members opens with the bank of its subject. A priced paper does so too, but is also sold alone. */
+/** Users who have bought the subject's bank can take member papers and priced papers. Priced papers are also sold alone. */
 export const PriceType = { free: 1, member: 2, priced: 3 } as const
 export type PriceType = typeof PriceType[keyof typeof PriceType]
 

@@ -52,5 +52,5 @@ function readText(bytes: Buffer): DocumentContent {
 /** Readers by the first bytes of a file: docx and xlsx begin with the first ones, doc and xls with the second ones. */
 const READERS: Record<string, (bytes: Buffer) => Promise<DocumentContent>> = { '504b0304': readArchive, 'd0cf11e0': readOldOffice }
 
-/** Reads docx, doc, xlsx, xls and txt, and throws for all other files. It goes by the first bytes, since a name can be wrong. */
+/** Reads docx, doc, xlsx, xls and txt, and throws for all other files. The first bytes decide how a file is read, since its name can be wrong. */
 export const contentOf = async (bytes: Buffer) => (READERS[bytes.toString('hex', 0, 4)] ?? readText)(bytes)

@@ -79,7 +79,7 @@ const SMALL_SIGNS: Record<string, Record<string, string>> = {
   subscript: Object.fromEntries([...'₀₁₂₃₄₅₆₇₈₉'].map((sign, digit) => [digit, sign])),
 }
 
-/** Whether a run of text is raised or lowered. Some programs do not name it, but move the run up or down. */
+/** Whether a run of text is raised or lowered. Some programs do not set `w:vertAlign`, but move the run up or down by `w:position`. */
 function placeOf(look?: Element) {
   const lift = Number(valueOf('w:position', look))
   return valueOf('w:vertAlign', look) ?? { 1: 'superscript', [-1]: 'subscript' }[Math.sign(lift)] ?? ''

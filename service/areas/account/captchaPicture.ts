@@ -5,7 +5,7 @@ const [WIDTH, HEIGHT] = [176, 88]
 const INK = '#24507f'
 const PAPER = '#eef3ff'
 
-/** Letters that nobody takes for one another, as SVG paths that are 4 wide and 6 high. */
+/** Letters that users cannot confuse with each other, as SVG paths that are 4 wide and 6 high. */
 const PATHS = {
   A: 'M0 6L2 0L4 6M1 4H3', E: 'M4 0H0V6H4M0 3H3', H: 'M0 0V6M4 0V6M0 3H4', K: 'M0 0V6M4 0L0 3L4 6', M: 'M0 6V0L2 3L4 0V6',
   R: 'M0 6V0H2.5A1.5 1.5 0 0 1 2.5 3H0M2 3L4 6', T: 'M0 0H4M2 0V6', X: 'M0 0L4 6M4 0L0 6', Y: 'M0 0L2 3L4 0M2 3V6',

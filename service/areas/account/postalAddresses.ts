@@ -14,7 +14,7 @@ const MOST_ADDRESSES = 20
 const regionAmong = (regions: AddressRegion[], id?: number) =>
   regions.find(region => region.id === id) ?? (regions.length ? refuse('REGION_ERROR', '请选择完整的省、市、区') : undefined)
 
-/** Ids and names of province, city and county. Refuses a region outside the one above it, and a missing one. */
+/** Ids and names of province, city and county. Refuses an address if a region is missing, or if the city is in another province. */
 function placeOf({ provinceId, cityId, countyId }: AddressPlace) {
   const province = regionAmong(postalProvinces, provinceId)!
   const city = regionAmong(regionsIn(province.id), cityId)

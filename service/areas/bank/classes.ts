@@ -16,7 +16,7 @@ const [EXAM_LEVEL, SUBJECT_LEVEL] = [2, 3]
 const isHot = ({ id, level }: ExamClass) => level === EXAM_LEVEL && subjectsOnSale(id).length > 0
 const HOT: CatalogueNode = { id: 1, name: '热门考试' }
 
-/** Provinces for which brands that ask by province get no subjects. */
+/** Provinces without subjects. Only some brands request the subjects of a province. */
 const WITHOUT_SUBJECTS = ['xizang']
 
 export function nodeOf(node: ExamClass): CatalogueNode {
@@ -68,7 +68,7 @@ answer(Common.GET_TCLASS_BY_CODE, ({ code }) => {
   return { id, name, classPath, examName: level === SUBJECT_LEVEL ? examOf(id)!.name : '' }
 })
 
-/** The bank of a class for a year has the same id as the class. */
+/** A class and its bank for 365 days have the same id. */
 answer(Exam.GET_AREA_BY_TCLASS_CODE, ({ classCode }) => {
   const id = classByCode(classCode)?.id
   return id && isOnSale(id) ? { id } : refuse('NO_BANK', '该科目暂无题库')

@@ -28,7 +28,7 @@ const otherAreas = new Map<string, OtherAreas>()
 /** Adds packages that are not for sale. The app asks for them at the same endpoints, with an `areaType` of their own. */
 export const offerAreas = (areaType: string, areas: OtherAreas) => otherAreas.set(areaType, areas)
 
-/** The banks for a year: that of a subject, or those of all subjects of an exam. */
+/** The bank of a subject, or the banks of all subjects of an exam. All of them are for 365 days. */
 const banksIn = (classId: number) => subjectsOnSale(classId).filter(id => id === classId || classById(classId)!.level === 2).map(id => findBank(id)!)
 
 answer(Exam.GET_AREA_LIST, ({ paths, courseId, size, areaType, provinceCode }) => {

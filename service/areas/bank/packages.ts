@@ -19,7 +19,7 @@ export interface Package {
   id: number
   plan: PackagePlan
   name: string
-  /** The id of the subject or exam for which the package is. */
+  /** The id of the subject or exam that the products are about. */
   classId: number
   subjectIds: number[]
   contents: Packed[]

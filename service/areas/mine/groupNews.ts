@@ -3,7 +3,7 @@ import { onGroupEnd } from '../purchase/news'
 import { nameOf } from '../purchase/orders'
 import { tell } from './messages'
 
-/** Tells the members who want to know that their group is complete. All members are told about a refund. */
+/** Sends the members a message when their group ends. If the group is complete, only members who asked for a message get one. */
 onGroupEnd((group, db) => {
   const hasFailed = group.status === 'FAIL'
   for (const member of membersOf(group, db).filter(({ wantsNews }) => wantsNews || hasFailed)) {

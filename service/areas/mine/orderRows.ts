@@ -28,7 +28,7 @@ const STATUS: Record<Order['status'] | 'REFUNDING', { exam: number, course: stri
   REFUNDED: { exam: 3, course: 'REFUND' },
 }
 
-/** The time in ms until refunded money has arrived. Coins are back at once. */
+/** The time in ms that a refund takes to reach the buyer. Study coins are refunded at once. */
 const REFUND_TAKES = DAY
 
 function statusOf({ orderId, status, channel }: Order, db: Db) {

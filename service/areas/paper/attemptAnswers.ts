@@ -47,7 +47,7 @@ function paperToSit(paperId: number, call: Call): PaperToSit {
   return { source: PaperSource.periodic, paperId, tclassId, name, testType, minutes, sections: sectionsOf(questions) }
 }
 
-/** Refuses answers to an attempt that was handed in before. Users whose first reply was lost may have worked on, so they have to be told. */
+/** Tells users that their attempt was already handed in. If the reply to the hand-in was lost, they may have changed answers since. */
 const refuseLate = () => refuse(HANDED_IN, '这份试卷此前已交卷成功，成绩以交卷时的答案为准')
 
 /** Continues an attempt, or begins a new one. */
@@ -68,7 +68,7 @@ function openTest({ paperId, testId, mode, newProvinceCode, provinceCode }: Atte
   return beginTest(paperToSit(id, call), occasion, call.db)
 }
 
-/** Returns a function for the fields of a question that the replies of SIMPLE_CONTENT and SIMPLE_QUESTIONS share. */
+/** Returns a function that makes the fields of a question that the replies of both SIMPLE_CONTENT and SIMPLE_QUESTIONS have. */
 function stubsOf(test: Test, db: Db) {
   const collectIds = collectIdsOf(Collected.question, test.sections.flatMap(({ questionIds }) => questionIds), test, db)
   return ({ question, answer, isRight, isMark, score }: TestItem): QuestionStub => ({
@@ -133,7 +133,7 @@ answer(Exam.BACK_ANSWER, ({ questionId, tikuType }, call) => {
   return { answer: answers, analysis, lores: pointNamesOf(question), dbExt, videoId }
 })
 
-/** The video on a question, for users who may see the answer. To have samples of both kinds, questions with an odd id use a plain file. */
+/** The video that explains a question, for users who may see the answer. Half of the sample videos are plain files, the others are in the cloud. */
 answer(Exam.QUESTION_VIDEO_INFO, ({ videoId }, call) => {
   const question = questionById(videoId)
   if (!question?.videoId) return refuse('NOT_FOUND', '这道题还没有讲解视频')

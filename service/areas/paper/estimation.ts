@@ -1,4 +1,4 @@
-/** The scores that users give to their own texts. */
+/** The scores that users give to their own written answers. */
 import { Exam } from '@/api'
 import { pointsOf } from '../../content/paperSections'
 import { answer, refuse, refuseShape } from '../../http/answer'
@@ -8,7 +8,7 @@ import { isSelfAssessed, ownVerdict } from './marking'
 
 /**
  * Stores the scores. Sending the same scores again changes nothing, also not in the
- * wrong-question book. An empty text without points stays unanswered.
+ * wrong-question book. An empty answer without points still counts as unanswered.
  */
 answer(Exam.FINISH_GUFEN, ({ testId, itemList }, call) => {
   const test = handedInTestOf(testId, call)

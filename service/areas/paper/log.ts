@@ -1,4 +1,4 @@
-/** The log of all answers. All figures are counted from it. */
+/** The log of all answers. All figures are calculated from this log. */
 import type { SQL } from 'drizzle-orm'
 import { and, eq, inArray, max, sql } from 'drizzle-orm'
 import type { Question } from '../../content/types'
@@ -15,7 +15,7 @@ interface GivenAnswer extends Partial<Pick<LoggedAnswer, 'testId' | 'addTime'>> 
   /** In the form that `readAnswer` returns. */
   answer: string[]
   testType: number
-  /** The verdict of users on their own text. Without it, the service marks the answer. */
+  /** The user's own verdict on a written answer. Without it, the service marks the answer. */
   verdict?: Verdict
 }
 
@@ -75,5 +75,5 @@ export function studyDays(scope: AnswerScope, db: Db): string[] {
   return db.selectDistinct({ day }).from(answers).where(answersIn(scope)).orderBy(day).all().map(row => row.day)
 }
 
-/** Lets the user start afresh: all figures ignore these answers. Reports and the wrong-question book stay as they are. */
+/** Lets the user start again: all figures ignore these answers. Reports and the wrong-question book stay as they are. */
 export const clearAnswers = (scope: AnswerScope, db: Db) => void db.update(answers).set({ isCleared: true }).where(answersIn(scope)).run()

@@ -3,11 +3,11 @@ import { pointsOf } from '../../content/paperSections'
 import type { Question } from '../../content/types'
 import { isOwnQuestion } from './questions'
 
-/** A text counts as right from this share of its points on. */
+/** A written answer counts as right if it gets at least this share of the points. */
 const PASS_SHARE = 0.6
 
 export interface Verdict {
-  /** Null for a text that its writer has not scored yet, and for a question without a known answer. */
+  /** Null for a written answer that the user has not scored yet, and for a question without a known answer. */
   isRight: boolean | null
   score: number
 }
@@ -24,7 +24,7 @@ export function readAnswer({ type, optionGroups }: Question, groupList: string[]
   return answer.some(text => text.trim()) ? answer : []
 }
 
-/** Whether users score their own answer. This is so for written texts, except in own banks, where the text must equal the stored answer. */
+/** Whether users score their own answer: only written answers, and not in own banks, where the answer must equal the stored one. */
 export const isSelfAssessed = (question: Question) => isWritten(question.type) && !isOwnQuestion(question)
 
 /** Whether the service can mark an answer. A question in an own bank may have no right answer to compare with. */

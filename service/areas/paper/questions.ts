@@ -32,7 +32,6 @@ export function findQuestions(ids: number[], from: Somebody & { isOwn: boolean }
   return new Map(found.map(question => [question.id, question]))
 }
 
-/** Whether a question belongs to an own bank. */
 export const isOwnQuestion = ({ pointId }: Question) => pointId === 0
 
 function rightAnswerOf({ optionGroups, answers }: Question): RightAnswer {

@@ -42,8 +42,8 @@ answer(Exam.TEST_CLASS_LIST, (kind, { user, db }) => db.select({ id: tests.tclas
   .flatMap(({ id }) => kind.tikuType === 'person' ? ownClass(id, user, db) : subjectClass(id)))
 
 /**
- * Whether users can estimate their score in a recent exam: its paper is handed in, and has texts
- * to score. Only a client that sends `isGufen` gets the mode "gf" for it.
+ * Whether users can estimate their score in a recent exam: the paper is handed in, and has written
+ * answers to score. The mode "gf" marks such an attempt, but only in replies to requests with `isGufen`.
  */
 const isEstimation = ({ source, paperId, endTime }: Test, items: TestItem[]) => source === PaperSource.stored
   && !!endTime
@@ -52,7 +52,7 @@ const isEstimation = ({ source, paperId, endTime }: Test, items: TestItem[]) => 
 
 /**
  * An attempt in the list. The number of right answers is secret until the hand-in. As in
- * the report, texts that users score themselves are not counted.
+ * the report, written answers that users score themselves are not counted.
  */
 function recordOf(test: Test, { isGufen }: TestRecordQuery, db: Db): TestRecord {
   const items = itemsOf(test, db)

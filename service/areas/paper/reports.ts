@@ -1,4 +1,4 @@
-/** The report of an attempt, counted from the log. */
+/** The report of an attempt, calculated from the log of answers. */
 import { Exam } from '@/api'
 import type { ReportItem, TestReport } from '@/api/paper'
 import { ItemState } from '@/api/paper'
@@ -10,8 +10,8 @@ import { handedInTestOf, sheetOf } from './attempts'
 import { isMarked, isSelfAssessed } from './marking'
 
 /**
- * The state of a question in the report. Users may have written a text on paper: if
- * they have given themselves points for it, it counts as answered.
+ * The state of a question in the report. Users may have written their answer on paper:
+ * if they have given themselves points for a question, it counts as answered.
  */
 function stateOf({ question, answer, isRight, score }: TestItem) {
   if (!answer.length && !score) return ItemState.open

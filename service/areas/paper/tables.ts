@@ -64,7 +64,7 @@ export const tests = sqliteTable('tests', {
 
 export type Test = typeof tests.$inferSelect
 
-/** The log of all answers, in papers or to single questions. All figures are counted from it. */
+/** The log of all answers, in papers or to single questions. All figures are calculated from this log. */
 export const answers = sqliteTable('answers', {
   id: id(),
   uid: owner(),
@@ -78,10 +78,10 @@ export const answers = sqliteTable('answers', {
   testId: integer().references(() => tests.id, { onDelete: 'set null' }),
   /** The letters of each option group, or a text for each blank. */
   answer: json<string[]>().notNull(),
-  /** Null for a text that its writer has not scored yet. */
+  /** Null for a written answer that the user has not scored yet. */
   isRight: integer({ mode: 'boolean' }),
   score: real().notNull(),
-  /** Whether the user has started afresh since. The answer then counts only in the report of its attempt. */
+  /** Whether the user has cleared the answer to start again. Cleared answers count only in the report of their attempt. */
   isCleared: flag(),
   addTime: now(),
 }, table => [

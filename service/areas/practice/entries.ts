@@ -13,7 +13,7 @@ import { placesIn, startAfresh } from './places'
 
 /**
  * The questions of a bank, and the user's latest answers to them. Without `testType`, answers of all
- * kinds of practice count. Answers to questions that have left the bank do not.
+ * kinds of practice count. Answers to questions that are no longer in the bank never count.
  */
 function workOn(bank: BankQuery, testType: number | undefined, call: Call) {
   const questions = questionsFor(bank, { testType: testType ?? TestType.sequence }, call)

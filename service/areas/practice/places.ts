@@ -40,7 +40,7 @@ export function placesIn(scope: AnswerScope, db: Db) {
   }
 }
 
-/** Lets the user start a practice afresh: the answers no longer count, and it begins at its first question. */
+/** Lets the user start a practice again: the earlier answers no longer count, and the practice begins at its first question. */
 export function startAfresh(scope: AnswerScope, db: Db) {
   clearAnswers(scope, db)
   db.delete(places).where(placesOf(scope)).run()

@@ -77,7 +77,7 @@ answer(Exam.SEQUENCE_TEST_CARD, (set, call) => {
   return { datas: questions.map(({ id }) => ({ questionId: id })) }
 })
 
-/** The user's answers in a practice. Wrong questions are answered afresh each time, so they have none. */
+/** The user's answers in a practice. Practice of wrong questions begins without answers each time. */
 answer(Exam.SEQUENCE_USER_TEST_CARD, (set, call) => {
   const given = Number(set.type) === TestType.wrongQuestions ? [] : answersTo(set, Number(set.type), undefined, call)
   return Object.fromEntries(given.map(row => [row.questionId, stateOf(row)]))
@@ -97,7 +97,7 @@ answer(Exam.SEQUENCE_TEST_BY_QUESTION_IDS, (set, call) => {
 
 /**
  * Stores an answer. If the same answer is sent again because its reply was lost, it counts
- * once. The writer's own verdict replaces an answer without a verdict.
+ * once. If users judge their written answer later, the new row replaces the one without a verdict.
  */
 answer(Exam.FINISH_QUESTION, (ask, call) => {
   const question = questionIn(ask, ask.stid, call)

@@ -19,7 +19,7 @@ import { stemOf } from '../question/forms'
 /** The number of questions from which a bank shows its wrong questions as a tree. Smaller banks show only a list. */
 const GROUPED_FROM = 20
 
-/** The number of questions in a paper of wrong questions if the app names none, for users with the bank. */
+/** The number of questions in a paper of wrong questions for users with the bank, if the request has no `questionCount`. */
 const USUAL_QUESTIONS = 20
 
 const bookOf = ({ uid }: Somebody, tclassId: number) => and(eq(wrongQuestions.uid, uid), eq(wrongQuestions.tclassId, tclassId))

@@ -21,7 +21,7 @@ import type { Invitation } from './tables'
 import { invitations, invitees, inviterGifts } from './tables'
 
 const LONGEST_NAME = 12
-/** The time in ms after joining in which the same request is not a repeat. The landing page sends the request every time it is shown. */
+/** Time in ms after joining. Within this time, the code gets the same reply again, because the landing page sends it at every visit. */
 const SAME_VISIT = HOUR
 
 const discountOf = (couponId: number) => coupons.find(coupon => coupon.couponId === couponId)!.couponDiscount!

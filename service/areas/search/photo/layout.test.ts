@@ -4,7 +4,7 @@ import { directionOf, fromTopLeft, upright } from './direction'
 import type { Line } from './layout'
 import { middleText, questionsOf } from './layout'
 
-/** A line of text. Characters are 10 wide, rows are 20 high, and one begins every 30. */
+/** A line of text. In pixels, each character is 10 wide, each row is 20 high, and there are 10 between two rows. */
 function line(text: string, left: number, row: number): Line {
   const [top, right, bottom] = [row * 30, left + text.length * 10, row * 30 + 20]
   const corners = [{ x: left, y: top }, { x: right, y: top }, { x: right, y: bottom }, { x: left, y: bottom }]

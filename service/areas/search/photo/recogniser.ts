@@ -52,7 +52,7 @@ function askWorker(file: Uint8Array | string): Promise<Line[] | null> {
 }
 
 /**
- * Reads the lines of text in a picture, or in the one at a path, whichever way up it is. Returns null for a file that cannot be
- * read. The work is done in another process, which starts with the first photo, so the service can answer others meanwhile.
+ * Reads the lines of text in a picture, also if the picture is turned. `file` is the picture itself or its path. Returns null for a
+ * file that cannot be read. Another process does the work, so the service can answer other requests meanwhile.
  */
 export const readLines = (file: Uint8Array | string, place = '') => inTurn(place, () => askWorker(file))
