@@ -11,7 +11,7 @@ export interface Tier {
   share: number
 }
 
-/** Returns how much a buyer saves who pays only the part `share` of a price. Numbers like 0.57 are not exact, so both steps round. */
+/** The amount that a buyer saves by paying only the part `share` of a price. Numbers like 0.57 are not exact, so both steps round. */
 export const savingOf = (price: number, share: number) =>
   Math.round(price * (10_000 - Math.round(share * 10_000)) / 10_000)
 

@@ -25,7 +25,7 @@ let base = 1
 let arrived: (() => void) | undefined
 let following = Promise.resolve()
 
-/** Keys of the app's own entries. A web page in a frame can add entries too, and a move by key skips those. */
+/** Keys of the app's own entries. `move` uses them, because a web page in a frame can add entries between them. */
 const keys = new Map<number, string>()
 
 const hashOf = (address: string) => `#${address}`

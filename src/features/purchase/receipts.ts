@@ -19,5 +19,4 @@ export async function sendReceipt(receipt: CoinReceipt): Promise<boolean> {
   return resultCode === 'SUCCESS'
 }
 
-/** Sends the receipts that have not reached the service yet. */
 export const sendUnsentReceipts = () => Promise.all(unsent().map(sendReceipt))

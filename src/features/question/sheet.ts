@@ -41,7 +41,7 @@ export interface SheetQuestion {
   collectId: number
   /** The points for a right answer. */
   score?: number
-  /** Missing until they have been loaded. */
+  /** Missing until the notes have been loaded. */
   notes?: UserNote[]
 }
 

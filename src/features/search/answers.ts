@@ -29,7 +29,7 @@ export interface FoundQuestion extends Pick<SearchHit, 'id' | 'title' | 'stem' |
   /** Stored when the question is collected: the id of its site, or its id on this site. */
   resId: number | string
   answer?: Answer
-  /** The answer has to wait for its reply, or for the search card that the user is buying. */
+  /** "reply": the answer was requested. "card": it will be requested when the user returns from buying a search card. */
   awaits?: 'reply' | 'card'
   isCollected: boolean
   /** Whether the question is from the user's own bank. */

@@ -30,7 +30,7 @@ export function useCourseDownloads(detail: () => CourseDetail, tree: () => Offli
   // after a login or a purchase there is a new `detail`, and the user may download other lessons
   watch(detail, async (current, _, onOvertaken) => {
     const { course } = current
-    const wouldLast = expiryOf(current) > Date.now() // after the download of a mere trial, the user could neither play nor delete it
+    const wouldLast = expiryOf(current) > Date.now() // a trial lesson would expire at once, so the user could neither play nor delete it
     if (!brand.offersDownloads || course.platId === SUB_ACCOUNT || !wouldLast) return void (playBLWAuths.value = {})
 
     let isCurrent = true

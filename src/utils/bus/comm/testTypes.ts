@@ -9,7 +9,7 @@ interface TestType {
   /** The letter by which an order shows which practice has led to it. Reciting a paper may have its own letter. */
   scene?: string
   reciteScene?: string
-  /** The questions that everybody may try do not replace this right. */
+  /** Whether the user needs the right even if some of the questions are free for everybody. */
   ignoresFree?: true
   /** The right may be for a single item, such as a knowledge point. A paper can also be bought by itself. */
   belongsTo?: 'item' | 'paper'

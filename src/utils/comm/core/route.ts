@@ -133,7 +133,7 @@ export const route = {
 
     const target = addQuery(route.getHost(link), options.param ?? {})
     const move = () => void follow(target, options)
-    if (!target.includes('/')) void upcalls.openProtocol(target) // the page of the code opens through this function again, and only then meets the guard
+    if (!target.includes('/')) void upcalls.openProtocol(target) // this calls `toUrl` again with the page of the code, and that call is guarded against double taps
     else if (isOff(options.isPreRep)) move()
     else throttle(move, Number(options.repeat) || REPEAT_WINDOW)
   },

@@ -35,7 +35,7 @@ export async function savaAcountImg({ param }: WebPageMessage) {
   back()
 }
 
-/** Does nothing if the user is not logged in. */
+/** Like `savaAcountImg`, but does nothing if the user is not logged in. */
 export async function savaUserBack(message: WebPageMessage) {
   const { loginHelper } = await import('@/utils/bus/comm/loginHelper')
   if (await loginHelper.checkLogin()) await savaAcountImg(message)

@@ -46,7 +46,7 @@ export function useSwitches() {
     void read('mknotice')
   }
 
-  /** The switch takes the value that was sent, even if other requests for it are under way. */
+  /** After a success, sets the switch to the value that this request has sent, because `read` may have changed it meanwhile. */
   async function toggle(name: Switch) {
     const isOn = !switches[name]
     if (name === 'wifi') {

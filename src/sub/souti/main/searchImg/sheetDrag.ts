@@ -20,5 +20,5 @@ export function restingPlace(drag: SheetDrag, peek?: number): number | 'gone' {
   return drag.to < drag.from ? 0 : peek ?? 'gone'
 }
 
-/** The further down the sheet is, the clearer the mask. */
+/** Opacity of the mask behind the sheet, from 0.5 down to 0.1. The mask fades while the user pulls the sheet down. */
 export const maskOpacity = (offset: number, height: number) => Math.max(0.1, 0.5 - offset / height)
