@@ -17,7 +17,7 @@ export interface StudyPackage {
   /** Ids of the courses in the package, joined by commas. */
   courseIds?: string
   otherData?: {
-    /** Short name of the exam. */
+    /** Short name of the subject, or "全科" if the package is for all subjects of an exam. */
     shortName?: string
     /** Number of questions in the bank. */
     total?: number

@@ -30,7 +30,7 @@ export interface SearchHit {
   isAnswer: number
   siteIds: number[]
   strField1?: string
-  /** Ids of the study packages that hold the question, joined by commas. */
+  /** Ids of the classes that contain the question, joined by commas. */
   classIds?: string
 }
 
@@ -52,7 +52,7 @@ export interface SingleQuestion {
   isAnswer: number
   /** The question's ids on the sub-sites. */
   siteMaps?: { siteAskId: number }[]
-  /** Ids of the classes that hold the question, joined by commas. */
+  /** Ids of the classes that contain the question, joined by commas. */
   classIds?: string
 }
 

@@ -2,7 +2,7 @@
 import type { BankKind } from './attempt'
 import type { SequenceQuestion } from './question'
 
-/** The result of an answer. The service doesn't mark written answers. */
+/** The result of an answer. `written`: the user has not judged their written answer yet. */
 export const AnswerState = { right: 0, wrong: 1, written: 2 } as const
 export type AnswerState = typeof AnswerState[keyof typeof AnswerState]
 

@@ -21,7 +21,7 @@ export interface PackageBrand {
   showsCouponCard?: boolean
   /** Questions about packages with a coached course also go to the chat, not to WeChat. */
   consultsInChat?: boolean
-  /** Users buy single subjects of tagged packages. Other packages are sold on the product page, unless they contain printed matter. */
+  /** Users buy single subjects of tagged packages. Other packages are sold on the product page, except printed ones on Android. */
   sellsBySubject?: boolean
   /** In the mini-program, the buy button logs users in with WeChat and then continues with the purchase. */
   logsInByOneTap?: boolean

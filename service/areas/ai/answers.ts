@@ -37,7 +37,7 @@ routes.post(routeOf('/ai', AiPath.APP_STREAM), async (c) => {
   return streamAnswer(c, { ...question, title: decodeURIComponent(title) }, c.var.call.token, inBase64)
 })
 
-/** The web page sends everything in the query, even the token. */
+/** Answers the AI's web page, which sends everything in the query, even the token. */
 function streamToPage(c: Context<Asked>, titleField: string, spell: (event: AiEvent) => AiEvent | ExamAiEvent = event => event) {
   const { [titleField]: title = '', isRepeat, questionId, token = '' } = c.req.query()
   const question: AiQuestion = { title, isRepeat: isRepeat === '1' ? 1 : 0, questionId: Number(questionId) || 0 }

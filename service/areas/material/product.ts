@@ -1,4 +1,4 @@
-/** How materials are sold, and how their owners see them listed. */
+/** How materials are sold, and the lists of the materials that a user owns. */
 import { Exam } from '@/api'
 import { classById } from '../../content/catalogue'
 import type { Material } from '../../content/materials'

@@ -106,7 +106,7 @@ answer(Exam.CREATE_EXERCISE_PAPER, (ask, call) => {
   const classId = Number(ask.classId)
   const mostFree = MORE_FREE[settings.appId] ?? FREE_QUESTIONS
   const count = Number(ask.questionCount) || FREE_QUESTIONS
-  if (count < 1 || Number(from) === TestType.wrongQuestions) refuseShape() // wrong questions come only from their book
+  if (count < 1 || Number(from) === TestType.wrongQuestions) refuseShape() // papers of wrong questions have their own endpoint
 
   const isOpen = ask.tikuType === 'person' || ownsBank(classId, call.user, call.db)
   if (count > mostFree && !isOpen) checkBank(classId, call)

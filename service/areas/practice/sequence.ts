@@ -33,7 +33,7 @@ function kindOf({ isError, loreId, questionType, isJingpin }: SetQuery) {
   return withPremium(loreId ? TestType.point : unlessPoint, !!isJingpin)
 }
 
-/** Refuses a set of questions that the user has not bought. Own banks and free knowledge points are open to everybody. */
+/** Refuses a set of questions that the user has not bought. Users need no purchase for their own banks and for free knowledge points. */
 function checkSet({ tikuType, tclassId, loreId = 0 }: SetQuery, call: Call) {
   if (tikuType !== 'person' && !pointById(loreId)?.isFree) checkBank(Number(tclassId), call)
 }

@@ -7,7 +7,7 @@ import { textOf } from '../question/forms'
 /** A question is a hit if it contains this share of the searched terms. */
 const ENOUGH = 0.33
 
-/** A question is also a hit if the search contains this share of its stem. Then the search has several questions, or a message around one. */
+/** A question is also a hit if the search contains this share of its stem. Such a search has several questions, or other words besides the question. */
 const MOST = 0.6
 
 /** Words that ask but do not name a topic. A text is split at them, since the characters before and after such a word do not belong together. */

@@ -64,7 +64,7 @@ async function readLine(image: Image, box: Corners, direction: number) {
   return { points, text: text.trim(), confidence: confidence || 0 }
 }
 
-/** Reads the longest line, to find out whether the picture is upside down. The recogniser can hardly read such a line. */
+/** Reads the longest line, to find out whether the picture is upside down. The recogniser can hardly read a line that is upside down. */
 async function readLongest(image: Image, longest: Corners, direction: number) {
   const line = await readLine(image, longest, direction)
   if (line.confidence >= SURE) return { line, direction }
