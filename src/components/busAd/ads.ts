@@ -9,13 +9,13 @@ import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
 import { DAY } from '@/utils/comm/core/time'
 
-/** When the user closed an ad, and for how many days. A bare number is the time alone. */
+/** The time at which the user closed an ad, and for how many days. Older records have only the time, as a number. */
 type Closing = number | { time: number, closeDay?: number }
 
 const CLOSED_ADS = 'closed_ads'
 const AD_TAP = 50335
 
-/** An ad without a key counts as a new one when the server changes it. */
+/** The key under which a closed ad is remembered. An ad without its own key counts as new after every change. */
 export const adKeyOf = (ad: Ad) => String(ad.adKey || JSON.stringify(ad))
 
 function isStillClosed(closing: Closing) {
@@ -23,7 +23,7 @@ function isStillClosed(closing: Closing) {
   return Date.now() - time < (closeDay || 1) * DAY
 }
 
-/** The ads that the user closed, in every slot; those whose time is over leave the record. */
+/** Returns the ads that are closed now, on all pages. Closings whose time is over are removed from the storage. */
 export function readClosedAds(): Map<string, Closing> {
   const stored = Object.entries($cache.getStorageSync<Record<string, Closing>>(CLOSED_ADS) || {})
   const closed = new Map(stored.filter(([, closing]) => isStillClosed(closing)))
@@ -37,7 +37,7 @@ export function rememberClosed(ad: Ad) {
   $cache.setStorageSync(CLOSED_ADS, Object.fromEntries(closed))
 }
 
-/** The ids come as a list, as a text with commas or as one number. */
+/** Returns the ids of the exams for which an ad is shown. The service sends a list, a text with commas or a single number. */
 const examsOf = ({ sid = '' }: Ad) => String(sid).split(',').filter(Boolean).map(Number)
 
 export const isForExam = (ad: Ad, examId: number) => {
@@ -52,14 +52,14 @@ function recordTap({ fid }: Ad) {
   }
 }
 
-/** Pages of the app and protocol codes have no scheme; of the others only web pages and mini-programs open. */
+/** Whether an address may be opened: a web page, a mini-program, or an address without a scheme (a page or a protocol code of the app). */
 const isSafe = (url: string) => isWebAddress(url) || /^wxxcx:/i.test(url) || !/^\s*[a-z][\w+.-]*:/i.test(url)
 
 function open(url: string) {
   if (isSafe(url)) route.toUrl(url)
 }
 
-/** Shows one of its pages, or a web address, in the app's own mini-program. */
+/** Opens the app's own mini-program with a web page, or with one of the mini-program's pages. */
 export function openInMiniProgram(url: string) {
   const page = isWebAddress(url) ? addQuery('pages/main/comm/webload/webload_b', { url }) : url
   route.toUrl(`wxxcx://id:${siteConfig.appWxCode}|path:${page}|type:0`)
@@ -70,7 +70,7 @@ async function openExam({ sid = '', sname = '' }: Ad) {
   if (choice) route.toUrl(choice)
 }
 
-/** What a tap on an ad does. */
+/** Opens the page that belongs to an ad, after a tap. */
 export async function openAd(ad: Ad, isStudent: boolean) {
   const { type, url = '', wxCode, wxPath = '' } = ad
   recordTap(ad)

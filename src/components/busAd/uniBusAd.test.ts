@@ -45,7 +45,7 @@ async function open(props: object = {}) {
 const pictures = (slot: Awaited<ReturnType<typeof open>>) => slot.findAll('img[src$="banner.png"]').length
 const close = (slot: Awaited<ReturnType<typeof open>>) => slot.get('[aria-label=关闭广告]').trigger('click')
 
-it('keeps an ad that was closed away for its days, in every slot', async () => {
+it('hides a closed ad for the given days, on all pages', async () => {
   ads.slot = [{ ...BANNER, closeday: '3' }, { ...BANNER, url: '/sub/b' }]
   const slot = await open()
   await close(slot)
@@ -62,7 +62,7 @@ it('keeps an ad that was closed away for its days, in every slot', async () => {
   expect(storage.get('closed_ads')).toEqual({})
 })
 
-it('shows an ad without a key again when the server changed it, and reads old records of closed ads', async () => {
+it('shows an ad without a key again after the service has changed it, and reads old records of closed ads', async () => {
   const ad = { imgUrl: '/banner.png', url: '/sub/a' }
   storage.set('closed_ads', { [JSON.stringify(ad)]: Date.now() - 23 * HOUR })
   ads.slot = [ad]
@@ -73,10 +73,10 @@ it('shows an ad without a key again when the server changed it, and reads old re
 })
 
 it.each<[string, Record<string, unknown>, number]>([
-  ['the first code', { app: [BANNER], slot: [] }, 1],
-  ['the second when the first has none', { app: [], slot: [BANNER] }, 1],
-  ['nothing when the first has ads for other phones only', { app: [{ ...BANNER, dev: 'ios' }], slot: [BANNER] }, 0],
-  ['nothing for a reply that is no list', { slot: { ...BANNER } }, 0],
+  ['the ads of the first code', { app: [BANNER], slot: [] }, 1],
+  ['the ads of the second code if the first has none', { app: [], slot: [BANNER] }, 1],
+  ['nothing if the first code only has ads for other phones', { app: [{ ...BANNER, dev: 'ios' }], slot: [BANNER] }, 0],
+  ['nothing if the reply is not a list', { slot: { ...BANNER } }, 0],
 ])('shows %s', async (_, replies, count) => {
   ads = replies
   const slot = await open({ appCode: 'app' })
@@ -84,7 +84,7 @@ it.each<[string, Record<string, unknown>, number]>([
   expect(slot.emitted('changeAdState')?.length ?? 0).toBe(count)
 })
 
-it('draws a slide for each ad that the user may see', async () => {
+it('shows a slide for each ad that is meant for the user', async () => {
   ads.slot = [BANNER, { url: '/sub/a' }, { ...BANNER, activity: 'question' }, { ...BANNER, activity: 'draw' }]
   const slot = await open({ theme: 'default', isOpenGame: true })
   await vi.dynamicImportSettled()
@@ -94,7 +94,7 @@ it('draws a slide for each ad that the user may see', async () => {
   expect(pictures(slot)).toBe(1)
 })
 
-it('follows the exam and counts taps for brands that want it', async () => {
+it('shows the ads of the chosen exam, and reports taps, for brands with this feature', async () => {
   vi.spyOn(brand, 'adsByExam', 'get').mockReturnValue(true)
   const addAction = vi.spyOn($req, 'addAction').mockReturnValue()
   $cache.setExamClass({ sid: 101 })
@@ -127,7 +127,7 @@ it.each<[Ad, string | undefined]>([
   expect(opened.mock.calls.flat().filter(Boolean)).toEqual(address ? [address] : [])
 })
 
-it('asks who has no exam yet for their region first, and tries again after a failure', async () => {
+it('asks users without an exam for their region first, and tries again after a failure', async () => {
   ads.slot = [{ ...BANNER, type: 'subchoose', sid: [101], sname: '二级建造师' }]
   const slot = await open()
   await slot.get('.ad').trigger('click')
@@ -147,7 +147,7 @@ it('asks who has no exam yet for their region first, and tries again after a fai
   expect(opened).toHaveBeenLastCalledWith(`/pages/main/exam/subChoose/subChoose?${query}`)
 })
 
-it('hides what is meant for students-to-be from students, of brands that know them', async () => {
+it('hides the ads for becoming a student from students, for brands that know who is a student', async () => {
   vi.spyOn(brand, 'knowsStudents', 'get').mockReturnValue(true)
   $cache.setUserInfo({ userName: 'li', token: 't' })
   ads.slot = [{ tips: '学生认证', type: 'student' }]
@@ -162,7 +162,7 @@ it('hides what is meant for students-to-be from students, of brands that know th
   expect($cache.getUserInfo()).toMatchObject({ userName: 'li', isStudent: true })
 })
 
-it('gives its room back when the ads that are left are for others', async () => {
+it('takes no space if the remaining ads are not meant for the user', async () => {
   ads.slot = [{ ...BANNER, isAdMark: 1 }, { ...BANNER, adKey: 'game', activity: 'question' }]
   const slot = await open({ theme: 'default' })
   await vi.dynamicImportSettled()
