@@ -99,7 +99,7 @@ const LARGEST: Record<string, (url: string, token: string, bankId: number) => Pr
   'ids of courses': (url, token) => ask(url, Exam.GET_AREA_GROUP_COURSE_DETAIL, { courseIds: numbers(200).join() }, token),
   'questions': (url, token, id) => ask(url, Exam.SAVE_USER_TIKU_BY_ASK, { id, askList: numbers(2000).map(() => question) }, token),
   'a document': async (url, token, id) => {
-    const fileUrl = await upload(url, '题库.txt', FORMAT_EXAMPLE.repeat(400), token)
+    const fileUrl = await upload(url, '题库.txt', `${FORMAT_EXAMPLE}\n`.repeat(400), token)
     return ask(url, Exam.SAVE_AND_PARSE_USER_TIKU_BY_FILE, { id, fileName: '题库.txt', fileUrl }, token)
   },
   'a thesis': (url, token) => ask(url, Lunwen.SUB_ORDER, thesis, token),

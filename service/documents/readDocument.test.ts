@@ -44,6 +44,15 @@ it('writes raised and lowered digits with their own characters', async () => {
   expect(content?.text).toBe('10⁻⁹CO₂')
 })
 
+it('keeps the columns of a table, unless a cell has several lines', async () => {
+  const cell = (...lines: string[]) => `<w:tc>${lines.map(line => `<w:p><w:t>${line}</w:t></w:p>`).join('')}</w:tc>`
+  const row = (...cells: string[]) => `<w:tr>${cells.join('')}</w:tr>`
+  const content = await readDocument(archive({
+    'word/document.xml': `<w:tbl>${row(cell('题号'), cell('1'), cell('2'))}${row(cell('甲', '乙'), cell('丙'))}</w:tbl>`,
+  }))
+  expect(content?.text).toBe('题号\t1\t2\n甲\n乙\n丙\n')
+})
+
 /** A document of 40 MB whose archive declares one byte. */
 function swollenDocument() {
   const name = Buffer.from('word/document.xml')

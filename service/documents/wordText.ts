@@ -109,6 +109,14 @@ export function wordText(files: Record<string, Buffer>): DocumentContent {
     return text
   }
 
+  /** One line if each cell has one, so that a table of answers keeps its columns. */
+  function textOfRow(row: Element): string {
+    const cells: string[] = []
+    rows.push(cells)
+    const text = textIn(row)
+    return cells.some(cell => cell.includes('\n')) ? text : `${cells.join('\t')}\n`
+  }
+
   function textOfCell(cell: Element): string {
     const text = textIn(cell)
     rows.at(-1)?.push(text.trim())
@@ -123,9 +131,7 @@ export function wordText(files: Record<string, Buffer>): DocumentContent {
       case 'm:t': return DomUtils.textContent(node)
       case 'w:p': return `${labelOf(node)}${textIn(node)}\n`
       case 'w:tbl': return textOfTable(node)
-      case 'w:tr':
-        rows.push([])
-        return textIn(node)
+      case 'w:tr': return textOfRow(node)
       case 'w:tc': return textOfCell(node)
       case 'w:r': return shifted(textIn(node), node)
       case 'w:br': return '\n'

@@ -1,4 +1,4 @@
-/** Reads questions from a text, for the page where users paste questions and for uploaded documents. */
+/** Reads the questions that users paste, and makes the record of a question from its written parts. */
 import type { DraftQuestion } from './question'
 import { QuestionType } from './question'
 
@@ -32,7 +32,7 @@ D、重庆
 解析：见《中华人民共和国安全生产法》第三条。`
 
 /** An invisible character that `joinWords` puts behind words that could otherwise be read as options or answers. */
-export const WORD_JOINER = '\u2060'
+const WORD_JOINER = '\u2060'
 /** The end of a word that looks like the letter of an option or the beginning of an answer: "DNA、RNA", "请回答：". */
 const WORD_END = /([A-Z]{2}|[问回作解应]答)(?=[.．、:：|])/g
 
@@ -45,10 +45,12 @@ const OPTION = /[B-H][.．、|]/
 const OPTION_LINE = /^[^\S\n]*[B-H][.．、|]/m
 /** The space before another option on the same line. Without a space, as in "维生素B、C", the letter belongs to the text. */
 const GAP_BEFORE_OPTION = /([^\s.．、|])[^\S\n]+(?=[B-H][.．、|])/g
-export const ANSWER = /(?:正确|参考)?答案\d*[:：|]+|答[:：|]+/
+const ANSWER = /(?:正确|参考)?答案\d*[:：|]+|答[:：|]+/
+/** The answer that the user once gave. Practice sites show it before the right one: "我的答案：B 正确答案：A". */
+const OWN_ANSWER = /[我你您]的答案[:：](?:(?!(?:正确|参考)答案).)*\n?(?=(?:正确|参考)答案[:：])/g
 const FIRST_BLANK = /^答案1[:：|]/
 const BLANK = /答案\d+[:：|]/
-export const ANALYSIS = /(?:答案)?解析[:：|]/
+const ANALYSIS = /(?:答案)?解析[:：|]/
 /** The letters of an answer. In "B because" only the "B" is one of them. */
 const LETTERS = '[A-IＡ-Ｉ]+(?![A-Z])'
 /** The letters at the beginning of an answer, such as "AC", "(A、C)" and "A|C". Further lines count only if they have no words. */
@@ -64,12 +66,12 @@ const LINE_BEFORE_ITEM = /\n(?=\d+[.．、](?!\d))/g
 
 const JUDGEMENTS = [{ Y: '正确', N: '错误' }, { Y: '对', N: '错' }]
 
-export const plainLines = (text: string) => text.replace(/\r\n?|[\u2028\u2029]/g, '\n')
+const plainLines = (text: string) => text.replace(/\r\n?|[\u2028\u2029]/g, '\n')
 
 const joined = (lines: string) => lines.replace(LINE_BEFORE_ITEM, ' ').replace(/[\r\n\u2060]/g, '').trim()
 
 /** Cuts the text before the first marker. The second part begins with the marker, or is empty without one. */
-export function cutBefore(text: string, marker: RegExp): [string, string] {
+function cutBefore(text: string, marker: RegExp): [string, string] {
   const at = text.search(marker)
   return at < 0 ? [text, ''] : [text.slice(0, at), text.slice(at)]
 }
@@ -83,9 +85,9 @@ interface WrittenNumber {
 }
 
 /** Marks the ends of words that could otherwise be read as options or answers. */
-export const joinWords = (text: string) => text.replace(WORD_END, `$1${WORD_JOINER}`)
+const joinWords = (text: string) => text.replace(WORD_END, `$1${WORD_JOINER}`)
 
-export const hasAnswer = (words: string) => ANSWER.test(joinWords(words))
+const hasAnswer = (words: string) => ANSWER.test(joinWords(words))
 
 /** Whether a number begins at this place. In "3.14、" the "14、" is only a part of a number. */
 const isWhole = (text: string, at: number) => !/\d\.?$/.test(text.slice(Math.max(0, at - 2), at))
@@ -93,8 +95,10 @@ const isWhole = (text: string, at: number) => !/\d\.?$/.test(text.slice(Math.max
 const numbersIn = (text: string) => [...text.matchAll(NUMBER)].filter(({ index }) => isWhole(text, index)).map(({ 0: marker, 1: digits, index }): WrittenNumber => {
   const end = index + marker.length
   const beginsLine = /(^|\n)\s*$/.test(text.slice(Math.max(0, index - 40), index))
-  const isFirst = beginsLine && marker === '1、' // the first question of a new section
-  return { index, end, value: Number(digits), beginsLine, isDecimal: !isFirst && /^\d(?!\d{3}年|\d岁)/.test(text.slice(end, end + 5)) }
+  const words = text.slice(end, end + 9)
+  // the first question of a new section, or a question that begins with a decimal: "1.3.6除以2"
+  const isNumber = beginsLine && (marker === '1、' || /^\d+[.．]\d/.test(words))
+  return { index, end, value: Number(digits), beginsLine, isDecimal: !isNumber && /^\d(?!\d{3}年|\d岁)/.test(words) }
 })
 
 /** Whether the words contain neither options nor an answer. */
@@ -140,7 +144,7 @@ function withoutAnswerLists(numbers: WrittenNumber[], text: string): WrittenNumb
  * Finds the numbers that begin a question. At the start of a line, this is any number, but a possible decimal ("37.5度") only
  * if it is the next in order. Inside a line, it is only the next in order, unless it is a decimal or also starts a line.
  */
-export function questionNumbers(text: string): WrittenNumber[] {
+function questionNumbers(text: string): WrittenNumber[] {
   const written = numbersIn(text).filter(({ beginsLine, isDecimal }) => beginsLine || !isDecimal)
   const numbers = withoutAnswerLists(withoutStemLists(written, text), text)
   const onLines = new Set(numbers.filter(({ beginsLine }) => beginsLine).map(({ value }) => value))
@@ -238,6 +242,6 @@ function partsOf(piece: string): QuestionParts {
   return { ...cutAtOptions(head), answer, analysis: analysis.replace(ANALYSIS, '') }
 }
 
-/** Every piece of text between two numbers is a question, also the piece before the first number. Reads at most `most` pieces. */
-export const readQuestions = (text: string, most = Infinity): DraftQuestion[] =>
-  cutAtNumbers(joinWords(plainLines(text).trim())).slice(0, most).map(partsOf).map(questionFrom)
+/** Every piece of text between two numbers is a question, also the piece before the first number. */
+export const readQuestions = (text: string): DraftQuestion[] =>
+  cutAtNumbers(joinWords(plainLines(text).replace(OWN_ANSWER, '').trim())).map(partsOf).map(questionFrom)

@@ -1,9 +1,10 @@
 /** The questions of a sheet: a row that names the columns, then a question a row. */
 import type { DraftQuestion } from '@/api/question'
-import { ANALYSIS, cutBefore, OPTION_LETTERS, questionFrom } from '@/api/readQuestions'
-import { SECTION_HEADING } from './headings'
-import { withBlanks, withPlainVerdict } from './plainAnswers'
-import { withPlainOptions } from './plainOptions'
+import { OPTION_LETTERS } from '@/api/readQuestions'
+import type { WrittenQuestion } from './documentReader/answers'
+import { isHeading } from './documentReader/lines'
+import { cutOptions } from './documentReader/options'
+import { questionsFrom } from './documentReader/questions'
 
 const TITLE_COLUMN = /^(题目|题干|试题|问题)(?!类型|序号|编号|难度|分|答案|解析)/
 const ANSWER_COLUMN = /^(?:(?:正确|参考|标准|试题)?(答案\d*)|正确选项)$/
@@ -15,15 +16,9 @@ const isHead = (cells: string[]) => has(TITLE_COLUMN, cells) && (has(ANSWER_COLU
 
 const BETWEEN_OPTIONS = ['\n', '|', ';', '；']
 
-/** The title and the texts of the options in a cell that holds both. */
-function cutAtOptions(cell: string): string[] {
-  const [title, ...options] = withPlainOptions(cell).split(/(?<![A-Z])[A-I]、/)
-  return [title, ...options.map(text => text.replace(/[|;；]\s*$/, ''))]
-}
-
 function optionsIn(cell: string): string[] {
-  const [, ...marked] = cutAtOptions(`选项\n${cell}`)
-  return marked.length ? marked : cell.split(BETWEEN_OPTIONS.find(sign => cell.includes(sign)) ?? '\n')
+  const { options } = cutOptions(cell)
+  return options.length ? options : cell.split(BETWEEN_OPTIONS.find(sign => cell.includes(sign)) ?? '\n')
 }
 
 /** Some sheets repeat the text of the right option. */
@@ -32,25 +27,24 @@ function lettersOf(answer: string, options: string[]): string {
   return isNamed ? OPTION_LETTERS[options.indexOf(answer)] : answer
 }
 
-function questionsBelow(head: string[], rows: string[][]): DraftQuestion[] {
+function questionsBelow(head: string[], rows: string[][]): WrittenQuestion[] {
   const column = (name: RegExp) => head.findIndex(cell => name.test(cell))
   const [titles, analysis] = [column(TITLE_COLUMN), column(/解析$/)]
   const allOptions = column(/^(?:选项(?:内容)?|备选(?:答案|项))$/)
   const optionColumns = OPTION_COLUMNS.map(column)
-  const answerMarkers = head.map(cell => ANSWER_COLUMN.test(cell) ? cell.match(/答案\d*$/)?.[0] ?? '答案' : '')
+  const answerMarkers = head.map(cell => ANSWER_COLUMN.test(cell) ? cell.match(ANSWER_COLUMN)![1] ?? '答案' : '')
 
-  return rows.filter(cells => cells[titles] && cells[titles].search(SECTION_HEADING) < 0).map((cells) => {
+  return rows.filter(cells => cells[titles] && (cells.filter(Boolean).length > 1 || !isHeading(cells[titles]))).map((cells) => {
     const given = cells[allOptions] ? optionsIn(cells[allOptions]) : optionColumns.map(at => cells[at] ?? '')
-    const [title, ...options] = given.some(Boolean) ? [cells[titles], ...given] : cutAtOptions(cells[titles])
-
-    const plain = withPlainVerdict(cells.map((cell, at) => cell && answerMarkers[at] ? `${answerMarkers[at]}：${lettersOf(cell, options)}` : '').join(''))
-    const [answer, explanation] = cutBefore(options.some(Boolean) ? plain : withBlanks(title, plain), ANALYSIS)
-    return questionFrom({ title, options, answer, analysis: explanation.replace(ANALYSIS, '') + (cells[analysis] ?? '') })
+    const { title, options } = given.some(Boolean) ? { title: cells[titles], options: given } : cutOptions(cells[titles])
+    const answers = cells.flatMap((cell, at) => cell && answerMarkers[at] ? { marker: answerMarkers[at], text: lettersOf(cell, options) } : [])
+    const answer = answers.map(({ marker, text }) => marker === '答案' ? text : `${marker}：${text}`).join('\n')
+    return { title, options, answer, explanation: cells[analysis] ?? '' }
   })
 }
 
 /** Each part of a sheet may name its own columns. */
 export function tableQuestions(rows: string[][]): DraftQuestion[] {
   const heads = rows.flatMap((cells, at) => isHead(cells) ? [at] : [])
-  return heads.flatMap((at, place) => questionsBelow(rows[at], rows.slice(at + 1, heads[place + 1])))
+  return questionsFrom(heads.flatMap((at, place) => questionsBelow(rows[at], rows.slice(at + 1, heads[place + 1]))))
 }

@@ -93,6 +93,8 @@ it.each([
   ['by sections, one of which begins with a year', `一、单选题\n${choices('甲', '乙')}二、判断题\n01.2024年有366天。\n02.丁\n答案\n一、1.A 2.B\n二、1.√ 2.×`, ['甲', 'A', '乙', 'B', '2024年有366天。', 'Y', '丁', 'N']],
   ['by chapters', ['第一章 总则', '第二章 附则'].map(chapter => `${chapter}\n1.甲\nA.一\nB.二\n2.乙\nA.一\nB.二\n参考答案\n1.B 2.A`).join('\n'), ['甲', 'B', '乙', 'A', '甲', 'B', '乙', 'A']],
   ['by numbers, and lists in stem and answer', '1.步骤\n1.消毒\n2.穿刺\nA.对\nB.错\n2.乙\n答案\n1.B\n2.\n1.人\n2.机', ['步骤 1.消毒 2.穿刺', 'B', '乙', '1.人 2.机']],
+  ['on the one line of a document', '1.甲A、是B、否 答案:A 2、乙 答案:对', ['甲', 'A', '乙', 'Y']],
+  ['in lists that count anew without a heading', '1.甲\n2.乙\n答案\n1.一\n2.二\n1.丙\n2.丁\n答案\n1.三\n2.四', ['甲', '一', '乙', '二', '丙', '三', '丁', '四']],
 ])('finds answers that are given %s', async (_, text, read) => {
   const questions = questionsIn({ text })
   expect(questions.flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
@@ -105,6 +107,8 @@ it.each([
   ['of a try', `${choices('甲')}我的答案：A\n得分：0`],
   ['in one of two brackets', choices('公司（A）告公司（B）')],
   ['in the only filled bracket of many', choices('甲（ ）', '维生素（A）', '乙（ ）')],
+  ['of a conclusion that rejects an option', `${choices('甲')}解析：一不对，所以不能选A。`],
+  ['of options that are missing', '1.甲\n答案：B\n2.乙\nA.一\nB.二'],
   ['of a table with a gap', `${choices('甲', '乙', '丙')}题号 1 2 3\n答案 A  B`],
 ])('leaves out what may be the answer %s', (_, text) => {
   expect(questionsIn({ text }).map(({ strAnswerList }) => strAnswerList)).toEqual(text.match(/^\d/gm)!.map(() => undefined))
@@ -112,6 +116,7 @@ it.each([
 
 it.each([
   ['cases', '案例一\n某桥。\n问题：\n1.多长？\n2.多宽？\n答案：\n1.十米\n2.五米\n案例二\n某路。\n问题：\n1.多长？\n答案：一里', ['某桥。多长？', '十米', '某桥。多宽？', '五米', '某路。多长？', '一里']],
+  ['cases that number what has happened', '案例一\n1.甲停工。\n2.乙返工。\n问题：\n1.谁？\n2.何时？\n答案：\n1.甲\n2.昨天', ['1.甲停工。 2.乙返工。谁？', '甲', '1.甲停工。 2.乙返工。何时？', '昨天']],
   ['cases with one list of answers', `案例1：某桥。\n${choices('甲', '乙')}案例2：某路。\n${choices('丙', '丁')}参考答案\n案例1：1.A 2.B\n案例2：1.B 2.A`, ['某桥。甲', 'A', '某桥。乙', 'B', '某路。丙', 'B', '某路。丁', 'A']],
   ['materials', `根据下列材料，回答1～2题。\n某桥。\n${choices('甲', '乙', '丙')}答案：ABB`, ['某桥。甲', 'A', '某桥。乙', 'B', '丙', 'B']],
 ])('gives the words of %s to each of their questions', (_, text, read) => {

@@ -1,0 +1,67 @@
+/** Brings the answers of a list to their questions. */
+import { cutOptions } from './options'
+import type { Item, Part, Section } from './sections'
+import { isBelow } from './sections'
+import { answersFor } from './shortAnswers'
+
+const hasAnswers = ({ items, text }: Section) => items.length + text.length > 0
+const isNamed = ({ headings }: Section) => headings.some(Boolean)
+
+/** Finds the questions that a section of a list answers: by its heading, otherwise by its place, otherwise all. */
+function meantBy(given: Section, part: Part): Section[] {
+  const asked = part.asked.filter(({ items }) => items.some(item => given.explains || !item.answer.length))
+  const named = isNamed(given) ? asked.filter(section => isBelow(section, given.headings)) : []
+  if (named.length || (isNamed(given) && asked.some(isNamed))) return named
+
+  const lists = part.given.filter(list => hasAnswers(list) && list.explains === given.explains)
+  return lists.length === asked.length ? [asked[lists.indexOf(given)]] : asked
+}
+
+const textOf = (lines: string[]) => lines.join('\n').trim().replace(/[;；]$/, '')
+
+interface Pair {
+  item: Item
+  answer: string
+  explanation: string[]
+}
+
+/** Without numbers, there must be as many answers as questions. */
+function pairsInOrder({ text }: Section, items: Item[]): Pair[] {
+  const answers = answersFor(items.length, text.join(' ')) ?? (text.length === items.length ? text : [])
+  return answers.map((answer, at) => ({ item: items[at], answer, explanation: [] }))
+}
+
+/** Leaves out numbers that several questions have. */
+function pairsByNumber(entries: Item[], items: Item[]): Pair[] {
+  const byNumber = new Map<number, Item | undefined>()
+  for (const item of items) byNumber.set(item.number, byNumber.has(item.number) ? undefined : item)
+
+  return entries.flatMap(({ number, stem, answer, explanation }) => {
+    const item = byNumber.get(number)
+    return item ? { item, answer: textOf(answer) || textOf(stem), explanation } : []
+  })
+}
+
+const ONLY_VERDICT = /^(?:[√✓✔×✗✘对错]|正确|错误)[。.]?$/
+const SEVERAL_LETTERS = /^[A-I]{2,}[。.]?$/
+
+/** Whether this can be the answer: letters for a choice, and other answers for other questions. */
+function fits({ answer, item }: Pair): boolean {
+  const { options } = cutOptions(item.stem.join('\n'))
+  return options.length ? !ONLY_VERDICT.test(answer) || options.some(text => ONLY_VERDICT.test(text)) : !!item.shared || !SEVERAL_LETTERS.test(answer)
+}
+
+/** If one answer doesn't fit its question, the list means other questions: the whole section stays without answers. */
+export function giveAnswers(part: Part) {
+  for (const given of part.given.filter(hasAnswers)) {
+    const sections = meantBy(given, part)
+    const items = sections.flatMap(section => section.items)
+    const pairs = given.items.length ? pairsByNumber(given.items, items) : pairsInOrder(given, items)
+    const misread = new Set(pairs.filter(pair => !fits(pair)).map(({ item }) => item))
+    const lost = new Set(sections.filter(({ items }) => items.some(item => misread.has(item))).flatMap(({ items }) => items))
+    for (const { item, answer, explanation } of pairs.filter(({ item }) => !lost.has(item))) {
+      if (answer && !item.answer.length) item.answer.push(answer)
+      item.explanation.push(...explanation)
+    }
+  }
+}

@@ -1,0 +1,69 @@
+/** Reads the written answer to a question. */
+import { areSeveral } from './shortAnswers'
+
+export interface WrittenQuestion {
+  title: string
+  options: string[]
+  answer: string
+  explanation: string
+}
+
+/** The ways to say that a statement is right or wrong. For a new way, add a row. */
+const VERDICTS: { right: string, wrong: string, isWord?: boolean }[] = [
+  { right: '√', wrong: '×' },
+  { right: '✓', wrong: '✗' },
+  { right: '✔', wrong: '✘' },
+  { right: '对', wrong: '错' },
+  { right: '正确', wrong: '错误' },
+  { right: 'TRUE', wrong: 'FALSE' },
+  // these can also be other words, so they count only if the document contains the opposite too
+  { right: 'T', wrong: 'F', isWord: true },
+  { right: 'V', wrong: 'X', isWord: true },
+  { right: 'Y', wrong: 'N', isWord: true },
+  { right: '是', wrong: '否', isWord: true },
+]
+
+/** The verdict at the beginning of an answer, and the explanation behind it. */
+const VERDICT = new RegExp(`^[(（]?\\s*(${VERDICTS.flatMap(({ right, wrong }) => [right, wrong]).join('|')})\\s*[)）]?(?:[。.，,；;\\s]+|(?=[(（])|$)([^]*)$`, 'i')
+
+export const verdictIn = (answer: string) => answer.match(VERDICT)?.[1].toUpperCase()
+
+/** Whether the verdict says "right". Undefined if it is only a word. `used` contains all verdicts of the document. */
+function isRight(verdict: string, used: Set<string | undefined>): boolean | undefined {
+  const row = VERDICTS.find(({ right, wrong }) => verdict === right || verdict === wrong)!
+  const says = verdict === row.right
+  const opposites = VERDICTS.filter(other => other === row || !other.isWord).map(({ right, wrong }) => says ? wrong : right)
+  return !row.isWord || opposites.some(opposite => used.has(opposite)) ? says : undefined
+}
+
+const BLANK = /_{2,}|[(（]\s*[)）]/g
+const BETWEEN_BLANKS = [/[；;]/, /[，,]/, /、/, /\s+/]
+
+/** Cuts an answer such as "安全；质量" into one answer for each blank. */
+function withBlanks(title: string, answer: string): string {
+  const text = answer.replace(/[。.]?\s*$/, '').trim()
+  const texts = text.split(BETWEEN_BLANKS.find(sign => sign.test(text)) ?? '\n').map(filled => filled.trim().replace(/^[(（]\d[)）]|^[①-⑨]/, ''))
+  return texts.length > 1 && texts.length === title.match(BLANK)?.length ? texts.map((filled, at) => `答案${at + 1}：${filled}\n`).join('') : answer
+}
+
+/** The answer at the end of an explanation: "故答案为：A", "因此本题选B", but not "所以不能选A". */
+const CONCLUSION = /(?:(?<!错误)答案[为是]?|(?:故|因此|所以|综上)[^。；;不误错]{0,8}选|应选)[:：]?\s?([A-I](?:[、,，]?[A-I]){0,8})[。.]?\s*$/
+
+/** Whether the answer is for several questions, or names options that the question doesn't have. */
+const isDoubtful = ({ options }: WrittenQuestion, answer: string) => areSeveral(answer) || (!options.length && /^[A-I]+[。.]?$/.test(answer))
+
+/** Gives the answer with its marker, such as "答案：B", and the explanation. `used` contains all verdicts of the document. */
+export function readAnswer(question: WrittenQuestion, used: Set<string | undefined>): { answer: string, analysis: string } {
+  const { title, options, explanation } = question
+  const answer = question.answer || explanation.match(CONCLUSION)?.[1] || ''
+  const verdict = verdictIn(answer)
+  const says = verdict && !(options.length && /[A-I]/.test(verdict)) ? isRight(verdict, used) : undefined
+  if (says !== undefined) {
+    const word = /^(?:正确|错误)$/.test(verdict!) ? verdict : says ? '对' : '错'
+    return { answer: `答案：${word}`, analysis: [answer.match(VERDICT)![2], explanation].filter(Boolean).join('\n') }
+  }
+  if (!answer || isDoubtful(question, answer)) return { answer: '', analysis: `${answer}\n${explanation}` }
+
+  const written = options.length ? answer : withBlanks(title, answer)
+  return { answer: written.startsWith('答案1') ? written : `答案：${written}`, analysis: explanation }
+}

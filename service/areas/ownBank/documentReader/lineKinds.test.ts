@@ -1,0 +1,11 @@
+import { expect, it } from 'vitest'
+import { KINDS } from './lineKinds'
+import { numberOf, WAYS } from './numbers'
+
+it.each(KINDS)('finds "$example" in its own row of the table, not in one above it', ({ example }) => {
+  expect(KINDS.find(({ marker }) => marker.test(example))?.example).toBe(example)
+})
+
+it.each(WAYS)('takes "$example" for a number of its own way', ({ example }) => {
+  expect(numberOf(example)).toMatchObject({ way: example, text: '甲' })
+})

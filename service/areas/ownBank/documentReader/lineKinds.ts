@@ -1,0 +1,82 @@
+/** The table of all that a line of a document can begin with. */
+
+export type LineKind =
+  | 'aside' // is left out
+  | 'notes' // the heading of a list that asks nothing
+  | 'chapter' // headings, from the widest to the narrowest
+  | 'section'
+  | 'case' // the text below it belongs to all of its questions
+  | 'title' // a heading only if a number stands directly below it
+  | 'shared' // the text below it belongs to the questions that it names
+  | 'questions' // stands between a case and its questions
+  | 'answers' // the heading of a list of answers
+  | 'answer'
+  | 'blank' // the answer to one of several blanks
+  | 'explanation'
+  | 'explanations' // the heading of a list that explains answers
+
+const NUMERAL = '[一二三四五六七八九十]{1,3}'
+const RANGE = '(\\d+)\\s?(?:[-~～—–－至、]|to)\\s?(\\d+)'
+/** The names of the types of questions, as headings write them. */
+const TYPE = '(?:(?:单项?选|多项?选|不定项|选择|判断|是非|填空|[简问解]答|简述|论述|辨析|名词|计算|应用|综合|分析|案例|病例|材料|实务|实操|操作|证明|阅读|完[形型]|翻译|写作|听力|口算|改错|配伍|匹配|[主客]观|[A-Z]\\d?型)[^，。：？\\s(（）)]{0,5}?题'
+  + '|单项?选择?|多项?选择?|判断|填空|[简问]答|计算|口算|名词解释|解释下列名词|阅读理解|完[形型]填空|翻译|作文|写作|Reading Comprehension|Cloze)'
+/** The remark behind a heading, such as "（每题2分，共10分）：". */
+const REMARK = '\\s?(?:[(（][^()（）]*[)）])?[:：]?'
+/** Short answers, such as "1.A" and "ABBA". */
+const SHORT_ANSWERS = '[(（第【[]?\\d+\\s?[-~～—.．、:：)）】\\]题【A-I√✓✔×✗✘TFVXYN对错正]|(?:[A-I√✓✔×✗✘对错\\s]|正确|错误)+$'
+
+export const ANSWER = '(?:本题|试题|习题)?(?:正确|参考|标准)?答\\s?案(?:要点|[及与和、]解析)?'
+export const EXPLANATION = '(?:本题|试题|答案|参考|名师)?(?:解\\s?析|详解)'
+
+/** The pattern of a word with its marks, such as "答案：" and "【答案】". */
+export const marked = (word: string) => `(?:[【[]${word}[】\\]]\\s?[:：]?|${word}\\s?[为是选]?\\s?[:：])`
+
+/**
+ * The first row whose marker fits the beginning of a line gives the line its kind. The text follows the marker.
+ * For a new way of writing something, add a row.
+ */
+export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
+  { kind: 'aside', example: '第 1 页 共 9 页', marker: /^第\s?\d+\s?页\s?(?:[(（]?共.{0,9})?$/ },
+  { kind: 'aside', example: '- 1 -', marker: /^(?:[-—–]\s?\d+\s?[-—–]|\d+ \/ \d+|Page \d+.{0,9})$/ },
+  { kind: 'aside', example: '得分：0', marker: /^得分[:：].{0,9}$/ },
+  { kind: 'aside', example: '【单选】1.甲', marker: new RegExp(`^[【[(（]${TYPE}[】\\])）]\\s*(?=\\d+[.．、])`) },
+  { kind: 'aside', example: '（每小题2分，共10分）', marker: /^[(（]?(?:(?:本大题|本部分|每小?题)[^。]{0,20}|共|满分)\d+分(?!钟).*$/ },
+  { kind: 'aside', example: '请认真审题，答案写在答题卡上。', marker: /^(?:[^A-Z\d].{0,20}[写填涂]在(?:答题[卡纸]|试卷)|说明[:：]请|请(?:认真|仔细)(?:审题|作答)).{0,40}$/ },
+  { kind: 'notes', example: '注意事项：', marker: /^(?:考生)?(?:注意事项|须知)[:：]?$/ },
+
+  { kind: 'answers', example: '期末试卷参考答案及解析', marker: /^(?![(（]?(?:[A-Z]|\d{1,3})[)）.．、:：])([^，。；？?含选写填出的]{0,30}?)[【[(（]?(?:参考|标准|正确)?(?<!备选)答\s?案(?:要点|[及与和、]?(?:试题|详细)?(?:解析|详解|解答|评分标准))?[】\])）]?[:：]?$/ },
+  { kind: 'answers', example: 'Answer Key', marker: /^(?:answers|(?:answer )?keys?)\s?:?$/i },
+
+  { kind: 'section', example: '二、判断题（每题2分）', marker: new RegExp(`^[【[]?(?:第?(${NUMERAL})(?:部分|大题)?[、.．:：\\s]|[(（](${NUMERAL})[)）])\\s?[^？?。，]{0,8}?${TYPE}[】\\]]?(?=$|[\\s(（:：。，,])${REMARK}`) },
+  { kind: 'section', example: '一、1.A 2.B', marker: new RegExp(`^[(（]?(${NUMERAL})[)）、.．:：]\\s?(?=${SHORT_ANSWERS})`) },
+  { kind: 'section', example: '【判断题】', marker: new RegExp(`^[【[]?${TYPE}[】\\]]?${REMARK}(?=$|\\s*(?:${SHORT_ANSWERS}))`) },
+  { kind: 'section', example: 'Part II Reading', marker: /^(?:Part|Section) ([IVX]+|[A-H]|\d)\b.{0,60}$/i },
+  { kind: 'chapter', example: '第二章 总则', marker: new RegExp(`^[【[]?(第(?:${NUMERAL}|\\d+)(?:章|节|单元|部分|套|篇|讲|课)|(?:模块|项目|专题|任务|单元)(?:${NUMERAL}|\\d+)(?=$|[\\s:：]))[^。，？]{0,40}$`) },
+  { kind: 'chapter', example: '模拟试卷（二）', marker: /^(.{0,20}(?:试卷|模拟试?[卷题])[(（]?[一二三四五六七八九十\d]{1,3}[)）]?)$/ },
+  { kind: 'case', example: '案例一：某桥', marker: new RegExp(`^[【[(（]?(?:案例|病例|材料|资料|短文)(?:分析)?题?\\s?[(（]?(${NUMERAL}|\\d{1,3})(?:[)）】\\]]+|(?=[:：.、\\s]|$))[:：.、]?`) },
+  { kind: 'case', example: '（一）', marker: new RegExp(`^[(（](${NUMERAL})[)）]$`) },
+  { kind: 'case', example: 'Passage Two', marker: /^[【[]?(?:Passage|Text) (\w{1,5})[】\]]?$/i },
+  { kind: 'case', example: '【背景资料】', marker: /^【?背景(?:资料|材料)?】?[:：]?$/ },
+
+  { kind: 'questions', example: '【问题】', marker: /^【?问题】?[:：]?$/ },
+  { kind: 'shared', example: '（1～2题共用题干）', marker: new RegExp(`^[(（【[]第?${RANGE}\\s?(?:题[^)）】\\]]{0,14})?[)）】\\]](?:阅读.{0,9}$)?`) },
+  { kind: 'shared', example: '第1-3题共用备选答案：', marker: new RegExp(`^第?${RANGE}\\s?题(?:共用|基于)[^:：]{0,14}(?:[:：]|$)`) },
+  { kind: 'shared', example: '根据下列材料，回答3～5题。', marker: new RegExp(`^(?!.{0,40}(?:以上|上述)).{0,9}(?:根据|阅读|结合).{0,40}(?:回答|完成)第?\\s?${RANGE}\\s?小?题.{0,9}$`) },
+  { kind: 'shared', example: 'Questions 1-2 are based on the following passage.', marker: new RegExp(`^Questions ${RANGE}.{0,60}$`, 'i') },
+
+  { kind: 'explanation', example: '【答案解析】因为', marker: new RegExp(`^${marked(EXPLANATION)}`) },
+  { kind: 'explanation', example: '分析：因为', marker: /^分析[:：]/ },
+  { kind: 'explanation', example: 'Explanation: because', marker: /^explanation\s?:/i },
+  { kind: 'explanations', example: '试题解析', marker: new RegExp(`^${EXPLANATION}$`) },
+  { kind: 'explanation', example: '【难度】易', marker: /^(?=【(?:知识点|考点|难度|点评|分析)】)/ },
+
+  { kind: 'blank', example: '答案1：松', marker: /^(?=答案\d+[:：])/ },
+  { kind: 'answer', example: '本题正确答案为：B', marker: new RegExp(`^${marked(ANSWER)}`) },
+  { kind: 'answer', example: '答案 B', marker: new RegExp(`^${ANSWER}(?:[为是选]\\s*|\\s*(?=[(（]?(?:${SHORT_ANSWERS}))|\\s+)`) },
+  { kind: 'answer', example: '答：安全第一', marker: /^[答解][:：]/ },
+  { kind: 'answer', example: 'Correct answer: B', marker: /^(?:(?:correct|right) )?(?:answers?|keys?)\s?:/i },
+  { kind: 'answer', example: '故选B。', marker: /^(?:故|因此|所以)?(?:本题)?应?选[:：]?(?=[A-I](?:[、,，]?[A-I]){0,8}[。.]?$)/ },
+
+  { kind: 'title', example: '三、火眼金睛', marker: new RegExp(`^(${NUMERAL})[、.．].{1,40}$`) },
+  { kind: 'title', example: '【基础练习】', marker: /^(?!【?问题)(?:【.{1,20}】|.{1,20}题[:：]?)$/ },
+]

@@ -1,0 +1,113 @@
+/** Cuts a document into lines, each with its kind. */
+import type { LineKind } from './lineKinds'
+import { KINDS } from './lineKinds'
+import type { WrittenNumber } from './numbers'
+import { numberOf } from './numbers'
+import { beginsOptions, holdsOptions } from './options'
+import { plainLines, withNumbersApart } from './plainLines'
+import type { Entry } from './shortAnswers'
+import { entriesIn } from './shortAnswers'
+
+export interface Line {
+  /** "entry" is a number with a short answer, such as "1.A", "numbered" any other line with a number. */
+  kind: Exclude<LineKind, 'aside'> | 'numbered' | 'entry' | 'text'
+  /** The whole line as it was written. */
+  written: string
+  /** The text behind the marker. */
+  text: string
+  /** The numeral of a heading, or the numbers of the first and the last question that share a text. */
+  names: string[]
+  number?: LineNumber
+}
+
+export interface LineNumber extends Omit<WrittenNumber, 'text'> {
+  /** The next number that is written in the same way, up to the next heading. */
+  next?: number
+  /** Whether the same number comes again before the next heading. */
+  comesAgain?: boolean
+  /** What comes first before the next number, if there is either. */
+  own?: 'options' | 'answer'
+}
+
+const HEADINGS = new Set<string>(['chapter', 'section', 'case'])
+
+const kindOf = (text: string) => KINDS.find(({ marker }) => marker.test(text))
+
+/** Gives several lines if one is written behind another, as in "二、判断题：1.√ 2.×". */
+function linesIn(written: string): Line[] {
+  const entries = entriesIn(written)
+  const found = numberOf(written)
+  if (entries.length) return entries.map(entry => entryLine(entry, entries.length > 1 ? `${entry.value}.${entry.answer}` : written, found))
+  if (!found) return linesOfKind(written)
+
+  const { text, ...number } = found
+  const isAnswered = ['answer', 'explanation'].includes(kindOf(text)?.kind ?? '') // "1.答案 B"
+  return [{ kind: 'numbered', written, text: isAnswered ? '' : text, names: [], number }, ...isAnswered ? linesOfKind(text) : []]
+}
+
+const entryLine = ({ value, answer }: Entry, written: string, { way, isDecimal }: Partial<WrittenNumber> = {}): Line =>
+  ({ kind: 'entry', written, text: answer, names: [], number: { value, way: way ?? '', isDecimal: !!isDecimal } })
+
+function linesOfKind(written: string): Line[] {
+  const { kind, marker } = kindOf(written) ?? { kind: 'text' as const, marker: /^/ }
+  const [mark, ...groups] = written.match(marker)!
+  const names = groups.filter(Boolean)
+  const text = written.slice(mark.length).trim()
+  if (kind === 'aside') return text ? linesIn(text) : []
+  if (HEADINGS.has(kind)) return [{ kind, written: mark, text: '', names }, ...text ? linesIn(text) : []]
+  if (kind === 'answers') return [{ kind, written, text, names }, ...linesIn(names[0] ?? '').filter(line => HEADINGS.has(line.kind))] // "试卷二答案"
+
+  const below = kind === 'answer' ? withNumbersApart([text]).flatMap(linesIn) : kind === 'explanation' && numberOf(text) ? linesIn(text) : []
+  const [first] = below
+  if (kind === 'answer' && (below.length > 1 || first?.kind === 'entry')) return [{ kind: 'answers', written: mark, text: '', names }, ...below]
+  if (first?.kind === 'numbered' && first.number!.value === 1 && !first.number!.isDecimal) return [{ kind, written: mark, text: '', names }, ...below]
+  return [{ kind, written, text, names }]
+}
+
+export const isHeading = (text: string) => HEADINGS.has(linesIn(text)[0]?.kind)
+
+/** Adds to each number what follows it, so that the walk over the lines doesn't have to search. */
+function tellWhatFollows(lines: Line[]) {
+  /** The last number that was seen, for each way of numbering. */
+  let below = new Map<string, { number: number, at: number }>()
+  let numbers = new Set<string>()
+  let [options, answer, end] = [Infinity, Infinity, Infinity]
+
+  for (let at = lines.length - 1; at >= 0; at--) {
+    const { kind, text, number } = lines[at]
+    if (HEADINGS.has(kind) || kind === 'answers') [below, numbers, end] = [new Map(), new Set(), at]
+    if (kind === 'answer' || kind === 'blank') answer = at
+    if (kind === 'explanation') end = at
+    if (kind === 'numbered' ? holdsOptions(text) : kind === 'text' && beginsOptions(text)) options = at
+    if (!number) continue
+
+    const { way, value } = number
+    const next = below.get(way)
+    const first = Math.min(options, answer)
+    number.next = next?.number
+    number.comesAgain = numbers.has(`${way}${value}`)
+    if (first < Math.min(next?.at ?? Infinity, end)) number.own = first === options ? 'options' : 'answer'
+    below.set(way, { number: value, at })
+    numbers.add(`${way}${value}`)
+  }
+}
+
+/** "【1】" can also be the sign of a footnote, so it numbers questions only if there are at least three. */
+function withoutFootnotes(lines: Line[]): Line[] {
+  const marked = lines.filter(({ number }) => number?.way.startsWith('【'))
+  return marked.length > 2 ? lines : lines.map(line => marked.includes(line) ? { ...line, kind: 'text', number: undefined } : line)
+}
+
+/** Leaves out "注意事项：" and the numbered list below it. */
+function withoutNotes(lines: Line[]): Line[] {
+  const first = lines.findIndex(({ kind }) => kind === 'notes')
+  let end = first + 1
+  while (lines[end]?.number?.value === end - first) end += 1
+  return first < 0 ? lines : lines.toSpliced(first, end - first)
+}
+
+export function readLines(text: string): Line[] {
+  const lines = withoutNotes(withoutFootnotes(plainLines(text).flatMap(linesIn)))
+  tellWhatFollows(lines)
+  return lines
+}

@@ -1,0 +1,29 @@
+/** The ways to number questions. Each document uses one of them. Other numbers belong to lists inside of its questions. */
+export const WAYS: { example: string, marker: RegExp }[] = [
+  { example: '01.甲', marker: /^0*([1-9]\d{0,5})\s?[.．、|]/ },
+  { example: '第1题：甲', marker: /^第\s?([1-9]\d{0,5})\s?题[.．、:：]?/ },
+  { example: '（1）甲', marker: /^[(（]([1-9]\d{0,5})[)）][.．、]?/ },
+  { example: '1）甲', marker: /^([1-9]\d{0,5})\s?[)）]/ },
+  { example: '【1】甲', marker: /^[【[]([1-9]\d{0,5})[】\]]/ },
+  { example: '问：甲', marker: /^(问)[:：]/ },
+]
+
+/** The beginning of a possible decimal, such as "37.5度", but not of "1.2024年" or "1.1.甲". */
+const DECIMAL = /^\d+[.．]\d(?!\d{3}年|[.．、]\D)/
+
+export interface WrittenNumber {
+  /** The example of the way, which names it. */
+  way: string
+  /** NaN for "问：", which contains no number. */
+  value: number
+  isDecimal: boolean
+  /** The text behind the number. */
+  text: string
+}
+
+export function numberOf(line: string): WrittenNumber | undefined {
+  for (const { example, marker } of WAYS) {
+    const found = line.match(marker)
+    if (found) return { way: example, value: Number(found[1]), isDecimal: DECIMAL.test(line), text: line.slice(found[0].length).trimStart() }
+  }
+}

@@ -1,0 +1,111 @@
+/** Separates the title of a question from its options. */
+import { OPTION_LETTERS } from '@/api/readQuestions'
+
+/** The ways to mark options. For a new way, add a row. */
+const STYLES: Record<string, RegExp> = {
+  'A.甲': /(?<![A-Za-z])([A-I])\s?[.．|]/g,
+  'A、甲': /(?<![A-Z])([A-I])\s?、/g,
+  '（A）甲': /[(（【[]\s?([A-I])\s?[)）】\]][.．、:：]?/g,
+  'A）甲': /(?<![A-Z]|[(（]\s?)([A-I])\s?[)）]/g,
+  'A：甲': /(?<![A-Z])([A-I])\s?[:：]/g,
+}
+
+/** These can also be words, so they count only if there are no other marks. */
+const WEAK_STYLES: Record<string, RegExp> = {
+  'A 甲': /(?<=^|\n|\t|[^\S\n]{2}|[；;]\s?)([A-I])(?:[^\S\n]+|(?=[\u4E00-\u9FFF\d]))/g,
+  '○甲': /[○◯□☐]()/g,
+}
+const SMALL_LETTERS = /(?<=^|[\s；;])[(（]?([a-i])[.．、)）]/g
+
+interface Marker {
+  /** The place of its letter, from 0. */
+  letter: number
+  index: number
+  end: number
+  style: string
+  place: 'line' | 'gap' | 'words'
+}
+
+function markersOf(style: string, pattern: RegExp, text: string): Marker[] {
+  return [...text.matchAll(pattern)].map(({ 0: marker, 1: letter, index }, at) => {
+    const before = text.slice(Math.max(0, index - 3), index)
+    return {
+      letter: letter ? OPTION_LETTERS.indexOf(letter.toUpperCase()) : at,
+      index,
+      end: index + marker.length,
+      style,
+      place: /(?:^|\n)[○◯□☐]?\s*$/.test(before) ? 'line' : /[\s；;]$/.test(before) ? 'gap' : 'words',
+    }
+  })
+}
+
+const longestOf = (chains: Marker[][]) => chains.reduce((longest, chain) => chain.length > longest.length ? chain : longest, [])
+
+/** The longest chain A, B, C …. The search begins at the end, because the title can contain such letters too. */
+const chainIn = (markers: Marker[], mayLackLetters = false) => longestOf([...OPTION_LETTERS].map((_, last) => {
+  const chain: Marker[] = []
+  for (const marker of markers.toReversed()) {
+    const next = chain[0]?.letter ?? last + 1
+    if (marker.letter === next - 1 || (chain.length && mayLackLetters && marker.letter < next)) chain.unshift(marker)
+  }
+  return chain[0]?.letter === 0 ? chain : []
+}))
+
+/** Options in two columns arrive line by line: A, C, B, D. */
+function columnsIn(markers: Marker[]): Marker[] {
+  const letters = markers.map(({ letter }) => letter).sort()
+  return letters.length > 3 && letters.every((letter, at) => letter === at) ? markers : []
+}
+
+export interface CutQuestion {
+  title: string
+  /** The text of each option, at the place of its letter. Empty if a letter is missing. */
+  options: string[]
+}
+
+const withoutBox = (text: string) => text.replace(/[○◯□☐]?\s*$/, '')
+
+function cutAt(chain: Marker[], text: string): CutQuestion {
+  const options: string[] = Array(Math.max(...chain.map(({ letter }) => letter)) + 1).fill('')
+  for (const [at, { letter, end }] of chain.entries()) options[letter] = withoutBox(text.slice(end, chain[at + 1]?.index)).trim()
+  return { title: withoutBox(text.slice(0, chain[0].index)), options }
+}
+
+/** The chains that can be the options, beginning with the most likely one. */
+function chainsIn(text: string, needsMarkers: boolean): Marker[][] {
+  const isFull = (chain: Marker[]) => chain.length > 1 && cutAt(chain, text).options.every(Boolean)
+  const byStyle = Object.entries(STYLES).map(([style, pattern]) => markersOf(style, pattern, text))
+  const onLines = chainIn(byStyle.flat().filter(({ place }) => place === 'line').sort((one, other) => one.index - other.index), true)
+
+  const isComplete = onLines.length > 1 && onLines.every(({ letter }, at) => letter === at)
+  /** Whether a letter is part of a name, such as the "D." of "James D.Watson". Only checked if the options have their own lines. */
+  const isInName = ({ place, index }: Marker) => isComplete && place !== 'line' && /[a-z.]\s$/i.test(text.slice(0, index).slice(-2))
+  const inWords = byStyle.map(markers => markers.filter(marker => !isInName(marker)))
+  const behindGaps = inWords.map(markers => markers.filter(({ place }) => place !== 'words')).flatMap(markers => [chainIn(markers), columnsIn(markers)])
+  const apart = longestOf([onLines, ...behindGaps.filter(isFull)])
+  const anywhere = longestOf(inWords.map(markers => chainIn(markers)).filter(isFull))
+
+  const weak = needsMarkers ? [] : Object.entries(WEAK_STYLES).map(([style, pattern]) => chainIn(markersOf(style, pattern, text)))
+  const isChoice = (chain: Marker[]) => chain.length > (chain[0]?.index ? 1 : 2) && new Set(cutAt(chain, text).options).size > 1
+  return [
+    apart.length > 1 && anywhere.length > apart.length && anywhere[0].style !== 'A、甲' ? anywhere : apart,
+    chainIn(markersOf('a.甲', SMALL_LETTERS, text)),
+    ...weak.filter(isChoice),
+    anywhere,
+  ]
+}
+
+/** A longer text is no question, and would take too much time. */
+const LONGEST_QUESTION = 20_000
+
+/** `needsMarkers`: ignores marks that can also be words. */
+export function cutOptions(text: string, needsMarkers = false): CutQuestion {
+  const options = text.length > LONGEST_QUESTION ? undefined : chainsIn(text, needsMarkers).find(chain => chain.length > 1)
+  return options ? cutAt(options, text) : { title: text, options: [] }
+}
+
+/** Whether the first option begins this line. */
+export const beginsOptions = (line: string) => /^[○◯□☐]?\s?(?:[(（【[]?[Aa]\s?[)）】\].．、:：|]|A\s|[○◯□☐])/.test(line)
+
+/** Whether several options stand in this line. */
+export const holdsOptions = (line: string) => /(?<![A-Z])A\s?[)）\]】.．、:：|].*[^A-Z、]B\s?[)）\]】.．、:：|]/i.test(line.slice(0, 1000))

@@ -1,0 +1,51 @@
+/** Prepares the text of a document: answers, explanations and numbers get their own lines. No later step changes the text. */
+import { ANSWER, EXPLANATION, marked } from './lineKinds'
+import { numberOf } from './numbers'
+
+const SIGN = '[A-I√✓✔×✗✘对错正TFX]'
+
+const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
+  // removes the user's own answer, which practice sites write in front of the right one
+  { example: '我的答案：B 正确答案：A', pattern: /(?<![\u4E00-\u9FFF])(?:[您你我]|考生|学员|用户)的?(?:答案|作答|选择)\s?[:：](?:(?!(?:正确|参考|标准)答案).)*/g, plain: '' },
+  { example: '（ √ ）1.甲', pattern: /^([(（][^()（）\n]{0,6}[)）]) ?([1-9]\d*[.．、](?!\d).*)$/gm, plain: '$2$1' },
+  { example: 'A.甲（正确答案）', pattern: /[(（]\s?正确(?:答案|选项)\s?[)）]/g, plain: ' √' },
+  { example: '甲是（答案：B）', pattern: /[(（](?:正确|参考)?答案[:：]([^()（）\n]{1,20})[)）]/g, plain: '\n答案：$1\n' },
+  { example: '甲。 答案：B 解析：略', pattern: new RegExp(`(^|[^故则的选])(${marked(ANSWER)}(?=[^\\S\\n]*\\S)|${marked(EXPLANATION)}|(?<=[？?。\\s])答[:：]|\\b(?:correct )?answer:)`, 'gim'), plain: '$1\n$2' },
+  // tables of answers become "1.A" and "1-3 A B C"
+  { example: '题号 1\n答案 A', pattern: new RegExp(`^[题序]\\s?号\\s+(\\d{1,4})\\n${ANSWER}[:：]?\\s*`, 'gm'), plain: '$1.' },
+  { example: '题号 1 2 3\n答案 A B C', pattern: new RegExp(`^(?:[题序]\\s?号\\s+)?(\\d{1,4})(?:[^\\S\\n]+\\d{1,4})*[^\\S\\n]+(\\d{1,4})\\n(?:${ANSWER})?[:：]?\\s*(?=${SIGN})`, 'gm'), plain: '$1-$2 ' },
+]
+
+const linesIn = (text: string) => text.split('\n').map(line => line.trim()).filter(Boolean)
+
+/** A number inside a line. Digits may follow it only if a wide gap stands before it: "1.5+3=  2.6+2=". */
+const NUMBER_IN_LINE = /(?<=[^\S\n]{2}|[\t\u3000])([1-9]\d{0,3})[.．、]|(?<=[\s。；;：:？?！!)）\]】A-I√×对错])([1-9]\d{0,3})[.．、](?!\d)/g
+
+/** Cuts "1.甲 2.乙" into two lines, unless "2." also begins a line below, or the numbers are a list inside of a question. */
+export function withNumbersApart(lines: string[]): string[] {
+  const numbers = lines.map(line => numberOf(line)?.value)
+  const below = new Map<number, number | undefined>()
+  numbers.reduceRight((next, number, at) => {
+    below.set(at, next)
+    return number ?? next
+  }, undefined)
+
+  let last = 0
+  return lines.flatMap((line, at) => {
+    last = numbers[at] ?? last
+    let first = 0
+    return line.replace(NUMBER_IN_LINE, (marker, behindGap, inWords) => {
+      const value = Number(behindGap ?? inWords)
+      first ||= value
+      if (value !== last + 1 || value === below.get(at) || (first === 1 && last > 0)) return marker
+
+      last = value
+      return `\n${marker}`
+    }).split('\n')
+  })
+}
+
+export function plainLines(text: string): string[] {
+  const plain = text.replace(/\r\n?|[\f\v\u2028\u2029]/g, '\n').replace(/[０-９Ａ-Ｚａ-ｚ]+/g, wide => wide.normalize('NFKC'))
+  return withNumbersApart(linesIn(CHANGES.reduce((whole, { pattern, plain }) => whole.replace(pattern, plain), linesIn(plain).join('\n'))))
+}

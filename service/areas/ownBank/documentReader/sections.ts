@@ -1,0 +1,60 @@
+/** The parts of a document. Questions and the entries in a list of answers have the same shape. */
+import type { Line } from './lines'
+
+/** A heading such as "二、判断题". */
+export interface Heading {
+  numeral?: string
+  /** The type of questions that it names, or else its words. */
+  type: string
+}
+
+/** A question, or an entry in a list of answers. */
+export interface Item {
+  number: number
+  stem: string[]
+  answer: string[]
+  explanation: string[]
+  hasOptions: boolean
+  shared?: SharedText
+}
+
+/** A text that belongs to several questions, such as a case. */
+export interface SharedText {
+  lines: string[]
+  /** The numbers of its questions. */
+  first: number
+  last: number
+  /** Whether the document says that the text is shared. Otherwise a short text is only an instruction. */
+  isSure: boolean
+}
+
+/** Items with the same headings, whose numbers don't repeat. */
+export interface Section {
+  /** The headings of the chapter, the section and the case. */
+  headings: (Heading | undefined)[]
+  /** The text before the first item. In a list of answers, it contains answers without numbers. */
+  text: string[]
+  items: Item[]
+  numbers: Set<number>
+  /** Whether the section only explains the answers of another list. */
+  explains: boolean
+}
+
+/** Questions, with the list of answers behind them. */
+export interface Part {
+  asked: Section[]
+  given: Section[]
+}
+
+const TYPE = /配伍|单|多|判断|完[形型]|填空|简|问答|论|计算|综合|案例|不定|选/
+
+export const headingOf = ({ names: [numeral], written }: Line): Heading =>
+  ({ numeral, type: written.match(TYPE)?.[0] ?? written.replace(/[^\w\u4E00-\u9FFF]/g, '') })
+
+/** Compares headings by their numerals, or by their types if one has no numeral. */
+const areSame = (one: Heading, other: Heading) =>
+  one.numeral && other.numeral ? one.numeral === other.numeral : one.type === other.type
+
+/** Whether a section has these headings. A missing heading fits any. */
+export const isBelow = ({ headings }: Section, others: Section['headings']) =>
+  others.every((heading, level) => !heading || (headings[level] && areSame(heading, headings[level])))

@@ -1,0 +1,63 @@
+/** Short answers that stand together, such as "1-5 ABCDA". */
+
+const SIGN = '[A-ITFVXYN√✓✔×✗✘]|正确|错误|[对错]'
+const SIGNS = new RegExp(SIGN, 'g')
+const WORDS = new RegExp(`[A-I]+|${SIGN}`, 'g')
+const ONE = new RegExp(`^(?:[A-I]+|[A-I](?:[、,，][A-I])+|${SIGN})$`)
+
+/** A line that only contains answers without numbers, such as "ABCDB ACDBA". */
+export const ONLY_ANSWERS = /^(?:[A-ITFVXYN√✓✔×✗✘对错\s,，、;；]|正确|错误)+$/
+
+const hasTwins = (signs: Iterable<string>) => new Set(signs).size < [...signs].length
+
+/** Whether the letters may be the answer to one question: "ABD" may, "ABBA" may not. */
+export const mayBeOne = (answers: string) => /^A?B?C?D?E?F?G?H?I?$/.test(answers.replace(/[\s,，、]/g, ''))
+
+/** Whether gaps only group the answers, as in "ABCDA BCD". In "ABD ACD" they may separate two answers. */
+function areGroups(written: string): boolean {
+  const words = written.trim().split(/\s+/)
+  const [{ length: size }] = words
+  const haveOneSize = words.every((word, at) => word.length === size || (at === words.length - 1 && word.length < size))
+  return words.length === 1 || size === 1 || (haveOneSize && !words.every(mayBeOne))
+}
+
+/** Cuts a text such as "AB C" or "ABBA" into `count` answers. Undefined if it has more or fewer. */
+export function answersFor(count: number, written: string): string[] | undefined {
+  if (!ONLY_ANSWERS.test(written)) return undefined
+
+  const hasGaps = /\S\s+\S/.test(written.trim())
+  const words = (hasGaps ? written.replace(/(?<=[A-I])[,，、](?=[A-I])/g, '') : written).match(WORDS) ?? []
+  const ways = [words.some(hasTwins) ? [] : words, areGroups(written) ? written.match(SIGNS) ?? [] : []]
+  return ways.find(({ length }) => length > 0 && length === count)
+}
+
+export interface Entry {
+  value: number
+  answer: string
+}
+
+/** An entry such as "1.A", "（2）AB", "3【√】" and "4-B", or several such as "5-7：ABA". */
+const ENTRY = /[(（第]?([1-9]\d{0,3})(?:\s?[-~～—–－至]+\s?([1-9]\d{0,3}))?[\s题.．、:：)）\-—–－|]*[【[(（]?((?:正确|错误|[A-ITFVXYN√✓✔×✗✘对错])(?:正确|错误|[A-ITFVXYN√✓✔×✗✘对错\s,，、;；])*)[】\])）]?[\s,，;；。]*/y
+
+/** The entries of a line, or none if it contains other text. If a range has too many or too few answers, they are empty. */
+export function entriesIn(line: string): Entry[] {
+  const entries: Entry[] = []
+  ENTRY.lastIndex = 0
+  while (ENTRY.lastIndex < line.length) {
+    const [, first, last, written] = ENTRY.exec(line) ?? []
+    if (!first) return []
+
+    const answer = written.replace(/[\s,，、;；]+$/, '')
+    if (!last && !ONE.test(answer)) return []
+
+    const answers = last ? answersFor(Number(last) - Number(first) + 1, answer) : [answer]
+    entries.push(...(answers ?? ['', '']).map((answer, at) => ({ value: Number(first) + at, answer })))
+  }
+  return entries
+}
+
+/** Whether the text can't be the answer to one question, such as "ABBA" and "√×". */
+export function areSeveral(written: string): boolean {
+  const signs = ONLY_ANSWERS.test(written) ? written.match(SIGNS) ?? [] : []
+  return hasTwins(signs) || (signs.length > 1 && !/^[A-I]+$/.test(signs.join('')))
+}
