@@ -63,7 +63,7 @@ interface Brand {
   home: string
   logIn: Login
   shop: typeof MEMBERSHIP
-  /** What the coins are called. Set if the brand is tested on iOS. */
+  /** The name of the coins. Set if the brand is tested on iOS. */
   coins?: string
   /** Whether the brand also runs as a mini-program. */
   isMiniProgram?: boolean

@@ -6,7 +6,7 @@ import type { BrandSettings } from './siteConfig'
 import { siteConfig } from './siteConfig'
 
 /**
- * What a brand can do and how it differs, by name: pages read these fields, never a site id. Fields for a single area are in
+ * The features of a brand, by name: pages read these fields, never a site id. Fields for a single area are in
  * the area's `…Brand.ts`, with their values for each brand in `brands/`, so the first page needn't load them.
  */
 export interface Brand extends Site {

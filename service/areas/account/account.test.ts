@@ -172,7 +172,7 @@ describe('a new password', () => {
   })
 })
 
-describe('what a user owns', () => {
+describe('the data of a user', () => {
   it('is marked by a foreign key in every table that has a uid', () => {
     const named = service.db.all<{ name: string }>(sql`
       select tables.name from sqlite_schema as tables join pragma_table_info(tables.name) as columns

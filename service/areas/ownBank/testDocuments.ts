@@ -1,6 +1,6 @@
 import { KINDS, SUBJECTS, type Kind, type Row, type Rows } from './testQuestions'
 
-/** What should arrive of a question. */
+/** A question as it should arrive. */
 export interface Written {
   title: string
   options: string[]

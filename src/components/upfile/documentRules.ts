@@ -1,6 +1,6 @@
 import type { os } from '@/shell/system'
 
-/** What a document is for: to add questions to the user's own bank, to have staff enter them, or to check a thesis. */
+/** The purpose of a document: to add questions to the user's own bank, to have staff enter them, or to check a thesis. */
 export type DocumentKind = 'perAdd' | 'examUpload' | 'thesisCheck'
 
 type Phone = typeof os

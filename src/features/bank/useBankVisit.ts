@@ -11,7 +11,7 @@ import { WHOLE_COUNTRY } from '@/utils/cache/records'
 import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
 
-/** What is new since the previous visit. On the first visit, subject, region and login are all new. */
+/** The changes since the previous visit. On the first visit, subject, region and login are all new. */
 export type News = 'show' | 'refresh' | 'subject' | 'region' | 'login'
 
 /** The subject, the region and the user for which a page shows its records. Each time the page shows, a new visit begins. */

@@ -12,7 +12,7 @@ import { layer } from '@/utils/comm/core/layer'
 const NOTICE_TAKES = 1500
 
 /**
- * What happens at the end of a set. Most brands only say that this was the last question. One brand praises users who have
+ * Handles the end of a set. Most brands only say that this was the last question. One brand praises users who have
  * answered all questions, and offers a test to users who have recited them.
  */
 export function useWholeSet(questions: Questions, mode: Ref<TestMode>, showCard: () => void) {
