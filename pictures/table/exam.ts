@@ -70,7 +70,7 @@ export const exam: Pictures = {
   '/exam/hand_mark.png': line('bookmark-filled', ink.main),
   '/exam/hand_mark1.png': line('bookmark', ink.grey),
   '/exam/hand_mark2.png': line('bookmark-filled', ink.main),
-  '/exam/home_menuBg.png': scene.placard(750, 420, 'books'),
+  '/exam/home_menuBg.png': scene.placard(750, 420, 'school'),
   '/exam/index_ast.png': line('info-circle', ink.grey),
   '/exam/know_btn_icon1.png': line('video', ink.main),
   '/exam/know_btn_icon2.png': line('file-text', ink.main),
