@@ -31,7 +31,7 @@ const written = ({ number = '1.', option = 'A、', gap = '\n', answer = '答案�
   ].join('\n')), list].join('\n')
 
 it.each<Habit>([
-  ...['1、', '01.', '1)', '1）', '（1）', '(1)', '１．', '第1题', '第1题：', ' 1 . '].map(number => ({ number })),
+  ...['1、', '01.', '1)', '1）', '（1）', '(1)', '１．', '第1题', '第1题：', '第一题：', '题目1：', '1 ', ' 1 . '].map(number => ({ number })),
   ...['A）', 'A)', '(A)', '（A）', 'A：', 'Ａ．', 'a.', 'A . '].map(option => ({ option })),
   ...['A)', '(A)', 'A.', 'A：'].map(option => ({ option, gap: ' ' })),
   ...['A ', 'A\t'].map(option => ({ option })),
@@ -94,6 +94,11 @@ it.each([
   ['by chapters', ['第一章 总则', '第二章 附则'].map(chapter => `${chapter}\n1.甲\nA.一\nB.二\n2.乙\nA.一\nB.二\n参考答案\n1.B 2.A`).join('\n'), ['甲', 'B', '乙', 'A', '甲', 'B', '乙', 'A']],
   ['by numbers, and lists in stem and answer', '1.步骤\n1.消毒\n2.穿刺\nA.对\nB.错\n2.乙\n答案\n1.B\n2.\n1.人\n2.机', ['步骤 1.消毒 2.穿刺', 'B', '乙', '1.人 2.机']],
   ['on the one line of a document', '1.甲A、是B、否 答案:A 2、乙 答案:对', ['甲', 'A', '乙', 'Y']],
+  ['in words behind a heading', `一、单选题\n${choices('甲', '乙')}二、填空题\n1.丙\n2.丁\n答案\n一、1.B 2.A\n二、1.H2O 2.Fe`, ['甲', 'B', '乙', 'A', '丙', 'H2O', '丁', 'Fe']],
+  ['behind several headings on one line', '（一）单选\n1.甲\nA.一\nB.二\n（二）判断\n1.乙\n2.丙\n【答案】（一）1.A （二）1.√ 2.×', ['甲', 'A', '乙', 'Y', '丙', 'N']],
+  ['behind the last option', '1.甲\nA.一 B.二 答案B\n2.乙\nA.一 B.二 选A', ['甲', 'B', '乙', 'A']],
+  ['in the blanks', '1.甲成立于__1921__年__7__月\n2.乙__和__', ['甲成立于____年____月', '19217', '乙__和__', '']],
+  ['to a question without a number, the only one below its heading', `一、单选题\n${choices('甲', '乙')}二、论述题\n丙\n答案\n一、BA\n二、论述题\n首先\n其次`, ['甲', 'B', '乙', 'A', '丙', '首先其次']],
   ['in lists that count anew without a heading', '1.甲\n2.乙\n答案\n1.一\n2.二\n1.丙\n2.丁\n答案\n1.三\n2.四', ['甲', '一', '乙', '二', '丙', '三', '丁', '四']],
 ])('finds answers that are given %s', async (_, text, read) => {
   const questions = questionsIn({ text })
@@ -118,6 +123,8 @@ it.each([
   ['cases', '案例一\n某桥。\n问题：\n1.多长？\n2.多宽？\n答案：\n1.十米\n2.五米\n案例二\n某路。\n问题：\n1.多长？\n答案：一里', ['某桥。多长？', '十米', '某桥。多宽？', '五米', '某路。多长？', '一里']],
   ['cases that number what has happened', '案例一\n1.甲停工。\n2.乙返工。\n问题：\n1.谁？\n2.何时？\n答案：\n1.甲\n2.昨天', ['1.甲停工。 2.乙返工。谁？', '甲', '1.甲停工。 2.乙返工。何时？', '昨天']],
   ['cases with one list of answers', `案例1：某桥。\n${choices('甲', '乙')}案例2：某路。\n${choices('丙', '丁')}参考答案\n案例1：1.A 2.B\n案例2：1.B 2.A`, ['某桥。甲', 'A', '某桥。乙', 'B', '某路。丙', 'B', '某路。丁', 'A']],
+  ['cases with events in brackets', '案例一\n某厂：\n（1）买入。\n（2）卖出。\n要求：根据资料，回答下列小题。\n1.甲\nA.一\nB.二\n答案：A', ['某厂：（1）买入。（2）卖出。要求：根据资料，回答下列小题。甲', 'A']],
+  ['materials inside of a question only', '1.阅读材料。\n材料一：某桥。\n材料二：某路。\n答案：甲\n2.乙\n答案：丙', ['阅读材料。材料一：某桥。材料二：某路。', '甲', '乙', '丙']],
   ['materials', `根据下列材料，回答1～2题。\n某桥。\n${choices('甲', '乙', '丙')}答案：ABB`, ['某桥。甲', 'A', '某桥。乙', 'B', '丙', 'B']],
 ])('gives the words of %s to each of their questions', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
@@ -146,6 +153,8 @@ it.each([
   ['are others', 'A. B、C\nB. A、B\nC. A、B、C', { A: 'B、C', B: 'A、B', C: 'A、B、C' }],
   ['are boxes below a list of letters', '图中A、B、C三点，即(A)(B)(C)\n○一\n○二\n○三', { A: '一', B: '二', C: '三' }],
   ['stand below a list with boxes', '○一\n○二\nA.甲\nB.乙\nC.丙', { A: '甲', B: '乙', C: '丙' }],
+  ['have no marks', 'A红色 B绿色 C黄色', { A: '红色', B: '绿色', C: '黄色' }],
+  ['end at a page number, an advertisement or a heading', 'A.一\nB.二\nC.三\n第2页/共3页\n关注公众号获取更多真题\nA3/A4型题', { A: '一', B: '二', C: '三' }],
   ['look like the numbers of a list', 'A. 1-1\nB. 2-2\nC. 3-1', { A: '1-1', B: '2-2', C: '3-1' }],
 ])('reads options that %s', (_, options, option) => {
   expect(questionsIn({ text: `1.甲\n${options}\n2.乙\n答案：1.C 2.√` })).toMatchObject([{ option, strAnswerList: ['C'] }, { strAnswerList: ['Y'] }])
@@ -157,6 +166,7 @@ const VERDICT = { title: '乙', strAnswerList: ['Y'] }
 it.each([
   ['all options in one column', [['序号', '试题', '选项', '标准答案'], ['1', '甲', 'A.一\nB.二', 'B'], ['2', '乙', '', '√']]],
   ['options under another name', [['试题', '备选答案', '答案'], ['甲', 'A.一 B.二', 'B'], ['乙', '', '√']]],
+  ['a line between the options', [['试题', '选项', '答案'], ['甲', 'A.一|B.二', 'B'], ['乙', '', '√']]],
   ['options without letters', [['题目', '选项', '答案'], ['甲', '一|二', 'B'], ['乙', '', '对']]],
   ['other names in another order', [['公司题库'], ['正确答案', '题目内容', '选项一', '选项二'], ['B', '甲', '一', '二'], ['正确', '乙', '', '']]],
   ['options in the title, and the right one as the answer', [['题干', '答案'], ['甲 A.一 B.二', '二'], ['乙', '√']]],

@@ -27,7 +27,8 @@ interface Pair {
 
 /** Without numbers, there must be as many answers as questions. */
 function pairsInOrder({ text }: Section, items: Item[]): Pair[] {
-  const answers = answersFor(items.length, text.join(' ')) ?? (text.length === items.length ? text : [])
+  const texts = items.length === 1 ? [text.join('\n')] : text
+  const answers = answersFor(items.length, text.join(' ')) ?? (texts.length === items.length ? texts : [])
   return answers.map((answer, at) => ({ item: items[at], answer, explanation: [] }))
 }
 

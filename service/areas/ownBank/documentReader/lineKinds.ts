@@ -18,7 +18,7 @@ export type LineKind =
 const NUMERAL = '[一二三四五六七八九十]{1,3}'
 const RANGE = '(\\d+)\\s?(?:[-~～—–－至、]|to)\\s?(\\d+)'
 /** The names of the types of questions, as headings write them. */
-const TYPE = '(?:(?:单项?选|多项?选|不定项|选择|判断|是非|填空|[简问解]答|简述|论述|辨析|名词|计算|应用|综合|分析|案例|病例|材料|实务|实操|操作|证明|阅读|完[形型]|翻译|写作|听力|口算|改错|配伍|匹配|[主客]观|[A-Z]\\d?型)[^，。：？\\s(（）)]{0,5}?题'
+const TYPE = '(?:(?:单项?选|多项?选|不定项|选择|判断|是非|填空|[简问解]答|简述|论述|辨析|名词|计算|应用|综合|分析|案例|病例|材料|实务|实操|操作|证明|阅读|完[形型]|翻译|写作|听力|口算|改错|配伍|匹配|[主客]观|(?:[A-Z]\\d\\/)?[A-Z]\\d?型)[^，。：？\\s(（）)]{0,5}?题'
   + '|单项?选择?|多项?选择?|判断|填空|[简问]答|计算|口算|名词解释|解释下列名词|阅读理解|完[形型]填空|翻译|作文|写作|Reading Comprehension|Cloze)'
 /** The remark behind a heading, such as "（每题2分，共10分）：". */
 const REMARK = '\\s?(?:[(（][^()（）]*[)）])?[:：]?'
@@ -36,19 +36,20 @@ export const marked = (word: string) => `(?:[【[]${word}[】\\]]\\s?[:：]?|${w
  * For a new way of writing something, add a row.
  */
 export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
-  { kind: 'aside', example: '第 1 页 共 9 页', marker: /^第\s?\d+\s?页\s?(?:[(（]?共.{0,9})?$/ },
+  { kind: 'aside', example: '第 1 页 共 9 页', marker: /^第\s?\d+\s?页\s?(?:[(（/]?\s?共.{0,9})?$/ },
   { kind: 'aside', example: '- 1 -', marker: /^(?:[-—–]\s?\d+\s?[-—–]|\d+ \/ \d+|Page \d+.{0,9})$/ },
-  { kind: 'aside', example: '得分：0', marker: /^得分[:：].{0,9}$/ },
+  { kind: 'aside', example: '更多资料请关注公众号：甲', marker: /^(?:更多.{0,9}关注|关注.{0,9}公众号|(?:微信)?公众号[:：]|QQ群).{0,40}$/ },
   { kind: 'aside', example: '【单选】1.甲', marker: new RegExp(`^[【[(（]${TYPE}[】\\])）]\\s*(?=\\d+[.．、])`) },
   { kind: 'aside', example: '（每小题2分，共10分）', marker: /^[(（]?(?:(?:本大题|本部分|每小?题)[^。]{0,20}|共|满分)\d+分(?!钟).*$/ },
   { kind: 'aside', example: '请认真审题，答案写在答题卡上。', marker: /^(?:[^A-Z\d].{0,20}[写填涂]在(?:答题[卡纸]|试卷)|说明[:：]请|请(?:认真|仔细)(?:审题|作答)).{0,40}$/ },
+  { kind: 'aside', example: '选项：', marker: /^选项[:：]$/ },
   { kind: 'notes', example: '注意事项：', marker: /^(?:考生)?(?:注意事项|须知)[:：]?$/ },
 
   { kind: 'answers', example: '期末试卷参考答案及解析', marker: /^(?![(（]?(?:[A-Z]|\d{1,3})[)）.．、:：])([^，。；？?含选写填出的]{0,30}?)[【[(（]?(?:参考|标准|正确)?(?<!备选)答\s?案(?:要点|[及与和、]?(?:试题|详细)?(?:解析|详解|解答|评分标准))?[】\])）]?[:：]?$/ },
   { kind: 'answers', example: 'Answer Key', marker: /^(?:answers|(?:answer )?keys?)\s?:?$/i },
 
-  { kind: 'section', example: '二、判断题（每题2分）', marker: new RegExp(`^[【[]?(?:第?(${NUMERAL})(?:部分|大题)?[、.．:：\\s]|[(（](${NUMERAL})[)）])\\s?[^？?。，]{0,8}?${TYPE}[】\\]]?(?=$|[\\s(（:：。，,])${REMARK}`) },
-  { kind: 'section', example: '一、1.A 2.B', marker: new RegExp(`^[(（]?(${NUMERAL})[)）、.．:：]\\s?(?=${SHORT_ANSWERS})`) },
+  { kind: 'section', example: '二、判断题（每题2分）', marker: new RegExp(`^[【[]?(?:第?(${NUMERAL})(?:部分|大题)?[、，.．:：\\s]|[(（](${NUMERAL})[)）])\\s?[^？?。，]{0,8}?${TYPE}[】\\]]?(?=$|[\\s(（:：。，,])${REMARK}`) },
+  { kind: 'section', example: '一、1.A 2.B', marker: new RegExp(`^[(（]?(${NUMERAL})[)）、，.．:：]\\s?(?=${SHORT_ANSWERS})`) },
   { kind: 'section', example: '【判断题】', marker: new RegExp(`^[【[]?${TYPE}[】\\]]?${REMARK}(?=$|\\s*(?:${SHORT_ANSWERS}))`) },
   { kind: 'section', example: 'Part II Reading', marker: /^(?:Part|Section) ([IVX]+|[A-H]|\d)\b.{0,60}$/i },
   { kind: 'chapter', example: '第二章 总则', marker: new RegExp(`^[【[]?(第(?:${NUMERAL}|\\d+)(?:章|节|单元|部分|套|篇|讲|课)|(?:模块|项目|专题|任务|单元)(?:${NUMERAL}|\\d+)(?=$|[\\s:：]))[^。，？]{0,40}$`) },
@@ -59,6 +60,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'case', example: '【背景资料】', marker: /^【?背景(?:资料|材料)?】?[:：]?$/ },
 
   { kind: 'questions', example: '【问题】', marker: /^【?问题】?[:：]?$/ },
+  { kind: 'questions', example: '要求：根据上述资料，回答下列小题。', marker: /^(?=要求[:：].*下列小题)/ },
   { kind: 'shared', example: '（1～2题共用题干）', marker: new RegExp(`^[(（【[]第?${RANGE}\\s?(?:题[^)）】\\]]{0,14})?[)）】\\]](?:阅读.{0,9}$)?`) },
   { kind: 'shared', example: '第1-3题共用备选答案：', marker: new RegExp(`^第?${RANGE}\\s?题(?:共用|基于)[^:：]{0,14}(?:[:：]|$)`) },
   { kind: 'shared', example: '根据下列材料，回答3～5题。', marker: new RegExp(`^(?!.{0,40}(?:以上|上述)).{0,9}(?:根据|阅读|结合).{0,40}(?:回答|完成)第?\\s?${RANGE}\\s?小?题.{0,9}$`) },

@@ -18,6 +18,8 @@ export interface Line {
   /** The numeral of a heading, or the numbers of the first and the last question that share a text. */
   names: string[]
   number?: LineNumber
+  /** Whether the only question below this heading has no number. */
+  hasOneQuestion?: boolean
 }
 
 export interface LineNumber extends Omit<WrittenNumber, 'text'> {
@@ -54,7 +56,7 @@ function linesOfKind(written: string): Line[] {
   const names = groups.filter(Boolean)
   const text = written.slice(mark.length).trim()
   if (kind === 'aside') return text ? linesIn(text) : []
-  if (HEADINGS.has(kind)) return [{ kind, written: mark, text: '', names }, ...text ? linesIn(text) : []]
+  if (HEADINGS.has(kind)) return [{ kind, written: mark, text: '', names }, ...text ? withNumbersApart([text]).flatMap(linesIn) : []]
   if (kind === 'answers') return [{ kind, written, text, names }, ...linesIn(names[0] ?? '').filter(line => HEADINGS.has(line.kind))] // "试卷二答案"
 
   const below = kind === 'answer' ? withNumbersApart([text]).flatMap(linesIn) : kind === 'explanation' && numberOf(text) ? linesIn(text) : []
@@ -71,13 +73,16 @@ function tellWhatFollows(lines: Line[]) {
   /** The last number that was seen, for each way of numbering. */
   let below = new Map<string, { number: number, at: number }>()
   let numbers = new Set<string>()
-  let [options, answer, end] = [Infinity, Infinity, Infinity]
+  let [options, answer, end] = [Infinity, Infinity, lines.length]
+  let answerCount = 0
 
   for (let at = lines.length - 1; at >= 0; at--) {
     const { kind, text, number } = lines[at]
-    if (HEADINGS.has(kind) || kind === 'answers') [below, numbers, end] = [new Map(), new Set(), at]
-    if (kind === 'answer' || kind === 'blank') answer = at
-    if (kind === 'explanation') end = at
+    if (['chapter', 'section', 'answers'].includes(kind)) {
+      lines[at].hasOneQuestion = kind === 'section' && lines[at + 1]?.kind === 'text' && !numbers.size && options > end && answerCount < 2;
+      [below, numbers, end, answerCount] = [new Map(), new Set(), at, 0]
+    }
+    if (kind === 'answer' || kind === 'blank') [answer, answerCount] = [at, answerCount + 1]
     if (kind === 'numbered' ? holdsOptions(text) : kind === 'text' && beginsOptions(text)) options = at
     if (!number) continue
 
@@ -106,8 +111,26 @@ function withoutNotes(lines: Line[]): Line[] {
   return first < 0 ? lines : lines.toSpliced(first, end - first)
 }
 
+/** Numbered lines between "案例一" and "问题：" are not questions: they tell what has happened. */
+function withoutEvents(lines: Line[]): Line[] {
+  const events = new Set<Line>()
+  let heading: Line | undefined
+  let below: Line[] = []
+  for (const line of lines) {
+    if (line.kind === 'numbered' ? !holdsOptions(line.text) : line.kind === 'text' && !beginsOptions(line.written)) {
+      below.push(line)
+      continue
+    }
+    const isCase = heading?.kind === 'case' || (heading?.kind === 'section' && line.text && below[0]?.kind === 'text')
+    if (line.kind === 'questions' && isCase) below.forEach(event => events.add(event))
+    heading = line
+    below = []
+  }
+  return lines.map(line => events.has(line) ? { ...line, kind: 'text', number: undefined } : line)
+}
+
 export function readLines(text: string): Line[] {
-  const lines = withoutNotes(withoutFootnotes(plainLines(text).flatMap(linesIn)))
+  const lines = withoutEvents(withoutNotes(withoutFootnotes(plainLines(text).flatMap(linesIn))))
   tellWhatFollows(lines)
   return lines
 }

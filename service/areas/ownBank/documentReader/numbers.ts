@@ -2,6 +2,8 @@
 export const WAYS: { example: string, marker: RegExp }[] = [
   { example: '01.甲', marker: /^0*([1-9]\d{0,5})\s?[.．、|]/ },
   { example: '第1题：甲', marker: /^第\s?([1-9]\d{0,5})\s?题[.．、:：]?/ },
+  { example: '第一题：甲', marker: /^(第[一二三四五六七八九十]{1,3}题)[.．、:：]?/ },
+  { example: '题目1：甲', marker: /^(?:题目?|问题)\s?([1-9]\d{0,5})[.．、:：]/ },
   { example: '（1）甲', marker: /^[(（]([1-9]\d{0,5})[)）][.．、]?/ },
   { example: '1）甲', marker: /^([1-9]\d{0,5})\s?[)）]/ },
   { example: '【1】甲', marker: /^[【[]([1-9]\d{0,5})[】\]]/ },
@@ -14,7 +16,7 @@ const DECIMAL = /^\d+[.．]\d(?!\d{3}年|[.．、]\D)/
 export interface WrittenNumber {
   /** The example of the way, which names it. */
   way: string
-  /** NaN for "问：", which contains no number. */
+  /** NaN for "问：" and "第一题：". Such questions are counted. */
   value: number
   isDecimal: boolean
   /** The text behind the number. */

@@ -13,6 +13,7 @@ const STYLES: Record<string, RegExp> = {
 /** These can also be words, so they count only if there are no other marks. */
 const WEAK_STYLES: Record<string, RegExp> = {
   'A 甲': /(?<=^|\n|\t|[^\S\n]{2}|[；;]\s?)([A-I])(?:[^\S\n]+|(?=[\u4E00-\u9FFF\d]))/g,
+  'A甲 B乙': /(?<=^|\n|\nA[^\n]{0,99}\s)([A-I])(?=[\u4E00-\u9FFF\d])/g,
   '○甲': /[○◯□☐]()/g,
 }
 const SMALL_LETTERS = /(?<=^|[\s；;])[(（]?([a-i])[.．、)）]/g
@@ -63,7 +64,7 @@ export interface CutQuestion {
   options: string[]
 }
 
-const withoutBox = (text: string) => text.replace(/[○◯□☐]?\s*$/, '')
+const withoutBox = (text: string) => text.replace(/[○◯□☐|]?\s*$/, '')
 
 function cutAt(chain: Marker[], text: string): CutQuestion {
   const options: string[] = Array(Math.max(...chain.map(({ letter }) => letter)) + 1).fill('')

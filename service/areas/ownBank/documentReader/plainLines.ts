@@ -7,7 +7,11 @@ const SIGN = '[A-I√✓✔×✗✘对错正TFX]'
 const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   // removes the user's own answer, which practice sites write in front of the right one
   { example: '我的答案：B 正确答案：A', pattern: /(?<![\u4E00-\u9FFF])(?:[您你我]|考生|学员|用户)的?(?:答案|作答|选择)\s?[:：](?:(?!(?:正确|参考|标准)答案).)*/g, plain: '' },
-  { example: '（ √ ）1.甲', pattern: /^([(（][^()（）\n]{0,6}[)）]) ?([1-9]\d*[.．、](?!\d).*)$/gm, plain: '$2$1' },
+  { example: '答案：B 难度：易', pattern: /(?<=^|[^\S\n])(?:(?:本题)?得分|难度)[:：]\S{0,6}$/gm, plain: '' },
+  { example: '1 甲\nA 一', pattern: /^([1-9]\d{0,2})[^\S\n]+(?=[^\s\d.．、|/].*\n(?:[(（]?A|答案))/gm, plain: '$1.' },
+  { example: '一、1.A 二、1.√', pattern: /(?<=[\s】:：])(?=(?:[一二三四五六七八九十]{1,3}[、，.．]|[(（][一二三四五六七八九十]{1,3}[)）])\s?\d{1,3}[.．、])/g, plain: '\n' },
+  { example: 'A.一 B.二 答案A', pattern: /(?<=[^\S\n])(?=(?:答案|选)\s?[A-I]+$)/gm, plain: '\n' },
+  { example: '（ √ ）1.甲', pattern: /^([(（][ \u3000A-I√✓✔×✗✘对错正确误TFX]{0,6}[)）]) ?([1-9]\d*[.．、](?!\d).*)$/gm, plain: '$2$1' },
   { example: 'A.甲（正确答案）', pattern: /[(（]\s?正确(?:答案|选项)\s?[)）]/g, plain: ' √' },
   { example: '甲是（答案：B）', pattern: /[(（](?:正确|参考)?答案[:：]([^()（）\n]{1,20})[)）]/g, plain: '\n答案：$1\n' },
   { example: '甲。 答案：B 解析：略', pattern: new RegExp(`(^|[^故则的选])(${marked(ANSWER)}(?=[^\\S\\n]*\\S)|${marked(EXPLANATION)}|(?<=[？?。\\s])答[:：]|\\b(?:correct )?answer:)`, 'gim'), plain: '$1\n$2' },

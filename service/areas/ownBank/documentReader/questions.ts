@@ -49,10 +49,22 @@ function cutAnswer(question: WrittenQuestion): WrittenQuestion | undefined {
   return { ...question, title: `${title.slice(0, found.index)}（ ）${title.slice(found.index + found[0].length)}`, answer: found[1] }
 }
 
+/** A blank with its answer, such as "__1921__". It is neither the "和" of "__和__" nor a word of a program, such as "__init__". */
+const FILLED_BLANK = /(?<!_)_{2,3}([^_\na-z和与或是、，]+)_{2,3}(?!_)/g
+
+/** In a gapped text, "__1__" is only the number of a blank. */
+function emptyBlanks(question: WrittenQuestion): WrittenQuestion {
+  const texts = [...question.title.matchAll(FILLED_BLANK)].map(([, text]) => text.trim())
+  if (question.answer || question.options.length || !texts.length || texts[0] === '1') return question
+
+  return { ...question, title: question.title.replace(FILLED_BLANK, '____'), answer: texts.join('；') }
+}
+
 /** Joins lines in English with a space. */
 const joinWords = (text: string) => text.replace(/(?<=[a-z][,.;:!?"')]?)\n(?=["'(]?[a-z])/gi, ' ')
 
-export function questionsFrom(written: WrittenQuestion[]): DraftQuestion[] {
+export function questionsFrom(given: WrittenQuestion[]): DraftQuestion[] {
+  const written = given.map(emptyBlanks)
   const choices = written.filter(({ options }) => options.length)
   /** If only a few titles contain letters in brackets, as in "维生素（A）", these are not answers. */
   const haveAnswersInTitles = 2 * choices.filter(cutAnswer).length >= choices.length
