@@ -99,6 +99,9 @@ it.each([
   ['behind the last option', '1.甲\nA.一 B.二 答案B\n2.乙\nA.一 B.二 选A', ['甲', 'B', '乙', 'A']],
   ['in the blanks', '1.甲成立于__1921__年__7__月\n2.乙__和__', ['甲成立于____年____月', '19217', '乙__和__', '']],
   ['to a question without a number, the only one below its heading', `一、单选题\n${choices('甲', '乙')}二、论述题\n丙\n答案\n一、BA\n二、论述题\n首先\n其次`, ['甲', 'B', '乙', 'A', '丙', '首先其次']],
+  ['behind questions that count anew without a heading', ['甲', '丙'].map(title => `1.${title}\nA.一\nB.二\n答案：A\n2.乙\nA.一\nB.二\n答案：B`).join('\n'), ['甲', 'A', '乙', 'B', '丙', 'A', '乙', 'B']],
+  ['with headings and lists of their own', '1.甲\n答：一、人：\n1.学习\n2.管理\n二、机。\n2.乙\n答：丙', ['甲', '一、人： 1.学习 2.管理二、机。', '乙', '丙']],
+  ['to a question whose list goes beyond its own number', '1.甲\n2.排序：\n1.一\n2.二\n3.三\n3.丙\n答案\n1.子\n2.丑\n3.寅', ['甲', '子', '排序： 1.一 2.二 3.三', '丑', '丙', '寅']],
   ['in lists that count anew without a heading', '1.甲\n2.乙\n答案\n1.一\n2.二\n1.丙\n2.丁\n答案\n1.三\n2.四', ['甲', '一', '乙', '二', '丙', '三', '丁', '四']],
 ])('finds answers that are given %s', async (_, text, read) => {
   const questions = questionsIn({ text })
@@ -109,6 +112,7 @@ it.each([
   ['of one question or of two', `${choices('甲', '乙')}答案：AB`],
   ['of as many questions as there are not', `${choices('甲', '乙', '丙', '丁')}答案：ABA`],
   ['of a range with a letter too few', `${choices('甲', '乙', '丙')}答案\n 1～3：AB`],
+  ['of other questions', `${choices('甲', '乙')}答案：1.× 2.A`],
   ['of a try', `${choices('甲')}我的答案：A\n得分：0`],
   ['in one of two brackets', choices('公司（A）告公司（B）')],
   ['in the only filled bracket of many', choices('甲（ ）', '维生素（A）', '乙（ ）')],
@@ -153,6 +157,7 @@ it.each([
   ['are others', 'A. B、C\nB. A、B\nC. A、B、C', { A: 'B、C', B: 'A、B', C: 'A、B、C' }],
   ['are boxes below a list of letters', '图中A、B、C三点，即(A)(B)(C)\n○一\n○二\n○三', { A: '一', B: '二', C: '三' }],
   ['stand below a list with boxes', '○一\n○二\nA.甲\nB.乙\nC.丙', { A: '甲', B: '乙', C: '丙' }],
+  ['follow each other without a gap', 'A.一B.二\nC.三D.四', { A: '一', B: '二', C: '三', D: '四' }],
   ['have no marks', 'A红色 B绿色 C黄色', { A: '红色', B: '绿色', C: '黄色' }],
   ['end at a page number, an advertisement or a heading', 'A.一\nB.二\nC.三\n第2页/共3页\n关注公众号获取更多真题\nA3/A4型题', { A: '一', B: '二', C: '三' }],
   ['look like the numbers of a list', 'A. 1-1\nB. 2-2\nC. 3-1', { A: '1-1', B: '2-2', C: '3-1' }],

@@ -13,7 +13,7 @@ function meantBy(given: Section, part: Part): Section[] {
   const named = isNamed(given) ? asked.filter(section => isBelow(section, given.headings)) : []
   if (named.length || (isNamed(given) && asked.some(isNamed))) return named
 
-  const lists = part.given.filter(list => hasAnswers(list) && list.explains === given.explains)
+  const lists = part.given.filter(list => list.explains === given.explains)
   return lists.length === asked.length ? [asked[lists.indexOf(given)]] : asked
 }
 

@@ -39,9 +39,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'aside', example: '第 1 页 共 9 页', marker: /^第\s?\d+\s?页\s?(?:[(（/]?\s?共.{0,9})?$/ },
   { kind: 'aside', example: '- 1 -', marker: /^(?:[-—–]\s?\d+\s?[-—–]|\d+ \/ \d+|Page \d+.{0,9})$/ },
   { kind: 'aside', example: '更多资料请关注公众号：甲', marker: /^(?:更多.{0,9}关注|关注.{0,9}公众号|(?:微信)?公众号[:：]|QQ群).{0,40}$/ },
-  { kind: 'aside', example: '【单选】1.甲', marker: new RegExp(`^[【[(（]${TYPE}[】\\])）]\\s*(?=\\d+[.．、])`) },
   { kind: 'aside', example: '（每小题2分，共10分）', marker: /^[(（]?(?:(?:本大题|本部分|每小?题)[^。]{0,20}|共|满分)\d+分(?!钟).*$/ },
-  { kind: 'aside', example: '请认真审题，答案写在答题卡上。', marker: /^(?:[^A-Z\d].{0,20}[写填涂]在(?:答题[卡纸]|试卷)|说明[:：]请|请(?:认真|仔细)(?:审题|作答)).{0,40}$/ },
   { kind: 'aside', example: '选项：', marker: /^选项[:：]$/ },
   { kind: 'notes', example: '注意事项：', marker: /^(?:考生)?(?:注意事项|须知)[:：]?$/ },
 

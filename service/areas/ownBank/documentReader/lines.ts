@@ -44,7 +44,7 @@ function linesIn(written: string): Line[] {
 
   const { text, ...number } = found
   const isAnswered = ['answer', 'explanation'].includes(kindOf(text)?.kind ?? '') // "1.答案 B"
-  return [{ kind: 'numbered', written, text: isAnswered ? '' : text, names: [], number }, ...isAnswered ? linesOfKind(text) : []]
+  return [{ kind: 'numbered', written, text, names: [], number }, ...isAnswered ? linesOfKind(text) : []]
 }
 
 const entryLine = ({ value, answer }: Entry, written: string, { way, isDecimal }: Partial<WrittenNumber> = {}): Line =>
@@ -79,7 +79,8 @@ function tellWhatFollows(lines: Line[]) {
   for (let at = lines.length - 1; at >= 0; at--) {
     const { kind, text, number } = lines[at]
     if (['chapter', 'section', 'answers'].includes(kind)) {
-      lines[at].hasOneQuestion = kind === 'section' && lines[at + 1]?.kind === 'text' && !numbers.size && options > end && answerCount < 2;
+      const isWithoutNumbers = lines[at + 1]?.kind === 'text' && !numbers.size
+      lines[at].hasOneQuestion = kind === 'section' && isWithoutNumbers && options > end && answerCount < 2;
       [below, numbers, end, answerCount] = [new Map(), new Set(), at, 0]
     }
     if (kind === 'answer' || kind === 'blank') [answer, answerCount] = [at, answerCount + 1]
@@ -114,19 +115,16 @@ function withoutNotes(lines: Line[]): Line[] {
 /** Numbered lines between "案例一" and "问题：" are not questions: they tell what has happened. */
 function withoutEvents(lines: Line[]): Line[] {
   const events = new Set<Line>()
-  let heading: Line | undefined
-  let below: Line[] = []
-  for (const line of lines) {
-    if (line.kind === 'numbered' ? !holdsOptions(line.text) : line.kind === 'text' && !beginsOptions(line.written)) {
-      below.push(line)
-      continue
-    }
-    const isCase = heading?.kind === 'case' || (heading?.kind === 'section' && line.text && below[0]?.kind === 'text')
-    if (line.kind === 'questions' && isCase) below.forEach(event => events.add(event))
-    heading = line
-    below = []
+  let heading = -1
+  for (const [at, { kind, text }] of lines.entries()) {
+    if (kind === 'numbered' || kind === 'text') continue
+
+    // "要求：回答下列小题" can also follow a case without a heading of its own
+    const isCase = lines[heading]?.kind === 'case' || (lines[heading]?.kind === 'section' && text && lines[heading + 1].kind === 'text')
+    if (kind === 'questions' && isCase) lines.slice(heading, at).forEach(line => events.add(line))
+    heading = at
   }
-  return lines.map(line => events.has(line) ? { ...line, kind: 'text', number: undefined } : line)
+  return lines.map(line => events.has(line) && line.number ? { ...line, kind: 'text', number: undefined } : line)
 }
 
 export function readLines(text: string): Line[] {

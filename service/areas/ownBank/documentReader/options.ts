@@ -78,20 +78,15 @@ function chainsIn(text: string, needsMarkers: boolean): Marker[][] {
   const byStyle = Object.entries(STYLES).map(([style, pattern]) => markersOf(style, pattern, text))
   const onLines = chainIn(byStyle.flat().filter(({ place }) => place === 'line').sort((one, other) => one.index - other.index), true)
 
-  const isComplete = onLines.length > 1 && onLines.every(({ letter }, at) => letter === at)
-  /** Whether a letter is part of a name, such as the "D." of "James D.Watson". Only checked if the options have their own lines. */
-  const isInName = ({ place, index }: Marker) => isComplete && place !== 'line' && /[a-z.]\s$/i.test(text.slice(0, index).slice(-2))
-  const inWords = byStyle.map(markers => markers.filter(marker => !isInName(marker)))
-  const behindGaps = inWords.map(markers => markers.filter(({ place }) => place !== 'words')).flatMap(markers => [chainIn(markers), columnsIn(markers)])
-  const apart = longestOf([onLines, ...behindGaps.filter(isFull)])
-  const anywhere = longestOf(inWords.map(markers => chainIn(markers)).filter(isFull))
+  const behindGaps = byStyle.map(markers => markers.filter(({ place }) => place !== 'words')).flatMap(markers => [chainIn(markers), columnsIn(markers)])
+  const apart = longestOf([onLines, ...behindGaps])
+  const anywhere = longestOf(byStyle.map(markers => chainIn(markers)).filter(isFull))
 
   const weak = needsMarkers ? [] : Object.entries(WEAK_STYLES).map(([style, pattern]) => chainIn(markersOf(style, pattern, text)))
-  const isChoice = (chain: Marker[]) => chain.length > (chain[0]?.index ? 1 : 2) && new Set(cutAt(chain, text).options).size > 1
   return [
-    apart.length > 1 && anywhere.length > apart.length && anywhere[0].style !== 'A、甲' ? anywhere : apart,
+    apart.length > 1 && anywhere.length > apart.length ? anywhere : apart,
     chainIn(markersOf('a.甲', SMALL_LETTERS, text)),
-    ...weak.filter(isChoice),
+    ...weak,
     anywhere,
   ]
 }

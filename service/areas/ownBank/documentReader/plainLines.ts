@@ -8,7 +8,7 @@ const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   // removes the user's own answer, which practice sites write in front of the right one
   { example: '我的答案：B 正确答案：A', pattern: /(?<![\u4E00-\u9FFF])(?:[您你我]|考生|学员|用户)的?(?:答案|作答|选择)\s?[:：](?:(?!(?:正确|参考|标准)答案).)*/g, plain: '' },
   { example: '答案：B 难度：易', pattern: /(?<=^|[^\S\n])(?:(?:本题)?得分|难度)[:：]\S{0,6}$/gm, plain: '' },
-  { example: '1 甲\nA 一', pattern: /^([1-9]\d{0,2})[^\S\n]+(?=[^\s\d.．、|/].*\n(?:[(（]?A|答案))/gm, plain: '$1.' },
+  { example: '1 甲\nA 一', pattern: /^([1-9]\d{0,2})[^\S\n]+(?=[^\s\d.．、|/].*\n(?:[(（]?A(?! ?[a-z])|答案))/gm, plain: '$1.' },
   { example: '一、1.A 二、1.√', pattern: /(?<=[\s】:：])(?=(?:[一二三四五六七八九十]{1,3}[、，.．]|[(（][一二三四五六七八九十]{1,3}[)）])\s?\d{1,3}[.．、])/g, plain: '\n' },
   { example: 'A.一 B.二 答案A', pattern: /(?<=[^\S\n])(?=(?:答案|选)\s?[A-I]+$)/gm, plain: '\n' },
   { example: '（ √ ）1.甲', pattern: /^([(（][ \u3000A-I√✓✔×✗✘对错正确误TFX]{0,6}[)）]) ?([1-9]\d*[.．、](?!\d).*)$/gm, plain: '$2$1' },
@@ -25,23 +25,16 @@ const linesIn = (text: string) => text.split('\n').map(line => line.trim()).filt
 /** A number inside a line. Digits may follow it only if a wide gap stands before it: "1.5+3=  2.6+2=". */
 const NUMBER_IN_LINE = /(?<=[^\S\n]{2}|[\t\u3000])([1-9]\d{0,3})[.．、]|(?<=[\s。；;：:？?！!)）\]】A-I√×对错])([1-9]\d{0,3})[.．、](?!\d)/g
 
-/** Cuts "1.甲 2.乙" into two lines, unless "2." also begins a line below, or the numbers are a list inside of a question. */
+/** Cuts "1.甲 2.乙" into two lines, unless the numbers are a list inside of a question. */
 export function withNumbersApart(lines: string[]): string[] {
-  const numbers = lines.map(line => numberOf(line)?.value)
-  const below = new Map<number, number | undefined>()
-  numbers.reduceRight((next, number, at) => {
-    below.set(at, next)
-    return number ?? next
-  }, undefined)
-
   let last = 0
-  return lines.flatMap((line, at) => {
-    last = numbers[at] ?? last
+  return lines.flatMap((line) => {
+    last = numberOf(line)?.value ?? last
     let first = 0
     return line.replace(NUMBER_IN_LINE, (marker, behindGap, inWords) => {
       const value = Number(behindGap ?? inWords)
       first ||= value
-      if (value !== last + 1 || value === below.get(at) || (first === 1 && last > 0)) return marker
+      if (value !== last + 1 || (first === 1 && last > 0)) return marker
 
       last = value
       return `\n${marker}`

@@ -38,13 +38,12 @@ const ANSWER_IN_TITLE = {
   choice: /(?:[(（【[]|(?<!_)_+)[^\S\n]*([A-I][A-I\s,，、]*)(?:[)）】\]]|_+)/g,
   verdict: /[(（][^\S\n]*(正确|错误|[√✓✔×✗✘对错TFVXYN])[^\S\n]*[)）](?=[。.]?\s*$)/gi,
 }
-const EMPTY_BRACKET = /[(（]\s*[)）]/
 
 /** Takes the answer out of a title such as "甲是（B）。". With several brackets, it isn't clear which one contains the answer. */
 function cutAnswer(question: WrittenQuestion): WrittenQuestion | undefined {
   const { title, options, answer } = question
   const [found, another] = title.matchAll(ANSWER_IN_TITLE[options.length ? 'choice' : 'verdict'])
-  if (!found || another || answer || (options.length && EMPTY_BRACKET.test(title))) return undefined
+  if (!found || another || answer) return undefined
 
   return { ...question, title: `${title.slice(0, found.index)}（ ）${title.slice(found.index + found[0].length)}`, answer: found[1] }
 }

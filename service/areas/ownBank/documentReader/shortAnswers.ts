@@ -3,7 +3,6 @@
 const SIGN = '[A-ITFVXYN√✓✔×✗✘]|正确|错误|[对错]'
 const SIGNS = new RegExp(SIGN, 'g')
 const WORDS = new RegExp(`[A-I]+|${SIGN}`, 'g')
-const ONE = new RegExp(`^(?:[A-I]+|[A-I](?:[、,，][A-I])+|${SIGN})$`)
 
 /** A line that only contains answers without numbers, such as "ABCDB ACDBA". */
 export const ONLY_ANSWERS = /^(?:[A-ITFVXYN√✓✔×✗✘对错\s,，、;；]|正确|错误)+$/
@@ -13,22 +12,12 @@ const hasTwins = (signs: Iterable<string>) => new Set(signs).size < [...signs].l
 /** Whether the letters may be the answer to one question: "ABD" may, "ABBA" may not. */
 export const mayBeOne = (answers: string) => /^A?B?C?D?E?F?G?H?I?$/.test(answers.replace(/[\s,，、]/g, ''))
 
-/** Whether gaps only group the answers, as in "ABCDA BCD". In "ABD ACD" they may separate two answers. */
-function areGroups(written: string): boolean {
-  const words = written.trim().split(/\s+/)
-  const [{ length: size }] = words
-  const haveOneSize = words.every((word, at) => word.length === size || (at === words.length - 1 && word.length < size))
-  return words.length === 1 || size === 1 || (haveOneSize && !words.every(mayBeOne))
-}
-
 /** Cuts a text such as "AB C" or "ABBA" into `count` answers. Undefined if it has more or fewer. */
 export function answersFor(count: number, written: string): string[] | undefined {
   if (!ONLY_ANSWERS.test(written)) return undefined
 
-  const hasGaps = /\S\s+\S/.test(written.trim())
-  const words = (hasGaps ? written.replace(/(?<=[A-I])[,，、](?=[A-I])/g, '') : written).match(WORDS) ?? []
-  const ways = [words.some(hasTwins) ? [] : words, areGroups(written) ? written.match(SIGNS) ?? [] : []]
-  return ways.find(({ length }) => length > 0 && length === count)
+  const words = written.replace(/(?<=[A-I])[,，、](?=[A-I])/g, '').match(WORDS) ?? []
+  return [words, written.match(SIGNS) ?? []].find(({ length }) => length > 0 && length === count)
 }
 
 export interface Entry {
@@ -48,8 +37,6 @@ export function entriesIn(line: string): Entry[] {
     if (!first) return []
 
     const answer = written.replace(/[\s,，、;；]+$/, '')
-    if (!last && !ONE.test(answer)) return []
-
     const answers = last ? answersFor(Number(last) - Number(first) + 1, answer) : [answer]
     entries.push(...(answers ?? ['', '']).map((answer, at) => ({ value: Number(first) + at, answer })))
   }
