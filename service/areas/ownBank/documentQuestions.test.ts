@@ -16,7 +16,7 @@ interface Habit {
   gap?: string
   answer?: string
   verdict?: string
-  /** In place of an answer behind each question. */
+  /** The answers at the end, in place of an answer after each question. */
   list?: string
 }
 
@@ -61,7 +61,7 @@ it.each<Habit>([
 it.each([
   ['Word', async (lines: string[]) => wordDocument(lines)],
   ['Excel', (lines: string[]) => workbook('试题', lines.map(line => [line]))],
-])('reads the same habits in a document of %s', async (_, documentOf) => {
+])('reads such a document in a %s file', async (_, documentOf) => {
   const lines = written({ number: '1）', option: '（A）', list: '参考答案\n1-3：B AB ×' }).split('\n')
   expect(await documentQuestions(await documentOf(lines))).toMatchObject(QUESTIONS)
 })
@@ -69,72 +69,72 @@ it.each([
 const choices = (...titles: string[]) => titles.map((title, at) => `${at + 1}.${title}\nA.一\nB.二\n`).join('')
 
 it.each([
-  ['in order', `${choices(...'甲乙丙丁戊己')}参考答案\nABBAB A`, ['甲', 'A', '乙', 'B', '丙', 'B', '丁', 'A', '戊', 'B', '己', 'A']],
-  ['behind each section', `一、单选题\n${choices('甲', '乙')}答案：BA\n二、判断题\n1.丙\n2.丁\n答案：1.√ 2.×\n三、简答题\n1.戊\n答案：己`, ['甲', 'B', '乙', 'A', '丙', 'Y', '丁', 'N', '戊', '己']],
-  ['in order by sections', `一、单选题\n${choices('甲', '乙')}二、多选题\n${choices('丙', '丁')}三、判断题\n1.戊\n2.己\n答案\n单选：BA\n多选：AB B\n判断：对错`, ['甲', 'B', '乙', 'A', '丙', 'AB', '丁', 'B', '戊', 'Y', '己', 'N']],
-  ['in columns', `${choices('甲', '乙', '丙', '丁')}答案\n1.A 3.B\n2.B 4.A`, ['甲', 'A', '乙', 'B', '丙', 'B', '丁', 'A']],
+  ['without numbers, in the order of the questions', `${choices(...'甲乙丙丁戊己')}参考答案\nABBAB A`, ['甲', 'A', '乙', 'B', '丙', 'B', '丁', 'A', '戊', 'B', '己', 'A']],
+  ['after each section', `一、单选题\n${choices('甲', '乙')}答案：BA\n二、判断题\n1.丙\n2.丁\n答案：1.√ 2.×\n三、简答题\n1.戊\n答案：己`, ['甲', 'B', '乙', 'A', '丙', 'Y', '丁', 'N', '戊', '己']],
+  ['by the type of question, without numbers', `一、单选题\n${choices('甲', '乙')}二、多选题\n${choices('丙', '丁')}三、判断题\n1.戊\n2.己\n答案\n单选：BA\n多选：AB B\n判断：对错`, ['甲', 'B', '乙', 'A', '丙', 'AB', '丁', 'B', '戊', 'Y', '己', 'N']],
+  ['in two columns', `${choices('甲', '乙', '丙', '丁')}答案\n1.A 3.B\n2.B 4.A`, ['甲', 'A', '乙', 'B', '丙', 'B', '丁', 'A']],
   ['in words on one line', '1.甲__和__\n2.丙\n3.丁\n答案：1.一、二；2.三；3.四', ['甲__和__', '一二', '丙', '三', '丁', '四']],
-  ['as a choice', '1.甲\nA.一\nB.二\n选A\n2.乙\nA.一\nB.二\n解析：略。\n故选B。', ['甲', 'A', '乙', 'B']],
-  ['as a tick', '1.甲\n○一\n○二（正确答案）\n2.乙\nA.一 √\nB.二\n3.丙\n对\n错(正确答案)', ['甲', 'B', '乙', 'A', '丙', 'N']],
-  ['behind options that speak of an answer', `${choices('甲', '乙')}C.没有正确答案\n3.丙\n答案：1.A 2.B 3.√`, ['甲', 'A', '乙', 'B', '丙', 'Y']],
-  ['in letters that judge', '（T）1.甲\n2.乙（F）\n3.丙\n答案：V\n4.丁\n答案：X', ['甲（ ）', 'Y', '乙（ ）', 'N', '丙', 'Y', '丁', 'N']],
-  ['behind the questions, which come again', `${choices('甲', '乙')}参考答案\n1.甲\nA.一\nB.二\n答案：B\n2.乙\nA.一\nB.二\n答案：A`, ['甲', 'B', '乙', 'A']],
-  ['in the stem', '1.甲是（ B ）。\nA.一\nB.二\n2.乙是__A__\nA.一\nB.二\n3.丙（√）\n4.丁（ × ）', ['甲是（ ）。', 'B', '乙是（ ）', 'A', '丙（ ）', 'Y', '丁（ ）', 'N']],
+  ['as "选A" and "故选B"', '1.甲\nA.一\nB.二\n选A\n2.乙\nA.一\nB.二\n解析：略。\n故选B。', ['甲', 'A', '乙', 'B']],
+  ['by a mark at the right option', '1.甲\n○一\n○二（正确答案）\n2.乙\nA.一 √\nB.二\n3.丙\n对\n错(正确答案)', ['甲', 'B', '乙', 'A', '丙', 'N']],
+  ['after an option that contains the word "答案"', `${choices('甲', '乙')}C.没有正确答案\n3.丙\n答案：1.A 2.B 3.√`, ['甲', 'A', '乙', 'B', '丙', 'Y']],
+  ['as the letters T, F, V and X', '（T）1.甲\n2.乙（F）\n3.丙\n答案：V\n4.丁\n答案：X', ['甲（ ）', 'Y', '乙（ ）', 'N', '丙', 'Y', '丁', 'N']],
+  ['in a list that repeats the questions', `${choices('甲', '乙')}参考答案\n1.甲\nA.一\nB.二\n答案：B\n2.乙\nA.一\nB.二\n答案：A`, ['甲', 'B', '乙', 'A']],
+  ['in the title', '1.甲是（ B ）。\nA.一\nB.二\n2.乙是__A__\nA.一\nB.二\n3.丙（√）\n4.丁（ × ）', ['甲是（ ）。', 'B', '乙是（ ）', 'A', '丙（ ）', 'Y', '丁（ ）', 'N']],
   ['before the number', '（ √ ）1.甲\n(×)2.乙', ['甲（ ）', 'Y', '乙（ ）', 'N']],
-  ['before the options, or before words on each', '1.甲（答案：B）\nA.一\nB.二\n2.乙\nA.一\nB.二\n答案：B\nA.不对\nB.对', ['甲', 'B', '乙', 'B']],
+  ['before the options, or before a remark on each option', '1.甲（答案：B）\nA.一\nB.二\n2.乙\nA.一\nB.二\n答案：B\nA.不对\nB.对', ['甲', 'B', '乙', 'B']],
   ['in sections without numerals', `判断题\n1.甲（√）\n【选择题】\n${choices('乙（A）', '丙（B）')}`, ['甲（ ）', 'Y', '乙（ ）', 'A', '丙（ ）', 'B']],
-  ['by the kind of question', `单选题\n${choices('甲', '乙')}判断题\n1.丙\n2.丁\n答案\n判断题\n1.√ 2.×\n单项选择题\n1.B 2.A`, ['甲', 'B', '乙', 'A', '丙', 'Y', '丁', 'N']],
-  ['to two papers', `${['试卷一', '试卷二'].map(paper => `${paper}\n一、单选题\n${choices('甲', '乙')}`).join('')}试卷一答案\n一、1.A 2.B\n试卷二答案\n一、1.B 2.B`, ['甲', 'A', '乙', 'B', '甲', 'B', '乙', 'B']],
-  ['before a list that explains them', `${choices('甲', '乙')}答案\n1.A 2.B\n试题解析\n1.一大于二。\n2.二大于一。`, ['甲', 'A', '乙', 'B']],
-  ['behind the kind of each question', `【单选】1.甲\nA.一\nB.二\n答案：B\n【判断】2.乙\n答案：是\n【判断】3.丙\n答案：否`, ['甲', 'B', '乙', 'Y', '丙', 'N']],
-  ['to questions that are only asked', '问：甲\n答：一\n问：乙\n答：二', ['甲', '一', '乙', '二']],
-  ['to cases that ask several things', ['甲', '乙'].map((name, at) => `${at + 1}.${name}\n问题：\n1.谁？\n2.何时？\n参考答案：\n1.人\n2.天`).join('\n'), ['甲问题： 1.谁？ 2.何时？', '1.人 2.天', '乙问题： 1.谁？ 2.何时？', '1.人 2.天']],
-  ['by sections that count anew', '一、单选题\n1.甲\nA.一\nB.二\n2.乙\nA.一\nB.二\n二、判断题\n1.丙\n三、简答题\n1.丁\n参考答案\n一、单选题：1-2 BA\n三、简答题\n1.（1）人\n（2）机', ['甲', 'B', '乙', 'A', '丙', '', '丁', '（1）人（2）机']],
-  ['by sections, one of which begins with a year', `一、单选题\n${choices('甲', '乙')}二、判断题\n01.2024年有366天。\n02.丁\n答案\n一、1.A 2.B\n二、1.√ 2.×`, ['甲', 'A', '乙', 'B', '2024年有366天。', 'Y', '丁', 'N']],
-  ['by chapters', ['第一章 总则', '第二章 附则'].map(chapter => `${chapter}\n1.甲\nA.一\nB.二\n2.乙\nA.一\nB.二\n参考答案\n1.B 2.A`).join('\n'), ['甲', 'B', '乙', 'A', '甲', 'B', '乙', 'A']],
-  ['by numbers, and lists in stem and answer', '1.步骤\n1.消毒\n2.穿刺\nA.对\nB.错\n2.乙\n答案\n1.B\n2.\n1.人\n2.机', ['步骤 1.消毒 2.穿刺', 'B', '乙', '1.人 2.机']],
-  ['on the one line of a document', '1.甲A、是B、否 答案:A 2、乙 答案:对', ['甲', 'A', '乙', 'Y']],
-  ['in words behind a heading', `一、单选题\n${choices('甲', '乙')}二、填空题\n1.丙\n2.丁\n答案\n一、1.B 2.A\n二、1.H2O 2.Fe`, ['甲', 'B', '乙', 'A', '丙', 'H2O', '丁', 'Fe']],
-  ['behind several headings on one line', '（一）单选\n1.甲\nA.一\nB.二\n（二）判断\n1.乙\n2.丙\n【答案】（一）1.A （二）1.√ 2.×', ['甲', 'A', '乙', 'Y', '丙', 'N']],
-  ['behind the last option', '1.甲\nA.一 B.二 答案B\n2.乙\nA.一 B.二 选A', ['甲', 'B', '乙', 'A']],
+  ['by the type of question, in another order', `单选题\n${choices('甲', '乙')}判断题\n1.丙\n2.丁\n答案\n判断题\n1.√ 2.×\n单项选择题\n1.B 2.A`, ['甲', 'B', '乙', 'A', '丙', 'Y', '丁', 'N']],
+  ['for each paper', `${['试卷一', '试卷二'].map(paper => `${paper}\n一、单选题\n${choices('甲', '乙')}`).join('')}试卷一答案\n一、1.A 2.B\n试卷二答案\n一、1.B 2.B`, ['甲', 'A', '乙', 'B', '甲', 'B', '乙', 'B']],
+  ['before a list of explanations', `${choices('甲', '乙')}答案\n1.A 2.B\n试题解析\n1.一大于二。\n2.二大于一。`, ['甲', 'A', '乙', 'B']],
+  ['to questions that begin with their type', `【单选】1.甲\nA.一\nB.二\n答案：B\n【判断】2.乙\n答案：是\n【判断】3.丙\n答案：否`, ['甲', 'B', '乙', 'Y', '丙', 'N']],
+  ['to questions that begin with "问："', '问：甲\n答：一\n问：乙\n答：二', ['甲', '一', '乙', '二']],
+  ['to numbered questions, each with a numbered list of questions', ['甲', '乙'].map((name, at) => `${at + 1}.${name}\n问题：\n1.谁？\n2.何时？\n参考答案：\n1.人\n2.天`).join('\n'), ['甲问题： 1.谁？ 2.何时？', '1.人 2.天', '乙问题： 1.谁？ 2.何时？', '1.人 2.天']],
+  ['by sections whose numbers begin again at 1', '一、单选题\n1.甲\nA.一\nB.二\n2.乙\nA.一\nB.二\n二、判断题\n1.丙\n三、简答题\n1.丁\n参考答案\n一、单选题：1-2 BA\n三、简答题\n1.（1）人\n（2）机', ['甲', 'B', '乙', 'A', '丙', '', '丁', '（1）人（2）机']],
+  ['to a section whose first question begins with a year', `一、单选题\n${choices('甲', '乙')}二、判断题\n01.2024年有366天。\n02.丁\n答案\n一、1.A 2.B\n二、1.√ 2.×`, ['甲', 'A', '乙', 'B', '2024年有366天。', 'Y', '丁', 'N']],
+  ['after each chapter', ['第一章 总则', '第二章 附则'].map(chapter => `${chapter}\n1.甲\nA.一\nB.二\n2.乙\nA.一\nB.二\n参考答案\n1.B 2.A`).join('\n'), ['甲', 'B', '乙', 'A', '甲', 'B', '乙', 'A']],
+  ['to questions with numbered lists in the title and in the answer', '1.步骤\n1.消毒\n2.穿刺\nA.对\nB.错\n2.乙\n答案\n1.B\n2.\n1.人\n2.机', ['步骤 1.消毒 2.穿刺', 'B', '乙', '1.人 2.机']],
+  ['in a document with only one line', '1.甲A、是B、否 答案:A 2、乙 答案:对', ['甲', 'A', '乙', 'Y']],
+  ['in words after the numeral of a section', `一、单选题\n${choices('甲', '乙')}二、填空题\n1.丙\n2.丁\n答案\n一、1.B 2.A\n二、1.H2O 2.Fe`, ['甲', 'B', '乙', 'A', '丙', 'H2O', '丁', 'Fe']],
+  ['after several headings on one line', '（一）单选\n1.甲\nA.一\nB.二\n（二）判断\n1.乙\n2.丙\n【答案】（一）1.A （二）1.√ 2.×', ['甲', 'A', '乙', 'Y', '丙', 'N']],
+  ['after the last option, on the same line', '1.甲\nA.一 B.二 答案B\n2.乙\nA.一 B.二 选A', ['甲', 'B', '乙', 'A']],
   ['in the blanks', '1.甲成立于__1921__年__7__月\n2.乙__和__', ['甲成立于____年____月', '19217', '乙__和__', '']],
   ['to a question without a number, the only one below its heading', `一、单选题\n${choices('甲', '乙')}二、论述题\n丙\n答案\n一、BA\n二、论述题\n首先\n其次`, ['甲', 'B', '乙', 'A', '丙', '首先其次']],
-  ['behind questions that count anew without a heading', ['甲', '丙'].map(title => `1.${title}\nA.一\nB.二\n答案：A\n2.乙\nA.一\nB.二\n答案：B`).join('\n'), ['甲', 'A', '乙', 'B', '丙', 'A', '乙', 'B']],
+  ['after questions whose numbers begin again without a heading', ['甲', '丙'].map(title => `1.${title}\nA.一\nB.二\n答案：A\n2.乙\nA.一\nB.二\n答案：B`).join('\n'), ['甲', 'A', '乙', 'B', '丙', 'A', '乙', 'B']],
   ['with headings and lists of their own', '1.甲\n答：一、人：\n1.学习\n2.管理\n二、机。\n2.乙\n答：丙', ['甲', '一、人： 1.学习 2.管理二、机。', '乙', '丙']],
-  ['to a question whose list goes beyond its own number', '1.甲\n2.排序：\n1.一\n2.二\n3.三\n3.丙\n答案\n1.子\n2.丑\n3.寅', ['甲', '子', '排序： 1.一 2.二 3.三', '丑', '丙', '寅']],
-  ['in lists that count anew without a heading', '1.甲\n2.乙\n答案\n1.一\n2.二\n1.丙\n2.丁\n答案\n1.三\n2.四', ['甲', '一', '乙', '二', '丙', '三', '丁', '四']],
+  ['to a question whose list contains the number of the next question', '1.甲\n2.排序：\n1.一\n2.二\n3.三\n3.丙\n答案\n1.子\n2.丑\n3.寅', ['甲', '子', '排序： 1.一 2.二 3.三', '丑', '丙', '寅']],
+  ['in two lists, to questions whose numbers begin again without a heading', '1.甲\n2.乙\n答案\n1.一\n2.二\n1.丙\n2.丁\n答案\n1.三\n2.四', ['甲', '一', '乙', '二', '丙', '三', '丁', '四']],
 ])('finds answers that are given %s', async (_, text, read) => {
   const questions = questionsIn({ text })
   expect(questions.flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
 })
 
 it.each([
-  ['of one question or of two', `${choices('甲', '乙')}答案：AB`],
-  ['of as many questions as there are not', `${choices('甲', '乙', '丙', '丁')}答案：ABA`],
-  ['of a range with a letter too few', `${choices('甲', '乙', '丙')}答案\n 1～3：AB`],
-  ['of other questions', `${choices('甲', '乙')}答案：1.× 2.A`],
-  ['of a try', `${choices('甲')}我的答案：A\n得分：0`],
-  ['in one of two brackets', choices('公司（A）告公司（B）')],
-  ['in the only filled bracket of many', choices('甲（ ）', '维生素（A）', '乙（ ）')],
-  ['of a conclusion that rejects an option', `${choices('甲')}解析：一不对，所以不能选A。`],
-  ['of options that are missing', '1.甲\n答案：B\n2.乙\nA.一\nB.二'],
-  ['of a table with a gap', `${choices('甲', '乙', '丙')}题号 1 2 3\n答案 A  B`],
-])('leaves out what may be the answer %s', (_, text) => {
+  ['the letters can answer one question or two', `${choices('甲', '乙')}答案：AB`],
+  ['there are fewer answers than questions', `${choices('甲', '乙', '丙', '丁')}答案：ABA`],
+  ['a range has a letter too few', `${choices('甲', '乙', '丙')}答案\n 1～3：AB`],
+  ['the list is for other questions', `${choices('甲', '乙')}答案：1.× 2.A`],
+  ['the document contains only the user\'s own answer', `${choices('甲')}我的答案：A\n得分：0`],
+  ['two brackets in a title contain letters', choices('公司（A）告公司（B）')],
+  ['only one title of many has a letter in brackets', choices('甲（ ）', '维生素（A）', '乙（ ）')],
+  ['the explanation only rejects an option', `${choices('甲')}解析：一不对，所以不能选A。`],
+  ['the options are missing', '1.甲\n答案：B\n2.乙\nA.一\nB.二'],
+  ['the table of answers has a gap', `${choices('甲', '乙', '丙')}题号 1 2 3\n答案 A  B`],
+])('gives no answer if %s', (_, text) => {
   expect(questionsIn({ text }).map(({ strAnswerList }) => strAnswerList)).toEqual(text.match(/^\d/gm)!.map(() => undefined))
 })
 
 it.each([
   ['cases', '案例一\n某桥。\n问题：\n1.多长？\n2.多宽？\n答案：\n1.十米\n2.五米\n案例二\n某路。\n问题：\n1.多长？\n答案：一里', ['某桥。多长？', '十米', '某桥。多宽？', '五米', '某路。多长？', '一里']],
-  ['cases that number what has happened', '案例一\n1.甲停工。\n2.乙返工。\n问题：\n1.谁？\n2.何时？\n答案：\n1.甲\n2.昨天', ['1.甲停工。 2.乙返工。谁？', '甲', '1.甲停工。 2.乙返工。何时？', '昨天']],
+  ['cases with numbered events', '案例一\n1.甲停工。\n2.乙返工。\n问题：\n1.谁？\n2.何时？\n答案：\n1.甲\n2.昨天', ['1.甲停工。 2.乙返工。谁？', '甲', '1.甲停工。 2.乙返工。何时？', '昨天']],
   ['cases with one list of answers', `案例1：某桥。\n${choices('甲', '乙')}案例2：某路。\n${choices('丙', '丁')}参考答案\n案例1：1.A 2.B\n案例2：1.B 2.A`, ['某桥。甲', 'A', '某桥。乙', 'B', '某路。丙', 'B', '某路。丁', 'A']],
-  ['cases with events in brackets', '案例一\n某厂：\n（1）买入。\n（2）卖出。\n要求：根据资料，回答下列小题。\n1.甲\nA.一\nB.二\n答案：A', ['某厂：（1）买入。（2）卖出。要求：根据资料，回答下列小题。甲', 'A']],
-  ['materials inside of a question only', '1.阅读材料。\n材料一：某桥。\n材料二：某路。\n答案：甲\n2.乙\n答案：丙', ['阅读材料。材料一：某桥。材料二：某路。', '甲', '乙', '丙']],
+  ['cases with events that are numbered in brackets', '案例一\n某厂：\n（1）买入。\n（2）卖出。\n要求：根据资料，回答下列小题。\n1.甲\nA.一\nB.二\n答案：A', ['某厂：（1）买入。（2）卖出。要求：根据资料，回答下列小题。甲', 'A']],
+  ['materials inside a question', '1.阅读材料。\n材料一：某桥。\n材料二：某路。\n答案：甲\n2.乙\n答案：丙', ['阅读材料。材料一：某桥。材料二：某路。', '甲', '乙', '丙']],
   ['materials', `根据下列材料，回答1～2题。\n某桥。\n${choices('甲', '乙', '丙')}答案：ABB`, ['某桥。甲', 'A', '某桥。乙', 'B', '丙', 'B']],
-])('gives the words of %s to each of their questions', (_, text, read) => {
+])('adds the text of %s to the right questions', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
 })
 
-it('gives what questions share to each of them, and leaves page numbers out', () => {
+it('adds a shared text or shared options to each question, and leaves out page numbers', () => {
   const [stem, options] = ['（1～2题共用题干）\n患者男。', '（3-4题共用备选答案）\nA.三\nB.四']
   const text = `${stem}\n1.甲\nA.一\nB.二\n第 1 页 共 2 页\n2.乙\nA.一\nB.二\n${options}\n3.丙\n4.丁\n答案：1-4 ABBA`
   const [first, second] = [{ A: '一', B: '二' }, { A: '三', B: '四' }]
@@ -146,20 +146,20 @@ it('gives what questions share to each of them, and leaves page numbers out', ()
   ])
 })
 
-it('lets an answer be typed that nobody knows, where there are no options', () => {
+it('makes a question without options and answer a short-answer question', () => {
   expect(questionsIn({ text: '1.甲\n2.乙\nA.一\nB.二\n答案：A' })).toMatchObject([{ title: '甲', questionType: 3 }, { questionType: 0 }])
 })
 
 it.each([
-  ['run down two columns', 'A.一\tC.三\nB.二\tD.四', { A: '一', B: '二', C: '三', D: '四' }],
-  ['begin with a letter', 'A、X线 B、B超 C、C反应蛋白 D、Barrett食管', { A: 'X线', B: 'B超', C: 'C反应蛋白', D: 'Barrett食管' }],
-  ['name others', 'A、维生素B、C B、维生素B、E C、A、B都对', { A: '维生素B、C', B: '维生素B、E', C: 'A、B都对' }],
-  ['are others', 'A. B、C\nB. A、B\nC. A、B、C', { A: 'B、C', B: 'A、B', C: 'A、B、C' }],
-  ['are boxes below a list of letters', '图中A、B、C三点，即(A)(B)(C)\n○一\n○二\n○三', { A: '一', B: '二', C: '三' }],
-  ['stand below a list with boxes', '○一\n○二\nA.甲\nB.乙\nC.丙', { A: '甲', B: '乙', C: '丙' }],
+  ['are written in two columns', 'A.一\tC.三\nB.二\tD.四', { A: '一', B: '二', C: '三', D: '四' }],
+  ['begin with another letter', 'A、X线 B、B超 C、C反应蛋白 D、Barrett食管', { A: 'X线', B: 'B超', C: 'C反应蛋白', D: 'Barrett食管' }],
+  ['contain the letters of other options', 'A、维生素B、C B、维生素B、E C、A、B都对', { A: '维生素B、C', B: '维生素B、E', C: 'A、B都对' }],
+  ['consist of the letters of other options', 'A. B、C\nB. A、B\nC. A、B、C', { A: 'B、C', B: 'A、B', C: 'A、B、C' }],
+  ['begin with boxes, below a title with a list of letters', '图中A、B、C三点，即(A)(B)(C)\n○一\n○二\n○三', { A: '一', B: '二', C: '三' }],
+  ['follow a list with boxes', '○一\n○二\nA.甲\nB.乙\nC.丙', { A: '甲', B: '乙', C: '丙' }],
   ['follow each other without a gap', 'A.一B.二\nC.三D.四', { A: '一', B: '二', C: '三', D: '四' }],
-  ['have no marks', 'A红色 B绿色 C黄色', { A: '红色', B: '绿色', C: '黄色' }],
-  ['end at a page number, an advertisement or a heading', 'A.一\nB.二\nC.三\n第2页/共3页\n关注公众号获取更多真题\nA3/A4型题', { A: '一', B: '二', C: '三' }],
+  ['have no sign after the letter', 'A红色 B绿色 C黄色', { A: '红色', B: '绿色', C: '黄色' }],
+  ['are followed by a page number, an advertisement or a heading', 'A.一\nB.二\nC.三\n第2页/共3页\n关注公众号获取更多真题\nA3/A4型题', { A: '一', B: '二', C: '三' }],
   ['look like the numbers of a list', 'A. 1-1\nB. 2-2\nC. 3-1', { A: '1-1', B: '2-2', C: '3-1' }],
 ])('reads options that %s', (_, options, option) => {
   expect(questionsIn({ text: `1.甲\n${options}\n2.乙\n答案：1.C 2.√` })).toMatchObject([{ option, strAnswerList: ['C'] }, { strAnswerList: ['Y'] }])
@@ -171,10 +171,10 @@ const VERDICT = { title: '乙', strAnswerList: ['Y'] }
 it.each([
   ['all options in one column', [['序号', '试题', '选项', '标准答案'], ['1', '甲', 'A.一\nB.二', 'B'], ['2', '乙', '', '√']]],
   ['options under another name', [['试题', '备选答案', '答案'], ['甲', 'A.一 B.二', 'B'], ['乙', '', '√']]],
-  ['a line between the options', [['试题', '选项', '答案'], ['甲', 'A.一|B.二', 'B'], ['乙', '', '√']]],
+  ['a vertical bar between the options', [['试题', '选项', '答案'], ['甲', 'A.一|B.二', 'B'], ['乙', '', '√']]],
   ['options without letters', [['题目', '选项', '答案'], ['甲', '一|二', 'B'], ['乙', '', '对']]],
-  ['other names in another order', [['公司题库'], ['正确答案', '题目内容', '选项一', '选项二'], ['B', '甲', '一', '二'], ['正确', '乙', '', '']]],
-  ['options in the title, and the right one as the answer', [['题干', '答案'], ['甲 A.一 B.二', '二'], ['乙', '√']]],
+  ['columns with other names in another order', [['公司题库'], ['正确答案', '题目内容', '选项一', '选项二'], ['B', '甲', '一', '二'], ['正确', '乙', '', '']]],
+  ['options in the title, and the text of the right option as the answer', [['题干', '答案'], ['甲 A.一 B.二', '二'], ['乙', '√']]],
   ['sections with columns of their own', [['一、单选题'], ['题目', 'A', 'B', '答案'], ['甲', '一', '二', 'B'], ['二、判断题'], ['题目', '答案'], ['乙', '√']]],
 ])('reads a sheet that has %s', async (_, rows) => {
   expect(await documentQuestions(await workbook('试题', rows))).toMatchObject([CHOICE, VERDICT])
@@ -184,7 +184,7 @@ it('reads a sheet that was copied into a text', () => {
   expect(questionsIn({ text: '题目\tA\tB\t答案\n甲\t一\t二\tB\n乙\t\t\t√' })).toMatchObject([CHOICE, VERDICT])
 })
 
-it('prefers a table of questions to the lines around it, and many lines to a small table', () => {
+it('reads either the table or the text, depending on which has more questions', () => {
   const sheets = [[['题目', 'A', 'B', '答案'], ['甲', '一', '二', 'B'], ['乙', '', '', '√']]]
   expect(questionsIn({ text: '题库\n题目\nA\nB\n答案\n甲\n一\n二\nB', sheets })).toMatchObject([CHOICE, VERDICT])
   expect(questionsIn({ text: `${choices('丙', '丁', '戊')}答案：ABB`, sheets })).toHaveLength(3)

@@ -5,16 +5,16 @@ import { randomDocument, type Written } from './testDocuments'
 
 const COUNT = 600
 
-/** The numbers of documents to print, with all that is wrong about them: `DOCUMENTS=17,40 npx vitest run documents.random`. */
+/** The numbers of documents to print, with all of their faults: `DOCUMENTS=17,40 npx vitest run documents.random`. */
 const PRINTED = process.env.DOCUMENTS?.split(',').map(Number) ?? []
 
 /**
- * A wrong answer is any other than the written one. "Text" means a title, an option or an explanation
- * that is missing, is incomplete or holds more than was written.
+ * "wrong answer": the answer differs from the written one.
+ * "text": a title, an option or an explanation is missing, incomplete or too long.
  */
 type Fault = 'wrong answer' | 'text' | 'no answer'
 
-/** Leaves out white space, blanks and empty brackets, "故选B" at the end, and the punctuation at either end. */
+/** Leaves out white space, blanks and empty brackets, "故选B" at the end, and punctuation at the beginning and the end. */
 const plain = (text = '') => text.normalize('NFKC').replace(/\s|_|\(\s*\)/g, '')
   .replace(/(故|因此)(本题)?(选|答案为):?[A-Z、,]+。?$/, '').replace(/^[,.;:。、]+|[,.;:。、]+$/g, '')
 
@@ -52,14 +52,14 @@ const documents = Array.from({ length: COUNT }, (_, seed) => readDocument(seed))
 
 it.each<[string, Fault, number]>([
   ['gives no wrong answer', 'wrong answer', 0],
-  ['keeps each text where it belongs', 'text', 0],
-  ['finds all answers of 49 documents in 50', 'no answer', COUNT / 50],
+  ['reads all titles, options and explanations exactly', 'text', 0],
+  ['finds all answers in at least 49 of 50 documents', 'no answer', COUNT / 50],
 ])('%s', (_, kind, most) => {
   const failed = documents.filter(({ faults }) => faults.some(({ fault }) => fault === kind))
   const reports = failed.slice(0, 3).map(({ report }) => report(kind))
   expect(failed.length, `${reports.join('\n')}\n\nDocuments with this fault`).toBeLessThanOrEqual(most)
 })
 
-it.runIf(PRINTED.length)('prints the documents that were asked for', () => {
+it.runIf(PRINTED.length)('prints the documents that are named in DOCUMENTS', () => {
   for (const seed of PRINTED) console.log(readDocument(seed).report())
 })

@@ -1,6 +1,6 @@
 import { KINDS, SUBJECTS, type Kind, type Row, type Rows } from './testQuestions'
 
-/** A question as it should arrive. */
+/** A question as it should be read from the document. */
 export interface Written {
   title: string
   options: string[]
@@ -9,13 +9,13 @@ export interface Written {
   explanation: string
 }
 
-/** Writes the answers of questions that follow each other. */
+/** Writes a list of answers. `first` is the number of the first question. */
 type List = (answers: string[], first: number) => string
 
 const each = (entry: string, gap: string): List => (answers, first) =>
   answers.map((answer, at) => put(entry, answer, first + at)).join(gap)
 
-/** By fives, such as "1-5 ABCDA 6-8 BCD". */
+/** In groups of five, such as "1-5 ABCDA 6-8 BCD". */
 const range = (mark: string, gap: string): List => (answers, first) => answers.flatMap((_, at) => {
   const five = answers.slice(at, at + 5)
   const text = five.join(five.some(answer => answer.length > 1) ? ' ' : gap)
@@ -28,25 +28,25 @@ const table = (gap: string, [numbers, heading]: string[]): List => (answers, fir
 const inOrder: List = answers => answers.join(' ')
 
 /**
- * The ways of writing each part. A document keeps to one of each, and a way that stands here twice is more frequent.
+ * The ways to write each part. A document uses one way for each part. Ways that are listed twice are used more often.
  * "…" is the text, "#" the number (or the first of several, and "&" the last), "一" the number in words,
- * "A" the letter of an option, "?" what a user had answered.
+ * "A" the letter of an option, "?" the user's own answer.
  */
 const WAYS = {
   top: ['', '《…》试题', '2024年…真题', '…模拟试卷（一）\n姓名：________  学号：________', '…练习题\n考试时间：120分钟  满分：100分', '…题库（含答案）', '…期末考试试卷A卷', '…\n', '…复习资料\n2024年6月', '…\n注意事项：\n1.答卷前请填写姓名。\n2.答案写在答题卡上。'],
   chapter: ['第一章 …', '第#章 …', '第一章　…', '第一节 …', '第一单元 …', '模块一 …', '项目一 …', '专题一：…', '第#单元 …', '【第一章 …】', '第一篇 …', '任务一 …'],
   heading: ['一、…', '一、…', '一、…（每小题2分，共10分）', '一．…', '一. …', '（一）…', '【…】', '…', '第一部分 …', '第一大题：…', '一、…：', '[…]', '一、…（共20分）', '一、…(每题2分)', '一 …', '', '', ''],
   instruction: ['', '', '', '每小题2分，共10分。', '（每题2分）', '答案写在答题卡上，写在试卷上无效。', '本大题每小题2分，共20分。请将答案填写在答题卡的相应位置，未填写、错填或多填均不得分。', '说明：请仔细阅读后作答。', '请认真审题，不得空题。', '（本部分满分20分）'],
-  /** Above the questions that share a text, which follows on a line of its own if there is no "…". */
+  /** The heading of a text that several questions share. Without "…", the text follows on the next line. */
   material: ['（#～&题共用题干）', '根据下列材料，回答#～&题。', '（#-&题基于以下材料）', '阅读下面的材料，回答第#-&题。', '（#—&题共用以下材料）', '根据以下资料，回答#-&题：', '案例一', '【案例一】', '材料一', '资料一：', '案例#', '案例一：…', '材料#：…', '案例一\n…\n问题：', '【背景资料】\n…\n【问题】'],
   passage: ['Questions #-& are based on the following passage.', 'Questions # to & are based on the following passage.', '阅读下面的短文，回答第#-&题。', '根据短文内容，完成#～&题。', '（#-&题）阅读短文。', '阅读短文，完成第#至&题：', 'Passage #', '[Passage #]', '短文一', '【短文一】', 'Text #'],
   sharedOptions: ['（#～&题共用备选答案）', '（#-&题共用备选答案）', '[#～&题共用备选答案]', '第#-&题共用备选答案：'],
   counting: ['in each section', 'in each section', 'through the document', 'through the document', 'in each text', 'in each text'],
   number: ['#.', '#、', '#．', '#. ', '#)', '#）', '（#）', '(#)', '0#.', '第#题 ', '第#题：', '[#]', '【#】', '# . '],
   option: ['A.', 'A.', 'A、', 'A．', 'A. ', 'A)', 'A）', '(A)', '（A）', 'A：', 'a.', '[A]', 'Ａ．', 'A '],
-  /** Stand before the options, in turn. */
+  /** The gaps before the options A, B, C and so on. After the last gap, the first one is used again. */
   gaps: [['\n'], ['\n'], ['\n    '], ['\n\n'], ['\n', '  ', '  ', '  '], ['\n', ' ', ' ', ' ', ' '], ['\n', '\t', '\t', '\t', '\t'], ['\n', '    '], ['\n', '\t'], ['\n', '　　'], ['\n', '；', '；', '；', '；'], ['  '], ['    ']],
-  /** Where the answers stand. */
+  /** Where the answers are written. */
   place: ['below', 'below', 'below', 'in the title', 'at the option', 'in the explanation', 'behind sections', 'behind sections', 'at the end', 'at the end', 'at the end, explained'],
   answer: ['答案：…', '答案:…', '【答案】…', '[答案]…', '参考答案：…', '正确答案：…', '标准答案：…', '答：…', '答案 …', '答案是：…', '【参考答案】…', '【正确答案】…', '答 案：…', '我的答案：?  正确答案：…', '您的答案：?\n正确答案：…', '我的答案：? 得分：0分\n正确答案：…'],
   tick: ['（正确答案）', '(正确答案)', ' √', '（√）', ' ✓'],
@@ -57,7 +57,7 @@ const WAYS = {
   explanation: ['', '', '解析：…', '【解析】…', '解析:…', '[解析]…', '答案解析：…', '试题解析：…', '【答案解析】…', '本题解析：…', '解 析：…', '【详解】…', '分析：…'],
   beforeExplanation: ['\n', '\n', '\n', ' ', ''],
   answers: ['参考答案', '答案', '参考答案：', '【参考答案】', '答案：', '标准答案', '附：参考答案', '习题答案', '正确答案：', '【答案】', '试题答案', '参考答案及评分标准'],
-  /** Where the heading of a section stands in the answers at the end. */
+  /** Where the heading of a section is written in the answers at the end. */
   answerHeading: ['above', 'above', 'before', 'nowhere'],
   list: [
     each('#.…', ' '), each('#.…', '\n'), each('#、…', '  '), each('#．…', '\t'), each('#…', ' '), each('#【…】', ' '), each('(#)…', ' '),
@@ -69,7 +69,7 @@ const WAYS = {
 
 type Way = { [Part in keyof typeof WAYS]: (typeof WAYS)[Part][number] }
 
-/** Whether people write so, and others can tell what they mean. */
+/** Whether people combine these ways, and a human reader can understand the document. */
 function isClear({ heading, instruction, counting, option, gaps, material, passage, place, answer, explanation, beforeExplanation, list, answerHeading }: Way) {
   const namesNumbers = [material, passage].map(text => text.includes('&'))
   return [
@@ -84,7 +84,7 @@ function isClear({ heading, instruction, counting, option, gaps, material, passa
   ].every(Boolean)
 }
 
-/** Picks and shuffles in the same way for the same seed. */
+/** Makes random choices, which are the same for the same seed. */
 function diceOf(seed: number) {
   let state = seed + 1
   const below = (sides: number) => (state = state * 48271 % 2147483647) % sides
@@ -111,7 +111,7 @@ const groupsOf = (rows: Rows) => rows.reduce<Group[]>((groups, row) => {
   return groups
 }, [])
 
-/** Puts a document together: its text, and the questions that it holds. */
+/** Returns the text of a random document, and the questions in it. */
 export function randomDocument(seed: number) {
   const { below, pick, shuffled } = diceOf(seed)
   const pickWay = () => Object.fromEntries(Object.entries(WAYS).map(([part, ways]) => [part, pick<unknown>(ways)])) as Way
@@ -149,7 +149,7 @@ export function randomDocument(seed: number) {
   return { text: pages.filter(Boolean).join('\n'), questions }
 }
 
-/** Its first question has the number after `before`. */
+/** The first question has the number `before + 1`. */
 function writeSection({ kind, name, groups }: Section, way: Way, place: number, before: number) {
   const lines = [way.heading && [put(way.heading, name, place), way.instruction].filter(Boolean).join('\n')]
   const rows: Row[] = []
@@ -189,14 +189,14 @@ const writtenOf = ([title, answer, explanation, ...options]: Row, way: Way, text
   explanation: isExplained(way) ? explanation : '',
 })
 
-/** A list in an answer is numbered in another way where it could be taken for the next questions. */
+/** A list in an answer is numbered in another way if its numbers could be taken for the next questions. */
 function withClearList([title, answer, ...others]: Row, number: number, { place, number: mark }: Way): Row {
   const items = answer.split('\n')
   const isClear = items.length === 1 || (place === 'below' && items.length !== number)
   return [title, isClear ? answer : items.map(item => item.replace(/^(\d)\./, mark.includes('（') ? '$1)' : '（$1）')).join('\n'), ...others]
 }
 
-/** An answer stands below its question where it can't stand as the others of the document do. */
+/** An answer is written below its question if the place that the document uses for answers doesn't suit the question. */
 function placeOf(row: Row, { place }: Way, hasOptions: boolean) {
   const fits = { 'in the title': !isTyped(row), 'at the option': hasOptions, 'in the explanation': row.length > 3 }[place] ?? true
   return fits ? place : 'below'

@@ -1,16 +1,16 @@
-/** Title, answer, explanation, options. The blanks of an answer stand between "|". */
+/** The answer is letters, "Y" or "N", or a text. "|" separates the answers to several blanks. */
 export type Row = [title: string, answer: string, explanation: string, ...options: string[]]
 
-/** A text belongs to the questions behind it, up to the next text. */
+/** A string is a text that the questions after it share, up to the next string. */
 export type Rows = (string | Row)[]
 
-/** How people name each kind of question. */
+/** The names of each type of question in documents. */
 export const KINDS = {
   single: ['单项选择题', '单选题', '选择题', '单选'],
   multiple: ['多项选择题', '多选题', '多选'],
   judgement: ['判断题', '判断', '是非题', '判断对错题'],
   fillIn: ['填空题', '填空'],
-  /** All questions have the same options, which stand above them. */
+  /** All questions have the same options, which are written above the questions. */
   matching: ['B1型题', '配伍选择题', 'B型题'],
   terms: ['名词解释', '名词解释题', '解释下列名词'],
   short: ['简答题', '问答题', '论述题', '简述题'],

@@ -1,4 +1,4 @@
-/** Brings the answers of a list to their questions. */
+/** Gives the answers in a list to their questions. */
 import { cutOptions } from './options'
 import type { Item, Part, Section } from './sections'
 import { isBelow } from './sections'
@@ -7,7 +7,7 @@ import { answersFor } from './shortAnswers'
 const hasAnswers = ({ items, text }: Section) => items.length + text.length > 0
 const isNamed = ({ headings }: Section) => headings.some(Boolean)
 
-/** Finds the questions that a section of a list answers: by its heading, otherwise by its place, otherwise all. */
+/** Finds the questions for a section of answers: by its heading, otherwise by its place. Otherwise returns all questions. */
 function meantBy(given: Section, part: Part): Section[] {
   const asked = part.asked.filter(({ items }) => items.some(item => given.explains || !item.answer.length))
   const named = isNamed(given) ? asked.filter(section => isBelow(section, given.headings)) : []
@@ -25,14 +25,14 @@ interface Pair {
   explanation: string[]
 }
 
-/** Without numbers, there must be as many answers as questions. */
+/** Answers without numbers are used only if there are as many answers as questions. */
 function pairsInOrder({ text }: Section, items: Item[]): Pair[] {
   const texts = items.length === 1 ? [text.join('\n')] : text
   const answers = answersFor(items.length, text.join(' ')) ?? (texts.length === items.length ? texts : [])
   return answers.map((answer, at) => ({ item: items[at], answer, explanation: [] }))
 }
 
-/** Leaves out numbers that several questions have. */
+/** Ignores a number that several questions have. */
 function pairsByNumber(entries: Item[], items: Item[]): Pair[] {
   const byNumber = new Map<number, Item | undefined>()
   for (const item of items) byNumber.set(item.number, byNumber.has(item.number) ? undefined : item)
@@ -46,13 +46,13 @@ function pairsByNumber(entries: Item[], items: Item[]): Pair[] {
 const ONLY_VERDICT = /^(?:[√✓✔×✗✘对错]|正确|错误)[。.]?$/
 const SEVERAL_LETTERS = /^[A-I]{2,}[。.]?$/
 
-/** Whether this can be the answer: letters for a choice, and other answers for other questions. */
+/** Whether the answer can belong to the question: "√" can't answer a choice, and "AB" can't answer a question without options. */
 function fits({ answer, item }: Pair): boolean {
   const { options } = cutOptions(item.stem.join('\n'))
   return options.length ? !ONLY_VERDICT.test(answer) || options.some(text => ONLY_VERDICT.test(text)) : !!item.shared || !SEVERAL_LETTERS.test(answer)
 }
 
-/** If one answer doesn't fit its question, the list means other questions: the whole section stays without answers. */
+/** If one answer can't belong to its question, the list is probably for other questions, and the whole section gets no answers. */
 export function giveAnswers(part: Part) {
   for (const given of part.given.filter(hasAnswers)) {
     const sections = meantBy(given, part)

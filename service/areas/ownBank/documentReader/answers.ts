@@ -16,19 +16,19 @@ const VERDICTS: { right: string, wrong: string, isWord?: boolean }[] = [
   { right: '对', wrong: '错' },
   { right: '正确', wrong: '错误' },
   { right: 'TRUE', wrong: 'FALSE' },
-  // these can also be other words, so they count only if the document contains the opposite too
+  // these can also have another meaning, so they count only if the document contains the opposite too
   { right: 'T', wrong: 'F', isWord: true },
   { right: 'V', wrong: 'X', isWord: true },
   { right: 'Y', wrong: 'N', isWord: true },
   { right: '是', wrong: '否', isWord: true },
 ]
 
-/** The verdict at the beginning of an answer, and the explanation behind it. */
+/** The verdict at the beginning of an answer, and the explanation after it. */
 const VERDICT = new RegExp(`^[(（]?\\s*(${VERDICTS.flatMap(({ right, wrong }) => [right, wrong]).join('|')})\\s*[)）]?(?:[。.，,；;\\s]+|(?=[(（])|$)([^]*)$`, 'i')
 
 export const verdictIn = (answer: string) => answer.match(VERDICT)?.[1].toUpperCase()
 
-/** Whether the verdict says "right". Undefined if it is only a word. `used` contains all verdicts of the document. */
+/** Whether the verdict says "right". Undefined if the text may have another meaning. `used` contains all verdicts of the document. */
 function isRight(verdict: string, used: Set<string | undefined>): boolean | undefined {
   const row = VERDICTS.find(({ right, wrong }) => verdict === right || verdict === wrong)!
   const says = verdict === row.right
@@ -52,7 +52,7 @@ const CONCLUSION = /(?:(?<!错误)答案[为是]?|(?:故|因此|所以|综上)[^
 /** Whether the answer is for several questions, or names options that the question doesn't have. */
 const isDoubtful = ({ options }: WrittenQuestion, answer: string) => areSeveral(answer) || (!options.length && /^[A-I]+[。.]?$/.test(answer))
 
-/** Gives the answer with its marker, such as "答案：B", and the explanation. `used` contains all verdicts of the document. */
+/** Returns the answer with its marker, such as "答案：B", and the explanation. `used` contains all verdicts of the document. */
 export function readAnswer(question: WrittenQuestion, used: Set<string | undefined>): { answer: string, analysis: string } {
   const { title, options, explanation } = question
   const answer = question.answer || explanation.match(CONCLUSION)?.[1] || ''

@@ -1,9 +1,15 @@
 /**
- * Reads the questions of a document, in all the ways in which people write them:
- * 1. `lines.ts` cuts the text into lines, and finds the kind of each line in the table of `lineKinds.ts`. New ways of writing belong there.
- * 2. `walk.ts` builds questions and lists of answers from the lines.
- * 3. `answerLists.ts` brings the answers of a list to their questions.
- * 4. `questions.ts` makes the records. `options.ts` finds the options, and `answers.ts` understands the answer.
+ * Reads the questions of a document:
+ * 1. `plainLines.ts` puts answers, explanations and numbers on lines of their own.
+ * 2. `lines.ts` finds the kind and the number of each line.
+ * 3. `walk.ts` builds questions and lists of answers from the lines.
+ * 4. `answerLists.ts` gives the answers in a list to their questions.
+ * 5. `questions.ts` makes the records. `options.ts` finds the options, and `answers.ts` reads the answer.
+ *
+ * Where to add a new way of writing:
+ * - another word for "答案" or "解析": `ANSWER` or `EXPLANATION` in `lineKinds.ts`, which also find the word inside a line
+ * - a heading, or another beginning of a line: a row of `KINDS` in `lineKinds.ts`
+ * - the number of a question: `numbers.ts`; the letter of an option: `options.ts`; "right" or "wrong": `answers.ts`
  */
 import type { DraftQuestion } from '@/api/question'
 import { giveAnswers } from './answerLists'
@@ -13,7 +19,7 @@ import { beginsOptions } from './options'
 import { questionsFrom, writtenQuestion } from './questions'
 import { partsOf } from './walk'
 
-/** Whether questions without numbers have become one question. The automatic numbers of old Word files can't be read. */
+/** Whether several questions were read as one because they have no numbers. The automatic numbers of old Word files can't be read. */
 function haveRunTogether(lines: Line[], questions: number): boolean {
   const answers = lines.filter(({ kind, written }) => kind === 'answer' && written.includes('答案')).length
   const options = lines.filter(({ kind, written }) => kind === 'text' && beginsOptions(written)).length
@@ -23,7 +29,7 @@ function haveRunTogether(lines: Line[], questions: number): boolean {
 /** Stops when it is clear that the document has more than `most` questions. */
 export function textQuestions(text: string, most: number): DraftQuestion[] {
   const lines = readLines(text)
-  const parts = partsOf(lines, 4 * most) // a question can have up to three items: itself, its answer and its explanation
+  const parts = partsOf(lines, 4 * most) // a question can have up to three items: the question, its answer and its explanation
   parts.forEach(giveAnswers)
 
   const items = parts.flatMap(({ asked }) => asked).flatMap(({ items }) => items)

@@ -6,6 +6,6 @@ it.each(KINDS)('finds "$example" in its own row of the table, not in one above i
   expect(KINDS.find(({ marker }) => marker.test(example))?.example).toBe(example)
 })
 
-it.each(WAYS)('takes "$example" for a number of its own way', ({ example }) => {
+it.each(WAYS)('finds the number of "$example" in its own row of the table', ({ example }) => {
   expect(numberOf(example)).toMatchObject({ way: example, text: '甲' })
 })

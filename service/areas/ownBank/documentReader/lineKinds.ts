@@ -1,26 +1,26 @@
-/** The table of all that a line of a document can begin with. */
+/** The kinds of lines in a document, and the patterns that find them. */
 
 export type LineKind =
-  | 'aside' // is left out
-  | 'notes' // the heading of a list that asks nothing
-  | 'chapter' // headings, from the widest to the narrowest
+  | 'aside' // a page number, an advertisement or a remark, which is left out
+  | 'notes' // the heading of a list of instructions
+  | 'chapter' // the widest heading. A chapter contains sections, and a section contains cases
   | 'section'
-  | 'case' // the text below it belongs to all of its questions
-  | 'title' // a heading only if a number stands directly below it
-  | 'shared' // the text below it belongs to the questions that it names
-  | 'questions' // stands between a case and its questions
+  | 'case' // the heading of a text and the questions about it
+  | 'title' // a heading only if the next line has a number
+  | 'shared' // names the questions that share the text below it
+  | 'questions' // a line between the text of a case and its questions
   | 'answers' // the heading of a list of answers
   | 'answer'
   | 'blank' // the answer to one of several blanks
   | 'explanation'
-  | 'explanations' // the heading of a list that explains answers
+  | 'explanations' // the heading of a list of explanations
 
 const NUMERAL = '[一二三四五六七八九十]{1,3}'
 const RANGE = '(\\d+)\\s?(?:[-~～—–－至、]|to)\\s?(\\d+)'
-/** The names of the types of questions, as headings write them. */
+/** The types of questions, as they are written in headings. */
 const TYPE = '(?:(?:单项?选|多项?选|不定项|选择|判断|是非|填空|[简问解]答|简述|论述|辨析|名词|计算|应用|综合|分析|案例|病例|材料|实务|实操|操作|证明|阅读|完[形型]|翻译|写作|听力|口算|改错|配伍|匹配|[主客]观|(?:[A-Z]\\d\\/)?[A-Z]\\d?型)[^，。：？\\s(（）)]{0,5}?题'
   + '|单项?选择?|多项?选择?|判断|填空|[简问]答|计算|口算|名词解释|解释下列名词|阅读理解|完[形型]填空|翻译|作文|写作|Reading Comprehension|Cloze)'
-/** The remark behind a heading, such as "（每题2分，共10分）：". */
+/** The remark after a heading, such as "（每题2分，共10分）：". */
 const REMARK = '\\s?(?:[(（][^()（）]*[)）])?[:：]?'
 /** Short answers, such as "1.A" and "ABBA". */
 const SHORT_ANSWERS = '[(（第【[]?\\d+\\s?[-~～—.．、:：)）】\\]题【A-I√✓✔×✗✘TFVXYN对错正]|(?:[A-I√✓✔×✗✘对错\\s]|正确|错误)+$'
@@ -28,12 +28,12 @@ const SHORT_ANSWERS = '[(（第【[]?\\d+\\s?[-~～—.．、:：)）】\\]题�
 export const ANSWER = '(?:本题|试题|习题)?(?:正确|参考|标准)?答\\s?案(?:要点|[及与和、]解析)?'
 export const EXPLANATION = '(?:本题|试题|答案|参考|名师)?(?:解\\s?析|详解)'
 
-/** The pattern of a word with its marks, such as "答案：" and "【答案】". */
+/** The pattern of a word with its colon or brackets, such as "答案：" and "【答案】". */
 export const marked = (word: string) => `(?:[【[]${word}[】\\]]\\s?[:：]?|${word}\\s?[为是选]?\\s?[:：])`
 
 /**
- * The first row whose marker fits the beginning of a line gives the line its kind. The text follows the marker.
- * For a new way of writing something, add a row.
+ * A line has the kind of the first row whose marker fits the beginning of the line.
+ * In the marker of a heading, the first group is the numeral or name by which the list of answers finds the section.
  */
 export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'aside', example: '第 1 页 共 9 页', marker: /^第\s?\d+\s?页\s?(?:[(（/]?\s?共.{0,9})?$/ },

@@ -9,25 +9,25 @@ import type { Entry } from './shortAnswers'
 import { entriesIn } from './shortAnswers'
 
 export interface Line {
-  /** "entry" is a number with a short answer, such as "1.A", "numbered" any other line with a number. */
+  /** "entry" is a number with a short answer, such as "1.A". "numbered" is any other line with a number. */
   kind: Exclude<LineKind, 'aside'> | 'numbered' | 'entry' | 'text'
-  /** The whole line as it was written. */
+  /** The line with its marker. */
   written: string
-  /** The text behind the marker. */
+  /** The text after the marker. */
   text: string
-  /** The numeral of a heading, or the numbers of the first and the last question that share a text. */
+  /** The numeral or name of a heading, or the numbers of the first and the last question that share a text. */
   names: string[]
   number?: LineNumber
-  /** Whether the only question below this heading has no number. */
+  /** Whether this section has only one question, without a number. */
   hasOneQuestion?: boolean
 }
 
 export interface LineNumber extends Omit<WrittenNumber, 'text'> {
-  /** The next number that is written in the same way, up to the next heading. */
+  /** The next number that is written in the same way before the next heading. */
   next?: number
   /** Whether the same number comes again before the next heading. */
   comesAgain?: boolean
-  /** What comes first before the next number, if there is either. */
+  /** Whether options or an answer come first after this number. Undefined if the next number comes before both. */
   own?: 'options' | 'answer'
 }
 
@@ -35,7 +35,7 @@ const HEADINGS = new Set<string>(['chapter', 'section', 'case'])
 
 const kindOf = (text: string) => KINDS.find(({ marker }) => marker.test(text))
 
-/** Gives several lines if one is written behind another, as in "二、判断题：1.√ 2.×". */
+/** Returns several lines for a line with several parts, such as "二、判断题：1.√ 2.×". */
 function linesIn(written: string): Line[] {
   const entries = entriesIn(written)
   const found = numberOf(written)
@@ -68,9 +68,9 @@ function linesOfKind(written: string): Line[] {
 
 export const isHeading = (text: string) => HEADINGS.has(linesIn(text)[0]?.kind)
 
-/** Adds to each number what follows it, so that the walk over the lines doesn't have to search. */
+/** Stores in each number and section what follows it, because `walk.ts` doesn't search the later lines. */
 function tellWhatFollows(lines: Line[]) {
-  /** The last number that was seen, for each way of numbering. */
+  /** The next number below the current line, for each way of numbering. The loop begins at the last line. */
   let below = new Map<string, { number: number, at: number }>()
   let numbers = new Set<string>()
   let [options, answer, end] = [Infinity, Infinity, lines.length]
@@ -98,7 +98,7 @@ function tellWhatFollows(lines: Line[]) {
   }
 }
 
-/** "【1】" can also be the sign of a footnote, so it numbers questions only if there are at least three. */
+/** "【1】" can also mark a footnote, so a document with fewer than three such numbers has no questions numbered in this way. */
 function withoutFootnotes(lines: Line[]): Line[] {
   const marked = lines.filter(({ number }) => number?.way.startsWith('【'))
   return marked.length > 2 ? lines : lines.map(line => marked.includes(line) ? { ...line, kind: 'text', number: undefined } : line)
@@ -112,14 +112,14 @@ function withoutNotes(lines: Line[]): Line[] {
   return first < 0 ? lines : lines.toSpliced(first, end - first)
 }
 
-/** Numbered lines between "案例一" and "问题：" are not questions: they tell what has happened. */
+/** Numbered lines between "案例一" and "问题：" are events of the case, not questions. */
 function withoutEvents(lines: Line[]): Line[] {
   const events = new Set<Line>()
   let heading = -1
   for (const [at, { kind, text }] of lines.entries()) {
     if (kind === 'numbered' || kind === 'text') continue
 
-    // "要求：回答下列小题" can also follow a case without a heading of its own
+    // a case before "要求：回答下列小题" can have only the heading of its section
     const isCase = lines[heading]?.kind === 'case' || (lines[heading]?.kind === 'section' && text && lines[heading + 1].kind === 'text')
     if (kind === 'questions' && isCase) lines.slice(heading, at).forEach(line => events.add(line))
     heading = at

@@ -1,4 +1,4 @@
-/** The ways to number questions. Each document uses one of them. Other numbers belong to lists inside of its questions. */
+/** The ways to number questions. For a new way, add a row. A document uses one way for its questions, and others for lists inside them. */
 export const WAYS: { example: string, marker: RegExp }[] = [
   { example: '01.甲', marker: /^0*([1-9]\d{0,5})\s?[.．、|]/ },
   { example: '第1题：甲', marker: /^第\s?([1-9]\d{0,5})\s?题[.．、:：]?/ },
@@ -14,12 +14,12 @@ export const WAYS: { example: string, marker: RegExp }[] = [
 const DECIMAL = /^\d+[.．]\d(?!\d{3}年|[.．、]\D)/
 
 export interface WrittenNumber {
-  /** The example of the way, which names it. */
+  /** The `example` of the row in `WAYS`. */
   way: string
-  /** NaN for "问：" and "第一题：". Such questions are counted. */
+  /** NaN for "问：" and "第一题：". `walk.ts` then counts the questions. */
   value: number
   isDecimal: boolean
-  /** The text behind the number. */
+  /** The text after the number. */
   text: string
 }
 

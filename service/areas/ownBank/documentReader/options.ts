@@ -10,7 +10,7 @@ const STYLES: Record<string, RegExp> = {
   'A：甲': /(?<![A-Z])([A-I])\s?[:：]/g,
 }
 
-/** These can also be words, so they count only if there are no other marks. */
+/** These marks can also be part of the text, so options with other marks are preferred. */
 const WEAK_STYLES: Record<string, RegExp> = {
   'A 甲': /(?<=^|\n|\t|[^\S\n]{2}|[；;]\s?)([A-I])(?:[^\S\n]+|(?=[\u4E00-\u9FFF\d]))/g,
   'A甲 B乙': /(?<=^|\n|\nA[^\n]{0,99}\s)([A-I])(?=[\u4E00-\u9FFF\d])/g,
@@ -19,11 +19,12 @@ const WEAK_STYLES: Record<string, RegExp> = {
 const SMALL_LETTERS = /(?<=^|[\s；;])[(（]?([a-i])[.．、)）]/g
 
 interface Marker {
-  /** The place of its letter, from 0. */
+  /** 0 for A, 1 for B. */
   letter: number
   index: number
   end: number
   style: string
+  /** Whether the marker is at the beginning of a line, after a gap or directly after a word. */
   place: 'line' | 'gap' | 'words'
 }
 
@@ -52,7 +53,7 @@ const chainIn = (markers: Marker[], mayLackLetters = false) => longestOf([...OPT
   return chain[0]?.letter === 0 ? chain : []
 }))
 
-/** Options in two columns arrive line by line: A, C, B, D. */
+/** Options in two columns are read line by line: A, C, B, D. */
 function columnsIn(markers: Marker[]): Marker[] {
   const letters = markers.map(({ letter }) => letter).sort()
   return letters.length > 3 && letters.every((letter, at) => letter === at) ? markers : []
@@ -91,17 +92,17 @@ function chainsIn(text: string, needsMarkers: boolean): Marker[][] {
   ]
 }
 
-/** A longer text is no question, and would take too much time. */
+/** A longer text is not a question, and would take too much time. */
 const LONGEST_QUESTION = 20_000
 
-/** `needsMarkers`: ignores marks that can also be words. */
+/** `needsMarkers` ignores options in `WEAK_STYLES`. */
 export function cutOptions(text: string, needsMarkers = false): CutQuestion {
   const options = text.length > LONGEST_QUESTION ? undefined : chainsIn(text, needsMarkers).find(chain => chain.length > 1)
   return options ? cutAt(options, text) : { title: text, options: [] }
 }
 
-/** Whether the first option begins this line. */
+/** Whether the line begins with the first option. */
 export const beginsOptions = (line: string) => /^[○◯□☐]?\s?(?:[(（【[]?[Aa]\s?[)）】\].．、:：|]|A\s|[○◯□☐])/.test(line)
 
-/** Whether several options stand in this line. */
+/** Whether the line contains several options. */
 export const holdsOptions = (line: string) => /(?<![A-Z])A\s?[)）\]】.．、:：|].*[^A-Z、]B\s?[)）\]】.．、:：|]/i.test(line.slice(0, 1000))

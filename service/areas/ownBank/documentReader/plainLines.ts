@@ -1,11 +1,11 @@
-/** Prepares the text of a document: answers, explanations and numbers get their own lines. No later step changes the text. */
+/** Prepares the text of a document: puts answers, explanations and numbers on lines of their own. */
 import { ANSWER, EXPLANATION, marked } from './lineKinds'
 import { numberOf } from './numbers'
 
 const SIGN = '[A-I√✓✔×✗✘对错正TFX]'
 
 const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
-  // removes the user's own answer, which practice sites write in front of the right one
+  // removes the user's own answer, which practice sites write before the right one
   { example: '我的答案：B 正确答案：A', pattern: /(?<![\u4E00-\u9FFF])(?:[您你我]|考生|学员|用户)的?(?:答案|作答|选择)\s?[:：](?:(?!(?:正确|参考|标准)答案).)*/g, plain: '' },
   { example: '答案：B 难度：易', pattern: /(?<=^|[^\S\n])(?:(?:本题)?得分|难度)[:：]\S{0,6}$/gm, plain: '' },
   { example: '1 甲\nA 一', pattern: /^([1-9]\d{0,2})[^\S\n]+(?=[^\s\d.．、|/].*\n(?:[(（]?A(?! ?[a-z])|答案))/gm, plain: '$1.' },
@@ -20,12 +20,12 @@ const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '题号 1 2 3\n答案 A B C', pattern: new RegExp(`^(?:[题序]\\s?号\\s+)?(\\d{1,4})(?:[^\\S\\n]+\\d{1,4})*[^\\S\\n]+(\\d{1,4})\\n(?:${ANSWER})?[:：]?\\s*(?=${SIGN})`, 'gm'), plain: '$1-$2 ' },
 ]
 
-const linesIn = (text: string) => text.split('\n').map(line => line.trim()).filter(Boolean)
+const trimmedLines = (text: string) => text.split('\n').map(line => line.trim()).filter(Boolean)
 
-/** A number inside a line. Digits may follow it only if a wide gap stands before it: "1.5+3=  2.6+2=". */
+/** A number inside a line. Digits may follow it only if there is a wide gap before it: "1.5+3=  2.6+2=". */
 const NUMBER_IN_LINE = /(?<=[^\S\n]{2}|[\t\u3000])([1-9]\d{0,3})[.．、]|(?<=[\s。；;：:？?！!)）\]】A-I√×对错])([1-9]\d{0,3})[.．、](?!\d)/g
 
-/** Cuts "1.甲 2.乙" into two lines, unless the numbers are a list inside of a question. */
+/** Cuts "1.甲 2.乙" into two lines, unless the numbers are a list inside a question. */
 export function withNumbersApart(lines: string[]): string[] {
   let last = 0
   return lines.flatMap((line) => {
@@ -44,5 +44,5 @@ export function withNumbersApart(lines: string[]): string[] {
 
 export function plainLines(text: string): string[] {
   const plain = text.replace(/\r\n?|[\f\v\u2028\u2029]/g, '\n').replace(/[０-９Ａ-Ｚａ-ｚ]+/g, wide => wide.normalize('NFKC'))
-  return withNumbersApart(linesIn(CHANGES.reduce((whole, { pattern, plain }) => whole.replace(pattern, plain), linesIn(plain).join('\n'))))
+  return withNumbersApart(trimmedLines(CHANGES.reduce((whole, { pattern, plain }) => whole.replace(pattern, plain), trimmedLines(plain).join('\n'))))
 }

@@ -6,7 +6,7 @@ import { readAnswer, verdictIn } from './answers'
 import { cutOptions } from './options'
 import type { Item, SharedText } from './sections'
 
-/** A longer text is a chapter of a book, and isn't repeated in each question. */
+/** A longer text is probably a chapter of a book, and isn't repeated in each question. */
 const LONGEST_SHARED_TEXT = 10_000
 
 function wordsOf({ lines, isSure }: SharedText): string {
@@ -48,10 +48,10 @@ function cutAnswer(question: WrittenQuestion): WrittenQuestion | undefined {
   return { ...question, title: `${title.slice(0, found.index)}（ ）${title.slice(found.index + found[0].length)}`, answer: found[1] }
 }
 
-/** A blank with its answer, such as "__1921__". It is neither the "和" of "__和__" nor a word of a program, such as "__init__". */
+/** A blank with its answer, such as "__1921__", but not "__和__" (a word between two blanks) or "__init__" (a name in a program). */
 const FILLED_BLANK = /(?<!_)_{2,3}([^_\na-z和与或是、，]+)_{2,3}(?!_)/g
 
-/** In a gapped text, "__1__" is only the number of a blank. */
+/** Moves the answers out of the blanks in the title. "__1__" is only the number of a blank. */
 function emptyBlanks(question: WrittenQuestion): WrittenQuestion {
   const texts = [...question.title.matchAll(FILLED_BLANK)].map(([, text]) => text.trim())
   if (question.answer || question.options.length || !texts.length || texts[0] === '1') return question
@@ -65,7 +65,7 @@ const joinWords = (text: string) => text.replace(/(?<=[a-z][,.;:!?"')]?)\n(?=["'
 export function questionsFrom(given: WrittenQuestion[]): DraftQuestion[] {
   const written = given.map(emptyBlanks)
   const choices = written.filter(({ options }) => options.length)
-  /** If only a few titles contain letters in brackets, as in "维生素（A）", these are not answers. */
+  /** If fewer than half of the titles contain letters in brackets, as in "维生素（A）", the letters are not answers. */
   const haveAnswersInTitles = 2 * choices.filter(cutAnswer).length >= choices.length
   const questions = written.map(question => question.options.length && !haveAnswersInTitles ? question : cutAnswer(question) ?? question)
   const verdicts = new Set(questions.filter(({ options }) => !options.length).map(({ answer }) => verdictIn(answer)))

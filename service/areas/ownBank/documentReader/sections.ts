@@ -3,8 +3,9 @@ import type { Line } from './lines'
 
 /** A heading such as "二、判断题". */
 export interface Heading {
+  /** "二" in "二、判断题", or a name such as "第二章". */
   numeral?: string
-  /** The type of questions that it names, or else its words. */
+  /** The type of questions, such as "判断". In a heading without a type, all of its words. */
   type: string
 }
 
@@ -24,7 +25,7 @@ export interface SharedText {
   /** The numbers of its questions. */
   first: number
   last: number
-  /** Whether the document says that the text is shared. Otherwise a short text is only an instruction. */
+  /** Whether the document says that the text is shared. Otherwise a short text is taken for an instruction. */
   isSure: boolean
 }
 
@@ -40,12 +41,13 @@ export interface Section {
   explains: boolean
 }
 
-/** Questions, with the list of answers behind them. */
+/** Sections of questions (`asked`), and of the list of answers after them (`given`). */
 export interface Part {
   asked: Section[]
   given: Section[]
 }
 
+/** Finds the same type in different names, such as "单选" and "单项选择题". */
 const TYPE = /配伍|单|多|判断|完[形型]|填空|简|问答|论|计算|综合|案例|不定|选/
 
 export const headingOf = ({ names: [numeral], written }: Line): Heading =>

@@ -1,4 +1,4 @@
-/** Short answers that stand together, such as "1-5 ABCDA". */
+/** Reads short answers that are written together, such as "1-5 ABCDA". */
 
 const SIGN = '[A-ITFVXYN√✓✔×✗✘]|正确|错误|[对错]'
 const SIGNS = new RegExp(SIGN, 'g')
@@ -28,7 +28,7 @@ export interface Entry {
 /** An entry such as "1.A", "（2）AB", "3【√】" and "4-B", or several such as "5-7：ABA". */
 const ENTRY = /[(（第]?([1-9]\d{0,3})(?:\s?[-~～—–－至]+\s?([1-9]\d{0,3}))?[\s题.．、:：)）\-—–－|]*[【[(（]?((?:正确|错误|[A-ITFVXYN√✓✔×✗✘对错])(?:正确|错误|[A-ITFVXYN√✓✔×✗✘对错\s,，、;；])*)[】\])）]?[\s,，;；。]*/y
 
-/** The entries of a line, or none if it contains other text. If a range has too many or too few answers, they are empty. */
+/** The entries of a line, or none if it contains other text. A range with too many or too few answers gives empty answers. */
 export function entriesIn(line: string): Entry[] {
   const entries: Entry[] = []
   ENTRY.lastIndex = 0
@@ -43,7 +43,7 @@ export function entriesIn(line: string): Entry[] {
   return entries
 }
 
-/** Whether the text can't be the answer to one question, such as "ABBA" and "√×". */
+/** Whether the text contains answers to several questions, such as "ABBA" and "√×". */
 export function areSeveral(written: string): boolean {
   const signs = ONLY_ANSWERS.test(written) ? written.match(SIGNS) ?? [] : []
   return hasTwins(signs) || (signs.length > 1 && !/^[A-I]+$/.test(signs.join('')))

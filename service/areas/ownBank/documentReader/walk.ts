@@ -13,19 +13,19 @@ const NUMERALS = '一二三四五六七八九十'
 export function partsOf(lines: Line[], most = Infinity): Part[] {
   const parts: Part[] = []
   let part: Part
-  /** Whether the present line belongs to the list of answers. */
+  /** Whether the current line belongs to a list of answers. */
   let isList = false
   let section: Section
   let item: Item | undefined
   let shared: SharedText | undefined
-  /** The text that the next line continues. */
+  /** The text to which the next line is added. */
   let target: string[]
   let itemCount = 0
   /** The number of questions since the last answer. */
   let unanswered = 0
-  /** The way in which the questions are numbered, and that of the present section of a list of answers. */
+  /** The ways in which the questions and the current section of a list of answers are numbered. */
   let [way, listWay] = ['', '']
-  /** The last number of the list inside of the item. 0 without such a list. */
+  /** The last number of the list inside the current item. 0 if the item has no list. */
   let listed = 0
 
   function openSection(headings: Section['headings'], explains = false) {
@@ -78,13 +78,13 @@ export function partsOf(lines: Line[], most = Infinity): Part[] {
   const isInAnswer = () => !!item && target !== item.stem
   const isAsked = (number: number) => part.asked.some(asked => asked.numbers.has(number) && isBelow(asked, section.headings))
 
-  /** Whether a number that could continue the list inside of the item begins the next item. */
+  /** Whether a number begins the next item, although it could also continue the list inside the current item. */
   function endsList({ value, own, comesAgain }: LineNumber) {
     if (value !== item!.number + 1) return false
     return isInAnswer() ? !!own : item!.hasOptions || (listed > 1 && !comesAgain && (isList ? isAsked(value) : !own))
   }
 
-  /** Whether a number begins an item. Otherwise it belongs to a list inside of the item, or is a decimal. */
+  /** Whether a number begins an item. Otherwise the number belongs to a list inside the current item, or is a decimal. */
   function beginsItem(number: LineNumber): boolean {
     const { value, own, next } = number
     if (number.way !== (isList ? listWay ||= number.way : way ||= number.way)) return false
@@ -105,7 +105,7 @@ export function partsOf(lines: Line[], most = Infinity): Part[] {
     return !beginsList
   }
 
-  /** Whether a number in a list of answers begins a question again. */
+  /** Whether a number in a list of answers begins a new question instead of an answer. */
   const asksAgain = ({ value, own }: LineNumber) => own === 'options'
     || !isAsked(value)
     || (section.numbers.has(value) && part.given.length >= part.asked.length)
@@ -117,7 +117,7 @@ export function partsOf(lines: Line[], most = Infinity): Part[] {
     openItem(number, line.text)
   }
 
-  /** An entry such as "1.A" also begins a list of answers if it stands directly behind questions. */
+  /** An entry such as "1.A" also begins a list of answers if the questions before it have no answers. */
   function takeEntry(line: Line) {
     const number = line.number!
     if (!isList && number.own === 'options') return takeNumbered({ ...line, text: `（${line.text}）` })
@@ -126,7 +126,7 @@ export function partsOf(lines: Line[], most = Infinity): Part[] {
     else put(line.written)
   }
 
-  /** Whether "材料二" continues the text of "材料一", or belongs to a question that speaks of it. */
+  /** Whether "材料二" is no new heading, but continues the text of "材料一" or of a question about materials. */
   const isInMaterial = () => item
     ? target === item.stem && !item.shared?.isSure && /材料|资料/.test(item.stem[0])
     : !!shared?.isSure && target.length > 0
@@ -145,7 +145,7 @@ export function partsOf(lines: Line[], most = Infinity): Part[] {
     if (!isList && itemCount && line.hasOneQuestion) openItem({ value: itemCount + 1, way, isDecimal: false }, '')
   }
 
-  /** A line such as "三、火眼金睛" is a heading if a number follows, but not if it continues a list in an answer. */
+  /** A line such as "三、火眼金睛" is a heading if the next line has a number, but not if it continues a list in an answer. */
   function takeTitle(line: Line, next?: Line) {
     const numeralBefore = NUMERALS[NUMERALS.indexOf(line.names[0] ?? ' ') - 1]
     const isListed = !!numeralBefore && target.slice(-50).some(text => text.startsWith(numeralBefore))
@@ -196,7 +196,7 @@ export function partsOf(lines: Line[], most = Infinity): Part[] {
     put(written)
   }
 
-  /** What to do with each kind of line. */
+  /** The function for each kind of line. */
   const take: Record<Line['kind'], (line: Line, next?: Line) => void> = {
     numbered: takeNumbered,
     entry: takeEntry,
