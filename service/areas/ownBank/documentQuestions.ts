@@ -12,29 +12,29 @@ const MOST_CHARACTERS = 1000 * MOST_QUESTIONS
 
 const isQuestion = ({ option, strAnswerList }: DraftQuestion) => !!(option ?? strAnswerList)
 
-/** None if a part of the text is missing, unless it already has too many. */
+/** Returns no questions for a text that is too long to read whole, unless its beginning already has too many. */
 function questionsInText(text: string): DraftQuestion[] {
   const questions = textQuestions(text.slice(0, MOST_CHARACTERS), MOST_QUESTIONS)
   const isWhole = text.length <= MOST_CHARACTERS
   return questions.length > MOST_QUESTIONS || (isWhole && questions.some(isQuestion)) ? questions : []
 }
 
-/** Without options there is nothing to tick, so its answer is typed. */
+/** Makes a question without options and answer one whose answer is typed, since it has nothing to tick. */
 const asAnswerable = (question: DraftQuestion) => isQuestion(question) ? question : { ...question, questionType: QuestionType.shortAnswer }
 
 const isAnswered = ({ strAnswerList }: DraftQuestion) => !!strAnswerList
 const wordsOf = ({ title, option }: DraftQuestion) => JSON.stringify([title, option])
 
-/** Some lists of answers ask everything again. */
+/** Removes unanswered questions that come again with an answer, because some lists of answers repeat the questions. */
 function withoutRepeats(questions: DraftQuestion[]): DraftQuestion[] {
   const answered = new Set(questions.filter(isAnswered).map(wordsOf))
   return questions.filter(question => isAnswered(question) || !answered.has(wordsOf(question)))
 }
 
-/** Of a sheet that was pasted into a text. */
+/** The cells of a sheet that was copied into a text. */
 const copiedCells = (text: string) => text.split('\n').map(line => line.trimEnd().split('\t'))
 
-/** None for a document that can't be read whole, or in which nothing has options or an answer. */
+/** Returns no questions if the document can't be read whole, or if none of its questions has options or an answer. */
 export function questionsIn({ text, sheets = [copiedCells(text)] }: DocumentContent): DraftQuestion[] {
   const inTables = sheets.flatMap(tableQuestions)
   const inText = questionsInText(text)

@@ -51,7 +51,7 @@ export interface Part {
 const TYPE = /配伍|单|多|判断|完[形型]|填空|简|问答|论|计算|综合|案例|不定|选/
 
 export const headingOf = ({ names: [numeral], written }: Line): Heading =>
-  ({ numeral, type: written.match(TYPE)?.[0] ?? written.replace(/[^\w\u4E00-\u9FFF]/g, '') })
+  ({ numeral, type: written.match(TYPE)?.[0] ?? written.replace(/[(（].*|[^\w\u4E00-\u9FFF]/g, '') })
 
 /** Compares headings by their numerals, or by their types if one has no numeral. */
 const areSame = (one: Heading, other: Heading) =>
