@@ -211,7 +211,7 @@ function answered(question: DraftQuestion, marked: string): DraftQuestion {
 }
 
 /** The parts of a question, as they were written. `answer` begins with its marker, such as "答案：" or "答案1：". */
-export interface QuestionParts {
+interface QuestionParts {
   title: string
   options: string[]
   answer: string

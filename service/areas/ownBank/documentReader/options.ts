@@ -59,7 +59,7 @@ function columnsIn(markers: Marker[]): Marker[] {
   return letters.length > 3 && letters.every((letter, at) => letter === at) ? markers : []
 }
 
-export interface CutQuestion {
+interface CutQuestion {
   title: string
   /** The text of each option, at the place of its letter. Empty if a letter is missing. */
   options: string[]

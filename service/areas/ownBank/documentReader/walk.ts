@@ -10,7 +10,7 @@ const LEVELS: Line['kind'][] = ['chapter', 'section', 'case']
 const NUMERALS = '一二三四五六七八九十'
 
 /** Stops after `most` items. */
-export function partsOf(lines: Line[], most = Infinity): Part[] {
+export function partsOf(lines: Line[], most: number): Part[] {
   const parts: Part[] = []
   let part: Part
   /** Whether the current line belongs to a list of answers. */
