@@ -43,6 +43,8 @@ export interface ParsedInvitation extends GroupSubject {
   isRepeat?: number
   /** 1: the visitor is the inviter. */
   isMyself?: number
+  /** 1: the visitor is a guest, and joins only after binding a phone. */
+  needsPhone?: number
 }
 
 /** "NORMAL": the group needs more members. */

@@ -96,10 +96,11 @@ answer(User.PARSE_INVITATION_CODE, ({ invCode }, { user, db }): ParsedInvitation
   const earlier = db.select().from(invitees).where(eq(invitees.uid, user.uid)).get()
   if (earlier && (earlier.invCode !== invCode || earlier.addTime < Date.now() - SAME_VISIT)) return { ...shown, isRepeat: 1 }
 
-  if (!earlier && (user.weChatId || user.phone)) {
+  const isGuest = !user.weChatId && !user.phone
+  if (!earlier && !isGuest) {
     db.insert(invitees).values({ uid: user.uid, invCode }).run()
     reward(invitation, user, INVITED_COUPON, TEAM_DAYS.member, db)
     rewardInviter(invitation, db)
   }
-  return { ...shown, userCoupon: { couponDiscount: discountOf(INVITED_COUPON) } }
+  return { ...shown, needsPhone: Number(isGuest), userCoupon: { couponDiscount: discountOf(INVITED_COUPON) } }
 })

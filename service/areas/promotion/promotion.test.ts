@@ -82,11 +82,11 @@ describe('an invitation', () => {
 
   it('gives gifts only to friends with WeChat or a phone, and to the inviter for a limited number of friends a year', async () => {
     const code = await codeOf(WANG, 4101)
-    await follow(SUN, code)
+    expect(await follow(SUN, code)).toMatchObject({ needsPhone: 1 })
     expect([SUN, WANG].map(freeDays)).toEqual([[], []])
 
     changePerson(SUN, { weChatId: 'sun' }, service.db)
-    await follow(SUN, code)
+    expect(await follow(SUN, code)).toMatchObject({ needsPhone: 0 })
     expect([SUN, WANG].map(freeDays)).toEqual([[3], [2]])
 
     for (let at = 0; at < MOST_INVITER_GIFTS; at++) {
