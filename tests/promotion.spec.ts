@@ -112,7 +112,7 @@ test('completes a group when a friend joins by its card, and shows this to the u
   await expect(phone.top).toContainText('历时：0 天 2 小时')
 })
 
-test('returns the coins when a group is called off, and gives the user a coupon', { tag: '@ios' }, async ({ phone, service }) => {
+test('returns the coins when a group is called off, and offers a new group', { tag: '@ios' }, async ({ phone, service }) => {
   giveCoins(phone, LI, 10_000)
   await openTool(phone, 'lixiaolei', '题库拼团')
   await firstButton(phone, '立即拼团').click()
@@ -123,11 +123,23 @@ test('returns the coins when a group is called off, and gives the user a coupon'
   const { orderId } = service.rows(orders).find(({ uid }) => uid === LI)!
   callOff(orderId, service.db)
   await phone.restart()
+  await go(phone, '发起拼团，享7折优惠')
+  await expect(firstButton(phone, '立即拼团')).toBeVisible()
+  expect([service.rows(orders).find(({ uid }) => uid === LI)!.status, banksOf(phone, LI)]).toEqual(['REFUNDED', []])
+})
+
+test('gives a coupon to the members of a failed group, and offers a new group to users who come too late', async ({ phone }) => {
+  await phone.arriveAt(`${Pages.GROUP_RESULT}?orderNo=${CHEN_GROUPS.failed}`, { person: CHEN.userName, from: Pages.ABOUT })
   await firstButton(phone, '送您一张8折题库优惠券').click()
   await expect(phone.panel('领取成功')).toContainText('领取后30天内有效')
   await go(phone, '立即使用')
   await expect(firstButton(phone, '立即开通')).toBeVisible()
-  expect([service.rows(orders).find(({ uid }) => uid === LI)!.status, banksOf(phone, LI)]).toEqual(['REFUNDED', []])
+
+  await phone.logIn('lixiaolei')
+  await phone.toUrl(`${Pages.PRODUCT}?orderNo=${CHEN_GROUPS.complete}`)
+  await expect(phone.top).toContainText(/该团已满员.*没有为此付款/)
+  await go(phone, '发起拼团，享7折优惠')
+  await expect(firstButton(phone, '立即拼团')).toBeVisible()
 })
 
 test('lists the rebate for a course that a friend has bought, and lets the user withdraw money', async ({ phone, page, browser }) => {
