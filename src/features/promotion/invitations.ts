@@ -9,20 +9,23 @@ export type Benefit = string[]
 
 const CODE_PART = 'invCode='
 
+/** On iOS, users pay with study coins, and cannot use coupons for question banks. */
+const COUPON_END = '1张。（iOS上暂不可用）'
+
 const bankCoupon = (discount: number) => `${inTenths(discount)}折题库优惠券`
 
 export function inviterBenefits({ tclassId, examName, tclassName, recommendDays, days, coupons, recommendCoupons }: InvitationInfo): Benefit[] {
   const [members, own] = [coupons?.[0], recommendCoupons?.[0]]
   return [
     tclassId && [`每成功邀请组员1名，自动叠加领取【${examName}——${tclassName}】`, `${recommendDays}天限免权限`, '，组员自动领取', `${days}天限免权限`, '。'],
-    members && own && ['成功邀请组员1名，自动赠送', bankCoupon(own.discount), '1张，组员自动赠送', bankCoupon(members.discount), '1张。'],
+    members && own && ['成功邀请组员1名，自动赠送', bankCoupon(own.discount), '1张，组员自动赠送', bankCoupon(members.discount), COUPON_END],
     ['小组成员达到10人，可联系客服开通指定科目', '1个月会员', '权限。'],
   ].filter(benefit => !!benefit)
 }
 
 export const memberBenefits = ({ tclassId, examName, tclassName, days, userCoupon }: ParsedInvitation): Benefit[] => [
   tclassId && [`加入学习小组自动领取【${examName}——${tclassName}】`, `${days}天限免权限`, '。'],
-  userCoupon && ['加入学习小组自动赠送', bankCoupon(userCoupon.couponDiscount), '1张。'],
+  userCoupon && ['加入学习小组自动赠送', bankCoupon(userCoupon.couponDiscount), COUPON_END],
 ].filter(benefit => !!benefit)
 
 /** `owner` is the owner of the study group: "我" in the inviter's own words, otherwise the name of the app. */
