@@ -210,17 +210,22 @@ test.describe('coins', { tag: '@ios' }, () => {
     expect(service.rows(orders).filter(({ uid }) => uid === 1001)).toMatchObject([{ status: 'PAYED' }])
   })
 
-  test('adds the coins of a lost receipt at the next visit', async ({ phone, page, service }) => {
+  test('takes no second payment for a recharge whose reply was lost, and adds its coins at the next visit', async ({ phone, page, service }) => {
     await openTab(phone, 'lixiaolei')
     await tapThrough(phone, /学币充值/)
-    service.reply(Xuebi.CALL_BACK, { isLost: true })
+    await phone.loseNextReply(Xuebi.CALL_BACK)
     await tap(phone, /充值6学币/)
     await buyInStore(phone)
-    await expect(page.getByText('抱歉，充值学币失败')).toBeVisible()
-    await page.getByRole('button', { name: '确定', exact: true }).click()
+    const message = page.getByRole('alertdialog').filter({ hasText: '付款已完成，请勿重复支付' })
+    await message.getByRole('button', { name: '确定' }).click()
+
+    service.reply(Xuebi.CALL_BACK, { isLost: true })
+    await tap(phone, /充值6学币/)
+    await message.getByRole('button', { name: '确定' }).click()
 
     service.reply(Xuebi.CALL_BACK)
     await tapThrough(phone, '返回', /学币充值/)
+    await phone.expectNotice('充值成功')
     await expect(phone.top.getByText('累计充值：6')).toBeVisible()
     await tapThrough(phone, '充值记录')
     await expect(phone.top.getByRole('article')).toContainText(service.rows(recharges).at(-1)!.orderId)

@@ -1,27 +1,50 @@
 import { Order, Xuebi } from '@/api'
 import { isPaid } from '@/api/orders'
-import type { CoinProduct } from '@/api/xuebi'
+import type { CoinProduct, CoinReceipt } from '@/api/xuebi'
 import { useBusy } from '@/composables/useBusy'
+import { isUnanswered } from '@/composables/useRecord'
 import { brand } from '@/config/brand'
 import { siteConfig } from '@/config/siteConfig'
 import { submit } from '@/features/account/submit'
 import { requestPayment } from '@/shell/coinStore'
 import { hideLoading, showLoading } from '@/shell/notice'
 import { usePage } from '@/shell/page'
+import { coinReceipt } from '@/utils/cache/coinReceipt'
+import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
-import { sendReceipt } from './receipts'
 
 const CHECKS = 9
 const CHECK_EVERY = 1000
 
 const UNPAID = { CANCELLED: '', FAILED: '支付未完成，请重试', NO_STORE: '当前设备暂不支持充值' }
 
-const tellFailure = (name: string) => layer.showModal({ title: '提示', content: `抱歉，充值${name}失败，请联系客服处理`, showCancel: false })
+const tell = (content: string) => layer.showModal({ title: '提示', content, showCancel: false })
 
-/** Recharges coins: places an order, buys in the phone's store, sends the receipt, and checks that the coins are booked. */
+/**
+ * Recharges coins: places an order, buys in the phone's store, sends the receipt, and checks that the coins are booked. If the
+ * phone still has an earlier receipt, only this one is sent, and nothing is bought. A call without a product never buys.
+ */
 export function useRecharge(onBooked: () => void) {
   const page = usePage()
+
+  /** Returns the store's receipt, or undefined if the user has not paid. */
+  async function buy({ price, code: productId }: CoinProduct, userId: number): Promise<CoinReceipt | undefined> {
+    const order = (await submit(Xuebi.CREATE_XUEBI_ORDER, { num: price }, { loading: '' }))?.model
+    if (!order || !page.isTop()) return undefined
+
+    const bought = await requestPayment({ productId, orderId: String(order.orderId) })
+    if (bought.code !== 'SUCCESS') {
+      if (UNPAID[bought.code]) layer.info(UNPAID[bought.code])
+      return undefined
+    }
+
+    const { transactionId, receiptData } = bought.data
+    const receipt = { orderId: order.orderNo, productid: productId, transactionId, transactionReceipt: receiptData }
+    coinReceipt.keep(userId, receipt)
+    showLoading({ title: '充值中，请稍等', mask: true })
+    return receipt
+  }
 
   /** The checks stop when the page is closed. */
   async function isBooked(orderId: string) {
@@ -33,23 +56,25 @@ export function useRecharge(onBooked: () => void) {
     }
   }
 
-  return useBusy(async ({ price, code: productId }: CoinProduct) => {
-    const order = (await submit(Xuebi.CREATE_XUEBI_ORDER, { num: price }, { loading: '' }))?.model
-    if (!order || !page.isTop()) return
-
-    const bought = await requestPayment({ productId, orderId: String(order.orderId) })
-    if (bought.code !== 'SUCCESS') {
-      if (UNPAID[bought.code]) layer.info(UNPAID[bought.code])
-      return
-    }
-
-    showLoading({ title: '充值中，请稍等', mask: true })
-    const { transactionId, receiptData } = bought.data
-    const isTaken = await sendReceipt({ orderId: order.orderNo, productid: productId, transactionId, transactionReceipt: receiptData })
+  async function send(receipt: CoinReceipt): Promise<'booked' | 'refused' | 'unknown'> {
+    const endpoint = siteConfig.payHost + Xuebi.CALL_BACK as typeof Xuebi.CALL_BACK
+    const reply = await $req.post(endpoint, { ...receipt, noSign: true })
     hideLoading()
+    if (isUnanswered(reply)) return 'unknown'
+    if (reply.resultCode !== 'SUCCESS') return 'refused'
+    return await isBooked(receipt.orderId) ? 'booked' : 'unknown'
+  }
 
-    if (!isTaken) await tellFailure(brand.coinName)
-    else if (await isBooked(order.orderNo)) onBooked()
-    else await tellFailure(siteConfig.appName)
+  return useBusy(async (product?: CoinProduct) => {
+    const userId = $cache.getUserId() // the login may expire before the coins are booked
+    const receipt = coinReceipt.of(userId) ?? (product && await buy(product, userId))
+    if (!receipt) return
+
+    const result = await send(receipt)
+    if (result !== 'unknown') coinReceipt.forget(userId)
+
+    if (result === 'booked') onBooked()
+    else if (result === 'refused') await tell(`抱歉，充值${brand.coinName}失败，请联系客服处理`)
+    else await tell(`付款已完成，请勿重复支付。联网后重新打开${brand.coinName}页面，会自动到账；如仍未到账，请联系客服`)
   })
 }
