@@ -244,16 +244,18 @@ it('does not call a payment failed if its result is unknown, and checks again wh
 })
 
 it.each([
-  ['has recharged', true, 2],
-  ['has not', false, 1],
-])('sends users with too few coins to the recharge page, and pays afterwards if the user %s', async (_, isAutoPay, orders) => {
+  ['has recharged', false, true, 2],
+  ['has not', false, false, 1],
+  ['has recharged only before the order', true, false, 1],
+])('sends users with too few coins to the recharge page, and pays afterwards if the user %s', async (_, earlier, isAutoPay, orders) => {
   replies[Ask.SUBMIT] = { resultCode: 'XUEBI_ERROR' }
+  Object.assign(globalData, { isAutoPay: earlier })
   const payment = openOrderPage()
   await payment.pay(card('XUEBI', { groupPayPrice: 1200 }))
   vi.advanceTimersByTime(1500)
   expect(topPage.value?.address).toBe(`${COINS_PAGE}1200`)
 
-  Object.assign(globalData, { isAutoPay })
+  if (isAutoPay) Object.assign(globalData, { isAutoPay })
   topPage.value!.life.leave()
   await flushPromises()
   expect(timesAsked(Ask.SUBMIT)).toBe(orders)

@@ -103,10 +103,8 @@ export function usePay({ onPaymentPage, ...events }: PayEvents) {
   onShow(() => {
     const recharged = globalData.isAutoPay && waiting
     waiting = undefined
-    if (recharged) {
-      globalData.isAutoPay = false
-      void pay(recharged)
-    }
+    globalData.isAutoPay = false
+    if (recharged) void pay(recharged)
   })
 
   return { pay, ...confirmation }
