@@ -13,8 +13,9 @@ const service = await startService({
   stateFile: SERVICE_STATE && resolve(projectFolder, SERVICE_STATE),
   dist: join(projectFolder, 'dist'),
 }).catch((error) => {
-  if (error.code !== 'EADDRINUSE') throw error
-  console.error(`Port ${PORT} is taken. Choose another one, for example PORT=${Number(PORT) + 1}.`)
+  if (!error.code) throw error // errors of the machine, such as a full disk, have a code; for all others the stack is needed
+  const isTaken = error.code === 'EADDRINUSE'
+  console.error(isTaken ? `Port ${PORT} is taken. Choose another one, for example PORT=${Number(PORT) + 1}.` : error.message)
   process.exit(1)
 })
 

@@ -1,12 +1,12 @@
 // @vitest-environment node
-import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { copyFileSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { ed25519 } from '@noble/curves/ed25519.js'
 import { hexToBytes } from '@noble/hashes/utils.js'
 import { eq } from 'drizzle-orm'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { AppConfig, Common, Exam, User } from '@/api'
+import { AppConfig, Ask, Common, Exam, User } from '@/api'
 import { encryptText, signBody } from '@/api/cipher'
 import { logins, people } from './areas/account/tables'
 import { updates } from './areas/app/tables'
@@ -181,6 +181,22 @@ it('keeps all data after a restart, without passwords and tokens', async () => {
   const kept = readdirSync(folder).map(name => readFileSync(join(folder, name), 'utf8')).join('')
   expect(kept).toContain(WANG.username)
   expect(kept).not.toMatch(new RegExp(`${WANG.password}|${token}`))
+})
+
+it('still has a confirmed purchase after the process was killed', async () => {
+  const token = await tokenOf({ ...WANG, username: 'zhaomin' })
+  const card = { centerAskId: '', siteAskId: '', couponId: '', payMethod: 'WXH5', productId: 136 } as const
+  const { orderId, payRedirectPage } = (await ask(service.url, Ask.SUBMIT, card, token)).model!
+  const confirmation = await fetch(payRedirectPage!, { method: 'POST', body: new URLSearchParams({ action: 'pay' }) })
+  expect(await confirmation.text()).toContain('支付成功')
+
+  // a killed process leaves its files as they are while it runs
+  const left = join(folder, 'left.db')
+  for (const ending of ['', '-wal']) copyFileSync(stateFile + ending, left + ending)
+  await service.stop()
+  service = await startService({ stateFile: left })
+  expect((await ask(service.url, Ask.STATUS, { orderId }, token)).model).toMatchObject({ status: 'PAYED' })
+  expect((await ask(service.url, User.GET_USER_INFO, {}, token)).extraInfoMap).toMatchObject({ askCount: '300', isAskMember: 'true' })
 })
 
 it('moves a broken database aside and prints its new name', async () => {

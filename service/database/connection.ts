@@ -14,9 +14,18 @@ function bindable(value: unknown) {
 
 export function connect(file: string) {
   const client = new Sqlite(file, { timeout: 5000 })
+  const exec = client.exec.bind(client)
   const prepare = client.prepare.bind(client)
+
+  /** A full disk ends the transaction. The ROLLBACK that follows would then fail too and hide the reason, so it gets an empty transaction. */
+  function allowRollback(source: string) {
+    if (source === 'ROLLBACK' && !client.inTransaction) exec('BEGIN')
+    return source
+  }
+
+  client.exec = source => exec(allowRollback(source))
   client.prepare = ((source: string) => {
-    const statement = prepare(source)
+    const statement = prepare(allowRollback(source))
     for (const name of ['run', 'get', 'all'] as const) {
       const execute = statement[name].bind(statement)
       Object.assign(statement, { [name]: (...values: unknown[]) => execute(values.map(bindable)) })

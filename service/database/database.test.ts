@@ -1,17 +1,12 @@
 // @vitest-environment node
-import { spawn } from 'node:child_process'
-import { once } from 'node:events'
 import { cpSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { tmpdir } from 'node:os'
 import { dirname, join } from 'node:path'
 import { eq, sql } from 'drizzle-orm'
 import { expect, it, onTestFinished, vi } from 'vitest'
-import { Ask, User } from '@/api'
 import { logins, people } from '../areas/account/tables'
 import { letters } from '../areas/app/tables'
-import { projectFolder } from '../settings'
-import { ask } from '../testClient'
 import { FIRST_ID } from './columns'
 import { MIGRATIONS, openDatabase } from './open'
 import { samples } from './samples'
@@ -30,6 +25,12 @@ it('has a migration for every change of tables (npm run migration)', async () =>
   const latest = readdirSync(join(MIGRATIONS, 'meta')).filter(name => name.endsWith('snapshot.json')).sort().at(-1)!
   expect(JSON.parse(readFileSync(join(MIGRATIONS, 'meta', latest), 'utf8')).tables).toEqual(declared.tables)
 }, 30_000)
+
+it('gives every required column that a migration adds a default, since the table may have rows', () => {
+  const files = readdirSync(MIGRATIONS).filter(name => name.endsWith('.sql'))
+  const added = files.flatMap(name => readFileSync(join(MIGRATIONS, name), 'utf8').match(/^ALTER TABLE .* ADD .* NOT NULL.*/gm) ?? [])
+  expect(added.filter(column => !column.includes(' DEFAULT '))).toEqual([])
+})
 
 /** Writes the migrations of an invented later version next to the file: the current ones and one more. */
 function migrationsWith(statements: string[], file: string) {
@@ -70,6 +71,25 @@ it('updates an existing file to the tables of a later version, once, and keeps a
   tomorrow.$client.close()
 })
 
+it.each([
+  ['lacks a default value', [`alter table people add motto text not null`], 'NOT NULL'],
+  ['fills the disk', ['create table files (content)', 'pragma max_page_count = 1', 'insert into files values (zeroblob(1000000))'], 'disk is full'],
+])('keeps the file and names the reason when a migration %s', (_, statements, reason) => {
+  const file = newFile()
+  const today = openDatabase(file)
+  today.insert(people).values({ uid: 7, userName: 'early' }).run()
+  today.$client.close()
+
+  const folder = dirname(file)
+  const files = readdirSync(folder)
+  const later = migrationsWith(statements, file)
+  expect(() => openDatabase(file, later)).toThrow(reason)
+  expect(readdirSync(folder)).toEqual(['migrations', ...files])
+  const again = openDatabase(file)
+  expect(again.select({ name: people.userName }).from(people).all()).toEqual([{ name: 'early' }])
+  again.$client.close()
+})
+
 it('adds the samples to a file once, and later the new samples that fit the file', () => {
   const file = newFile()
   samples('of today', db => db.insert(people).values([{ userName: 'stays' }, { userName: 'leaves' }]).run())
@@ -89,33 +109,3 @@ it('adds the samples to a file once, and later the new samples that fit the file
   expect(told).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('that clash'), expect.anything())
   tomorrow.$client.close()
 })
-
-/** Starts the service as `npm start` does. */
-async function startProcess(file: string) {
-  const env = { ...process.env, PORT: '0', SERVICE_STATE: file }
-  const child = spawn(process.execPath, ['--import', 'tsx', 'service/main.ts'], { cwd: projectFolder, env, stdio: ['ignore', 'pipe', 'inherit'] })
-  const ended = once(child, 'exit')
-  async function kill() {
-    child.kill('SIGKILL')
-    await ended
-  }
-  onTestFinished(kill)
-
-  const [greeting] = await once(child.stdout, 'data')
-  return { url: String(greeting).match(/http:\S+/)![0], kill }
-}
-
-it('still has a confirmed purchase after the process was killed', async () => {
-  const file = newFile()
-  const first = await startProcess(file)
-  const { token } = (await ask(first.url, User.LOGIN, { username: 'zhaomin', password: 'Tihaizhou2026' })).model!
-  const card = { centerAskId: '', siteAskId: '', couponId: '', payMethod: 'WXH5', productId: 136 } as const
-  const { orderId, payRedirectPage } = (await ask(first.url, Ask.SUBMIT, card, token)).model!
-  const confirmation = await (await fetch(payRedirectPage!, { method: 'POST', body: new URLSearchParams({ action: 'pay' }) })).text()
-  await first.kill()
-  expect(confirmation).toContain('支付成功')
-
-  const { url } = await startProcess(file)
-  expect((await ask(url, Ask.STATUS, { orderId }, token)).model).toMatchObject({ status: 'PAYED' })
-  expect((await ask(url, User.GET_USER_INFO, {}, token)).extraInfoMap).toMatchObject({ askCount: '300', isAskMember: 'true' })
-}, 180_000) // starting the whole service twice takes long on a busy machine

@@ -13,8 +13,8 @@ export const MIGRATIONS = join(projectFolder, 'service/database/migrations')
 const LASTING = 'pragma journal_mode = wal; pragma synchronous = full'
 const FLEETING = 'pragma journal_mode = memory; pragma synchronous = off'
 
-/** Error codes of a damaged file. Other errors, such as a full disk or a lock of another process, do not mean that the file is damaged. */
-const UNUSABLE = /^SQLITE_(NOTADB|CORRUPT|ERROR)/
+/** Error codes of a damaged file. After any other error, such as a full disk or a failed migration, the file is still good. */
+const DAMAGED = /^SQLITE_(NOTADB|CORRUPT)/
 
 function openTables(file: string, pragmas: string, migrationsFolder = MIGRATIONS): Db {
   const db = connect(file)
@@ -34,13 +34,15 @@ function openTables(file: string, pragmas: string, migrationsFolder = MIGRATIONS
   }
 }
 
-/** Opens the file. A damaged file is renamed, never overwritten, and a new one takes its place. */
+/** Opens the file. A damaged file is renamed, never overwritten, and a new one takes its place. After any other error the file stays. */
 function openOrPutAside(file: string, migrations: string): Db {
   try {
     return openTables(file, LASTING, migrations)
   } catch (error) {
     const { code = '', message } = ((error as Error).cause ?? error) as NodeJS.ErrnoException
-    if (!UNUSABLE.test(code)) throw error
+    if (!DAMAGED.test(code)) {
+      throw Object.assign(new Error(`The database ${file} could not be opened (${message}). It was left as it is.`, { cause: error }), { code })
+    }
 
     const aside = `${file}.broken-${Date.now()}`
     for (const ending of ['', '-wal', '-shm']) {
