@@ -41,9 +41,9 @@ async function pushAndReturn(phone: Phone, count: number) {
     await phone.toUrl(visit.address)
     await page.waitForFunction(() => !!document.querySelector('.page:not(.tab) .content > *'))
     await page.waitForTimeout(250) // until the page has drawn the replies to its requests
-    // the back key may only close a dialog, or ask whether to leave, so the next call goes back in any case
     await phone.pressBack()
     await page.waitForTimeout(30)
+    // on some pages, the back key only opens or closes a dialog: this leaves them too
     await phone.toUrl(manifest.entry)
   }
   await page.waitForTimeout(QUIET_AFTER)

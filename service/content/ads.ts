@@ -15,7 +15,7 @@ const student = ad('student', '学生认证', { type: 'student' })
 const contactCode: Ad = { imgUrl: '/service/site/contact.png', txt: '客服二维码' }
 const followCode: Ad = { imgUrl: '/service/site/follow.png', txt: '公众号二维码' }
 
-/** The ads of each site by their code. Pages where people search, log in or answer questions have none. */
+/** The ads of each site by their code. */
 const adsOfSites = (home: string): Record<SiteId, Record<string, Ad[]>> => ({
   1: {
     thz_thzapp_usercenteradv: [askAi, invite, student],

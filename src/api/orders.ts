@@ -98,7 +98,7 @@ export interface OrderStatus {
 
 export const isPaid = ({ status }: Partial<OrderStatus> = {}) => ['PAYED', 'ADMINPAYED', '1'].includes(String(status))
 
-/** Whether the buyer has given up the payment: nothing was paid, and nothing will be. */
+/** Whether the buyer has left the payment without paying. The order can still be paid later. */
 export const isGivenUp = ({ status }: OrderStatus) => status === 'GIVEN_UP'
 
 /** A search card on sale. The price is in fen. */

@@ -72,8 +72,9 @@ export interface TestRecord {
 export interface MyMaterialQuery {
   page: number
   limit: number
-  /** Filters the materials by `materialAttr`, subject and type. */
+  /** The `materialAttr` of the materials. */
   materialType?: string
+  /** Id of their subject. */
   tclassId?: number
   typeId?: number
 }

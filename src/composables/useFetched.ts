@@ -33,7 +33,7 @@ export function useFetched<Model, Args extends unknown[]>(fetch: (...args: Args)
     status.value = ''
   }
 
-  // the status stays "load": callers that still wait see the same as after a later `load`
+  // the status stays "load", which tells callers that still wait for a reply to do nothing
   onScopeDispose(() => {
     asking.drop()
     model.value = undefined

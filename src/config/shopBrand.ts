@@ -18,7 +18,7 @@ export interface ShopBrand {
   seriesTags: string[]
   /** If the address names no area, the first study package is chosen, not the cheapest offer. */
   prefersPackage: boolean
-  /** The kinds of products that are offered together with the areas that contain them. */
+  /** Users who buy one of these kinds of products are also offered the areas that contain it. */
   offersAreasWith: ('Paper' | 'Ebook' | 'Course')[]
   hasPackageCoupons: boolean
   /** Users who have no coupon for an offer get one. */

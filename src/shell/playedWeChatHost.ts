@@ -51,7 +51,7 @@ async function openMenu(chatCard: () => PageCards['chat']) {
   }
 }
 
-/** Shows the menu's button while the page has a card. */
+/** Shows the button of the WeChat menu while the page can be shared. */
 const onShareAppMessage: ShareMenu['onShareAppMessage'] = (card) => {
   if (card) overlays.set('share menu', { component: ShareMenuButton, props: { onClick: () => openMenu(card) } })
   else overlays.delete('share menu')

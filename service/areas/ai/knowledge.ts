@@ -11,7 +11,7 @@ const MOST_OF_STEM = 0.7
 const PART_OF_STEM = 0.4
 /** A question is about the same topic if it has at least this share of the terms in the user's text. */
 const MOST_OF_ASKED = 0.75
-/** For the first question that the search finds, it is enough if its stem has this share of the terms in the user's text. */
+/** For the first search result, this smaller share is enough if the terms are in its stem. */
 const MUCH_OF_ASKED = 0.6
 /** Number of terms in a phrase like "下列说法正确的是", which many stems contain. */
 const PHRASE_TERMS = 5

@@ -34,7 +34,7 @@ function withoutRepeats(questions: DraftQuestion[]): DraftQuestion[] {
 /** The cells of a sheet that was copied into a text. */
 const copiedCells = (text: string) => text.split('\n').map(line => line.trimEnd().split('\t'))
 
-/** Returns no questions if the document can't be read whole, or if none of its questions has options or an answer. */
+/** Returns the questions in the tables of the document, or those in its text if more of these have an answer. */
 export function questionsIn({ text, sheets = [copiedCells(text)] }: DocumentContent): DraftQuestion[] {
   const inTables = sheets.flatMap(tableQuestions)
   const inText = questionsInText(text)

@@ -1,4 +1,4 @@
-/** Lists the papers with which users can estimate their score after an exam, and those of the next exam. */
+/** Lists all past papers and those of the next exam. With the latest past papers, users can estimate their score after the exam. */
 import { and, desc, eq, isNotNull } from 'drizzle-orm'
 import { Exam } from '@/api'
 import type { EstimationPaper } from '@/api/paper'

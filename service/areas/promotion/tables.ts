@@ -45,7 +45,7 @@ export const referrers = sqliteTable('referrers', {
   uid: owner().unique(),
 })
 
-/** Users who came by the card of a referrer. */
+/** Users who have opened the card of a referrer. */
 export const referrals = sqliteTable('referrals', {
   id: id(),
   uid: owner().unique(),

@@ -16,5 +16,5 @@ type PaymentEvent = { [Name in keyof BusEvents]: BusEvents[Name] extends Payment
 
 /** Makes a page's payment window open the payment pages that the page sends to it. */
 export function usePaymentWindow(event: PaymentEvent) {
-  onBus(event, page => void openPaymentPage(page)) // a new function for each window, because another window may still need its listener
+  onBus(event, page => void openPaymentPage(page)) // a new function each time: if two windows shared one, closing the first would also remove it for the second
 }

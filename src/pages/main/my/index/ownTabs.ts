@@ -51,7 +51,7 @@ async function offersCourses(rule: MineBrand['tabsFollow']) {
   return !!rule && $cache.isLoginSync() && !!await $req.getData(Course.COURSE_NUM)
 }
 
-/** Changes the tabs of the build into the tabs of the brand's own bar. Also stores for other pages whether courses are offered. */
+/** Returns the tabs that the brand's own tab bar shows. Also stores for other pages whether courses are offered. */
 export async function ownTabs(tabs: Tab[], rule: MineBrand['tabsFollow']): Promise<Tab[]> {
   if (rule === 'exam') return tabsOfExam(tabs)
 
