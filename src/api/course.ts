@@ -60,7 +60,7 @@ export interface ChapterNode {
   id: number
   name: string
   children?: this[] | null
-  /** "Y": users can try the lesson without a purchase; if `kefuTryPlay` is also "Y", after adding customer service in WeChat. */
+  /** "Y": users can try the lesson without buying it. If `kefuTryPlay` is "Y" too, they first have to add customer service in WeChat. */
   tryPlay?: Flag
   kefuTryPlay?: Flag
   /** In seconds. */

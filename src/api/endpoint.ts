@@ -15,7 +15,7 @@ const completions = new Map<string, (model?: unknown) => unknown>()
 /** Replies that consist of rows. */
 type Listing = unknown[] | PageResult<unknown> | { data: unknown[] }
 
-/** Declares a path that answers with one record. Paths that answer with rows need a function below, which adds missing rows. */
+/** Declares a path that answers with one record. For rows, use a function below, which adds an empty list if they are missing. */
 export const endpoint = <Ask = Fields, Reply = unknown>(path: Reply extends Listing ? never : string) =>
   path as string as Endpoint<Ask, Reply>
 

@@ -7,7 +7,7 @@ export interface BankBrand {
   /** A tap on an exam chooses the exam's first subject, without showing the list of subjects. */
   picksExamAtOnce: boolean
   catalogueAd?: string
-  /** The button below the list of subjects. `keepsSource`: the choice on its page also returns to the page that asked for an exam. */
+  /** The button below the list of subjects. `keepsSource`: after a choice on its page, users return to the page that asked for an exam. */
   otherExam?: { text: string, url: string, keepsSource: boolean }
   /** The page that opens after the choice of an exam, a subject or a region. */
   afterExam: string

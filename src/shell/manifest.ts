@@ -22,7 +22,7 @@ export interface PageRecord {
   title: string
   /** The phone's title bar, for the few pages that do not draw their own. */
   titleBar?: TitleBar
-  /** For pages whose own title bar looks different from the others. */
+  /** Replaces the manifest's `waitingBar`, for pages whose own title bar looks different from the others. */
   waitingBar?: BarLook
   /** Whether the user can pull the page down to refresh it. */
   pullDown?: boolean

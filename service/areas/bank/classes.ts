@@ -74,5 +74,5 @@ answer(Exam.GET_AREA_BY_TCLASS_CODE, ({ classCode }) => {
   return id && isOnSale(id) ? { id } : refuse('NO_BANK', '该科目暂无题库')
 })
 
-/** The tags of exams are the categories. */
+/** Returns the categories of exams, which this endpoint calls tags. */
 answer(Exam.GET_CLASS_TAG_BY_CLASS_ID, () => classesIn(0).map(({ id, name }) => ({ id, tname: name })))

@@ -21,7 +21,7 @@ function optionsIn(cell: string): string[] {
   return options.length ? options : cell.split(BETWEEN_OPTIONS.find(sign => cell.includes(sign)) ?? '\n')
 }
 
-/** Some sheets repeat the text of the right option. */
+/** Some sheets have the text of the right option in place of its letter. */
 function lettersOf(answer: string, options: string[]): string {
   const isNamed = !/^[\dA-I]+$/i.test(answer) && options.filter(text => text === answer).length === 1
   return isNamed ? OPTION_LETTERS[options.indexOf(answer)] : answer

@@ -17,7 +17,7 @@ export const tilesOf = (modes: PracticeMode[], menu: MenuEntry[]): Tile[] => mod
 
 type Figure = Exclude<keyof SubjectCounts, 'className'>
 
-/** The user's figure, the figure of the bank, and the unit, which the tile shows only if it has just one figure. */
+/** The user's figure, the bank's figure, and their unit. A tile with both figures shows no unit. */
 interface Figures {
   done?: Figure
   total?: Figure

@@ -26,7 +26,7 @@ export interface Answer {
 export interface FoundQuestion extends Pick<SearchHit, 'id' | 'title' | 'stem' | 'isAnswer' | 'classIds'> {
   /** The fields with which its answer is requested. */
   key: QuestionKey
-  /** Stored when the question is collected: the id of its site, or its id on this site. */
+  /** Sent when the user collects the question. A search result has the id of its site here, an opened question its id on that site. */
   resId: number | string
   answer?: Answer
   /** "reply": the answer was requested. "card": it will be requested when the user returns from buying a search card. */

@@ -8,9 +8,9 @@ import type { Line } from './layout'
 
 const WORKER = join(projectFolder, 'service/areas/search/photo/recogniser.worker.ts')
 
-/** The time in ms without a photo after which the worker ends. It uses about 600 MB. */
+/** Time in ms after the last photo until the worker is ended, because it uses about 600 MB of memory. */
 const RESTS_AFTER = 10 * MINUTE
-/** The time in ms after which the worker is stopped. Nobody waits longer for a photo, and other photos are waiting. */
+/** Longest time in ms for one photo. Then the worker is ended, so that the next photo can be read. */
 const GIVES_UP_AFTER = 120_000
 
 let worker: ChildProcess | undefined

@@ -1,4 +1,4 @@
-/** "all" removes every blank. "left" and "right" remove the blanks at one end, and no kind those at both ends. */
+/** Removes all blanks, the blanks at one end or, without a `kind`, the blanks at both ends. */
 export function trim(text: string, kind?: 'all' | 'left' | 'right') {
   switch (kind) {
     case 'all': return text.replace(/\s/g, '')
