@@ -56,7 +56,7 @@ test('lets a new user register, log out, set a new password and delete the accou
   await field(phone, '请输入手机号').fill(MY_PHONE)
   await typeCaptcha(phone)
   await askForCode(phone) // assume that this text message never arrives
-  await expect(field(phone, '图形验证码')).toHaveValue('') // emptied, because there is a new picture
+  await expect(field(phone, '图形验证码')).not.toHaveValue('') // stays until another code can be requested
   await phone.page.clock.fastForward(60_000)
   await typeCaptcha(phone)
   const code = await askForCode(phone)

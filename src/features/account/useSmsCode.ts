@@ -58,7 +58,7 @@ export function useSmsCode<Ask>(
     return 'sent'
   }
 
-  return { label, isSent, send, reset }
+  return { secondsLeft, label, isSent, send, reset }
 }
 
 /** For pages that pass one countdown to several components. */
