@@ -167,6 +167,14 @@ test.describe('on Android', () => {
     await phone.top.getByRole('button', { name: '返回' }).click()
     await dialog.getByRole('button', { name: '残忍放弃' }).click()
     await phone.expectAddress(Pages.ABOUT)
+
+    await phone.toUrl(`${Pages.ORDER}?orderType=Exam&tclassId=1011`)
+    await phone.pressBack()
+    await page.keyboard.press('Escape')
+    await expect(dialog).toBeHidden()
+    await phone.pressBack()
+    await phone.pressBack()
+    await phone.expectAddress(Pages.ABOUT)
   })
 })
 
