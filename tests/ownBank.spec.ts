@@ -85,6 +85,10 @@ test('fills an own bank from each kind of document, searches it without a networ
   await Promise.all([page.waitForResponse(`**/${Exam.FINISH_QUESTION}`), phone.top.getByRole('radio', { name: '120' }).click()])
   await phone.pressBack()
   await expect(phone.top.getByText('你答错的题目会自动记录到这里')).toBeVisible()
+
+  await phone.toUrl(Pages.MY_TAB) // this user has no exam
+  await tap(phone, '错题集')
+  await phone.expectAddress(`${Pages.OWN_WRONG_QUESTIONS}?tikuType=1&isMyIndex=1`)
 })
 
 test('adds pasted questions exactly once although a reply was lost, and changes and deletes questions', async ({ phone, service }) => {

@@ -74,7 +74,9 @@ const myBanks = page('我的题库', '/sub/main/main/switchQue/switchQue', 'my/m
 const offlineCourses = page('离线课程', '/sub/course/main/downList/downList', 'my/my_lxkc')
 const WITHOUT_DOWNLOADS = ['stpt', 'tkptmj', 'tkxcx']
 
-const personal = (entry: Entry, url = entry.url) => ({ ...entry, url: `${url}${url.includes('?') ? '&' : '?'}tikuType=1` })
+/** The entry for the same records in the user's own banks. Its type lets it open without an exam. */
+const personal = (entry: Entry, url = entry.url) =>
+  ({ ...entry, type: 'nomal', url: `${url}${url.includes('?') ? '&' : '?'}tikuType=1` })
 
 const personalRecords = [
   personal(wrongQuestions, '/sub/exam_person/main/perWrongTopic/perWrongTopic'),
