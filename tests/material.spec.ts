@@ -3,6 +3,7 @@ import { HAN } from '../service/areas/account/samples'
 import { people, smsCodes } from '../service/areas/account/tables'
 import { guideVotes } from '../service/areas/material/tables'
 import { orders } from '../service/areas/purchase/tables'
+import { Common } from '../src/api'
 import { Exam } from '../src/api/exam'
 import { Pages } from '../src/config/pages'
 import type { Phone } from './phone'
@@ -90,6 +91,24 @@ test('lets the user load materials and chapters again after a lost connection, a
   await phone.expectNotice('资料不存在')
   await expectTitle(phone, '导读')
 })
+
+for (const [page, address, end] of [
+  ['a chapter', `${Pages.READER}?id=${BOOK}`, /字号和背景在右上角调整/],
+  ['a question', `${Pages.BANK_QUESTION}?id=10111101&tclassId=1011`, '添加笔记'],
+] as const) {
+  test(`the last line of ${page} can be scrolled out from under a floating ad`, async ({ phone, service }) => {
+    service.reply(Common.GET_BY_CODE, { model: [{ imgUrl: '/my/my_yqhy.png' }] })
+    await phone.arriveAt(address, { person: 'hanmeimei', subjectId: 1011 })
+    const ad = phone.top.getByRole('button', { name: '关闭广告' })
+    await expect(ad).toBeVisible()
+    await phone.top.getByText(end).hover()
+    await phone.page.mouse.wheel(0, 10_000)
+    await expect.poll(async () => {
+      const [line, edge] = await Promise.all([phone.top.getByText(end).boundingBox(), ad.boundingBox()])
+      return line!.y + line!.height <= edge!.y
+    }).toBe(true)
+  })
+}
 
 test('gives a locked account its file after an SMS code, and sends a printed book to the address of the buyer', async ({ phone, page, service }) => {
   service.db.update(people).set({ isLocked: true }).where(eq(people.uid, HAN.uid)).run()
