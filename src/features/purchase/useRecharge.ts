@@ -9,7 +9,7 @@ import { submit } from '@/features/account/submit'
 import { requestPayment } from '@/shell/coinStore'
 import { hideLoading, showLoading } from '@/shell/notice'
 import { usePage } from '@/shell/page'
-import { coinReceipt } from '@/utils/cache/coinReceipt'
+import { vitalRecords } from '@/shell/vitalRecords'
 import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
@@ -22,14 +22,14 @@ const UNPAID = { CANCELLED: '', FAILED: '支付未完成，请重试', NO_STORE:
 const tell = (content: string) => layer.showModal({ title: '提示', content, showCancel: false })
 
 /**
- * Recharges coins: places an order, buys in the phone's store, sends the receipt, and checks that the coins are booked. If the
- * phone still has an earlier receipt, only this one is sent, and nothing is bought. A call without a product never buys.
+ * Recharges coins: places an order, buys in the phone's store, sends the receipt, and checks that the coins are booked. Until then
+ * the phone keeps the receipt, and sends it again instead of buying more. A call without a product never buys.
  */
 export function useRecharge(onBooked: () => void) {
   const page = usePage()
 
   /** Returns the store's receipt, or undefined if the user has not paid. */
-  async function buy({ price, code: productId }: CoinProduct, userId: number): Promise<CoinReceipt | undefined> {
+  async function buy({ price, code: productId }: CoinProduct): Promise<CoinReceipt | undefined> {
     const order = (await submit(Xuebi.CREATE_XUEBI_ORDER, { num: price }, { loading: '' }))?.model
     if (!order || !page.isTop()) return undefined
 
@@ -39,11 +39,9 @@ export function useRecharge(onBooked: () => void) {
       return undefined
     }
 
-    const { transactionId, receiptData } = bought.data
-    const receipt = { orderId: order.orderNo, productid: productId, transactionId, transactionReceipt: receiptData }
-    coinReceipt.keep(userId, receipt)
     showLoading({ title: '充值中，请稍等', mask: true })
-    return receipt
+    const { transactionId, receiptData } = bought.data
+    return { orderId: order.orderNo, productid: productId, transactionId, transactionReceipt: receiptData }
   }
 
   /** The checks stop when the page is closed. */
@@ -66,12 +64,13 @@ export function useRecharge(onBooked: () => void) {
   }
 
   return useBusy(async (product?: CoinProduct) => {
-    const userId = $cache.getUserId() // the login may expire before the coins are booked
-    const receipt = coinReceipt.of(userId) ?? (product && await buy(product, userId))
+    const recordName = `coin_receipt_${$cache.getUserId()}` // the login may expire before the coins are booked
+    const receipt = vitalRecords.get<CoinReceipt | null>(recordName) ?? (product && await buy(product))
     if (!receipt) return
 
+    vitalRecords.set(recordName, receipt)
     const result = await send(receipt)
-    if (result !== 'unknown') coinReceipt.forget(userId)
+    if (result !== 'unknown') vitalRecords.set(recordName, null)
 
     if (result === 'booked') onBooked()
     else if (result === 'refused') await tell(`抱歉，充值${brand.coinName}失败，请联系客服处理`)
