@@ -33,6 +33,20 @@ it.each([
   expect(scores.itemListOf([first, second])).toEqual([{ btid: 7, stid: 1, myScore }, { btid: 7, stid: 2, myScore: 0 }])
 })
 
+it('takes the scores of another phone for all questions that were not scored on this one, also after a restart', () => {
+  const stubsWith = (...scores: (number | undefined)[]) => scores.map((myScore, at) => ({ stid: at + 1, questionType: QuestionType.shortAnswer, myScore }))
+  const third = { ...first, id: 3 }
+  const scores = createScores(8)
+  scores.open(stubsWith(1, undefined, undefined))
+  Object.assign(scores.texts, { 2: '2', 3: '2' })
+  scores.confirm(second)
+
+  for (const opened of [scores, createScores(8)]) {
+    opened.open(stubsWith(4, 4, 4))
+    expect(opened.itemListOf([first, second, third]).map(({ myScore }) => myScore)).toEqual(['4', '2', '4'])
+  }
+})
+
 it('keeps confirmed scores until they have been sent, and shows them instead of the earlier scores', () => {
   const stubs = [2, 3].map((myScore, at) => ({ stid: at + 1, questionType: QuestionType.shortAnswer, myScore }))
   const scores = createScores(9)

@@ -19,16 +19,21 @@ const KEY = 'Exam.UNSENT_SCORES'
 /** The scores that users give their written answers. A score counts once it is confirmed, and stays on the phone until it is sent. */
 export function createScores(testId: number) {
   const kept = { suffix: testId }
-  const texts = reactive<Record<number, string>>({})
-  const confirmed = reactive($cache.getStorageSync<typeof texts>(KEY, kept) || {})
+  const readKept = () => $cache.getStorageSync<Record<number, string>>(KEY, kept) || {}
+  const confirmed = reactive(readKept())
+  const texts = reactive({ ...confirmed })
   /** The scores that the service has. */
-  let given: typeof texts = {}
+  const given: typeof texts = {}
 
-  /** Fills in the earlier scores, except where the phone still has a confirmed score that was not sent. */
+  /** Fills in the scores of the service, which may come from another phone, except where the user has given another score here. */
   function open(stubs: QuestionStub[]) {
-    given = Object.fromEntries(stubs.flatMap(({ stid, myScore }) => myScore === undefined ? [] : [[stid, String(myScore)]]))
-    Object.assign(confirmed, { ...given, ...confirmed })
-    Object.assign(texts, confirmed)
+    for (const { stid, myScore } of stubs) {
+      if (myScore === undefined) continue
+
+      const score = String(myScore)
+      if (!(stid in confirmed) || texts[stid] === given[stid]) texts[stid] = confirmed[stid] = score
+      given[stid] = score
+    }
   }
 
   /** Whether a valid score was confirmed. If its field is empty now, the score is 0. */
@@ -44,7 +49,7 @@ export function createScores(testId: number) {
       texts[id] = ''
     } else {
       confirmed[id] = texts[id]
-      $cache.setStorageSync(KEY, confirmed, kept)
+      $cache.setStorageSync(KEY, { ...readKept(), [id]: texts[id] }, kept)
     }
     return error
   }
