@@ -14,6 +14,7 @@ import { pubHelper } from './utils/bus/comm/pubHelper'
 import { $view } from './utils/comm/core/view'
 import { connectServices } from './utils/connectServices'
 import { services } from './utils/examApp'
+import { upcalls } from './utils/upcalls'
 
 declare module 'vue' {
   interface ComponentCustomProperties {
@@ -24,6 +25,7 @@ declare module 'vue' {
 
 globalThis.examApp = services
 connectServices()
+upcalls.afterLogin = async () => (await import('./features/paper/unsentProgress')).sendProgress()
 
 // on Android one press of the back key on the lowest page sends the app to the background
 if (os === 'android') {

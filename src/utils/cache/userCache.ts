@@ -176,14 +176,18 @@ export const $cache = {
   /** 0 without a login. */
   getUserId: (): number => $cache.getUserInfo()?.userId || 0,
 
-  setUserInfo: (user: Partial<UserInfo>) => writeEntry('USER_INFO', {
-    userId: user.userId || 0,
-    userName: user.userName || '',
-    token: user.token!,
-    oldUserId: user.oldUserId || 0,
-    isStudent: user.isStudent || false,
-    bindPhoneState: user.bindPhoneState || 0,
-  }),
+  setUserInfo(user: Partial<UserInfo>) {
+    const formerId = $cache.getUserId()
+    writeEntry('USER_INFO', {
+      userId: user.userId || 0,
+      userName: user.userName || '',
+      token: user.token!,
+      oldUserId: user.oldUserId || 0,
+      isStudent: user.isStudent || false,
+      bindPhoneState: user.bindPhoneState || 0,
+    })
+    if ($cache.getUserId() !== formerId) upcalls.afterLogin()
+  },
   getUserInfo: () => readEntry('USER_INFO'),
 
   isAgreePrivacy: () => !$cache.getSystemInfo().isIos || $cache.getStorageSync(PRIVACY_AGREED) === '1',
