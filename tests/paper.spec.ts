@@ -7,15 +7,15 @@ import { questionsOf } from '../service/content/pool'
 import { Exam } from '../src/api/exam'
 import { isWritten, QuestionType } from '../src/api/question'
 import { Pages } from '../src/config/pages'
-import type { Phone } from './phone'
-import { expect, test } from './phone'
+import { expect, Phone, test } from './phone'
 import { expectPlace, jumpTo, keepSettingsClosed, option } from './questionPage'
-import { button, buttonWith, go } from './taps'
+import { agree, button, buttonWith, go } from './taps'
 
 const PAPER = 77
 
 /** A question with the answer "B"; one with two groups of three options and the answers "A" and "C"; one that belongs to a case. */
 const [SINGLE, TWO_GROUPS, OF_CASE] = [10111101, 10121201, 10112205]
+const SINGLES = questionsOf(1011).filter(({ type }) => type === QuestionType.single).map(({ id }) => id)
 const SEVERAL = questionsOf(1011).find(({ type }) => type === QuestionType.multiple)!.id
 const [WRITTEN, OTHER_WRITTEN] = questionsOf(1011).filter(({ type, material }) => isWritten(type) && !material).map(({ id }) => id)
 
@@ -154,7 +154,7 @@ test('shows why the answers were not saved, and warns users who leave that their
 })
 
 test('lets users leave a paper when they decline the login, and shows their answers after the next login', async ({ phone, service }) => {
-  await sit(phone, questionsOf(1011).filter(({ type }) => type === QuestionType.single).slice(0, 20).map(({ id }) => id), 1)
+  await sit(phone, SINGLES.slice(0, 20), 1)
   await option(phone, 0).click()
   service.reply(Exam.SIMPLE_QUESTIONS, { resultCode: 'NOT_LOGIN' })
   await jumpTo(phone, 20)
@@ -174,6 +174,58 @@ test('lets users leave a paper when they decline the login, and shows their answ
   await phone.logIn(HAN.userName)
   await phone.toUrl(`${addressOf(1)}&testId=${id}`)
   await expectPlace(phone, '2/20')
+})
+
+test('keeps all answers when the user continues on another phone, goes back to the first one and leaves', async ({ phone, service, os, browser }) => {
+  await sit(phone, SINGLES.slice(0, 4), 1)
+  await option(phone, 1).click()
+
+  const { id } = service.rows(tests).at(-1)!
+  const other = new Phone(await (await browser.newContext()).newPage(), service, os)
+  await other.arriveAt(Pages.ABOUT, { person: HAN.userName })
+  await keepSettingsClosed(other)
+  const answerThere = async (...places: number[]) => {
+    await other.toUrl(`${addressOf(1)}&testId=${id}`)
+    for (const place of places) {
+      await jumpTo(other, place)
+      await option(other, 1).click()
+    }
+    await other.pressBack()
+    await button(other, '下次继续').click()
+    await other.expectAddress(Pages.ABOUT)
+  }
+  await answerThere(1, 2)
+  await phone.restart()
+  await phone.restart()
+  await expectPlace(phone, '3/4')
+
+  await answerThere(3)
+  await other.page.context().close()
+  await phone.pressBack()
+  await button(phone, '下次继续').click()
+  await phone.expectAddress(Pages.ABOUT)
+  expect(service.rows(tests).at(-1)).toMatchObject({ id, draft: Object.fromEntries(SINGLES.slice(0, 3).map(id => [id, ['B']])) })
+})
+
+test('keeps the answers for the user who gave them when another user has logged in, and saves them at the next login', async ({ phone, service }) => {
+  await sit(phone, [SINGLE, TWO_GROUPS], 1)
+  await option(phone, 1).click()
+  await phone.logIn('lixiaolei')
+  await phone.pressBack()
+  await button(phone, '交卷退出').click()
+  await phone.expectNotice('请登录答题时的账号后再试')
+  await phone.pressBack()
+  await button(phone, '下次继续').click()
+  await phone.expectNotice('答题记录将在登录原账号后自动同步')
+  await phone.expectAddress(Pages.ABOUT)
+
+  await phone.toUrl(Pages.LOGIN)
+  await button(phone, '手机号/账号登录').click()
+  await phone.top.getByLabel('手机号/账号').fill(HAN.userName)
+  await phone.top.getByLabel('密码', { exact: true }).fill('Tihaizhou2026')
+  await agree(phone)
+  await button(phone, '登录').click()
+  await expect.poll(() => service.rows(tests).at(-1)!.draft).toEqual({ [SINGLE]: ['B'] })
 })
 
 test('after a restart, keeps the changes of this phone, and takes all other answers from the service', async ({ phone, service }) => {

@@ -54,7 +54,7 @@ export interface AttemptQuery extends BankKind {
   newProvinceCode?: string
 }
 
-/** Asks for an attempt that was handed in. */
+/** Asks for the present answers of an attempt, before or after the hand-in. */
 export interface ReviewQuery {
   isTest: 0
   testId: number

@@ -13,18 +13,19 @@ it('keeps an attempt until the service has received it', async () => {
   const post = replies('fails')
   const attempt = { testId: 5, realTime: 60, answerList: [{ btid: 1, stid: 1, groupList: [['A']] }] }
   $cache.setUserInfo({ userId: 7, token: 'T' })
-  expect(await reportProgress(attempt)).toBe(false)
+  expect(await reportProgress({ ...attempt, work: {} })).toBe(false)
   expect(await sendProgress()).toBe(true)
   expect(post).toHaveBeenLastCalledWith(expect.anything(), attempt)
 
+  post.mockClear()
   await sendProgress()
-  expect(post).toHaveBeenCalledTimes(2)
+  expect(post).not.toHaveBeenCalled()
 })
 
 it('sends each step only once, and goes on to the next step after a refusal', async () => {
   const post = replies('ERROR')
   $cache.setUserInfo({ userId: 7, token: 'T' })
-  const steps = [5, 6, 7].map(testId => reportProgress({ testId, realTime: 0, answerList: [] }))
+  const steps = [5, 6, 7].map(stid => reportProgress({ tclassId: 1011, stid }))
   expect(await Promise.all([...steps, sendProgress()])).toEqual([true, true, true, true])
-  expect(post.mock.calls.map(([, step]) => step)).toMatchObject([{ testId: 5 }, { testId: 6 }, { testId: 7 }])
+  expect(post.mock.calls.map(([, step]) => step)).toMatchObject([{ stid: 5 }, { stid: 6 }, { stid: 7 }])
 })

@@ -1,12 +1,13 @@
 import { Exam } from '@/api'
-import type { TestSubmission } from '@/api/attempt'
 import type { SetAnswer, SetPlace } from '@/api/sequence'
 import { isUnanswered } from '@/composables/useRecord'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
+import type { TestProgress } from './submitTest'
+import { submitTest } from './submitTest'
 
 /** The answer to a single question, the question at which the user stopped practising a set, or an attempt to save. */
-type Step = SetAnswer | SetPlace | TestSubmission
+type Step = SetAnswer | SetPlace | TestProgress
 
 const KEY = 'Exam.UNSENT_PROGRESS'
 
@@ -14,7 +15,7 @@ export const currentUser = () => $cache.getUserInfo()?.userId
 const stepsOf = (suffix?: number) => $cache.getStorageSync<Step[]>(KEY, { suffix }) || []
 
 function send(step: Step) {
-  if ('answerList' in step) return $req.post(Exam.FINISHI_TEMP, step)
+  if ('work' in step) return submitTest(Exam.FINISHI_TEMP, step)
   return 'groupList' in step ? $req.post(Exam.FINISH_QUESTION, step) : $req.post(Exam.NEXT_QUESTION, step)
 }
 
@@ -46,4 +47,4 @@ export function reportProgress(step: Step, userId = currentUser()): Promise<bool
 
 /** Whether answers still have to be sent: of one test, or of any test when no `testId` is given. */
 export const isUnsent = (testId?: number) =>
-  stepsOf(currentUser()).some(step => 'answerList' in step && (testId === undefined || step.testId === testId))
+  stepsOf(currentUser()).some(step => 'work' in step && (testId === undefined || step.testId === testId))

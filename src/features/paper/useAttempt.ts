@@ -3,8 +3,9 @@ import { Exam } from '@/api'
 import type { PaperSheet, TestSubmission } from '@/api/attempt'
 import { HANDED_IN } from '@/api/attempt'
 import { bankKind } from '@/features/question/questionTools'
+import { byGroup } from '@/features/question/questionView'
 import type { SheetQuestion } from '@/features/question/sheet'
-import { answerListOf, questionsOf, resumePlace, touchedAnswersOf } from '@/features/question/sheet'
+import { answerListOf, questionsOf, resumePlace } from '@/features/question/sheet'
 import { useOpening } from '@/features/question/useOpening'
 import { paperBodies, useQuestions } from '@/features/question/useQuestions'
 import { usePage } from '@/shell/page'
@@ -12,9 +13,11 @@ import { LOAD_FAILED } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 import type { Sitting } from './sitting'
 import { attemptQuery } from './sitting'
+import type { Work } from './submitTest'
+import { withWork } from './submitTest'
 import { sayHandedIn } from './useHandIn'
 import { unsavedTest } from './unsavedTest'
-import { currentUser, isUnsent, sendProgress } from './unsentProgress'
+import { isUnsent, sendProgress } from './unsentProgress'
 
 interface AttemptOptions {
   afterLast: () => void
@@ -30,7 +33,6 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime, toReport }:
   const testId = computed(() => sheet.value?.recid ?? 0)
   const questions = useQuestions({ fetchBodies: paperBodies(() => testId.value), afterLast })
   const name = [sitting.source, sitting.paperId, sitting.mode, sitting.testId].join()
-  let userId: number | undefined
   /** Seconds that the clock had run when the app was closed during the test. */
   let earlierTime = 0
   /** The questions as they came from the service. */
@@ -38,13 +40,17 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime, toReport }:
   let hasEnded = false
 
   /** Whether the answer differs from the service's. The letters "A", "C" and the text "AC" are the same answer. */
-  const hasNewAnswer = ({ index, answer }: SheetQuestion) => answer.join('') !== original[index].answer.join('')
+  function hasNewAnswer({ index, answer, view }: SheetQuestion) {
+    const textOf = (answer: string[]) => answer.join('\n').trimEnd()
+    return textOf(answer) !== textOf(byGroup(original[index].answer, view?.groups ?? []))
+  }
   const hasNewAnswers = () => questions.list.some(hasNewAnswer)
-  const isChanged = (question: SheetQuestion) => hasNewAnswer(question) || question.isMark !== original[question.index].isMark
 
-  /** The answers and marks that the user has changed, by question id. Another phone may have changed the others since. */
-  const work = computed(() => Object.fromEntries(questions.list.filter(isChanged)
-    .map(({ id, answer, hasAnswer, isMark, result }) => [id, { answer, hasAnswer, isMark, result }])))
+  const work = computed((): Work => Object.fromEntries(questions.list.flatMap((question) => {
+    const { id, index, answer, hasAnswer, result, isMark } = question
+    const changes = { ...hasNewAnswer(question) && { answer, hasAnswer, result }, ...isMark !== original[index].isMark && { isMark } }
+    return Object.keys(changes).length ? [[id, changes]] : []
+  })))
 
   const submission = (): TestSubmission => ({
     testId: testId.value,
@@ -52,7 +58,6 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime, toReport }:
     realTime: earlierTime + clockTime(),
     ...bankKind(sitting.isOwn),
   })
-  const lateSubmission = () => ({ ...submission(), answerList: touchedAnswersOf(questions.list) })
 
   async function ask() {
     const unsaved = unsavedTest.read()
@@ -74,13 +79,12 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime, toReport }:
     original = questionsOf(model)
     const unsaved = unsavedTest.read()
     if (unsaved?.submission.testId === model.recid) {
-      list.forEach(question => Object.assign(question, unsaved.work[question.id]))
+      withWork(list, unsaved.work)
       earlierTime = unsaved.submission.realTime
     } else {
       void unsavedTest.save()
     }
 
-    userId = currentUser()
     sheet.value = model
     await questions.open(list, resumePlace(list))
     return list.length > 0
@@ -89,10 +93,7 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime, toReport }:
   const opening = useOpening(ask, open)
 
   watch(work, (work) => {
-    if (hasEnded) return
-
-    if (Object.keys(work).length) unsavedTest.keep({ sitting: name, userId, work, submission: lateSubmission() })
-    else unsavedTest.forget()
+    if (!hasEnded) unsavedTest.keep({ sitting: name, work, submission: submission() })
   })
 
   /** Called when the service has the answers, or when the user gives them up. */
@@ -101,7 +102,7 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime, toReport }:
     if (unsavedTest.read()?.submission.testId === testId.value) unsavedTest.forget()
   }
 
-  return proxyRefs({ sheet, testId, questions, opening, hasNewAnswers, submission, lateSubmission, end })
+  return proxyRefs({ sheet, testId, questions, opening, hasNewAnswers, work, submission, end })
 }
 
 export type Attempt = ReturnType<typeof useAttempt>

@@ -9,11 +9,12 @@ import { $cache } from '@/utils/cache/userCache'
 import type { Dialog } from '@/utils/comm/core/dialog'
 import { globalData } from '@/utils/comm/core/globalData'
 import { layer } from '@/utils/comm/core/layer'
-import { $req } from '@/utils/comm/core/request'
 import type { Sitting } from './sitting'
 import { canContinueLater } from './sitting'
+import type { TestProgress } from './submitTest'
+import { submitTest } from './submitTest'
 import { unsavedTest } from './unsavedTest'
-import { reportProgress } from './unsentProgress'
+import { currentUser, isUnsent, reportProgress, sendProgress } from './unsentProgress'
 
 /** The sections on the home page of a bank whose figures change after a test. */
 const CHANGED_MODULES = 'mryl|xxjh|kdlx|mksj'
@@ -39,10 +40,18 @@ export function errorFlagOf(isOffered: boolean): Pick<TestSubmission, 'errorFlag
 export const sayHandedIn = ({ resultMsg }: Envelope) => showModal({ title: '温馨提示', content: resultMsg, showCancel: false })
 
 /** Hands in or saves an attempt, with one request at a time and none after a success. After a refusal, the user can go on. */
-export function useHandIn(sitting: Sitting, submission: () => TestSubmission, lateSubmission: () => TestSubmission) {
+export function useHandIn(sitting: Sitting, progress: () => TestProgress) {
   const state = ref<'open' | 'sending' | Outcome>('open')
   /** True after a failed hand-in: any test can then be saved. False after a refused save: the user can then only hand in or quit. */
   const canSave = ref<boolean>()
+
+  const isOwnerHere = () => currentUser() === unsavedTest.owner()
+
+  /** Keeps the answers on the phone until they can be sent, and tells the user when this will be. */
+  function saveLater(message: string) {
+    void reportProgress(progress(), unsavedTest.owner())
+    layer.info(message)
+  }
 
   /** Returns how the attempt has ended, or undefined if it is still open. */
   async function send(endpoint: Endpoint<TestSubmission>, title: string, goal: Outcome): Promise<Outcome | undefined> {
@@ -50,7 +59,8 @@ export function useHandIn(sitting: Sitting, submission: () => TestSubmission, la
 
     state.value = 'sending'
     showLoading({ title, mask: true })
-    const reply = await $req.post(endpoint, submission())
+    if (isUnsent(progress().testId)) await sendProgress() // otherwise the waiting answers, which are older, would replace these later
+    const reply = await submitTest(endpoint, progress())
     hideLoading()
 
     const { resultCode, resultMsg } = reply
@@ -58,11 +68,10 @@ export function useHandIn(sitting: Sitting, submission: () => TestSubmission, la
     if (isLate) {
       await sayHandedIn(reply)
     } else if (resultCode === 'fails' && goal === 'left') {
-      void reportProgress(lateSubmission(), unsavedTest.read()?.userId)
-      layer.info('网络不佳，答题记录将稍后自动同步')
+      saveLater('网络不佳，答题记录将稍后自动同步')
     } else if (resultCode !== 'SUCCESS') {
       state.value = 'open'
-      layer.info(resultMsg || '系统繁忙，请稍后再试')
+      layer.info(isOwnerHere() ? resultMsg || '系统繁忙，请稍后再试' : '请登录答题时的账号后再试')
       if (goal === 'handedIn') canSave.value ??= true
       else if (resultCode !== 'NOT_LOGIN') canSave.value = false
       return undefined
@@ -80,10 +89,9 @@ export function useHandIn(sitting: Sitting, submission: () => TestSubmission, la
       const answer = await ask(SAVE_OR_HAND_IN)
       if (answer === 'cancel') return handIn()
       if (answer === 'close') return undefined
-      if ($cache.isLoginSync()) return send(Exam.FINISHI_TEMP, '保存中', 'left')
+      if (isOwnerHere()) return send(Exam.FINISHI_TEMP, '保存中', 'left')
 
-      void unsavedTest.save() // the answers wait for the next login of their user
-      layer.info('答题记录将在登录后自动同步')
+      saveLater('答题记录将在登录原账号后自动同步')
       return 'left'
     }
     const answer = await ask(HAND_IN_OR_QUIT)

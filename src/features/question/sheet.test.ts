@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest'
 import type { PaperSheet, QuestionBody, QuestionStub } from '@/api/attempt'
 import type { QuestionType } from '@/api/question'
 import { verdictOf } from './cardLooks'
-import { answerListOf, clearAnswer, fillQuestion, groupListOf, judge, questionsOf, resumePlace, setAnswer, touchedAnswersOf } from './sheet'
+import { answerListOf, fillQuestion, groupListOf, judge, questionsOf, resumePlace, setAnswer } from './sheet'
 
 const sheetOf = (...sections: Partial<QuestionStub>[][]): PaperSheet => ({
   recid: 1,
@@ -58,18 +58,6 @@ it.each([
   fillQuestion(question, { questionType: 3, isMark: false })
   setAnswer(question, [text])
   expect(answerListOf([question])).toEqual([{ btid: 1, stid: 0, groupList, isMark: 1 }])
-})
-
-it('a late save contains only the questions that were answered, marked or cleared on this phone', () => {
-  const questions = questionsOf(sheetOf([{}, {}, {}, { myAnswer: ['A'] }]))
-  setAnswer(questions[1], ['B'])
-  questions[2].isMark = true
-  clearAnswer(questions[3])
-  expect(touchedAnswersOf(questions)).toEqual([
-    { btid: 1, stid: 1, groupList: [['B']] },
-    { btid: 1, stid: 2, groupList: [], isMark: 1 },
-    { btid: 1, stid: 3, groupList: [] },
-  ])
 })
 
 it('shows a saved choice as submitted even before it has been judged, but not a choice that was only just ticked', () => {

@@ -30,7 +30,7 @@ export interface SheetQuestion {
   answer: string[]
   /** Whether an option is chosen or a text is typed, even if the answer is not confirmed. */
   hasAnswer: boolean
-  /** Whether the service has an answer or a mark for this question. To remove them, an empty entry must be sent. */
+  /** Whether the service has an answer to this question. */
   isSaved: boolean
   /** Whether the answer can no longer be changed. */
   isLocked: boolean
@@ -72,7 +72,7 @@ export function questionsOf({ bigItemList }: PaperSheet, { isOwn = false, keeps 
       isOwn,
       answer: hasBlanks(stub.questionType) ? saved.flatMap(text => text.split(BLANK_END)) : saved,
       hasAnswer: saved.some(Boolean),
-      isSaved: saved.some(Boolean) || !!stub.isMark,
+      isSaved: saved.some(Boolean),
       result: stub.result,
       isMark: !!stub.isMark,
       collectId: stub.collectId ?? 0,
@@ -133,10 +133,6 @@ export const answerListOf = (questions: SheetQuestion[]): AnswerEntry[] => quest
   groupList: groupListOf(question),
   ...question.isMark && { isMark: 1 },
 }))
-
-/** For a save that may arrive late. Has only what was changed on this phone, because the user may have continued on another one. */
-export const touchedAnswersOf = (questions: SheetQuestion[]) =>
-  answerListOf(questions.filter(({ hasAnswer, isMark, isSaved }) => hasAnswer || isMark || isSaved))
 
 /** The index at which an unfinished test continues: after its last answer. */
 export const resumePlace = (questions: SheetQuestion[]) =>

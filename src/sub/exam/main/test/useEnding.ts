@@ -30,7 +30,7 @@ export function useEnding(sitting: Sitting, attempt: Attempt, mode: Ref<TestMode
   const isShowAssess = ref(false)
   let wayOut: (() => void) | undefined
 
-  const writes = useHandIn(sitting, () => ({ ...attempt.submission(), ...errorFlagOf(offersErrorSet) }), attempt.lateSubmission)
+  const writes = useHandIn(sitting, () => ({ ...attempt.submission(), ...errorFlagOf(offersErrorSet), work: attempt.work }))
 
   /** The kinds of questions in this paper that users score themselves after the hand-in. */
   const assessedKinds = computed(() => Object.values(QuestionType)
