@@ -94,6 +94,7 @@ test('lets the user load materials and chapters again after a lost connection, a
 
 for (const [page, address, end] of [
   ['a chapter', `${Pages.READER}?id=${BOOK}`, /字号和背景在右上角调整/],
+  ['a text', `${Pages.READER}?id=1011101`, /只有压缩关键工作/],
   ['a question', `${Pages.BANK_QUESTION}?id=10111101&tclassId=1011`, '添加笔记'],
 ] as const) {
   test(`the last line of ${page} can be scrolled out from under a floating ad`, async ({ phone, service }) => {
