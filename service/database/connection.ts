@@ -17,15 +17,12 @@ export function connect(file: string) {
   const exec = client.exec.bind(client)
   const prepare = client.prepare.bind(client)
 
-  /** A full disk ends the transaction. The ROLLBACK that follows would then fail too and hide the reason, so it gets an empty transaction. */
-  function allowRollback(source: string) {
-    if (source === 'ROLLBACK' && !client.inTransaction) exec('BEGIN')
-    return source
-  }
+  /** A full disk ends the transaction by itself. The ROLLBACK that follows would fail and hide the reason, so a harmless query replaces it. */
+  const possible = (source: string) => source === 'ROLLBACK' && !client.inTransaction ? 'select 1' : source
 
-  client.exec = source => exec(allowRollback(source))
+  client.exec = source => exec(possible(source))
   client.prepare = ((source: string) => {
-    const statement = prepare(allowRollback(source))
+    const statement = prepare(possible(source))
     for (const name of ['run', 'get', 'all'] as const) {
       const execute = statement[name].bind(statement)
       Object.assign(statement, { [name]: (...values: unknown[]) => execute(values.map(bindable)) })
