@@ -28,7 +28,8 @@ const installable = VitePWA({
   manifest: false,
   workbox: {
     globPatterns: ['index.html', 'hybrid/html/*.html', 'assets/*.{js,css,wasm}', 'static/**/*.{png,gif,jpg}'],
-    globIgnores: ['assets/pdf*'], // large, and not every user opens a document: cached at the first use instead
+    // large, and not every user opens a document: cached at the first use instead; the scripts of sqlite3 are never used
+    globIgnores: ['assets/pdf*', 'assets/sqlite3-*.js'],
     runtimeCaching: [{
       urlPattern: ({ sameOrigin, url }) => sameOrigin && url.pathname.startsWith('/assets/'),
       handler: 'CacheFirst',
