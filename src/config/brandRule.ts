@@ -3,8 +3,9 @@ import type { BrandSettings } from './siteConfig'
 /** The differences between brands, by the setting on which they depend. */
 export interface Differences<Part> {
   sites: Partial<Record<number, Part>>
-  /** By the form of the app. `newHomes` apply on top, if this form has its new home. */
+  /** By the form of the app (`appPtType`). */
   forms: Partial<Record<string, Part>>
+  /** More differences by the form of the app, only for apps with `appPtNew`. */
   newHomes: Partial<Record<string, Part>>
   apps: Partial<Record<number, Part>>
   names: Partial<Record<string, Part>>

@@ -11,7 +11,7 @@ const USES: Record<MaterialKind, string> = {
   paper: '下单时填写收货地址，发货后可在“我的订单”中查看物流。',
 }
 
-/** The headings of the material's text. For one about the whole subject, they are the names of the chapters. */
+/** The headings of the material's text or, if a material about the whole subject is for sale, the names of the chapters. */
 function contentsOf({ text, pointId, subjectId, price }: Material) {
   if (price && !pointId) return pointTree(subjectId).map(({ name }) => name)
   return [...text.matchAll(/<h3>(.*?)<\/h3>/g)].map(([, title]) => title)

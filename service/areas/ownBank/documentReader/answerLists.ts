@@ -52,7 +52,10 @@ function fits({ answer, item }: Pair): boolean {
   return options.length ? !ONLY_VERDICT.test(answer) || options.some(text => ONLY_VERDICT.test(text)) : !!item.shared || !SEVERAL_LETTERS.test(answer)
 }
 
-/** If one answer can't belong to its question, the list is probably for other questions, and the whole section gets no answers. */
+/**
+ * Adds the answers in the lists of a part to its questions. If one answer can't belong to its question, the list is probably
+ * for other questions, and the whole section gets no answers.
+ */
 export function giveAnswers(part: Part) {
   for (const given of part.given.filter(hasAnswers)) {
     const sections = meantBy(given, part)
