@@ -16,7 +16,7 @@ const FLEETING = 'pragma journal_mode = memory; pragma synchronous = off'
 /** Error codes of a damaged file. After any other error, such as a full disk or a failed migration, the file is still good. */
 const DAMAGED = /^SQLITE_(NOTADB|CORRUPT)/
 
-function openTables(file: string, pragmas: string, migrationsFolder = MIGRATIONS): Db {
+function openFile(file: string, pragmas: string, migrationsFolder = MIGRATIONS): Db {
   const db = connect(file)
   try {
     db.$client.exec(`${pragmas}; pragma foreign_keys = off`) // otherwise rebuilding a table would delete the rows that refer to it
@@ -27,6 +27,7 @@ function openTables(file: string, pragmas: string, migrationsFolder = MIGRATIONS
       update sqlite_sequence set seq = ${FIRST_ID} where seq < ${FIRST_ID};
       insert into sqlite_sequence select name, ${FIRST_ID} from sqlite_schema
       where type = 'table' and sql like '%autoincrement%' and name not in (select name from sqlite_sequence)`)
+    putInSamples(db)
     return db
   } catch (error) {
     db.$client.close()
@@ -37,7 +38,7 @@ function openTables(file: string, pragmas: string, migrationsFolder = MIGRATIONS
 /** Opens the file. A damaged file is renamed, never overwritten, and a new one takes its place. After any other error the file stays. */
 function openOrPutAside(file: string, migrations: string): Db {
   try {
-    return openTables(file, LASTING, migrations)
+    return openFile(file, LASTING, migrations)
   } catch (error) {
     const { code = '', message } = ((error as Error).cause ?? error) as NodeJS.ErrnoException
     if (!DAMAGED.test(code)) {
@@ -49,7 +50,7 @@ function openOrPutAside(file: string, migrations: string): Db {
       if (existsSync(file + ending)) renameSync(file + ending, aside + ending)
     }
     console.error(`The database could not be read (${message}). It was moved to ${aside}, and the service starts with a new one.`)
-    return openTables(file, LASTING, migrations)
+    return openFile(file, LASTING, migrations)
   }
 }
 
@@ -59,7 +60,6 @@ export function openDatabase(file: string, migrations = MIGRATIONS): Db {
   writeFileSync(file, '', { flag: 'a', mode: 0o600 })
   const db = openOrPutAside(file, migrations)
   chmodSync(file, 0o600)
-  putInSamples(db)
   return db
 }
 
@@ -74,8 +74,7 @@ export function openFleetingDatabase(file: string): Db {
     return db
   }
 
-  const db = openTables(file, FLEETING)
-  putInSamples(db)
+  const db = openFile(file, FLEETING)
   freshFile = readFileSync(file)
   return db
 }
