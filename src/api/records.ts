@@ -74,7 +74,7 @@ export interface MyMaterialQuery {
   limit: number
   /** The `materialAttr` of the materials. */
   materialType?: string
-  /** Id of their subject. */
+  /** Id of the materials' subject. */
   tclassId?: number
   typeId?: number
 }
