@@ -25,11 +25,17 @@ const REMARK = '\\s?(?:[(（][^()（）]*[)）])?[:：]?'
 /** Short answers, such as "1.A" and "ABBA". */
 const SHORT_ANSWERS = '[(（第【[]?\\d+\\s?[-~～—.．、:：)）】\\]题【A-I√✓✔×✗✘TFVXYN对错正]|(?:[A-I√✓✔×✗✘对错\\s]|正确|错误)+$'
 
-export const ANSWER = '(?:本题|试题|习题)?(?:正确|参考|标准)?答\\s?案(?:要点|[及与和、]解析)?'
-export const EXPLANATION = '(?:本题|试题|答案|参考|名师)?(?:解\\s?析|详解)'
+/** The type of a question, as sites and courses write it before or after the question. */
+export const LABEL_TYPE = '(?:[单多]项?选择?|不定项(?:选择)?|选择|判断|填空|简答|问答|论述|辨析|案例(?:分析)?|名词解释|计算(?:分析)?|主观)'
+/** Such as "(单选题, 10分)", "[单选题]", "单选(2分)", "单选题：" and "题目：". */
+export const LABEL = `(?:[[【(（]\\s?${LABEL_TYPE}题?(?:[,，、\\s][^\\])】）\\n]{0,12})?[\\])】）]|${LABEL_TYPE}题?(?=[(（][\\d.]+分[)）])|${LABEL_TYPE}题(?:[:：]|(?=\\n))|(?:题目|题干|问)[:：])(?:\\s?[(（][\\d.]+分[)）])?`
+
+const ANSWER_WORD = '(?:正确的?|参考|标准)?(?:答\\s?案|标答)'
+export const ANSWER = `(?:本题|试题|习题)?${ANSWER_WORD}(?:要点|[及与和、]解析)?`
+export const EXPLANATION = '(?:本题|试题|答案|参考|名师|网校)?(?:解\\s?析|详解)'
 
 /** The pattern of a word with its colon or brackets, such as "答案：" and "【答案】". */
-export const marked = (word: string) => `(?:[【[]${word}[】\\]]\\s?[:：]?|${word}\\s?[为是选]?\\s?[:：])`
+export const marked = (word: string) => `(?:[【[『〖]${word}[】\\]』〗]\\s?[:：]?|${word}\\s?[为是选]?\\s?[:：])`
 
 /**
  * A line has the kind of the first row whose marker fits the beginning of the line.
@@ -40,7 +46,9 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'aside', example: '- 1 -', marker: /^(?:[-—–]\s?\d+\s?[-—–]|\d+ \/ \d+|Page \d+.{0,9})$/ },
   { kind: 'aside', example: '更多资料请关注公众号：甲', marker: /^(?:更多.{0,9}关注|关注.{0,9}公众号|(?:微信)?公众号[:：]|QQ群).{0,40}$/ },
   { kind: 'aside', example: '（每小题2分，共10分）', marker: /^[(（]?(?:(?:本大题|本部分|每小?题)[^。]{0,20}|共|满分)\d+分(?!钟).*$/ },
-  { kind: 'aside', example: '选项：', marker: /^选项[:：]$/ },
+  { kind: 'aside', example: '选择一项：', marker: /^(?:选项|选择一项(?:或多项)?)[:：]$/ },
+  { kind: 'aside', example: '查看答案 收藏', marker: /^(?:查看|收藏|纠错|得分\/总分|答对率|(?:总|全站)?正确率|- 本题得分).{0,20}$/ },
+  { kind: 'aside', example: '---', marker: /^[-*=]{3,}$/ },
   { kind: 'notes', example: '注意事项：', marker: /^(?:考生)?(?:注意事项|须知)[:：]?$/ },
 
   { kind: 'answers', example: '期末试卷参考答案及解析', marker: /^(?![(（]?(?:[A-Z]|\d{1,3})[)）.．、:：])([^，。；？?含选写填出的]{0,30}?)[【[(（]?(?:参考|标准|正确)?(?<!备选)答\s?案(?:要点|[及与和、]?(?:试题|详细)?(?:解析|详解|解答|评分标准))?[】\])）]?[:：]?$/ },

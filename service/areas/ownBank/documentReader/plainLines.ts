@@ -1,12 +1,20 @@
 /** Prepares the text of a document: puts answers, explanations and numbers on lines of their own. */
-import { ANSWER, EXPLANATION, marked } from './lineKinds'
+import { ANSWER, EXPLANATION, LABEL, LABEL_TYPE, marked } from './lineKinds'
 import { numberOf } from './numbers'
 
 const SIGN = '[A-I√✓✔×✗✘对错正TFX]'
 
+const NUMBER = '(?:第\\s?\\d+\\s?题|题目\\s?\\d+|[(（]?[1-9]\\d{0,3}[)）.．、]+)'
+
 const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
+  { example: '**甲**', pattern: /(?<![\w*])\*\*(?!\s)([^*\n]+)\*\*/g, plain: '$1' },
+  { example: '### 一、单选题', pattern: /^(?:#{1,6} |> |[*★] ?(?=\d)|[-*•] (?=[(（]?[A-I][.．、:：)）])|(?![✔✖])\p{Extended_Pictographic}\uFE0F? ?)/gmu, plain: '' },
+  { example: '2.0分', pattern: /^\d+(?:\.\d+)?(?:分|\/\d+\.\d+)$\n?/gm, plain: '' },
+  { example: '1【单选题】甲', pattern: new RegExp(`^([1-9]\\d{0,3})\\s*(?=${LABEL})`, 'gm'), plain: '$1.' },
+  { example: '1.(单选题, 10分)甲', pattern: new RegExp(`^(${NUMBER})\\s*${LABEL}\\s*`, 'gm'), plain: '$1 ' },
+  { example: '甲 [单选题] *', pattern: new RegExp(`(?<=\\S)[^\\S\\n]*[[【(（]${LABEL_TYPE}题[\\])】）][^\\S\\n]*\\*?$`, 'gm'), plain: '' },
   // removes the user's own answer, which practice sites write before the right one
-  { example: '我的答案：B 正确答案：A', pattern: /(?<![\u4E00-\u9FFF])(?:[您你我]|考生|学员|用户)的?(?:答案|作答|选择)\s?[:：](?:(?!(?:正确|参考|标准)答案).)*/g, plain: '' },
+  { example: '我的答案：B 正确答案：A', pattern: /(?<![\u4E00-\u9FFF])(?:[您你我]|考生|学员|用户)的?(?:答案|作答|选择|回答)\s?[:：](?:(?!(?:正确|参考|标准)答案).)*/g, plain: '' },
   { example: '答案：B 难度：易', pattern: /(?<=^|[^\S\n])(?:(?:本题)?得分|难度)[:：]\S{0,6}$/gm, plain: '' },
   { example: '1 甲\nA 一', pattern: /^([1-9]\d{0,2})[^\S\n]+(?=[^\s\d.．、|/].*\n(?:[(（]?A(?! ?[a-z])|答案))/gm, plain: '$1.' },
   { example: '一、1.A 二、1.√', pattern: /(?<=[\s】:：])(?=(?:[一二三四五六七八九十]{1,3}[、，.．]|[(（][一二三四五六七八九十]{1,3}[)）])\s?\d{1,3}[.．、])/g, plain: '\n' },
