@@ -15,11 +15,11 @@ export type LineKind =
   | 'explanation'
   | 'explanations' // the heading of a list of explanations
 
-const NUMERAL = '[一二三四五六七八九十]{1,3}'
+const NUMERAL = '(?:[一二三四五六七八九十]{1,3}|[Ⅰ-Ⅻ]|I{1,3}|IV|VI{0,3})'
 const RANGE = '(\\d+)\\s?(?:[-~～—–－至、]|to)\\s?(\\d+)'
 /** The types of questions, as they are written in headings. */
 const TYPE = '(?:(?:单项?选|多项?选|不定项|选择|判断|是非|填空|[简问解]答|简述|论述|辨析|名词|计算|应用|综合|分析|案例|病例|材料|实务|实操|操作|证明|阅读|完[形型]|翻译|写作|听力|口算|改错|附加|配伍|匹配|[主客]观|(?:[A-Z]\\d\\/)?[A-Z]\\d?型)[^，。：？\\s(（）)]{0,5}?题'
-  + '|单项?选择?|多项?选择?|判断|填空|[简问]答|计算|口算|名词解释|解释下列名词|阅读理解|完[形型]填空|翻译|作文|写作|Reading Comprehension|Cloze)'
+  + '|单项?选择?|多项?选择?|选择|案例分析|论述|简述|改错|判断|填空|[简问]答|计算|口算|名词解释|解释下列名词|阅读理解|完[形型]填空|翻译|作文|写作|Reading Comprehension|Cloze)'
 /** The remark after a heading, such as "（每题2分，共10分）：". */
 const REMARK = '\\s?(?:[(（][^()（）]*[)）])?[:：]?'
 /** Short answers, such as "1.A" and "ABBA". */
@@ -48,6 +48,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'aside', example: '（每小题2分，共10分）', marker: /^[(（]?(?:(?:本大题|本部分|每小?题)[^。]{0,20}|共|满分)\d+分(?!钟).*$/ },
   { kind: 'aside', example: '选择一项：', marker: /^(?:选项|选择一项(?:或多项)?)[:：]$/ },
   { kind: 'aside', example: '查看答案 收藏', marker: /^(?:查看|收藏|纠错|得分\/总分|答对率|(?:总|全站)?正确率|- 本题得分).{0,20}$/ },
+  { kind: 'aside', example: '（以下为问答题）', marker: /^[(（](?:以下|下面|以上).{0,40}[)）]$/ },
   { kind: 'aside', example: '---', marker: /^[-*=]{3,}$/ },
   { kind: 'notes', example: '注意事项：', marker: /^(?:考生)?(?:注意事项|须知)[:：]?$/ },
 
@@ -58,7 +59,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'section', example: '一、1.A 2.B', marker: new RegExp(`^[(（]?(${NUMERAL})[)）、，.．:：]\\s?(?=${SHORT_ANSWERS})`) },
   { kind: 'section', example: '【判断题】', marker: new RegExp(`^[【[]?${TYPE}[】\\]]?${REMARK}(?=$|\\s*(?:${SHORT_ANSWERS}))`) },
   { kind: 'section', example: 'Part II Reading', marker: /^(?:Part|Section) ([IVX]+|[A-H]|\d)\b.{0,60}$/i },
-  { kind: 'chapter', example: '第二章 总则', marker: new RegExp(`^[【[]?(第(?:${NUMERAL}|\\d+)(?:章|节|单元|部分|套|篇|讲|课)|(?:模块|项目|专题|任务|单元)(?:${NUMERAL}|\\d+)(?=$|[\\s:：]))[^。，？]{0,40}$`) },
+  { kind: 'chapter', example: '第二章 总则', marker: new RegExp(`^[【[]?(第(?:${NUMERAL}|\\d+)(?:章|节|单元|部分|套|篇|讲|课|卷)|(?:模块|项目|专题|任务|单元)(?:${NUMERAL}|\\d+)(?=$|[\\s:：]))[^。，？]{0,40}$`) },
   { kind: 'chapter', example: '模拟试卷（二）', marker: /^(.{0,20}(?:试卷|模拟试?[卷题])[(（]?[一二三四五六七八九十\d]{1,3}[)）]?)$/ },
   { kind: 'case', example: '案例一：某桥', marker: new RegExp(`^[【[(（]?(?:案例|病例|材料|资料|短文)(?:分析)?题?\\s?[(（]?(${NUMERAL}|\\d{1,3})(?:[)）】\\]]+|(?=[:：.、\\s]|$))[:：.、]?`) },
   { kind: 'case', example: '（一）', marker: new RegExp(`^[(（](${NUMERAL})[)）]$`) },
@@ -85,6 +86,6 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'answer', example: 'Correct answer: B', marker: /^(?:(?:correct|right) )?(?:answers?|keys?)\s?:/i },
   { kind: 'answer', example: '故选B。', marker: /^(?:故|因此|所以)?(?:本题)?应?选[:：]?(?=[A-I](?:[、,，]?[A-I]){0,8}[。.]?$)/ },
 
-  { kind: 'title', example: '三、火眼金睛', marker: new RegExp(`^(${NUMERAL})[、.．].{1,40}$`) },
-  { kind: 'title', example: '【基础练习】', marker: /^(?!【?问题)(?:【.{1,20}】|.{1,20}题[:：]?)$/ },
+  { kind: 'title', example: '三、火眼金睛', marker: new RegExp(`^(${NUMERAL})[、.．].{0,60}$`) },
+  { kind: 'title', example: '【基础练习】', marker: /^(?!【?问题)(?:【.{1,20}】|.{1,20}题(?:[(（][^()（）]*分[)）])?[:：]?)$/ },
 ]

@@ -1,13 +1,17 @@
+import { LABEL_TYPE } from './lineKinds'
+
 /** The ways to number questions. For a new way, add a row. A document uses one way for its questions, and others for lists inside them. */
 export const WAYS: { example: string, marker: RegExp }[] = [
-  { example: '01.甲', marker: /^0*([1-9]\d{0,5})\s?[.．、|]/ },
+  { example: '01.甲', marker: /^0*([1-9]\d{0,5})\s?(?:[.．、|]|[,，](?!\d))/ },
   { example: '第1题：甲', marker: /^第\s?([1-9]\d{0,5})\s?题[.．、:：]?/ },
   { example: '第一题：甲', marker: /^(第[一二三四五六七八九十]{1,3}题)[.．、:：]?/ },
-  { example: '题目1：甲', marker: /^(?:题目?|问题)\s?([1-9]\d{0,5})[.．、:：]/ },
+  { example: '题目1：甲', marker: /^(?:题目?|问题)\s?([1-9]\d{0,5})(?:[.．、:：]|$)/ },
   { example: '（1）甲', marker: /^[(（]([1-9]\d{0,5})[)）][.．、]?/ },
   { example: '1）甲', marker: /^([1-9]\d{0,5})\s?[)）]/ },
   { example: '【1】甲', marker: /^[【[]([1-9]\d{0,5})[】\]]/ },
-  { example: '问：甲', marker: /^(问)[:：]/ },
+  { example: '问：甲', marker: /^(问|题目)[:：]/ },
+  { example: '【例题1·单选题】甲', marker: /^[【[]例题?\s?([1-9]\d{0,3})[^】\]]{0,9}[】\]]/ },
+  { example: '【单选题】甲', marker: new RegExp(`^([【[](?:例题?\\s?·?)?${LABEL_TYPE}题?[】\\]])(?!\\s*(?:\\d{1,3}\\s?[-—.．、)）]|$))`) },
 ]
 
 /** The beginning of a possible decimal, such as "37.5度", but not of "1.2024年" or "1.1.甲". */
@@ -16,7 +20,7 @@ const DECIMAL = /^\d+[.．]\d(?!\d{3}年|[.．、]\D)/
 export interface WrittenNumber {
   /** The `example` of the row in `WAYS`. */
   way: string
-  /** NaN for "问：" and "第一题：". `walk.ts` then counts the questions. */
+  /** NaN for "问：", "【单选题】" and "第一题：". `walk.ts` then counts the questions. */
   value: number
   isDecimal: boolean
   /** The text after the number. */

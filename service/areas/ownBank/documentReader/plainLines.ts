@@ -16,7 +16,8 @@ const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   // removes the user's own answer, which practice sites write before the right one
   { example: '我的答案：B 正确答案：A', pattern: /(?<![\u4E00-\u9FFF])(?:[您你我]|考生|学员|用户)的?(?:答案|作答|选择|回答)\s?[:：](?:(?!(?:正确|参考|标准)答案).)*/g, plain: '' },
   { example: '答案：B 难度：易', pattern: /(?<=^|[^\S\n])(?:(?:本题)?得分|难度)[:：]\S{0,6}$/gm, plain: '' },
-  { example: '1 甲\nA 一', pattern: /^([1-9]\d{0,2})[^\S\n]+(?=[^\s\d.．、|/].*\n(?:[(（]?A(?! ?[a-z])|答案))/gm, plain: '$1.' },
+  { example: 'A\n甲\nB\n乙', pattern: /^([A-I])\n(?![A-I]$)(?:(?=.+\n[B-I]\n)|(?<=^[A-H]\n.+\n.\n))/gm, plain: '$1.' },
+  { example: '1 甲\nA 一', pattern: /^([1-9]\d{0,2})[^\S\n]+(?=[^\s\d.．、|/].*\n(?:\D.*\n)?(?:[(（]?A(?! ?[a-z])|答案))/gm, plain: '$1.' },
   { example: '一、1.A 二、1.√', pattern: /(?<=[\s】:：])(?=(?:[一二三四五六七八九十]{1,3}[、，.．]|[(（][一二三四五六七八九十]{1,3}[)）])\s?\d{1,3}[.．、])/g, plain: '\n' },
   { example: 'A.一 B.二 答案A', pattern: /(?<=[^\S\n])(?=(?:答案|选)\s?[A-I]+$)/gm, plain: '\n' },
   { example: '（ √ ）1.甲', pattern: /^([(（][ \u3000A-I√✓✔×✗✘对错正确误TFX]{0,6}[)）]) ?([1-9]\d*[.．、](?!\d).*)$/gm, plain: '$2$1' },
@@ -50,7 +51,16 @@ export function withNumbersApart(lines: string[]): string[] {
   })
 }
 
+/** A number on its own line begins a question, unless the document has other numbers. Then it is the number of a page. */
+function withLoneNumbers(lines: string[]): string[] {
+  const lone = lines.filter(line => /^[1-9]\d{0,3}$/.test(line)).map(Number)
+  if (lone.length < 2 || lone.some((number, at) => number !== lone[0] + at)) return lines
+
+  const arePages = lines.some(line => numberOf(line)?.isDecimal === false)
+  return lines.flatMap(line => !/^\d{1,4}$/.test(line) ? line : arePages ? [] : `${line}.`)
+}
+
 export function plainLines(text: string): string[] {
   const plain = text.replace(/\r\n?|[\f\v\u2028\u2029]/g, '\n').replace(/[０-９Ａ-Ｚａ-ｚ]+/g, wide => wide.normalize('NFKC'))
-  return withNumbersApart(trimmedLines(CHANGES.reduce((whole, { pattern, plain }) => whole.replace(pattern, plain), trimmedLines(plain).join('\n'))))
+  return withNumbersApart(withLoneNumbers(trimmedLines(CHANGES.reduce((whole, { pattern, plain }) => whole.replace(pattern, plain), trimmedLines(plain).join('\n')))))
 }

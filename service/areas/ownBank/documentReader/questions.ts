@@ -35,8 +35,8 @@ export function writtenQuestion({ stem, answer, explanation, shared }: Item): Wr
 }
 
 const ANSWER_IN_TITLE = {
-  choice: /(?:[(（【[]|(?<!_)_+)[^\S\n]*([A-I][A-I\s,，、]*)(?:[)）】\]]|_+)/g,
-  verdict: /[(（][^\S\n]*(正确|错误|[√✓✔×✗✘对错TFVXYN])[^\S\n]*[)）](?=[。.]?\s*$)/gi,
+  choice: /(?:[(（【[]|(?<!_)_+)[^\S\n]*([A-I][A-I\s,，、]*)(?:[)）】\]]|_+)|(?<=[\u4E00-\u9FFF])([A-I]+)(?=[。.]?\s*$)/g,
+  verdict: /[(（][^\S\n]*(正确|错误|[√✓✔×✗✘对错TFVXYN])[^\S\n]*[)）](?:(?=[。.]?\s*$)|(?<=^\s*[(（][^)）]*.))|(?<=[。.]\s*)(正确|错误|[√✓✔×✗✘对错])(?=\s*$)/gi,
 }
 
 /** Takes the answer out of a title such as "甲是（B）。". With several brackets, it isn't clear which one contains the answer. */
@@ -45,7 +45,7 @@ function cutAnswer(question: WrittenQuestion): WrittenQuestion | undefined {
   const [found, another] = title.matchAll(ANSWER_IN_TITLE[options.length ? 'choice' : 'verdict'])
   if (!found || another || answer) return undefined
 
-  return { ...question, title: `${title.slice(0, found.index)}（ ）${title.slice(found.index + found[0].length)}`, answer: found[1] }
+  return { ...question, title: `${title.slice(0, found.index)}（ ）${title.slice(found.index + found[0].length)}`, answer: found[1] ?? found[2] }
 }
 
 /** A blank with its answer, such as "__1921__", but not "__和__" (a word between two blanks) or "__init__" (a name in a program). */
