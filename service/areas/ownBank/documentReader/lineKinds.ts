@@ -64,13 +64,15 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'case', example: '案例一：某桥', marker: new RegExp(`^[【[(（]?(?:案例|病例|材料|资料|短文)(?:分析)?题?\\s?[(（]?(${NUMERAL}|\\d{1,3})(?:[)）】\\]]+|(?=[:：.、\\s]|$))[:：.、]?`) },
   { kind: 'case', example: '（一）', marker: new RegExp(`^[(（](${NUMERAL})[)）]$`) },
   { kind: 'case', example: 'Passage Two', marker: /^[【[]?(?:Passage|Text) (\w{1,5})[】\]]?$/i },
-  { kind: 'case', example: '【背景资料】', marker: /^【?背景(?:资料|材料)?】?[:：]?$/ },
+  { kind: 'case', example: 'A篇：', marker: /^([A-H])篇[:：]?/ },
+  { kind: 'case', example: '【背景资料】', marker: /^(?:【(?:背景|案情|案例)?(?:资料|材料)?】|(?:案例)?(?:背景|案情)(?:资料|材料)?(?:[:：]|$))[:：]?/ },
 
   { kind: 'questions', example: '【问题】', marker: /^【?问题】?[:：]?$/ },
-  { kind: 'questions', example: '要求：根据上述资料，回答下列小题。', marker: /^(?=要求[:：].*下列小题)/ },
+  { kind: 'questions', example: '要求：根据上述资料，回答下列小题。', marker: /^(?=.{0,40}回答(?:下列|以下)(?:问题|各?小?题)[:：。]?$)/ },
   { kind: 'shared', example: '（1～2题共用题干）', marker: new RegExp(`^[(（【[]第?${RANGE}\\s?(?:题[^)）】\\]]{0,14})?[)）】\\]](?:阅读.{0,9}$)?`) },
   { kind: 'shared', example: '第1-3题共用备选答案：', marker: new RegExp(`^第?${RANGE}\\s?题(?:共用|基于)[^:：]{0,14}(?:[:：]|$)`) },
   { kind: 'shared', example: '根据下列材料，回答3～5题。', marker: new RegExp(`^(?!.{0,40}(?:以上|上述)).{0,9}(?:根据|阅读|结合).{0,40}(?:回答|完成)第?\\s?${RANGE}\\s?小?题.{0,9}$`) },
+  { kind: 'shared', example: '某地多雨，据此完成1～2题。', marker: new RegExp(`^(?!.{0,40}(?:以上|上述))(?=.*(?:回答|完成)第?\\s?${RANGE}\\s?小?题[。.:：]?$)`) },
   { kind: 'shared', example: 'Questions 1-2 are based on the following passage.', marker: new RegExp(`^Questions ${RANGE}.{0,60}$`, 'i') },
 
   { kind: 'explanation', example: '【答案解析】因为', marker: new RegExp(`^${marked(EXPLANATION)}`) },

@@ -34,7 +34,8 @@ export function partsOf(lines: Line[], most: number): Part[] {
     sections.push(section = { headings, text: [], items: [], numbers: new Set(), explains })
     item = undefined
     target = section.text
-    listWay = ''
+    if (isList) listWay = ''
+    else way = ''
   }
 
   function openPart(headings: Section['headings'] = []) {
