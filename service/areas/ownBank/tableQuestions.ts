@@ -21,12 +21,6 @@ function optionsIn(cell: string): string[] {
   return options.length ? options : cell.split(BETWEEN_OPTIONS.find(sign => cell.includes(sign)) ?? '\n')
 }
 
-/** Some sheets have the text of the right option in place of its letter. */
-function lettersOf(answer: string, options: string[]): string {
-  const isNamed = !/^[\dA-I]+$/i.test(answer) && options.filter(text => text === answer).length === 1
-  return isNamed ? OPTION_LETTERS[options.indexOf(answer)] : answer
-}
-
 function questionsBelow(head: string[], rows: string[][]): WrittenQuestion[] {
   const column = (name: RegExp) => head.findIndex(cell => name.test(cell))
   const [titles, analysis] = [column(TITLE_COLUMN), column(/解析$/)]
@@ -37,7 +31,7 @@ function questionsBelow(head: string[], rows: string[][]): WrittenQuestion[] {
   return rows.filter(cells => cells[titles] && (cells.filter(Boolean).length > 1 || !isHeading(cells[titles]))).map((cells) => {
     const given = cells[allOptions] ? optionsIn(cells[allOptions]) : optionColumns.map(at => cells[at] ?? '')
     const { title, options } = given.some(Boolean) ? { title: cells[titles], options: given } : cutOptions(cells[titles])
-    const answers = cells.flatMap((cell, at) => cell && answerMarkers[at] ? { marker: answerMarkers[at], text: lettersOf(cell, options) } : [])
+    const answers = cells.flatMap((cell, at) => cell && answerMarkers[at] ? { marker: answerMarkers[at], text: cell } : [])
     const answer = answers.map(({ marker, text }) => marker === '答案' ? text : `${marker}：${text}`).join('\n')
     return { title, options, answer, explanation: cells[analysis] ?? '' }
   })

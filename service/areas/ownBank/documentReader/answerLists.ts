@@ -39,7 +39,7 @@ function pairsByNumber(entries: Item[], items: Item[]): Pair[] {
 
   return entries.flatMap(({ number, stem, answer, explanation }) => {
     const item = byNumber.get(number)
-    return item ? { item, answer: textOf(answer) || textOf(stem), explanation } : []
+    return item ? { item, answer: textOf(answer) || textOf(stem.filter(line => !item.stem.includes(line))).replace(/^答[:：]/, ''), explanation } : []
   })
 }
 

@@ -1,7 +1,10 @@
 /** Reads the written answer to a question. */
+import { OPTION_LETTERS } from '@/api/readQuestions'
 import { areSeveral } from './shortAnswers'
 
 export interface WrittenQuestion {
+  /** The type in the heading of the section, such as "判断". */
+  type?: string
   title: string
   options: string[]
   answer: string
@@ -24,7 +27,7 @@ const VERDICTS: { right: string, wrong: string, isWord?: boolean }[] = [
 ]
 
 /** The verdict at the beginning of an answer, and the explanation after it. */
-const VERDICT = new RegExp(`^[(（]?\\s*(${VERDICTS.flatMap(({ right, wrong }) => [right, wrong]).join('|')})\\s*[)）]?(?:[。.，,；;\\s]+|(?=[(（])|$)([^]*)$`, 'i')
+const VERDICT = new RegExp(`^[(（【“"]?\\s*(${VERDICTS.flatMap(({ right, wrong }) => [right, wrong]).join('|')})\\s*[)）】”"]?(?:[。.，,；;\\s]+|(?=[(（])|$)([^]*)$`, 'i')
 
 export const verdictIn = (answer: string) => answer.match(VERDICT)?.[1].toUpperCase()
 
@@ -46,6 +49,18 @@ function withBlanks(title: string, answer: string): string {
   return texts.length > 1 && texts.length === title.match(BLANK)?.length ? texts.map((filled, at) => `答案${at + 1}：${filled}\n`).join('') : answer
 }
 
+const BETWEEN_OPTIONS = [/\n/, /[;；#]/, /[,，、]/]
+
+/** The letters of the options whose texts the answer repeats: "突破常规", "B.60日", "A.警告；B.罚款". An answer of letters stays as it is. */
+export function lettersOf(answer: string, options: string[]): string {
+  if (/^[\dA-I]+$/i.test(answer)) return answer
+
+  const plain = (text: string) => text.replace(/^[【“"]|[】”"。；;]+$/g, '').replace(/^[A-I]+\s?[.．、:：]/, '').trim()
+  const texts = options.map(plain)
+  const found = BETWEEN_OPTIONS.map(sign => plain(answer).split(sign).map(part => texts.indexOf(plain(part)))).find(places => !places.includes(-1))
+  return found ? found.map(place => OPTION_LETTERS[place]).join('') : answer
+}
+
 /** The answer at the end of an explanation: "故答案为：A", "因此本题选B", but not "所以不能选A". */
 const CONCLUSION = /(?:(?<!错误)答案[为是]?|(?:故|因此|所以|综上)[^。；;不误错]{0,8}选|应选)[:：]?\s?([A-I](?:[、,，]?[A-I]){0,8})[。.]?\s*$/
 
@@ -55,7 +70,8 @@ const isDoubtful = ({ options }: WrittenQuestion, answer: string) => areSeveral(
 /** Returns the answer with its marker, such as "答案：B", and the explanation. `used` contains all verdicts of the document. */
 export function readAnswer(question: WrittenQuestion, used: Set<string | undefined>): { answer: string, analysis: string } {
   const { title, options, explanation } = question
-  const answer = question.answer || explanation.match(CONCLUSION)?.[1] || ''
+  const given = question.answer || explanation.match(CONCLUSION)?.[1] || ''
+  const answer = question.type === '判断' && !options.length ? given.replace(/^[AB](?=[。.]?$)/, letter => letter === 'A' ? '对' : '错') : given
   const verdict = verdictIn(answer)
   const says = verdict && !(options.length && /[A-I]/.test(verdict)) ? isRight(verdict, used) : undefined
   if (says !== undefined) {
@@ -64,6 +80,6 @@ export function readAnswer(question: WrittenQuestion, used: Set<string | undefin
   }
   if (!answer || isDoubtful(question, answer)) return { answer: '', analysis: `${answer}\n${explanation}` }
 
-  const written = options.length ? answer : withBlanks(title, answer)
+  const written = options.length ? lettersOf(answer, options) : withBlanks(title, answer)
   return { answer: written.startsWith('答案1') ? written : `答案：${written}`, analysis: explanation }
 }

@@ -34,7 +34,7 @@ const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
 const trimmedLines = (text: string) => text.split('\n').map(line => line.trim()).filter(Boolean)
 
 /** A number inside a line. Digits may follow it only if there is a wide gap before it: "1.5+3=  2.6+2=". */
-const NUMBER_IN_LINE = /(?<=[^\S\n]{2}|[\t\u3000])([1-9]\d{0,3})[.．、]|(?<=[\s。；;：:？?！!)）\]】A-I√×对错])([1-9]\d{0,3})[.．、](?!\d)/g
+const NUMBER_IN_LINE = /(?<=[^\S\n]{2}|[\t\u3000]|[；;](?=\d+、))([1-9]\d{0,3})[.．、]|(?<=[\s。；;：:？?！!)）\]】A-I√×对错])([1-9]\d{0,3})[.．、](?!\d)/g
 
 /** Cuts "1.甲 2.乙" into two lines, unless the numbers are a list inside a question. */
 export function withNumbersApart(lines: string[]): string[] {

@@ -19,7 +19,7 @@ const TICK = /(?:[(（]\s?[√✓✔]\s?[)）]|\s[√✓✔])\s*[；;]?\s*$/
 const TICKED_VERDICT = /\n(?:(对|正确)\s?[√✓✔]\n错误?|(?:对|正确)\n(错误?)\s?[√✓✔])$/
 const NAMES_OPTIONS = /^[(（]?[A-I]+(?![A-Z\u4E00-\u9FFF])/i
 
-export function writtenQuestion({ stem, answer, explanation, shared }: Item): WrittenQuestion {
+export function writtenQuestion({ type, stem, answer, explanation, shared }: Item): WrittenQuestion {
   const words = stem.join('\n')
   const verdict = words.match(TICKED_VERDICT)?.slice(1).find(Boolean)
   const given = answer.join('\n').trim() || verdict || ''
@@ -27,6 +27,7 @@ export function writtenQuestion({ stem, answer, explanation, shared }: Item): Wr
   const common = cutOptions(shared ? wordsOf(shared) : '')
   const options = own.options.length ? own.options : common.options
   return {
+    type,
     title: `${common.title}\n${own.title}`,
     options: options.map(text => text.replace(TICK, '')),
     answer: given || options.map((text, at) => TICK.test(text) ? OPTION_LETTERS[at] : '').join(''),
@@ -51,19 +52,34 @@ function cutAnswer(question: WrittenQuestion): WrittenQuestion | undefined {
 /** A blank with its answer, such as "__1921__", but not "__和__" (a word between two blanks) or "__init__" (a name in a program). */
 const FILLED_BLANK = /(?<!_)_{2,3}([^_\na-z和与或是、，]+)_{2,3}(?!_)/g
 
+/** Words in brackets, but not the marks of a question: "（2分）". */
+const FILLED_BRACKETS = /[(（]\s*([^()（）\s](?![\d.]*分[)）])[^()（）]*)[)）]/g
+const BLANK = /_{2,}|[(（]\s*[)）]/
+
 /** Moves the answers out of the blanks in the title. "__1__" is only the number of a blank. */
-function emptyBlanks(question: WrittenQuestion): WrittenQuestion {
-  const texts = [...question.title.matchAll(FILLED_BLANK)].map(([, text]) => text.trim())
+function emptyBlanks(question: WrittenQuestion, filled = FILLED_BLANK): WrittenQuestion {
+  const texts = [...question.title.matchAll(filled)].map(([, text]) => text.trim())
   if (question.answer || question.options.length || !texts.length || texts[0] === '1') return question
 
-  return { ...question, title: question.title.replace(FILLED_BLANK, '____'), answer: texts.join('；') }
+  return { ...question, title: question.title.replace(filled, filled === FILLED_BLANK ? '____' : '（ ）'), answer: texts.join('；') }
+}
+
+/** "管理：是指…" below "名词解释". */
+const TERM = /^\s*([^:：\n]{1,30}?)(?:\s*[:：\n]\s*|(?=是指))([^]+)$/
+
+function withTerm(question: WrittenQuestion): WrittenQuestion {
+  const [, title, answer] = (question.type === '名词' && !question.answer && question.title.match(TERM)) || []
+  return answer ? { ...question, title, answer } : question
 }
 
 /** Joins lines in English with a space. */
 const joinWords = (text: string) => text.replace(/(?<=[a-z][,.;:!?"')]?)\n(?=["'(]?[a-z])/gi, ' ')
 
 export function questionsFrom(given: WrittenQuestion[]): DraftQuestion[] {
-  const written = given.map(emptyBlanks)
+  const hasBrackets = (question: WrittenQuestion) => !cutAnswer(question) && !BLANK.test(question.title) && emptyBlanks(question, FILLED_BRACKETS) !== question
+  const haveBrackets = given.length > 1 && given.every(hasBrackets)
+  const written = given.map(withTerm).map(question => emptyBlanks(question))
+    .map(question => (haveBrackets || question.type === '填空') && hasBrackets(question) ? emptyBlanks(question, FILLED_BRACKETS) : question)
   const choices = written.filter(({ options }) => options.length)
   /** If fewer than half of the titles contain letters in brackets, as in "维生素（A）", the letters are not answers. */
   const haveAnswersInTitles = 2 * choices.filter(cutAnswer).length >= choices.length

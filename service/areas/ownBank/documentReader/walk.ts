@@ -54,14 +54,14 @@ export function partsOf(lines: Line[], most: number): Part[] {
   /** Whether the text of an item begins with a list: "2.1.甲", and below it "2.乙". */
   function beginsInnerList({ way, next }: LineNumber, text: string) {
     const inner = numberOf(text)
-    return next === 2 && inner?.value === 1 && inner.way === way && !inner.isDecimal
+    return next === 2 && inner?.value === 1 && inner.way === way && !inner.isDecimal && !/[(（.．、；;。]2[)）.．、]/.test(text)
   }
 
   function openItem(written: LineNumber, text: string) {
     const number = written.value || (item?.number ?? 0) + 1
     if (section.numbers.has(number)) openSection(section.headings, section.explains)
     const isMeant = shared && number >= shared.first && number <= shared.last
-    item = { number, stem: [], answer: [], explanation: [], hasOptions: false, shared: isMeant ? shared : undefined }
+    item = { number, type: section.headings[1]?.type, stem: [], answer: [], explanation: [], hasOptions: false, shared: isMeant ? shared : undefined }
     section.items.push(item)
     section.numbers.add(number)
     target = section.explains ? item.explanation : item.stem
@@ -172,8 +172,10 @@ export function partsOf(lines: Line[], most: number): Part[] {
   }
 
   function takeAnswer({ text, written }: Line) {
+    if (isList && target.length && written.startsWith('答：') && target.at(-1) !== written) return put(written)
+
     const areSeveral = isBehindQuestions() && !!answersFor(unanswered, text)
-    if (areSeveral && !mayBeOne(text)) {
+    if (areSeveral && (!mayBeOne(text) || (item?.shared?.isSure && /[、,，\s]/.test(text)))) {
       openList()
     } else if (item?.answer.length) {
       return put(written)
