@@ -172,10 +172,19 @@ export function partsOf(lines: Line[], most: number): Part[] {
   }
 
   function takeAnswer({ text, written }: Line) {
-    if (isList && target.length && written.startsWith('答：') && target.at(-1) !== written) return put(written)
+    if (isList && target.length && written.startsWith('答：')) return put(written)
+
+    const group = item?.shared?.isSure && /[、,，\s]/.test(text) ? section.items.filter(({ shared, answer }) => shared === item?.shared && !answer.length) : []
+    const answers = group.length > 1 && answersFor(group.length, text)
+    if (answers) { // "A、C" for two questions with the same text
+      group.forEach(({ answer }, at) => answer.push(answers[at]))
+      target = item!.explanation
+      unanswered = 0
+      return
+    }
 
     const areSeveral = isBehindQuestions() && !!answersFor(unanswered, text)
-    if (areSeveral && (!mayBeOne(text) || (item?.shared?.isSure && /[、,，\s]/.test(text)))) {
+    if (areSeveral && !mayBeOne(text)) {
       openList()
     } else if (item?.answer.length) {
       return put(written)
