@@ -161,7 +161,7 @@ function writeSection({ kind, name, groups }: Section, way: Way, place: number, 
       const told = withClearList(row, ++number, way)
       rows.push(told)
       lines.push(questionLines(told, way, number, row.length > 3 && kind !== 'matching'))
-      questions.push(writtenOf(told, way, kind === 'matching' ? '' : group.text))
+      questions.push(writtenOf(told, way, kind === 'matching' ? '' : group.text, number))
     }
   })
   const list = answerList(rows, before + 1, way)
@@ -182,8 +182,8 @@ const isVerdict = ([, answer]: Row) => /^[YN]$/.test(answer)
 const isTyped = (row: Row) => row.length === 3 && !isVerdict(row)
 const isExplained = ({ place, explanation }: Way) => explanation && place !== 'behind sections' && place !== 'at the end'
 
-const writtenOf = ([title, answer, explanation, ...options]: Row, way: Way, text: string): Written => ({
-  title: text + title,
+const writtenOf = ([title, answer, explanation, ...options]: Row, way: Way, text: string, number: number): Written => ({
+  title: text + (title || `（${number}）`),
   options,
   answer: options.length ? [...answer] : answer.split('|'),
   explanation: isExplained(way) ? explanation : '',

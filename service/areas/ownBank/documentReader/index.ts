@@ -22,7 +22,7 @@ import { partsOf } from './walk'
 /** Whether several questions were read as one because they have no numbers. The automatic numbers of old Word files can't be read. */
 function haveRunTogether(lines: Line[], questions: number): boolean {
   const answers = lines.filter(({ kind, written }) => kind === 'answer' && written.includes('答案')).length
-  const options = lines.filter(({ kind, written }) => kind === 'text' && beginsOptions(written)).length
+  const options = lines.filter(({ kind, written }, at) => kind === 'text' && beginsOptions(written) && !beginsOptions(lines[at - 1]?.written ?? '')).length
   return answers >= 2 * questions || options > 2 * questions // an explanation may list the options too
 }
 

@@ -17,9 +17,11 @@ export type LineKind =
 
 const NUMERAL = '(?:[一二三四五六七八九十]{1,3}|[Ⅰ-Ⅻ]|I{1,3}|IV|VI{0,3})'
 const RANGE = '(\\d+)\\s?(?:[-~～—–－至、]|to)\\s?(\\d+)'
+/** The questions that share a text: "3～5题", or all questions up to the next heading. */
+const SHARING = `(?:第?\\s?${RANGE}\\s?小?题|(?:下列|下面|以下|后面|文后|各)?(?:的?各?小题|的?问题|各题))`
 /** The types of questions, as they are written in headings. */
 const TYPE = '(?:(?:单项?选|多项?选|不定项|选择|判断|是非|填空|[简问解]答|简述|论述|辨析|名词|计算|应用|综合|分析|案例|病例|材料|实务|实操|操作|证明|阅读|完[形型]|翻译|写作|听力|口算|改错|附加|配伍|匹配|[主客]观|(?:[A-Z]\\d\\/)?[A-Z]\\d?型)[^，。：？\\s(（）)]{0,5}?题'
-  + '|单项?选择?|多项?选择?|选择|案例分析|论述|简述|改错|判断|填空|[简问]答|计算|口算|名词解释|解释下列名词|阅读理解|完[形型]填空|翻译|作文|写作|Reading Comprehension|Cloze)'
+  + '|单项?选择?|多项?选择?|选择|案例分析|论述|简述|改错|判断|(?:语法|选词|短文)?填空|[简问]答|计算|口算|名词解释|解释下列名词|阅读理解|完[形型]填空|翻译|作文|写作|Reading Comprehension|Cloze)'
 /** The remark after a heading, such as "（每题2分，共10分）：". */
 const REMARK = '\\s?(?:[(（][^()（）]*[)）])?[:：]?'
 /** Short answers, such as "1.A" and "ABBA". */
@@ -28,7 +30,7 @@ const SHORT_ANSWERS = '[(（第【[]?\\d+\\s?[-~～—.．、:：)）】\\]题�
 /** The type of a question, as sites and courses write it before or after the question. */
 export const LABEL_TYPE = '(?:[单多]项?选择?|不定项(?:选择)?|选择|判断|填空|简答|问答|论述|辨析|案例(?:分析)?|名词解释|计算(?:分析)?|主观)'
 /** Such as "(单选题, 10分)", "[单选题]", "单选(2分)", "单选题：" and "题目：". */
-export const LABEL = `(?:[[【(（]\\s?${LABEL_TYPE}题?(?:[,，、\\s][^\\])】）\\n]{0,12})?[\\])】）]|${LABEL_TYPE}题?(?=[(（][\\d.]+分[)）])|${LABEL_TYPE}题(?:[:：]|(?=\\n))|(?:题目|题干|问)[:：])(?:\\s?[(（][\\d.]+分[)）])?`
+export const LABEL = `(?:[[【(（]\\s?${LABEL_TYPE}题?(?:[,，、\\s][^\\])】）\\n]{0,12})?[\\])】）]|[[【(（](?:19|20)\\d\\d年?[^\\])】）\\n]{0,9}真题[\\])】）]|${LABEL_TYPE}题?(?=[(（][\\d.]+分[)）])|${LABEL_TYPE}题(?:[:：]|(?=\\n))|(?:题目|题干|问)[:：])(?:\\s?[(（][\\d.]+分[)）])?`
 
 const ANSWER_WORD = '(?:正确的?|参考|标准)?(?:答\\s?案|标答)'
 export const ANSWER = `(?:本题|试题|习题)?${ANSWER_WORD}(?:要点|[及与和、]解析)?`
@@ -49,11 +51,12 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'aside', example: '选择一项：', marker: /^(?:选项|选择一项(?:或多项)?)[:：]$/ },
   { kind: 'aside', example: '查看答案 收藏', marker: /^(?:查看|收藏|纠错|得分\/总分|答对率|(?:总|全站)?正确率|- 本题得分).{0,20}$/ },
   { kind: 'aside', example: '（以下为问答题）', marker: /^[(（](?:以下|下面|以上).{0,40}[)）]$/ },
+  { kind: 'aside', example: '如果需要更多题目，可以告诉我！', marker: /^(?:希望这.{0,40}帮助|如果.{0,40}告诉我|需要我.{0,40}吗？|好的，(?:下面|以下)是).{0,40}$/ },
   { kind: 'aside', example: '---', marker: /^[-*=]{3,}$/ },
-  { kind: 'notes', example: '注意事项：', marker: /^(?:考生)?(?:注意事项|须知)[:：]?$/ },
+  { kind: 'notes', example: '注意事项：', marker: /^(?:考生)?(?:注\s?意\s?事\s?项|须知)[:：]?$/ },
 
   { kind: 'answers', example: '期末试卷参考答案及解析', marker: /^(?![(（]?(?:[A-Z]|\d{1,3})[)）.．、:：])([^，。；？?含选写填出的]{0,30}?)[【[(（]?(?:参考|标准|正确)?(?<!备选)答\s?案(?:要点|[及与和、]?(?:试题|详细)?(?:解析|详解|解答|评分标准))?[】\])）]?[:：]?$/ },
-  { kind: 'answers', example: 'Answer Key', marker: /^(?:answers|(?:answer )?keys?)\s?:?$/i },
+  { kind: 'answers', example: 'Answer Key', marker: /^(?:answers|(?:answer )?keys?|答)\s?[:：]?$/i },
 
   { kind: 'section', example: '二、判断题（每题2分）', marker: new RegExp(`^[【[]?(?:第?(${NUMERAL})(?:部分|大题)?[、，.．:：\\s]|[(（](${NUMERAL})[)）])\\s?[^？?。，]{0,8}?${TYPE}[】\\]]?(?=$|[\\s(（:：。，,])${REMARK}`) },
   { kind: 'section', example: '一、1.A 2.B', marker: new RegExp(`^[(（]?(${NUMERAL})[)）、，.．:：]\\s?(?=${SHORT_ANSWERS})`) },
@@ -61,18 +64,18 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'section', example: 'Part II Reading', marker: /^(?:Part|Section) ([IVX]+|[A-H]|\d)\b.{0,60}$/i },
   { kind: 'chapter', example: '第二章 总则', marker: new RegExp(`^[【[]?(第(?:${NUMERAL}|\\d+)(?:章|节|单元|部分|套|篇|讲|课|卷)|(?:模块|项目|专题|任务|单元)(?:${NUMERAL}|\\d+)(?=$|[\\s:：]))[^。，？]{0,40}$`) },
   { kind: 'chapter', example: '模拟试卷（二）', marker: /^(.{0,20}(?:试卷|模拟试?[卷题])[(（]?[一二三四五六七八九十\d]{1,3}[)）]?)$/ },
-  { kind: 'case', example: '案例一：某桥', marker: new RegExp(`^[【[(（]?(?:案例|病例|材料|资料|短文)(?:分析)?题?\\s?[(（]?(${NUMERAL}|\\d{1,3})(?:[)）】\\]]+|(?=[:：.、\\s]|$))[:：.、]?`) },
+  { kind: 'case', example: '案例一：某桥', marker: new RegExp(`^[【[(（]?(?:案例|病例|材料|资料|短文|试题(?=[一二三四五]))(?:分析)?题?\\s?[(（]?(${NUMERAL}|\\d{1,3})(?:[)）】\\]]+|(?=[:：.、\\s(（]|$))[:：.、]?`) },
   { kind: 'case', example: '（一）', marker: new RegExp(`^[(（](${NUMERAL})[)）]$`) },
   { kind: 'case', example: 'Passage Two', marker: /^[【[]?(?:Passage|Text) (\w{1,5})[】\]]?$/i },
   { kind: 'case', example: 'A篇：', marker: /^([A-H])篇[:：]?/ },
   { kind: 'case', example: '【背景资料】', marker: /^(?:【(?:背景|案情|案例)?(?:资料|材料)?】|(?:案例)?(?:背景|案情)(?:资料|材料)?(?:[:：]|$))[:：]?/ },
 
   { kind: 'questions', example: '【问题】', marker: /^【?问题】?[:：]?$/ },
-  { kind: 'questions', example: '要求：根据上述资料，回答下列小题。', marker: /^(?=.{0,40}回答(?:下列|以下)(?:问题|各?小?题)[:：。]?$)/ },
+  { kind: 'questions', example: '要求：根据上述资料，回答下列小题。', marker: /^(?!.{0,9}阅读|.*(?:下列|以下|下面)的?(?:材料|资料|短文|案例))(?=.{0,40}回答(?:下列|以下|下面)(?:问题|各?小?题)[:：。]?$)/ },
   { kind: 'shared', example: '（1～2题共用题干）', marker: new RegExp(`^[(（【[]第?${RANGE}\\s?(?:题[^)）】\\]]{0,14})?[)）】\\]](?:阅读.{0,9}$)?`) },
   { kind: 'shared', example: '第1-3题共用备选答案：', marker: new RegExp(`^第?${RANGE}\\s?题(?:共用|基于)[^:：]{0,14}(?:[:：]|$)`) },
-  { kind: 'shared', example: '根据下列材料，回答3～5题。', marker: new RegExp(`^(?!.{0,40}(?:以上|上述)).{0,9}(?:根据|阅读|结合).{0,40}(?:回答|完成)第?\\s?${RANGE}\\s?小?题.{0,9}$`) },
-  { kind: 'shared', example: '某地多雨，据此完成1～2题。', marker: new RegExp(`^(?!.{0,40}(?:以上|上述))(?=.*(?:回答|完成)第?\\s?${RANGE}\\s?小?题[。.:：]?$)`) },
+  { kind: 'shared', example: '根据下列材料，回答3～5题。', marker: new RegExp(`^(?!.{0,40}(?:以上|上述)).{0,9}(?:根据|阅读|结合).{0,40}(?:回答|完成)${SHARING}.{0,9}$`) },
+  { kind: 'shared', example: '某地多雨，据此完成1～2题。', marker: new RegExp(`^(?!.{0,40}(?:以上|上述))(?=.*(?:回答|完成)${SHARING}[。.:：]?$)`) },
   { kind: 'shared', example: 'Questions 1-2 are based on the following passage.', marker: new RegExp(`^Questions ${RANGE}.{0,60}$`, 'i') },
 
   { kind: 'explanation', example: '【答案解析】因为', marker: new RegExp(`^${marked(EXPLANATION)}`) },
@@ -86,7 +89,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'answer', example: '答案 B', marker: new RegExp(`^${ANSWER}(?:[为是选]\\s*|\\s*(?=[(（]?(?:${SHORT_ANSWERS}))|\\s+)`) },
   { kind: 'answer', example: '答：安全第一', marker: /^[答解][:：]/ },
   { kind: 'answer', example: 'Correct answer: B', marker: /^(?:(?:correct|right) )?(?:answers?|keys?)\s?:/i },
-  { kind: 'answer', example: '故选B。', marker: /^(?:故|因此|所以)?(?:本题)?应?选[:：]?(?=[A-I](?:[、,，]?[A-I]){0,8}[。.]?$)/ },
+  { kind: 'answer', example: '故选B。', marker: /^(?:故|因此|所以)?(?:本题)?应?选[:：]?(?=[A-I](?:[、,，]?[A-I]){0,8}(?:[。.]?$|[\s，,]))/ },
 
   { kind: 'title', example: '三、火眼金睛', marker: new RegExp(`^(${NUMERAL})[、.．].{0,60}$`) },
   { kind: 'title', example: '【基础练习】', marker: /^(?!【?问题)(?:【.{1,20}】|.{1,20}题(?:[(（][^()（）]*分[)）])?[:：]?)$/ },

@@ -12,7 +12,9 @@ const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '2.0分', pattern: /^\d+(?:\.\d+)?(?:分|\/\d+\.\d+)$\n?/gm, plain: '' },
   { example: '1【单选题】甲', pattern: new RegExp(`^([1-9]\\d{0,3})\\s*(?=${LABEL})`, 'gm'), plain: '$1.' },
   { example: '1.(单选题, 10分)甲', pattern: new RegExp(`^(${NUMBER})\\s*${LABEL}\\s*`, 'gm'), plain: '$1 ' },
-  { example: '甲 [单选题] *', pattern: new RegExp(`(?<=\\S)[^\\S\\n]*[[【(（]${LABEL_TYPE}题[\\])】）][^\\S\\n]*\\*?$`, 'gm'), plain: '' },
+  { example: '甲 [单选题] *', pattern: new RegExp(`(?<=\\S)[^\\S\\n]*(?:[[【(（](?:${LABEL_TYPE}题|分值[:：]\\s?\\d+)[\\])】）]|[^\\S\\n][单多]选)[^\\S\\n]*\\*?$`, 'gm'), plain: '' },
+  { example: '单选题（第1题）', pattern: new RegExp(`^${LABEL_TYPE}题[(（](第\\d+题)[)）]$`, 'gm'), plain: '$1' },
+  { example: '我的答案：\n(1) 甲\n正确答案：', pattern: /^[您你我]的答案\s?[:：]\n(?:(?!正确答案|\d+[.．、]).*\n){1,9}(?=正确答案)/gm, plain: '' },
   // removes the user's own answer, which practice sites write before the right one
   { example: '我的答案：B 正确答案：A', pattern: /(?<![\u4E00-\u9FFF])(?:[您你我]|考生|学员|用户)的?(?:答案|作答|选择|回答)\s?[:：](?:(?!(?:正确|参考|标准)答案).)*/g, plain: '' },
   { example: '答案：B 难度：易', pattern: /(?<=^|[^\S\n])(?:(?:本题)?得分|难度)[:：]\S{0,6}$/gm, plain: '' },
@@ -41,11 +43,11 @@ export function withNumbersApart(lines: string[]): string[] {
   let last = 0
   return lines.flatMap((line) => {
     last = numberOf(line)?.value ?? last
-    let first = 0
+    let isList = false
     return line.replace(NUMBER_IN_LINE, (marker, behindGap, inWords) => {
       const value = Number(behindGap ?? inWords)
-      first ||= value
-      if (value !== last + 1 || (first === 1 && last > 0)) return marker
+      isList ||= value !== last + 1 || (value === 1 && last > 0)
+      if (isList) return marker
 
       last = value
       return `\n${marker}`

@@ -9,9 +9,9 @@ import type { Item, SharedText } from './sections'
 /** A longer text is probably a chapter of a book, and isn't repeated in each question. */
 const LONGEST_SHARED_TEXT = 10_000
 
-function wordsOf({ lines, isSure }: SharedText): string {
+function wordsOf({ lines, isSure }: SharedText, isNeeded: boolean): string {
   const text = lines.join('\n')
-  return (isSure || text.length > 40) && text.length < LONGEST_SHARED_TEXT ? text.replace(/【?问题】?[:：]?\s*$/, '') : ''
+  return (isSure || isNeeded || text.length > 40) && text.length < LONGEST_SHARED_TEXT ? text.replace(/【?问题】?[:：]?\s*$/, '') : ''
 }
 
 const TICK = /(?:[(（]\s?[√✓✔]\s?[)）]|\s[√✓✔])\s*[；;]?\s*$/
@@ -19,16 +19,16 @@ const TICK = /(?:[(（]\s?[√✓✔]\s?[)）]|\s[√✓✔])\s*[；;]?\s*$/
 const TICKED_VERDICT = /\n(?:(对|正确)\s?[√✓✔]\n错误?|(?:对|正确)\n(错误?)\s?[√✓✔])$/
 const NAMES_OPTIONS = /^[(（]?[A-I]+(?![A-Z\u4E00-\u9FFF])/i
 
-export function writtenQuestion({ type, stem, answer, explanation, shared }: Item): WrittenQuestion {
+export function writtenQuestion({ number, type, stem, answer, explanation, shared }: Item): WrittenQuestion {
   const words = stem.join('\n')
   const verdict = words.match(TICKED_VERDICT)?.slice(1).find(Boolean)
   const given = answer.join('\n').trim() || verdict || ''
   const own = cutOptions(words.replace(TICKED_VERDICT, ''), !!given && !NAMES_OPTIONS.test(given))
-  const common = cutOptions(shared ? wordsOf(shared) : '')
+  const common = cutOptions(shared ? wordsOf(shared, !own.title) : '')
   const options = own.options.length ? own.options : common.options
   return {
     type,
-    title: `${common.title}\n${own.title}`,
+    title: `${common.title}\n${own.title || (common.title.length > 40 ? `（${number}）` : '')}`,
     options: options.map(text => text.replace(TICK, '')),
     answer: given || options.map((text, at) => TICK.test(text) ? OPTION_LETTERS[at] : '').join(''),
     explanation: explanation.join('\n'),
