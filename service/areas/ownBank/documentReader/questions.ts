@@ -24,11 +24,12 @@ export function writtenQuestion({ number, type, stem, answer, explanation, share
   const verdict = words.match(TICKED_VERDICT)?.slice(1).find(Boolean)
   const given = answer.join('\n').trim() || verdict || ''
   const own = cutOptions(words.replace(TICKED_VERDICT, ''), !!given && !NAMES_OPTIONS.test(given))
-  const common = cutOptions(shared ? wordsOf(shared, !own.title) : '')
+  const isNamed = /[^\s()（）A-I]/.test(own.title)
+  const common = cutOptions(shared ? wordsOf(shared, !isNamed) : '')
   const options = own.options.length ? own.options : common.options
   return {
     type,
-    title: `${common.title}\n${own.title || (common.title.length > 40 ? `（${number}）` : '')}`,
+    title: `${common.title}\n${!isNamed && common.title.length > 40 ? `（${number}）` : ''}${own.title}`,
     options: options.map(text => text.replace(TICK, '')),
     answer: given || options.map((text, at) => TICK.test(text) ? OPTION_LETTERS[at] : '').join(''),
     explanation: explanation.join('\n'),
