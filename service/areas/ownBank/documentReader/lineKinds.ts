@@ -87,10 +87,10 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'blank', example: '答案1：松', marker: /^(?=答案\d+[:：])/ },
   { kind: 'answer', example: '本题正确答案为：B', marker: new RegExp(`^${marked(ANSWER)}`) },
   { kind: 'answer', example: '答案 B', marker: new RegExp(`^${ANSWER}(?:[为是选]\\s*|\\s*(?=[(（]?(?:${SHORT_ANSWERS}))|\\s+)`) },
-  { kind: 'answer', example: '答：安全第一', marker: /^[答解][:：]/ },
+  { kind: 'answer', example: '答：安全第一', marker: /^(?:[答解][:：]|【解答】)/ },
   { kind: 'answer', example: 'Correct answer: B', marker: /^(?:(?:correct|right) )?(?:answers?|keys?)\s?:/i },
   { kind: 'answer', example: '故选B。', marker: /^(?:故|因此|所以)?(?:本题)?应?选[:：]?(?=[A-I](?:[、,，]?[A-I]){0,8}(?:[。.]?$|[\s，,]))/ },
 
-  { kind: 'title', example: '三、火眼金睛', marker: new RegExp(`^(${NUMERAL})[、.．].{0,60}$`) },
+  { kind: 'title', example: '三、火眼金睛', marker: new RegExp(`^(${NUMERAL})[、.．].{0,200}$`) },
   { kind: 'title', example: '【基础练习】', marker: /^(?!【?问题)(?:【.{1,20}】|.{1,20}题(?:[(（][^()（）]*分[)）])?[:：]?)$/ },
 ]

@@ -12,7 +12,9 @@ const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '2.0分', pattern: /^\d+(?:\.\d+)?(?:分|\/\d+\.\d+)$\n?/gm, plain: '' },
   { example: '1【单选题】甲', pattern: new RegExp(`^([1-9]\\d{0,3})\\s*(?=${LABEL})`, 'gm'), plain: '$1.' },
   { example: '1.(单选题, 10分)甲', pattern: new RegExp(`^(${NUMBER})\\s*${LABEL}\\s*`, 'gm'), plain: '$1 ' },
-  { example: '甲 [单选题] *', pattern: new RegExp(`(?<=\\S)[^\\S\\n]*(?:[[【(（](?:${LABEL_TYPE}题|分值[:：]\\s?\\d+)[\\])】）]|(?<=[？?。]\\s?|[(（][^\\S\\n]*[)）][。.]?\\s{0,3})[单多]选题?)[^\\S\\n]*\\*?$`, 'gm'), plain: '' },
+  { example: '甲 [单选题] *', pattern: new RegExp(`(?<=\\S)[^\\S\\n]*(?:(?:[[【(（](?:${LABEL_TYPE}题|[必选]答题?|分值[:：]\\s?\\d+)[\\])】）])+|(?<=[？?。]\\s?|[(（][^\\S\\n]*[)）][。.]?\\s{0,3})[单多]选题?)[^\\S\\n]*\\*?$`, 'gm'), plain: '' },
+  { example: '选项：A.甲', pattern: /选项[:：][^\S\n]*(?=[(（]?A\W)/g, plain: '\n' },
+  { example: 'Q1：甲\nA：乙', pattern: /^(?:Q|问)\s?\d{0,3}\s?[:：.、]\s*(.+)\n(?:A|答)\s?\d{0,3}\s?[:：.、]/gim, plain: '问：$1\n答：' },
   { example: '单选题（第1题）', pattern: new RegExp(`^${LABEL_TYPE}题[(（](第\\d+题)[)）]$`, 'gm'), plain: '$1' },
   { example: '我的答案：\n(1) 甲\n正确答案：', pattern: /^[您你我]的答案\s?[:：]\n(?:(?!正确答案|\d+[.．、]).*\n){1,9}(?=正确答案)/gm, plain: '' },
   // removes the user's own answer, which practice sites write before the right one
