@@ -19,6 +19,10 @@ function meantBy(given: Section, part: Part): Section[] {
 
 const textOf = (lines: string[]) => lines.join('\n').trim().replace(/[;；]$/, '')
 
+/** The text of an entry without the question, which some lists repeat: "管理：是指…". */
+const ownText = (lines: string[], { stem }: Item) =>
+  textOf(lines.filter(line => !stem.includes(line)).map(line => line.replace(`${stem[0]}：`, ''))).replace(/^答[:：]/, '')
+
 interface Pair {
   item: Item
   answer: string
@@ -39,7 +43,7 @@ function pairsByNumber(entries: Item[], items: Item[]): Pair[] {
 
   return entries.flatMap(({ number, stem, answer, explanation }) => {
     const item = byNumber.get(number)
-    return item ? { item, answer: textOf(answer) || textOf(stem.filter(line => !item.stem.includes(line))).replace(/^答[:：]/, ''), explanation } : []
+    return item ? { item, answer: textOf(answer) || ownText(stem, item), explanation } : []
   })
 }
 

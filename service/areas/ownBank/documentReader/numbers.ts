@@ -2,7 +2,7 @@ import { LABEL_TYPE } from './lineKinds'
 
 /** The ways to number questions. For a new way, add a row. A document uses one way for its questions, and others for lists inside them. */
 export const WAYS: { example: string, marker: RegExp }[] = [
-  { example: '01.甲', marker: /^0*([1-9]\d{0,5})\s?(?:[.．、|]|[,，](?!\d))/ },
+  { example: '01.甲', marker: /^0*([1-9]\d{0,5})\s?(?:[.．、|]|[,，:：](?!\d))/ },
   { example: '第1题：甲', marker: /^第\s?([1-9]\d{0,5})\s?题[.．、:：]?/ },
   { example: '第一题：甲', marker: /^(第[一二三四五六七八九十]{1,3}题)[.．、:：]?/ },
   { example: '题目1：甲', marker: /^[【[]?(?:题目?|问题)\s?([1-9]\d{0,5})(?:[】\].．、:：]|$)/ },

@@ -4,12 +4,13 @@ import { numberOf } from './numbers'
 
 const SIGN = '[A-I√✓✔×✗✘对错正TFX]'
 
-const NUMBER = '(?:第\\s?\\d+\\s?题|题目\\s?\\d+|[(（]?[1-9]\\d{0,3}[)）.．、]+)'
+const NUMBER = '(?:第\\s?\\d+\\s?题[、.．:：]?|题目\\s?\\d+|[(（]?[1-9]\\d{0,3}[)）.．、]+)'
 
 const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '**甲**', pattern: /(?<![\w*])\*\*(?!\s)([^*\n]+)\*\*/g, plain: '$1' },
   { example: '### 一、单选题', pattern: /^(?:#{1,6} |> |[*★] ?(?=\d)|[-*•] (?=[(（]?[A-I][.．、:：)）])|(?![✔✖])\p{Extended_Pictographic}\uFE0F? ?)/gmu, plain: '' },
   { example: '2.0分', pattern: /^\d+(?:\.\d+)?(?:分|\/\d+\.\d+)$\n?/gm, plain: '' },
+  { example: '(单选题)1.甲', pattern: new RegExp(`^[[【(（]${LABEL_TYPE}题[\\])】）][^\\S\\n]*(?=\\d{1,3}\\s?[.．、:：])`, 'gm'), plain: '' },
   { example: '1【单选题】甲', pattern: new RegExp(`^([1-9]\\d{0,3})\\s*(?=${LABEL})`, 'gm'), plain: '$1.' },
   { example: '1.(单选题, 10分)甲', pattern: new RegExp(`^(${NUMBER})\\s*${LABEL}\\s*`, 'gm'), plain: '$1 ' },
   { example: '甲 [单选题] *', pattern: new RegExp(`(?<=\\S)[^\\S\\n]*(?:(?:[[【(（](?:${LABEL_TYPE}题|[必选]答题?|分值[:：]\\s?\\d+)[\\])】）])+|(?<=[？?。]\\s?|[(（][^\\S\\n]*[)）][。.]?\\s{0,3})[单多]选题?)[^\\S\\n]*\\*?$`, 'gm'), plain: '' },
@@ -18,8 +19,8 @@ const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '单选题（第1题）', pattern: new RegExp(`^${LABEL_TYPE}题[(（](第\\d+题)[)）]$`, 'gm'), plain: '$1' },
   { example: '我的答案：\n(1) 甲\n正确答案：', pattern: /^[您你我]的答案\s?[:：]\n(?:(?!正确答案|\d+[.．、]).*\n){1,9}(?=正确答案)/gm, plain: '' },
   // removes the user's own answer, which practice sites write before the right one
-  { example: '我的答案：B 正确答案：A', pattern: /(?<![\u4E00-\u9FFF])(?:[您你我]|考生|学员|用户)的?(?:答案|作答|选择|回答)\s?[:：](?:(?!(?:正确|参考|标准)答案).)*/g, plain: '' },
-  { example: '答案：B 难度：易', pattern: /(?<=^|[^\S\n])(?:(?:本题)?得分|难度)[:：]\S{0,6}$/gm, plain: '' },
+  { example: '我的答案：B 正确答案：A', pattern: /(?<![\u4E00-\u9FFF])(?:[您你我]|考生|学员|学生|用户)的?(?:答案|作答|选择|回答)\s?[:：](?:(?!(?:正确|参考|标准)答案).)*/g, plain: '' },
+  { example: '答案：B 难度：易', pattern: /(?<=^|[^\S\n])(?:(?:本题)?得分|难度|难易程?度)[:：]\S{0,6}$/gm, plain: '' },
   { example: 'A\n甲\nB\n乙', pattern: /^([A-I])[.．、]?\n(?![A-I]$)(?:(?=.+\n[B-I][.．、]?\n)|(?<=^[A-H][.．、]?\n.+\n.[.．、]?\n))/gm, plain: '$1.' },
   { example: 'A\nTom is …', pattern: /^([A-H])\n(?=[A-Z].{60})/gm, plain: 'Passage $1\n' },
   { example: '问题：1.甲', pattern: /^(【?问题】?[:：]?)[^\S\n]*(?=[(（]?1[.．、)）])/gm, plain: '$1\n' },

@@ -25,7 +25,7 @@ export function writtenQuestion({ number, type, stem, answer, explanation, share
   const given = answer.join('\n').trim() || verdict || ''
   const own = cutOptions(words.replace(TICKED_VERDICT, ''), !!given && !NAMES_OPTIONS.test(given))
   const isNamed = /[^\s()（）A-I]/.test(own.title)
-  const common = cutOptions(shared ? wordsOf(shared, !isNamed) : '')
+  const common = cutOptions(shared ? wordsOf(shared, !isNamed || type === '案例') : '')
   const options = own.options.length ? own.options : common.options
   return {
     type,
