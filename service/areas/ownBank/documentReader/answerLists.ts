@@ -73,3 +73,12 @@ export function giveAnswers(part: Part) {
     }
   }
 }
+
+/** Moves answers without a mark out of the questions: "什么是要约？", and on the next line its answer. All questions of the section must have one. */
+export function takeUnmarkedAnswers({ asked }: Part) {
+  for (const { items } of asked) {
+    const areAnswered = items.length > 1 && items.every(({ stem, answer, hasOptions }) =>
+      !answer.length && !hasOptions && /[？?]$/.test(stem[0]) && stem.length > 1 && !/[？?]|__/.test(stem.slice(1).join()))
+    if (areAnswered) for (const { stem, answer } of items) answer.push(...stem.splice(1))
+  }
+}

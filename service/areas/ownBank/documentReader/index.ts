@@ -12,7 +12,7 @@
  * - the number of a question: `numbers.ts`; the letter of an option: `options.ts`; "right" or "wrong": `answers.ts`
  */
 import type { DraftQuestion } from '@/api/question'
-import { giveAnswers } from './answerLists'
+import { giveAnswers, takeUnmarkedAnswers } from './answerLists'
 import type { Line } from './lines'
 import { readLines } from './lines'
 import { beginsOptions } from './options'
@@ -31,6 +31,7 @@ export function textQuestions(text: string, most: number): DraftQuestion[] {
   const lines = readLines(text)
   const parts = partsOf(lines, 4 * most) // a question can have up to three items: the question, its answer and its explanation
   parts.forEach(giveAnswers)
+  parts.forEach(takeUnmarkedAnswers)
 
   const items = parts.flatMap(({ asked }) => asked).flatMap(({ items }) => items)
   return items.length <= most && haveRunTogether(lines, items.length) ? [] : questionsFrom(items.map(writtenQuestion))

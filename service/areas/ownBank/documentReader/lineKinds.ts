@@ -55,8 +55,8 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'aside', example: '---', marker: /^[-*=]{3,}$/ },
   { kind: 'notes', example: '注意事项：', marker: /^(?:考生)?(?:注\s?意\s?事\s?项|须知)[:：]?$/ },
 
-  { kind: 'answers', example: '期末试卷参考答案及解析', marker: /^(?![(（]?(?:[A-Z]|\d{1,3})[)）.．、:：])([^，。；？?含选写填出的]{0,30}?)[【[(（]?(?:参考|标准|正确)?(?<!备选)答\s?案(?:要点|[及与和、]?(?:试题|详细)?(?:解析|详解|解答|评分标准))?[】\])）]?[:：]?$/ },
-  { kind: 'answers', example: 'Answer Key', marker: /^(?:answers|(?:answer )?keys?|答)\s?[:：]?$/i },
+  { kind: 'answers', example: '期末试卷参考答案及解析', marker: /^(?![(（]?(?:[A-Z]|\d{1,3})[)）.．、:：])([^，。；？?含选写填出的]{0,30}?)[【[(（]?(?:参考|标准|正确)?(?<!备选)(?:答\s?案|标答)(?:要点|[及与和、][^，。；？]{1,8}|(?:试题|详细)?(?:解析|详解|解答|评分标准))?[】\])）]?[:：]?$/ },
+  { kind: 'answers', example: 'Answer Key', marker: /^(?:answers|(?:answer )?keys?)\s?:?$/i },
 
   { kind: 'section', example: '二、判断题（每题2分）', marker: new RegExp(`^[【[]?(?:第?(${NUMERAL})(?:部分|大题)?[、，.．:：\\s]|[(（](${NUMERAL})[)）])\\s?[^？?。，]{0,8}?${TYPE}[】\\]]?(?=$|[\\s(（:：。，,])${REMARK}`) },
   { kind: 'section', example: '一、1.A 2.B', marker: new RegExp(`^[(（]?(${NUMERAL})[)）、，.．:：]\\s?(?=${SHORT_ANSWERS})`) },
@@ -79,6 +79,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'shared', example: 'Questions 1-2 are based on the following passage.', marker: new RegExp(`^Questions ${RANGE}.{0,60}$`, 'i') },
 
   { kind: 'explanation', example: '【答案解析】因为', marker: new RegExp(`^${marked(EXPLANATION)}`) },
+  { kind: 'explanation', example: '解析 因为', marker: /^(?:解析|详解)\s+(?=\S)/ },
   { kind: 'explanation', example: '分析：因为', marker: /^分析[:：]/ },
   { kind: 'explanation', example: 'Explanation: because', marker: /^explanation\s?:/i },
   { kind: 'explanations', example: '试题解析', marker: new RegExp(`^${EXPLANATION}$`) },

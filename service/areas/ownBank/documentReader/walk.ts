@@ -185,14 +185,14 @@ export function partsOf(lines: Line[], most: number): Part[] {
 
   function takeAnswersHeading(line: Line, next?: Line) {
     const answersOne = !!item && next?.number?.value === item.number && (next.number.next !== item.number + 1 || beginsInnerList(next.number, next.text))
-    if (isList || isBehindQuestions() || answersOne) openList()
-    else takeAnswer({ ...line, text: '' })
+    if (isList || (!line.written.startsWith('答：') && (isBehindQuestions() || answersOne))) openList()
+    else takeAnswer({ ...line, text: '' }, next)
   }
 
   function takeAnswer({ text, written }: Line, next?: Line) {
     if (isList && target.length && written.startsWith('答：')) return put(written)
 
-    const group = section.items.filter(({ shared, answer }) => shared && shared === item?.shared && !answer.length)
+    const group = section.items.filter(({ shared, answer }) => shared?.lines.length && shared === item?.shared && !answer.length)
     if (!text && group.length > 1 && next?.number?.value === group[0].number && next.number.way === way) return openList()
 
     const answers = group.length > 1 && item?.shared?.isSure && /[、,，\s]/.test(text) && answersFor(group.length, text)
@@ -232,7 +232,14 @@ export function partsOf(lines: Line[], most: number): Part[] {
     else takeExplanation(line)
   }
 
-  function takeText({ written }: Line) {
+  /** A short line is a heading if the numbers begin again at 1 below it. */
+  const isHeading = (written: string, next?: Line) => !isList && !!item && next?.number?.value === 1 && !!next.number.own
+    && /^(?!\W?[A-I]\W)[^，。；？√]{4,20}$/i.test(written)
+
+  function takeText(line: Line, next?: Line) {
+    const { written } = line
+    if (isHeading(written, next)) return takeHeading({ ...line, kind: 'section' })
+
     if (item && target === item.answer && !item.hasOptions && beginsOptions(written)) target = item.stem
     put(written)
   }
