@@ -95,16 +95,22 @@ function shifted(text: string, run: Element) {
   return signs ? text.replace(/[\d+-]/g, sign => signs[sign] ?? sign) : text
 }
 
-export function wordText(files: Record<string, Buffer>): DocumentContent {
+const isUnderlined = (run: Element) => !['none', undefined].includes(valueOf('w:u', child('w:rPr', run)))
+
+/** `underlined` changes the underlined text outside of tables, such as the answer in a blank. */
+export function wordText(files: Record<string, Buffer>, underlined = (text: string) => text): DocumentContent {
   const labelOf = counter(parse(files['word/numbering.xml']), parse(files['word/styles.xml']))
   const sheets: string[][][] = []
   let rows: string[][] = []
+  let tables = 0
   const textIn = ({ children }: ParentNode): string => children.map(textOf).join('')
 
   function textOfTable(table: Element): string {
     const outer = rows
     sheets.push(rows = [])
+    tables += 1
     const text = textIn(table)
+    tables -= 1
     rows = outer
     return text
   }
@@ -123,6 +129,11 @@ export function wordText(files: Record<string, Buffer>): DocumentContent {
     return text
   }
 
+  function textOfRun(run: Element): string {
+    const text = shifted(textIn(run), run)
+    return text && !tables && isUnderlined(run) ? underlined(text) : text
+  }
+
   function textOf(node: AnyNode): string {
     if (!isTag(node)) return ''
 
@@ -133,7 +144,7 @@ export function wordText(files: Record<string, Buffer>): DocumentContent {
       case 'w:tbl': return textOfTable(node)
       case 'w:tr': return textOfRow(node)
       case 'w:tc': return textOfCell(node)
-      case 'w:r': return shifted(textIn(node), node)
+      case 'w:r': return textOfRun(node)
       case 'w:br': return '\n'
       case 'w:noBreakHyphen': return '-'
       case 'w:tab': return '\t'

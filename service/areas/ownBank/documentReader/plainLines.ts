@@ -6,7 +6,16 @@ const SIGN = '[A-I√✓✔×✗✘对错正TFX]'
 
 const NUMBER = '(?:第\\s?\\d+\\s?题[、.．:：]?|题目\\s?\\d+|[(（]?[1-9]\\d{0,3}[)）.．、]+)'
 
+/** Marks underlined words in a Word document. In a "填空题" they are the answer, elsewhere they mean nothing. */
+export const underlined = (text: string) => `\uE000${text}\uE001`
+export const UNDERLINED = /\uE000([^\uE000\uE001]*)\uE001/g
+
 const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
+  // underlined text: parts that follow each other, blanks, and words that are underlined for another reason
+  { example: '\uE000甲\uE001\uE000乙\uE001', pattern: /\uE001\uE000/g, plain: '' },
+  { example: '\uE000  \uE001', pattern: /\uE000\s*\uE001/g, plain: '____' },
+  { example: '\uE000一、填空题\uE001', pattern: /(?<=^|[(（]\s?)\uE000([^\uE000\uE001]*)\uE001(?=$|\s?[)）])/gm, plain: '$1' },
+  { example: '\uE000B\uE001', pattern: /\uE000\s*([A-I]{1,9}|[√×✓✗])\s*\uE001/g, plain: '__$1__' },
   { example: '**甲**', pattern: /(?<![\w*])\*\*(?!\s)([^*\n]+)\*\*/g, plain: '$1' },
   { example: '### 一、单选题', pattern: /^(?:#{1,6} |> |[*★] ?(?=\d)|[-*•] (?=[(（]?[A-I][.．、:：)）])|(?![✔✖])\p{Extended_Pictographic}\uFE0F? ?)/gmu, plain: '' },
   { example: '2.0分', pattern: /^\d+(?:\.\d+)?(?:分|\/\d+\.\d+)$\n?/gm, plain: '' },
@@ -39,7 +48,7 @@ const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
 const trimmedLines = (text: string) => text.split('\n').map(line => line.trim()).filter(Boolean)
 
 /** A number inside a line. Digits may follow it only if there is a wide gap before it: "1.5+3=  2.6+2=". */
-const NUMBER_IN_LINE = /(?<=[^\S\n]{2}|[\t\u3000]|[；;](?=\d+、))([1-9]\d{0,3})[.．、]|(?<=[\s。；;：:？?！!)）\]】A-I√×对错])([1-9]\d{0,3})[.．、](?!\d)/g
+const NUMBER_IN_LINE = /(?<=[^\S\n]{2}|[\t\u3000]|[；;](?=\d{1,3}、))([1-9]\d{0,3})[.．、]|(?<=[\s。；;：:？?！!)）\]】A-I√×对错])([1-9]\d{0,3})[.．、](?!\d)/g
 
 /** Cuts "1.甲 2.乙" into two lines, unless the numbers are a list inside a question. */
 export function withNumbersApart(lines: string[]): string[] {

@@ -4,6 +4,7 @@ import { OPTION_LETTERS, questionFrom } from '@/api/readQuestions'
 import type { WrittenQuestion } from './answers'
 import { readAnswer, verdictIn } from './answers'
 import { cutOptions } from './options'
+import { UNDERLINED } from './plainLines'
 import type { Item, SharedText } from './sections'
 
 /** A longer text is probably a chapter of a book, and isn't repeated in each question. */
@@ -58,11 +59,20 @@ const FILLED_BRACKETS = /[(（]\s*([^()（）\s](?![\d.]*分[)）])[^()（）]*)
 const BLANK = /_{2,}|[(（]\s*[)）]/
 
 /** Moves the answers out of the blanks in the title. "__1__" is only the number of a blank. */
-function emptyBlanks(question: WrittenQuestion, filled = FILLED_BLANK): WrittenQuestion {
+function emptyBlanks(question: WrittenQuestion, filled: RegExp, blank = '____'): WrittenQuestion {
   const texts = [...question.title.matchAll(filled)].map(([, text]) => text.trim())
   if (question.answer || question.options.length || !texts.length || texts[0] === '1') return question
 
-  return { ...question, title: question.title.replace(filled, filled === FILLED_BLANK ? '____' : '（ ）'), answer: texts.join('；') }
+  return { ...question, title: question.title.replace(filled, blank), answer: texts.join('；') }
+}
+
+/** Brackets with a verdict and brackets next to a blank are no answers to fill in. */
+const emptyBrackets = (question: WrittenQuestion) =>
+  BLANK.test(question.title) || cutAnswer(question) ? question : emptyBlanks(question, FILLED_BRACKETS, '（ ）')
+
+const withoutMarks = ({ title, options, answer, explanation, ...others }: WrittenQuestion): WrittenQuestion => {
+  const [plainTitle, plainAnswer, plainExplanation, ...plainOptions] = [title, answer, explanation, ...options].map(text => text.replace(UNDERLINED, '$1'))
+  return { ...others, title: plainTitle, answer: plainAnswer, explanation: plainExplanation, options: plainOptions }
 }
 
 /** "管理：是指…" below "名词解释". */
@@ -77,10 +87,12 @@ function withTerm(question: WrittenQuestion): WrittenQuestion {
 const joinWords = (text: string) => text.replace(/(?<=[a-z][,.;:!?"')]?)\n(?=["'(]?[a-z])/gi, ' ')
 
 export function questionsFrom(given: WrittenQuestion[]): DraftQuestion[] {
-  const hasBrackets = (question: WrittenQuestion) => !cutAnswer(question) && !BLANK.test(question.title) && emptyBlanks(question, FILLED_BRACKETS) !== question
-  const haveBrackets = given.length > 1 && given.every(hasBrackets)
-  const written = given.map(withTerm).map(question => emptyBlanks(question))
-    .map(question => (haveBrackets || question.type === '填空') && hasBrackets(question) ? emptyBlanks(question, FILLED_BRACKETS) : question)
+  const areInBrackets = given.length > 1 && given.every(question => emptyBrackets(question) !== question)
+  const written = given.map((question) => {
+    const isFillIn = question.type === '填空'
+    const emptied = emptyBlanks(withoutMarks(isFillIn ? emptyBlanks(question, UNDERLINED) : withTerm(question)), FILLED_BLANK)
+    return isFillIn || areInBrackets ? emptyBrackets(emptied) : emptied
+  })
   const choices = written.filter(({ options }) => options.length)
   /** If fewer than half of the titles contain letters in brackets, as in "维生素（A）", the letters are not answers. */
   const haveAnswersInTitles = 2 * choices.filter(cutAnswer).length >= choices.length
