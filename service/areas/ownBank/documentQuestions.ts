@@ -31,8 +31,9 @@ function withoutRepeats(questions: DraftQuestion[]): DraftQuestion[] {
   return questions.filter(question => isAnswered(question) || !answered.has(wordsOf(question)))
 }
 
-/** The cells of a sheet that was copied into a text. */
-const copiedCells = (text: string) => text.split('\n').map(line => line.trimEnd().split('\t'))
+/** The cells of a sheet that was copied into a text, or of a table in Markdown: "| 题目 | 答案 |". */
+const copiedCells = (text: string) => text.split('\n').filter(line => !/^[|\s:-]+$/.test(line))
+  .map(line => line.startsWith('|') ? line.slice(1).split('|').map(cell => cell.trim()) : line.trimEnd().split('\t'))
 
 /** Returns the questions in the tables of the document, or those in its text if more of these have an answer. */
 export function questionsIn({ text, sheets = [copiedCells(text)] }: DocumentContent): DraftQuestion[] {

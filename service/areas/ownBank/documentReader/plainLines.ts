@@ -4,7 +4,7 @@ import { numberOf } from './numbers'
 
 const SIGN = '[A-I√✓✔×✗✘对错正TFX]'
 
-const NUMBER = '(?:第\\s?\\d+\\s?题[、.．:：]?|题目\\s?\\d+|[(（]?[1-9]\\d{0,3}[)）.．、]+)'
+const NUMBER = '(?:第\\s?\\d+\\s?题[、.．:：]?|(?:题目|试题)\\s?\\d+|[(（]?[1-9]\\d{0,3}[)）.．、]+)'
 
 /** Marks underlined words in a Word document. In a "填空题" they are the answer, elsewhere they mean nothing. */
 export const underlined = (text: string) => `\uE000${text}\uE001`
@@ -18,6 +18,8 @@ const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '\uE000B\uE001', pattern: /\uE000\s*([A-I]{1,9}|[√×✓✗])\s*\uE001/g, plain: '__$1__' },
   { example: '**甲**', pattern: /(?<![\w*])\*\*(?!\s)([^*\n]+)\*\*/g, plain: '$1' },
   { example: '### 一、单选题', pattern: /^(?:#{1,6} |> |[*★] ?(?=\d)|[-*•] (?=[(（]?[A-I][.．、:：)）])|(?![✔✖])\p{Extended_Pictographic}\uFE0F? ?)/gmu, plain: '' },
+  { example: '甲（✅）', pattern: /✅/g, plain: '√' },
+  { example: '甲（❌）', pattern: /❌/g, plain: '×' },
   { example: '2.0分', pattern: /^\d+(?:\.\d+)?(?:分|\/\d+\.\d+)$\n?/gm, plain: '' },
   { example: '(单选题)1.甲', pattern: new RegExp(`^[[【(（]${LABEL_TYPE}题[\\])】）][^\\S\\n]*(?=\\d{1,3}\\s?[.．、:：])`, 'gm'), plain: '' },
   { example: '1【单选题】甲', pattern: new RegExp(`^([1-9]\\d{0,3})\\s*(?=${LABEL})`, 'gm'), plain: '$1.' },
@@ -77,6 +79,6 @@ function withLoneNumbers(lines: string[]): string[] {
 }
 
 export function plainLines(text: string): string[] {
-  const plain = text.replace(/\r\n?|[\f\v\u2028\u2029]/g, '\n').replace(/[０-９Ａ-Ｚａ-ｚ]+/g, wide => wide.normalize('NFKC'))
+  const plain = text.replace(/\r\n?|[\f\v\u2028\u2029]/g, '\n').replace(/[０-９Ａ-Ｚａ-ｚ＿]+/g, wide => wide.normalize('NFKC'))
   return withNumbersApart(withLoneNumbers(trimmedLines(CHANGES.reduce((whole, { pattern, plain }) => whole.replace(pattern, plain), trimmedLines(plain).join('\n')))))
 }

@@ -31,7 +31,7 @@ export function writtenQuestion({ number, type, stem, answer, explanation, share
   return {
     type,
     title: `${common.title}\n${!isNamed && common.title.length > 40 ? `（${number}）` : ''}${own.title}`,
-    options: options.map(text => text.replace(TICK, '')),
+    options: options.map(text => text.replace(TICK, '').replace(/[；;]$/, '')),
     answer: given || options.map((text, at) => TICK.test(text) ? OPTION_LETTERS[at] : '').join(''),
     explanation: explanation.join('\n'),
   }
