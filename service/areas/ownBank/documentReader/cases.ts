@@ -1,0 +1,49 @@
+/** Finds cases: texts with several questions. */
+import type { Line } from './lines'
+import { beginsOptions } from './options'
+
+const asText = (written: string): Line => ({ kind: 'text', written, text: written, names: [] })
+
+/** "（二）某工程" and "第二题（20分）某工程" begin a case if "问题：" follows. */
+const CASE = /^(?:[(（]([一二三四五六七八九十]{1,3})[)）]|第([一二三四五六七八九十]{1,3})题[、.．:：]?(?:\s?[(（][^()（）]*分[)）])?)/
+
+/** Makes a case of the lines above "问题：". Numbered lines in its text are events, not questions. */
+function caseOf(lines: Line[]): Line[] {
+  const [{ kind, written, text, names }, ...others] = lines
+  const [mark, ...numerals] = kind === 'case' ? [written, ...names] : written.match(CASE) ?? ['']
+  const event = lines.findIndex(({ number }) => !!number)
+  if (event >= 0 && !mark && !/[:：]$/.test(lines[event - 1]?.written ?? '')) return lines
+
+  const first = kind === 'case' ? text : written.slice(mark.length).trim()
+  const texts = [first, ...others.map(({ kind, names, text, written }) => kind === 'case' && !names.length ? text : written)].filter(Boolean)
+  return [{ kind: 'case', written: mark, text: '', names: [numerals.find(Boolean) ?? texts.join()] }, ...texts.map(asText)]
+}
+
+/** "1.某患者" is a case if "（1）诊断" below it has options or an answer of its own. */
+const withInnerQuestions = (lines: Line[]): Line[] => lines.flatMap((line, at) => {
+  const [inner, below] = lines.slice(at + 1, at + 3)
+  const isCase = line.number && inner?.number?.value === 1 && inner.number.way !== line.number.way && below && (below.kind === 'answer' || beginsOptions(below.written))
+  return isCase ? caseOf([asText(line.text)]) : line
+})
+
+const ENDS_TEXT = new Set<string>(['chapter', 'section', 'questions', 'answers', 'answer', 'explanation'])
+
+/** Makes a case of the text above each "问题：". The text begins at "案例一" or a similar mark, or below a heading, an option or an answer. */
+export function withCases(lines: Line[]): Line[] {
+  const found: Line[] = []
+  let begin = /^[^，。:：]+$/.test(lines[0]?.written) ? 1 : 0 // the title of the document
+  /** Whether the next number belongs to a question of the last case, or to its answer. */
+  let isAsked = false
+  for (const [at, line] of lines.entries()) {
+    const { kind, written } = line
+    if (kind === 'questions' && begin < found.length) found.push(...caseOf(found.splice(begin)))
+    found.push(line)
+
+    const before = lines[at - 1]
+    const isMarked = kind === 'case' ? before?.kind !== 'case' : ['text', 'numbered'].includes(kind) && CASE.test(written)
+    const endsText: boolean = ENDS_TEXT.has(kind) || /^[A-I][.．、:：)）]/.test(written) || (isAsked && (kind !== 'text' || (before.kind !== 'text' && !before.text)))
+    if (isMarked || endsText) begin = found.length - Number(isMarked)
+    isAsked = !isMarked && (endsText || isAsked) && kind !== 'section' && kind !== 'chapter'
+  }
+  return withInnerQuestions(found)
+}
