@@ -13,7 +13,6 @@ export type LineKind =
   | 'answer'
   | 'blank' // the answer to one of several blanks
   | 'explanation'
-  | 'explanations' // the heading of a list of explanations
 
 const NUMERAL = '(?:[一二三四五六七八九十]{1,3}|[Ⅰ-Ⅻ]|I{1,3}|IV|VI{0,3})'
 const RANGE = '(\\d+)\\s?(?:[-~～—–－至、]|to)\\s?(\\d+)'
@@ -82,7 +81,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'explanation', example: '解析 因为', marker: /^(?:解析|详解)\s+(?=\S)/ },
   { kind: 'explanation', example: '分析：因为', marker: /^分析[:：]/ },
   { kind: 'explanation', example: 'Explanation: because', marker: /^explanation\s?:/i },
-  { kind: 'explanations', example: '试题解析', marker: new RegExp(`^${EXPLANATION}$`) },
+  { kind: 'explanation', example: '试题解析', marker: new RegExp(`^${EXPLANATION}$`) },
   { kind: 'explanation', example: '【难度】易', marker: /^(?=【(?:知识点|考点|难度|点评|分析)】)/ },
 
   { kind: 'blank', example: '答案1：松', marker: /^(?=答案\d+[:：])/ },

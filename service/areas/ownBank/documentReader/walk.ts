@@ -221,15 +221,13 @@ export function partsOf(lines: Line[], most: number): Part[] {
     put(written)
   }
 
-  function takeExplanation({ text }: Line) {
+  /** "解析" above a number begins a list of explanations if the answers are in a list too. */
+  function takeExplanation({ text }: Line, next?: Line) {
+    const beginsList = isList && !text && section.items.length > 1 && next?.number?.way === listWay && next.number.value === section.items[0].number
+    if (beginsList) return openSection([], true)
+
     if (item) target = item.explanation
     put(text)
-  }
-
-  /** "解析" above a number begins a list of explanations if the answers are in a list too. */
-  function takeExplanations(line: Line, next?: Line) {
-    if (isList && !line.text && section.items.length > 1 && next?.number?.way === listWay && next.number.value === section.items[0].number) openSection([], true)
-    else takeExplanation(line)
   }
 
   /** A short line is a heading if the numbers begin again at 1 below it. */
@@ -257,8 +255,7 @@ export function partsOf(lines: Line[], most: number): Part[] {
     answers: takeAnswersHeading,
     answer: takeAnswer,
     blank: takeBlank,
-    explanation: takeExplanations,
-    explanations: takeExplanations,
+    explanation: takeExplanation,
     text: takeText,
     notes: takeText,
   }
