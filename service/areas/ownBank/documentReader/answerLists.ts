@@ -11,12 +11,8 @@ const isNamed = ({ headings }: Section) => headings.some(Boolean)
 /** Finds the questions for a section of answers: by its heading, otherwise by its place. Otherwise returns all questions. */
 function meantBy(given: Section, part: Part): Section[] {
   const asked = part.asked.filter(({ items }) => items.some(item => given.explains || !isAnswered(item)))
-  const last = asked.at(-1)
   const named = isNamed(given) ? asked.filter(section => isBelow(section, given.headings)) : []
   if (named.length || (isNamed(given) && asked.some(isNamed))) return named
-
-  const isBelowCase = last?.headings[2] && !asked.at(-2)?.headings[2] && given.items.every(({ number }) => last.numbers.has(number))
-  if (isBelowCase) return [last]
 
   const lists = part.given.filter(list => list.explains === given.explains)
   return lists.length === asked.length ? [asked[lists.indexOf(given)]] : asked

@@ -11,18 +11,15 @@ const CASE = /^(?:[(（]([一二三四五六七八九十]{1,3})[)）]|第([一�
 function caseOf(lines: Line[]): Line[] {
   const [{ kind, written, text, names }, ...others] = lines
   const [mark, ...numerals] = kind === 'case' ? [written, ...names] : written.match(CASE) ?? ['']
-  const event = lines.findIndex(({ number }) => !!number)
-  if (event >= 0 && !mark && !/[:：]$/.test(lines[event - 1]?.written ?? '')) return lines
-
   const first = kind === 'case' ? text : written.slice(mark.length).trim()
   const texts = [first, ...others.map(({ kind, names, text, written }) => kind === 'case' && !names.length ? text : written)].filter(Boolean)
   return [{ kind: 'case', written: mark, text: '', names: [numerals.find(Boolean) ?? texts.join()] }, ...texts.map(asText)]
 }
 
-/** "1.某患者" is a case if "（1）诊断" below it has options or an answer of its own. */
+/** "1.某患者" is a case if "（1）诊断" below it has options of its own. */
 const withInnerQuestions = (lines: Line[]): Line[] => lines.flatMap((line, at) => {
   const [inner, below] = lines.slice(at + 1, at + 3)
-  const isCase = line.number && inner?.number?.value === 1 && inner.number.way !== line.number.way && below && (below.kind === 'answer' || beginsOptions(below.written))
+  const isCase = line.number && inner?.number?.value === 1 && below && beginsOptions(below.written)
   return isCase ? caseOf([asText(line.text)]) : line
 })
 
@@ -39,11 +36,10 @@ export function withCases(lines: Line[]): Line[] {
     if (kind === 'questions' && begin < found.length) found.push(...caseOf(found.splice(begin)))
     found.push(line)
 
-    const before = lines[at - 1]
-    const isMarked = kind === 'case' ? before?.kind !== 'case' : ['text', 'numbered'].includes(kind) && CASE.test(written)
-    const endsText: boolean = ENDS_TEXT.has(kind) || /^[A-I][.．、:：)）]/.test(written) || (isAsked && (kind !== 'text' || (before.kind !== 'text' && !before.text)))
+    const isMarked = kind === 'case' ? lines[at - 1]?.kind !== 'case' : CASE.test(written)
+    const endsText: boolean = ENDS_TEXT.has(kind) || /^[A-I][.．、:：)）]/.test(written) || (isAsked && kind !== 'text')
     if (isMarked || endsText) begin = found.length - Number(isMarked)
-    isAsked = !isMarked && (endsText || isAsked) && kind !== 'section' && kind !== 'chapter'
+    isAsked = (endsText || isAsked) && !isMarked && !['chapter', 'section'].includes(kind)
   }
   return withInnerQuestions(found)
 }

@@ -83,7 +83,7 @@ function tellWhatFollows(lines: Line[]) {
     if (['chapter', 'section', 'case', 'answers'].includes(kind)) {
       const isWithoutNumbers = lines[at + 1]?.kind === 'text' && !numbers.size
       const isAnsweredOnce = answerCount === 1 || (answerCount === 0 && lines[end]?.kind !== 'case')
-      lines[at].hasOneQuestion = ['section', 'case'].includes(kind) && isWithoutNumbers && isAnsweredOnce && options > end;
+      lines[at].hasOneQuestion = isWithoutNumbers && isAnsweredOnce && options > end;
       [below, numbers, end, answerCount] = [new Map(), new Set(), at, 0]
     }
     if (kind === 'answer' || kind === 'blank') [answer, answerCount] = [at, answerCount + 1]

@@ -60,7 +60,7 @@ export function withNumbersApart(lines: string[]): string[] {
     let isList = false
     return line.replace(NUMBER_IN_LINE, (marker, behindGap, inWords) => {
       const value = Number(behindGap ?? inWords)
-      isList ||= value !== last + 1 || (value === 1 && last > 0)
+      isList ||= value !== last + 1
       if (isList) return marker
 
       last = value

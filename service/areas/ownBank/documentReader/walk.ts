@@ -31,7 +31,7 @@ export function partsOf(lines: Line[], most: number): Part[] {
   /** Makes questions of the blanks in a text such as "It __56__ (be) old", if nothing else asks for them. */
   function takeBlanks() {
     const numbers = [...target.join('\n').matchAll(/_{2,}\s?([1-9]\d{0,2})\s?_{2,}/g)].map(([, number]) => Number(number))
-    if (isList || section.items.length > 0 || numbers.length < 2) return
+    if (part.asked.at(-1) !== section || section.items.length > 0 || numbers.length < 2) return
 
     shared ??= { lines: section.text, first: 1, last: Infinity, isSure: true }
     numbers.forEach(value => openItem({ value, way, isDecimal: false }, ''))
@@ -56,7 +56,6 @@ export function partsOf(lines: Line[], most: number): Part[] {
   }
 
   function openList() {
-    takeBlanks()
     const { headings, items } = section
     isList = true
     openSection(items.length ? [] : headings)
@@ -100,7 +99,7 @@ export function partsOf(lines: Line[], most: number): Part[] {
   /** Whether a number begins an item. Otherwise the number belongs to a list inside the current item, or is a decimal. */
   function beginsItem(number: LineNumber): boolean {
     const { value, own, next } = number
-    if (isList && listWay && listWay !== way && number.way === way && !isAsked(value)) return true // the next question, below "答案：（1）甲"
+    if (isList && listWay !== way && number.way === way && !isAsked(value)) return true // the next question, below "答案：（1）甲"
     if (number.way !== (isList ? listWay ||= number.way : way ||= number.way)) return false
 
     if (!item) return true
@@ -154,7 +153,7 @@ export function partsOf(lines: Line[], most: number): Part[] {
       const isAnswered = part.given.some(given => isBelow(given, headings))
       const isKnown = part.asked.some(asked => isBelow(asked, headings))
       const first = next?.number?.value ?? 1
-      if (!isKnown && first > 1 && part.asked.some(({ numbers }) => numbers.has(first)) && !part.given.some(({ numbers }) => numbers.has(first))) return openSection([])
+      if (!isKnown && first > 1 && part.asked.some(({ numbers }) => numbers.has(first))) return openSection([])
       if (isAnswered || !isKnown) openPart()
     }
     openSection(headings)
@@ -193,7 +192,7 @@ export function partsOf(lines: Line[], most: number): Part[] {
     if (isList && target.length && written.startsWith('答：')) return put(written)
 
     const group = section.items.filter(({ shared, answer }) => shared?.lines.length && shared === item?.shared && !answer.length)
-    if (!text && group.length > 1 && next?.number?.value === group[0].number && next.number.way === way) return openList()
+    if (!text && group.length > 1 && next?.number?.value === group[0].number) return openList()
 
     const answers = group.length > 1 && item?.shared?.isSure && /[、,，\s]/.test(text) && answersFor(group.length, text)
     if (answers) { // "A、C" for two questions with the same text
@@ -223,7 +222,7 @@ export function partsOf(lines: Line[], most: number): Part[] {
 
   /** "解析" above a number begins a list of explanations if the answers are in a list too. */
   function takeExplanation({ text }: Line, next?: Line) {
-    const beginsList = isList && !text && section.items.length > 1 && next?.number?.way === listWay && next.number.value === section.items[0].number
+    const beginsList = isList && !text && section.items.length > 1 && next?.number?.way === listWay
     if (beginsList) return openSection([], true)
 
     if (item) target = item.explanation
@@ -232,7 +231,7 @@ export function partsOf(lines: Line[], most: number): Part[] {
 
   /** A short line is a heading if the numbers begin again at 1 below it. */
   const isHeading = (written: string, next?: Line) => !isList && !!item && next?.number?.value === 1 && !!next.number.own
-    && /^(?!\W?[A-I]\W)[^，。；？√]{4,20}$/i.test(written)
+    && /^[^，。；？√]{4,20}$/i.test(written)
 
   function takeText(line: Line, next?: Line) {
     const { written } = line
