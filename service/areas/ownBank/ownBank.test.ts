@@ -38,7 +38,7 @@ async function newBank() {
   return { li, id, handIn, size, records }
 }
 
-it.each(['word', 'excel'])('offers a template for %s that imports whole', async (kind) => {
+it.each(['word', 'excel'])('offers a template for %s whose questions can all be imported', async (kind) => {
   const { model } = await service.as()(Common.GET_CONFIG_BY_CODE, { code: 'user_tiku_template1' })
   const template = await fetch(JSON.parse(model!.configJson)[kind])
   expect(await documentQuestions(Buffer.from(await template.arrayBuffer()))).toEqual(readQuestions(FORMAT_EXAMPLE))
@@ -60,14 +60,14 @@ it.each([
   ['answers before their questions', '答案\n1.A 2.B\n1.甲\nA.一\nB.二\n2.乙\nA.一\nB.二', 2, 2],
   ['nothing', '', -1, 0],
   ['no questions', '会议纪要\n1.下周开会', -1, 0],
-])('takes a document of %s whole or not at all, and keeps its record', async (_, text, result, added) => {
+])('imports all questions or none from a document with %s, and lists the document', async (_, text, result, added) => {
   const { handIn, size, records } = await newBank()
   expect((await handIn(text)).model).toBe(result)
   expect(await size()).toBe(added)
   expect(await records('self')).toMatchObject([{ status: 'FINISHED', xcounts: added }])
 })
 
-it('tells how many questions have no answer, and calls no answer to them wrong', async () => {
+it('counts the questions without an answer, and never marks an answer to them as wrong', async () => {
   const { li, id, handIn, records } = await newBank()
   await handIn('1.甲\nA.一\nB.二\n2.乙\nA.一\nB.二\n答案：A\n3.丙\nA.一\nB.二')
   expect(await records('self')).toMatchObject([{ xcounts: 3, unanswered: 2 }])
@@ -88,11 +88,11 @@ it('tells how many questions have no answer, and calls no answer to them wrong',
 it.each([
   ['counted.docx', [{ title: '水的化学式是H₂O，10³等于', option: { A: '100', B: '1000' } }, { questionType: 2 }, { questionType: 5 }]],
   ['typed.doc', [{ option: { A: '低热', B: '高热', C: '正常', D: '过低' } }, { strAnswerList: ['B'] }, { jiexiText: '因为' }]],
-])('reads %s as an office program has saved it', async (name, read) => {
+])('reads %s, which was saved by an office program', async (name, read) => {
   expect(await documentQuestions(readFileSync(new URL(`../../documents/saved/${name}`, import.meta.url)))).toMatchObject(read)
 })
 
-it('takes neither the column of types for the titles, nor a line of an answer for a heading', async () => {
+it('finds the titles next to a column of types, and keeps a line such as "一、发现问题" in an answer', async () => {
   const sheet = await workbook('试题', [['题目类型', '题干', '答案'], ['判断题', '甲', '对']])
   expect(await documentQuestions(sheet)).toMatchObject([{ title: '甲' }])
   expect(questionsIn({ text: '1.甲\n答案:\n一、发现问题' })).toMatchObject([{ strAnswerList: ['一、发现问题'] }])
@@ -107,7 +107,7 @@ it.each([
   ['another server', '<img src="https://example.com/a.png">', '＜img src="https://example.com/a.png">'],
   ['another server with our path behind its own', `<img src="//example.com${UPLOAD}">`, `＜img src="//example.com${UPLOAD}">`],
   ['a tag in another spelling', '<IMAGE/src=//example.com>', '＜IMAGE/src=//example.com>'],
-])('keeps of a picture in an own question, from %s, what tells nobody who reads it', async (_, written, kept) => {
+])('shows only pictures of this service in a question, here one from %s', async (_, written, kept) => {
   const { li, id, handIn } = await newBank()
   await handIn(`1.${written}\nA.甲\nB.${written}\n答案:A`)
   await li(Exam.SAVE_USER_TIKU_BY_ASK, { id, askList: [{ title: written, questionType: 3, jiexiText: written }] })
@@ -116,13 +116,13 @@ it.each([
   expect([JSON.parse(saved.content).content, saved.answerAnalysis]).toEqual([kept, kept])
 })
 
-it('takes the title of no section for a part of an answer', async () => {
+it('recognises the titles of all sections, and adds none of them to an answer', async () => {
   const sections = sectionsOf(questions)
   const text = sections.map(({ id, title }) => `${id}.甲\n答案：对\n二、${title}（每题1分）\n`).join('')
   expect(questionsIn({ text })).toMatchObject(sections.map(() => ({ strAnswerList: ['Y'] })))
 })
 
-it('adds the questions of a save once, also when it comes again after others', async () => {
+it('adds questions only once if the app repeats the request, also after other requests', async () => {
   const { li, id } = await newBank()
   const save = (saveKey: number) => li(Exam.SAVE_USER_TIKU_BY_ASK, { id, saveKey, askList: [{ title: `${saveKey}`, questionType: QuestionType.shortAnswer }] })
   for (const saveKey of [1, 2, 1, 3, 2]) expect((await save(saveKey)).model).toBe(1)
@@ -132,7 +132,7 @@ it('adds the questions of a save once, also when it comes again after others', a
   expect(service.rows(lastSaves)).toHaveLength(50)
 })
 
-it('lets nobody else read or change a bank', async () => {
+it('lets only its owner read or change a bank', async () => {
   const { li, id } = await newBank()
   const before = service.rows(ownQuestions)
   const question = { title: '改', questionType: QuestionType.shortAnswer }
@@ -154,14 +154,14 @@ it('lets nobody else read or change a bank', async () => {
   expect(service.rows(ownQuestions)).toEqual(before)
 })
 
-it('does not tell the name of a bank to a stranger who collects something under its id', async () => {
+it('hides the name of a bank from a user who collects something under its id', async () => {
   const li = service.as('lixiaolei')
   const kind = { type: Collected.paper, tikuType: 'person' } as const
   expect((await li(Exam.ADD_COLLECT, { ...kind, collectId: 1, title: '卷', tclassId: WANGS_BANK })).resultCode).toBe('SUCCESS')
   expect((await li(Exam.COLLECT_CLASS_LIST, kind)).model).toEqual([])
 })
 
-it('uses a manual import for a document that the staff take, and for no other', async () => {
+it('counts a manual import only if the staff accept the document', async () => {
   const { li, id, handIn, size, records } = await newBank()
   const left = async () => (await li(Exam.GET_UPLOAD_COUNT, {})).model
   const letStaffFinish = () => service.db.update(bankUploads).set({ dueTime: 1 }).where(eq(bankUploads.uid, LI.uid)).run()

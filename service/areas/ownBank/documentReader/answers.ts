@@ -53,7 +53,7 @@ const BETWEEN_OPTIONS = [/\n/, /[;；#]/, /[,，、]/]
 
 /** The letters of the options whose texts the answer repeats: "突破常规", "B.60日", "A.警告；B.罚款". An answer of letters stays as it is. */
 export function lettersOf(answer: string, options: string[]): string {
-  if (/^[\dA-I]+$/i.test(answer)) return answer
+  if (/^[【“"]?[\dA-I]+[】”"。]?$/i.test(answer)) return answer
 
   const plain = (text: string) => text.replace(/^[【“"]|[】”"。；;]+$/g, '').replace(/^[A-I]+\s?[.．、:：]/, '').trim()
   const texts = options.map(plain)

@@ -23,7 +23,8 @@ const withInnerQuestions = (lines: Line[]): Line[] => lines.flatMap((line, at) =
   return isCase ? caseOf([asText(line.text)]) : line
 })
 
-const ENDS_TEXT = new Set<string>(['chapter', 'section', 'questions', 'answers', 'answer', 'explanation'])
+const HEADINGS = new Set<string>(['chapter', 'section'])
+const ANSWERS = new Set<string>(['questions', 'answers', 'answer', 'explanation'])
 
 /** Makes a case of the text above each "问题：". The text begins at "案例一" or a similar mark, or below a heading, an option or an answer. */
 export function withCases(lines: Line[]): Line[] {
@@ -37,9 +38,9 @@ export function withCases(lines: Line[]): Line[] {
     found.push(line)
 
     const isMarked = kind === 'case' ? lines[at - 1]?.kind !== 'case' : CASE.test(written)
-    const endsText: boolean = ENDS_TEXT.has(kind) || /^[A-I][.．、:：)）]/.test(written) || (isAsked && kind !== 'text')
-    if (isMarked || endsText) begin = found.length - Number(isMarked)
-    isAsked = (endsText || isAsked) && !isMarked && !['chapter', 'section'].includes(kind)
+    const isOption = /^[A-I][.．、:：)）]/.test(written)
+    if (isMarked || isOption || HEADINGS.has(kind) || ANSWERS.has(kind) || (isAsked && kind !== 'text')) begin = found.length - Number(isMarked)
+    isAsked = ANSWERS.has(kind) || (isAsked && !isMarked && !HEADINGS.has(kind) && (kind !== 'text' || !/[:：]$/.test(written)))
   }
   return withInnerQuestions(found)
 }

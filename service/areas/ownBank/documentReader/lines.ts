@@ -79,11 +79,13 @@ function tellWhatFollows(lines: Line[]) {
   let answerCount = 0
 
   for (let at = lines.length - 1; at >= 0; at--) {
-    const { kind, text, number } = lines[at]
-    if (['chapter', 'section', 'case', 'answers'].includes(kind)) {
-      const isWithoutNumbers = lines[at + 1]?.kind === 'text' && !numbers.size
+    const { kind, names, text, number } = lines[at]
+    const next = lines[at + 1]
+    const asksItself = kind === 'title' && names.length > 0 && !!next && (/^answers?$/.test(next.kind) || beginsOptions(next.written)) // "一、什么是要约？"
+    if (asksItself || ['chapter', 'section', 'case', 'answers'].includes(kind)) {
+      const isWithoutNumbers = next?.kind === 'text' && !numbers.size
       const isAnsweredOnce = answerCount === 1 || (answerCount === 0 && lines[end]?.kind !== 'case')
-      lines[at].hasOneQuestion = isWithoutNumbers && isAnsweredOnce && options > end;
+      lines[at].hasOneQuestion = asksItself || (isWithoutNumbers && isAnsweredOnce && options > end);
       [below, numbers, end, answerCount] = [new Map(), new Set(), at, 0]
     }
     if (kind === 'answer' || kind === 'blank') [answer, answerCount] = [at, answerCount + 1]
@@ -91,11 +93,11 @@ function tellWhatFollows(lines: Line[]) {
     if (!number) continue
 
     const { way, value } = number
-    const next = below.get(way)
+    const following = below.get(way)
     const first = Math.min(options, answer)
-    number.next = next?.number
+    number.next = following?.number
     number.comesAgain = numbers.has(`${way}${value}`)
-    if (first < Math.min(next?.at ?? Infinity, end)) number.own = first === options ? 'options' : 'answer'
+    if (first < Math.min(following?.at ?? Infinity, end)) number.own = first === options ? 'options' : 'answer'
     below.set(way, { number: value, at })
     numbers.add(`${way}${value}`)
   }
