@@ -1,3 +1,4 @@
+import { strToU8, zipSync } from 'fflate'
 import { expect, it } from 'vitest'
 import { wordDocument, workbook } from '../../documents/writeDocument'
 import { documentQuestions, questionsIn } from './documentQuestions'
@@ -65,6 +66,36 @@ it.each([
   const lines = written({ number: '1）', option: '（A）', list: '参考答案\n1-3：B AB ×' }).split('\n')
   expect(await documentQuestions(await documentOf(lines))).toMatchObject(QUESTIONS)
 })
+
+/** Word documents with text that is underlined between two "_". */
+const underlinedIn = (text: string) => text.split('_').map((part, at) => `<w:r><w:rPr><w:u w:val="${at % 2 ? 'single' : 'none'}"/></w:rPr><w:t>${part}</w:t></w:r>`).join('')
+const word = (content: string) => Buffer.from(zipSync({ 'word/document.xml': strToU8(`<w:body>${content}</w:body>`) }))
+
+it('reads underlined blanks, and underlined answers in a 填空题, but no other underlined words', async () => {
+  const lines = ['_一、填空题_', '1.甲是_ 一__二 _，丙是_三_。', '2.丁是_    _。', '答案：四', '二、选择题', '1._不_是（_ B _）', 'A._一_', 'B.二', '2.乙_A_', 'A.一', 'B.二']
+  expect(await documentQuestions(word(lines.map(line => `<w:p>${underlinedIn(line)}</w:p>`).join('')))).toMatchObject([
+    { title: '甲是____，丙是____。', strAnswerList: ['一二', '三'] },
+    { title: '丁是____。', strAnswerList: ['四'] },
+    { title: '不是（ ）', option: { A: '一', B: '二' }, strAnswerList: ['B'] },
+    { title: '乙（ ）', strAnswerList: ['A'] },
+  ])
+})
+
+it('reads a table with underlined words', async () => {
+  const rows = [['题目', '答案'], ['_甲_', '一']].map(cells => `<w:tr>${cells.map(cell => `<w:tc><w:p>${underlinedIn(cell)}</w:p></w:tc>`).join('')}</w:tr>`)
+  expect(await documentQuestions(word(`<w:tbl>${rows.join('')}</w:tbl>`))).toMatchObject([{ title: '甲', strAnswerList: ['一'] }])
+})
+
+it('reads 120,000 equal characters in a short time', () => {
+  const signs = [...'_ 1AaI一、.（）【】*#-○√？；：答年问\t', '答案：', '问题：\n', '1.\n', 'A.\n', '（1）', '__1__', '第1题', '单选题', '完成']
+  /** In seconds of processor time. */
+  const timeFor = (sign: string) => {
+    const [start, text] = [process.cpuUsage().user, sign.repeat(120_000 / sign.length)]
+    questionsIn({ text: `1.甲${text}\nA.一\nB.二\n答案：A\n2.乙\n答案：${text}` })
+    return (process.cpuUsage().user - start) / 1e6
+  }
+  expect(signs.filter(sign => timeFor(sign) > 4)).toEqual([]) // a pattern whose time grows with the square needs much longer
+}, 60_000)
 
 const choices = (...titles: string[]) => titles.map((title, at) => `${at + 1}.${title}\nA.一\nB.二\n`).join('')
 
