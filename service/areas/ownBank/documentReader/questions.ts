@@ -10,9 +10,10 @@ import type { Item, SharedText } from './sections'
 /** A longer text is probably a chapter of a book, and isn't repeated in each question. */
 const LONGEST_SHARED_TEXT = 10_000
 
-function wordsOf({ lines, isSure }: SharedText, isNeeded: boolean): string {
+/** `shortest` is the number of characters from which the text below a heading is more than an instruction. */
+function wordsOf({ lines, isSure }: SharedText, shortest: number): string {
   const text = lines.join('\n')
-  return (isSure || isNeeded || text.length > 40) && text.length < LONGEST_SHARED_TEXT ? text.replace(/【?问题】?[:：]?\s*$/, '') : ''
+  return (isSure || text.length >= shortest) && text.length < LONGEST_SHARED_TEXT ? text.replace(/【?问题】?[:：]?\s*$/, '') : ''
 }
 
 const TICK = /(?:[(（]\s?[√✓✔]\s?[)）]|\s[√✓✔])\s*[；;]?\s*$/
@@ -26,7 +27,7 @@ export function writtenQuestion({ number, type, stem, answer, explanation, share
   const given = answer.join('\n').trim() || verdict || ''
   const own = cutOptions(words.replace(TICKED_VERDICT, ''), !!given && !NAMES_OPTIONS.test(given))
   const isNamed = /[^\s()（）A-I]/.test(own.title)
-  const common = cutOptions(shared ? wordsOf(shared, !isNamed || type === '案例') : '')
+  const common = cutOptions(shared ? wordsOf(shared, !isNamed ? 0 : /案例|材料|阅读/.test(type ?? '') ? 20 : 40) : '')
   const options = own.options.length ? own.options : common.options
   return {
     type,

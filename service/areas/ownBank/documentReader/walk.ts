@@ -206,7 +206,7 @@ export function partsOf(lines: Line[], most: number): Part[] {
     if (areSeveral && !mayBeOne(text)) {
       openList()
     } else if (item?.answer.length) {
-      return put(written)
+      return put(text && written)
     } else if (item) {
       target = areSeveral ? item.explanation : item.answer
       unanswered = 0

@@ -4,7 +4,7 @@ import { beginsOptions } from './options'
 
 /** "【1】" can also mark a footnote, so a document with fewer than three such numbers has no questions numbered in this way. */
 function withoutFootnotes(lines: Line[]): Line[] {
-  const marked = lines.filter(({ number }) => number?.way.startsWith('【'))
+  const marked = lines.filter(({ number }) => number?.way === '【1】甲')
   return marked.length > 2 ? lines : lines.map(line => marked.includes(line) ? { ...line, kind: 'text', number: undefined } : line)
 }
 
