@@ -6,6 +6,7 @@ export const WAYS: { example: string, marker: RegExp }[] = [
   { example: '第1题：甲', marker: /^第\s?([1-9]\d{0,5})\s?题[.．、:：]?/ },
   { example: '第一题：甲', marker: /^(第[一二三四五六七八九十]{1,3}题)[.．、:：]?/ },
   { example: '题目1：甲', marker: /^[【[]?(?:题目?|试题|问题)\s?([1-9]\d{0,5})(?:[】\].．、:：\s]|$)/ },
+  { example: 'Question 1: 甲', marker: /^(?:Question|No\.?)\s?([1-9]\d{0,3})\s?[.:：]?/i },
   { example: '（1）甲', marker: /^[(（]([1-9]\d{0,5})[)）][.．、]?/ },
   { example: '1）甲', marker: /^([1-9]\d{0,5})\s?[)）]/ },
   { example: '【1】甲', marker: /^[【[]([1-9]\d{0,5})[】\]]/ },

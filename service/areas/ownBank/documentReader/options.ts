@@ -13,7 +13,7 @@ const STYLES: Record<string, RegExp> = {
 /** These marks can also be part of the text, so options with other marks are preferred. */
 const WEAK_STYLES: Record<string, RegExp> = {
   'A 甲': /(?<=^|\n|\t|[^\S\n]{2}|[；;]\s?)([A-I])(?:[^\S\n]+|(?=[\u4E00-\u9FFF\d]))/g,
-  'A甲 B乙': /(?<=^|\n|\nA[^\n]{0,99}\s)([A-I])\s?(?=[\u4E00-\u9FFF\d])/g,
+  'A甲 B乙': /(?<=^|\n|[？?。）)]\s{0,3}|A[^\n]{0,99}\s)([A-I])\s?(?=[\u4E00-\u9FFF\d])/g,
   '○甲': /[○◯□☐]()/g,
 }
 const SMALL_LETTERS = /(?<=^|[\s；;])[(（]?([a-i])[.．、)）]/g

@@ -23,7 +23,7 @@ const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '2.0分', pattern: /^\d+(?:\.\d+)?(?:分|\/\d+\.\d+)$\n?/gm, plain: '' },
   { example: '(单选题)1.甲', pattern: new RegExp(`^[[【(（]${LABEL_TYPE}题[\\])】）][^\\S\\n]*(?=\\d{1,3}\\s?[.．、:：])`, 'gm'), plain: '' },
   { example: '1【单选题】甲', pattern: new RegExp(`^([1-9]\\d{0,3})\\s*(?=${LABEL})`, 'gm'), plain: '$1.' },
-  { example: '1.(单选题, 10分)甲', pattern: new RegExp(`^(${NUMBER})\\s*${LABEL}\\s*`, 'gm'), plain: '$1 ' },
+  { example: '1.(单选题, 10分)甲', pattern: new RegExp(`^(${NUMBER})\\s*${LABEL}[:：]?\\s*`, 'gm'), plain: '$1 ' },
   { example: '甲 [单选题] *', pattern: new RegExp(`(?<=\\S)[^\\S\\n]*(?:(?:[[【(（](?:${LABEL_TYPE}题|[必选]答题?|分值[:：]\\s?\\d+)[\\])】）])+|(?<=[？?。]\\s?|[(（][^\\S\\n]*[)）][。.]?\\s{0,3})[单多]选题?)[^\\S\\n]*\\*?$`, 'gm'), plain: '' },
   { example: '解析：选B。因为', pattern: new RegExp(`(${marked(EXPLANATION)})\\s*(选[A-I]{1,9})[。．.，,]`, 'g'), plain: '$2\n$1' },
   { example: '答案：B你选对了', pattern: /你(?:选对了|错?选(?:错了|为[A-I]+))/g, plain: '' },

@@ -71,6 +71,7 @@ export function partsOf(lines: Line[], most: number): Part[] {
     const number = written.value || (item?.number ?? 0) + 1
     if (!isList) way ||= written.way
     if (section.numbers.has(number)) openSection(section.headings, section.explains)
+    if (beginsOptions(text)) shared ??= { lines: section.text, first: 1, last: Infinity, isSure: false } // a cloze text without a heading
     const isMeant = shared && number >= shared.first && number <= shared.last
     item = { number, type: section.headings[1]?.type, stem: [], answer: [], explanation: [], hasOptions: false, shared: isMeant ? shared : undefined }
     section.items.push(item)
