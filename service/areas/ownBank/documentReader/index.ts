@@ -1,13 +1,14 @@
 /**
  * Reads the questions of a document:
  * 1. `plainLines.ts` puts answers, explanations and numbers on lines of their own.
- * 2. `lines.ts` finds the kind and the number of each line.
+ * 2. `lines.ts` finds the kind and the number of each line. `wholeDocument.ts` and `cases.ts` correct the kinds that depend on other lines.
  * 3. `walk.ts` builds questions and lists of answers from the lines.
  * 4. `answerLists.ts` gives the answers in a list to their questions.
  * 5. `questions.ts` makes the records. `options.ts` finds the options, and `answers.ts` reads the answer.
  *
  * Where to add a new way of writing:
- * - another word for "答案" or "解析": `ANSWER` or `EXPLANATION` in `lineKinds.ts`, which also find the word inside a line
+ * - another word for "答案" or "解析": `ANSWER_WORD` or `EXPLANATION` in `lineKinds.ts`, which also find the word inside a line
+ * - a remark or a sign that can be removed or replaced: a row of `CHANGES` in `plainLines.ts`
  * - a heading, or another beginning of a line: a row of `KINDS` in `lineKinds.ts`
  * - the number of a question: `numbers.ts`; the letter of an option: `options.ts`; "right" or "wrong": `answers.ts`
  */

@@ -26,11 +26,12 @@ const REMARK = '\\s?(?:[(（][^()（）]*[)）])?[:：]?'
 /** Short answers, such as "1.A" and "ABBA". */
 const SHORT_ANSWERS = '[(（第【[]?\\d+\\s?[-~～—.．、:：)）】\\]题【A-I√✓✔×✗✘TFVXYN对错正]|(?:[A-I√✓✔×✗✘对错\\s]|正确|错误)+$'
 
-/** The type of a question, as sites and courses write it before or after the question. */
+/** The types of questions, as practice sites write them next to a question. */
 export const LABEL_TYPE = '(?:[单多]项?选择?|不定项(?:选择)?|选择|判断|填空|简答|问答|论述|辨析|案例(?:分析)?|名词解释|计算(?:分析)?|主观)'
-/** Such as "(单选题, 10分)", "[单选题]", "单选(2分)", "单选题：" and "题目：". */
+/** A remark of a practice site: "(单选题, 10分)", "【2021年真题】", "单选(2分)", "单选题：" or "题目：". */
 export const LABEL = `(?:[[【(（]\\s?${LABEL_TYPE}题?(?:[,，、\\s][^\\])】）\\n]{0,12})?\\s?[\\])】）]|[[【](?:19|20)\\d\\d[^\\]】\\n]{0,12}[\\]】]|${LABEL_TYPE}题?(?=[(（][\\d.]+分[)）])|${LABEL_TYPE}题(?:[:：]|(?=\\n))|(?:题目|题干|问题?)[:：]|【题[干目]】)(?:\\s?[(（][\\d.]+分[)）])?`
 
+/** For another word, add it here: all patterns use this one. */
 const ANSWER_WORD = '(?:正确的?|参考|标准)?(?:答\\s?案|标答)'
 export const ANSWER = `(?:本题|试题|习题)?${ANSWER_WORD}(?:要点|[及与和、]解析)?`
 export const EXPLANATION = '(?:本题|试题|答案|参考|名师|网校)?(?:解\\s?析|详解)'
@@ -54,7 +55,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'aside', example: '---', marker: /^[-*=]{3,}$/ },
   { kind: 'notes', example: '注意事项：', marker: /^(?:考生)?(?:注\s?意\s?事\s?项|须知)[:：]?$/ },
 
-  { kind: 'answers', example: '期末试卷参考答案及解析', marker: /^(?![(（]?(?:[A-Z]|\d{1,3})[)）.．、:：])([^，。；？?含选写填出的]{0,30}?)[【[(（]?(?:参考|标准|正确)?(?<!备选)(?:答\s?案|标答)(?:要点|[及与和、][^，。；？]{1,8}|(?:试题|详细)?(?:解析|详解|解答|评分标准))?[】\])）]?[:：]?$/ },
+  { kind: 'answers', example: '期末试卷参考答案及解析', marker: new RegExp(`^(?![(（]?(?:[A-Z]|\\d{1,3})[)）.．、:：])([^，。；？?含选写填出的]{0,30}?)[【[(（]?(?<!备选)${ANSWER_WORD}(?:要点|[及与和、][^，。；？]{1,8}|(?:试题|详细)?(?:解析|详解|解答|评分标准))?[】\\])）]?[:：]?$`) },
   { kind: 'answers', example: 'Answer Key', marker: /^(?:answers|(?:answer )?keys?)\s?:?$/i },
 
   { kind: 'section', example: '二、判断题（每题2分）', marker: new RegExp(`^[【[]?(?:第?(${NUMERAL})(?:部分|大题)?[、，.．:：\\s]|[(（](${NUMERAL})[)）])\\s?[^？?。，]{0,8}?${TYPE}[】\\]]?(?=$|[\\s(（:：。，,])${REMARK}`) },
@@ -92,5 +93,5 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'answer', example: '故选B。', marker: /^(?:故|因此|所以)?(?:本题)?应?选[:：]?(?=[A-I](?:[、,，]?[A-I]){0,8}(?:[。.]?$|[\s，,]))/ },
 
   { kind: 'title', example: '三、火眼金睛', marker: new RegExp(`^(${NUMERAL})[、.．].{0,200}$`) },
-  { kind: 'title', example: '【基础练习】', marker: /^(?!【?问题)(?:【.{1,20}】|.{1,20}题(?:[(（][^()（）]*分[)）])?[:：]?)$/ },
+  { kind: 'title', example: '【基础练习】', marker: /^(?!【?问题)(?:【.{1,20}】|.{1,20}(?:题|名词解释)(?:[(（][^()（）]*分[)）])?[:：]?)$/ },
 ]

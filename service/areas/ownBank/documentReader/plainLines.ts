@@ -4,18 +4,20 @@ import { numberOf } from './numbers'
 
 const SIGN = '[A-I√✓✔×✗✘对错正TFX]'
 
+/** The number of a question, in front of a remark. */
 const NUMBER = '(?:第\\s?\\d+\\s?题[、.．:：]?|(?:题目|试题)\\s?\\d+|[(（]?[1-9]\\d{0,3}[)）.．、]+)'
 
 /** Marks underlined words in a Word document. In a "填空题" they are the answer, elsewhere they mean nothing. */
 export const underlined = (text: string) => `\uE000${text}\uE001`
 export const UNDERLINED = /\uE000([^\uE000\uE001]*)\uE001/g
 
-const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
-  // underlined text: parts that follow each other, blanks, and words that are underlined for another reason
+export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
+  // joins underlined parts, finds blanks, and removes the marks of a whole line and of words in brackets
   { example: '\uE000甲\uE001\uE000乙\uE001', pattern: /\uE001\uE000/g, plain: '' },
   { example: '\uE000  \uE001', pattern: /\uE000\s*\uE001/g, plain: '____' },
   { example: '\uE000一、填空题\uE001', pattern: /(?<=^|[(（]\s?)\uE000([^\uE000\uE001]*)\uE001(?=$|\s?[)）])/gm, plain: '$1' },
   { example: '\uE000B\uE001', pattern: /\uE000\s*([A-I]{1,9}|[√×✓✗])\s*\uE001/g, plain: '__$1__' },
+  // removes the marks of Markdown and the remarks of practice sites
   { example: '**甲**', pattern: /(?<![\w*])\*\*(?!\s)([^*\n]+)\*\*/g, plain: '$1' },
   { example: '### 一、单选题', pattern: /^(?:#{1,6} |> |[*★] ?(?=\d)|[-*•] (?=[(（]?[A-I][.．、:：)）])|(?![✔✖])\p{Extended_Pictographic}\uFE0F? ?)/gmu, plain: '' },
   { example: '甲（✅）', pattern: /✅/g, plain: '√' },
@@ -35,7 +37,7 @@ const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '我的答案：B 正确答案：A', pattern: /(?<![\u4E00-\u9FFF])(?:[您你我]|考生|学员|学生|用户)的?(?:答案|作答|选择|回答)\s?[:：](?:(?!(?:正确|参考|标准)答案).)*/g, plain: '' },
   { example: '答案：B 难度：易', pattern: /(?<=^|[^\S\n])(?:(?:本题)?得分|难度|难易程?度)[:：]\S{0,6}$/gm, plain: '' },
   { example: 'A\n甲\nB\n乙', pattern: /^([A-I])[.．、]?\n(?![A-I]$)(?:(?=.+\n[B-I][.．、]?\n)|(?<=^[A-H][.．、]?\n.+\n.[.．、]?\n))/gm, plain: '$1.' },
-  { example: 'A\nTom is …', pattern: /^([A-H])\n(?=[A-Z].{60})/gm, plain: 'Passage $1\n' },
+  { example: 'A\nTom is a student in London. He gets up at six every day, and takes the bus.', pattern: /^([A-H])\n(?=[A-Z].{60})/gm, plain: 'Passage $1\n' },
   { example: '问题：1.甲', pattern: /^(【?问题】?[:：]?)[^\S\n]*(?=[(（]?1[.．、)）])/gm, plain: '$1\n' },
   { example: '1 甲\nA 一', pattern: /^([1-9]\d{0,2})[^\S\n]+(?=[^\s\d.．、|/].*\n(?:\D.*\n)?(?:[(（]?A(?! ?[a-z])|答案))/gm, plain: '$1.' },
   { example: '一、1.A 二、1.√', pattern: /(?<=[\s】:：])(?=(?:[一二三四五六七八九十]{1,3}[、，.．]|[(（][一二三四五六七八九十]{1,3}[)）])\s?\d{1,3}[.．、])/g, plain: '\n' },
