@@ -79,7 +79,7 @@ export function giveAnswers(part: Part) {
 export function takeUnmarkedAnswers({ asked }: Part) {
   for (const { items } of asked) {
     const areAnswered = items.length > 1 && items.every(({ stem, answer, hasOptions }) =>
-      !answer.length && !hasOptions && /[？?]$/.test(stem[0]) && stem.length > 1 && !/[？?]|__/.test(stem.slice(1).join()))
+      !answer.length && !hasOptions && /[？?]$/.test(stem[0]) && stem.length > 1 && !/[？?]/.test(stem.slice(1).join()))
     if (areAnswered) for (const { stem, answer } of items) answer.push(...stem.splice(1))
   }
 }

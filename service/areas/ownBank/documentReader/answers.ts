@@ -49,7 +49,7 @@ function withBlanks(title: string, answer: string): string {
   return texts.length > 1 && texts.length === title.match(BLANK)?.length ? texts.map((filled, at) => `答案${at + 1}：${filled}\n`).join('') : answer
 }
 
-const BETWEEN_OPTIONS = [/\n/, /[;；#]/, /[,，、]/]
+const BETWEEN_OPTIONS = [/[\n;；#]/, /[,，、]/]
 
 /** The letters of the options whose texts the answer repeats: "突破常规", "B.60日", "A.警告；B.罚款". An answer of letters stays as it is. */
 export function lettersOf(answer: string, options: string[]): string {

@@ -40,7 +40,7 @@ export function withCases(lines: Line[]): Line[] {
     const isMarked = kind === 'case' ? lines[at - 1]?.kind !== 'case' : CASE.test(written)
     const isOption = /^[A-I][.．、:：)）]/.test(written)
     if (isMarked || isOption || HEADINGS.has(kind) || ANSWERS.has(kind) || (isAsked && kind !== 'text')) begin = found.length - Number(isMarked)
-    isAsked = ANSWERS.has(kind) || (isAsked && !isMarked && !HEADINGS.has(kind) && (kind !== 'text' || !/[:：]$/.test(written)))
+    isAsked = ANSWERS.has(kind) || (isAsked && !isMarked && (kind !== 'text' || !/[:：]$/.test(written)))
   }
   return withInnerQuestions(found)
 }

@@ -190,7 +190,7 @@ export function partsOf(lines: Line[], most: number): Part[] {
   }
 
   function takeAnswer({ text, written }: Line, next?: Line) {
-    if (isList && target.length && written.startsWith('答：')) return put(written)
+    if (isList && written.startsWith('答：')) return put(written)
 
     const group = section.items.filter(({ shared, answer }) => shared?.lines.length && shared === item?.shared && !answer.length)
     if (!text && group.length > 1 && next?.number?.value === group[0].number) return openList()
