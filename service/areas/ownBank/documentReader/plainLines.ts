@@ -22,7 +22,7 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '### 一、单选题', pattern: /^(?:#{1,6} |> |[*★] ?(?=\d)|[-*•] (?=[(（]?[A-I][.．、:：)）])|(?![✔✖])\p{Extended_Pictographic}\uFE0F? ?)/gmu, plain: '' },
   { example: '甲（✅）', pattern: /✅/g, plain: '√' },
   { example: '甲（❌）', pattern: /❌/g, plain: '×' },
-  { example: '2.0分', pattern: /^\d+(?:\.\d+)?(?:分|\/\d+\.\d+)$\n?/gm, plain: '' },
+  { example: '2.0分', pattern: /(?<!(?:^[A-I]|答案)[.．、:：]?\n)^\d+(?:\.\d+)?(?:分|\/\d+\.\d+)$\n?/gm, plain: '' },
   { example: '(单选题)1.甲', pattern: new RegExp(`^[[【(（]${LABEL_TYPE}题[\\])】）][^\\S\\n]*(?=\\d{1,3}\\s?[.．、:：])`, 'gm'), plain: '' },
   { example: '1【单选题】甲', pattern: new RegExp(`^([1-9]\\d{0,3})\\s*(?=${LABEL})`, 'gm'), plain: '$1.' },
   { example: '1.(单选题, 10分)甲', pattern: new RegExp(`^(${NUMBER})\\s*${LABEL}[:：]?\\s*`, 'gm'), plain: '$1 ' },

@@ -56,7 +56,7 @@ function cutAnswer(question: WrittenQuestion): WrittenQuestion | undefined {
 const FILLED_BLANK = /(?<!_)_{2,3}([^_\na-z和与或是、，]+)_{2,3}(?!_)/g
 
 /** Words in brackets, but not the marks of a question: "（2分）". */
-const FILLED_BRACKETS = /[(（]\s*([^()（）\s][^()（）]*)[)）]/g
+const FILLED_BRACKETS = /[(（]\s*((?![\d.]+分)[^()（）\s][^()（）]*)[)）]/g
 const BLANK = /_{2,}|[(（]\s*[)）]/
 
 /** Moves the answers out of the blanks in the title. "__6__ … __7__" are only the numbers of blanks. */
@@ -68,7 +68,7 @@ function emptyBlanks(question: WrittenQuestion, filled: RegExp, blank = '____'):
   return { ...question, title: question.title.replace(filled, blank), answer: texts.join('；') }
 }
 
-/** Brackets with a verdict and brackets next to a blank are no answers to fill in. */
+/** Brackets next to a blank contain a remark: "They ____ (go) home." */
 const emptyBrackets = (question: WrittenQuestion) =>
   BLANK.test(question.title) ? question : emptyBlanks(question, FILLED_BRACKETS, '（ ）')
 
