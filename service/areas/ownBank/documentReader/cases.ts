@@ -39,8 +39,11 @@ export function withCases(lines: Line[]): Line[] {
 
     const isMarked = kind === 'case' ? lines[at - 1]?.kind !== 'case' : CASE.test(written)
     const isOption = /^[A-I][.．、:：)）]/.test(written)
-    if (isMarked || isOption || HEADINGS.has(kind) || ANSWERS.has(kind) || (isAsked && kind !== 'text')) begin = found.length - Number(isMarked)
-    isAsked = ANSWERS.has(kind) || (isAsked && !isMarked && (kind !== 'text' || !/[:：]$/.test(written)))
+    const endsText = isOption || HEADINGS.has(kind) || ANSWERS.has(kind) || (isAsked && kind !== 'text')
+    if (isMarked || endsText) begin = found.length - Number(isMarked)
+
+    const listsEvents = kind === 'text' && /[:：]$/.test(written) // "发生如下事件："
+    isAsked = ANSWERS.has(kind) || (isAsked && !isMarked && !listsEvents)
   }
   return withInnerQuestions(found)
 }

@@ -154,7 +154,8 @@ export function partsOf(lines: Line[], most: number): Part[] {
       const isAnswered = part.given.some(given => isBelow(given, headings))
       const isKnown = part.asked.some(asked => isBelow(asked, headings))
       const first = next?.number?.value ?? 1
-      if (!isKnown && first > 1 && part.asked.some(({ numbers }) => numbers.has(first))) return openSection([])
+      const continuesList = !isKnown && first > 1 && part.asked.some(({ numbers }) => numbers.has(first)) // a heading that only the answers have
+      if (continuesList) return openSection([])
       if (isAnswered || !isKnown) openPart()
     }
     openSection(headings)
@@ -192,6 +193,7 @@ export function partsOf(lines: Line[], most: number): Part[] {
   function takeAnswer({ text, written }: Line, next?: Line) {
     if (isList && written.startsWith('答：')) return put(written)
 
+    /** The questions with the same text as the last one, if they have no answers yet. */
     const group = section.items.filter(({ shared, answer }) => shared?.lines.length && shared === item?.shared && !answer.length)
     if (!text && group.length > 1 && next?.number?.value === group[0].number) return openList()
 
