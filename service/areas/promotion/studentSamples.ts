@@ -44,7 +44,7 @@ samples('drafts of a thesis', (db) => {
     const toCome = DRAFTS - draft
     const thesis = { title: `小型工程项目的进度管理研究（第${draft}稿）`, author: '林晓', versionId: toCome > 1 ? 21 : 11 }
     const content = [own, ...borrowed.slice(0, toCome)].join('\n')
-    const { orderId } = sampleOrder(`LW20260000${draft}`, checkLine(thesis.versionId, content), LIN, db, daysAgo(3 * toCome + 1.5))
+    const { orderId } = sampleOrder(`LW20260000${draft}`, checkLine({ ...thesis, content }), LIN, db, daysAgo(3 * toCome + 1.5))
     db.insert(theses).values({ uid: LIN.uid, orderId, ...examine({ ...thesis, content }) }).run()
   }
 })

@@ -51,7 +51,9 @@ export const giveUp = (order: Order, db: Db): Order => order.status === 'PAYING'
 
 export const holds = (order: Order, lines: OrderLine[]) => JSON.stringify(order.lines) === JSON.stringify(lines)
 
-const isIn = ({ lines }: Pick<Order, 'lines'>, { kind, productId }: OrderLine) => lines.some(line => line.kind === kind && line.productId === productId)
+/** Names are compared too, because thesis checks differ only in the title of the thesis. */
+const isIn = ({ lines }: Pick<Order, 'lines'>, { kind, productId, name }: OrderLine) =>
+  lines.some(line => line.kind === kind && line.productId === productId && line.name === name)
 
 /** Whether the other order has paid for the same goods later, for any number of days. */
 const isBoughtSince = ({ addTime, lines }: Order, { status, payTime, ...other }: Order) =>

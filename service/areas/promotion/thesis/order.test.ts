@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
 import { afterEach, expect, it, vi } from 'vitest'
-import { Lunwen, Xuebi } from '@/api'
+import { Exam, Lunwen, Xuebi } from '@/api'
 import type { ThesisOrder } from '@/api/lunwen'
 import { CheckStatus } from '@/api/lunwen'
 import { useService } from '../../../testService'
@@ -89,13 +89,23 @@ it('sends one text message when a paid check is done', async () => {
   log.mockRestore()
 })
 
-it('checks the last thesis that came before the payment, and none that comes after it', async () => {
-  const submit = (title: string) => service.as('wangfang')(Lunwen.SUB_ORDER, order({ title, payMethod: 'WXH5', orderKey: 7 }))
-  await submit('初稿')
-  const { orderId } = (await submit('定稿')).model!
+it('has an order for each thesis, and checks the last document that came before the payment', async () => {
+  const wang = service.as('wangfang')
+  const submit = async (title: string, content = '我'.repeat(2000)) =>
+    (await wang(Lunwen.SUB_ORDER, order({ title, content, payMethod: 'WXH5', orderKey: 7 }))).model!.orderId
+  const settle = (orderId: string) => pay(findOrder(orderId, service.db)!, service.db)
+
+  const left = await submit('姐姐的论文')
+  await submit('妹妹的论文', readFileSync('samples/thesis.txt', 'utf8'))
+  const corrected = await submit('妹妹的论文')
   expect((await reportsOf('wangfang')).model!.datas).toEqual([])
 
-  pay(findOrder(orderId, service.db)!, service.db)
+  settle(corrected)
   await submit('另一篇')
-  expect((await reportsOf('wangfang')).model!.datas).toMatchObject([{ title: '定稿' }])
+  later(60_000)
+  expect((await reportsOf('wangfang')).model!.datas).toMatchObject([{ title: '妹妹的论文', similarityRate: 0 }])
+
+  await wang(Exam.CONTINUE_PAY, { orderId: left, payType: 'WXH5', couponId: '' })
+  settle(left)
+  expect((await reportsOf('wangfang')).model!.datas).toMatchObject([{ title: '妹妹的论文' }, { title: '姐姐的论文' }])
 })

@@ -40,14 +40,14 @@ answerSlowly(Lunwen.GET_PAPER_CXT, async ({ fileUrl }, { uploads, place }) => {
   return countCharacters(text) > 0 ? text : refuse('FILE_ERROR', '文档中没有文字，请重新上传')
 })
 
-/** The order line of a check. The price is for each thousand characters, rounded up. */
-export function checkLine(versionId: number, content: string): OrderLine {
+/** The order line of a check. It contains the title, so each thesis has its own order. The price is for each thousand characters, rounded up. */
+export function checkLine({ title, content, versionId }: Pick<ThesisOrder, 'title' | 'content' | 'versionId'>): OrderLine {
   const { platform, version } = checkOf(versionId) ?? notForSale()
   const price = version.price * Math.ceil(countCharacters(content) / 1000)
-  return { kind: 'thesisCheck', productId: version.id, name: `${platform.name}论文查重（${version.name}）`, price }
+  return { kind: 'thesisCheck', productId: version.id, name: `${platform.name}论文查重（${version.name}）《${title}》`, price }
 }
 
-answer(Lunwen.CALC_PRICE, ({ content, versionId }) => checkLine(versionId, content).price)
+answer(Lunwen.CALC_PRICE, ask => checkLine({ ...ask, title: '' }).price)
 
 function checkOrder({ title, author, phone, content, platformId, versionId }: ThesisOrder) {
   const fits = (text: string, most: number) => typeof text === 'string' && text.length > 0 && text.length <= most
@@ -65,10 +65,10 @@ export function examine({ title, author, content, versionId }: Pick<ThesisOrder,
   return { title, author, versionId: version.id, reportKey: randomUUID(), ...overlapOf(content, library(), version.shortestMatch) }
 }
 
-/** Takes the order for a check. If an open order is requested again, it is for the thesis that came last. */
+/** Takes the order for a check. If an open order is requested again, it is for the document that came last. */
 answer(Lunwen.SUB_ORDER, (order, call) => {
   checkOrder(order)
-  const created = takeOrder({ lines: [checkLine(order.versionId, order.content)] }, order, call)
+  const created = takeOrder({ lines: [checkLine(order)] }, order, call)
   if (call.envelope.extraInfoMap?.paidBefore) return created
 
   const thesis = { ...examine(order), noticePhone: order.phone }
