@@ -49,10 +49,10 @@ it('accepts a captcha only once, within five minutes, and with the right charact
   expect(await logIn(WANG.password, old)).toBe('CAPTCHA_ERROR')
 })
 
-it('makes an account for a guest, who can later log in with it', async () => {
+it('makes an account for a guest, who can later log in with it, also with a blank behind the name', async () => {
   const { userName, password, token } = (await ask(service.url, User.VISITOR_LOGIN, { timestamp: 0, tclassId: 0, workerId: 0, pageFrom: '' })).model!
   expect((await ask(service.url, User.GET_USER_INFO, {}, token)).model).toMatchObject({ userName })
-  expect(await ask(service.url, User.LOGIN, { username: userName, password })).toMatchObject({ resultCode: 'SUCCESS' })
+  expect(await ask(service.url, User.LOGIN, { username: `${userName} `, password })).toMatchObject({ resultCode: 'SUCCESS' })
 })
 
 it('finds the account of a phone by its carrier id, and refuses a request without proof', async () => {

@@ -10,9 +10,11 @@ export function checkNotFrozen({ isFrozen }: Person) {
   if (isFrozen) refuse('FROZEN_ERROR', FROZEN)
 }
 
-/** Finds a person by user name or phone number, since people can log in with both. */
-export const personCalled = (name: string, db: Db) =>
-  db.select().from(people).where(or(eq(people.userName, name), eq(people.phone, name))).get()
+/** Finds a person by user name or phone number, since people can log in with both. Some keyboards add a blank to the name. */
+export function personCalled(typed: string, db: Db) {
+  const name = typed.trim()
+  return db.select().from(people).where(or(eq(people.userName, name), eq(people.phone, name))).get()
+}
 
 export const changePerson = ({ uid }: Somebody, changes: Partial<Person>, db: Db): Person =>
   db.update(people).set(changes).where(eq(people.uid, uid)).returning().get()
