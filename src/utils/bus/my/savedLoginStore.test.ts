@@ -34,15 +34,17 @@ beforeEach(() => {
   kept.clear()
 })
 
-it('remembers the last login until it is cleared', async () => {
+it('remembers the last login until its user deletes the account', async () => {
+  const lin = { ...LIN, userId: 2 }
   expect(await savedLoginStore.load()).toBeNull()
-  await savedLoginStore.save({ username: 'guest', password: 'p' })
-  await savedLoginStore.save(LIN)
+  await savedLoginStore.save({ username: 'guest', password: 'p', userId: 1 })
+  await savedLoginStore.save(lin)
   await savedLoginStore.save({ username: 'nobody', password: '' })
-  expect(await savedLoginStore.load()).toEqual(LIN)
+  await savedLoginStore.clear(1)
+  expect(await savedLoginStore.load()).toEqual(lin)
   expect(localStorage).toHaveLength(0)
 
-  await savedLoginStore.clear()
+  await savedLoginStore.clear(2)
   expect(await savedLoginStore.load()).toBeNull()
 })
 

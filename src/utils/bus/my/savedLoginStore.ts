@@ -5,6 +5,11 @@ import { storage } from '@/shell/storage'
 
 const SAVED_LOGIN = 'savedLogin'
 
+interface SavedLogin extends AccountLogin {
+  /** Missing in logins from earlier versions. */
+  userId?: number
+}
+
 /** Earlier versions stored the login scrambled in the open storage. This record contains the name of the record with that login. */
 const EARLIER = 'Comm.CID'
 
@@ -47,14 +52,14 @@ function removeEarlier() {
 /** The only login that the phone remembers: the last one with a password, or the guest account that the service has made. */
 export const savedLoginStore = {
   /** Returns false if the browser cannot protect passwords (over plain http). The phone then remembers no login. */
-  async save({ username, password }: AccountLogin): Promise<boolean> {
-    const isSaved = !!username && !!password && await secrets.set(SAVED_LOGIN, { username, password })
+  async save({ username, password, userId }: SavedLogin): Promise<boolean> {
+    const isSaved = !!username && !!password && await secrets.set(SAVED_LOGIN, { username, password, userId })
     if (isSaved) removeEarlier()
     return isSaved
   },
 
-  async load(): Promise<AccountLogin | null> {
-    const saved = await secrets.get<AccountLogin>(SAVED_LOGIN)
+  async load(): Promise<SavedLogin | null> {
+    const saved = await secrets.get<SavedLogin>(SAVED_LOGIN)
     const login = saved ?? readEarlier()
     // a guest has no other copy of the password, so the old record stays until the new one has been stored
     if (saved || !login || await secrets.set(SAVED_LOGIN, login)) removeEarlier()
@@ -67,7 +72,11 @@ export const savedLoginStore = {
     if (saved && names.includes(saved.username)) await savedLoginStore.save({ ...saved, password })
   },
 
-  async clear() {
+  /** Call this after the deletion of an account. The login of another user stays, since a guest has no other copy of the password. */
+  async clear(userId?: number) {
+    const saved = await savedLoginStore.load()
+    if (saved?.userId && saved.userId !== userId) return
+
     await secrets.remove(SAVED_LOGIN)
     removeEarlier()
   },

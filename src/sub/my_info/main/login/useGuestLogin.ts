@@ -20,12 +20,12 @@ const showWait = () => showLoading({ title: '请稍等', mask: true })
 
 /** Returns a function for the login by one tap, to the phone's last account or a new guest account. It returns true if the page will close. */
 export function useGuestLogin({ isAiCard, complete, onCreated, askPassword }: GuestLogin) {
-  async function asBefore(saved: AccountLogin) {
-    const { resultCode, resultMsg, model } = await $req.post(User.LOGIN, { ...saved, isAiCard })
+  async function asBefore({ username, password }: AccountLogin) {
+    const { resultCode, resultMsg, model } = await $req.post(User.LOGIN, { username, password, isAiCard })
     if (resultCode === 'SUCCESS' && model) return complete(model)
 
     if (resultCode === 'fails') layer.info(resultMsg) // the request has failed, so the stored password may still be right
-    else askPassword(saved.username)
+    else askPassword(username)
     return false
   }
 
@@ -38,7 +38,7 @@ export function useGuestLogin({ isAiCard, complete, onCreated, askPassword }: Gu
     })
     if (resultCode === 'SUCCESS' && model) {
       $cache.setUserInfo(model)
-      if (!await savedLoginStore.save({ username: model.userName, password: model.password })) unkeptGuest.remember(model.userName)
+      if (!await savedLoginStore.save({ ...model, username: model.userName })) unkeptGuest.remember(model.userName)
       onCreated(model)
     } else if (resultMsg) {
       layer.info(resultMsg)
