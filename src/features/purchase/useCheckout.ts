@@ -15,7 +15,7 @@ import type { PayInfo } from './usePay'
 export function useCheckout(basket: () => Basket | undefined, habits?: CouponHabits) {
   const { query } = usePage()
   const question = () => basket()?.couponQuestion
-  const { coupons, coupon, hasNoCoupon, isAnswered, refresh: refreshCoupons } = useCoupons(question, Number(query.couponId) || 0, habits)
+  const { coupon, refresh: refreshCoupons, retry: retryCoupons, ...found } = useCoupons(question, Number(query.couponId) || 0, habits)
 
   const saving = computed(() => savingIn(basket(), coupon.value))
   const bill = computed(() => billOf(basket(), coupon.value))
@@ -37,7 +37,7 @@ export function useCheckout(basket: () => Basket | undefined, habits?: CouponHab
     }
   }
 
-  return reactive({ coupons, coupon, hasNoCoupon, isAnswered, saving, bill, toPay, payInfoFor, refreshCoupons })
+  return reactive({ ...found, coupon, saving, bill, toPay, payInfoFor, refreshCoupons, retryCoupons })
 }
 
 export type Checkout = ReturnType<typeof useCheckout>

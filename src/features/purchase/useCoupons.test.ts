@@ -120,15 +120,18 @@ it('uses the best coupon of another user, but does not replace a chosen coupon t
   expect(coupon.value).toBe(five)
 })
 
-it('requests coupons only once when the page opens, and again after a failure', async () => {
+it.each([
+  ['the page shows again', 'comeBack'],
+  ['the user begins to pay', 'retry'],
+] as const)('requests coupons only once when the page opens, and after a failure once more when %s', async (_, again) => {
   const ask = serviceHas(five).mockClear().mockResolvedValueOnce(null)
-  const { coupon, comeBack } = openPage(undefined, {}, { productAmount: 1500, productType: 4 })
+  const page = openPage(undefined, {}, { productAmount: 1500, productType: 4 })
   await flushPromises()
   expect(ask).toHaveBeenCalledOnce()
 
-  await comeBack()
-  await comeBack()
-  expect([ask.mock.calls.length, coupon.value]).toEqual([2, five])
+  await page[again]()
+  await page[again]()
+  expect([ask.mock.calls.length, page.coupon.value]).toEqual([2, five])
 })
 
 it('requests no coupons on iOS', async () => {

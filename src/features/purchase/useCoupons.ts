@@ -84,6 +84,9 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
     if (!keepsWanted && coupon.value?.couponId === wantedId) wantedId = NONE
   }
 
+  /** Requests the coupons again if the last request has failed, or was sent without a login. */
+  const retry = () => askedWith ? undefined : refresh()
+
   function startAfresh() {
     asking.drop()
     askedWith = undefined
@@ -107,5 +110,5 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
     else void refresh()
   })
 
-  return { coupons, coupon, hasNoCoupon, isAnswered, refresh }
+  return { coupons, coupon, hasNoCoupon, isAnswered, refresh, retry }
 }
