@@ -9,11 +9,13 @@ import type { Somebody } from '../account/tables'
 import { people } from '../account/tables'
 import { alsoOpen, mayUse, rightsTo } from '../purchase/rights'
 
-/** Opens the bank of a subject to people who have bought the subject or its whole exam. */
-alsoOpen('bank', (classId, person, db) => {
+/** Whether the person has bought the subject or its whole exam. With `since` 0, a purchase that has expired counts too. */
+export function hasBought(classId: number, person: Somebody, db: Db, since?: number) {
   const { classPath = '' } = classById(classId) ?? {}
-  return rightsTo('bank', person, db).some(({ productId }) => classPath.includes(`-${productId}-`))
-})
+  return rightsTo('bank', person, db, since).some(({ productId }) => classPath.includes(`-${productId}-`))
+}
+
+alsoOpen('bank', hasBought)
 
 /** Opens the banks of college exams to certified students. */
 alsoOpen('bank', (classId, { uid }, db) =>

@@ -13,6 +13,7 @@ import { ownQuestionsOf } from '../paper/questions'
 import { sampleEntry } from '../paper/samples'
 import { answers, papers } from '../paper/tables'
 import { sampleOrder } from '../purchase/samples'
+import { rights } from '../purchase/tables'
 
 const service = useService()
 
@@ -67,6 +68,14 @@ it.each<[string, SetQuery, Question, string, boolean]>([
 ])('answers a user who has bought nothing and asks for %s', async (_, set, { id }, code, isGiven) => {
   const { resultCode, model } = await service.as('lixiaolei')(Exam.SEQUENCE_TEST_BY_QUESTION_IDS, { ...set, questionIds: [id], limit: 1 })
   expect([resultCode, !!model?.[id]]).toEqual([code, isGiven])
+})
+
+it.each([
+  ['stores an answer that arrives after the bank has expired', 'hanmeimei', 'SUCCESS'],
+  ['refuses an answer from a user who has never had the bank', 'lixiaolei', 'PERMISSION_ERROR'],
+])('%s', async (_, userName, code) => {
+  service.db.update(rights).set({ until: Date.now() - 1 }).run()
+  expect((await service.as(userName)(Exam.FINISH_QUESTION, answerTo(first, false))).resultCode).toBe(code)
 })
 
 it('returns an answer with all its groups', async () => {

@@ -10,7 +10,7 @@ import { isUnder, pointById } from '../../content/pool'
 import type { Question } from '../../content/types'
 import type { Call } from '../../http/answer'
 import { answer, refuse, refuseShape } from '../../http/answer'
-import { checkBank } from '../bank/permission'
+import { checkBank, hasBought } from '../bank/permission'
 import { collectIdsOf } from '../paper/collections'
 import { questionsFor } from '../paper/exercises'
 import { latestAnswers, logAnswer } from '../paper/log'
@@ -40,12 +40,15 @@ function checkSet({ tikuType, tclassId, loreId = 0 }: SetQuery, call: Call) {
 
 /** The questions with these ids that belong to the set. */
 function questionsIn(set: SetQuery, ids: number[], call: Call): Question[] {
-  checkSet(set, call)
   const found = findQuestions(ids.map(Number), { uid: call.user.uid, isOwn: set.tikuType === 'person' }, call.db)
   return [...found.values()].filter(question => question.subjectId === Number(set.tclassId) && (!set.loreId || isUnder(question, set.loreId)))
 }
 
-const questionIn = (set: SetQuery, id: number, call: Call) => questionsIn(set, [id], call)[0] ?? refuse('NOT_FOUND', '试题不存在')
+/** The question of an answer or a place. The phone may send them after the bank has expired. */
+function questionIn(set: SetQuery, id: number, call: Call) {
+  if (!hasBought(Number(set.tclassId), call.user, call.db, 0)) checkSet(set, call)
+  return questionsIn(set, [id], call)[0] ?? refuse('NOT_FOUND', '试题不存在')
+}
 
 const answersTo = (set: SetQuery, testType: number, questionIds: number[] | undefined, { user, db }: Call) =>
   latestAnswers({ uid: user.uid, tclassId: Number(set.tclassId), testTypes: [testType], pointId: set.loreId, questionIds }, db)
@@ -85,6 +88,7 @@ answer(Exam.SEQUENCE_USER_TEST_CARD, (set, call) => {
 
 answer(Exam.SEQUENCE_TEST_BY_QUESTION_IDS, (set, call) => {
   checkUnlocked(call)
+  checkSet(set, call)
   if (set.questionIds.length > BODIES_AT_MOST) refuseShape()
 
   const questions = questionsIn(set, set.questionIds, call)

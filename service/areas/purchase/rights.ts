@@ -35,9 +35,9 @@ export function grantOrder({ uid, orderId, lines }: Order, addTime: number, db: 
   for (const line of lines) grant(line, { uid, orderId, addTime }, db)
 }
 
-/** The person's rights of this kind that have not expired. */
-export const rightsTo = (kind: ProductKind, { uid }: Somebody, db: Db): Right[] => db.select().from(rights)
-  .where(and(eq(rights.uid, uid), eq(rights.kind, kind), gt(rights.until, Date.now())))
+/** The person's rights of this kind that have not expired, or that were still valid at the time `since`. */
+export const rightsTo = (kind: ProductKind, { uid }: Somebody, db: Db, since = Date.now()): Right[] => db.select().from(rights)
+  .where(and(eq(rights.uid, uid), eq(rights.kind, kind), gt(rights.until, since)))
   .orderBy(rights.id)
   .all()
 

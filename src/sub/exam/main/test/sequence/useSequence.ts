@@ -27,8 +27,9 @@ export function useSequence(set: SequenceSet, { afterLast, unlock }: SequenceOpt
 
   async function fetchBodies(wanted: SheetQuestion[]): Promise<void> {
     const asked = { ...filters.bodies, questionIds: wanted.map(({ id }) => id), limit: 1 as const }
-    const { resultCode, model } = await $req.post(Exam.SEQUENCE_TEST_BY_QUESTION_IDS, asked)
+    const { resultCode, resultMsg, model } = await $req.post(Exam.SEQUENCE_TEST_BY_QUESTION_IDS, asked)
     if (resultCode === 'lock') return unlock().then(() => fetchBodies(wanted))
+    if (resultCode === 'PERMISSION_ERROR') Object.assign(opening, { state: 'notpow', message: resultMsg }) // the bank has just expired
 
     for (const question of wanted) {
       const body = model?.[question.id]
@@ -57,7 +58,7 @@ export function useSequence(set: SequenceSet, { afterLast, unlock }: SequenceOpt
     const ids = entries.map(({ questionId }) => Number(questionId))
     const list = ids.map((id, index) => sheetQuestion({ id, index, isOwn: set.isOwn }))
     void fetchStates(list)
-    await questions.open(list, openingPlace(ids, set.lastQuestionId))
+    await questions.open(list, questions.index || openingPlace(ids, set.lastQuestionId))
     return true
   })
 
