@@ -56,7 +56,12 @@ test('fills an own bank from each kind of document, searches it without a networ
   await handIn(phone, '护理.xlsx', await workbook('试题', [['题目', 'A', 'B', '答案'], ['体温37.5度属于', '低热', '高热', 'A']]))
   await phone.expectAddress(Pages.BANK_HOME)
   await tap(phone, '添加试题')
-  await handIn(phone, '护理.txt', Buffer.from('\uFEFF1.体温计可以煮沸消毒\r\n答案：错', 'utf16le'))
+  const sendText = () => handIn(phone, '护理.txt', Buffer.from('\uFEFF1.体温计可以煮沸消毒\r\n答案：错', 'utf16le'))
+  await phone.loseNextReply(Exam.SAVE_AND_PARSE_USER_TIKU_BY_FILE)
+  await sendText()
+  await expect(phone.top.getByText('护理.txt')).toHaveCount(2) // in the box and in the list of documents
+  await tap(phone, '重新上传')
+  await sendText()
   await phone.expectAddress(Pages.BANK_HOME)
   await expect(phone.top.getByText('共7题')).toBeVisible()
   await tap(phone, '取消')
