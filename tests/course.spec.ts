@@ -79,7 +79,7 @@ test('keeps a typed note when the next lesson starts and when saving fails, then
   await page.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime = video.duration)
   await expect.poll(() => service.rows(studiedLessons).at(-1)).toMatchObject({ uid: LI.uid, lessonId: second.id })
 
-  await phone.loseNext(Course.ADD_NOTE)
+  await phone.loseNextReply(Course.ADD_NOTE)
   await buttonWith(phone, '提交').click()
   await phone.expectNotice('当前网络不可用')
   await buttonWith(phone, '提交').click()

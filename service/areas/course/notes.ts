@@ -24,13 +24,15 @@ const noteOf = ({ id, content, courseId, lessonId, addTime }: typeof courseNotes
 })
 
 answer(Course.ADD_NOTE, ({ chapterId, content, tclassId }, call) => {
-  const { uid } = call.user
+  const { user: { uid }, db } = call
   const { id: lessonId, courseId } = openLesson(chapterId, call)
   if (!content.trim()) refuse('PARAM_ERROR', '请输入笔记内容')
   if (content.length > COURSE_NOTE_LENGTH) refuse('PARAM_ERROR', `笔记最多${COURSE_NOTE_LENGTH}字`)
 
   const note = { uid, courseId, lessonId, content, tclassId: subjectToFile(findCourse(courseId), tclassId) }
-  return call.db.insert(courseNotes).values(note).returning().get().id
+  const same = and(eq(courseNotes.uid, uid), eq(courseNotes.lessonId, lessonId), eq(courseNotes.content, content))
+  db.delete(courseNotes).where(same).run() // the app sends a note again if the reply was lost
+  return db.insert(courseNotes).values(note).returning().get().id
 })
 
 answer(Course.DEL_NOTE, ({ noteId }, { user, db }) => {

@@ -172,7 +172,9 @@ it('collects a question once, and lets only the owner change collections and not
   const collect = async () => (await li(Exam.ADD_COLLECT, { type: 1, collectId: FIRST.id, title: '', tclassId: 1011 })).model!
   const about = { dataId: FIRST.id, type: 'ShiTi' }
   const collectId = await collect()
-  const noteId = (await li(Exam.ADD_OR_UPDATE_USER_NOTE, { ...about, content: ' 易错 ' })).model!
+  const note = async () => (await li(Exam.ADD_OR_UPDATE_USER_NOTE, { ...about, content: ' 易错 ' })).model!
+  await note() // the app sends it again if the reply was lost
+  const noteId = await note()
 
   await zhao(Exam.CANCEL_COLLECT, { id: collectId })
   await zhao(Exam.ADD_OR_UPDATE_USER_NOTE, { ...about, id: noteId, content: '改掉' })

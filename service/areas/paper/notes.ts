@@ -45,6 +45,8 @@ answer(Exam.ADD_OR_UPDATE_USER_NOTE, ({ id, content, dataId, type, tclassId = 0 
   if (id) return db.update(notes).set({ content }).where(ownNote(id, user)).returning().get()?.id ?? refuse('NOT_FOUND', '笔记不存在')
 
   const place = placings.get(type)?.(Number(dataId), call) ?? { tclassId: Number(tclassId) }
+  const same = and(eq(notes.uid, user.uid), eq(notes.type, type), eq(notes.dataId, Number(dataId)), eq(notes.content, content))
+  db.delete(notes).where(same).run() // the app sends a note again if the reply was lost
   return db.insert(notes).values({ uid: user.uid, type, dataId: Number(dataId), ...place, content }).returning().get().id
 })
 
