@@ -188,6 +188,13 @@ test('opens the pages of collected items, and removes an item from the collectio
   await tap(phone, '题库')
   await tap(phone, '加载失败，点击重试')
   await visit(phone, /^1\./, 'askInfo')
+  const first = phone.top.getByRole('button', { name: /^1\./ })
+  const cancelled = (await first.textContent())!
+  await go(phone, /^1\./)
+  await tap(phone, '收藏')
+  await expect(phone.top.getByRole('button', { name: '收藏', pressed: false })).toBeVisible()
+  await phone.pressBack()
+  await expect(first).not.toHaveText(cancelled)
   await tap(phone, '课程')
   await visit(phone, '门课程', 'package?id=1011')
   await visit(phone, /冲刺班|习题班|精讲班/, '/course/main/detail')

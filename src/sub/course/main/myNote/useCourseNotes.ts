@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { Course } from '@/api'
 import type { CourseNote } from '@/api/course'
 import type { PageQuery } from '@/api/endpoint'
+import { reloadOnReturn } from '@/composables/reloadOnReturn'
 import { usePagedList } from '@/composables/usePagedList'
 import { onReachBottom } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
@@ -22,6 +23,7 @@ export function useCourseNotes() {
   const fetchPage = (page: PageQuery, courseName?: string) => $req.getData(Course.NOTE_LIST, { ...page, tclassId: tclassId.value, courseName })
   const ofClass = usePagedList(page => fetchPage(page))
   const found = usePagedList(page => fetchPage(page, word.value))
+  for (const one of [ofClass, found]) reloadOnReturn(one)
   const list = computed(() => word.value ? found : ofClass)
 
   function changeExamClass(index: number) {

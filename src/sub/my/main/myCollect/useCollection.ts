@@ -1,6 +1,7 @@
 import { computed, proxyRefs } from 'vue'
 import type { Envelope, PageQuery, PageResult } from '@/api/endpoint'
 import type { RecordClass } from '@/api/records'
+import { reloadOnReturn } from '@/composables/reloadOnReturn'
 import { useBusy } from '@/composables/useBusy'
 import { usePagedList } from '@/composables/usePagedList'
 import { useSubjectChoice } from '@/features/mine/useSubjectChoice'
@@ -19,6 +20,7 @@ export interface Source<Row> {
 /** A list of collected items. It sends no request before its first `loadMore`. */
 export function useCollection<Row extends { id: number }>({ fetchSubjects, fallsBack = true, fetchPage, cancel, texts }: Source<Row>) {
   const list = usePagedList<Row>(page => fetchPage(page, chosenId.value!))
+  reloadOnReturn(list)
   const { subjects, chosenId, status, settle, choose } = useSubjectChoice({ fetchSubjects, fallsBack, onChoice: () => void list.restart() })
 
   const { run: remove } = useBusy(async (row: Row) => {

@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { Exam } from '@/api'
 import type { PageQuery } from '@/api/endpoint'
 import type { ListedNote } from '@/api/kept'
+import { reloadOnReturn } from '@/composables/reloadOnReturn'
 import { usePagedList } from '@/composables/usePagedList'
 import { submit } from '@/features/account/submit'
 import { useSubjectChoice } from '@/features/mine/useSubjectChoice'
@@ -17,6 +18,7 @@ export function useNotes(type: string, isMyIndex: boolean) {
 
   const all = usePagedList<ListedNote>(fetchPage)
   const found = usePagedList<ListedNote>(page => fetchPage(page, keyword.value))
+  for (const list of [all, found]) reloadOnReturn(list)
   const shown = computed(() => keyword.value ? found : all)
 
   const subject = useSubjectChoice({
