@@ -117,7 +117,7 @@ it('opens a bank only to users who have bought or uploaded it', async () => {
   expect(await mayPractise(han, 1012)).toBe('PERMISSION_ERROR')
 })
 
-it('sends uploaded questions to their owner page by page, and later only the changed ones', async () => {
+it('sends uploaded questions to their owner page by page, and later only the changed and deleted ones', async () => {
   const [sample] = service.rows(ownQuestions)
   service.db.insert(ownQuestions).values(Array.from({ length: 230 }, () => ({ ...sample, id: undefined }))).run()
   const token = await tokenOf()
@@ -129,9 +129,11 @@ it('sends uploaded questions to their owner page by page, and later only the cha
 
   const changed = first[3]
   service.db.update(ownQuestions).set({ changeTime: Date.now() }).where(eq(ownQuestions.id, changed.id)).run()
+  const [gone] = second
+  await ask(service.url, Exam.DELETE_USER_QUESTIONS_BY_IDS, { tikuId: gone.userUploadId, askIdList: [gone.id] }, token)
   const refreshTime = new Date().toLocaleString('sv') // 2026-05-01 09:03:07
   const refreshed = await ask(service.url, Exam.REFRESH_QUESTIONS, { endId: second.at(-1)!.id, refreshTime }, token)
-  expect(refreshed.model!.map(({ id }) => id)).toEqual([changed.id])
+  expect(refreshed.model!.map(({ id, userUploadId }) => [id, userUploadId])).toEqual([[changed.id, changed.userUploadId], [gone.id, 0]])
 })
 
 it('offers a signed update that the app accepts', async () => {

@@ -21,8 +21,8 @@ import type {
 import type { AllOrders, ExamOrderRow, OrderToPay } from './orderLists'
 import type { BankOrder, Combination, CreatedOrder, OrderStatus, RelatedArea } from './orders'
 import type {
-  BankDocument, ImportPackage, NewBank, OwnQuestionQuery, OwnQuestionRow, PersonBank, QuestionSave, SavedQuestion, UploadedBank,
-  UploadRecord, UploadType, UserQuestion,
+  BankDocument, ChangedQuestion, ImportPackage, NewBank, OwnQuestionQuery, OwnQuestionRow, PersonBank, QuestionSave,
+  SavedQuestion, UploadedBank, UploadRecord, UploadType, UserQuestion,
 } from './ownBank'
 import type {
   DownloadKind, Estimation, EstimationPaper, PaperPermission, PaperRecord, PaperYearGroup, QuestionDetail, QuestionLookup,
@@ -168,7 +168,7 @@ export const Exam = {
   // banks that users make
   USER_UPLOAD_DELETE: endpoint<{ pks: number[] }, unknown>('exam/userupload/delete'),
   LIST_QUESTIONS: listEndpoint<{ startId: number }, UserQuestion>('exam/userupload/listQuestions'),
-  REFRESH_QUESTIONS: listEndpoint<{ endId: number, refreshTime?: string }, UserQuestion>('exam/userupload/refreshQuestions'),
+  REFRESH_QUESTIONS: listEndpoint<{ endId: number, refreshTime?: string }, ChangedQuestion>('exam/userupload/refreshQuestions'),
   SAVE_AND_PARSE_USER_TIKU_BY_FILE: endpoint<NewBank | BankDocument, number>('exam/userupload/saveAndParseUserTikuByFile'),
   DELETE_USER_QUESTIONS_BY_IDS: endpoint<{ tikuId: number, askIdList: number[] }, boolean>('exam/userupload/deleteUserQuestionsByIds'),
   GET_ONE_QUQESTION_BY_ID: endpoint<{ id: number }, SavedQuestion>('exam/userupload/getOneQuqestionById'),

@@ -148,3 +148,6 @@ export interface UserQuestion {
   userId: number
   userUploadId: number
 }
+
+/** A question that was changed or deleted. A deleted one has only its ids, and 0 in place of its bank. */
+export type ChangedQuestion = Partial<UserQuestion> & Pick<UserQuestion, 'id' | 'userId' | 'userUploadId'>

@@ -10,7 +10,7 @@ import type { Call } from '../../http/answer'
 import { answer, refuse, refuseShape } from '../../http/answer'
 import { collections, wrongQuestions } from '../paper/tables'
 import { addQuestions, bankOf, columnsOf, saveOnce } from './store'
-import { ownQuestions } from './tables'
+import { deletedQuestions, ownQuestions } from './tables'
 
 const noSuchQuestion = () => refuse('NOT_FOUND', '试题不存在或已被删除')
 
@@ -57,7 +57,9 @@ answer(Exam.GET_USER_QUESTION_PAGE_LIST, ({ tikuId, askTitle, pageNum, pageSize 
 answer(Exam.DELETE_USER_QUESTIONS_BY_IDS, ({ tikuId, askIdList }, call) => {
   const { id, uid } = bankOf(tikuId, call)
   const ids = askIdList.map(Number)
-  call.db.delete(ownQuestions).where(and(eq(ownQuestions.userUploadId, id), inArray(ownQuestions.id, ids))).run()
+  const gone = call.db.delete(ownQuestions).where(and(eq(ownQuestions.userUploadId, id), inArray(ownQuestions.id, ids)))
+    .returning({ id: ownQuestions.id, userId: ownQuestions.userId }).all()
+  if (gone.length) call.db.insert(deletedQuestions).values(gone).run()
   for (const [table, questionId] of [[wrongQuestions, wrongQuestions.questionId], [collections, collections.dataId]] as const) {
     call.db.delete(table).where(and(eq(table.uid, uid), eq(table.tclassId, id), inArray(questionId, ids))).run()
   }

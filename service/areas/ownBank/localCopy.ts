@@ -5,7 +5,7 @@ import { Exam } from '@/api'
 import type { Call } from '../../http/answer'
 import { answer } from '../../http/answer'
 import { DAY } from '../../time'
-import { ownQuestions } from './tables'
+import { deletedQuestions, ownQuestions } from './tables'
 
 /** The phone asks for more while a reply has 20 questions or more. With large pages, a large bank needs only a few requests. */
 const PAGE = 250
@@ -17,9 +17,15 @@ answer(Exam.LIST_QUESTIONS, ({ startId }, call) => questionsOf(call, gt(ownQuest
 
 /**
  * `refreshTime` is the phone's local time in an unknown time zone, so the service looks back one day more. Questions that
- * arrive twice do no harm.
+ * arrive twice do no harm. A deleted question is sent without a bank, so that the phone no longer finds it.
  */
 answer(Exam.REFRESH_QUESTIONS, ({ endId, refreshTime }, call) => {
   const since = refreshTime ? Date.parse(refreshTime) - DAY : 0
-  return questionsOf(call, lte(ownQuestions.id, endId), gt(ownQuestions.changeTime, since)).all()
+  const deleted = call.db.select({ id: deletedQuestions.id, userId: deletedQuestions.userId }).from(deletedQuestions)
+    .where(and(eq(deletedQuestions.userId, call.user.uid), gt(deletedQuestions.changeTime, since)))
+    .all()
+  return [
+    ...questionsOf(call, lte(ownQuestions.id, endId), gt(ownQuestions.changeTime, since)).all(),
+    ...deleted.map(question => ({ ...question, userUploadId: 0 })),
+  ]
 })

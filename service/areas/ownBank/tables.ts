@@ -33,6 +33,13 @@ export const ownQuestions = sqliteTable('ownQuestions', {
   changeTime: now(),
 }, table => [index('ownQuestions_user').on(table.userId), index('ownQuestions_bank').on(table.userUploadId)])
 
+/** The ids of deleted questions, since the phones of the user may still have copies. */
+export const deletedQuestions = sqliteTable('deletedQuestions', {
+  id: integer().primaryKey(),
+  userId: owner(),
+  changeTime: now(),
+})
+
 /** A document that was handed in for a bank. The record stays when the bank is deleted, so that a used manual import stays used. */
 export const bankUploads = sqliteTable('bankUploads', {
   id: id(),

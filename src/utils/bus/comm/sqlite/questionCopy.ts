@@ -1,6 +1,6 @@
 import { Exam } from '@/api'
 import type { PageQuery } from '@/api/endpoint'
-import type { UserQuestion } from '@/api/ownBank'
+import type { ChangedQuestion, UserQuestion } from '@/api/ownBank'
 import { database } from '@/shell/database'
 import { log } from '@/shell/log'
 import { $cache } from '@/utils/cache/userCache'
@@ -21,7 +21,7 @@ interface QuestQueries {
 /** Number of questions in a full page of the service's list. */
 const FULL_PAGE = 20
 
-const questionRow = (question: UserQuestion) => ({
+const questionRow = (question: ChangedQuestion) => ({
   title: question.title || '',
   content: question.content || '',
   questionType: question.questionType || 0,
