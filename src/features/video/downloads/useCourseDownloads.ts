@@ -47,6 +47,12 @@ export function useCourseDownloads(detail: () => CourseDetail, tree: () => Offli
     return downHelper.saveDownCourse({ courseId, name, imgUrl, videoNum, lecturerNames, chapterJson, expireDate: expiryOf(detail()) })
   }
 
+  // after a renewal, the lessons on the phone can be played again
+  watch([detail, tree], async () => {
+    const { length } = await downHelper.getDownVideosByCourseId(detail().course.id)
+    if (length && tree().length && await saveDownCourse()) await downloads.reload()
+  }, { immediate: true })
+
   async function queueLesson(chapterId: number) {
     const { vid, videoTitle: title } = playBLWAuths.value[chapterId]
     const row = { courseId: detail().course.id, chapterId, title, vid, downStatus: 'ready', progress: 0, addDate: Date.now() }
