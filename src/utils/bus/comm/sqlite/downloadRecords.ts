@@ -71,6 +71,9 @@ export const downloadRecords = {
   getDownVideosByCourseId: (courseId: number | string, userId: number) =>
     select<DownVideo>('SELECT * FROM t_down_video WHERE courseId = ? AND userId = ?', [courseId, userId]),
 
+  /** Whether any account on this phone has downloaded the video. */
+  hasDownVideo: async (vid: string) => (await select('SELECT vid FROM t_down_video WHERE vid = ?', [vid])).length > 0,
+
   getDownVideos: (userId: number) => select<DownVideo>('SELECT * FROM t_down_video WHERE userId = ?', [userId]),
 
   /** A stored video keeps its first `courseId` and `addDate`. */
