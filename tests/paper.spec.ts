@@ -295,10 +295,11 @@ test('lets users save a test of their own bank when it cannot be handed in', asy
   await phone.toUrl(`${addressOf(1)}&tikuType=1`)
   await option(phone, 1).click()
   await phone.loseNext(Exam.FINISH)
-  for (const wish of ['交卷退出', '下次继续']) {
-    await phone.pressBack()
-    await button(phone, wish).click()
-  }
+  await phone.pressBack()
+  await button(phone, '交卷退出').click()
+  await phone.expectNotice('当前网络不可用')
+  await phone.pressBack()
+  await button(phone, '下次继续').click()
   await phone.expectAddress(Pages.ABOUT)
   expect(service.rows(tests).at(-1)!.draft).toEqual({ [questionIds[0]]: ['B'] })
 })

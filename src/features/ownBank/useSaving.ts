@@ -18,7 +18,7 @@ export function useSaving() {
   const open = useDraft(() => 'save', NONE)
 
   async function save<Ask extends Repeatable>(endpoint: Endpoint<Ask, number>, ask: Ask, failure?: string) {
-    const content = md5(JSON.stringify({ ...ask, fileUrl: undefined })) // a document gets another address each time it is uploaded
+    const content = md5(JSON.stringify(ask))
     if (open.value.content !== content) open.value = { content, saveKey: Date.now() }
 
     const reply = await submit<Repeatable, number>(endpoint, { ...ask, saveKey: open.value.saveKey }, { failure })
