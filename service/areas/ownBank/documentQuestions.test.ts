@@ -143,6 +143,8 @@ it.each([
   ['in a list that repeats questions without options', '1.甲\n2.乙\n参考答案\n1.甲\n答：一\n2.乙\n答：二', ['甲', '一', '乙', '二']],
   ['to questions without numbers', '测试\n甲\nA.一\nB.二\n答案：A\n乙\n丙\nA.一\nB.二\n答案：B\n解析：略\n略\n丁\nA.一\nB.二\n答案：A\n戊\n答案：对', ['甲', 'A', '乙丙', 'B', '丁', 'A', '戊', 'Y']],
   ['on the next line, without a mark', '1.甲？\n一\n2.乙？\n二\n三', ['甲？', '一', '乙？', '二三']],
+  ['on the next line, as a verdict, a translation or the only open answer', '一、判断\n1.甲\n错误。因为\n2.乙\n正确。因为\n二、翻译\n3.甲？\nHow?\n4.乙？\nWho?\n三、简答\n5.简述丙。\n四\n\n周二交', ['甲', 'N', '乙', 'Y', '甲？', 'How?', '乙？', 'Who?', '简述丙。', '四']],
+  ['in brackets, next to choices with their own answers', '1.甲是（一）\n2.乙是（二）和（三）\n3.丙是（四）\n4.丁（B）\nA.一\nB.二', ['甲是（ ）', '一', '乙是（ ）和（ ）', '二三', '丙是（ ）', '四', '丁（ ）', 'B']],
   ['below headings of other kinds', `Ⅰ. 选择\n1.甲\nA.一\nB.二\n答案：A\n抢答题（30分）\n1.乙\n答案：二\n岗位：司机\n1.丙\n答案：三\n第Ⅱ卷（非选择题）\n（1）丁\n答案：四\n（五）案例分析\n1.戊\n答案：五`, ['甲', 'A', '乙', '二', '丙', '三', '丁', '四', '戊', '五']],
   ['below a heading that the questions don\'t have', '一、阅读\n5.甲\n6.乙\n答案\n简答：5.一 6.二', ['甲', '一', '乙', '二']],
   ['to questions that are numbered in words', '一、甲？\n答：1、一；2、二。\n二、乙？\n答：三', ['甲？', '1、一； 2、二。', '乙？', '三']],
@@ -150,6 +152,7 @@ it.each([
   ['in a text from an AI chat', '好的，下面是练习题：\n### 一、单选题\n**1. 甲**\n- A. 一\n- B. 二\n\n✅ **答案：B**\n---\n**2. 乙**（❌）\n希望这些题目对你有帮助！', ['甲', 'B', '乙（ ）', 'N']],
   ['with headings and lists of their own', '1.甲\n答：一、人：\n1.学习\n2.管理\n二、机。\n2.乙\n答：丙', ['甲', '一、人： 1.学习 2.管理二、机。', '乙', '丙']],
   ['to a question whose list contains the number of the next question', '1.甲\n2.排序：\n1.一\n2.二\n3.三\n3.丙\n答案\n1.子\n2.丑\n3.寅', ['甲', '子', '排序： 1.一 2.二 3.三', '丑', '丙', '寅']],
+  ['above other text behind a blank line', '一、选择题\n1.甲\nA.一\nB.二\n答案：A\n\n以上每题一分\n二、简答题\n1.乙\n答案：三\n四\n\n考试时间：周二\n祝顺利', ['甲', 'A', '乙', '三四']],
   ['in two lists, to questions whose numbers begin again without a heading', '1.甲\n2.乙\n答案\n1.一\n2.二\n1.丙\n2.丁\n答案\n1.三\n2.四', ['甲', '一', '乙', '二', '丙', '三', '丁', '四']],
 ])('finds answers that are given %s', async (_, text, read) => {
   const questions = questionsIn({ text })

@@ -1,6 +1,6 @@
 /** Gives the answers in a list to their questions. */
 import { cutOptions } from './options'
-import { isAnswered } from './questions'
+import { hasAnswerBelow, hasWordsInBrackets, isAnswered } from './questions'
 import type { Item, Part, Section } from './sections'
 import { isBelow } from './sections'
 import { answersFor } from './shortAnswers'
@@ -75,11 +75,11 @@ export function giveAnswers(part: Part) {
   }
 }
 
-/** Moves answers without a mark out of the questions: "什么是要约？", and on the next line its answer. All questions of the section must have one. */
+/** Moves answers without a mark out of the questions, if all questions of the section, or of the document, have one. */
 export function takeUnmarkedAnswers({ asked }: Part) {
+  const areAnswered = asked.flatMap(({ items }) => items).every(item => isAnswered(item) || hasAnswerBelow(item) || hasWordsInBrackets(item))
   for (const { items } of asked) {
-    const areAnswered = items.length > 1 && items.every(({ stem, answer, hasOptions }) =>
-      !answer.length && !hasOptions && /[？?]$/.test(stem[0]) && stem.length > 1 && !/[？?]/.test(stem.slice(1).join()))
-    if (areAnswered) for (const { stem, answer } of items) answer.push(...stem.splice(1))
+    const open = items.filter(item => !item.hasOptions && !isAnswered(item))
+    if (areAnswered || (open.length > 1 && open.every(hasAnswerBelow))) for (const { stem, answer } of open) answer.push(...stem.splice(1))
   }
 }

@@ -32,7 +32,7 @@ export const LABEL_TYPE = '(?:[单多]项?选择?|不定项(?:选择)?|选择|�
 export const LABEL = `(?:[[【(（]\\s?${LABEL_TYPE}题?(?:[,，、\\s][^\\])】）\\n]{0,12})?\\s?[\\])】）]|[[【](?:19|20)\\d\\d[^\\]】\\n]{0,12}[\\]】]|${LABEL_TYPE}题?(?=[(（][\\d.]+分[)）])|${LABEL_TYPE}题(?:[:：]|(?=\\n))|(?:题目|题干|问题?)[:：]|【题[干目]】)(?:\\s?[(（][\\d.]+分[)）])?`
 
 /** For another word, add it here: all patterns use this one. */
-const ANSWER_WORD = '(?:正确的?|参考|标准)?(?:答\\s?案|标答)'
+const ANSWER_WORD = '(?:(?:正确的?|参考|标准)?(?:答\\s?案|标答)|(?:参考|答题)(?:译文|要点|范文))'
 export const ANSWER = `(?:本题|试题|习题)?${ANSWER_WORD}(?:要点|[及与和、]解析)?`
 export const EXPLANATION = '(?:本题|试题|答案|参考|名师|网校)?(?:解\\s?析|详解)'
 
@@ -81,7 +81,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
 
   { kind: 'explanation', example: '【答案解析】因为', marker: new RegExp(`^${marked(EXPLANATION)}`) },
   { kind: 'explanation', example: '解析 因为', marker: /^(?:解析|详解)\s+(?=\S)/ },
-  { kind: 'explanation', example: '分析：因为', marker: /^分析[:：]/ },
+  { kind: 'explanation', example: '错因分析：因为', marker: /^(?:(?:错因|错误|原因)?分析|错因|理由|注)[:：]/ },
   { kind: 'explanation', example: 'Explanation: because', marker: /^explanation\s?:/i },
   { kind: 'explanation', example: '试题解析', marker: new RegExp(`^${EXPLANATION}$`) },
   { kind: 'explanation', example: '【难度】易', marker: /^(?=【(?:知识点|考点|难度|点评|分析)】)/ },
@@ -89,7 +89,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'blank', example: '答案1：松', marker: /^(?=答案\d+[:：])/ },
   { kind: 'answer', example: '本题正确答案为：B', marker: new RegExp(`^${marked(ANSWER)}`) },
   { kind: 'answer', example: '答案 B', marker: new RegExp(`^${ANSWER}(?:[为是选]\\s*|\\s*(?=[(（]?(?:${SHORT_ANSWERS}))|\\s+)`) },
-  { kind: 'answer', example: '答：安全第一', marker: /^(?:[答解][:：]|【解答】)/ },
+  { kind: 'answer', example: '答：安全第一', marker: /^(?:[答解判][:：]|【(?:解答|[答解])】)/ },
   { kind: 'answer', example: 'Correct answer: B', marker: /^(?:(?:correct|right) )?(?:answers?|keys?)\s?:/i },
   { kind: 'answer', example: '故选B。', marker: /^(?:故|因此|所以)?(?:本题)?应?选[:：]?(?=[A-I](?:[、,，]?[A-I]){0,8}(?:[。.]?$|[\s，,]))/ },
 

@@ -104,5 +104,8 @@ export function cutOptions(text: string, needsMarkers = false): CutQuestion {
 /** Whether the line begins with the first option. */
 export const beginsOptions = (line: string) => /^[○◯□☐]?\s?(?:[(（【[]?[Aa]\s?[)）】\].．、:：|]|A\s|[○◯□☐])/.test(line)
 
+/** Whether the line begins with any option. */
+export const isOption = (line: string) => /^(?:[○◯□☐]|[(（【[]?[A-I]\s?[)）】\].．、:：|]|[A-I]\s)/i.test(line)
+
 /** Whether the line contains several options. */
 export const holdsOptions = (line: string) => /(?<![A-Z])A\s?[)）\]】.．、:：|].*[^A-Z、]B\s?[)）\]】.．、:：|]/i.test(line.slice(0, 1000))

@@ -86,7 +86,13 @@ function withLoneNumbers(lines: string[]): string[] {
   return lines.flatMap(line => !/^\d{1,4}$/.test(line) ? line : arePages ? [] : `${line}.`)
 }
 
-export function plainLines(text: string): string[] {
+const withChanges = (lines: string[]) => trimmedLines(CHANGES.reduce((whole, { pattern, plain }) => whole.replace(pattern, plain), lines.join('\n')))
+
+/** The lines of the document without blank lines, and the first line of each paragraph below a blank line. */
+export function plainLines(text: string): { lines: string[], paragraphs: Set<string> } {
   const plain = text.replace(/\r\n?|[\f\v\u2028\u2029]/g, '\n').replace(/[０-９Ａ-Ｚａ-ｚ＿]+/g, wide => wide.normalize('NFKC'))
-  return withNumbersApart(withLoneNumbers(trimmedLines(CHANGES.reduce((whole, { pattern, plain }) => whole.replace(pattern, plain), trimmedLines(plain).join('\n')))))
+  const written = trimmedLines(plain)
+  const beginnings = plain.split('\n').map(line => line.trim()).filter((line, at, all) => line && !all[at - 1])
+  const areApart = beginnings.length < 0.8 * written.length // otherwise, blank lines separate all lines
+  return { lines: withNumbersApart(withLoneNumbers(withChanges(written))), paragraphs: new Set(areApart ? withChanges(beginnings) : []) }
 }

@@ -72,6 +72,11 @@ function emptyBlanks(question: WrittenQuestion, filled: RegExp, blank = '____'):
 const emptyBrackets = (question: WrittenQuestion) =>
   BLANK.test(question.title) ? question : emptyBlanks(question, FILLED_BRACKETS, '（ ）')
 
+export function hasWordsInBrackets(item: Item): boolean {
+  const question = writtenQuestion(item)
+  return emptyBrackets(question) !== question
+}
+
 const withoutMarks = ({ title, options, answer, explanation, ...others }: WrittenQuestion): WrittenQuestion => {
   const [plainTitle, plainAnswer, plainExplanation, ...plainOptions] = [title, answer, explanation, ...options].map(text => text.replace(UNDERLINED, '$1'))
   return { ...others, title: plainTitle, answer: plainAnswer, explanation: plainExplanation, options: plainOptions }
@@ -98,12 +103,24 @@ export function isAnswered(item: Item): boolean {
   return !!(question.answer || cutAnswer(question))
 }
 
+/** "什么是要约？" and "简述要约。" */
+const ASKS = /[？?]$|^(?:简述|试述|论述|简要|说明|列举|谈谈|什么|为什么|如何|怎样)/
+const isChinese = (text: string) => /[\u4E00-\u9FFF]/.test(text)
+
+/** Whether the lines below a question are its answer: below "什么是要约？", a verdict, or the translation of the first line. */
+export function hasAnswerBelow({ stem: [first, ...others] }: Item): boolean {
+  const text = others.join()
+  return text !== '' && (isChinese(first) !== isChinese(text) || (!/[？?]/.test(text) && (ASKS.test(first) || !!verdictIn(text))))
+}
+
 /** Joins lines in English with a space. */
 const joinWords = (text: string) => text.replace(/(?<=[a-z][,.;:!?"')]?)\n(?=["'(]?[a-z])/gi, ' ')
 
 export function questionsFrom(given: WrittenQuestion[]): DraftQuestion[] {
-  const areInBrackets = given.length > 2 && given.every(question => emptyBrackets(question) !== question)
-  const written = given.map(withOwnAnswer).map(question => areInBrackets ? emptyBrackets(question) : question)
+  const own = given.map(withOwnAnswer)
+  const open = own.filter(question => !question.answer && !cutAnswer(question))
+  const areInBrackets = open.length > 2 && open.every(question => emptyBrackets(question) !== question)
+  const written = own.map(question => areInBrackets ? emptyBrackets(question) : question)
   const choices = written.filter(({ options }) => options.length)
   /** If fewer than half of the titles contain letters in brackets, as in "维生素（A）", the letters are not answers. */
   const haveAnswersInTitles = 2 * choices.filter(cutAnswer).length >= choices.length

@@ -2,6 +2,7 @@
 import type { Line, LineNumber } from './lines'
 import { beginsOptions, holdsOptions } from './options'
 import { numberOf } from './numbers'
+import { hasAnswerBelow, isAnswered } from './questions'
 import type { Item, Part, Section, SharedText } from './sections'
 import { headingOf, isBelow } from './sections'
 import { answersFor, mayBeOne } from './shortAnswers'
@@ -238,6 +239,7 @@ export function partsOf(lines: Line[], most: number): Part[] {
 
   function takeText(line: Line, next?: Line) {
     const { written } = line
+    if (line.isNotice && item && (item.hasOptions || ((isList || isInAnswer()) && target.length) || isAnswered(item) || hasAnswerBelow(item))) return
     if (isHeading(written, next)) return takeHeading({ ...line, kind: 'section' })
 
     if (item && target === item.answer && !item.hasOptions && beginsOptions(written)) target = item.stem

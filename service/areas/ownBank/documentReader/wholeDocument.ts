@@ -1,6 +1,6 @@
 /** Corrects lines whose kind can be told only from the whole document. */
 import type { Line } from './lines'
-import { beginsOptions } from './options'
+import { beginsOptions, isOption } from './options'
 
 /** "【1】" can also mark a footnote, so a document with fewer than three such numbers has no questions numbered in this way. */
 function withoutFootnotes(lines: Line[]): Line[] {
@@ -43,4 +43,22 @@ export function withNumbers(lines: Line[]): Line[] {
 
   const numbered = [...questions]
   return lines.map(line => questions.has(line) ? { ...line, kind: 'numbered', number: { way: '', value: numbered.indexOf(line) + 1, isDecimal: false } } : line)
+}
+
+const HEADINGS = new Set<string>(['chapter', 'section', 'case', 'answers', 'title'])
+
+/** Marks the text between the last question, or the last answer, and the next heading or the end of the document: "祝考试顺利". */
+export function withNotices(lines: Line[], paragraphs: Set<string>): Line[] {
+  let end = lines.length
+  const notices = new Set<Line>()
+  for (let at = lines.length - 1; at >= 0; at--) {
+    const { kind, written } = lines[at]
+    if (HEADINGS.has(kind)) end = at
+    else if (kind !== 'text' || isOption(written)) end = 0
+    else if (paragraphs.has(written) && at < end) {
+      lines.slice(at, end).forEach(line => notices.add(line))
+      end = at
+    }
+  }
+  return lines.map(line => notices.has(line) ? { ...line, isNotice: true } : line)
 }
