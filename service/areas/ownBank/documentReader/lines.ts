@@ -8,7 +8,7 @@ import { beginsOptions, holdsOptions } from './options'
 import { plainLines, withNumbersApart } from './plainLines'
 import type { Entry } from './shortAnswers'
 import { entriesIn } from './shortAnswers'
-import { withNotices, withNumbers, withoutRemarks } from './wholeDocument'
+import { withParagraphs, withNumbers, withoutRemarks } from './wholeDocument'
 
 export interface Line {
   /** "entry" is a number with a short answer, such as "1.A". "numbered" is any other line with a number. */
@@ -20,7 +20,9 @@ export interface Line {
   /** The numeral or name of a heading, or the numbers of the first and the last question that share a text. */
   names: string[]
   number?: LineNumber
-  /** Whether the line stands behind a blank line, and a heading or the end of the document follows, but no question. */
+  /** Whether a blank line stands above this text. */
+  isApart?: boolean
+  /** Whether the text is apart from the questions above it, and a heading or the end of the document follows. */
   isNotice?: boolean
   /** Whether this section has only one question, without a number. */
   hasOneQuestion?: boolean
@@ -107,7 +109,7 @@ function tellWhatFollows(lines: Line[]) {
 
 export function readLines(text: string): Line[] {
   const { lines: written, paragraphs } = plainLines(text)
-  const lines = withCases(withNumbers(withNotices(withoutRemarks(written.flatMap(linesIn)), paragraphs)))
+  const lines = withCases(withNumbers(withParagraphs(withoutRemarks(written.flatMap(linesIn)), paragraphs)))
   tellWhatFollows(lines)
   return lines
 }

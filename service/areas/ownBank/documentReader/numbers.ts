@@ -3,14 +3,15 @@ import { LABEL_TYPE } from './lineKinds'
 /** The ways to number questions. For a new way, add a row. A document uses one way for its questions, and others for lists inside them. */
 export const WAYS: { example: string, marker: RegExp }[] = [
   { example: '01.甲', marker: /^0*([1-9]\d{0,5})\s?(?:[.．、|]|[,，:：](?!\d))/ },
-  { example: '第1题：甲', marker: /^第\s?([1-9]\d{0,5})\s?题[.．、:：]?/ },
+  { example: '第1题：甲', marker: /^第\s?0?([1-9]\d{0,5})\s?题[.．、:：]?/ },
   { example: '第一题：甲', marker: /^(第[一二三四五六七八九十]{1,3}题)[.．、:：]?/ },
-  { example: '题目1：甲', marker: /^[【[]?(?:题目?|试题|问题)\s?([1-9]\d{0,5})(?:[】\].．、:：\s]|$)/ },
+  { example: '题目1：甲', marker: /^[【[]?(?:[例错试习考]?题目?|问题|例|练习)\s?([1-9]\d{0,5})(?:[】\].．、:：\s]|$)/ },
   { example: 'Question 1: 甲', marker: /^(?:Question|No\.?)\s?([1-9]\d{0,3})\s?[.:：]?/i },
   { example: '（1）甲', marker: /^[(（]([1-9]\d{0,5})[)）][.．、]?/ },
   { example: '1）甲', marker: /^([1-9]\d{0,5})\s?[)）]/ },
   { example: '【1】甲', marker: /^[【[]([1-9]\d{0,5})[】\]]/ },
   { example: '问：甲', marker: /^(问|题目)[:：]/ },
+  { example: '◆甲', marker: /^([◆◇●■▲※])/ },
   { example: '【例题1·单选题】甲', marker: /^[【[](?:典?例题?|变式(?:训练)?|真题|练习?)\s?([1-9]\d{0,3})[^】\]]{0,9}[】\]]/ },
   { example: '【单选题】甲', marker: new RegExp(`^([【[](?:例题?\\s?·?)?${LABEL_TYPE}题?[】\\]])(?![:：\\s]*(?:[(（]?\\d{1,3}\\s?[-—.．、)）]|$))`) },
 ]

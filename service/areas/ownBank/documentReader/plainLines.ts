@@ -22,6 +22,8 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '### 一、单选题', pattern: /^(?:#{1,6} |> |[*★] ?(?=\d)|[-*•] (?=[(（]?[A-I][.．、:：)）])|(?![✔✖])\p{Extended_Pictographic}\uFE0F? ?)/gmu, plain: '' },
   { example: '甲（✅）', pattern: /✅/g, plain: '√' },
   { example: '甲（❌）', pattern: /❌/g, plain: '×' },
+  { example: '答案：B 难度：易', pattern: /(?:^|(?<!\s)[^\S\n]+)(?:(?:本题)?得分|难度|难易程?度|来源)[:：][^\S\n]?\S{0,6}$/gm, plain: '' },
+  { example: '正确\n获得1.00分中的1.00分', pattern: /^(?:[部分不]{0,2}正确|完成)\n(?=获得[\d.]+分)/gm, plain: '' },
   { example: '2.0分', pattern: /(?<!(?:^[A-I]|答案)[.．、:：]?\n)^\d+(?:\.\d+)?(?:分|\/\d+\.\d+)$\n?/gm, plain: '' },
   { example: '1️⃣ 甲', pattern: /^(\d)\uFE0F?\u20E3/gm, plain: '$1.' },
   { example: '1/50\n单选题', pattern: new RegExp(`^(\\d{1,4})/\\d{1,4}\\n(?=${LABEL_TYPE}题)`, 'gm'), plain: '$1.' },
@@ -39,12 +41,12 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '我的答案：\n(1) 甲\n正确答案：', pattern: /^[您你我]的答案\s?[:：]\n(?:(?!正确答案|\d+[.．、]).*\n){1,9}(?=正确答案)/gm, plain: '' },
   // removes the user's own answer, which practice sites write before the right one
   { example: '我的答案：B 正确答案：A', pattern: /(?<![\u4E00-\u9FFF])(?:[您你我]|考生|学员|学生|用户)的?(?:答案|作答|选择|回答)\s?[:：](?:(?!(?:正确|参考|标准)答案).)*/g, plain: '' },
-  { example: '答案：B 难度：易', pattern: /(?<=^|[^\S\n])(?:(?:本题)?得分|难度|难易程?度)[:：][^\S\n]?\S{0,6}$/gm, plain: '' },
   { example: 'A\n甲\nB\n乙', pattern: /^([A-I])[.．、]?\n(?:(?=.+\n[B-I][.．、]?\n)|(?<=^[A-H][.．、]?\n.+\n.[.．、]?\n))/gm, plain: '$1.' },
   { example: 'A\nTom is a student in London. He gets up at six every day, and takes the bus.', pattern: /^([A-H])\n(?=[A-Z].{60})/gm, plain: 'Passage $1\n' },
   { example: '问题：1.甲', pattern: /^(【?问题】?[:：]?)[^\S\n]*(?=[(（]?1[.．、)）])/gm, plain: '$1\n' },
-  { example: '1 甲\nA 一', pattern: /^([1-9]\d{0,2})[^\S\n]+(?=[^\s\d.．、|/].*\n(?:\D.*\n)?(?:[(（]?A(?! ?[a-z])|答案))/gm, plain: '$1.' },
   { example: '一、1.A 二、1.√', pattern: /(?<=[\s】:：])(?=(?:[一二三四五六七八九十]{1,3}[、，.．]|[(（][一二三四五六七八九十]{1,3}[)）])\s?\d{1,3}[.．、])/g, plain: '\n' },
+  { example: 'Part I  1.A', pattern: /^((?:Part|Section) (?:[IVX]+|[A-H\d])|第[一二三四五六七八九十]{1,3}(?:部分|节))[:：]?[^\S\n]+(?=\d{1,3}\s?(?:[.．、]|[A-I√×]\b))/gim, plain: '$1\n' },
+  { example: '——— 答案 ———', pattern: /^[-—–=*~·]{3,}([^-—–=*~·\n]+)[-—–=*~·]{3,}$/gm, plain: '$1' },
   { example: 'A.一 B.二 答案A', pattern: /(?<=[^\S\n])(?=(?:答案|选)\s?[A-I]+$)/gm, plain: '\n' },
   { example: '（ √ ）1.甲', pattern: /^([(（][ \u3000A-I√✓✔×✗✘对错正确误TFX]{0,6}[)）]) ?([1-9]\d*[.．、](?!\d).*)$/gm, plain: '$2$1' },
   { example: 'A.甲（正确答案）', pattern: /[(（]\s?正确(?:答案|选项)\s?[)）]/g, plain: ' √' },
@@ -77,13 +79,17 @@ export function withNumbersApart(lines: string[]): string[] {
   })
 }
 
-/** A number on its own line begins a question, unless the document has other numbers. Then it is the number of a page. */
-function withLoneNumbers(lines: string[]): string[] {
-  const lone = lines.filter(line => /^[1-9]\d{0,3}$/.test(line)).map(Number)
-  if (lone.length < 2 || lone.some((number, at) => number !== lone[0] + at)) return lines
+/** A number without a sign, on its own line or in front of Chinese words. */
+const BARE_NUMBER = /^0?([1-9]\d{0,3})(?:\s+(?=\S{0,9}[\u4E00-\u9FFF]).*)?$/
 
-  const arePages = lines.some(line => numberOf(line)?.isDecimal === false)
-  return lines.flatMap(line => !/^\d{1,4}$/.test(line) ? line : arePages ? [] : `${line}.`)
+/** Such numbers begin questions if they count on, unless the document has other numbers. Then those on their own lines are the numbers of pages. */
+function withBareNumbers(lines: string[]): string[] {
+  const bare = lines.flatMap(line => line.match(BARE_NUMBER)?.[1] ?? []).map(Number)
+  if (bare.length < 2 || bare.some((number, at) => at > 0 && number > 1 && number !== bare[at - 1] + 1)) return lines
+
+  const first = lines.find(line => BARE_NUMBER.test(line) || numberOf(line)?.isDecimal === false)!
+  const arePages = !BARE_NUMBER.test(first)
+  return lines.flatMap(line => !BARE_NUMBER.test(line) ? line : !arePages ? line.replace(/^\d+/, '第$&题 ') : /\D/.test(line) ? line : [])
 }
 
 const withChanges = (lines: string[]) => trimmedLines(CHANGES.reduce((whole, { pattern, plain }) => whole.replace(pattern, plain), lines.join('\n')))
@@ -94,5 +100,5 @@ export function plainLines(text: string): { lines: string[], paragraphs: Set<str
   const written = trimmedLines(plain)
   const beginnings = plain.split('\n').map(line => line.trim()).filter((line, at, all) => line && !all[at - 1])
   const areApart = beginnings.length < 0.8 * written.length // otherwise, blank lines separate all lines
-  return { lines: withNumbersApart(withLoneNumbers(withChanges(written))), paragraphs: new Set(areApart ? withChanges(beginnings) : []) }
+  return { lines: withNumbersApart(withBareNumbers(withChanges(written))), paragraphs: new Set(areApart ? withChanges(beginnings) : []) }
 }

@@ -1,6 +1,6 @@
 /** Goes over the lines of a document once, and builds its questions and its lists of answers. */
 import type { Line, LineNumber } from './lines'
-import { beginsOptions, holdsOptions } from './options'
+import { beginsOptions, holdsOptions, isOption } from './options'
 import { numberOf } from './numbers'
 import { hasAnswerBelow, isAnswered } from './questions'
 import type { Item, Part, Section, SharedText } from './sections'
@@ -125,8 +125,9 @@ export function partsOf(lines: Line[], most: number): Part[] {
     || !isAsked(value)
     || (section.numbers.has(value) && part.given.length >= part.asked.length)
 
-  function takeNumbered(line: Line) {
+  function takeNumbered(line: Line, next?: Line) {
     const number = line.number!
+    if (!isList && unanswered > 1 && !line.text && next?.kind === 'answer' && section.numbers.has(number.value)) openList() // "第1题答案：B"
     if (!beginsItem(number)) return put(line.written)
     if (isList && asksAgain(number)) openPart(section.headings)
     openItem(number, line.text)
@@ -240,6 +241,10 @@ export function partsOf(lines: Line[], most: number): Part[] {
   function takeText(line: Line, next?: Line) {
     const { written } = line
     if (line.isNotice && item && (item.hasOptions || ((isList || isInAnswer()) && target.length) || isAnswered(item) || hasAnswerBelow(item))) return
+    if (line.isApart && item?.hasOptions && !isInAnswer() && !isOption(written)) { // a text for the next questions
+      shared = { lines: [], first: item.number + 1, last: Infinity, isSure: false }
+      target = shared.lines
+    }
     if (isHeading(written, next)) return takeHeading({ ...line, kind: 'section' })
 
     if (item && target === item.answer && !item.hasOptions && beginsOptions(written)) target = item.stem

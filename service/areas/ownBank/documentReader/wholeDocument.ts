@@ -1,6 +1,7 @@
 /** Corrects lines whose kind can be told only from the whole document. */
 import type { Line } from './lines'
 import { beginsOptions, isOption } from './options'
+import { ASKS } from './questions'
 
 /** "【1】" can also mark a footnote, so a document with fewer than three such numbers has no questions numbered in this way. */
 function withoutFootnotes(lines: Line[]): Line[] {
@@ -22,8 +23,13 @@ const withoutPageHeads = ([first, ...others]: Line[]): Line[] =>
 
 export const withoutRemarks = (lines: Line[]) => withoutPageHeads(withoutNotes(withoutFootnotes(lines)))
 
-/** Adds numbers to a document without any, if at least three questions have options and an answer below them. */
-export function withNumbers(lines: Line[]): Line[] {
+const numbered = (line: Line, value: number): Line => ({ ...line, kind: 'numbered', number: { way: '', value, isDecimal: false } })
+
+/** A question with its answer on the same line: "谁？——甲". */
+const PAIR = /^([^—]*[？?。.）)])\s*(?:——|--)\s*([^—]+)$/
+
+/** Finds the questions above options and an answer. */
+function answeredQuestions(lines: Line[]): Line[] {
   const questions = new Set<Line>()
   let question: Line | undefined
   let [hasOptions, isBelowAnswer, count] = [false, false, 0]
@@ -39,16 +45,35 @@ export function withNumbers(lines: Line[]): Line[] {
     }
     isBelowAnswer = line.kind === 'answer' || (isBelowAnswer && line.kind === 'text')
   }
-  if (count < 3 || lines.some(({ number }) => number)) return lines
+  return count < 3 ? [] : [...questions]
+}
 
-  const numbered = [...questions]
-  return lines.map(line => questions.has(line) ? { ...line, kind: 'numbered', number: { way: '', value: numbered.indexOf(line) + 1, isDecimal: false } } : line)
+/** Finds lines that ask something or, as in "要约：", begin a paragraph, and have their answer below them. */
+function questionsAboveText(lines: Line[]): Line[] {
+  const questions = lines.filter(({ kind, written, isApart }, at) => kind === 'text' && (ASKS.test(written) || (isApart && /[:：]$/.test(written)))
+    && ['text', 'answer'].includes(lines[at + 1]?.kind) && !ASKS.test(lines[at + 1].written))
+  return questions.length < 3 ? [] : questions
+}
+
+/** Adds numbers to the questions of a document without any. At least three questions must be written in the same way. */
+export function withNumbers(lines: Line[]): Line[] {
+  if (lines.some(({ number }) => number)) return lines
+
+  const pairs = lines.map(({ written }) => written.match(PAIR))
+  if (pairs.filter(Boolean).length > 2) return lines.flatMap((line, at) => {
+    const [, text, answer] = pairs[at] ?? []
+    return answer ? [numbered({ ...line, text }, at + 1), { ...line, kind: 'answer' as const, text: answer }] : line
+  })
+
+  const questions = [answeredQuestions(lines), questionsAboveText(lines)].find(({ length }) => length > 0)
+  const places = new Map(questions?.map((line, at) => [line, at + 1]))
+  return lines.map(line => places.has(line) ? numbered(line, places.get(line)!) : line)
 }
 
 const HEADINGS = new Set<string>(['chapter', 'section', 'case', 'answers', 'title'])
 
-/** Marks the text between the last question, or the last answer, and the next heading or the end of the document: "祝考试顺利". */
-export function withNotices(lines: Line[], paragraphs: Set<string>): Line[] {
+/** Marks texts behind a blank line, and notices such as "祝考试顺利" between the last question and the next heading or the end of the document. */
+export function withParagraphs(lines: Line[], paragraphs: Set<string>): Line[] {
   let end = lines.length
   const notices = new Set<Line>()
   for (let at = lines.length - 1; at >= 0; at--) {
@@ -60,5 +85,5 @@ export function withNotices(lines: Line[], paragraphs: Set<string>): Line[] {
       end = at
     }
   }
-  return lines.map(line => notices.has(line) ? { ...line, isNotice: true } : line)
+  return lines.map(line => ({ ...line, isApart: paragraphs.has(line.written), isNotice: notices.has(line) }))
 }
