@@ -147,6 +147,9 @@ it.each([
   ['to questions with a sign in place of a number', '◆甲\n答案：一\n◆乙\n答案：二', ['甲', '一', '乙', '二']],
   ['to questions whose numbers have no sign', '1 甲\n答：2.一\n3.二\n2 乙\n答：三\n3 丙\n答：四', ['甲', '2.一 3.二', '乙', '三', '丙', '四']],
   ['by parts of a paper, or in small letters', `Part I Grammar\n${choices('甲', '乙')}第二部分 完成句子\n3.丙\n4.丁\n——— 答案（请保管）———\nPart I  1 b  2 a\n第二部分  3.一  4.二`, ['甲', 'B', '乙', 'A', '丙', '一', '丁', '二']],
+  ['in a table above the questions', `一、选择题\n题号 1 2 3\n答案 A B B\n${choices('甲', '乙', '丙')}二、填空题\n4.丁为  一  。`, ['甲', 'A', '乙', 'B', '丙', 'B', '丁为____。', '一']],
+  ['to the parts of a case', `${choices('甲', '乙')}3.阅读材料。\n某桥。\n问题：\n（1）丙\n（2）丁\n答案\n1.A\n2.B\n3.（1）一\n（2）二\n三`, ['甲', 'A', '乙', 'B', '3.阅读材料。某桥。丙', '一', '3.阅读材料。某桥。丁', '二三']],
+  ['with a remark or a reason behind the verdict', '1.甲。 × （乙）\n2.丙。 √\n二、辨析题\n3.丁\n答：正确。因为戊。', ['甲。 （ ）', 'N', '丙。 （ ）', 'Y', '丁', '正确。因为戊。']],
   ['in a list that names each question', `${choices('甲', '乙').replace(/(\d)\./g, '第$1题 ')}第1题答案：B\n第2题答案：A`, ['甲', 'B', '乙', 'A']],
   ['on the next line, without a mark', '1.甲？\n一\n2.乙？\n二\n三', ['甲？', '一', '乙？', '二三']],
   ['on the next line, as a verdict, a translation or the only open answer', '一、判断\n1.甲\n错误。因为\n2.乙\n正确。因为\n二、翻译\n3.甲？\nHow?\n4.乙？\nWho?\n三、简答\n5.简述丙。\n四\n\n周二交', ['甲', 'N', '乙', 'Y', '甲？', 'How?', '乙？', 'Who?', '简述丙。', '四']],
@@ -223,6 +226,7 @@ it('makes a question without options and answer a short-answer question', () => 
 
 it.each([
   ['are written in two columns', 'A.一\tC.三\nB.二\tD.四', { A: '一', B: '二', C: '三', D: '四' }],
+  ['have different signs', 'A.一 B、二 C.三', { A: '一', B: '二', C: '三' }],
   ['begin with another letter', 'A、X线 B、B超 C、C反应蛋白 D、Barrett食管', { A: 'X线', B: 'B超', C: 'C反应蛋白', D: 'Barrett食管' }],
   ['contain the letters of other options', 'A、维生素B、C B、维生素B、E C、A、B都对', { A: '维生素B、C', B: '维生素B、E', C: 'A、B都对' }],
   ['consist of the letters of other options', 'A. B、C\nB. A、B\nC. A、B、C', { A: 'B、C', B: 'A、B', C: 'A、B、C' }],
@@ -252,7 +256,8 @@ it.each([
 })
 
 it('reads a sheet that was copied into a text', () => {
-  expect(questionsIn({ text: '题目\tA\tB\t答案\n甲\t一\t二\tB\n乙\t\t\t√' })).toMatchObject([CHOICE, VERDICT])
+  expect(questionsIn({ text: '题  目\tA\tB\t答案\n甲\t一\t二\tB\n乙\t\t\t√' })).toMatchObject([CHOICE, VERDICT])
+  expect(questionsIn({ text: '题目\t答案\n"甲\nA.一\nB.二"\tB\n乙\t√' })).toMatchObject([CHOICE, VERDICT])
 })
 
 it('reads either the table or the text, depending on which has more questions', () => {

@@ -31,9 +31,12 @@ function withoutRepeats(questions: DraftQuestion[]): DraftQuestion[] {
   return questions.filter(question => isAnswered(question) || !answered.has(wordsOf(question)))
 }
 
+/** Cells with several lines are copied in quotation marks. */
+const QUOTED_CELL = /(?<=^|\t)"([^"]*)"(?=\t|$)/gm
+
 /** The cells of a sheet that was copied into a text, or of a table in Markdown: "| 题目 | 答案 |". */
-const copiedCells = (text: string) => text.split('\n').filter(line => !/^[|\s:-]+$/.test(line))
-  .map(line => line.startsWith('|') ? line.slice(1).split('|').map(cell => cell.trim()) : line.trimEnd().split('\t'))
+const copiedCells = (text: string) => text.replace(QUOTED_CELL, (_, cell) => cell.replaceAll('\n', '\v')).split('\n').filter(line => !/^[|\s:-]+$/.test(line))
+  .map(line => (line.startsWith('|') ? line.slice(1).split('|').map(cell => cell.trim()) : line.trimEnd().split('\t')).map(cell => cell.replaceAll('\v', '\n')))
 
 /** Returns the questions in the tables of the document, or those in its text if more of these have an answer. */
 export function questionsIn({ text, sheets = [copiedCells(text)] }: DocumentContent): DraftQuestion[] {

@@ -14,6 +14,9 @@ const OPTION_COLUMNS = [...OPTION_LETTERS].map((letter, at) =>
 const has = (name: RegExp, cells: string[]) => cells.some(cell => name.test(cell))
 const isHead = (cells: string[]) => has(TITLE_COLUMN, cells) && (has(ANSWER_COLUMN, cells) || has(OPTION_COLUMNS[0], cells))
 
+/** The names of columns are often spaced out: "题  目". */
+const withoutSpaces = (cell: string) => cell.replace(/\s/g, '')
+
 const BETWEEN_OPTIONS = ['\n', '|', ';', '；']
 
 function optionsIn(cell: string): string[] {
@@ -23,7 +26,7 @@ function optionsIn(cell: string): string[] {
 
 function questionsBelow(head: string[], rows: string[][]): WrittenQuestion[] {
   const column = (name: RegExp) => head.findIndex(cell => name.test(cell))
-  const [titles, analysis] = [column(TITLE_COLUMN), column(/解析$/)]
+  const [titles, analysis] = [column(TITLE_COLUMN), column(/(?:解析|说明|解释)$/)]
   const allOptions = column(/^(?:选项(?:内容)?|备选(?:答案|项))$/)
   const optionColumns = OPTION_COLUMNS.map(column)
   const answerMarkers = head.map(cell => ANSWER_COLUMN.test(cell) ? cell.match(ANSWER_COLUMN)![1] ?? '答案' : '')
@@ -38,7 +41,8 @@ function questionsBelow(head: string[], rows: string[][]): WrittenQuestion[] {
 }
 
 /** Each part of a sheet may name its own columns. */
-export function tableQuestions(rows: string[][]): DraftQuestion[] {
+export function tableQuestions(sheet: string[][]): DraftQuestion[] {
+  const rows = sheet.map(cells => isHead(cells.map(withoutSpaces)) ? cells.map(withoutSpaces) : cells)
   const heads = rows.flatMap((cells, at) => isHead(cells) ? [at] : [])
   return questionsFrom(heads.flatMap((at, place) => questionsBelow(rows[at], rows.slice(at + 1, heads[place + 1]))))
 }

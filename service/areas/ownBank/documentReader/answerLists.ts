@@ -1,4 +1,5 @@
 /** Gives the answers in a list to their questions. */
+import { numberOf } from './numbers'
 import { cutOptions } from './options'
 import { hasAnswerBelow, hasWordsInBrackets, isAnswered } from './questions'
 import type { Item, Part, Section } from './sections'
@@ -20,9 +21,11 @@ function meantBy(given: Section, part: Part): Section[] {
 
 const textOf = (lines: string[]) => lines.join('\n').trim().replace(/[;；]$/, '')
 
+const OWN_MARK = /^(?:答|(?:参考)?答案)[:：]\s*/
+
 /** The text of an entry without the question, which some lists repeat: "管理：是指…". */
 const ownText = (lines: string[], { stem }: Item) =>
-  textOf(lines.filter(line => !stem.includes(line)).map(line => line.replace(`${stem[0]}：`, ''))).replace(/^答[:：]/, '')
+  textOf(lines.filter(line => !stem.includes(line)).map(line => line.replace(`${stem[0]}：`, ''))).replace(OWN_MARK, '')
 
 interface Pair {
   item: Item
@@ -37,14 +40,30 @@ function pairsInOrder({ text }: Section, items: Item[]): Pair[] {
   return answers.map((answer, at) => ({ item: items[at], answer, explanation: [] }))
 }
 
-/** Ignores a number that several questions have. */
-function pairsByNumber(entries: Item[], items: Item[]): Pair[] {
-  const byNumber = new Map<number, Item | undefined>()
-  for (const item of items) byNumber.set(item.number, byNumber.has(item.number) ? undefined : item)
+/** Cuts "（1）甲", "（2）乙" in the answer to a case into one entry for each of its questions. */
+function entriesOf({ stem, answer }: Item): Item[] {
+  const entries: Item[] = []
+  for (const line of [...stem, ...answer]) {
+    const { value, way, text } = numberOf(line) ?? {}
+    if (value && way && text) entries.push({ number: value, way, stem: [text], answer: [], explanation: [], hasOptions: false })
+    else entries.at(-1)?.stem.push(line)
+  }
+  return entries
+}
 
-  return entries.flatMap(({ number, stem, answer, explanation }) => {
-    const item = byNumber.get(number)
-    return item ? { item, answer: textOf(answer) || ownText(stem, item), explanation } : []
+/** If several questions have the same number, only the one whose number is written in the same way gets the answer. */
+function pairsByNumber(entries: Item[], sections: Section[]): Pair[] {
+  const byNumber = new Map<string, Item | undefined>()
+  for (const item of sections.flatMap(({ items }) => items)) {
+    for (const key of [`${item.number}`, `${item.way} ${item.number}`]) byNumber.set(key, byNumber.has(key) ? undefined : item)
+  }
+
+  return entries.flatMap((entry) => {
+    const item = byNumber.get(`${entry.number}`) ?? byNumber.get(`${entry.way} ${entry.number}`)
+    if (item) return { item, answer: textOf(entry.answer) || ownText(entry.stem, item), explanation: entry.explanation }
+
+    const cases = sections.filter(({ headings }) => headings[2]?.numeral === `${entry.number}`)
+    return cases.length ? pairsByNumber(entriesOf(entry), cases) : []
   })
 }
 
@@ -65,7 +84,7 @@ export function giveAnswers(part: Part) {
   for (const given of part.given.filter(hasAnswers)) {
     const sections = meantBy(given, part)
     const items = sections.flatMap(section => section.items)
-    const pairs = given.items.length ? pairsByNumber(given.items, items) : pairsInOrder(given, items)
+    const pairs = given.items.length ? pairsByNumber(given.items, sections) : pairsInOrder(given, items)
     const misread = new Set(pairs.filter(pair => !fits(pair)).map(({ item }) => item))
     const lost = new Set(sections.filter(({ items }) => items.some(item => misread.has(item))).flatMap(({ items }) => items))
     for (const { item, answer, explanation } of pairs.filter(({ item }) => !lost.has(item))) {
@@ -80,6 +99,7 @@ export function takeUnmarkedAnswers({ asked }: Part) {
   const areAnswered = asked.flatMap(({ items }) => items).every(item => isAnswered(item) || hasAnswerBelow(item) || hasWordsInBrackets(item))
   for (const { items } of asked) {
     const open = items.filter(item => !item.hasOptions && !isAnswered(item))
-    if (areAnswered || (open.length > 1 && open.every(hasAnswerBelow))) for (const { stem, answer } of open) answer.push(...stem.splice(1))
+    const found = areAnswered || (open.length > 1 && open.every(hasAnswerBelow)) ? open.filter(hasAnswerBelow) : []
+    for (const { stem, answer } of found) answer.push(...stem.splice(1))
   }
 }

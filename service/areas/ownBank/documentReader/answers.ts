@@ -69,11 +69,13 @@ const isDoubtful = ({ options }: WrittenQuestion, answer: string) => areSeveral(
 
 /** Returns the answer with its marker, such as "答案：B", and the explanation. `used` contains all verdicts of the document. */
 export function readAnswer(question: WrittenQuestion, used: Set<string | undefined>): { answer: string, analysis: string } {
-  const { title, options, explanation } = question
-  const conclusion = `${explanation}\n${options.length ? question.answer : ''}`.match(CONCLUSION)?.[1]
-  const given = conclusion && !/^\W?[A-I]/i.test(question.answer) ? conclusion : question.answer
+  const { title, options } = question
+  const conclusion = `${question.explanation}\n${options.length ? question.answer : ''}`.match(CONCLUSION)?.[1]
+  const isConcluded = conclusion && !/^\W?[A-I]/i.test(question.answer)
+  const given = isConcluded ? conclusion : question.answer
+  const explanation = isConcluded ? `${question.answer}\n${question.explanation}`.trim() : question.explanation
   const answer = question.type === '判断' && !options.length ? given.replace(/^[AB](?=[。.]?$)/, letter => letter === 'A' ? '对' : '错') : given
-  const verdict = verdictIn(answer)
+  const verdict = question.type?.includes('辨析') ? undefined : verdictIn(answer)
   const says = verdict && !(options.length && /[A-I]/.test(verdict)) ? isRight(verdict, used) : undefined
   if (says !== undefined) {
     const word = /^(?:正确|错误)$/.test(verdict!) ? verdict : says ? '对' : '错'
@@ -81,6 +83,6 @@ export function readAnswer(question: WrittenQuestion, used: Set<string | undefin
   }
   if (!answer || isDoubtful(question, answer)) return { answer: '', analysis: `${answer}\n${explanation}` }
 
-  const written = options.length ? lettersOf(answer, options) : withBlanks(title, answer)
+  const written = options.length ? lettersOf(answer.replace(/^([A-I]+)\s+(?=[a-z])/, '$1。'), options) : withBlanks(title, answer)
   return { answer: written.startsWith('答案1') ? written : `答案：${written}`, analysis: explanation }
 }

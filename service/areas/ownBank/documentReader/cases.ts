@@ -9,17 +9,17 @@ const CASE = /^(?:[(（]([一二三四五六七八九十]{1,3})[)）]|第([一�
 
 /** Makes a case of the lines above "问题：". Numbered lines in its text are events, not questions. */
 function caseOf(lines: Line[]): Line[] {
-  const [{ kind, written, text, names }, ...others] = lines
+  const [{ kind, written, text, names, number }, ...others] = lines
   const [mark, ...numerals] = kind === 'case' ? [written, ...names] : written.match(CASE) ?? ['']
   const first = kind === 'case' ? text : written.slice(mark.length).trim()
   const texts = [first, ...others.map(({ kind, names, text, written }) => kind === 'case' && !names.length ? text : written)].filter(Boolean)
-  return [{ kind: 'case', written: mark, text: '', names: [numerals.find(Boolean) ?? texts.join()] }, ...texts.map(asText)]
+  return [{ kind: 'case', written: mark, text: '', names: [numerals.find(Boolean) ?? number?.value.toString() ?? texts.join()] }, ...texts.map(asText)]
 }
 
 /** "1.某患者" is a case if "（1）诊断" below it has options of its own. */
 const withInnerQuestions = (lines: Line[]): Line[] => lines.flatMap((line, at) => {
   const [inner, below] = lines.slice(at + 1, at + 3)
-  const isCase = line.number && inner?.number?.value === 1 && below && beginsOptions(below.written)
+  const isCase = line.kind === 'numbered' && inner?.number?.value === 1 && below && beginsOptions(below.written)
   return isCase ? caseOf([asText(line.text)]) : line
 })
 
@@ -43,7 +43,7 @@ export function withCases(lines: Line[]): Line[] {
     if (isMarked || endsText) begin = found.length - Number(isMarked)
 
     const listsEvents = kind === 'text' && /[:：]$/.test(written) // "发生如下事件："
-    isAsked = ANSWERS.has(kind) || (isAsked && !isMarked && !listsEvents)
+    isAsked = ANSWERS.has(kind) || (isAsked && !isMarked && !listsEvents && !HEADINGS.has(kind))
   }
   return withInnerQuestions(found)
 }

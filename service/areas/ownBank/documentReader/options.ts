@@ -8,6 +8,7 @@ const STYLES: Record<string, RegExp> = {
   '（A）甲': /[(（【[]\s?([A-I])\s?[)）】\]][.．、:：]?/g,
   'A）甲': /(?<![A-Z]|[(（]\s?)([A-I])\s?[)）]/g,
   'A：甲': /(?<![A-Z])([A-I])\s?[:：]/g,
+  'A.甲 B、乙': /(?<=\s)([A-I])\s?[.．、]/g,
 }
 
 /** These marks can also be part of the text, so options with other marks are preferred. */

@@ -39,7 +39,7 @@ export function writtenQuestion({ number, type, stem, answer, explanation, share
 }
 
 const ANSWER_IN_TITLE = {
-  choice: /(?:[(（【[]|(?<!_)_+)[^\S\n]*([A-I][A-I\s,，、]*)(?:[)）】\]]|_+)|(?<=[\u4E00-\u9FFF])([A-I]+)(?=[。.]?\s*$)/g,
+  choice: /(?:[(（【[]|(?<!_)_+)[^\S\n]*([A-I][A-I\s,，、]*)(?:[)）】\]]|_+)|(?<=[\u4E00-\u9FFF]|[？?。]\s)([A-I]+)(?=[。.]?\s*$)/g,
   verdict: /[(（【][^\S\n]*(正确|错误|[√✓✔×✗✘对错TFVXYN])[^\S\n]*[)）】](?:(?=[。.]?\s*$)|(?<=^\s*[(（][^)）]*.))|(?<=[。.\s])(正确|错误|[√✓✔×✗✘对错])(?=\s*$)/gi,
 }
 
@@ -56,8 +56,11 @@ function cutAnswer(question: WrittenQuestion): WrittenQuestion | undefined {
 const FILLED_BLANK = /(?<!_)_{2,3}([^_\na-z和与或是、，]+)_{2,3}(?!_)/g
 
 /** Words in brackets, but not the marks of a question: "（2分）". */
-const FILLED_BRACKETS = /[(（]\s*((?![\d.]+分)[^()（）\s][^()（）]*)[)）]/g
+const FILLED_BRACKETS = /[(（【]\s*((?![\d.]+分)[^()（）【】\s][^()（）【】]*)[)）】]/g
 const BLANK = /_{2,}|[(（]\s*[)）]/
+
+/** Words with a gap on both sides, where a line under them was lost. */
+const FILLED_GAPS = /(?<=\S)(?:[^\S\n]{2,}|\u3000)([^\s()（）_]+)(?:[^\S\n]{2,}|\u3000)/g
 
 /** Moves the answers out of the blanks in the title. "__6__ … __7__" are only the numbers of blanks. */
 function emptyBlanks(question: WrittenQuestion, filled: RegExp, blank = '____'): WrittenQuestion {
@@ -94,7 +97,7 @@ function withTerm(question: WrittenQuestion): WrittenQuestion {
 function withOwnAnswer(question: WrittenQuestion): WrittenQuestion {
   const isFillIn = question.type === '填空'
   const emptied = emptyBlanks(withoutMarks(isFillIn ? emptyBlanks(question, UNDERLINED) : withTerm(question)), FILLED_BLANK)
-  return isFillIn ? emptyBrackets(emptied) : emptied
+  return isFillIn && !BLANK.test(emptied.title) ? emptyBlanks(emptyBrackets(emptied), FILLED_GAPS) : emptied
 }
 
 /** Whether a question has an answer, also in its title. */
@@ -119,7 +122,8 @@ const joinWords = (text: string) => text.replace(/(?<=[a-z][,.;:!?"')]?)\n(?=["'
 export function questionsFrom(given: WrittenQuestion[]): DraftQuestion[] {
   const own = given.map(withOwnAnswer)
   const open = own.filter(question => !question.answer && !cutAnswer(question))
-  const areInBrackets = open.length > 2 && open.every(question => emptyBrackets(question) !== question)
+  const inBrackets = new Set(open.map(question => emptyBrackets(question).answer)) // a text that several questions share can contain brackets too
+  const areInBrackets = open.length > 2 && !inBrackets.has('') && inBrackets.size > 0.7 * open.length
   const written = own.map(question => areInBrackets ? emptyBrackets(question) : question)
   const choices = written.filter(({ options }) => options.length)
   /** If fewer than half of the titles contain letters in brackets, as in "维生素（A）", the letters are not answers. */

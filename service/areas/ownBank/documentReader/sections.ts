@@ -12,6 +12,8 @@ export interface Heading {
 /** A question, or an entry in a list of answers. */
 export interface Item {
   number: number
+  /** The way in which the number is written, from `numbers.ts`. */
+  way: string
   /** The type in the heading of its section. */
   type?: string
   stem: string[]

@@ -49,8 +49,10 @@ export function partsOf(lines: Line[], most: number): Part[] {
     else way = ''
   }
 
+  /** Questions below a table with their answers belong to the same part. */
   function openPart(headings: Section['headings'] = []) {
-    parts.push(part = { asked: [], given: [] })
+    const isOpen = parts.length > 0 && part.asked.every(({ items }) => !items.length)
+    if (!isOpen) parts.push(part = { asked: [], given: [] })
     isList = false
     unanswered = 0
     openSection(headings)
@@ -74,7 +76,7 @@ export function partsOf(lines: Line[], most: number): Part[] {
     if (section.numbers.has(number)) openSection(section.headings, section.explains)
     if (beginsOptions(text)) shared ??= { lines: section.text, first: 1, last: Infinity, isSure: false } // a cloze text without a heading
     const isMeant = shared && number >= shared.first && number <= shared.last
-    item = { number, type: section.headings[1]?.type, stem: [], answer: [], explanation: [], hasOptions: false, shared: isMeant ? shared : undefined }
+    item = { number, way: written.way, type: section.headings[1]?.type, stem: [], answer: [], explanation: [], hasOptions: false, shared: isMeant ? shared : undefined }
     section.items.push(item)
     section.numbers.add(number)
     target = section.explains ? item.explanation : item.stem
@@ -90,7 +92,7 @@ export function partsOf(lines: Line[], most: number): Part[] {
   }
 
   const isInAnswer = () => !!item && target !== item.stem
-  const isAsked = (number: number) => part.asked.some(asked => asked.numbers.has(number) && isBelow(asked, section.headings))
+  const isAsked = (number: number) => part.asked.some(asked => (asked.numbers.has(number) || asked.headings[2]?.numeral === `${number}`) && isBelow(asked, section.headings))
 
   /** Whether a number begins the next item, although it could also continue the list inside the current item. */
   function endsList({ value, own, comesAgain }: LineNumber) {
@@ -227,7 +229,7 @@ export function partsOf(lines: Line[], most: number): Part[] {
 
   /** "解析" above a number begins a list of explanations if the answers are in a list too. */
   function takeExplanation({ text }: Line, next?: Line) {
-    const beginsList = isList && !text && section.items.length > 1 && next?.number?.way === listWay
+    const beginsList = isList && !text && section.items.length > 1 && next?.number?.way === section.items[0].way
     if (beginsList) return openSection([], true)
 
     if (item) target = item.explanation

@@ -23,7 +23,7 @@ const withoutPageHeads = ([first, ...others]: Line[]): Line[] =>
 
 export const withoutRemarks = (lines: Line[]) => withoutPageHeads(withoutNotes(withoutFootnotes(lines)))
 
-const numbered = (line: Line, value: number): Line => ({ ...line, kind: 'numbered', number: { way: '', value, isDecimal: false } })
+const numbered = (line: Line, value: number): Line => ({ ...line, kind: 'numbered', text: line.text.replace(/^[①-⑳]\s*/, ''), number: { way: '', value, isDecimal: false } })
 
 /** A question with its answer on the same line: "谁？——甲". */
 const PAIR = /^([^—]*[？?。.）)])\s*(?:——|--)\s*([^—]+)$/
@@ -50,9 +50,8 @@ function answeredQuestions(lines: Line[]): Line[] {
 
 /** Finds lines that ask something or, as in "要约：", begin a paragraph, and have their answer below them. */
 function questionsAboveText(lines: Line[]): Line[] {
-  const questions = lines.filter(({ kind, written, isApart }, at) => kind === 'text' && (ASKS.test(written) || (isApart && /[:：]$/.test(written)))
+  return lines.filter(({ kind, written, isApart }, at) => kind === 'text' && (ASKS.test(written) || (isApart && /[:：]$/.test(written)))
     && ['text', 'answer'].includes(lines[at + 1]?.kind) && !ASKS.test(lines[at + 1].written))
-  return questions.length < 3 ? [] : questions
 }
 
 /** Adds numbers to the questions of a document without any. At least three questions must be written in the same way. */
@@ -65,7 +64,8 @@ export function withNumbers(lines: Line[]): Line[] {
     return answer ? [numbered({ ...line, text }, at + 1), { ...line, kind: 'answer' as const, text: answer }] : line
   })
 
-  const questions = [answeredQuestions(lines), questionsAboveText(lines)].find(({ length }) => length > 0)
+  const circled = lines.filter(({ kind, written }) => kind === 'text' && /^[①-⑳]/.test(written))
+  const questions = [answeredQuestions(lines), questionsAboveText(lines), circled].find(({ length }) => length > 2)
   const places = new Map(questions?.map((line, at) => [line, at + 1]))
   return lines.map(line => places.has(line) ? numbered(line, places.get(line)!) : line)
 }
