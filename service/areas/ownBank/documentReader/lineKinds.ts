@@ -13,6 +13,7 @@ export type LineKind =
   | 'answer'
   | 'blank' // the answer to one of several blanks
   | 'explanation'
+  | 'remark' // explains the answer above it. Without an answer, it belongs to the question
 
 const NUMERAL = '(?:[一二三四五六七八九十]{1,3}|[Ⅰ-Ⅻ]|I{1,3}|IV|VI{0,3})'
 const RANGE = '(\\d+)\\s?(?:[-~～—–－至、]|to)\\s?(\\d+)'
@@ -32,12 +33,12 @@ export const LABEL_TYPE = '(?:[单多]项?选择?|不定项(?:选择)?|选择|�
 export const LABEL = `(?:[[【(（]\\s?${LABEL_TYPE}题?(?:[,，、\\s][^\\])】）\\n]{0,12})?\\s?[\\])】）]|[[【](?:19|20)\\d\\d[^\\]】\\n]{0,12}[\\]】]|${LABEL_TYPE}题?(?=[(（][\\d.]+分[)）])|${LABEL_TYPE}题(?:[:：]|(?=\\n))|(?:题目|题干|问题?)[:：]|【题[干目]】)(?:\\s?[(（][\\d.]+分[)）])?`
 
 /** For another word, add it here: all patterns use this one. */
-const ANSWER_WORD = '(?:(?:正确的?|参考|标准)?(?:答\\s?案|标答)|(?:参考|答题)(?:译文|要点|范文))'
+const ANSWER_WORD = '(?:(?:正确的?|参考|标准)?(?:答\\s{0,4}案|标答|正解)|正确选项|(?:参考|答题)(?:译文|要点|范文))'
 export const ANSWER = `(?:本题|试题|习题)?${ANSWER_WORD}(?:要点|[及与和、]解析)?`
 export const EXPLANATION = '(?:本题|试题|答案|参考|名师|网校)?(?:解\\s?析|详解)'
 
 /** The pattern of a word with its colon or brackets, such as "答案：" and "【答案】". */
-export const marked = (word: string) => `(?:[【[『〖]${word}[】\\]』〗]\\s?[:：]?|${word}\\s?[为是选]?\\s?[:：])`
+export const marked = (word: string) => `(?:[【[『〖]${word}[】\\]』〗]\\s?[:：]?|${word}\\s?[为是选]?\\s?(?:[:：=→]|——))`
 
 /**
  * A line has the kind of the first row whose marker fits the beginning of the line.
@@ -55,10 +56,10 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'aside', example: '试题正文', marker: /^(?:[未已]标记|标记(?:试题|题目)|试题正文|题干|反馈|(?:部分|不)正确|未回答|满分[\d.]+|本次得分.{0,99}|获得[\d.]+分.{0,20}|[你您]的回答(?:不?正确|错误))。?$/ },
   { kind: 'aside', example: '（以下为问答题）', marker: /^[(（](?:以下|下面|以上).{0,40}[)）]$/ },
   { kind: 'aside', example: '如果需要更多题目，可以告诉我！', marker: /^(?:希望这.{0,40}帮助|如果.{0,40}告诉我|需要我.{0,40}吗？|祝[你您]|好的，(?:下面|以下)是).{0,40}$/ },
-  { kind: 'aside', example: '---', marker: /^[-*=]{3,}$/ },
-  { kind: 'notes', example: '注意事项：', marker: /^[^，。]{0,6}(?:注\s?意\s?事\s?项|须知)[:：]?$/ },
+  { kind: 'aside', example: '祝大家考试顺利！', marker: /^(?:祝.{0,20}(?:顺利|成功|通过|加油|好成绩)|[-—–(（\s]*(?:全[文卷])?完[)）\s]?[-—–]*)[！!~～。]*$/ },
+  { kind: 'notes', example: '注意事项：', marker: /^(?:[^，。]{0,6}(?:注\s?意\s?事\s?项|须知)|(?:考试|答题)(?:说明|要求))[:：]?$/ },
 
-  { kind: 'answers', example: '期末试卷参考答案及解析', marker: new RegExp(`^(?![(（]?(?:[A-Z]|\\d{1,3})[)）.．、:：])([^，。；？?含选写填出的]{0,30}?)[【[(（]?(?<!备选)${ANSWER_WORD}(?:要点|[及与和、][^，。；？]{1,8}|(?:试题|详细)?(?:解析|详解|解答|评分标准))?[】\\])）]?(?:[(（][^()（）]{1,20}[)）])?[:：]?$`) },
+  { kind: 'answers', example: '期末试卷参考答案及解析', marker: new RegExp(`^(?![(（]?(?:[A-Z]|\\d{1,3})[)）.．、:：])([^，。；？?含选写填出的]{0,30}?)[【[(（]?(?<!备选)${ANSWER_WORD}(?:要点|[及与和、][^，。；？]{1,8}|(?:试题|详细)?(?:解析|详解|解答|评分标准)|速查|揭晓|汇总|在(?:最后|后面|下面))?[】\\])）]?(?:[(（][^()（）]{1,20}[)）])?[:：！]?$`) },
   { kind: 'answers', example: 'Answer Key', marker: /^(?:answers|(?:answer )?keys?|解答|corrigé|答え|정답)\s?[:：]?$/i },
 
   { kind: 'section', example: '二、判断题（每题2分）', marker: new RegExp(`^[【[]?(?:第?(${NUMERAL})(?:大题)?[、，.．:：\\s]|[(（](${NUMERAL})[)）])\\s?[^？?。，]{0,8}?${TYPE}[】\\]]?(?=$|[\\s(（:：。，,])${REMARK}`) },
@@ -84,15 +85,16 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
 
   { kind: 'explanation', example: '【答案解析】因为', marker: new RegExp(`^${marked(EXPLANATION)}`) },
   { kind: 'explanation', example: '解析 因为', marker: /^(?:解析|详解)\s+(?=\S)/ },
-  { kind: 'explanation', example: '错因分析：因为', marker: /^(?:(?:错因|错误|原因)?分析|错因|理由|注)[:：]/ },
+  { kind: 'explanation', example: '错因分析：因为', marker: /^(?:错因|错误|原因)?分析[:：]/ },
   { kind: 'explanation', example: 'Explanation: because', marker: /^explanation\s?:/i },
   { kind: 'explanation', example: '试题解析', marker: new RegExp(`^${EXPLANATION}$`) },
+  { kind: 'remark', example: '注：因为', marker: /^(?:错因|理由|注|备注|解释|说明|提示|点拨|点评|考[察查]?点|知识点|出处|依据|拓展|口诀|易错点)[:：]/ },
   { kind: 'explanation', example: '【难度】易', marker: /^(?=【(?:知识点|考点|难度|点评|分析)】)/ },
 
   { kind: 'blank', example: '答案1：松', marker: /^(?=答案\d+[:：])/ },
   { kind: 'answer', example: '本题正确答案为：B', marker: new RegExp(`^${marked(ANSWER)}`) },
   { kind: 'answer', example: '答案 B', marker: new RegExp(`^${ANSWER}(?:[为是选]\\s*|\\s*(?=[(（]?(?:${SHORT_ANSWERS}))|\\s+)`) },
-  { kind: 'answer', example: '答：安全第一', marker: /^(?:[答解判][:：]|【(?:解答|[答解])】)/ },
+  { kind: 'answer', example: '答：安全第一', marker: /^(?:(?:参考)?(?:解答|回答|[答解判])[:：]|【(?:解答|[答解])】|答\s+(?![题案\s]))/ },
   { kind: 'answer', example: 'Correct answer: B', marker: /^(?:(?:correct|right) )?(?:answers?|keys?)\s?:/i },
   { kind: 'answer', example: '故选B。', marker: /^(?:故|因此|所以)?(?:本题)?应?选[:：]?(?=[A-I](?:[、,，]?[A-I]){0,8}(?:[。.]?$|[\s，,]))/ },
 

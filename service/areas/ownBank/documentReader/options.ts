@@ -4,7 +4,7 @@ import { OPTION_LETTERS } from '@/api/readQuestions'
 /** The ways to mark options. For a new way, add a row. */
 const STYLES: Record<string, RegExp> = {
   'A.甲': /(?<![A-Za-z])([A-I])\s?[.．|]/g,
-  'A、甲': /(?<![A-Z])([A-I])\s?[、，]/g,
+  'A、甲': /(?<![A-Z])([A-I])\s?[、，,]/g,
   '（A）甲': /[(（【[]\s?([A-I])\s?[)）】\]][.．、:：]?/g,
   'A）甲': /(?<![A-Z]|[(（]\s?)([A-I])\s?[)）]/g,
   'A：甲': /(?<![A-Z])([A-I])\s?[:：]/g,

@@ -19,6 +19,8 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '\uE000B\uE001', pattern: /\uE000\s*([A-I]{1,9}|[√×✓✗])\s*\uE001/g, plain: '__$1__' },
   // removes the marks of Markdown and the remarks of practice sites
   { example: '**甲**', pattern: /(?<![\w*])\*\*(?!\s)([^*\n]+)\*\*/g, plain: '$1' },
+  { example: '*甲*', pattern: /^[*`]([^*`\n]+)[*`]$/gm, plain: '$1' },
+  { example: '□A.甲', pattern: /[○◯□☐] ?(?=[A-I][.．、:：)） ])/g, plain: '' },
   { example: '### 一、单选题', pattern: /^(?:#{1,6} |> |[*★] ?(?=\d)|[-*•] (?=[(（]?[A-I][.．、:：)）])|(?![✔✖])\p{Extended_Pictographic}\uFE0F? ?)/gmu, plain: '' },
   { example: '甲（✅）', pattern: /✅/g, plain: '√' },
   { example: '甲（❌）', pattern: /❌/g, plain: '×' },
@@ -29,7 +31,7 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '1/50\n单选题', pattern: new RegExp(`^(\\d{1,4})/\\d{1,4}\\n(?=${LABEL_TYPE}题)`, 'gm'), plain: '$1.' },
   { example: '单选题 1.0分', pattern: new RegExp(`(?<=^${LABEL_TYPE}题)\\s+[\\d.]+分$`, 'gm'), plain: '' },
   { example: '第一题、选择题', pattern: /^第([一二三四五六七八九十]{1,3})题[、.．:：]?\s?(?=.{0,6}题(?:[(（]|$))/gm, plain: '$1、' },
-  { example: '(单选题)1.甲', pattern: new RegExp(`^[[【(（]${LABEL_TYPE}题[\\])】）][^\\S\\n]*(?=\\d{1,3}\\s?[.．、:：])`, 'gm'), plain: '' },
+  { example: '(单选题)1.甲', pattern: new RegExp(`^[[【(（]${LABEL_TYPE}题?[\\])】）][^\\S\\n]*(?=\\d{1,3}\\s?[.．、:：])`, 'gm'), plain: '' },
   { example: '1【单选题】甲', pattern: new RegExp(`^([1-9]\\d{0,3})\\s*(?=${LABEL})`, 'gm'), plain: '$1.' },
   { example: '1.(单选题, 10分)甲', pattern: new RegExp(`^(${NUMBER})\\s*${LABEL}[:：]?\\s*`, 'gm'), plain: '$1 ' },
   { example: '1.（本题12分）甲', pattern: new RegExp(`^(${NUMBER})\\s?[(（](?:本[小大]?题)?(?:满分)?\\s?\\d+\\s?分[)）]`, 'gm'), plain: '$1 ' },
@@ -40,7 +42,7 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '解析：选B。因为', pattern: new RegExp(`(${marked(EXPLANATION)})\\s*(选[A-I]{1,9})[。．.，,]`, 'g'), plain: '$2\n$1' },
   { example: '答案：B你选对了', pattern: /你(?:选对了|错?选(?:错了|为[A-I]+))/g, plain: '' },
   { example: '选项：A.甲', pattern: /选项[:：][^\S\n]*(?=[(（]?A\W)/g, plain: '\n' },
-  { example: 'Q1：甲\nA：乙', pattern: /^(?:Q|问)\s?\d{0,3}\s?[:：.、]\s*(.+)\n(?:A|答)\s?\d{0,3}\s?[:：.、]/gim, plain: '问：$1\n答：' },
+  { example: 'Q1：甲\nA：乙', pattern: /^(?:Q|问)\s?\d{0,3}\s?[:：.、]\s*(.+)\n(?:A|答)\s?\d{0,3}\s?[:：]/gim, plain: '问：$1\n答：' },
   { example: '单选题（第1题）', pattern: new RegExp(`^${LABEL_TYPE}题[(（](第\\d+题)[)）]$`, 'gm'), plain: '$1' },
   { example: '我的答案：\n(1) 甲\n正确答案：', pattern: /^[您你我]的答案\s?[:：]\n(?:(?!正确答案|\d+[.．、]).*\n){1,9}(?=正确答案)/gm, plain: '' },
   // removes the user's own answer, which practice sites write before the right one
@@ -54,6 +56,7 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: 'A.一 B.二 答案A', pattern: /(?<=[^\S\n])(?=(?:答案|选)\s?[A-I]+$)/gm, plain: '\n' },
   { example: '（ √ ）1.甲', pattern: /^([(（][ \u3000A-I√✓✔×✗✘对错正确误TFX]{0,6}[)）]) ?([1-9]\d*[.．、](?!\d).*)$/gm, plain: '$2$1' },
   { example: 'A.甲（正确答案）', pattern: /[(（]\s?正确(?:答案|选项)\s?[)）]/g, plain: ' √' },
+  { example: '答案（B）', pattern: new RegExp(`(${ANSWER})\\s?[(（【]\\s?([A-I]{1,9}|[√×对错]|正确|错误)\\s?[)）】]`, 'g'), plain: '$1：$2' },
   { example: '甲是（答案：B）', pattern: /[(（](?:正确|参考)?答案[:：]([^()（）\n]{1,20})[)）]/g, plain: '\n答案：$1\n' },
   { example: '甲。 答案：B 解析：略', pattern: new RegExp(`(^|[^故则的选])(${marked(ANSWER)}(?=[^\\S\\n]*\\S)|${marked(EXPLANATION)}|(?<=[？?。\\s])答[:：]|\\b(?:correct )?answer:)`, 'gim'), plain: '$1\n$2' },
   // tables of answers become "1.A" and "1-3 A B C"
@@ -64,7 +67,7 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
 const trimmedLines = (text: string) => text.split('\n').map(line => line.trim()).filter(Boolean)
 
 /** A number inside a line. Digits may follow it only if there is a wide gap before it: "1.5+3=  2.6+2=". */
-const NUMBER_IN_LINE = /(?<=[^\S\n]{2}|[\t\u3000]|[；;](?=\d{1,3}、))([1-9]\d{0,3})[.．、]|(?<=[\s。；;：:？?！!)）\]】A-I√×对错])([1-9]\d{0,3})[.．、](?!\d)/g
+const NUMBER_IN_LINE = /(?<=[^\S\n]{2}|[\t\u3000]|[；;](?=\d{1,3}、))([1-9]\d{0,3})[.．、]|(?<=[\s。；;，,：:？?！!)）\]】A-I√×对错])([1-9]\d{0,3})[.．、](?!\d)/g
 
 /** Cuts "1.甲 2.乙" into two lines, unless the numbers are a list inside a question. */
 export function withNumbersApart(lines: string[]): string[] {
@@ -84,7 +87,7 @@ export function withNumbersApart(lines: string[]): string[] {
 }
 
 /** A number without a sign, on its own line or in front of Chinese words. */
-const BARE_NUMBER = /^0?([1-9]\d{0,3})(?:\s+(?=\S{0,9}[\u4E00-\u9FFF]).*)?$/
+const BARE_NUMBER = /^0?([1-9]\d{0,3})(?:\s+(?=[^\s.．、]\S{0,9}[\u4E00-\u9FFF]|[\u4E00-\u9FFF]).*)?$/
 
 /** Such numbers begin questions if they count on, unless the document has other numbers. Then those on their own lines are the numbers of pages. */
 function withBareNumbers(lines: string[]): string[] {
@@ -100,7 +103,7 @@ const withChanges = (lines: string[]) => trimmedLines(CHANGES.reduce((whole, { p
 
 /** The lines of the document without blank lines, and the first line of each paragraph below a blank line. */
 export function plainLines(text: string): { lines: string[], paragraphs: Set<string> } {
-  const plain = text.replace(/\r\n?|[\f\v\u2028\u2029]/g, '\n').replace(/[０-９Ａ-Ｚａ-ｚ＿]+/g, wide => wide.normalize('NFKC'))
+  const plain = text.replace(/\r\n?|[\f\v\u2028\u2029]/g, '\n').replace(/[０-９Ａ-Ｚａ-ｚ＿]+/g, wide => wide.normalize('NFKC')).replace(/^[-*=]{3,}$/gm, '')
   const written = trimmedLines(plain)
   const beginnings = plain.split('\n').map(line => line.trim()).filter((line, at, all) => line && !all[at - 1])
   const areApart = beginnings.length < 0.8 * written.length // otherwise, blank lines separate all lines

@@ -26,14 +26,14 @@ export interface Entry {
 }
 
 /** An entry such as "1.A", "（2）AB", "3【√】" and "4-B", or several such as "5-7：ABA". */
-const ENTRY = /[【[(（第]?([1-9]\d{0,3})(?:\s?[-~～—–－至]+\s?([1-9]\d{0,3}))?[\s题.．、:：)）\]】\-—–－|]*[【[(（]?((?:正确|错误|[A-ITFVXYN√✓✔×✗✘对错])(?:正确|错误|[A-ITFVXYN√✓✔×✗✘对错\s,，、;；])*)[】\])）]?[\s,，;；。]*/y
+const ENTRY = /[【[(（第]?([1-9]\d{0,3})(?:\s?[-~～—–－至]+\s?([1-9]\d{0,3}))?[\s题.．、:：)）\]】\-—–－|=→]*[【[(（]?((?:正确|错误|[A-ITFVXYN√✓✔×✗✘对错])(?:正确|错误|[A-ITFVXYN√✓✔×✗✘对错\s,，、;；])*)[】\])）]?[\s,，;；。]*/y
 
 /** Several entries in small letters, such as "1 b  2 c". */
 const SMALL_ENTRIES = /^(?:\d{1,4}[.．、:：)）]?\s?[a-i][\s,，;；]*){2,}$/
 
 /** The entries of a line, or none if it contains other text. A range with too many or too few answers gives empty answers. */
 export function entriesIn(written: string): Entry[] {
-  const line = SMALL_ENTRIES.test(written) ? written.toUpperCase() : written
+  const line = SMALL_ENTRIES.test(written) ? written.toUpperCase() : /^[①-⑳]/.test(written) ? written.normalize('NFKC') : written
   const entries: Entry[] = []
   ENTRY.lastIndex = 0
   while (ENTRY.lastIndex < line.length) {

@@ -236,6 +236,13 @@ export function partsOf(lines: Line[], most: number): Part[] {
     put(text)
   }
 
+  /** "理由：" continues an answer in words. */
+  function takeRemark(line: Line, next?: Line) {
+    const explains = isInAnswer() ? !line.written.startsWith('理由') : !isList && !!item && isAnswered(item)
+    if (explains) takeExplanation(line, next)
+    else put(line.written)
+  }
+
   /** A short line is a heading if the numbers begin again at 1 below it. */
   const isHeading = (written: string, next?: Line) => !isList && !!item && next?.number?.value === 1 && !!next.number.own
     && /^[^，。；？√]{4,20}$/i.test(written)
@@ -267,6 +274,7 @@ export function partsOf(lines: Line[], most: number): Part[] {
     answer: takeAnswer,
     blank: takeBlank,
     explanation: takeExplanation,
+    remark: takeRemark,
     text: takeText,
     notes: takeText,
   }
