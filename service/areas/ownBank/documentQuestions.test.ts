@@ -229,6 +229,7 @@ it('makes a question without options and answer a short-answer question', () => 
 
 it.each([
   ['are written in two columns', 'A.一\tC.三\nB.二\tD.四', { A: '一', B: '二', C: '三', D: '四' }],
+  ['are numbered, and answered by their number', '①一 ②二 ③三\n0.丙（③）\n①四 ②五', { A: '一', B: '二', C: '三' }],
   ['have different signs', 'A.一 B、二 C.三', { A: '一', B: '二', C: '三' }],
   ['begin with another letter', 'A、X线 B、B超 C、C反应蛋白 D、Barrett食管', { A: 'X线', B: 'B超', C: 'C反应蛋白', D: 'Barrett食管' }],
   ['contain the letters of other options', 'A、维生素B、C B、维生素B、E C、A、B都对', { A: '维生素B、C', B: '维生素B、E', C: 'A、B都对' }],

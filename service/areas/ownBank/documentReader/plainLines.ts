@@ -40,7 +40,7 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '甲。 × （乙）', pattern: /(?<=[。.]\s?[√×✓✗])\s*[(（]([^()（）\n]+)[)）]$/gm, plain: '\n解析：$1' },
   { example: '甲 [单选题] *', pattern: new RegExp(`(?<=\\S)[^\\S\\n]*(?:(?:[[【(（](?:${LABEL_TYPE}题|[必选]答题?|分值[:：]\\s?\\d+)[\\])】）])+|(?<=[？?。]\\s?|[(（][^\\S\\n]*[)）][。.]?\\s{0,3})[单多]选题?)[^\\S\\n]*\\*?$`, 'gm'), plain: '' },
   { example: '解析：选B。因为', pattern: new RegExp(`(${marked(EXPLANATION)})\\s*(选[A-I]{1,9})[。．.，,]`, 'g'), plain: '$2\n$1' },
-  { example: '答案：B你选对了', pattern: /你(?:选对了|错?选(?:错了|为[A-I]+))/g, plain: '' },
+  { example: '答案：B你选对了', pattern: /你(?:选对了|错?选(?:错了|为[A-I]+))|我选了?[A-I]+[，,](?=正确答案)/g, plain: '' },
   { example: '选项：A.甲', pattern: /选项[:：][^\S\n]*(?=[(（]?A\W)/g, plain: '\n' },
   { example: 'Q1：甲\nA：乙', pattern: /^(?:Q|问)\s?\d{0,3}\s?[:：.、]\s*(.+)\n(?:A|答)\s?\d{0,3}\s?[:：]/gim, plain: '问：$1\n答：' },
   { example: '单选题（第1题）', pattern: new RegExp(`^${LABEL_TYPE}题[(（](第\\d+题)[)）]$`, 'gm'), plain: '$1' },
@@ -99,12 +99,22 @@ function withBareNumbers(lines: string[]): string[] {
   return lines.flatMap(line => !BARE_NUMBER.test(line) ? line : !arePages ? line.replace(/^\d+/, '第$&题 ') : /\D/.test(line) ? line : [])
 }
 
+/** The number of an option as an answer: "（②）", "3.②". */
+const CIRCLED_ANSWER = /(?:[(（]\s?|\d[.．、 ]\s?)[①-⑨](?=\s?(?:[)）]|$|\s\d))/m
+const CIRCLED_OPTIONS = /^①[^①②\n]+(?:\n|\s)②/m
+
+/** Writes options that are marked with ①, ② and ③ with letters, if the document has no others. */
+function withLetters(text: string): string {
+  const areOptions = CIRCLED_ANSWER.test(text) && CIRCLED_OPTIONS.test(text) && !/^[(（]?[A-D]\s?[)）.．、]/m.test(text)
+  return areOptions ? text.replace(/[①-⑨](\s*(?:[)）]|$|\s\d))?/gm, (sign, end) => `${'ABCDEFGHI'[sign.charCodeAt(0) - 0x2460]}${end ?? '.'}`) : text
+}
+
 const withChanges = (lines: string[]) => trimmedLines(CHANGES.reduce((whole, { pattern, plain }) => whole.replace(pattern, plain), lines.join('\n')))
 
 /** The lines of the document without blank lines, and the first line of each paragraph below a blank line. */
 export function plainLines(text: string): { lines: string[], paragraphs: Set<string> } {
   const plain = text.replace(/\r\n?|[\f\v\u2028\u2029]/g, '\n').replace(/[０-９Ａ-Ｚａ-ｚ＿]+/g, wide => wide.normalize('NFKC')).replace(/^[-*=]{3,}$/gm, '')
-  const written = trimmedLines(plain)
+  const written = withLetters(trimmedLines(plain).join('\n')).split('\n')
   const beginnings = plain.split('\n').map(line => line.trim()).filter((line, at, all) => line && !all[at - 1])
   const areApart = beginnings.length < 0.8 * written.length // otherwise, blank lines separate all lines
   return { lines: withNumbersApart(withBareNumbers(withChanges(written))), paragraphs: new Set(areApart ? withChanges(beginnings) : []) }
