@@ -153,6 +153,9 @@ it.each([
   ['in a table above the questions', `一、选择题\n题号 1 2 3\n答案 A B B\n${choices('甲', '乙', '丙')}二、填空题\n4.丁为  一  。`, ['甲', 'A', '乙', 'B', '丙', 'B', '丁为____。', '一']],
   ['to the parts of a case', `${choices('甲', '乙')}3.阅读材料。\n某桥。\n问题：\n（1）丙\n（2）丁\n答案\n1.A\n2.B\n3.（1）一\n（2）二\n三`, ['甲', 'A', '乙', 'B', '3.阅读材料。某桥。丙', '一', '3.阅读材料。某桥。丁', '二三']],
   ['with a remark or a reason behind the verdict', '1.甲。 × （乙）\n2.丙。 √\n二、辨析题\n3.丁\n答：正确。因为戊。', ['甲。 （ ）', 'N', '丙。 （ ）', 'Y', '丁', '正确。因为戊。']],
+  ['as the number of an option', '1.甲（②）\n①一 ②二\n2.乙（①）\n①三 ②四', ['甲（ ）', 'B', '乙（ ）', 'A']],
+  ['by a mark at one of several lines without letters', '1.甲\n一\n二 ✓\n三\n2.乙\n四 ✓\n五', ['甲', 'B', '乙', 'A']],
+  ['below headings that ask themselves', `一、甲。\n①____\n\n二、乙。\n${choices('丙', '丁')}\n三、戊。\n己\n\n答案\n一、一\n二、1.B 2.A\n三、三`, ['甲。①____', '一', '丙', 'B', '丁', 'A', '戊。己', '三']],
   ['in a list that names each question', `${choices('甲', '乙').replace(/(\d)\./g, '第$1题 ')}第1题答案：B\n第2题答案：A`, ['甲', 'B', '乙', 'A']],
   ['on the next line, without a mark', '1.甲？\n一\n2.乙？\n二\n三', ['甲？', '一', '乙？', '二三']],
   ['on the next line, as a verdict, a translation or the only open answer', '一、判断\n1.甲\n错误。因为\n2.乙\n正确。因为\n二、翻译\n3.甲？\nHow?\n4.乙？\nWho?\n三、简答\n5.简述丙。\n四\n\n周二交', ['甲', 'N', '乙', 'Y', '甲？', 'How?', '乙？', 'Who?', '简述丙。', '四']],
@@ -229,7 +232,6 @@ it('makes a question without options and answer a short-answer question', () => 
 
 it.each([
   ['are written in two columns', 'A.一\tC.三\nB.二\tD.四', { A: '一', B: '二', C: '三', D: '四' }],
-  ['are numbered, and answered by their number', '①一 ②二 ③三\n0.丙（③）\n①四 ②五', { A: '一', B: '二', C: '三' }],
   ['have different signs', 'A.一 B、二 C.三', { A: '一', B: '二', C: '三' }],
   ['begin with another letter', 'A、X线 B、B超 C、C反应蛋白 D、Barrett食管', { A: 'X线', B: 'B超', C: 'C反应蛋白', D: 'Barrett食管' }],
   ['contain the letters of other options', 'A、维生素B、C B、维生素B、E C、A、B都对', { A: '维生素B、C', B: '维生素B、E', C: 'A、B都对' }],

@@ -62,16 +62,19 @@ export function lettersOf(answer: string, options: string[]): string {
 }
 
 /** The answer at the end of an explanation: "故答案为：A", "因此本题选B", but not "所以不能选A". */
-const CONCLUSION = /(?:(?<!错误)答案[为是]?|(?:故|因此|所以|综上)[^。；;不误错]{0,8}选|应选)[:：]?\s?([A-I](?:[、,，]?[A-I]){0,8})[。.．]?\s*$/
+const CONCLUSION = /(?:(?<!错误)答案[为是]?|(?:故|因此|所以|综上)[^。；;不误错]{0,8}选|应选)[:：]?\s?[(（]?([A-I](?:[、,，]?[A-I]){0,8})[)）]?[。.．]?\s*$/
+
+/** "1 (2) 3" answers two questions. */
+const CONTINUES = /^[^(（]*[(（]2[)）]/
 
 /** Whether the answer is for several questions, or names options that the question doesn't have. */
-const isDoubtful = ({ options }: WrittenQuestion, answer: string) => areSeveral(answer) || (!options.length && /^[A-I]+[。.]?$/.test(answer))
+const isDoubtful = ({ options }: WrittenQuestion, answer: string) => areSeveral(answer) || CONTINUES.test(answer) || (!options.length && /^[A-I]+[。.]?$/.test(answer))
 
 /** Returns the answer with its marker, such as "答案：B", and the explanation. `used` contains all verdicts of the document. */
 export function readAnswer(question: WrittenQuestion, used: Set<string | undefined>): { answer: string, analysis: string } {
   const { title, options } = question
   const conclusion = `${question.explanation}\n${options.length ? question.answer : ''}`.match(CONCLUSION)?.[1]
-  const isConcluded = conclusion && !/^\W?[A-I]/i.test(question.answer)
+  const isConcluded = conclusion && !/^\W?[A-I]+(?![A-Z])/i.test(question.answer)
   const given = isConcluded ? conclusion : question.answer
   const explanation = isConcluded ? `${question.answer}\n${question.explanation}`.trim() : question.explanation
   const answer = question.type === '判断' && !options.length ? given.replace(/^[AB](?=[。.]?$)/, letter => letter === 'A' ? '对' : '错') : given

@@ -30,7 +30,7 @@ const SHORT_ANSWERS = '[(（第【[]?\\d+\\s?[-~～—.．、:：)）】\\]题�
 /** The types of questions, as practice sites write them next to a question. */
 export const LABEL_TYPE = '(?:[单多]项?选择?|不定项(?:选择)?|选择|判断|填空|简答|问答|论述|辨析|案例(?:分析)?|名词解释|计算(?:分析)?|主观)'
 /** A remark of a practice site: "(单选题, 10分)", "【2021年真题】", "单选(2分)", "单选题：" or "题目：". */
-export const LABEL = `(?:[[【(（]\\s?${LABEL_TYPE}题?(?:[,，、\\s][^\\])】）\\n]{0,12})?\\s?[\\])】）]|[[【](?:19|20)\\d\\d[^\\]】\\n]{0,12}[\\]】]|${LABEL_TYPE}题?(?=[(（][\\d.]+分[)）])|${LABEL_TYPE}题(?:[:：]|(?=\\n))|(?:题目|题干|问题?)[:：]|【题[干目]】)(?:\\s?[(（][\\d.]+分[)）])?`
+export const LABEL = `(?:[[【(（]\\s?${LABEL_TYPE}题?(?:[,，、\\s][^\\])】）\\n]{0,12})?\\s?[\\])】）]|[[【](?:19|20)\\d\\d[^\\]】\\n]{0,12}[\\]】]|${LABEL_TYPE}题?(?=\\s?[(（][\\d.]+分[)）])|${LABEL_TYPE}题(?:[:：]|(?=\\n))|(?:题目|题干|问题?)[:：]|【题[干目]】)(?:\\s?[(（][\\d.]+分[)）])?`
 
 /** For another word, add it here: all patterns use this one. */
 const ANSWER_WORD = '(?:(?:正确的?|参考|标准)?(?:答\\s{0,4}案|标答|正解)|正确选项|(?:参考|答题)(?:译文|要点|范文))'
@@ -50,6 +50,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'aside', example: '- 1 -', marker: /^(?:[-—–·]\s?\d+\s?[-—–·]|\d+ \/ \d+|Page \d+.{0,9})$/ },
   { kind: 'aside', example: '更多资料请关注公众号：甲', marker: /^(?:更多.{0,9}关注|关注.{0,9}公众号|(?:微信)?公众号[:：]|QQ群).{0,40}$/ },
   { kind: 'aside', example: '（每小题2分，共10分）', marker: /^[(（]?(?:(?:本大题|本部分|每小?题)[^。]{0,20}|共|满分)\d+分(?!钟).*$/ },
+  { kind: 'aside', example: '（一定要答对！）', marker: /^[(（★☆][^。]{0,60}[！!][)）]?$/ },
   { kind: 'aside', example: '张老师 19:03', marker: /^(?:.{1,30}\s\d{1,2}:\d\d(?::\d\d)?|\d{4}-\d\d-\d\d \d{1,2}:\d\d.{0,40})$/ },
   { kind: 'aside', example: '选择一项：', marker: /^(?:【?选项】?|选择一项(?:或多项)?)[:：]?$/ },
   { kind: 'aside', example: '查看答案 收藏', marker: /^(?:查看|收藏|纠错|得分\/总分|答对率|(?:总|全站)?正确率).{0,20}$/ },
@@ -68,6 +69,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'section', example: 'Part II Reading', marker: /^(?:Part|Section) ([IVX]+|[A-H]|\d)\b.{0,60}$/i },
   { kind: 'section', example: '第二部分 回答问题', marker: new RegExp(`^第(${NUMERAL})部分[^。，？(（]{0,40}(?:[(（][^()（）]*[)）])?$`) },
   { kind: 'chapter', example: '第二章 总则', marker: new RegExp(`^[【[]?(第(?:${NUMERAL}|\\d+)(?:章|节|单元|套|篇|讲|课|卷)|(?:模块|项目|专题|任务|单元)(?:${NUMERAL}|\\d+)(?=$|[\\s:：]))[^。，？(（]{0,40}(?:[(（][^()（）]*[)）])?$`) },
+  { kind: 'chapter', example: '笔试部分（60分）', marker: /^([^，。？\d]{2,5}部分)(?:[(（][^()（）]*[)）])?$/ },
   { kind: 'chapter', example: '模拟试卷（二）', marker: /^(.{0,20}(?:试卷|模拟试?[卷题])[(（]?[一二三四五六七八九十\d]{1,3}[)）]?)$/ },
   { kind: 'case', example: '案例一：某桥', marker: new RegExp(`^[【[(（]?(?:案例|病例|材料|资料|短文)(?:分析)?题?\\s?[(（]?(${NUMERAL}|\\d{1,3})(?:[)）】\\]]+|(?=[:：.、\\s(（]|$))[:：.、]?`) },
   { kind: 'case', example: '（一）', marker: new RegExp(`^[(（](${NUMERAL})[)）]$`) },

@@ -86,7 +86,8 @@ function tellWhatFollows(lines: Line[]) {
     const { kind, names, text, number } = lines[at]
     const next = lines[at + 1]
     const asksItself = kind === 'title' && names.length > 0 && !!next && (/^answers?$/.test(next.kind) || beginsOptions(next.written)) // "一、什么是要约？"
-    if (asksItself || ['chapter', 'section', 'case', 'answers'].includes(kind)) {
+    const isTitle = kind === 'title' && names.length > 0 && !!lines[at].isApart
+    if (asksItself || isTitle || ['chapter', 'section', 'case', 'answers'].includes(kind)) {
       const isWithoutNumbers = next?.kind === 'text' && !numbers.size
       const isAnsweredOnce = answerCount === 1 || (answerCount === 0 && lines[end]?.kind !== 'case')
       lines[at].hasOneQuestion = asksItself || (isWithoutNumbers && isAnsweredOnce && options > end);

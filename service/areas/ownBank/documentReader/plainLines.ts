@@ -54,6 +54,7 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: 'Part I  1.A', pattern: /^((?:Part|Section) (?:[IVX]+|[A-H\d])|第[一二三四五六七八九十]{1,3}(?:部分|节))[:：]?[^\S\n]+(?=\d{1,3}\s?(?:[.．、]|[A-I√×]\b))/gim, plain: '$1\n' },
   { example: '——— 答案 ———', pattern: /^[-—–=*~·]{3,}([^-—–=*~·\n]+)[-—–=*~·]{3,}$/gm, plain: '$1' },
   { example: 'A.一 B.二 答案A', pattern: /(?<=[^\S\n])(?=(?:答案|选)\s?[A-I]+$)/gm, plain: '\n' },
+  { example: '（ ）1.甲', pattern: /^[(（]\s*[)）]\s*(?=\d)/gm, plain: '' },
   { example: '（ √ ）1.甲', pattern: /^([(（][ \u3000A-I√✓✔×✗✘对错正确误TFX]{0,6}[)）]) ?([1-9]\d*[.．、](?!\d).*)$/gm, plain: '$2$1' },
   { example: 'A.甲（正确答案）', pattern: /[(（]\s?正确(?:答案|选项)\s?[)）]/g, plain: ' √' },
   { example: '答案（B）', pattern: new RegExp(`(${ANSWER})\\s?[(（【]\\s?([A-I]{1,9}|[√×对错]|正确|错误)\\s?[)）】]`, 'g'), plain: '$1：$2' },
@@ -113,7 +114,7 @@ const withChanges = (lines: string[]) => trimmedLines(CHANGES.reduce((whole, { p
 
 /** The lines of the document without blank lines, and the first line of each paragraph below a blank line. */
 export function plainLines(text: string): { lines: string[], paragraphs: Set<string> } {
-  const plain = text.replace(/\r\n?|[\f\v\u2028\u2029]/g, '\n').replace(/[０-９Ａ-Ｚａ-ｚ＿]+/g, wide => wide.normalize('NFKC')).replace(/^[-*=]{3,}$/gm, '')
+  const plain = text.replace(/\r\n?|[\f\v\u2028\u2029]/g, '\n').replace(/[０-９Ａ-Ｚａ-ｚ＿［］]+/g, wide => wide.normalize('NFKC')).replace(/^[-*=]{3,}$/gm, '')
   const written = withLetters(trimmedLines(plain).join('\n')).split('\n')
   const beginnings = plain.split('\n').map(line => line.trim()).filter((line, at, all) => line && !all[at - 1])
   const areApart = beginnings.length < 0.8 * written.length // otherwise, blank lines separate all lines

@@ -25,7 +25,9 @@ export function writtenQuestion({ number, type, stem, answer, explanation, share
   const words = stem.join('\n')
   const verdict = words.match(TICKED_VERDICT)?.slice(1).find(Boolean)
   const given = answer.join('\n').trim() || verdict || ''
-  const own = cutOptions(words.replace(TICKED_VERDICT, ''), !!given && !NAMES_OPTIONS.test(given))
+  const lettered = cutOptions(words.replace(TICKED_VERDICT, ''), !!given && !NAMES_OPTIONS.test(given))
+  const [title, ...lines] = stem
+  const own = !given && !lettered.options.length && lines.length > 1 && lines.some(line => TICK.test(line)) ? { title, options: lines } : lettered
   const isNamed = /[^\s()（）A-I]/.test(own.title)
   const common = cutOptions(shared ? wordsOf(shared, !isNamed ? 0 : /案例|材料|阅读/.test(type ?? '') ? 20 : 60) : '')
   const options = own.options.length ? own.options : common.options
@@ -113,7 +115,7 @@ const isChinese = (text: string) => /[\u4E00-\u9FFF]/.test(text)
 /** Whether the lines below a question are its answer: below "什么是要约？", a verdict, or the translation of the first line. */
 export function hasAnswerBelow({ stem: [first, ...others] }: Item): boolean {
   const text = others.join()
-  return text !== '' && (isChinese(first) !== isChinese(text) || (!/[？?]/.test(text) && (ASKS.test(first) || !!verdictIn(text))))
+  return /[^_\s]/.test(text) && (isChinese(first) !== isChinese(text) || (!/[？?]/.test(text) && (ASKS.test(first) || !!verdictIn(text))))
 }
 
 /** Joins lines in English with a space. */

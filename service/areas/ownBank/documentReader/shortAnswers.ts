@@ -26,7 +26,7 @@ export interface Entry {
 }
 
 /** An entry such as "1.A", "（2）AB", "3【√】" and "4-B", or several such as "5-7：ABA". */
-const ENTRY = /[【[(（第]?([1-9]\d{0,3})(?:\s?[-~～—–－至]+\s?([1-9]\d{0,3}))?[\s题.．、:：)）\]】\-—–－|=→]*[【[(（]?((?:正确|错误|[A-ITFVXYN√✓✔×✗✘对错])(?:正确|错误|[A-ITFVXYN√✓✔×✗✘对错\s,，、;；])*)[】\])）]?[\s,，;；。]*/y
+const ENTRY = /[【[(（第Q]?([1-9]\d{0,3})(?:\s?[-~～—–－至]+\s?([1-9]\d{0,3}))?[\s题.．、:：)）\]】\-—–－|=→]*[【[(（]?((?:正确|错误|[A-ITFVXYN√✓✔×✗✘对错])(?:正确|错误|[A-ITFVXYN√✓✔×✗✘对错\s,，、;；])*)[】\])）]?[\s,，;；。]*/y
 
 /** Several entries in small letters, such as "1 b  2 c". */
 const SMALL_ENTRIES = /^(?:\d{1,4}[.．、:：)）]?\s?[a-i][\s,，;；]*){2,}$/

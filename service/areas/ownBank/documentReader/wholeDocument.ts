@@ -23,7 +23,7 @@ const withoutPageHeads = ([first, ...others]: Line[]): Line[] =>
 
 export const withoutRemarks = (lines: Line[]) => withoutPageHeads(withoutNotes(withoutFootnotes(lines)))
 
-const numbered = (line: Line, value: number): Line => ({ ...line, kind: 'numbered', text: line.text.replace(/^(?:[①-⑳]|[(（][一二三四五六七八九十]{1,3}[)）])\s*/, ''), number: { way: '', value, isDecimal: false } })
+const numbered = (line: Line, value: number): Line => ({ ...line, kind: 'numbered', text: line.text.replace(/^(?:[①-⑳·•*-]|[(（][一二三四五六七八九十]{1,3}[)）])\s*/, ''), number: { way: '', value, isDecimal: false } })
 
 /** A question with its answer on the same line: "谁？——甲", or two cells of a copied sheet. */
 const PAIR = /^([^—\t]*[？?。.）)]\s*(?=——|--)|(?!.*答案)[^\t]+(?=\t))(?:——|--|\t+)\s*([^—\t]+)$/
