@@ -88,7 +88,7 @@ it('reads a table with underlined words', async () => {
 })
 
 it('reads 120,000 equal characters in a short time', () => {
-  const signs = [...'_ 1AaI一、.（）【】*#-○√？；：答年问\t', '答案：', '问题：\n', '1.\n', 'A.\n', '（1）', '__1__', '第1题', '单选题', '完成']
+  const signs = [...'_ 1AaI一、.（）【】*#-○√？；：答年问\t', '答案：', '问题：\n', '1.\n', 'A.\n', '（1）', '__1__', '第1题', '单选题', '完成', ...'①☑—`=→', '谜：甲\n', '甲？\n乙\n\n', '\t甲', '  1', '答 ', '理由：\n']
   /** In seconds of processor time. */
   const timeFor = (sign: string) => {
     const [start, text] = [process.cpuUsage().user, sign.repeat(120_000 / sign.length)]
@@ -204,6 +204,7 @@ it.each([
   ['cases behind other questions', `${choices('甲')}某桥：\n（1）已修。\n（2）已漆。\n问题：\n1.多长？\n答案：十米\n某塔：\n（1）已拆。\n问题：\n1.多高？\n答案：一米\n案例二\n某路。\n问题：多长？\n答案：一里`, ['甲', '', '某桥：（1）已修。（2）已漆。多长？', '十米', '某塔：（1）已拆。多高？', '一米', '某路。问题：多长？', '一里']],
   ['questions inside a question', `1.某患者。\n${choices('甲', '乙').replace(/(\d)\./g, '（$1）')}2.某儿童。\n（1）丙\nA.一\nB.二\n答案：A`, ['某患者。甲', '', '某患者。乙', '', '某儿童。丙', 'A']],
   ['passages with letters', `A\n${'Tom is a boy. '.repeat(5)}\n1.Who?\nA.Tom\nB.Ann\nB\n${'Ann is a girl. '.repeat(5)}\n2.Who?\nA.Tom\nB.Ann\n答案\nA篇：1.A\nB篇：2.B`, [`${'Tom is a boy. '.repeat(5)}Who?`, 'A', `${'Ann is a girl. '.repeat(5)}Who?`, 'B']],
+  ['texts behind a blank line', `一、读后选择。\n\n${'某人每天早上跑步。'.repeat(3)}\n${choices('甲')}\n${'某桥非常长。'.repeat(4)}\n${choices('乙').replace('1', '2')}答案：1.A 2.B`, [`${'某人每天早上跑步。'.repeat(3)}甲`, 'A', `${'某桥非常长。'.repeat(4)}乙`, 'B']],
   ['a material between other questions', `${choices('甲')}阅读下列材料，回答下列问题：\n某桥。\n2.乙\n答案：丙`, ['甲', '', '某桥。乙', '丙']],
   ['a text that names its questions at the end', `某地多雨，据此完成1～2题。\n${choices('甲', '乙', '丙')}答案：ABB`, ['某地多雨，据此完成1～2题。甲', 'A', '某地多雨，据此完成1～2题。乙', 'B', '丙', 'B']],
   ['a text with numbered blanks', `It __6__ (be) an old house with a very large __7__ behind it.\n二、写作\n8.甲\n答案\n6.was 7.garden 8.乙`, ['It __6__ (be) an old house with a very large __7__ behind it.（6）', 'was', 'It __6__ (be) an old house with a very large __7__ behind it.（7）', 'garden', '甲', '乙']],

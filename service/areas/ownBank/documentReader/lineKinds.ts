@@ -53,7 +53,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'aside', example: '（一定要答对！）', marker: /^[(（★☆][^。]{0,60}[！!][)）]?$/ },
   { kind: 'aside', example: '张老师 19:03', marker: /^(?:.{1,30}\s\d{1,2}:\d\d(?::\d\d)?|\d{4}-\d\d-\d\d \d{1,2}:\d\d.{0,40})$/ },
   { kind: 'aside', example: '选择一项：', marker: /^(?:【?选项】?|选择一项(?:或多项)?)[:：]?$/ },
-  { kind: 'aside', example: '查看答案 收藏', marker: /^(?:查看|收藏|纠错|得分\/总分|答对率|(?:总|全站)?正确率).{0,20}$/ },
+  { kind: 'aside', example: '查看答案 收藏', marker: /^(?:查看|收[藏起]|展开|纠错|得分\/总分|答对率|(?:总|全站)?正确率).{0,20}$/ },
   { kind: 'aside', example: '试题正文', marker: /^(?:[未已]标记|标记(?:试题|题目)|试题正文|题干|反馈|(?:部分|不)正确|未回答|满分[\d.]+|本次得分.{0,99}|获得[\d.]+分.{0,20}|[你您]的回答(?:不?正确|错误))。?$/ },
   { kind: 'aside', example: '（以下为问答题）', marker: /^[(（](?:以下|下面|以上).{0,40}[)）]$/ },
   { kind: 'aside', example: '如果需要更多题目，可以告诉我！', marker: /^(?:希望这.{0,40}帮助|如果.{0,40}告诉我|需要我.{0,40}吗？|祝[你您]|好的，(?:下面|以下)是).{0,40}$/ },
@@ -96,7 +96,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'blank', example: '答案1：松', marker: /^(?=答案\d+[:：])/ },
   { kind: 'answer', example: '本题正确答案为：B', marker: new RegExp(`^${marked(ANSWER)}`) },
   { kind: 'answer', example: '答案 B', marker: new RegExp(`^${ANSWER}(?:[为是选]\\s*|\\s*(?=[(（]?(?:${SHORT_ANSWERS}))|\\s+)`) },
-  { kind: 'answer', example: '答：安全第一', marker: /^(?:(?:参考)?(?:解答|回答|[答解判])[:：]|【(?:解答|[答解])】|答\s+(?![题案\s]))/ },
+  { kind: 'answer', example: '答：安全第一', marker: /^(?:(?:参考)?(?:解答|回答|[答解判])[:：]|【(?:解答|[答解])】|答\s+(?![题案答\s]))/ },
   { kind: 'answer', example: 'Correct answer: B', marker: /^(?:(?:correct|right) )?(?:answers?|keys?)\s?:/i },
   { kind: 'answer', example: '故选B。', marker: /^(?:故|因此|所以)?(?:本题)?应?选[:：]?(?=[A-I](?:[、,，]?[A-I]){0,8}(?:[。.]?$|[\s，,]))/ },
 

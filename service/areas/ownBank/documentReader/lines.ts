@@ -62,7 +62,7 @@ function linesOfKind(written: string): Line[] {
   const names = groups.filter(Boolean)
   const text = written.slice(mark.length).trim()
   if (kind === 'aside') return text ? linesIn(text) : []
-  if (HEADINGS.has(kind)) return [{ kind, written: mark, text: '', names }, ...text ? withNumbersApart([text]).flatMap(linesIn) : []]
+  if (HEADINGS.has(kind)) return [{ kind, written: mark, text: '', names }, ...withNumbersApart([text.replace(/^[。.：:]\s*/, '')]).filter(Boolean).flatMap(linesIn)]
   if (kind === 'answers') return [{ kind, written, text, names }, ...linesIn(names[0] ?? '').filter(line => HEADINGS.has(line.kind))] // "试卷二答案"
 
   const below = kind === 'answer' ? withNumbersApart([text]).flatMap(linesIn) : kind === 'explanation' && numberOf(text) ? linesIn(text) : []

@@ -10,10 +10,19 @@ import type { Item, SharedText } from './sections'
 /** A longer text is probably a chapter of a book, and isn't repeated in each question. */
 const LONGEST_SHARED_TEXT = 10_000
 
-/** `shortest` is the number of characters from which the text below a heading is more than an instruction. */
-function wordsOf({ lines, isSure }: SharedText, shortest: number): string {
+/** "本大题每小题2分，请将答案填在括号内。" */
+const INSTRUCTION = /题|答|选|填|写|分[）)]|判断|points|statements?|blanks?|choose|terms/i
+
+/** Whether the text below a heading is more than an instruction. */
+function isMaterial(line: string, type = ''): boolean {
+  const length = line.replace(/[a-z]+/gi, 'a').replace(/[\s_]+/g, '').length // English words count as one character
+  return length > (INSTRUCTION.test(line) && !/案例|材料|阅读/.test(type) ? 60 : 20)
+}
+
+function wordsOf({ lines, isSure }: SharedText, type?: string): string {
   const text = lines.join('\n')
-  return (isSure || beginsOptions(text) || text.replace(/[a-z]+/gi, 'a').length >= shortest) && text.length < LONGEST_SHARED_TEXT ? text.replace(/【?问题】?[:：]?\s*$/, '') : ''
+  const isMeant = isSure || beginsOptions(text) || lines.some(line => isMaterial(line, type))
+  return isMeant && text.length < LONGEST_SHARED_TEXT ? text.replace(/【?问题】?[:：]?\s*$/, '') : ''
 }
 
 const TICK = /(?:[(（]\s?[√✓✔]\s?[)）]|\s[√✓✔])\s*[；;]?\s*$/
@@ -29,7 +38,7 @@ export function writtenQuestion({ number, type, stem, answer, explanation, share
   const [title, ...lines] = stem
   const own = !given && !lettered.options.length && lines.length > 1 && lines.some(line => TICK.test(line)) ? { title, options: lines } : lettered
   const isNamed = /[^\s()（）A-I]/.test(own.title)
-  const common = cutOptions(shared ? wordsOf(shared, !isNamed ? 0 : /案例|材料|阅读/.test(type ?? '') ? 20 : 60) : '')
+  const common = cutOptions(shared ? wordsOf(isNamed ? shared : { ...shared, isSure: true }, type) : '')
   const options = own.options.length ? own.options : common.options
   return {
     type,
