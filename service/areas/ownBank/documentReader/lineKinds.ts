@@ -30,7 +30,7 @@ const SHORT_ANSWERS = '[(（第【[]?\\d+\\s?[-~～—.．、:：)）】\\]题�
 /** The types of questions, as practice sites write them next to a question. */
 export const LABEL_TYPE = '(?:[单多]项?选择?|不定项(?:选择)?|选择|判断|填空|简答|问答|论述|辨析|案例(?:分析)?|名词解释|计算(?:分析)?|主观)'
 /** A remark of a practice site: "(单选题, 10分)", "【2021年真题】", "单选(2分)", "单选题：" or "题目：". */
-export const LABEL = `(?:[[【(（]\\s?${LABEL_TYPE}题?(?:[,，、\\s][^\\])】）\\n]{0,12})?\\s?[\\])】）]|[[【](?:19|20)\\d\\d[^\\]】\\n]{0,12}[\\]】]|${LABEL_TYPE}题?(?=\\s?[(（][\\d.]+分[)）])|${LABEL_TYPE}题(?:[:：]|(?=\\n))|(?:题目|题干|问题?)[:：]|【题[干目]】)(?:\\s?[(（][\\d.]+分[)）])?`
+export const LABEL = `(?:[[【(（]\\s?${LABEL_TYPE}题?(?:[,，、\\s][^\\])】）\\n]{0,12})?\\s?[\\])】）]|[[【](?:19|20)\\d\\d[^\\]】\\n]{0,12}[\\]】]|${LABEL_TYPE}题?(?=\\s?[(（][\\d.]+分[)）])|${LABEL_TYPE}题(?:[:：]|(?=\\n))|(?:[单多]选|判断)[:：]|(?:题目|题干|问题?)[:：]|【题[干目]】)(?:\\s?[(（][\\d.]+分[)）])?`
 
 /** For another word, add it here: all patterns use this one. */
 const ANSWER_WORD = '(?:(?:正确的?|参考|标准)?(?:答\\s{0,4}案|标答|正解)|正确选项|(?:参考|答题)(?:译文|要点|范文))'
@@ -90,7 +90,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'explanation', example: '错因分析：因为', marker: /^(?:错因|错误|原因)?分析[:：]/ },
   { kind: 'explanation', example: 'Explanation: because', marker: /^explanation\s?:/i },
   { kind: 'explanation', example: '试题解析', marker: new RegExp(`^${EXPLANATION}$`) },
-  { kind: 'remark', example: '注：因为', marker: /^(?:错因|理由|注|备注|解释|说明|提示|点拨|点评|考[察查]?点|知识点|出处|依据|拓展|口诀|易错点)[:：]/ },
+  { kind: 'remark', example: '注：因为', marker: /^(?:错因|理由|注意?|备注|解释|说明|提示|点拨|点评|考[察查]?点|知识点|出处|依据|拓展|口诀|易错点)[:：]/ },
   { kind: 'explanation', example: '【难度】易', marker: /^(?=【(?:知识点|考点|难度|点评|分析)】)/ },
 
   { kind: 'blank', example: '答案1：松', marker: /^(?=答案\d+[:：])/ },

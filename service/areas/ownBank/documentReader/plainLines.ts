@@ -47,7 +47,7 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '单选题（第1题）', pattern: new RegExp(`^${LABEL_TYPE}题[(（](第\\d+题)[)）]$`, 'gm'), plain: '$1' },
   { example: '我的答案：\n(1) 甲\n正确答案：', pattern: /^[您你我]的答案\s?[:：]\n(?:(?!正确答案|\d+[.．、]).*\n){1,9}(?=正确答案)/gm, plain: '' },
   // removes the user's own answer, which practice sites write before the right one
-  { example: '我的答案：B 正确答案：A', pattern: /(?<![\u4E00-\u9FFF])(?:[您你我]|考生|学员|学生|用户)的?(?:答案|作答|选择|回答)\s?[:：](?:(?!(?:正确|参考|标准)答案).)*/g, plain: '' },
+  { example: '我的答案：B 正确答案：A', pattern: /(?<![\u4E00-\u9FFF])(?:[您你我]|考生|学员|学生|用户|昨[日天]|上[期次周])的?(?:答案|作答|选择|回答)\s?[:：](?:(?!(?:正确|参考|标准)答案).)*/g, plain: '' },
   { example: 'A\n甲\nB\n乙', pattern: /^([A-I])[.．、]?\n(?:(?=.+\n[B-I][.．、]?\n)|(?<=^[A-H][.．、]?\n.+\n.[.．、]?\n))/gm, plain: '$1.' },
   { example: 'A\nTom is a student in London. He gets up at six every day, and takes the bus.', pattern: /^([A-H])\n(?=[A-Z].{60})/gm, plain: 'Passage $1\n' },
   { example: '问题：1.甲', pattern: /^(【?问题】?[:：]?)[^\S\n]*(?=[(（]?1[.．、)）])/gm, plain: '$1\n' },

@@ -234,7 +234,8 @@ export function partsOf(lines: Line[], most: number): Part[] {
 
   /** "解析" above a number begins a list of explanations if the answers are in a list too. */
   function takeExplanation({ text }: Line, next?: Line) {
-    const beginsList = isList && !text && section.items.length > 1 && next?.number?.way === section.items[0].way
+    const [first, second] = section.items
+    const beginsList = isList && !text && !!next?.number && (first ? !!second && next.number.way === first.way : target.length > 0)
     if (beginsList) return openSection([], true)
 
     if (item) target = item.explanation

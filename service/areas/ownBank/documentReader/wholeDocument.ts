@@ -26,7 +26,7 @@ export const withoutRemarks = (lines: Line[]) => withoutPageHeads(withoutNotes(w
 const numbered = (line: Line, value: number): Line => ({ ...line, kind: 'numbered', text: line.text.replace(/^(?:[①-⑳·•*-]|[(（][一二三四五六七八九十]{1,3}[)）])\s*/, ''), number: { way: '', value, isDecimal: false } })
 
 /** A question with its answer on the same line: "谁？——甲", or two cells of a copied sheet. */
-const PAIR = /^([^—\t]*[？?。.）)]\s*(?=——|--)|(?!.*答案)[^\t]+(?=\t))(?:——|--|\t+)\s*([^—\t]+)$/
+const PAIR = /^([^—\t]*[？?。.）)](?=\s*(?:——|--)| {3})|(?!.*答案)[^\t]+(?=\t))[\s—-]+([^\s—][^—\t]*)$/
 
 /** Finds the questions above options and an answer. */
 function answeredQuestions(lines: Line[]): Line[] {
