@@ -3,6 +3,7 @@ import type { DraftQuestion } from '@/api/question'
 import { OPTION_LETTERS } from '@/api/readQuestions'
 import type { WrittenQuestion } from './documentReader/answers'
 import { isHeading } from './documentReader/lines'
+import { numberOf } from './documentReader/numbers'
 import { cutOptions } from './documentReader/options'
 import { questionsFrom } from './documentReader/questions'
 
@@ -31,9 +32,11 @@ function questionsBelow(head: string[], rows: string[][]): WrittenQuestion[] {
   const optionColumns = OPTION_COLUMNS.map(column)
   const answerMarkers = head.map(cell => ANSWER_COLUMN.test(cell) ? cell.match(ANSWER_COLUMN)![1] ?? '答案' : '')
 
-  return rows.filter(cells => cells[titles] && (cells.filter(Boolean).length > 1 || !isHeading(cells[titles]))).map((cells) => {
+  return rows.filter(cells => cells[titles] && (cells.filter(Boolean).length > 1 || !isHeading(cells[titles]))).map((cells, place) => {
     const given = cells[allOptions] ? optionsIn(cells[allOptions]) : optionColumns.map(at => cells[at] ?? '')
-    const { title, options } = given.some(Boolean) ? { title: cells[titles], options: given } : cutOptions(cells[titles])
+    const number = numberOf(cells[titles])
+    const written = number?.value === place + 1 ? number.text : cells[titles]
+    const { title, options } = given.some(Boolean) ? { title: written, options: given } : cutOptions(written)
     const answers = cells.flatMap((cell, at) => cell && answerMarkers[at] ? { marker: answerMarkers[at], text: cell } : [])
     const answer = answers.map(({ marker, text }) => marker === '答案' ? text : `${marker}：${text}`).join('\n')
     return { title, options, answer, explanation: cells[analysis] ?? '' }

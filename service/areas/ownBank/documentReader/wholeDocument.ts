@@ -93,16 +93,17 @@ export function withNumbers(lines: Line[]): Line[] {
   return lines.map(line => places.has(line) ? numbered(line, places.get(line)!) : line)
 }
 
-const HEADINGS = new Set<string>(['chapter', 'section', 'case', 'answers', 'title'])
+const HEADINGS = new Set<string>(['chapter', 'section', 'case', 'answers'])
 
 /** Marks texts behind a blank line, and notices such as "祝考试顺利" between the last question and the next heading or the end of the document. */
 export function withParagraphs(lines: Line[], paragraphs: Set<string>): Line[] {
   let end = lines.length
   const notices = new Set<Line>()
   for (let at = lines.length - 1; at >= 0; at--) {
-    const { kind, written } = lines[at]
-    if (HEADINGS.has(kind)) end = at
-    else if (kind !== 'text' || isOption(written)) end = 0
+    const { kind, written, names } = lines[at]
+    const isText = kind === 'text' || kind === 'remark' || (kind === 'title' && !names.length && !lines[at + 1]?.number)
+    if (HEADINGS.has(kind) || (kind === 'title' && !isText)) end = at
+    else if (!isText || isOption(written)) end = 0
     else if (paragraphs.has(written) && at < end) {
       lines.slice(at, end).forEach(line => notices.add(line))
       end = at
