@@ -68,7 +68,7 @@ const CONCLUSION = /(?:(?<!错误)答案[为是]?|(?:故|因此|所以|综上)[^
 const CONTINUES = /^[^(（]*[(（]2[)）]/
 
 /** Whether the answer is for several questions, or names options that the question doesn't have. */
-const isDoubtful = ({ options }: WrittenQuestion, answer: string) => areSeveral(answer) || CONTINUES.test(answer) || (!options.length && /^[A-I]+[。.]?$/.test(answer))
+const isDoubtful = ({ title, options }: WrittenQuestion, answer: string) => areSeveral(answer) || (CONTINUES.test(answer) && !CONTINUES.test(title)) || (!options.length && /^[A-I]+[。.]?$/.test(answer))
 
 /** Returns the answer with its marker, such as "答案：B", and the explanation. `used` contains all verdicts of the document. */
 export function readAnswer(question: WrittenQuestion, used: Set<string | undefined>): { answer: string, analysis: string } {

@@ -38,6 +38,7 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '1.（本题12分）甲', pattern: new RegExp(`^(${NUMBER})\\s?[(（](?:本[小大]?题)?(?:满分)?\\s?\\d+\\s?分[)）]`, 'gm'), plain: '$1 ' },
   { example: '1.您的姓名：[填空题]\n____', pattern: /^\d{1,2}[.、．]\s?(?:请填写)?[你您]的[^，。？?\n]{0,9}(?:姓名|班级|部门|单位|工号|学号|手机号?码?|电话)[^，。？?\n]{0,20}\n(?:_+\n)?/gm, plain: '' },
   { example: '一、阅读下列材料，回答问题。', pattern: /^([一二三四五六七八九十]{1,3}、)(?=(?:根据|阅读|结合).{0,40}回答)/gm, plain: '$1材料题\n' },
+  { example: '1.甲？——乙', pattern: /^(\d{1,3}[.．、].*[？?])(?:\s?(?:——|→)\s?| {2,})(?=[\u4E00-\u9FFF\d《“][^\s_]*$)/gm, plain: '$1\n答：' },
   { example: '甲（2019年真题）', pattern: /[(（](?:19|20)\d\d[^()（）\n]{0,20}(?:考过?|真题)[)）]$/gm, plain: '' },
   { example: 'Y、对\nN、错', pattern: /^[YN][、.．](?=[对错]$|正确$|错误$)/gm, plain: '' },
   { example: '得分/总分\n甲\n(2.00分)\n', pattern: /^得分\/总分\n(?![A-I][.．]?\n).+\n[(（][\d.]+分[)）]\n/gm, plain: '' },

@@ -54,7 +54,7 @@ function questionsAboveText(lines: Line[]): Line[] {
     && ['text', 'answer'].includes(lines[at + 1]?.kind) && !ASKS.test(lines[at + 1].written))
 }
 
-const LABEL = /^([^\s\d:：]{1,8})[:：]\s*/
+const LABEL = /^([^\s\d:：]{1,8})\d{0,3}[:：]\s*/
 
 /** Finds questions and answers with the same two labels again and again: "谜面：甲", "谜底：乙". */
 function withoutLabels(lines: Line[]): Line[] {
