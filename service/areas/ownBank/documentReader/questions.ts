@@ -130,12 +130,21 @@ export function hasAnswerBelow({ stem: [first, ...others] }: Item): boolean {
 /** Joins lines in English with a space. */
 const joinWords = (text: string) => text.replace(/(?<=[a-z][,.;:!?"')]?)\n(?=["'(]?[a-z])/gi, ' ')
 
+/** A question with its answer on the same line: "谁？甲". */
+const ANSWERED_LINE = /^\s*([^？?]+[？?])\s*([^？?\s_(（【][^？?]*)$/
+
+function cutLine(question: WrittenQuestion): WrittenQuestion {
+  const [, title, answer] = (!question.answer && !question.options.length && question.title.match(ANSWERED_LINE)) || []
+  return answer ? { ...question, title, answer } : question
+}
+
 export function questionsFrom(given: WrittenQuestion[]): DraftQuestion[] {
   const own = given.map(withOwnAnswer)
   const open = own.filter(question => !question.answer && !cutAnswer(question))
   const inBrackets = new Set(open.map(question => emptyBrackets(question).answer)) // a text that several questions share can contain brackets too
   const areInBrackets = open.length > 2 && !inBrackets.has('') && inBrackets.size > 0.7 * open.length
-  const written = own.map(question => areInBrackets ? emptyBrackets(question) : question)
+  const areInLines = open.length > 2 && open.every(question => cutLine(question) !== question)
+  const written = own.map(question => areInBrackets ? emptyBrackets(question) : areInLines ? cutLine(question) : question)
   const choices = written.filter(({ options }) => options.length)
   /** If fewer than half of the titles contain letters in brackets, as in "维生素（A）", the letters are not answers. */
   const haveAnswersInTitles = 2 * choices.filter(cutAnswer).length >= choices.length
