@@ -1,7 +1,7 @@
 /**
  * Reads the questions of a document:
  * 1. `plainLines.ts` puts answers, explanations and numbers on lines of their own.
- * 2. `lines.ts` finds the kind and the number of each line. `wholeDocument.ts` and `cases.ts` correct the kinds that depend on other lines.
+ * 2. `lines.ts` finds the kind and the number of each line. `wholeDocument.ts`, `missingNumbers.ts` and `cases.ts` correct the kinds that depend on other lines.
  * 3. `walk.ts` builds questions and lists of answers from the lines.
  * 4. `answerLists.ts` gives the answers in a list to their questions.
  * 5. `questions.ts` makes the records. `options.ts` finds the options, and `answers.ts` reads the answer.

@@ -4,11 +4,12 @@ import { KINDS } from './lineKinds'
 import type { WrittenNumber } from './numbers'
 import { numberOf } from './numbers'
 import { withCases } from './cases'
+import { withNumbers } from './missingNumbers'
 import { beginsOptions, holdsOptions } from './options'
 import { plainLines, withNumbersApart } from './plainLines'
 import type { Entry } from './shortAnswers'
 import { entriesIn } from './shortAnswers'
-import { withParagraphs, withNumbers, withoutRemarks } from './wholeDocument'
+import { withParagraphs, withoutRemarks } from './wholeDocument'
 
 export interface Line {
   /** "entry" is a number with a short answer, such as "1.A". "numbered" is any other line with a number. */
