@@ -38,5 +38,9 @@ export function withParagraphs(lines: Line[], paragraphs: Set<string>): Line[] {
       end = at
     }
   }
-  return lines.map(line => ({ ...line, isApart: paragraphs.has(line.written), isNotice: notices.has(line) }))
+  /** Answers in words with a blank line inside. If there are several, the last answer can have several paragraphs too. */
+  const split = lines.filter((line, at) => line.kind === 'text' && paragraphs.has(line.written) && !notices.has(line)
+    && lines[at - 1]?.kind === 'answer' && lines[at - 1].text.length > 9)
+  const areSplit = split.length > 1 && lines.some(({ number }) => number)
+  return lines.map(line => ({ ...line, isApart: paragraphs.has(line.written), isNotice: !areSplit && notices.has(line) }))
 }
