@@ -71,6 +71,7 @@ export function partsOf(lines: Line[], most: number): Part[] {
   }
 
   function openItem(written: LineNumber, text: string) {
+    if (!isList && unanswered === 1 && item && item.stem.length < 50 && isAnswered(item)) unanswered = 0 // "甲（√）"
     const number = written.value || (item?.number ?? 0) + 1
     if (!isList) way ||= written.way
     if (section.numbers.has(number)) openSection(section.headings, section.explains)

@@ -29,8 +29,11 @@ export function withParagraphs(lines: Line[], paragraphs: Set<string>): Line[] {
   let end = lines.length
   const notices = new Set<Line>()
   for (let at = lines.length - 1; at >= 0; at--) {
-    const { kind, written, names } = lines[at]
-    const isText = kind === 'text' || kind === 'remark' || (kind === 'title' && !names.length && !lines[at + 1]?.number)
+    const { kind, written, text, names } = lines[at]
+    const below = lines[at + 1]
+    const isText = kind === 'text' || kind === 'remark' || (kind === 'title' && !names.length && !below?.number)
+    const isAnswerBelow = /^answers?$/.test(kind) && !text && below?.text.length > 9
+    for (let next = at + 1; isAnswerBelow && notices.delete(lines[next]);) next += 1
     if (HEADINGS.has(kind) || (kind === 'title' && !isText)) end = at
     else if (!isText || isOption(written)) end = 0
     else if (paragraphs.has(written) && at < end) {
