@@ -101,5 +101,5 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'answer', example: '故选B。', marker: /^(?:故|因此|所以)?(?:本题)?应?选[:：]?(?=[A-I](?:[、,，]?[A-I]){0,8}(?:[。.]?$|[\s，,]))/ },
 
   { kind: 'title', example: '三、火眼金睛', marker: new RegExp(`^(${NUMERAL})[、.．].{0,200}$`) },
-  { kind: 'title', example: '【基础练习】', marker: /^(?!【?问题)(?:【.{1,20}】|.{1,20}(?:题|名词解释)(?:[(（][^()（）]*分[)）])?[:：]?)$/ },
+  { kind: 'title', example: '【基础练习】', marker: /^(?!【?问题)(?:【.{1,20}】|[(（].{1,9}题[)）]|.{1,20}(?:题|名词解释)(?:[(（][^()（）]*分[)）])?[:：]?)$/ },
 ]
