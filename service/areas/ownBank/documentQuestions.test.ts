@@ -162,6 +162,7 @@ it.each([
   ['on the next line, as a verdict, a translation or the only open answer', '一、判断\n1.甲\n错误。因为\n2.乙\n正确。因为\n二、翻译\n3.甲？\nHow?\n4.乙？\nWho?\n三、简答\n5.简述丙。\n四\n\n周二交', ['甲', 'N', '乙', 'Y', '甲？', 'How?', '乙？', 'Who?', '简述丙。', '四']],
   ['behind each question mark, above a notice', '1.甲？一\n2.乙？二\n3.丙？三\n\n周二交', ['甲？', '一', '乙？', '二', '丙？', '三']],
   ['below questions with numerals and a date', '2024.3.8 学习\n\n一、甲？\n子\n\n二、乙？\n丑\n\n三、丙？\n寅', ['甲？', '子', '乙？', '丑', '丙？', '寅']],
+  ['in a shorter line below each question', '1.甲乙丙\n一\n2.丁戊\n二\n3.己庚\n三', ['甲乙丙', '一', '丁戊', '二', '己庚', '三']],
   ['in brackets, next to choices with their own answers', '1.甲是（一）\n2.乙是（二）和（三）\n3.丙是（四）\n4.丁（B）\nA.一\nB.二', ['甲是（ ）', '一', '乙是（ ）和（ ）', '二三', '丙是（ ）', '四', '丁（ ）', 'B']],
   ['below headings of other kinds', `Ⅰ. 选择\n1.甲\nA.一\nB.二\n答案：A\n抢答题（30分）\n1.乙\n答案：二\n岗位：司机\n1.丙\n答案：三\n第Ⅱ卷（非选择题）\n（1）丁\n答案：四\n（五）案例分析\n1.戊\n答案：五`, ['甲', 'A', '乙', '二', '丙', '三', '丁', '四', '戊', '五']],
   ['below a heading that the questions don\'t have', '一、阅读\n5.甲\n6.乙\n答案\n简答：5.一 6.二', ['甲', '一', '乙', '二']],

@@ -96,10 +96,13 @@ export function giveAnswers(part: Part) {
 
 /** Moves answers without a mark out of the questions, if all questions of the section, or of the document, have one. */
 export function takeUnmarkedAnswers({ asked }: Part) {
-  const areAnswered = asked.flatMap(({ items }) => items).every(item => isAnswered(item) || hasAnswerBelow(item) || hasWordsInBrackets(item))
+  const all = asked.flatMap(({ items }) => items)
+  const haveShortAnswers = all.length > 2 && all.every(({ stem, hasOptions, answer }) =>
+    !hasOptions && !answer.length && stem.length === 2 && stem[0].length < 40 && stem[1].length < stem[0].length)
+  const areAnswered = all.every(item => isAnswered(item) || hasAnswerBelow(item) || hasWordsInBrackets(item))
   for (const { items } of asked) {
     const open = items.filter(item => !item.hasOptions && !isAnswered(item))
-    const found = areAnswered || (open.length > 1 && open.every(hasAnswerBelow)) ? open.filter(hasAnswerBelow) : []
+    const found = haveShortAnswers ? items : areAnswered || (open.length > 1 && open.every(hasAnswerBelow)) ? open.filter(hasAnswerBelow) : []
     for (const { stem, answer } of found) answer.push(...stem.splice(1))
   }
 }

@@ -105,7 +105,7 @@ function withBareNumbers(lines: string[]): string[] {
 }
 
 /** The number of an option as an answer: "（②）", "3.②". */
-const CIRCLED_ANSWER = /(?:[(（]\s?|\d[.．、 ]\s?)[①-⑨](?=\s?(?:[)）]|$|\s\d))/m
+const CIRCLED_ANSWER = /(?:[(（:：]\s?|\d[.．、 ]\s?)[①-⑨](?=\s?(?:[)）]|$|\s\d))/m
 const CIRCLED_OPTIONS = /^①[^①②\n]+(?:\n|\s)②/m
 
 /** Writes options that are marked with ①, ② and ③ with letters, if the document has no others. */
