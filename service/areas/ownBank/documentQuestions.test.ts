@@ -152,7 +152,7 @@ it.each([
   ['to questions whose numbers have no sign', '1 甲\n答：2.一\n3.二\n2 乙\n答：三\n3 丙\n答：四', ['甲', '2.一 3.二', '乙', '三', '丙', '四']],
   ['by parts of a paper, or in small letters', `Part I Grammar\n${choices('甲', '乙')}第二部分 完成句子\n3.丙\n4.丁\n——— 答案（请保管）———\nPart I  1 b  2 a\n第二部分  3.一  4.二`, ['甲', 'B', '乙', 'A', '丙', '一', '丁', '二']],
   ['in a table above the questions', `一、选择题\n题号 1 2 3\n答案 A B B\n${choices('甲', '乙', '丙')}二、填空题\n4.丁为  一  。`, ['甲', 'A', '乙', 'B', '丙', 'B', '丁为____。', '一']],
-  ['to the parts of a case', `${choices('甲', '乙')}3.阅读材料。\n某桥。\n问题：\n（1）丙\n（2）丁\n答案\n1.A\n2.B\n3.（1）一\n（2）二\n三`, ['甲', 'A', '乙', 'B', '3.阅读材料。某桥。丙', '一', '3.阅读材料。某桥。丁', '二三']],
+  ['to the parts of a case, and to the question after it', `${choices('甲')}2.阅读材料。\n某桥。\n问题：\n（1）丙\n（2）丁\n3.戊\n参考答案\n1.A\n2.（1）一\n（2）二\n三\n3.四`, ['甲', 'A', '2.阅读材料。某桥。丙', '一', '2.阅读材料。某桥。丁', '二三', '戊', '四']],
   ['with a remark or a reason behind the verdict', '1.甲。 × （乙）\n2.丙。 √\n二、辨析题\n3.丁\n答：正确。因为戊。', ['甲。 （ ）', 'N', '丙。 （ ）', 'Y', '丁', '正确。因为戊。']],
   ['as the number of an option', '1.甲（②）\n①一 ②二\n2.乙（①）\n①三 ②四', ['甲（ ）', 'B', '乙（ ）', 'A']],
   ['by a mark at one of several lines without letters', '1.甲\n一\n二 ✓\n三\n2.乙\n四 ✓\n五', ['甲', 'B', '乙', 'A']],

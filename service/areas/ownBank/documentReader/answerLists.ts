@@ -59,11 +59,12 @@ function pairsByNumber(entries: Item[], sections: Section[]): Pair[] {
   }
 
   return entries.flatMap((entry) => {
-    const item = byNumber.get(`${entry.number}`) ?? byNumber.get(`${entry.way} ${entry.number}`)
-    if (item) return { item, answer: textOf(entry.answer) || ownText(entry.stem, item), explanation: entry.explanation }
+    const same = byNumber.get(`${entry.way} ${entry.number}`)
+    const cases = same ? [] : sections.filter(({ headings }) => headings[2]?.numeral === `${entry.number}.`)
+    if (cases.length) return pairsByNumber(entriesOf(entry), cases)
 
-    const cases = sections.filter(({ headings }) => headings[2]?.numeral === `${entry.number}`)
-    return cases.length ? pairsByNumber(entriesOf(entry), cases) : []
+    const item = same ?? byNumber.get(`${entry.number}`)
+    return item ? { item, answer: textOf(entry.answer) || ownText(entry.stem, item), explanation: entry.explanation } : []
   })
 }
 

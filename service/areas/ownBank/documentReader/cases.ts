@@ -13,14 +13,14 @@ function caseOf(lines: Line[]): Line[] {
   const [mark, ...numerals] = kind === 'case' ? [written, ...names] : written.match(CASE) ?? ['']
   const first = kind === 'case' ? text : written.slice(mark.length).trim()
   const texts = [first, ...others.map(({ kind, names, text, written }) => kind === 'case' && !names.length ? text : written)].filter(Boolean)
-  return [{ kind: 'case', written: mark, text: '', names: [numerals.find(Boolean) ?? number?.value.toString() ?? texts.join()] }, ...texts.map(asText)]
+  return [{ kind: 'case', written: mark, text: '', names: [numerals.find(Boolean) ?? (number && `${number.value}.`) ?? texts.join()] }, ...texts.map(asText)]
 }
 
 /** "1.某患者" is a case if "（1）诊断" below it has options of its own. */
 const withInnerQuestions = (lines: Line[]): Line[] => lines.flatMap((line, at) => {
   const [inner, below] = lines.slice(at + 1, at + 3)
   const isCase = line.kind === 'numbered' && inner?.number?.value === 1 && below && beginsOptions(below.written)
-  return isCase ? caseOf([asText(line.text)]) : line
+  return isCase ? caseOf([{ ...asText(line.text), number: line.number }]) : line
 })
 
 const HEADINGS = new Set<string>(['chapter', 'section'])

@@ -96,7 +96,7 @@ export function partsOf(lines: Line[], most: number): Part[] {
   /** Whether the current item needs no more text. A longer text isn't searched for its answer. */
   const isComplete = () => !!item && (item.hasOptions || ((isList || isInAnswer()) && target.length > 0)
     || (item.stem.length < 50 && (isAnswered(item) || hasAnswerBelow(item))))
-  const isAsked = (number: number) => part.asked.some(asked => (asked.numbers.has(number) || asked.headings[2]?.numeral === `${number}`) && isBelow(asked, section.headings))
+  const isAsked = (number: number) => part.asked.some(asked => (asked.numbers.has(number) || asked.headings[2]?.numeral === `${number}.`) && isBelow(asked, section.headings))
 
   /** Whether a number begins the next item, although it could also continue the list inside the current item. */
   function endsList({ value, own, comesAgain }: LineNumber) {
@@ -133,6 +133,10 @@ export function partsOf(lines: Line[], most: number): Part[] {
 
   function takeNumbered(line: Line, next?: Line) {
     const number = line.number!
+    if (!isList && number.way !== way && section.headings[2]?.numeral === `${number.value - 1}.`) { // the question after a case with a number
+      openSection(section.headings.slice(0, 2))
+      shared = undefined
+    }
     if (!isList && unanswered > 1 && !line.text && next?.kind === 'answer' && section.numbers.has(number.value)) openList() // "第1题答案：B"
     if (!beginsItem(number)) return put(line.written)
     if (isList && asksAgain(number)) openPart(section.headings)
