@@ -27,7 +27,7 @@ export function checkBank(classId: number, { user, db }: Call) {
   if (ownsBank(classId, user, db)) return
 
   const { shortName = '' } = classById(classId) ?? {}
-  refuse('PERMISSION_ERROR', `您还没有购买${shortName}题库，购买后即可使用`, { areaId: classId })
+  refuse('PERMISSION_ERROR', `${shortName}题库未购买或已到期，购买后即可使用`, { areaId: classId })
 }
 
 answer(User.AREA_LIST, (_, { user, db }) => rightsTo('bank', user, db).map(({ productId, until }) => ({
