@@ -1,7 +1,11 @@
 import type { Page } from '@playwright/test'
+import { eq } from 'drizzle-orm'
+import { LI } from '../service/areas/account/samples'
+import { rights } from '../service/areas/purchase/tables'
 import { courseById } from '../service/content/courses'
 import { questionsOf } from '../service/content/pool'
 import { startService } from '../service/server'
+import { DAY } from '../service/time'
 import { Course } from '../src/api/course'
 import { Pages } from '../src/config/pages'
 import { DIST, expect, Phone, test } from './phone'
@@ -180,6 +184,46 @@ test('continues a download after a lost connection and a restart, deletes it, an
   await phone.toUrl(`${Pages.OFFLINE_PLAYER}?courseId=${CLOUD_COURSE.id}`)
   await phone.expectNotice('您的课程权限已失效，无法继续观看')
   await phone.expectAddress(Pages.DOWNLOADS)
+})
+
+test('keeps a downloaded lesson when the course is renewed, and when another account on the phone deletes it', async ({ phone, page, service }) => {
+  const { id: productId, name, lessons: [lesson] } = CLOUD_COURSE
+  const download = () => phone.panel('课程下载').getByRole('button', { name: lesson.name }).tap()
+  const expectDownload = async () => {
+    await button(phone, '下载管理（1）').tap()
+    await button(phone, '已下载').tap()
+    await expect(phone.top).toContainText('已下载1个视频')
+  }
+  service.db.update(rights).set({ until: Date.now() + DAY }).where(eq(rights.productId, productId)).run()
+  await withFeature(page, 'offersDownloads')
+  await page.clock.install()
+  await openCourse(phone, CLOUD_COURSE)
+  await button(phone, '下载').tap()
+  await download()
+  await expectDownload()
+
+  await page.clock.fastForward(2 * DAY)
+  service.db.update(rights).set({ until: Date.now() + 9 * DAY }).where(eq(rights.productId, productId)).run()
+  await phone.toUrl(`${Pages.COURSE}?id=${productId}`)
+  await button(phone, '下载').tap()
+  await expectDownload()
+
+  service.db.insert(rights).values({ uid: LI.uid, kind: 'course', productId, name, addTime: Date.now(), until: Date.now() + 9 * DAY }).run()
+  await phone.logIn(LI.userName)
+  await phone.toUrl(`${Pages.COURSE}?id=${productId}`)
+  await button(phone, '下载').tap()
+  await download()
+  await expectDownload()
+  await button(phone, '编辑').tap()
+  await phone.top.getByRole('checkbox', { name: '全选' }).tap()
+  await button(phone, '删除（1）').tap()
+  await button(phone, '确定').tap()
+  await expect(phone.top).toContainText('已下载0个视频')
+
+  await phone.logIn('hanmeimei')
+  await phone.toUrl(Pages.OFFLINE_COURSES)
+  await phone.top.getByRole('button', { name }).tap()
+  await expect.poll(() => phone.top.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(0)
 })
 
 test.describe('installed', () => {
