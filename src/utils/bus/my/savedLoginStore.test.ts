@@ -38,7 +38,7 @@ it('remembers the last login until its user deletes the account', async () => {
   const lin = { ...LIN, userId: 2 }
   expect(await savedLoginStore.load()).toBeNull()
   await savedLoginStore.save({ username: 'guest', password: 'p', userId: 1 })
-  await savedLoginStore.save(lin)
+  await savedLoginStore.save({ ...lin, username: `${lin.username} ` }) // some keyboards add a blank
   await savedLoginStore.save({ username: 'nobody', password: '' })
   await savedLoginStore.clear(1)
   expect(await savedLoginStore.load()).toEqual(lin)

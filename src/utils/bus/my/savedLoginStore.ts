@@ -53,7 +53,7 @@ function removeEarlier() {
 export const savedLoginStore = {
   /** Returns false if the browser cannot protect passwords (over plain http). The phone then remembers no login. */
   async save({ username, password, userId }: SavedLogin): Promise<boolean> {
-    const isSaved = !!username && !!password && await secrets.set(SAVED_LOGIN, { username, password, userId })
+    const isSaved = !!username && !!password && await secrets.set(SAVED_LOGIN, { username: username.trim(), password, userId })
     if (isSaved) removeEarlier()
     return isSaved
   },
