@@ -35,7 +35,7 @@ export const LABEL = `(?:[[【(（]\\s?${LABEL_TYPE}题?(?:[,，、\\s][^\\])】
 /** For another word, add it here: all patterns use this one. */
 const ANSWER_WORD = '(?:(?:正确的?|参考|标准)?(?:答\\s{0,4}案|标答|正解)|正确选项|(?:参考|答题)(?:译文|要点|范文))'
 export const ANSWER = `(?:本题|试题|习题)?${ANSWER_WORD}(?:要点|[及与和、]解析)?`
-export const EXPLANATION = '(?:本题|试题|答案|参考|名师|网校)?(?:解\\s?析|详解)'
+export const EXPLANATION = '(?:本题|试题|答案|参考|名师|网校)?(?:解\\s?析|[详讲]解)'
 
 /** The pattern of a word with its colon or brackets, such as "答案：" and "【答案】". */
 export const marked = (word: string) => `(?:[【[『〖]${word}[】\\]』〗]\\s?[:：]?|${word}\\s?[为是选]?\\s?(?:[:：=→]|——))`
@@ -51,7 +51,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'aside', example: '更多资料请关注公众号：甲', marker: /^(?:更多.{0,9}关注|关注.{0,9}公众号|(?:微信)?公众号[:：]|QQ群).{0,40}$/ },
   { kind: 'aside', example: '（每小题2分，共10分）', marker: /^[(（]?(?:(?:本大题|本部分|每小?题)[^。]{0,20}|共|满分)\d+分(?!钟).*$/ },
   { kind: 'aside', example: '（一定要答对！）', marker: /^(?:[(（][^。]{0,60}[！!][^。]{0,60}[)）]|[★☆].{0,60}[！!])$/ },
-  { kind: 'aside', example: '张老师 19:03', marker: /^(?:.{1,30}\s\d{1,2}:\d\d(?::\d\d)?|\d{4}-\d\d-\d\d \d{1,2}:\d\d.{0,40})$/ },
+  { kind: 'aside', example: '张老师 19:03', marker: /^(?:[^:：]{1,30}\s\d{1,2}:\d\d(?::\d\d)?|\d{4}-\d\d-\d\d \d{1,2}:\d\d.{0,40})$/ },
   { kind: 'aside', example: '选择一项：', marker: /^(?:【?选项】?|选择一项(?:或多项)?)[:：]?$/ },
   { kind: 'aside', example: '查看答案 收藏', marker: /^(?:查看|收[藏起]|展开|纠错|得分\/总分|答对率|(?:总|全站)?正确率).{0,20}$/ },
   { kind: 'aside', example: '试题正文', marker: /^(?:[未已]标记|标记(?:试题|题目)|试题正文|题干|[序编题]号[:：]\s?\d+|Section: .{0,20}|反馈|(?:部分|不)正确|未回答|满分[\d.]+|本次得分.{0,99}|获得[\d.]+分.{0,20}|[你您]的回答(?:不?正确|错误))。?$/ },
@@ -71,7 +71,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'chapter', example: '第二章 总则', marker: new RegExp(`^[【[]?(第(?:${NUMERAL}|\\d+)(?:章|节|单元|套|篇|讲|课|卷)|(?:模块|项目|专题|任务|单元)(?:${NUMERAL}|\\d+)(?=$|[\\s:：]))[^。，？(（]{0,40}(?:[(（][^()（）]*[)）])?$`) },
   { kind: 'chapter', example: '笔试部分（60分）', marker: /^([^，。？\d]{2,5}部分)(?:[(（][^()（）]*[)）])?$/ },
   { kind: 'chapter', example: '模拟试卷（二）', marker: /^(.{0,20}(?:试卷|模拟试?[卷题])[(（]?[一二三四五六七八九十\d]{1,3}[)）]?)$/ },
-  { kind: 'case', example: '案例一：某桥', marker: new RegExp(`^[【[(（]?(?:案例|病例|材料|资料|短文)(?:分析)?题?\\s?[(（]?(${NUMERAL}|\\d{1,3})(?:[)）】\\]]+|(?=[:：.、\\s(（]|$))[:：.、]?`) },
+  { kind: 'case', example: '案例一：某桥', marker: new RegExp(`^[【[(（]?(?:案例|病例|材料|资料|短文|试题)(?:分析)?题?\\s?[(（]?(${NUMERAL}|\\d{1,3})(?:[)）】\\]]+|(?=[:：.、\\s(（]|$))[:：.、]?`) },
   { kind: 'case', example: '（一）', marker: new RegExp(`^[(（](${NUMERAL})[)）]$`) },
   { kind: 'case', example: 'Passage Two', marker: /^[【[]?(?:Passage|Text) (\w{1,5})[】\]]?$/i },
   { kind: 'case', example: 'A篇：', marker: /^([A-H])篇[:：]?/ },
@@ -90,8 +90,8 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'explanation', example: '错因分析：因为', marker: /^(?:错因|错误|原因)?分析[:：]/ },
   { kind: 'explanation', example: 'Explanation: because', marker: /^explanation(?:\/reference)?(?:\s?:|$)/i },
   { kind: 'explanation', example: '试题解析', marker: new RegExp(`^${EXPLANATION}$`) },
-  { kind: 'remark', example: '注：因为', marker: /^(?:错因|理由|注意?|备注|解释|说明|提示|点拨|点评|考[察查]?点|知识点|出处|依据|拓展|口诀|易错点)[:：]/ },
-  { kind: 'explanation', example: '【难度】易', marker: /^(?=【(?:知识点|考点|难度|点评|分析)】)/ },
+  { kind: 'remark', example: '注：因为', marker: /^(?:错因|理由|注意?|备注|原因|解释|说明|提示|点拨|点评|考[察查]?点|知识点|出处|依据|拓展|口诀|易错点)[:：]/ },
+  { kind: 'explanation', example: '【难度】易', marker: /^(?=【(?:知识点|考点|难度|点评|分析|依据)】)/ },
 
   { kind: 'blank', example: '答案1：松', marker: /^(?=答案\d+[:：])/ },
   { kind: 'answer', example: '本题正确答案为：B', marker: new RegExp(`^${marked(ANSWER)}`) },

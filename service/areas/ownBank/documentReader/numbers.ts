@@ -3,7 +3,7 @@ import { LABEL_TYPE } from './lineKinds'
 /** The ways to number questions. For a new way, add a row. A document uses one way for its questions, and others for lists inside them. */
 export const WAYS: { example: string, marker: RegExp }[] = [
   { example: '01.甲', marker: /^(?!20\d\d[.．]\d{1,2}[.．])0*([1-9]\d{0,5})\s?(?:[.．、|。]|[,，:：](?!\d))/ },
-  { example: '第1题：甲', marker: /^[【[]?第\s?0?([1-9]\d{0,5})\s?[题问][】\]]?[.．、:：]?/ },
+  { example: '第1题：甲', marker: /^[【[]?(?:第|(?=\d+号))\s?0?([1-9]\d{0,5})\s?号?[题问][】\]]?[.．、:：]?/ },
   { example: '第一题：甲', marker: /^[【[]?(第[一二三四五六七八九十]{1,3}题|(?:问题|情景|场景)[一二三四五六七八九十]{1,3}(?=[】\]:：、\s]))[】\]]?[.．、:：]?/ },
   { example: '题目1：甲', marker: /^[【[]?(?:[例错试习考]?题目?|问题|例|练习)\s?(?:\d{1,2}[-—])?([1-9]\d{0,5})(?:[】\].．、:：\s]|$)/ },
   { example: 'Question 1: 甲', marker: /^(?:Question|No\.?|Q\.?(?=\s?\d{1,3}[.．:：、\s]))\s?([1-9]\d{0,3})(?: of \d+)?\s?[.．:：、]?/i },

@@ -25,7 +25,7 @@ function wordsOf({ lines, isSure }: SharedText, type?: string): string {
   return isMeant && text.length < LONGEST_SHARED_TEXT ? text.replace(/【?问题】?[:：]?\s*$/, '') : ''
 }
 
-const TICK = /(?:[(（]\s?[√✓✔]\s?[)）]|\s[√✓✔])\s*[；;]?\s*$/
+const TICK = /(?:[(（]\s?[√✓✔]\s?[)）]|(?:\s|(?<=[^\s.．、:：]))[√✓✔])\s*[；;]?\s*$/
 /** The last two lines of a judgement, "对" and "错", one of them with a tick. */
 const TICKED_VERDICT = /\n(?:(对|正确)\s?[√✓✔]\n错误?|(?:对|正确)\n(错误?)\s?[√✓✔])$/
 const NAMES_OPTIONS = /^[(（]?[A-I]+(?![A-Z\u4E00-\u9FFF])/i
@@ -64,7 +64,7 @@ function cutAnswer(question: WrittenQuestion): WrittenQuestion | undefined {
 }
 
 /** A blank with its answer, such as "__1921__", but not "__和__" (a word between two blanks) or "__init__" (a name in a program). */
-const FILLED_BLANK = /(?<!_)_{2,3}([^_\na-z和与或是、，]+)_{2,3}(?!_)/g
+const FILLED_BLANK = /(?<!_)_{1,3}([^_\na-z和与或是、，]+)_{1,3}(?!_)/g
 
 /** Words in brackets, but not the marks of a question: "（2分）". */
 const FILLED_BRACKETS = /[(（【]\s*((?![\d.]+分)[^()（）【】\s][^()（）【】]*)[)）】]/g
