@@ -28,7 +28,7 @@ const REMARK = '\\s?(?:[(（][^()（）]*[)）])?[:：]?'
 const SHORT_ANSWERS = '[(（第【[]?\\d+\\s?[-~～—.．、:：)）】\\]题【A-I√✓✔×✗✘TFVXYN对错正]|(?:[A-I√✓✔×✗✘对错\\s]|正确|错误)+$'
 
 /** The types of questions, as practice sites write them next to a question. */
-export const LABEL_TYPE = '(?:[单多]项?选择?|不定项(?:选择)?|选择|判断|填空|简答|问答|论述|辨析|案例(?:分析)?|名词解释|计算(?:分析)?|主观)'
+export const LABEL_TYPE = '(?:[单多]项?选择?|不定项(?:选择)?|选择|判断|填空|简答|问答|论述|辨析|案例(?:分析)?|名词解释|计算(?:分析)?|主观|英译汉|汉译英)'
 /** A remark of a practice site: "(单选题, 10分)", "【2021年真题】", "单选(2分)", "单选题：" or "题目：". */
 export const LABEL = `(?:[[【(（]\\s?${LABEL_TYPE}题?(?:[,，、\\s][^\\])】）\\n]{0,12})?\\s?[\\])】）]|[[【](?:19|20)\\d\\d[^\\]】\\n]{0,12}[\\]】]|${LABEL_TYPE}题?(?=\\s?[(（][\\d.]+分[)）])|${LABEL_TYPE}题(?:[:：]|(?=\\n))|(?:[单多]选|判断)[:：]|(?:题目|题干|问题?)[:：]|【题[干目]】)(?:\\s?[(（][\\d.]+分[)）])?`
 
@@ -63,7 +63,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'answers', example: '期末试卷参考答案及解析', marker: new RegExp(`^(?![(（]?(?:[A-Z]|\\d{1,3})[)）.．、:：])([^，。；？?含选写填出的]{0,30}?)[【[(（]?(?<!备选)${ANSWER_WORD}(?:要点|[及与和、][^，。；？]{1,8}|(?:试题|详细)?(?:解析|详解|解答|评分标准)|速查|揭晓|汇总|在(?:最后|后面|下面))?[】\\])）]?(?:[(（][^()（）\\d]{1,20}[)）])?[:：！]?$`) },
   { kind: 'answers', example: 'Answer Key', marker: /^(?:answers|(?:answer )?keys?|解答|corrigé|答え|정답)\s?[:：]?$/i },
 
-  { kind: 'section', example: '二、判断题（每题2分）', marker: new RegExp(`^[【[]?(?:第?(${NUMERAL})(?:大题)?[、，.．:：\\s]|[(（](${NUMERAL})[)）])\\s?[^？?。，]{0,8}?${TYPE}[】\\]]?(?=$|[\\s(（:：。，,])${REMARK}`) },
+  { kind: 'section', example: '二、判断题（每题2分）', marker: new RegExp(`^[【[]?(?:第?(${NUMERAL})(?:大题)?[、，.．:：\\s]|[(（](${NUMERAL})[)）])\\s?[^？?。，]{0,8}?${TYPE}[】\\]]?(?=$|[\\s(（:：。，,.])${REMARK}`) },
   { kind: 'section', example: '一、1.A 2.B', marker: new RegExp(`^[(（]?(${NUMERAL})[)）、，.．:：]\\s?(?=${SHORT_ANSWERS})`) },
   { kind: 'section', example: '【判断题】', marker: new RegExp(`^[【[]?${TYPE}[】\\]]?${REMARK}(?=$|\\s*(?:${SHORT_ANSWERS}))`) },
   { kind: 'section', example: 'Part II Reading', marker: /^(?:Part|Section) ([IVX]+|[A-H]|\d)\b.{0,60}$/i },
@@ -101,5 +101,5 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'answer', example: '故选B。', marker: /^(?:故|因此|所以)?(?:本题)?应?选[:：]?(?=[A-I](?:[、,，]?[A-I]){0,8}(?:[。.]?$|[\s，,]))/ },
 
   { kind: 'title', example: '三、火眼金睛', marker: new RegExp(`^(${NUMERAL})[、.．].{0,200}$`) },
-  { kind: 'title', example: '【基础练习】', marker: /^(?!【?问题)(?:【.{1,20}】|[(（].{1,9}题[)）]|.{1,20}(?:题|名词解释)(?:[(（][^()（）]*分[)）])?[:：]?)$/ },
+  { kind: 'title', example: '【基础练习】', marker: /^(?!【?问题)(?:【.{1,20}】(?:.{0,20}\d分.{0,40})?|[(（].{1,9}题[)）]|.{1,20}(?:题|名词解释)(?:[(（][^()（）]*分[)）])?[:：]?)$/ },
 ]

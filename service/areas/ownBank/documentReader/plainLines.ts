@@ -5,7 +5,7 @@ import { numberOf } from './numbers'
 const SIGN = '[A-I√✓✔×✗✘对错正TFX]'
 
 /** The number of a question, in front of a remark. */
-const NUMBER = '(?:第\\s?\\d+\\s?题[、.．:：]?|(?:题目|试题)\\s?\\d+|[(（]?[1-9]\\d{0,3}[)）.．、]+)'
+const NUMBER = '(?:(?:第\\s?\\d+\\s?|\\d+号)题[、.．:：]?|(?:题目|试题)\\s?\\d+|[(（]?[1-9]\\d{0,3}[)）.．、]+)'
 
 /** Marks underlined words in a Word document. In a "填空题" they are the answer, elsewhere they mean nothing. */
 export const underlined = (text: string) => `\uE000${text}\uE001`
@@ -61,7 +61,7 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '（ ）1.甲', pattern: /^[(（]\s*[)）]\s*(?=\d)/gm, plain: '' },
   { example: '（ √ ）1.甲', pattern: /^([(（][ \u3000A-I√✓✔×✗✘对错正确误TFX]{0,6}[)）]) ?([1-9]\d*[.．、](?!\d).*)$/gm, plain: '$2$1' },
   { example: 'A.甲（正确答案）', pattern: /[(（]\s?正确(?:答案|选项)\s?[)）]/g, plain: ' √' },
-  { example: '答案（B）', pattern: new RegExp(`(${ANSWER})\\s?[(（【]\\s?([A-I]{1,9}|[√×对错]|正确|错误)\\s?[)）】]`, 'g'), plain: '$1：$2' },
+  { example: '答案（B）', pattern: new RegExp(`(?:${ANSWER}\\s?[(（【]|^【)\\s?([A-I]{1,9}|[√×对错]|正确|错误)\\s?[)）】]`, 'gm'), plain: '答案：$1' },
   { example: '甲是（答案：B）', pattern: /[(（【](?:正确|参考)?答案[:：]([^()（）【】\n]{1,200})[)）】]/g, plain: '\n答案：$1\n' },
   { example: '甲。 答案：B 解析：略', pattern: new RegExp(`(^|[^故则的选])(${marked(ANSWER)}(?=[^\\S\\n]*\\S)|${marked(EXPLANATION)}|(?<=[？?。\\s])答[:：]|\\b(?:correct )?answer:)`, 'gim'), plain: '$1\n$2' },
   // tables of answers become "1.A" and "1-3 A B C"

@@ -68,6 +68,8 @@ const FILLED_BLANK = /(?<!_)_{1,3}([^_\na-z和与或是、，]+)_{1,3}(?!_)/g
 
 /** Words in brackets, but not the marks of a question: "（2分）". */
 const FILLED_BRACKETS = /[(（【]\s*((?![\d.]+分)[^()（）【】\s][^()（）【】]*)[)）】]/g
+/** The last brackets of "甲是____。（乙）". */
+const BRACKETS_BEHIND = /(?<=[。.？?]\s?)[(（【]([^()（）【】]+)[)）】]\s*$/g
 const BLANK = /_{2,}|[(（]\s*[)）]/
 
 /** Words with a gap on both sides, where a line under them was lost. */
@@ -82,9 +84,9 @@ function emptyBlanks(question: WrittenQuestion, filled: RegExp, blank = '____'):
   return { ...question, title: question.title.replace(filled, blank), answer: texts.join('；') }
 }
 
-/** Brackets next to a blank contain a remark: "They ____ (go) home." */
+/** Brackets next to a blank contain a remark, as in "They ____ (go) home.", but behind the sentence they may contain the answer. */
 const emptyBrackets = (question: WrittenQuestion) =>
-  BLANK.test(question.title) ? question : emptyBlanks(question, FILLED_BRACKETS, '（ ）')
+  BLANK.test(question.title) ? emptyBlanks(question, BRACKETS_BEHIND, '') : emptyBlanks(question, FILLED_BRACKETS, '（ ）')
 
 export function hasWordsInBrackets(item: Item): boolean {
   const question = writtenQuestion(item)
