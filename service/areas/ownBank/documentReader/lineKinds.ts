@@ -52,6 +52,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'aside', example: '（每小题2分，共10分）', marker: /^[(（]?(?:(?:本大题|本部分|每小?题)[^。]{0,20}|共|满分)\d+分(?!钟).*$/ },
   { kind: 'aside', example: '（一定要答对！）', marker: /^(?:[(（][^。]{0,60}[！!][^。]{0,60}[)）]|[★☆].{0,60}[！!])$/ },
   { kind: 'aside', example: '张老师 19:03', marker: /^(?:[^:：]{1,30}\s\d{1,2}:\d\d(?::\d\d)?|\d{4}-\d\d-\d\d \d{1,2}:\d\d.{0,40})$/ },
+  { kind: 'aside', example: '收到[OK]', marker: /^(?:收到(?:[^\u4E00-\u9FFF\w(（].{0,20})?|(?:\[图片|.{0,9}\[(?:表情|鼓掌|玫瑰))\])$/ },
   { kind: 'aside', example: '选择一项：', marker: /^(?:【?选项】?|选择一项(?:或多项)?)[:：]?$/ },
   { kind: 'aside', example: '查看答案 收藏', marker: /^(?:查看|收[藏起]|展开|纠错|得分\/总分|答对率|(?:总|全站)?正确率).{0,20}$/ },
   { kind: 'aside', example: '试题正文', marker: /^(?:[未已]标记|标记(?:试题|题目)|试题正文|题干|[序编题]号[:：]\s?\d+|Section: .{0,20}|反馈|(?:部分|不)正确|未回答|满分[\d.]+|本次得分.{0,99}|获得[\d.]+分.{0,20}|[你您]的回答(?:不?正确|错误))。?$/ },
@@ -60,7 +61,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'aside', example: '祝大家考试顺利！', marker: /^(?:祝.{0,20}(?:顺利|成功|通过|加油|好成绩)|[-—–(（\s]*(?:全[文卷])?完[)）\s]?[-—–]*)[！!~～。]*$/ },
   { kind: 'notes', example: '注意事项：', marker: /^(?:[^，。]{0,6}(?:注\s?意\s?事\s?项|须知)|(?:考试|答题)(?:说明|要求))[:：]?$/ },
 
-  { kind: 'answers', example: '期末试卷参考答案及解析', marker: new RegExp(`^(?![(（]?(?:[A-Z]|\\d{1,3})[)）.．、:：])([^，。；？?含选写填出的]{0,30}?)[【[(（]?(?<!备选)${ANSWER_WORD}(?:要点|[及与和、][^，。；？]{1,8}|(?:试题|详细)?(?:解析|详解|解答|评分标准)|速查|揭晓|汇总|在(?:最后|后面|下面))?[】\\])）]?(?:[(（][^()（）\\d]{1,20}[)）])?[:：！]?$`) },
+  { kind: 'answers', example: '期末试卷参考答案及解析', marker: new RegExp(`^(?![(（]?(?:[A-Z]|\\d{1,3})[)）.．、:：])([^，。；？?含选写填出的]{0,30}?)[【[(（]?(?<!备选)${ANSWER_WORD}(?:要点|[及与和、][^，。；？]{1,8}|(?:试题|详细)?(?:解析|详解|解答|评分标准)|速查|揭晓|汇总|在(?:最后|后面|下面)(?:，.{1,9})?|来?啦(?:👇)?)?[】\\])）]?(?:[(（][^()（）\\d]{1,20}[)）])?[:：！]?$`) },
   { kind: 'answers', example: 'Answer Key', marker: /^(?:answers|(?:answer )?keys?|解答|corrigé|答え|정답)\s?[:：]?$/i },
 
   { kind: 'section', example: '二、判断题（每题2分）', marker: new RegExp(`^[【[]?(?:第?(${NUMERAL})(?:大题)?[、，.．:：\\s]|[(（](${NUMERAL})[)）])\\s?[^？?。，]{0,8}?${TYPE}[】\\]]?(?=$|[\\s(（:：。，,.])${REMARK}`) },
@@ -90,7 +91,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'explanation', example: '错因分析：因为', marker: /^(?:错因|错误|原因)?分析[:：]/ },
   { kind: 'explanation', example: 'Explanation: because', marker: /^explanation(?:\/reference)?(?:\s?:|$)/i },
   { kind: 'explanation', example: '试题解析', marker: new RegExp(`^${EXPLANATION}$`) },
-  { kind: 'remark', example: '注：因为', marker: /^(?:错因|理由|注意?|备注|原因|解释|说明|提示|点拨|点评|考[察查]?点|知识点|出处|依据|拓展|口诀|易错点)[:：]/ },
+  { kind: 'remark', example: '注：因为', marker: /^(?:错因|理由|注意?|备注|解释|说明|提示|点拨|点评|考[察查]?点|知识点|出处|依据|拓展|口诀|易错点)[:：]/ },
   { kind: 'explanation', example: '【难度】易', marker: /^(?=【(?:知识点|考点|难度|点评|分析|依据)】)/ },
 
   { kind: 'blank', example: '答案1：松', marker: /^(?=答案\d+[:：])/ },

@@ -146,7 +146,7 @@ export function partsOf(lines: Line[], most: number): Part[] {
   /** An entry such as "1.A" also begins a list of answers if the questions before it have no answers. */
   function takeEntry(line: Line) {
     const number = line.number!
-    if (!isList && number.own === 'options') return takeNumbered({ ...line, text: `（${line.text}）` })
+    if (!isList && number.own) return takeNumbered({ ...line, text: number.own === 'options' ? `（${line.text}）` : line.text }) // "1.CIF"
     if (isBehindQuestions()) openList()
     if (isList) openItem(number, line.text)
     else put(line.written)
