@@ -130,7 +130,7 @@ it.each([
   ['in words after the numeral of a section', `一、单选题\n${choices('甲', '乙')}二、填空题\n1.丙\n2.丁\n答案\n一、1.B 2.A\n二、1.H2O 2.Fe`, ['甲', 'B', '乙', 'A', '丙', 'H2O', '丁', 'Fe']],
   ['after several headings on one line', '（一）单选\n1.甲\nA.一\nB.二\n（二）判断\n1.乙\n2.丙\n【答案】（一）1.A （二）1.√ 2.×', ['甲', 'A', '乙', 'Y', '丙', 'N']],
   ['after the last option, on the same line', '1.甲\nA.一 B.二 答案B\n2.乙\nA.一 B.二 选A', ['甲', 'B', '乙', 'A']],
-  ['in the blanks', '1.甲成立于__1921__年__7__月\n2.乙__和__\n3.丙是_119_、_120_和_110_。', ['甲成立于____年____月', '19217', '乙__和__', '', '丙是____、____和____。', '119120110']],
+  ['in the blanks', '1.甲成立于__1921__年__7__月\n2.乙__和__\n3.丙是 _119_ 、 _120_ 和 _110_ 。\n4.丁_戊_己', ['甲成立于____年____月', '19217', '乙__和__', '', '丙是 ____ 、 ____ 和 ____ 。', '119120110', '丁_戊_己', '']],
   ['to a question without a number, the only one below its heading', `一、单选题\n${choices('甲', '乙')}二、论述题\n丙\n答案\n一、BA\n二、论述题\n首先\n其次`, ['甲', 'B', '乙', 'A', '丙', '首先其次']],
   ['after questions whose numbers begin again without a heading', ['甲', '丙'].map(title => `1.${title}\nA.一\nB.二\n答案：A\n2.乙\nA.一\nB.二\n答案：B`).join('\n'), ['甲', 'A', '乙', 'B', '丙', 'A', '乙', 'B']],
   ['as the texts of the options', '1.甲\nA.一\nB.二\n正确答案是：二\n2.乙\nA.一\nB.二\nC.三\n答案：A.一；C.三\n3.丙\nA.B\nB.AB\n答案：【B】\n4.丁\nA.一\nB.二\n答案：【一;二】', ['甲', 'B', '乙', 'AC', '丙', 'B', '丁', 'AB']],

@@ -63,8 +63,8 @@ function cutAnswer(question: WrittenQuestion): WrittenQuestion | undefined {
   return { ...question, title: `${title.slice(0, found.index)}（ ）${title.slice(found.index + found[0].length)}`, answer: found[1] ?? found[2] }
 }
 
-/** A blank with its answer, such as "__1921__", but not "__和__" (a word between two blanks) or "__init__" (a name in a program). */
-const FILLED_BLANK = /(?<!_)_{1,3}([^_\na-z和与或是、，]+)_{1,3}(?!_)/g
+/** A blank with its answer, such as "__1921__" or " _7_ ", but not "__和__" (a word between two blanks) or "__init__" (a name in a program). */
+const FILLED_BLANK = /(?:(?<!_)_{2,3}|(?<=\s)_)([^_\na-z和与或是、，]+)(?:_{2,3}(?!_)|_(?=\s))/g
 
 /** Words in brackets, but not the marks of a question: "（2分）". */
 const FILLED_BRACKETS = /[(（【]\s*((?![\d.]+分)[^()（）【】\s][^()（）【】]*)[)）】]/g
