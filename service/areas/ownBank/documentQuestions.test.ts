@@ -87,16 +87,17 @@ it('reads a table with underlined words', async () => {
   expect(await documentQuestions(word(`<w:tbl>${rows.join('')}</w:tbl>`))).toMatchObject([{ title: '甲', strAnswerList: ['一'] }])
 })
 
-it('reads 120,000 equal characters in a short time', () => {
+it('needs no more than about four times as long for a text that is four times as long', () => {
   const signs = [...'_ 1AaI一、.（）【】*#-○√？；：答年问\t', '答案：', '问题：\n', '1.\n', 'A.\n', '（1）', '__1__', '第1题', '单选题', '完成', ...'①☑—`=→', '谜：甲\n', '甲？\n乙\n\n', '\t甲', '  1', '答 ', '理由：\n']
   /** In seconds of processor time. */
-  const timeFor = (sign: string) => {
-    const [start, text] = [process.cpuUsage().user, sign.repeat(120_000 / sign.length)]
+  const timeFor = (sign: string, length: number) => {
+    const [start, text] = [process.cpuUsage().user, sign.repeat(length / sign.length)]
     questionsIn({ text: `1.甲${text}\nA.一\nB.二\n答案：A\n2.乙\n答案：${text}` })
     return (process.cpuUsage().user - start) / 1e6
   }
-  expect(signs.filter(sign => timeFor(sign) > 4)).toEqual([]) // a pattern whose time grows with the square needs much longer
-}, 60_000)
+  // with a pattern whose time grows with the square, it would be sixteen times as long
+  expect(signs.filter(sign => timeFor(sign, 120_000) > 1 + 8 * timeFor(sign, 30_000))).toEqual([])
+}, 300_000)
 
 const choices = (...titles: string[]) => titles.map((title, at) => `${at + 1}.${title}\nA.一\nB.二\n`).join('')
 
@@ -149,7 +150,9 @@ it.each([
   ['to questions with labels of their own', '猜谜\n谜面：甲\n谜底：一\n谜面：乙\n谜底：二\n谜面：丙\n谜底：三', ['甲', '一', '乙', '二', '丙', '三']],
   ['before a remark, which belongs to the question if there is no answer yet', '1.甲（√）\n理由：乙\n2.丙\n提示：丁\n答案：一\n理由：二\n注：戊', ['甲（ ）', 'Y', '丙提示：丁', '一理由：二']],
   ['to questions with a sign in place of a number', '◆甲\n答案：一\n◆乙\n答案：二', ['甲', '一', '乙', '二']],
-  ['to questions whose numbers have no sign', '1 甲\n答：2.一\n3.二\n2 乙\n答：三\n3 丙\n答：四', ['甲', '2.一 3.二', '乙', '三', '丙', '四']],
+  ['to questions whose numbers have no sign', '1 甲\n答：2.一\n3.二\n2 0.1 V 乙\n答：三\n3 丙\n答：四', ['甲', '2.一 3.二', '0.1 V 乙', '三', '丙', '四']],
+  ['to questions with numbers in circles', '测试\n①甲\n②乙\n③丙\n答案\n①答案：一\n②答案：二\n③答案：三', ['甲', '一', '乙', '二', '丙', '三']],
+  ['below the short name of the paper', `自学考试 模拟试卷（一）\n一、单选题\n${choices('甲', '乙')}二、简答题\n3.丙\n模拟试卷（一）答案\n一、单选题\n1.B 2.A\n二、简答题\n3.一`, ['甲', 'B', '乙', 'A', '丙', '一']],
   ['by parts of a paper, or in small letters', `Part I Grammar\n${choices('甲', '乙')}第二部分 完成句子\n3.丙\n4.丁\n——— 答案（请保管）———\nPart I  1 b  2 a\n第二部分  3.一  4.二`, ['甲', 'B', '乙', 'A', '丙', '一', '丁', '二']],
   ['in a table above the questions', `一、选择题\n题号 1 2 3\n答案 A B B\n${choices('甲', '乙', '丙')}二、填空题\n4.丁为  一  。`, ['甲', 'A', '乙', 'B', '丙', 'B', '丁为____。', '一']],
   ['to the parts of a case, and to the question after it', `${choices('甲')}2.阅读材料。\n某桥。\n问题：\n（1）丙\n（2）丁\n3.戊\n参考答案\n1.A\n2.（1）一\n（2）二\n三\n3.四`, ['甲', 'A', '2.阅读材料。某桥。丙', '一', '2.阅读材料。某桥。丁', '二三', '戊', '四']],

@@ -62,7 +62,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'notes', example: '注意事项：', marker: /^(?:[^，。]{0,6}(?:注\s?意\s?事\s?项|须知)|(?:考试|答题)(?:说明|要求))[:：]?$/ },
 
   { kind: 'answers', example: '期末试卷参考答案及解析', marker: new RegExp(`^(?![(（]?(?:[A-Z]|\\d{1,3})[)）.．、:：])([^，。；？?含选写填出的]{0,30}?)[【[(（]?(?<!备选)${ANSWER_WORD}(?:要点|[及与和、][^，。；？]{1,8}|(?:试题|详细)?(?:解析|详解|解答|评分标准)|速查|揭晓|汇总|在(?:最后|后面|下面)(?:，.{1,9})?|来?啦(?:👇)?)?[】\\])）]?(?:[(（][^()（）\\d]{1,20}[)）])?[:：！]?$`) },
-  { kind: 'answers', example: 'Answer Key', marker: /^(?:answers|(?:answer )?keys?|解答|corrigé|答え|정답)\s?[:：]?$/i },
+  { kind: 'answers', example: 'Answer Key', marker: /^(?:answers|solutions|(?:answer )?keys?|解答|corrigé|答え|정답)\s?[:：]?$/i },
 
   { kind: 'section', example: '二、判断题（每题2分）', marker: new RegExp(`^[【[]?(?:第?(${NUMERAL})(?:大题)?[、，.．:：\\s]|[(（](${NUMERAL})[)）])\\s?[^？?。，]{0,8}?${TYPE}[】\\]]?(?=$|[\\s(（:：。，,.])${REMARK}`) },
   { kind: 'section', example: '一、1.A 2.B', marker: new RegExp(`^[(（]?(${NUMERAL})[)）、，.．:：]\\s?(?=${SHORT_ANSWERS})`) },
@@ -71,7 +71,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'section', example: '第二部分 回答问题', marker: new RegExp(`^第(${NUMERAL})部分[^。，？(（]{0,40}(?:[(（][^()（）]*[)）])?$`) },
   { kind: 'chapter', example: '第二章 总则', marker: new RegExp(`^[【[]?(第(?:${NUMERAL}|\\d+)(?:章|节|单元|套|篇|讲|课|卷)|(?:模块|项目|专题|任务|单元)(?:${NUMERAL}|\\d+)(?=$|[\\s:：]))[^。，？(（]{0,40}(?:[(（][^()（）]*[)）])?$`) },
   { kind: 'chapter', example: '笔试部分（60分）', marker: /^([^，。？\d]{2,5}部分)(?:[(（][^()（）]*[)）])?$/ },
-  { kind: 'chapter', example: '模拟试卷（二）', marker: /^(.{0,20}(?:试卷|模拟试?[卷题])[(（]?[一二三四五六七八九十\d]{1,3}[)）]?)$/ },
+  { kind: 'chapter', example: '模拟试卷（二）', marker: /^.{0,20}?((?:试卷|模拟试?[卷题])[(（]?[一二三四五六七八九十\d]{1,3}[)）]?)$/ },
   { kind: 'case', example: '案例一：某桥', marker: new RegExp(`^[【[(（]?(?:案例|病例|材料|资料|短文|试题)(?:分析)?题?\\s?[(（]?(${NUMERAL}|\\d{1,3})(?:[)）】\\]]+|(?=[:：.、\\s(（]|$))[:：.、]?`) },
   { kind: 'case', example: '（一）', marker: new RegExp(`^[(（](${NUMERAL})[)）]$`) },
   { kind: 'case', example: 'Passage Two', marker: /^[【[]?(?:Passage|Text) (\w{1,5})[】\]]?$/i },
@@ -98,7 +98,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'answer', example: '本题正确答案为：B', marker: new RegExp(`^${marked(ANSWER)}`) },
   { kind: 'answer', example: '答案 B', marker: new RegExp(`^${ANSWER}(?:[为是选]\\s*|\\s*(?=[(（]?(?:${SHORT_ANSWERS}))|\\s+)`) },
   { kind: 'answer', example: '答：安全第一', marker: /^(?:(?:参考)?(?:解答|回答|[答解判])[:：]|【(?:解答|[答解])】|答\s+(?![题案答\s]))/ },
-  { kind: 'answer', example: 'Correct answer: B', marker: /^(?:(?:correct|right) )?(?:answers?|keys?)\s?:/i },
+  { kind: 'answer', example: 'Correct answer: B', marker: /^(?:(?:correct|right) )?(?:ans(?:wers?)?|keys?)\s?[:：]/i },
   { kind: 'answer', example: '故选B。', marker: /^(?:故|因此|所以)?(?:本题)?应?选[:：]?(?=[A-I](?:[、,，]?[A-I]){0,8}(?:[。.]?$|[\s，,]))/ },
 
   { kind: 'title', example: '三、火眼金睛', marker: new RegExp(`^(${NUMERAL})[、.．].{0,200}$`) },

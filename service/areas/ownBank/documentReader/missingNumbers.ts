@@ -73,6 +73,7 @@ export function withNumbers(lines: Line[]): Line[] {
 
   const circled = lines.filter(({ kind, written }) => kind === 'text' && /^[①-⑳]/.test(written))
   const questions = [answeredQuestions(lines), questionsAboveText(lines), circled].find(({ length }) => length > 2)
-  const places = new Map(questions?.map((line, at) => [line, at + 1]))
+  const valueOf = (line: Line, at: number) => questions === circled ? line.written.charCodeAt(0) - 0x245F : at + 1 // "①" is 1
+  const places = new Map(questions?.map((line, at) => [line, valueOf(line, at)]))
   return lines.map(line => places.has(line) ? numbered(line, places.get(line)!) : line)
 }

@@ -35,7 +35,8 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '1【单选题】甲', pattern: new RegExp(`^([1-9]\\d{0,3})\\s*(?=${LABEL})`, 'gm'), plain: '$1.' },
   { example: '1.(单选题, 10分)甲', pattern: new RegExp(`^(${NUMBER})\\s*${LABEL}[:：]?\\s*`, 'gm'), plain: '$1 ' },
   { example: '1.（本题12分）甲', pattern: new RegExp(`^(${NUMBER})\\s?[(（](?:本[小大]?题)?(?:满分)?\\s?\\d+\\s?分[)）]`, 'gm'), plain: '$1 ' },
-  { example: '1.您的姓名：[填空题]\n____', pattern: /^\d{1,2}[.、．]\s?(?:请填写)?[你您]的[^，。？?\n]{0,9}(?:姓名|班级|部门|单位|工号|学号|手机号?码?|电话)[^，。？?\n]{0,20}\n(?:_+\n)?/gm, plain: '' },
+  { example: '1.AA001 甲', pattern: /^((?:[(（]\s*[)）]\s*)?\d{1,4}[.．、]\s?)[A-Z]{1,3}\d{3}\s+/gm, plain: '$1' },
+  { example: '1.您的姓名：[填空题]\n____', pattern: /^\d{1,2}[.、．]\s?(?:请填写)?[你您]的[^，。？?\n]{0,9}(?:姓名|班级|部门|单位|[工学]号|车牌号?|手机号?码?|电话)[^，。？?\n]{0,20}\n(?:_+\n)?/gm, plain: '' },
   { example: '一、阅读下列材料，回答问题。', pattern: /^([一二三四五六七八九十]{1,3}、)(?=(?:根据|阅读|结合).{0,40}回答)/gm, plain: '$1材料题\n' },
   { example: '1.甲？——乙', pattern: /^(\d{1,3}[.．、].*[？?])(?:\s?(?:——|→)\s?| {2,})(?=[\u4E00-\u9FFF\d《“][^\s_]*$)/gm, plain: '$1\n答：' },
   { example: '甲★★★', pattern: /(?<=[^\s★☆])\s?[★☆]{1,5}$|^[★☆]+\s?(?=[^★☆！!\n]+[★☆]?$)/gm, plain: '' },
@@ -63,7 +64,7 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: 'A.甲（正确答案）', pattern: /[(（]\s?正确(?:答案|选项)\s?[)）]/g, plain: ' √' },
   { example: '答案（B）', pattern: new RegExp(`(?:${ANSWER}\\s?[(（【]|^【)\\s?([A-I]{1,9}|[√×对错]|正确|错误)\\s?[)）】]`, 'gm'), plain: '答案：$1' },
   { example: '甲是（答案：B）', pattern: /[(（【](?:正确|参考)?答案[:：]([^()（）【】\n]{1,200})[)）】]/g, plain: '\n答案：$1\n' },
-  { example: '甲。 答案：B 解析：略', pattern: new RegExp(`(^|[^故则的选])(${marked(ANSWER)}(?=[^\\S\\n]*\\S)|${marked(EXPLANATION)}|(?<=[？?。\\s])答[:：]|\\b(?:correct )?answer:)`, 'gim'), plain: '$1\n$2' },
+  { example: '甲。 答案：B 解析：略', pattern: new RegExp(`(^|[^故则的选])(${marked(ANSWER)}(?=[^\\S\\n]*\\S)|${marked(EXPLANATION)}|(?<=[？?。\\s])答[:：]|\\b(?:correct )?ans(?:wer)?[:：])`, 'gim'), plain: '$1\n$2' },
   // tables of answers become "1.A" and "1-3 A B C"
   { example: '题号 1\n答案 A', pattern: new RegExp(`^[题序]\\s?号\\s+(\\d{1,4})\\n${ANSWER}[:：]?\\s*`, 'gm'), plain: '$1.' },
   { example: '题号 1 2 3\n答案 A B C', pattern: new RegExp(`^(?:[题序]\\s?号\\s+)?(\\d{1,4})(?:[^\\S\\n]+\\d{1,4})*[^\\S\\n]+(\\d{1,4})\\n(?:${ANSWER})?[:：]?\\s*(?=${SIGN})`, 'gm'), plain: '$1-$2 ' },
@@ -92,7 +93,7 @@ export function withNumbersApart(lines: string[]): string[] {
 }
 
 /** A number without a sign, on its own line or in front of Chinese words. */
-const BARE_NUMBER = /^0?([1-9]\d{0,3})(?:\s+(?=[^\s.．、]\S{0,9}[\u4E00-\u9FFF]|[\u4E00-\u9FFF]).*)?$/
+const BARE_NUMBER = /^0?([1-9]\d{0,3})(?:\s+(?=[^.．、].{0,19}[\u4E00-\u9FFF]|[\u4E00-\u9FFF]).*)?$/
 
 /** Such numbers begin questions if they count on, unless the document has other numbers. Then those on their own lines are the numbers of pages. */
 function withBareNumbers(lines: string[]): string[] {
