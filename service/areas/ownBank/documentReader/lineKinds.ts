@@ -16,7 +16,7 @@ export type LineKind =
   | 'remark' // explains the answer above it. Without an answer, it belongs to the question
 
 const NUMERAL = '(?:[一二三四五六七八九十]{1,3}|[Ⅰ-Ⅻ]|I{1,3}|IV|VI{0,3})'
-const RANGE = '(\\d+)\\s?(?:[-~～—–－至、]|to)\\s?(\\d+)'
+const RANGE = '(\\d+)\\s?(?:[-~～—–－至、]|to|through)\\s?(\\d+)'
 /** The questions that share a text: "3～5题", or all questions up to the next heading. */
 const SHARING = `(?:第?\\s?${RANGE}\\s?小?题|(?:下列|下面|以下|后面|文后|各)?(?:的?各?小题|的?问题|各题))`
 /** The types of questions, as they are written in headings. */
@@ -46,13 +46,14 @@ export const marked = (word: string) => `(?:[【[『〖]${word}[】\\]』〗]\\s
  */
 export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'aside', example: '第 1 页 共 9 页', marker: /^[-—–\s]*第\s?\d+\s?页[-—–\s]*(?:[(（/]?\s?共.{0,9})?$/ },
-  { kind: 'aside', example: '数学试卷 第1页（共4页）', marker: /^.{0,40}第\s?\d+\s?页\s{0,3}[(（/]?\s?共\s?\d+\s?页[)）]?$/ },
+  { kind: 'aside', example: '数学试卷 第1页（共4页）', marker: /^.{0,80}第\s?\d+\s?页\s{0,3}[(（/]?\s?共\s?\d+\s?页[)）]?$/ },
   { kind: 'aside', example: '- 1 -', marker: /^(?:[-—–·]\s?\d+\s?[-—–·]|\d+ \/ \d+|Page \d+.{0,9})$/ },
   { kind: 'aside', example: '更多资料请关注公众号：甲', marker: /^(?:更多.{0,9}关注|关注.{0,9}公众号|(?:微信)?公众号[:：]|QQ群).{0,40}$/ },
   { kind: 'aside', example: '（每小题2分，共10分）', marker: /^[(（]?(?:(?:本大题|本部分|每小?题)[^。]{0,20}|共|满分)\d+分(?!钟).*$/ },
   { kind: 'aside', example: '（一定要答对！）', marker: /^(?:[(（][^。]{0,60}[！!][^。]{0,60}[)）]|[★☆].{0,60}[！!])$/ },
   { kind: 'aside', example: '张老师 19:03', marker: /^(?:[^:：]{1,30}\s\d{1,2}:\d\d(?::\d\d)?|\d{4}-\d\d-\d\d \d{1,2}:\d\d.{0,40})$/ },
   { kind: 'aside', example: '收到[OK]', marker: /^(?:收到(?:[^\u4E00-\u9FFF\w(（].{0,20})?|(?:\[图片|.{0,9}\[(?:表情|鼓掌|玫瑰))\])$/ },
+  { kind: 'aside', example: '10月10日 星期二', marker: /^(?:\d{4}年)?\d{1,2}月\d{1,2}日(?:\s*[(（]?(?:星期|周).[)）]?)?$/ },
   { kind: 'aside', example: '选择一项：', marker: /^(?:【?选项】?|选择一项(?:或多项)?)[:：]?$/ },
   { kind: 'aside', example: '查看答案 收藏', marker: /^(?:查看|收[藏起]|展开|纠错|得分\/总分|答对率|(?:总|全站)?正确率).{0,20}$/ },
   { kind: 'aside', example: '试题正文', marker: /^(?:[未已]标记|标记(?:试题|题目)|试题正文|题干|[序编题]号[:：]\s?\d+|Section: .{0,20}|反馈|(?:部分|不)正确|未回答|满分[\d.]+|本次得分.{0,99}|获得[\d.]+分.{0,20}|[你您]的回答(?:不?正确|错误))。?$/ },
@@ -61,7 +62,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'aside', example: '祝大家考试顺利！', marker: /^(?:祝.{0,20}(?:顺利|成功|通过|加油|好成绩)|[-—–(（\s]*(?:全[文卷])?完[)）\s]?[-—–]*)[！!~～。]*$/ },
   { kind: 'notes', example: '注意事项：', marker: /^(?:[^，。]{0,6}(?:注\s?意\s?事\s?项|须知)|(?:考试|答题)(?:说明|要求))[:：]?$/ },
 
-  { kind: 'answers', example: '期末试卷参考答案及解析', marker: new RegExp(`^(?![(（]?(?:[A-Z]|\\d{1,3})[)）.．、:：])([^，。；？?含选写填出的]{0,30}?)[【[(（]?(?<!备选)${ANSWER_WORD}(?:要点|[及与和、][^，。；？]{1,8}|(?:试题|详细)?(?:解析|详解|解答|评分标准)|速查|揭晓|汇总|在(?:最后|后面|下面)(?:，.{1,9})?|来?啦(?:👇)?)?[】\\])）]?(?:[(（][^()（）\\d]{1,20}[)）])?[:：！]?$`) },
+  { kind: 'answers', example: '期末试卷参考答案及解析', marker: new RegExp(`^(?![(（]?(?:[A-Z]|\\d{1,3})[)）.．、:：])([^，。；？?含选写填出的]{0,30}?)[【[(（]?(?<!备选)${ANSWER_WORD}(?:要点|[及与和、][^，。；？]{1,8}|(?:试题|详细)?(?:解析|详解|解答|评分标准)|速查|揭晓|汇总|在(?:最后|后面|下面)(?:，.{1,9})?|来?啦(?:👇)?)?[】\\])）]?(?:[(（](?!\\d+[)）])[^()（）]{1,40}[)）])?[:：！]?$`) },
   { kind: 'answers', example: 'Answer Key', marker: /^(?:answers|solutions|(?:answer )?keys?|解答|corrigé|答え|정답)\s?[:：]?$/i },
 
   { kind: 'section', example: '二、判断题（每题2分）', marker: new RegExp(`^[【[]?(?:第?(${NUMERAL})(?:大题)?[、，.．:：\\s]|[(（](${NUMERAL})[)）])\\s?[^？?。，]{0,8}?${TYPE}[】\\]]?(?=$|[\\s(（:：。，,.])${REMARK}`) },
@@ -84,7 +85,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'shared', example: '第1-3题共用备选答案：', marker: new RegExp(`^第?${RANGE}\\s?题(?:共用|基于)[^:：]{0,14}(?:[:：]|$)`) },
   { kind: 'shared', example: '根据下列材料，回答3～5题。', marker: new RegExp(`^(?!.{0,40}(?:以上|上述)).{0,9}(?:根据|阅读|结合).{0,40}(?:回答|完成)${SHARING}.{0,9}$`) },
   { kind: 'shared', example: '某地多雨，据此完成1～2题。', marker: new RegExp(`^(?!.{0,40}(?:以上|上述))(?=.*(?:回答|完成)${SHARING}[。.:：]?$)`) },
-  { kind: 'shared', example: 'Questions 1-2 are based on the following passage.', marker: new RegExp(`^Questions ${RANGE}.{0,60}$`, 'i') },
+  { kind: 'shared', example: 'Questions 1-2 are based on the following passage.', marker: new RegExp(`^(?:The following .{1,40})?Questions ${RANGE}.{0,60}$`, 'i') },
 
   { kind: 'explanation', example: '【答案解析】因为', marker: new RegExp(`^${marked(EXPLANATION)}`) },
   { kind: 'explanation', example: '解析 因为', marker: /^(?:解析|详解)\s+(?=\S)/ },

@@ -61,6 +61,7 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: 'A.一 B.二 答案A', pattern: /(?<=[^\S\n])(?=(?:答案|选)\s?[A-I]+$)/gm, plain: '\n' },
   { example: '（ ）1.甲', pattern: /^[(（]\s*[)）]\s*(?=\d)/gm, plain: '' },
   { example: '（ √ ）1.甲', pattern: /^([(（][ \u3000A-I√✓✔×✗✘对错正确误TFX]{0,6}[)）]) ?([1-9]\d*[.．、](?!\d).*)$/gm, plain: '$2$1' },
+  { example: '√ B', pattern: /^√\s?(?=[A-I]{1,5}$)/gm, plain: '答案：' },
   { example: 'A.甲（正确答案）', pattern: /[(（]\s?正确(?:答案|选项)\s?[)）]/g, plain: ' √' },
   { example: '答案（B）', pattern: new RegExp(`(?:${ANSWER}\\s?[(（【]|^【)\\s?([A-I]{1,9}|[√×对错]|正确|错误)\\s?[)）】]`, 'gm'), plain: '答案：$1' },
   { example: '甲是（答案：B）', pattern: /[(（【](?:正确|参考)?答案[:：]([^()（）【】\n]{1,200})[)）】]/g, plain: '\n答案：$1\n' },
