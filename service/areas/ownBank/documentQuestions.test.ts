@@ -146,6 +146,7 @@ it.each([
   ['in a list that repeats questions without options', '1.甲\n2.乙\n参考答案\n1.甲\n答：一\n2.乙\n答：二', ['甲', '一', '乙', '二']],
   ['to questions without numbers', '测试\n甲\nA.一\nB.二\n答案：A\n乙\n丙\nA.一\nB.二\n答案：B\n解析：略\n略\n丁\nA.一\nB.二\n答案：A\n戊\n答案：对', ['甲', 'A', '乙丙', 'B', '丁', 'A', '戊', 'Y']],
   ['to questions without numbers or options', '测试\n什么是甲？\n一\n二\n\n乙：\n答：三\n\n简述丙。\n四', ['什么是甲？', '一二', '乙：', '三', '简述丙。', '四']],
+  ['behind a gap, with and without a mark', '1.甲？  答案：一\n2.乙？  二', ['甲？', '一', '乙？', '二']],
   ['to questions without numbers, on the same line', '测试\n甲？——一\n乙____。——二\n丙？     三', ['甲？', '一', '乙____。', '二', '丙？', '三']],
   ['to questions with labels of their own', '猜谜\n谜面：甲\n谜底：一\n谜面：乙\n谜底：二\n谜面：丙\n谜底：三', ['甲', '一', '乙', '二', '丙', '三']],
   ['before a remark, which belongs to the question if there is no answer yet', '1.甲（√）\n理由：乙\n2.丙\n提示：丁\n答案：一\n理由：二\n注：戊', ['甲（ ）', 'Y', '丙提示：丁', '一理由：二']],

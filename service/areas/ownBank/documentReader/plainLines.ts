@@ -38,7 +38,7 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '1.AA001 甲', pattern: /^((?:[(（]\s*[)）]\s*)?\d{1,4}[.．、]\s?)[A-Z]{1,3}\d{3}\s+/gm, plain: '$1' },
   { example: '1.您的姓名：[填空题]\n____', pattern: /^\d{1,2}[.、．]\s?(?:请填写)?[你您]的[^，。？?\n]{0,9}(?:姓名|班级|部门|单位|[工学]号|车牌号?|手机号?码?|电话)[^，。？?\n]{0,20}\n(?:_+\n)?/gm, plain: '' },
   { example: '一、阅读下列材料，回答问题。', pattern: /^([一二三四五六七八九十]{1,3}、)(?=(?:根据|阅读|结合).{0,40}回答)/gm, plain: '$1材料题\n' },
-  { example: '1.甲？——乙', pattern: /^(\d{1,3}[.．、].*[？?])(?:\s?(?:——|→)\s?| {2,})(?=[\u4E00-\u9FFF\d《“][^\s_]*$)/gm, plain: '$1\n答：' },
+  { example: '1.甲？——乙', pattern: /^(\d{1,3}[.．、].*[？?])(?:\s?(?:——|→)\s?| {2,})(?!.{0,4}答)(?=[\u4E00-\u9FFF\d《“][^\s_]*$)/gm, plain: '$1\n答：' },
   { example: '甲★★★', pattern: /(?<=[^\s★☆])\s?[★☆]{1,5}$|^[★☆]+\s?(?=[^★☆！!\n]+[★☆]?$)/gm, plain: '' },
   { example: '甲（2019年真题）', pattern: /[(（](?:19|20)\d\d[^()（）\n]{0,20}(?:考过?|真题)[)）]$/gm, plain: '' },
   { example: 'Y、对\nN、错', pattern: /^[YN][、.．](?=[对错]$|正确$|错误$)/gm, plain: '' },
@@ -48,6 +48,7 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '解析：选B。因为', pattern: new RegExp(`(${marked(EXPLANATION)})\\s*(选[A-I]{1,9})[。．.，,]`, 'g'), plain: '$2\n$1' },
   { example: '答案：B你选对了', pattern: /你(?:选对了|错?选(?:错了|为[A-I]+))|我选了?[A-I]+[，,](?=正确答案)/g, plain: '' },
   { example: 'Q1：甲\nA：乙', pattern: /^(?:Q|问)\s?\d{0,3}\s?[:：.、]\s*(.+)\n(?:A|答)\s?\d{0,3}\s?[:：]/gim, plain: '问：$1\n答：' },
+  { example: '一、问：甲', pattern: /^([一二三四五六七八九十]{1,3}、)问[:：]/gm, plain: '$1' },
   { example: '单选题（第1题）', pattern: new RegExp(`^${LABEL_TYPE}题[(（](第\\d+题)[)）]$`, 'gm'), plain: '$1' },
   { example: '我的答案：\n(1) 甲\n正确答案：', pattern: /^[您你我]的答案\s?[:：]\n(?:(?!正确答案|\d+[.．、]).*\n){1,9}(?=正确答案)/gm, plain: '' },
   // removes the user's own answer, which practice sites write before the right one
