@@ -131,6 +131,12 @@ export const pictureTag = (address: string) => `<img src="${address.replace(/[&"
 export const pictureIn = (title: string) => [...title.matchAll(/<img\s[^<>]*?src="([^"<>]*)"/gi)].at(-1)?.[1]
   .replace(/&#(\d+);/g, (_, code) => String.fromCharCode(code))
 
+/** "<", or the beginning of the tag of a picture on the service, under any host name. */
+const TAG = /<(?:img src="(?:https?:\/\/[^/"]*)?(\/service\/(?:upload\/files|pictures)\/[\w.-]+"))?/gi
+
+/** Makes all tags plain text, except pictures on the service. Another server would learn who reads the question. */
+export const withOwnPictures = (text: string) => text.replace(TAG, (_, address?: string) => address ? `<img src="${address}` : '＜')
+
 /** A question of a personal bank, as uploaded by its user. */
 export interface UserQuestion {
   id: number

@@ -64,10 +64,14 @@ export const hasBlanks = (type?: QuestionType) => traitsOf(type).answer === 'bla
 /** Separates the texts of the blanks when an answer is sent as one text. */
 export const BLANK_END = '@#@'
 
+/** A text as its user typed it. Own banks store "<" as "＜", because "<" can begin a tag. */
+export const asTyped = (text: string) => text.replaceAll('＜', '<')
+
 /** Both lists have the letters of each option group, or a text for each blank. An empty answer is never right. */
 export function isRightAnswer(given: string[], right: string[]): boolean {
   const places = Math.max(given.length, right.length)
-  const isSame = (at: number) => (given[at] ?? '').trim() === (right[at] ?? '').trim()
+  const textAt = (answer: string[], at: number) => asTyped(answer[at] ?? '').trim()
+  const isSame = (at: number) => textAt(given, at) === textAt(right, at)
   return given.some(text => text.trim()) && Array.from({ length: places }, (_, at) => at).every(isSame)
 }
 

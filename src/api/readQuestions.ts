@@ -1,4 +1,5 @@
 /** Reads the questions that users paste, and makes the record of a question from its written parts. */
+import { withOwnPictures } from './ownBank'
 import type { DraftQuestion } from './question'
 import { QuestionType } from './question'
 
@@ -68,7 +69,7 @@ const JUDGEMENTS = [{ Y: '正确', N: '错误' }, { Y: '对', N: '错' }]
 
 const plainLines = (text: string) => text.replace(/\r\n?|[\u2028\u2029]/g, '\n')
 
-const joined = (lines: string) => lines.replace(LINE_BEFORE_ITEM, ' ').replace(/[\r\n\u2060]/g, '').trim()
+const joined = (lines: string) => withOwnPictures(lines.replace(LINE_BEFORE_ITEM, ' ').replace(/[\r\n\u2060]/g, '').trim())
 
 /** Cuts the text before the first marker. The second part begins with the marker, or is empty without one. */
 function cutBefore(text: string, marker: RegExp): [string, string] {

@@ -104,17 +104,27 @@ const UPLOAD = '/service/upload/files/0b1e5a3c-7f0e-4d53-9d0a-3f1c5b7a9e21.png'
 it.each([
   ['an upload, wherever the phone found the service', `<img src="http://192.168.1.7:5173${UPLOAD}">`, `<img src="${UPLOAD}">`],
   ['a drawing of the samples', '<img src="/service/pictures/plan.svg" alt="图">', '<img src="/service/pictures/plan.svg" alt="图">'],
-  ['a tag that loads nothing', '用<img>插图', '用<img>插图'],
-  ['another server', '<img src="https://example.com/a.png">', '＜img src="https://example.com/a.png">'],
-  ['another server with our path behind its own', `<img src="//example.com${UPLOAD}">`, `＜img src="//example.com${UPLOAD}">`],
+  ['a tag that loads nothing', '用<img>插图', '用＜img>插图'],
+  ['tags for text, and signs of mathematics', '<p>、</p>，a<b且c>d', '＜p>、＜/p>，a＜b且c>d'],
+  ['a picture inside the tag of another one', `<<img src="${UPLOAD}">img src=//example.com>`, `＜<img src="${UPLOAD}">img src=//example.com>`],
+  ['a picture on another server', '<img src="https://example.com/a.png">', '＜img src="https://example.com/a.png">'],
+  ['our path on a server without a protocol', `<img src="//example.com${UPLOAD}">`, `＜img src="//example.com${UPLOAD}">`],
   ['a tag in another spelling', '<IMAGE/src=//example.com>', '＜IMAGE/src=//example.com>'],
-])('shows only pictures of this service in a question, here one from %s', async (_, written, kept) => {
+])('keeps only the tags of pictures on this service in a question with %s', async (_, written, kept) => {
   const { li, id, handIn } = await newBank()
   await handIn(`1.${written}\nA.甲\nB.${written}\n答案:A`)
   await li(Exam.SAVE_USER_TIKU_BY_ASK, { id, askList: [{ title: written, questionType: 3, jiexiText: written }] })
   const [imported, saved] = service.rows(ownQuestions).filter(({ userUploadId }) => userUploadId === id)
   expect(JSON.parse(imported.content)).toMatchObject({ content: kept, option: { B: kept } })
   expect([JSON.parse(saved.content).content, saved.answerAnalysis]).toEqual([kept, kept])
+  expect(imported.title).not.toMatch(/<im/i)
+})
+
+it('finds a question by a "<" in its title', async () => {
+  const { li, id } = await newBank()
+  await li(Exam.SAVE_USER_TIKU_BY_ASK, { id, askList: [{ title: '若a<b', questionType: QuestionType.shortAnswer }] })
+  const { model } = await li(Exam.GET_USER_QUESTION_PAGE_LIST, { tikuId: id, askTitle: 'a<b', pageNum: 1, pageSize: 10 })
+  expect(model!.datas).toHaveLength(1)
 })
 
 it('recognises the titles of all sections, and adds none of them to an answer', async () => {

@@ -36,9 +36,13 @@ const uploaded = (question: Question, at: number): typeof ownQuestions.$inferIns
   changeTime: daysAgo(7),
 })
 
+/** Makes each row of a table a line, because users can't write tables. Pictures stay. */
+const asWritten = (question: Question): Question =>
+  ({ ...question, stem: question.stem.replace(/<\/(t[hd])><\1>/g, ' ').replace(/(<(?!img)[^>]*>)+/g, '\n') })
+
 samples('own bank', (db) => {
   db.insert(ownBanks).values({ id: WANGS_BANK, uid: WANG.uid, name: '施工管理错题整理', addTime: daysAgo(7) }).run()
-  db.insert(ownQuestions).values(questions.slice(0, WANGS_QUESTIONS).map(uploaded)).run()
+  db.insert(ownQuestions).values(questions.slice(0, WANGS_QUESTIONS).map(asWritten).map(uploaded)).run()
 })
 
 const ZHAOS_BANK = 598

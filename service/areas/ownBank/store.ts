@@ -1,6 +1,7 @@
 /** Finds a user's own bank, and adds questions to the bank. */
 import { and, desc, eq, inArray, sql } from 'drizzle-orm'
 import type { Repeatable } from '@/api/ownBank'
+import { withOwnPictures } from '@/api/ownBank'
 import type { DraftQuestion, Stem } from '@/api/question'
 import type { Db } from '../../database/connection'
 import type { Call } from '../../http/answer'
@@ -15,19 +16,12 @@ export const findBank = (id: number, { uid }: Somebody, db: Db) =>
 /** Refuses a bank that does not exist, or that belongs to another user. */
 export const bankOf = (id: number, { user, db }: Call) => findBank(Number(id), user, db) ?? refuse('NOT_FOUND', '题库不存在或已被删除')
 
-/** The tag of a picture on this service, under any host name. Browsers treat the tag "image" like "img". */
-const OWN_PICTURE = /<im(?:g|age) src="(?:https?:\/\/[^/"]*)?(\/service\/(?:upload\/files|pictures)\/[\w.-]+")/gi
-const FOREIGN_PICTURE = new RegExp(`(?!${OWN_PICTURE.source})<(?=im(?:g|age)[\\s/])`, 'gi')
-
-/** Shows the tag of a picture on another server as text, because that server would learn who reads the question. */
-const withOwnPictures = (text: string) => text.replace(FOREIGN_PICTURE, '＜').replace(OWN_PICTURE, '<img src="$1')
-
 export function columnsOf({ title, questionType, option, strAnswerList = [], jiexiText = '' }: DraftQuestion) {
   const content = withOwnPictures(title)
   const options = option && Object.fromEntries(Object.entries(option).map(([letter, text]) => [letter, withOwnPictures(text)]))
   const stem: Stem = { type: String(questionType), content, isParse: true, option: options }
   return {
-    title: withOwnPictures(textOf(content)), // a removed tag may leave text around it that forms a new tag
+    title: textOf(content),
     content: JSON.stringify(stem),
     questionType,
     isAnswer: Number(strAnswerList.length > 0),

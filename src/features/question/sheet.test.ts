@@ -75,6 +75,7 @@ it.each([
   ['no answer if the right one is not known', resumed(0, [], twoLetterGroups), 'open'],
   ['an answer if the right one is not known', resumed(0, ['A'], {}), 'written'],
   ['the blanks of a question from an own bank', resumed(5, ['甲 @#@乙'], blanks, true), 'right'],
+  ['a tag, which own banks store as text', resumed(3, ['<br>'], { answer: { strAnswerList: ['＜br>'] } }, true), 'right'],
   ['the blanks of a question from the service', resumed(5, ['甲乙'], blanks), 'written'],
 ])('judges %s', (_, question, look) => {
   judge(question)

@@ -141,11 +141,12 @@ describe('queries', () => {
     ['[1/2]与(', ['[1/2]与(x)']],
     ['it\'s', ['it\'s “so”']],
     ['对吗?', ['这样对吗？']],
+    ['a<b', ['若a＜b']],
     ['吗', ['这样对吗？', '涨了50%吗']],
     ['\' OR 1=1 --', []],
-    ['', ['这样对吗？', 'it\'s “so”', '[1/2]与(x)', '变量axb', '变量A_b', '涨了50%吗']],
+    ['', ['若a＜b', '这样对吗？', 'it\'s “so”', '[1/2]与(x)', '变量axb', '变量A_b', '涨了50%吗']],
   ])('searches literally for all characters of %j', async (keyword, titles) => {
-    uploaded = ['涨了50%吗', '变量A_b', '变量axb', '[1/2]与(x)', 'it\'s “so”', '这样对吗?']
+    uploaded = ['涨了50%吗', '变量A_b', '变量axb', '[1/2]与(x)', 'it\'s “so”', '这样对吗?', '若a＜b']
       .map((title, at) => question(at + 1, { title }))
     uploaded.push(question(9, { userUploadId: 32 }))
     await sqliteHelper.initDB()

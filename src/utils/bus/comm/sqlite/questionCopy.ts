@@ -1,6 +1,7 @@
 import { Exam } from '@/api'
 import type { PageQuery } from '@/api/endpoint'
 import type { ChangedQuestion, UserQuestion } from '@/api/ownBank'
+import { asTyped } from '@/api/question'
 import { database } from '@/shell/database'
 import { log } from '@/shell/log'
 import { $cache } from '@/utils/cache/userCache'
@@ -73,9 +74,9 @@ const escapeLikeKeyword = (keyword: string) => keyword.replace(/[/%_]/g, '/$&')
 
 const questQueries: { [Kind in keyof QuestQueries]: (params: QuestQueries[Kind]) => Promise<QuestRow[]> } = {
   list: ({ userUploadId = 0, keyword, ...page }) => select(
-    `SELECT * FROM user_question WHERE userUploadId = ? AND title LIKE ? ESCAPE '/' AND userId = ?
+    `SELECT * FROM user_question WHERE userUploadId = ? AND replace(title, '＜', '<') LIKE ? ESCAPE '/' AND userId = ?
       ORDER BY id DESC LIMIT ? OFFSET ?`,
-    [userUploadId, `%${escapeLikeKeyword(keyword)}%`, $cache.getUserId(), ...pageOf(page)],
+    [userUploadId, `%${escapeLikeKeyword(asTyped(keyword))}%`, $cache.getUserId(), ...pageOf(page)],
   ),
   info: ({ id }) => select('SELECT * FROM user_question WHERE id = ?', [id]),
   photo: ({ ids, ...page }) => select(
