@@ -38,6 +38,10 @@ it.each([
   expect(readQuestions(text).map(({ title }) => title)).toEqual(titles)
 })
 
+it('takes a question without options and answer for one whose answer is typed', () => {
+  expect(readQuestions('1.甲')).toMatchObject([{ questionType: 3 }])
+})
+
 it.each([
   ['答案: B', { questionType: 0, strAnswerList: ['B'] }],
   ['正确答案：b，A', { questionType: 1, strAnswerList: ['A', 'B'] }],

@@ -206,7 +206,7 @@ function answered(question: DraftQuestion, marked: string): DraftQuestion {
   if (FIRST_BLANK.test(marked)) {
     return { title, questionType: QuestionType.fillIn, strAnswerList: marked.split(BLANK).map(joined).filter(Boolean) }
   }
-  if (!option) return { title, questionType: QuestionType.shortAnswer, strAnswerList: [text] }
+  if (!option) return { ...question, strAnswerList: [text] }
 
   return { ...question, ...choiceIn(written, option) }
 }
@@ -219,9 +219,10 @@ interface QuestionParts {
   analysis: string
 }
 
-/** Without an answer, the question becomes a single choice. */
+/** Without an answer, the question becomes a single choice or, without options, one whose answer is typed. */
 export function questionFrom({ title, options, answer, analysis }: QuestionParts): DraftQuestion {
-  const question = answered({ title: joined(title), questionType: QuestionType.single, option: optionsOf(options) }, answer)
+  const option = optionsOf(options)
+  const question = answered({ title: joined(title), questionType: option ? QuestionType.single : QuestionType.shortAnswer, option }, answer)
   return { ...question, jiexiText: [question.jiexiText, joined(analysis)].filter(Boolean).join(' ') || undefined }
 }
 

@@ -1,7 +1,6 @@
 /** The questions in an uploaded document. */
 import { MOST_QUESTIONS } from '@/api/ownBank'
 import type { DraftQuestion } from '@/api/question'
-import { QuestionType } from '@/api/question'
 import type { DocumentContent } from '../../documents/contentOf'
 import { readApart } from '../../documents/readApart'
 import { textQuestions } from './documentReader'
@@ -18,9 +17,6 @@ function questionsInText(text: string): DraftQuestion[] {
   const isWhole = text.length <= MOST_CHARACTERS
   return questions.length > MOST_QUESTIONS || (isWhole && questions.some(isQuestion)) ? questions : []
 }
-
-/** Makes a question without options and answer one whose answer is typed, since it has nothing to tick. */
-const asAnswerable = (question: DraftQuestion) => isQuestion(question) ? question : { ...question, questionType: QuestionType.shortAnswer }
 
 const isAnswered = ({ strAnswerList }: DraftQuestion) => !!strAnswerList
 const wordsOf = ({ title, option }: DraftQuestion) => JSON.stringify([title, option])
@@ -43,7 +39,7 @@ export function questionsIn({ text, sheets = [copiedCells(text)] }: DocumentCont
   const inTables = sheets.flatMap(tableQuestions)
   const inText = questionsInText(text)
   const areInTables = inTables.length > 0 && inTables.length >= inText.filter(isAnswered).length
-  return withoutRepeats(areInTables ? inTables : inText).map(asAnswerable)
+  return withoutRepeats(areInTables ? inTables : inText)
 }
 
 const READER = new URL('questionReader.ts', import.meta.url)
