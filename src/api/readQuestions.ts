@@ -62,14 +62,14 @@ const IS_NO_CHOICE = /^(?:或|(?:选?项)?[错不]|[-~～—–－]\s?[A-I])/i
 const HAS_GROUPS = /[A-I][^A-I、和与及]+[A-I]/
 const BEGINS_WITH_WORD = /^(?:[\u4E00-\u9FFF]|\s?[a-z])/i
 const LEADING_MARKS = /^[\s,，、;；:：.．。)）\]】”"]+/
-/** The line break before an item of a list. It becomes a space, so the items stay apart. */
-const LINE_BEFORE_ITEM = /\n(?=\d+[.．、](?!\d))/g
+/** The line break between two numbers, or before an item of a list. It becomes a space, so that they stay apart. */
+const NEEDED_BREAK = /(\d)\n+(?=\d)|\n(?=\d+[.．、](?!\d))/g
 
 const JUDGEMENTS = [{ Y: '正确', N: '错误' }, { Y: '对', N: '错' }]
 
 const plainLines = (text: string) => text.replace(/\r\n?|[\u2028\u2029]/g, '\n')
 
-const joined = (lines: string) => withOwnPictures(lines.replace(LINE_BEFORE_ITEM, ' ').replace(/[\r\n\u2060]/g, '').trim())
+const joined = (lines: string) => withOwnPictures(lines.replace(NEEDED_BREAK, '$1 ').replace(/[\r\n\u2060]/g, '').trim())
 
 /** Cuts the text before the first marker. The second part begins with the marker, or is empty without one. */
 function cutBefore(text: string, marker: RegExp): [string, string] {
