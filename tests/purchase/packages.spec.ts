@@ -53,11 +53,8 @@ test('plays a free lesson, and a locked one after the purchase of the package', 
   }
 })
 
-test('sends printed materials to the chosen address, at the price with the coupon', async ({ phone, page, service }) => {
-  service.db.insert(claimedCoupons).values({ uid: HAN.uid, couponId: PACKAGE_COUPON }).onConflictDoNothing().run()
+test('sends printed materials to the chosen address, at the price with a coupon that the buyer has got meanwhile', async ({ phone, page, service }) => {
   await arrive(phone, PRINTED, 'hanmeimei')
-  await expect(buyButton(phone)).toContainText('劵后价')
-  const price = Number((await buyButton(phone).textContent())!.match(/[\d.]+/))
   const [usual, other] = service.rows(postalAddresses).filter(({ uid }) => uid === HAN.uid)
 
   await buyButton(phone).click()
@@ -66,7 +63,10 @@ test('sends printed materials to the chosen address, at the price with the coupo
   await expect(buttonWith(phone, other.addr)).toBeVisible()
   await phone.toUrl(Pages.ABOUT, { isPreRep: false })
   await phone.expectAddress(Pages.ABOUT)
+  service.db.insert(claimedCoupons).values({ uid: HAN.uid, couponId: PACKAGE_COUPON }).run()
   await phone.pressBack()
+  await expect(buyButton(phone)).toContainText('劵后价')
+  const price = Number((await buyButton(phone).textContent())!.match(/[\d.]+/))
   await payByWeChat(phone)
 
   await expect(page.getByText('已开通')).toBeVisible()

@@ -87,6 +87,9 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
   /** Requests the coupons again if the last request has failed, or was sent without a login. */
   const retry = () => askedWith ? undefined : refresh()
 
+  /** Requests the coupons again when the page shows the next time. */
+  const expectNewCoupon = () => void (askedWith = undefined)
+
   function startAfresh() {
     asking.drop()
     askedWith = undefined
@@ -110,5 +113,5 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
     else void refresh()
   })
 
-  return { coupons, coupon, hasNoCoupon, isAnswered, refresh, retry }
+  return { coupons, coupon, hasNoCoupon, isAnswered, refresh, retry, expectNewCoupon }
 }

@@ -2,7 +2,7 @@ import { computed, proxyRefs, ref, shallowRef, watch } from 'vue'
 import { User } from '@/api'
 import type { SceneOffer } from '@/api/coupon'
 import { shopBrand } from '@/config/shopBrand'
-import { onLoad, onShow, usePage } from '@/shell/page'
+import { onLoad, usePage } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 import { route } from '@/utils/comm/core/route'
@@ -23,7 +23,6 @@ export function useServicePrice(
   const { after } = usePage()
   /** Null if there is no offer, `undefined` while that is not known. */
   const offer = shallowRef<SceneOffer | null>()
-  let hasAsked = false
 
   onLoad(async () => {
     const hasNone = !sceneId || (page === 'order' && !shopBrand.hasServicePrice) || $cache.getSystemInfo().isIos
@@ -43,14 +42,9 @@ export function useServicePrice(
   }), { once: true })
 
   function ask() {
-    hasAsked = true
+    checkout.expectNewCoupon() // customer service gives the lower price as a coupon
     void route.wxContact({ ...basket()!.enquiry!, stype: sceneId!, area: $cache.getProvince().code || 'quanguo' })
   }
-
-  onShow(() => { // customer service gives the lower price as a coupon
-    if (hasAsked) void checkout.refreshCoupons()
-    hasAsked = false
-  })
 
   return proxyRefs({ price, isSettled, ask })
 }

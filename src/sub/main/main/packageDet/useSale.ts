@@ -53,7 +53,7 @@ export function useSale(pack: PackageState, desk: Readonly<Ref<InstanceType<type
     const source = { pageFrom: page.query.pageFrom ?? '', sceneFrom: undefined, adCode: undefined }
     return withOrderData(goods, { ...source, userAddressId: address.value?.id })
   })
-  const checkout = useCheckout(() => basket.value, { visitorsHave: 'none' })
+  const checkout = useCheckout(() => basket.value, { visitorsHave: 'none', asksAtEveryShow: true })
   const service = useServicePrice(packageBrand.givesCoupon ? undefined : Scene.lowerPrice, () => basket.value, checkout, 'detail')
 
   /** Whether users are no longer offered a coupon: it is offered only once, and not to users who have just paid. */
