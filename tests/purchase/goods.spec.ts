@@ -153,7 +153,7 @@ test('tells members which rights they already have, and starts a group after the
   await phone.expectAddress(`${Pages.GROUP_PROGRESS}?orderPay=1&orderNo=${service.rows(groupOrders).at(-1)!.orderId}`)
 })
 
-test('loads a failed list of banks again, and opens the order with the total of the chosen products', async ({ phone, service }) => {
+test('loads a failed list of banks again, and opens the order with the price of the chosen products', async ({ phone, service }) => {
   await arrive(phone, Pages.BANK_HOME)
   service.reply(Exam.GET_VIP_AREA_LIST, { isLost: true })
   await phone.toUrl(Pages.BANK_OFFERS)
@@ -163,17 +163,17 @@ test('loads a failed list of banks again, and opens the order with the total of 
   await buttonWith(phone, '施工管理题库（365天）').click()
   await buttonWith(phone, '题库组合').click()
 
-  async function expectOrderOf(total: string) {
+  async function expectOrderOf(total: string, toPay = total) {
     await expect(phone.top).toContainText(`总计${total}`)
     await go(phone, '立即购买')
-    await expect(phone.top.locator('.order-footer')).toContainText(total)
+    await expect(phone.top.locator('.order-footer').getByRole('button', { name: '立即购买' })).toContainText(toPay)
     await phone.toUrl(`${Pages.BANK_OFFER}?id=1011`, { gtype: 1 })
     await buttonWith(phone, '题库组合').click()
   }
 
   await expectOrderOf('¥98')
   await tick(phone, '工程法规题库').click()
-  await expectOrderOf('¥196')
+  await expectOrderOf('¥196', '¥176.4')
   await tick(phone, '工程法规题库').click()
   await option(phone, '全科通关班').click()
   await option(phone, '施工管理刷题搜题包').click()

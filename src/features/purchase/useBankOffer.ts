@@ -57,6 +57,8 @@ async function fetchTerms(tclassId: number, majorId?: number) {
 export function useBankOffer(majorId?: number) {
   const { query } = usePage()
   const tclassId = Number(query.tclassId) || 0
+  /** The subjects that are ticked at first, besides the main one. */
+  const addedIds = query.addedIds?.split(',').map(Number)
   const { model: terms, status, load } = useFetched(() => fetchTerms(tclassId, majorId))
 
   const subjects = computed(() => terms.value?.data ?? [])
@@ -86,6 +88,7 @@ export function useBankOffer(majorId?: number) {
   const selection = useSelection<SubjectRow>({
     drawn: () => mainFirst(subjects.value, main.value).slice(0, DRAWN_SUBJECTS),
     rows: () => found.value ?? mainFirst(subjects.value, main.value),
+    first: () => mainFirst(subjects.value.filter(({ id }) => addedIds?.includes(id)), main.value),
     isFixed: subject => subject.id === main.value?.id || !bankOf(subject),
     words: WORDS,
   })

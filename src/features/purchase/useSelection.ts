@@ -10,6 +10,8 @@ interface Options<Item> {
   drawn: () => Item[]
   /** The items in the picker. */
   rows: () => Item[]
+  /** The items that are ticked until the user chooses. By default this is only the main item. */
+  first?: () => Item[]
   /** Whether the user cannot change the choice of this item. */
   isFixed?: (item: Item) => boolean
   /** Shown if the user unticks the last item on the page, or confirms an empty choice in the picker. */
@@ -22,15 +24,15 @@ const isIn = (items: Choosable[], { id }: Choosable) => items.some(item => item.
  * Several items that are bought together, in the order in which they were ticked. A tap on the page applies at once. A tap in
  * the picker changes a draft, which applies when the user confirms it.
  */
-export function useSelection<Item extends Choosable>({ drawn, rows, isFixed = () => false, words }: Options<Item>) {
+export function useSelection<Item extends Choosable>({ drawn, rows, first, isFixed = () => false, words }: Options<Item>) {
   const chosen = shallowRef<Item[]>()
   const draft = shallowRef<Item[]>([])
   const isPicking = shallowRef(false)
 
-  /** Only the main item until the user chooses. Items are taken from the latest lists, because their prices may have changed. */
+  /** Items are taken from the latest lists, because their prices may have changed. */
   const bought = computed(() => {
     const known = [...drawn(), ...rows()]
-    return chosen.value?.map(item => known.find(({ id }) => id === item.id) ?? item) ?? drawn().slice(0, 1)
+    return chosen.value?.map(item => known.find(({ id }) => id === item.id) ?? item) ?? first?.() ?? drawn().slice(0, 1)
   })
 
   /** The list after all these items have been ticked, or all unticked. Fixed items don't change. */
