@@ -44,16 +44,18 @@ it.each([
   ['sends the same receipt if the connection was lost during the checks', Order.GET_ORDER_STATUS, 'fails', 1, PACKAGE, 1],
   ['sends the same receipt if the page has only been opened', Xuebi.CALL_BACK, 'fails', 1, undefined, 1],
   ['buys if the service has refused the receipt', Xuebi.CALL_BACK, 'RECEIPT_ERROR', 1, PACKAGE, 2],
+  ['buys if the service has accepted the receipt', Order.GET_ORDER_STATUS, 'SUCCESS', 1, PACKAGE, 2],
   ['buys if another user has logged in', Xuebi.CALL_BACK, 'fails', 2, PACKAGE, 2],
 ])('after a payment whose coins were not booked, %s', async (_, failing, resultCode, nextUser, wanted, timesBought) => {
   const buy = vi.mocked(requestPayment).mockReset().mockResolvedValue(BOUGHT)
   const tell = vi.spyOn(layer, 'showModal').mockReset().mockResolvedValue(true)
   const onBooked = vi.fn()
   let answer = resultCode
+  let status = 'PAYING'
   vi.spyOn($req, 'post').mockImplementation(async path => ({
     resultCode: path.endsWith(failing) ? answer : 'SUCCESS',
     resultMsg: '',
-    model: path === Order.GET_ORDER_STATUS ? { status: 'PAYED' } : { orderId: 1, orderNo: 'A' },
+    model: path === Order.GET_ORDER_STATUS ? { status } : { orderId: 1, orderNo: 'A' },
   }))
 
   $cache.setUserInfo({ token: 'mine', userId: 1 })
@@ -62,6 +64,7 @@ it.each([
   expect([buy, tell, onBooked].map(({ mock }) => mock.calls.length)).toEqual([1, 1, 0])
 
   answer = 'SUCCESS'
+  status = 'PAYED'
   $cache.setUserInfo({ token: 'mine', userId: nextUser })
   void useRecharge(onBooked).run(wanted)
   await vi.runAllTimersAsync()

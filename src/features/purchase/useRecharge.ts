@@ -22,8 +22,8 @@ const UNPAID = { CANCELLED: '', FAILED: '支付未完成，请重试', NO_STORE:
 const tell = (content: string) => layer.showModal({ title: '提示', content, showCancel: false })
 
 /**
- * Recharges coins: places an order, buys in the phone's store, sends the receipt, and checks that the coins are booked. Until then
- * the phone keeps the receipt, and sends it again instead of buying more. A call without a product never buys.
+ * Recharges coins: places an order, buys in the phone's store, sends the receipt, and checks that the coins are booked. As long as
+ * a reply is missing, the phone keeps the receipt, and sends it again instead of buying more. A call without a product never buys.
  */
 export function useRecharge(onBooked: () => void) {
   const page = usePage()
@@ -45,22 +45,23 @@ export function useRecharge(onBooked: () => void) {
   }
 
   /** The checks stop when the page is closed. */
-  async function isBooked(orderId: string) {
+  async function waitForCoins(orderId: string) {
     for (let check = 1; ; check++) {
-      if (isPaid(await $req.getData(Order.GET_ORDER_STATUS, { orderId }) ?? undefined)) return true
-      if (check === CHECKS) return false
+      const status = await $req.getData(Order.GET_ORDER_STATUS, { orderId })
+      if (isPaid(status ?? undefined)) return 'booked'
+      if (check === CHECKS) return status === null ? 'unknown' : 'accepted'
 
       await new Promise<void>(resolve => page.after(CHECK_EVERY, resolve))
     }
   }
 
-  async function send(receipt: CoinReceipt): Promise<'booked' | 'refused' | 'unknown'> {
+  async function send(receipt: CoinReceipt): Promise<'booked' | 'accepted' | 'refused' | 'unknown'> {
     const endpoint = siteConfig.payHost + Xuebi.CALL_BACK as typeof Xuebi.CALL_BACK
     const reply = await $req.post(endpoint, { ...receipt, noSign: true })
     hideLoading()
     if (isUnanswered(reply)) return 'unknown'
     if (reply.resultCode !== 'SUCCESS') return 'refused'
-    return await isBooked(receipt.orderId) ? 'booked' : 'unknown'
+    return waitForCoins(receipt.orderId)
   }
 
   return useBusy(async (product?: CoinProduct) => {
