@@ -6,6 +6,7 @@ import { manifest } from './manifest'
 import { loadPage } from './pageModules'
 import { frameOut, idle } from './shell/frame'
 import { installApp } from './shell/install'
+import { onNetworkChange } from './shell/network'
 import { claimPhone } from './shell/oneTab'
 import { moveToBackground, phone, preloadPages, startPhone } from './shell/phone'
 import PhoneScreen from './shell/PhoneScreen.vue'
@@ -25,7 +26,10 @@ declare module 'vue' {
 
 globalThis.examApp = services
 connectServices()
-upcalls.afterLogin = async () => (await import('./features/paper/unsentProgress')).sendProgress()
+
+/** Sends the answers that are still waiting on the phone. */
+const sendAnswers = async () => (await import('./features/paper/unsentProgress')).sendProgress()
+upcalls.afterLogin = sendAnswers
 
 // on Android one press of the back key on the lowest page sends the app to the background
 if (os === 'android') {
@@ -42,8 +46,14 @@ addEventListener('error', ({ target }) => {
   if (target instanceof HTMLImageElement) target.src = target.src.endsWith(NEUTRAL_PICTURE) ? NO_PICTURE : NEUTRAL_PICTURE
 }, true)
 
+function onShow() {
+  pubHelper.showApp()
+  void frameOut().then(idle).then(sendAnswers)
+}
+
 function start() {
-  startPhone(manifest, { onLaunch: pubHelper.startApp, onShow: pubHelper.showApp, onExit: pubHelper.exitApp })
+  startPhone(manifest, { onLaunch: pubHelper.startApp, onShow, onExit: pubHelper.exitApp })
+  onNetworkChange(({ isConnected }) => isConnected && sendAnswers())
 
   const app = createApp(PhoneScreen, { load: loadPage })
   Object.assign(app.config.globalProperties, { $view, $config })

@@ -228,6 +228,31 @@ test('keeps the answers for the user who gave them when another user has logged 
   await expect.poll(() => service.rows(tests).at(-1)!.draft).toEqual({ [SINGLE]: ['B'] })
 })
 
+test('saves waiting answers when the network is back, and when the app starts again', async ({ phone, service, context }) => {
+  await sit(phone, SINGLES.slice(0, 3), 1)
+  const saved = () => service.rows(tests).at(-1)!.draft
+  const leaveInVain = async () => {
+    service.reply(Exam.FINISHI_TEMP, { isLost: true })
+    await phone.pressBack()
+    await button(phone, '下次继续').click()
+    await phone.expectAddress(Pages.ABOUT)
+    service.reply(Exam.FINISHI_TEMP)
+  }
+  await option(phone, 1).click()
+  await leaveInVain()
+  expect(saved()).toEqual({})
+  await context.setOffline(true)
+  await context.setOffline(false)
+  await expect.poll(saved).toEqual({ [SINGLES[0]]: ['B'] })
+
+  await phone.toUrl(`${addressOf(1)}&testId=${service.rows(tests).at(-1)!.id}`)
+  await expectPlace(phone, '2/3')
+  await option(phone, 0).click()
+  await leaveInVain()
+  await phone.restart()
+  await expect.poll(saved).toEqual({ [SINGLES[0]]: ['B'], [SINGLES[1]]: ['A'] })
+})
+
 test('after a restart, keeps the changes of this phone, and takes all other answers from the service', async ({ phone, service }) => {
   await sit(phone, [SINGLE, OF_CASE], 1)
   const { id } = service.rows(tests).at(-1)!
