@@ -20,6 +20,8 @@ it.each<[string, Partial<QuestionStub>, Work[number] | undefined, object]>([
   ['an answer of this phone in place of the other one', { myAnswer: ['B'] }, choice(['C']), { groupList: [['C']] }],
   ['no answer if it was cleared on this phone', { myAnswer: ['B'], isMark: true }, choice([]), { groupList: [], isMark: 1 }],
   ['the answer of the other phone with the mark of this one', { myAnswer: ['B'] }, { isMark: true }, { groupList: [['B']], isMark: 1 }],
+  ['letters that the service returns one by one as one group', { questionType: 1, myAnswer: ['A', 'C'] }, undefined, { groupList: [['A', 'C']] }],
+  ['the letters of two groups that were chosen on this phone', { questionType: 1 }, choice(['A', 'C']), { groupList: [['A'], ['C']] }],
   ['the answer of this phone with the mark of the other one', { isMark: true }, choice(['C']), { groupList: [['C']], isMark: 1 }],
 ])('sends %s', async (_, stub, changes, entry) => {
   const smallItemList = [{ stid: 7, questionType: 0, ...stub }, { stid: 8, questionType: 0 }]

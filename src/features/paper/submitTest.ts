@@ -1,6 +1,7 @@
 import { Exam } from '@/api'
 import type { TestSubmission } from '@/api/attempt'
 import type { Endpoint, Envelope } from '@/api/endpoint'
+import { takesSeveral } from '@/api/question'
 import { isUnanswered } from '@/composables/useRecord'
 import type { SheetQuestion } from '@/features/question/sheet'
 import { answerListOf, questionsOf } from '@/features/question/sheet'
@@ -20,11 +21,18 @@ export function withWork(questions: SheetQuestion[], work: Work) {
   return questions
 }
 
+/** The service may return the answer "AC" as "A", "C". Without the question's body, these letters count as one option group. */
+function joinLetters(question: SheetQuestion) {
+  const { type, answer } = question
+  if (takesSeveral(type) && answer.every(letters => letters.length === 1)) question.answer = [answer.join('')]
+  return question
+}
+
 /** Saves or hands in an attempt. Another phone may have continued it, so all answers that were not changed here come from the service. */
 export async function submitTest(endpoint: Endpoint<TestSubmission>, { work, ...submission }: TestProgress): Promise<Envelope> {
   const newest = await $req.post(Exam.SIMPLE_CONTENT, { testId: submission.testId, isTest: 0 })
   if (isUnanswered(newest)) return newest
 
-  const answerList = newest.model ? answerListOf(withWork(questionsOf(newest.model), work)) : submission.answerList
+  const answerList = newest.model ? answerListOf(withWork(questionsOf(newest.model).map(joinLetters), work)) : submission.answerList
   return $req.post(endpoint, { ...submission, answerList })
 }
