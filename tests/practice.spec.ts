@@ -6,7 +6,7 @@ import { Exam } from '../src/api/exam'
 import { Pages, paperList } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
-import { expectPlace, keepSettingsClosed, option } from './questionPage'
+import { expectPlace, jumpTo, keepSettingsClosed, option } from './questionPage'
 import { button } from './taps'
 
 /** All questions of the subject. The own bank of the user wangfang begins with the same ones. The answer to the first is "B". */
@@ -109,6 +109,21 @@ test('makes an intelligent paper from an own bank, with the chosen number of que
   await phone.pressBack()
   await button(phone, '智能出题').click()
   await expectPlace(phone, '1/15')
+})
+
+test('offers an expired bank only when the user reaches a question that was not loaded before', async ({ phone, service, page }) => {
+  await begin(phone, HAN.userName)
+  await phone.toUrl(Pages.SEQUENCE)
+  await expectPlace(phone, /^1\//)
+  service.reply(Exam.SEQUENCE_TEST_BY_QUESTION_IDS, { resultCode: 'PERMISSION_ERROR', resultMsg: '题库已到期' })
+  const refused = page.waitForResponse(`**/${Exam.SEQUENCE_TEST_BY_QUESTION_IDS}`)
+  await jumpTo(phone, 15)
+  await refused
+  await option(phone, 0).click()
+  await expect(phone.top.getByAltText(/^回答/)).toBeVisible()
+  await button(phone, '下一题').click()
+  await expect(phone.top).toContainText('题库已到期')
+  await expect(button(phone, '购买题库')).toBeVisible()
 })
 
 test('asks the owner of a locked account to unlock it before the first question, and lets them leave', async ({ phone, service }) => {

@@ -29,7 +29,9 @@ export function useSequence(set: SequenceSet, { afterLast, unlock }: SequenceOpt
     const asked = { ...filters.bodies, questionIds: wanted.map(({ id }) => id), limit: 1 as const }
     const { resultCode, resultMsg, model } = await $req.post(Exam.SEQUENCE_TEST_BY_QUESTION_IDS, asked)
     if (resultCode === 'lock') return unlock().then(() => fetchBodies(wanted))
-    if (resultCode === 'PERMISSION_ERROR') Object.assign(opening, { state: 'notpow', message: resultMsg }) // the bank has just expired
+    if (resultCode === 'PERMISSION_ERROR' && !questions.current?.view) { // the bank has just expired
+      Object.assign(opening, { state: 'notpow', message: resultMsg })
+    }
 
     for (const question of wanted) {
       const body = model?.[question.id]
