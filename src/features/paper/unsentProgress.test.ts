@@ -1,7 +1,10 @@
 import { expect, it, vi } from 'vitest'
+import type { TestSubmission } from '@/api/attempt'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
+import { sittingOf } from './sitting'
 import { reportProgress, sendProgress } from './unsentProgress'
+import { useHandIn } from './useHandIn'
 
 const replies = (...codes: string[]) => {
   const post = vi.spyOn($req, 'post').mockReset().mockResolvedValue({ resultCode: 'SUCCESS', resultMsg: '' })
@@ -28,4 +31,28 @@ it('sends each step only once, and goes on to the next step after a refusal', as
   const steps = [5, 6, 7].map(stid => reportProgress({ tclassId: 1011, stid }))
   expect(await Promise.all([...steps, sendProgress()])).toEqual([true, true, true, true])
   expect(post.mock.calls.map(([, step]) => step)).toMatchObject([{ stid: 5 }, { stid: 6 }, { stid: 7 }])
+})
+
+it('keeps the other steps for the next login of their user when another user logs in meanwhile', async () => {
+  const post = replies()
+  const sent = () => post.mock.calls.map(([, step]) => step)
+  $cache.setUserInfo({ userId: 7, token: 'T' })
+  const steps = [5, 6].map(stid => reportProgress({ tclassId: 1011, stid }))
+  $cache.setUserInfo({ userId: 8, token: 'U' })
+  await Promise.all(steps)
+  expect(sent()).toMatchObject([{ stid: 5 }])
+
+  $cache.setUserInfo({ userId: 7, token: 'T' })
+  await sendProgress()
+  expect(sent()).toMatchObject([{ stid: 5 }, { stid: 6 }])
+})
+
+it('sends the waiting answers of a test before its newer ones, which they would otherwise replace', async () => {
+  const post = replies('fails')
+  const progress = (letter: string) => ({ testId: 5, realTime: 60, answerList: [{ btid: 1, stid: 1, groupList: [[letter]] }], work: {} })
+  $cache.setUserInfo({ userId: 7, token: 'T' })
+  await reportProgress(progress('A'))
+  await useHandIn(sittingOf({}), () => progress('B')).handIn()
+  await sendProgress()
+  expect(post.mock.calls.flatMap(([, body]) => (body as Partial<TestSubmission>).answerList ?? [])).toMatchObject([{ groupList: [['A']] }, { groupList: [['B']] }])
 })
