@@ -14,9 +14,9 @@ const PRINTED = process.env.DOCUMENTS?.split(',').map(Number) ?? []
  */
 type Fault = 'wrong answer' | 'text' | 'no answer'
 
-/** Leaves out white space, blanks and empty brackets, "故选B" at the end, and punctuation at the beginning and the end. */
+/** Leaves out white space, blanks and empty brackets, "故选B", and punctuation at the beginning and the end. */
 const plain = (text = '') => text.normalize('NFKC').replace(/\s|_|\(\s*\)/g, '')
-  .replace(/(故|因此)(本题)?(选|答案为):?[A-Z、,]+。?$/, '').replace(/^[,.;:。、]+|[,.;:。、]+$/g, '')
+  .replace(/(故|因此)(本题)?(选|答案为):?[A-Z、,]+。?/, '').replace(/^[,.;:。、]+|[,.;:。、]+$/g, '')
 
 function faultsOf(written: Written[], arrived: DraftQuestion[]) {
   const faults: { fault: Fault, written: string, arrived: string }[] = []
@@ -58,6 +58,16 @@ it.each<[string, Fault, number]>([
   const failed = documents.filter(({ faults }) => faults.some(({ fault }) => fault === kind))
   const reports = failed.slice(0, 3).map(({ report }) => report(kind))
   expect(failed.length, `${reports.join('\n')}\n\nDocuments with this fault`).toBeLessThanOrEqual(most)
+})
+
+it('loses no sentence, wherever it is written', () => {
+  const SENTENCE = '熊猫每天早上在竹林里散步'
+  const lost = Array.from({ length: COUNT }, (_, seed) => {
+    const lines = randomDocument(seed).text.split('\n')
+    const text = lines.toSpliced(1 + seed % lines.length, 0, seed % 2 ? `${SENTENCE}。` : `\n${SENTENCE}。\n`).join('\n')
+    return JSON.stringify(questionsIn({ text })).includes(SENTENCE) ? [] : text
+  }).flat()
+  expect(lost).toEqual([])
 })
 
 it.runIf(PRINTED.length)('prints the documents that are named in DOCUMENTS', () => {

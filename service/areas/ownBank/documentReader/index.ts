@@ -17,8 +17,9 @@ import { giveAnswers, takeUnmarkedAnswers } from './answerLists'
 import type { Line } from './lines'
 import { readLines } from './lines'
 import { beginsOptions } from './options'
+import { keepTexts } from './otherText'
 import { questionsFrom, writtenQuestion } from './questions'
-import { partsOf } from './walk'
+import { outlineOf } from './walk'
 
 /** Whether several questions were read as one because they have no numbers. The automatic numbers of old Word files can't be read. */
 function haveRunTogether(lines: Line[], questions: number): boolean {
@@ -30,10 +31,12 @@ function haveRunTogether(lines: Line[], questions: number): boolean {
 /** Stops when it is clear that the document has more than `most` questions. */
 export function textQuestions(text: string, most: number): DraftQuestion[] {
   const lines = readLines(text)
-  const parts = partsOf(lines, 4 * most) // a question can have up to three items: the question, its answer and its explanation
+  const outline = outlineOf(lines, 4 * most) // a question can have up to three items: the question, its answer and its explanation
+  const { parts } = outline
   parts.forEach(giveAnswers)
   parts.forEach(takeUnmarkedAnswers)
 
   const items = parts.flatMap(({ asked }) => asked).flatMap(({ items }) => items)
+  keepTexts(outline, items)
   return items.length <= most && haveRunTogether(lines, items.length) ? [] : questionsFrom(items.map(writtenQuestion))
 }

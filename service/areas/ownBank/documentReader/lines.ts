@@ -5,7 +5,7 @@ import type { WrittenNumber } from './numbers'
 import { numberOf } from './numbers'
 import { withCases } from './cases'
 import { withNumbers } from './missingNumbers'
-import { beginsOptions, holdsOptions } from './options'
+import { beginsOptions, holdsOptions, isOption } from './options'
 import { plainLines, withNumbersApart } from './plainLines'
 import type { Entry } from './shortAnswers'
 import { entriesIn } from './shortAnswers'
@@ -23,8 +23,6 @@ export interface Line {
   number?: LineNumber
   /** Whether a blank line stands above this text. */
   isApart?: boolean
-  /** Whether the text is apart from the questions above it, and a heading or the end of the document follows. */
-  isNotice?: boolean
   /** Whether this section has only one question, without a number. */
   hasOneQuestion?: boolean
 }
@@ -40,7 +38,7 @@ export interface LineNumber extends Omit<WrittenNumber, 'text'> {
 
 export const HEADINGS = new Set<string>(['chapter', 'section', 'case'])
 
-const kindOf = (text: string) => KINDS.find(({ marker }) => marker.test(text))
+const kindOf = (text: string) => isOption(text) ? undefined : KINDS.find(({ marker }) => marker.test(text))
 
 /** Returns several lines for a line with several parts, such as "二、判断题：1.√ 2.×". */
 function linesIn(written: string): Line[] {
@@ -62,7 +60,7 @@ function linesOfKind(written: string): Line[] {
   const [mark, ...groups] = written.match(marker)!
   const names = groups.filter(Boolean)
   const text = written.slice(mark.length).trim()
-  if (kind === 'aside') return text ? linesIn(text) : []
+  if (kind === 'aside') return text ? linesIn(text) : [{ kind: 'text', written, text, names }] // `withParagraphs` removes it
   if (HEADINGS.has(kind)) return [{ kind, written: mark, text: '', names }, ...withNumbersApart([text.replace(/^[。.：:]\s*/, '')]).filter(Boolean).flatMap(linesIn)]
   if (kind === 'answers') return [{ kind, written, text, names }, ...linesIn(names[0] ?? '').filter(line => HEADINGS.has(line.kind))] // "试卷二答案"
 
@@ -82,6 +80,8 @@ function tellWhatFollows(lines: Line[]) {
   let numbers = new Set<string>()
   let [options, answer, end] = [Infinity, Infinity, lines.length]
   let answerCount = 0
+  /** Whether a text has blanks such as "__56__", which are questions themselves. */
+  let hasBlanks = false
 
   for (let at = lines.length - 1; at >= 0; at--) {
     const { kind, names, text, number } = lines[at]
@@ -89,11 +89,12 @@ function tellWhatFollows(lines: Line[]) {
     const asksItself = kind === 'title' && names.length > 0 && !!next && (/^answers?$/.test(next.kind) || beginsOptions(next.written)) // "一、什么是要约？"
     const isTitle = kind === 'title' && names.length > 0 && !!lines[at].isApart
     if (asksItself || isTitle || ['chapter', 'section', 'case', 'answers'].includes(kind)) {
-      const isWithoutNumbers = next?.kind === 'text' && !numbers.size
+      const isWithoutNumbers = next?.kind === 'text' && !numbers.size && !hasBlanks
       const isAnsweredOnce = answerCount === 1 || (answerCount === 0 && lines[end]?.kind !== 'case')
       lines[at].hasOneQuestion = asksItself || (isWithoutNumbers && isAnsweredOnce && options > end);
-      [below, numbers, end, answerCount] = [new Map(), new Set(), at, 0]
+      [below, numbers, end, answerCount, hasBlanks] = [new Map(), new Set(), at, 0, false]
     }
+    hasBlanks ||= /__\s?\d/.test(text)
     if (kind === 'answer' || kind === 'blank') [answer, answerCount] = [at, answerCount + 1]
     if (kind === 'numbered' ? holdsOptions(text) : kind === 'text' && beginsOptions(text)) options = at
     if (!number) continue
@@ -111,7 +112,7 @@ function tellWhatFollows(lines: Line[]) {
 
 export function readLines(text: string): Line[] {
   const { lines: written, paragraphs } = plainLines(text)
-  const lines = withCases(withNumbers(withParagraphs(withoutRemarks(written.flatMap(linesIn)), paragraphs)))
+  const lines = withCases(withNumbers(withoutRemarks(withParagraphs(written.flatMap(linesIn), paragraphs))))
   tellWhatFollows(lines)
   return lines
 }

@@ -36,7 +36,7 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '1.(单选题, 10分)甲', pattern: new RegExp(`^(${NUMBER})\\s*${LABEL}[:：]?\\s*`, 'gm'), plain: '$1 ' },
   { example: '1.（本题12分）甲', pattern: new RegExp(`^(${NUMBER})\\s?[(（](?:本[小大]?题)?(?:满分)?\\s?\\d+\\s?分[)）]`, 'gm'), plain: '$1 ' },
   { example: '1.AA001 甲', pattern: /^((?:[(（]\s*[)）]\s*)?\d{1,4}[.．、]\s?)[A-Z]{1,3}\d{3}\s+/gm, plain: '$1' },
-  { example: '1.您的姓名：[填空题]\n____', pattern: /^\d{1,2}[.、．]\s?(?:请填写)?[你您]的[^，。？?\n]{0,9}(?:姓名|班级|部门|单位|[工学]号|车牌号?|手机号?码?|电话)[^，。？?\n]{0,20}\n(?:_+\n)?/gm, plain: '' },
+  { example: '1.您的姓名：[填空题]\n____', pattern: /^\d{1,2}[.、．]\s?(?:请填写)?[你您]的[^，。？?\n]{0,9}(?:姓名|班级|部门|单位|[工学]号|车牌号?|手机号?码?|电话)[:：]?[^\S\n]*(?:[[(（][^\n]{0,20})?\n(?:_+\n)?/gm, plain: '' },
   { example: '一、阅读下列材料，回答问题。', pattern: /^([一二三四五六七八九十]{1,3}、)(?=(?:根据|阅读|结合).{0,40}回答)/gm, plain: '$1材料题\n' },
   { example: '1.甲？——乙', pattern: /^(\d{1,3}[.．、].*[？?])(?:\s?(?:——|→)\s?| {2,})(?!.{0,4}答)(?=[\u4E00-\u9FFF\d《“][^\s_]*$)/gm, plain: '$1\n答：' },
   { example: '甲★★★', pattern: /(?<=[^\s★☆])\s?[★☆]{1,5}$|^[★☆]+\s?(?=[^★☆！!\n]+[★☆]?$)/gm, plain: '' },
@@ -77,13 +77,16 @@ const trimmedLines = (text: string) => text.split('\n').map(line => line.trim())
 /** A number inside a line. Digits may follow it only if there is a wide gap before it: "1.5+3=  2.6+2=". */
 const NUMBER_IN_LINE = /(?<=[^\S\n]{2}|[\t\u3000]|[；;](?=\d{1,3}、))([1-9]\d{0,3})[.．、]|(?<=[\s。；;，,：:？?！!)）\]】A-I√×对错])([1-9]\d{0,3})[.．、](?!\d)/g
 
+/** The same in a line that has nothing but numbers: "1.100 2.60". */
+const NUMBER_AMONG_NUMBERS = /(?<=\s)([1-9]\d{0,3})[.．、]/g
+
 /** Cuts "1.甲 2.乙" into two lines, unless the numbers are a list inside a question. */
 export function withNumbersApart(lines: string[]): string[] {
   let last = 0
   return lines.flatMap((line) => {
     last = numberOf(line)?.value ?? last
     let isList = false
-    return line.replace(NUMBER_IN_LINE, (marker, behindGap, inWords) => {
+    return line.replace(/[.．、]\s|[^\d.．、\s]/.test(line) ? NUMBER_IN_LINE : NUMBER_AMONG_NUMBERS, (marker, behindGap, inWords) => {
       const value = Number(behindGap ?? inWords)
       isList ||= value !== last + 1
       if (isList) return marker

@@ -11,15 +11,18 @@ import type { Item, SharedText } from './sections'
 const LONGEST_SHARED_TEXT = 10_000
 
 /** "本大题每小题2分，请将答案填在括号内。" */
-const INSTRUCTION = /题|答|选|填|写|分[）)]|判断|points|statements?|blanks?|choose|terms/i
+const INSTRUCTION = /题|答|选|填|写|试卷|分[）)]|判断|points|statements?|blanks?|choose|terms/i
+const ORDER = /^[(（]?(?:本|每|共|请|将|把|从|在|按|用|根据|选择|判断|[下以][列下]|答案|对的|说明|阅读|认真|choose|fill|read|directions)/i
+
+export const isInstruction = (line: string) => ORDER.test(line) && INSTRUCTION.test(line)
 
 /** Whether the text below a heading is more than an instruction. */
-function isMaterial(line: string, type = ''): boolean {
+export function isMaterial(line: string, type = ''): boolean {
   const length = line.replace(/[a-z]+/gi, 'a').replace(/[\s_]+/g, '').length // English words count as one character
   return length > (INSTRUCTION.test(line) && !/案例|材料|阅读/.test(type) ? 60 : 20)
 }
 
-function wordsOf({ lines, isSure }: SharedText, type?: string): string {
+export function wordsOf({ lines, isSure }: SharedText, type?: string): string {
   const text = lines.join('\n')
   const isMeant = isSure || beginsOptions(text) || lines.some(line => isMaterial(line, type))
   return isMeant && text.length < LONGEST_SHARED_TEXT ? text.replace(/【?问题】?[:：]?\s*$/, '') : ''
@@ -134,6 +137,9 @@ const joinWords = (text: string) => text.replace(/(?<=[a-z][,.;:!?"')]?)\n(?=["'
 
 /** A question with its answer on the same line: "谁？甲". */
 const ANSWERED_LINE = /^\s*([^？?]+[？?])\s*([^？?\s_(（【][^？?]*)$/
+
+/** Whether the first line contains a question and its answer: "谁？甲". */
+export const hasAnswerBehind = ({ stem: [first] }: Item) => ANSWERED_LINE.test(first)
 
 function cutLine(question: WrittenQuestion): WrittenQuestion {
   const [, title, answer] = (!question.answer && !question.options.length && question.title.match(ANSWERED_LINE)) || []

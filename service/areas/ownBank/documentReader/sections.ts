@@ -20,6 +20,8 @@ export interface Item {
   answer: string[]
   explanation: string[]
   hasOptions: boolean
+  /** The last number of the list inside this item. 0 if it has no list. */
+  listed: number
   shared?: SharedText
 }
 
@@ -31,6 +33,8 @@ export interface SharedText {
   last: number
   /** Whether the document says that the text is shared. Otherwise a short text is taken for an instruction. */
   isSure: boolean
+  /** The last question above the text. */
+  above?: Item
 }
 
 /** Items with the same headings, whose numbers don't repeat. */
@@ -38,9 +42,11 @@ export interface Section {
   /** The headings of the chapter, the section and the case. */
   headings: (Heading | undefined)[]
   /** The text before the first item. In a list of answers, it contains answers without numbers. */
-  text: string[]
+  text: SharedText
   items: Item[]
   numbers: Set<number>
+  /** The way in which the items are numbered. */
+  way: string
   /** Whether the section only explains the answers of another list. */
   explains: boolean
 }
