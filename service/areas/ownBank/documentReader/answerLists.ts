@@ -27,11 +27,7 @@ const OWN_MARK = /^(?:答|(?:参考)?答案)[:：]\s*/
 const ownText = (lines: string[], { stem }: Item) =>
   textOf(lines.filter(line => !stem.includes(line)).map(line => line.replace(`${stem[0]}：`, ''))).replace(OWN_MARK, '')
 
-interface Pair {
-  item: Item
-  answer: string
-  explanation: string[]
-}
+interface Pair { item: Item, answer: string, explanation: string[] }
 
 /** Answers without numbers are used only if there are as many answers as questions. */
 function pairsInOrder({ text: { lines } }: Section, items: Item[]): Pair[] {

@@ -44,16 +44,16 @@ const kindOf = (text: string) => isOption(text) ? undefined : KINDS.find(({ mark
 function linesIn(written: string): Line[] {
   const entries = entriesIn(written)
   const found = numberOf(written)
-  if (entries.length) return entries.map(entry => entryLine(entry, entries.length > 1 ? `${entry.value}.${entry.answer}` : written, found))
+  const { way = '', isDecimal = false } = found ?? {}
+  const asEntry = ({ value, answer }: Entry): Line =>
+    ({ kind: 'entry', written: entries.length > 1 ? `${value}.${answer}` : written, text: answer, names: [], number: { value, way, isDecimal } })
+  if (entries.length) return entries.map(asEntry)
   if (!found) return linesOfKind(written)
 
   const { text, ...number } = found
   const isAnswered = ['answer', 'explanation'].includes(kindOf(text)?.kind ?? '') // "1.答案 B"
   return [{ kind: 'numbered', written, text: isAnswered ? '' : text, names: [], number }, ...isAnswered ? linesOfKind(text) : []]
 }
-
-const entryLine = ({ value, answer }: Entry, written: string, { way, isDecimal }: Partial<WrittenNumber> = {}): Line =>
-  ({ kind: 'entry', written, text: answer, names: [], number: { value, way: way ?? '', isDecimal: !!isDecimal } })
 
 function linesOfKind(written: string): Line[] {
   const { kind, marker } = kindOf(written) ?? { kind: 'text' as const, marker: /^/ }
@@ -80,8 +80,6 @@ function tellWhatFollows(lines: Line[]) {
   let numbers = new Set<string>()
   let [options, answer, end] = [Infinity, Infinity, lines.length]
   let answerCount = 0
-  /** Whether a text has blanks such as "__56__", which are questions themselves. */
-  let hasBlanks = false
 
   for (let at = lines.length - 1; at >= 0; at--) {
     const { kind, names, text, number } = lines[at]
@@ -89,12 +87,12 @@ function tellWhatFollows(lines: Line[]) {
     const asksItself = kind === 'title' && names.length > 0 && !!next && (/^answers?$/.test(next.kind) || beginsOptions(next.written)) // "一、什么是要约？"
     const isTitle = kind === 'title' && names.length > 0 && !!lines[at].isApart
     if (asksItself || isTitle || ['chapter', 'section', 'case', 'answers'].includes(kind)) {
-      const isWithoutNumbers = next?.kind === 'text' && !numbers.size && !hasBlanks
+      const isWithoutNumbers = next?.kind === 'text' && !numbers.size
       const isAnsweredOnce = answerCount === 1 || (answerCount === 0 && lines[end]?.kind !== 'case')
       lines[at].hasOneQuestion = asksItself || (isWithoutNumbers && isAnsweredOnce && options > end);
-      [below, numbers, end, answerCount, hasBlanks] = [new Map(), new Set(), at, 0, false]
+      [below, numbers, end, answerCount] = [new Map(), new Set(), at, 0]
     }
-    hasBlanks ||= /__\s?\d/.test(text)
+    if (/__\s?\d/.test(text)) numbers.add('__') // blanks such as "__56__" are questions too
     if (kind === 'answer' || kind === 'blank') [answer, answerCount] = [at, answerCount + 1]
     if (kind === 'numbered' ? holdsOptions(text) : kind === 'text' && beginsOptions(text)) options = at
     if (!number) continue

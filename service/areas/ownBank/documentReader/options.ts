@@ -24,21 +24,15 @@ interface Marker {
   letter: number
   index: number
   end: number
-  style: string
   /** Whether the marker is at the beginning of a line, after a gap or directly after a word. */
   place: 'line' | 'gap' | 'words'
 }
 
-function markersOf(style: string, pattern: RegExp, text: string): Marker[] {
+function markersOf(pattern: RegExp, text: string): Marker[] {
   return [...text.matchAll(pattern)].map(({ 0: marker, 1: letter, index }, at) => {
     const before = text.slice(Math.max(0, index - 3), index)
-    return {
-      letter: letter ? OPTION_LETTERS.indexOf(letter.toUpperCase()) : at,
-      index,
-      end: index + marker.length,
-      style,
-      place: /(?:^|\n)[○◯□☐]?\s*$/.test(before) ? 'line' : /[\s；;]$/.test(before) ? 'gap' : 'words',
-    }
+    const place = /(?:^|\n)[○◯□☐]?\s*$/.test(before) ? 'line' : /[\s；;]$/.test(before) ? 'gap' : 'words'
+    return { letter: letter ? OPTION_LETTERS.indexOf(letter.toUpperCase()) : at, index, end: index + marker.length, place }
   })
 }
 
@@ -77,20 +71,15 @@ function cutAt(chain: Marker[], text: string): CutQuestion {
 /** The chains that can be the options, beginning with the most likely one. */
 function chainsIn(text: string, needsMarkers: boolean): Marker[][] {
   const isFull = (chain: Marker[]) => chain.length > 1 && cutAt(chain, text).options.every(Boolean)
-  const byStyle = Object.entries(STYLES).map(([style, pattern]) => markersOf(style, pattern, text))
+  const byStyle = Object.values(STYLES).map(pattern => markersOf(pattern, text))
   const onLines = chainIn(byStyle.flat().filter(({ place }) => place === 'line').sort((one, other) => one.index - other.index), true)
 
   const behindGaps = byStyle.map(markers => markers.filter(({ place }) => place !== 'words')).flatMap(markers => [chainIn(markers), columnsIn(markers)])
   const apart = longestOf([onLines, ...behindGaps])
   const anywhere = longestOf(byStyle.map(markers => chainIn(markers)).filter(isFull))
 
-  const weak = needsMarkers ? [] : Object.entries(WEAK_STYLES).map(([style, pattern]) => chainIn(markersOf(style, pattern, text)))
-  return [
-    apart.length > 1 && anywhere.length > apart.length ? anywhere : apart,
-    chainIn(markersOf('a.甲', SMALL_LETTERS, text)),
-    ...weak,
-    anywhere,
-  ]
+  const weak = needsMarkers ? [] : Object.values(WEAK_STYLES).map(pattern => chainIn(markersOf(pattern, text)))
+  return [apart.length > 1 && anywhere.length > apart.length ? anywhere : apart, chainIn(markersOf(SMALL_LETTERS, text)), ...weak, anywhere]
 }
 
 /** A longer text is not a question, and would take too much time. */

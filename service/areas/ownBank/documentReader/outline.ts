@@ -33,18 +33,10 @@ export class Outline {
   /** The number of questions since the last answer. */
   unanswered = 0
 
-  constructor() {
-    this.openPart()
-  }
-
-  get part() {
-    return this.parts.at(-1)!
-  }
+  get part() { return this.parts.at(-1)! }
 
   /** The last section with questions, also in a list of answers. */
-  get asked() {
-    return this.part.asked.at(-1)!
-  }
+  get asked() { return this.part.asked.at(-1)! }
 
   /** Questions below a table with their answers belong to the same part. */
   openPart(headings: Section['headings'] = []) {
@@ -56,9 +48,8 @@ export class Outline {
   }
 
   openList() {
-    const { headings, items } = this.section
     this.isList = true
-    this.openSection(items.length ? [] : headings)
+    this.openSection([])
   }
 
   openSection(headings: Section['headings'], explains = false) {
@@ -93,20 +84,10 @@ export class Outline {
     if (!isList && this.unanswered === 1 && item && item.stem.length < 50 && isAnswered(item)) this.unanswered = 0 // "甲（√）"
     const number = written.value || (item?.number ?? 0) + 1
     if (numbers.has(number)) this.openSection(headings, explains)
-    if (beginsOptions(text)) this.shared ??= this.section.text // a cloze text without a heading
     const { section, shared } = this
-    const isMeant = shared && number >= shared.first && number <= shared.last
-    const opened: Item = {
-      number,
-      way: written.way ?? '',
-      type: headings[1]?.type,
-      stem: [],
-      answer: [],
-      explanation: [],
-      hasOptions: false,
-      listed: Number(beginsInnerList(written, text)),
-      shared: isMeant ? shared : undefined,
-    }
+    const opened: Item = { number, way: written.way ?? '', type: headings[1]?.type, stem: [], answer: [], explanation: [], hasOptions: false, listed: 0 }
+    opened.listed = Number(beginsInnerList(written, text))
+    if (shared && number >= shared.first && number <= shared.last) opened.shared = shared
     if (!isList) section.way ||= opened.way
     section.items.push(opened)
     section.numbers.add(number)
@@ -114,10 +95,7 @@ export class Outline {
     this.target = section.explains ? opened.explanation : opened.stem
     this.put(text)
     this.itemCount += 1
-    if (isList) return
-
-    this.question = opened
-    this.unanswered += 1
+    if (!isList) [this.question, this.unanswered] = [opened, this.unanswered + 1]
   }
 
   /** Adds a line to the current text. */
@@ -128,9 +106,7 @@ export class Outline {
   }
 
   /** Whether the current text is an answer or an explanation. */
-  get isInAnswer() {
-    return !!this.item && this.target !== this.item.stem
-  }
+  get isInAnswer() { return !!this.item && this.target !== this.item.stem }
 
   /** Whether the item needs no more text. A longer text isn't searched for its answer. */
   get isComplete() {
@@ -140,12 +116,10 @@ export class Outline {
   }
 
   /** Whether an answer here may belong to several questions. */
-  get isBehindQuestions() {
-    return !this.isList && (this.unanswered > 1 || !this.item)
-  }
+  get isBehindQuestions() { return !this.isList && (this.unanswered > 1 || !this.item) }
 
   /** Whether a question has this number, below the headings of the section. */
   isAsked(number: number) {
-    return this.part.asked.some(asked => (asked.numbers.has(number) || asked.headings[2]?.numeral === `${number}.`) && isBelow(asked, this.section.headings))
+    return this.part.asked.some(asked => asked.numbers.has(number) && isBelow(asked, this.section.headings))
   }
 }

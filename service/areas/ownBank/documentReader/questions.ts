@@ -96,23 +96,21 @@ export function hasWordsInBrackets(item: Item): boolean {
   return emptyBrackets(question) !== question
 }
 
-const withoutMarks = ({ title, options, answer, explanation, ...others }: WrittenQuestion): WrittenQuestion => {
-  const [plainTitle, plainAnswer, plainExplanation, ...plainOptions] = [title, answer, explanation, ...options].map(text => text.replace(UNDERLINED, '$1'))
-  return { ...others, title: plainTitle, answer: plainAnswer, explanation: plainExplanation, options: plainOptions }
-}
-
 /** "管理：是指…" below "名词解释". */
 const TERM = /^\s*([^:：\n]{1,30}?)(?:\s*[:：\n]\s*|(?=是指))([^]+)$/
+/** A question with its answer on the same line: "谁？甲". */
+const ANSWERED_LINE = /^\s*([^？?]+[？?])\s*([^？?\s_(（【][^？?]*)$/
 
-function withTerm(question: WrittenQuestion): WrittenQuestion {
-  const [, title, answer] = (question.type === '名词' && !question.answer && question.title.match(TERM)) || []
+/** Cuts a title into the question and its answer. */
+function cutTitle(question: WrittenQuestion, pattern: RegExp): WrittenQuestion {
+  const [, title, answer] = (!question.answer && !question.options.length && question.title.match(pattern)) || []
   return answer ? { ...question, title, answer } : question
 }
 
 /** Finds the answer that is part of the title, except for letters and verdicts. */
 function withOwnAnswer(question: WrittenQuestion): WrittenQuestion {
   const isFillIn = question.type === '填空'
-  const emptied = emptyBlanks(withoutMarks(isFillIn ? emptyBlanks(question, UNDERLINED) : withTerm(question)), FILLED_BLANK)
+  const emptied = emptyBlanks(isFillIn ? emptyBlanks(question, UNDERLINED) : question.type === '名词' ? cutTitle(question, TERM) : question, FILLED_BLANK)
   return isFillIn && !BLANK.test(emptied.title) ? emptyBlanks(emptyBrackets(emptied), FILLED_GAPS) : emptied
 }
 
@@ -132,27 +130,19 @@ export function hasAnswerBelow({ stem: [first, ...others] }: Item): boolean {
   return /[^_\s]/.test(text) && (isChinese(first) !== isChinese(text) || (!/[？?]/.test(text) && (ASKS.test(first) || !!verdictIn(text))))
 }
 
-/** Joins lines in English with a space. */
-const joinWords = (text: string) => text.replace(/(?<=[a-z][,.;:!?"')]?)\n(?=["'(]?[a-z])/gi, ' ')
-
-/** A question with its answer on the same line: "谁？甲". */
-const ANSWERED_LINE = /^\s*([^？?]+[？?])\s*([^？?\s_(（【][^？?]*)$/
+/** Removes the marks of underlined words, and joins lines in English with a space. */
+const joinWords = (text: string) => text.replace(UNDERLINED, '$1').replace(/(?<=[a-z][,.;:!?"')]?)\n(?=["'(]?[a-z])/gi, ' ')
 
 /** Whether the first line contains a question and its answer: "谁？甲". */
 export const hasAnswerBehind = ({ stem: [first] }: Item) => ANSWERED_LINE.test(first)
-
-function cutLine(question: WrittenQuestion): WrittenQuestion {
-  const [, title, answer] = (!question.answer && !question.options.length && question.title.match(ANSWERED_LINE)) || []
-  return answer ? { ...question, title, answer } : question
-}
 
 export function questionsFrom(given: WrittenQuestion[]): DraftQuestion[] {
   const own = given.map(withOwnAnswer)
   const open = own.filter(question => !question.answer && !cutAnswer(question))
   const inBrackets = new Set(open.map(question => emptyBrackets(question).answer)) // a text that several questions share can contain brackets too
   const areInBrackets = open.length > 2 && !inBrackets.has('') && inBrackets.size > 0.7 * open.length
-  const areInLines = open.length > 2 && open.every(question => cutLine(question) !== question)
-  const written = own.map(question => areInBrackets ? emptyBrackets(question) : areInLines ? cutLine(question) : question)
+  const areInLines = open.length > 2 && open.every(question => cutTitle(question, ANSWERED_LINE) !== question)
+  const written = own.map(question => areInBrackets ? emptyBrackets(question) : areInLines ? cutTitle(question, ANSWERED_LINE) : question)
   const choices = written.filter(({ options }) => options.length)
   /** If fewer than half of the titles contain letters in brackets, as in "维生素（A）", the letters are not answers. */
   const haveAnswersInTitles = 2 * choices.filter(cutAnswer).length >= choices.length
@@ -161,11 +151,7 @@ export function questionsFrom(given: WrittenQuestion[]): DraftQuestion[] {
 
   return questions.map((question) => {
     const { answer, analysis } = readAnswer(question, verdicts)
-    return questionFrom({
-      title: joinWords(question.title),
-      options: question.options.map(joinWords),
-      answer: question.options.length ? answer : joinWords(answer),
-      analysis: joinWords(analysis),
-    })
+    const [title, explanation, ...options] = [question.title, analysis, ...question.options].map(joinWords)
+    return questionFrom({ title, options, answer: options.length ? answer : joinWords(answer), analysis: explanation })
   })
 }

@@ -52,10 +52,7 @@ export interface Section {
 }
 
 /** Sections of questions (`asked`), and of the list of answers after them (`given`). */
-export interface Part {
-  asked: Section[]
-  given: Section[]
-}
+export interface Part { asked: Section[], given: Section[] }
 
 /** Finds the same type in different names, such as "单选" and "单项选择题". */
 const TYPE = /配伍|单|多|判断|完[形型]|填空|简|问答|论|计算|综合|案例|材料|阅读|不定|名词|选/

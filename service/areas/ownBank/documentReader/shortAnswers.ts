@@ -20,10 +20,7 @@ export function answersFor(count: number, written: string): string[] | undefined
   return [words, written.match(SIGNS) ?? []].find(({ length }) => length > 0 && length === count)
 }
 
-export interface Entry {
-  value: number
-  answer: string
-}
+export interface Entry { value: number, answer: string }
 
 /** An entry such as "1.A", "（2）AB", "3【√】" and "4-B", or several such as "5-7：ABA". */
 const ENTRY = /[【[(（第Q]?([1-9]\d{0,3})(?:\s?[-~～—–－至]+\s?([1-9]\d{0,3}))?[\s题.．、:：)）\]】\-—–－|=→]*[【[(（]?((?:正确|错误|[A-ITFVXYN√✓✔×✗✘对错])(?:正确|错误|[A-ITFVXYN√✓✔×✗✘对错\s,，、;；])*)[】\])）]?[\s,，;；。]*/y
