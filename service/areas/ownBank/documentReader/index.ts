@@ -17,7 +17,7 @@ import { giveAnswers, takeUnmarkedAnswers } from './answerLists'
 import type { Line } from './lines'
 import { readLines } from './lines'
 import { beginsOptions } from './options'
-import { keepTexts } from './otherText'
+import { keepTexts } from './outline'
 import { questionsFrom, writtenQuestion } from './questions'
 import { outlineOf } from './walk'
 

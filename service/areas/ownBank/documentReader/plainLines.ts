@@ -84,18 +84,15 @@ const NUMBER_AMONG_NUMBERS = /(?<=\s)([1-9]\d{0,3})[.．、]/g
 export function withNumbersApart(lines: string[]): string[] {
   let last = 0
   return lines.flatMap((line) => {
-    const number = numberOf(line)
-    if (!number && /^[a-z' ,]{15}/i.test(line)) return line // "I was born in Class 3. My"
+    if (/^[a-z' ,]{15}/i.test(line)) return line // "I was born in Class 3. My"
 
-    last = number?.value ?? last
+    last = numberOf(line)?.value ?? last
     let isList = false
     return line.replace(/[.．、]\s|[^\d.．、\s]/.test(line) ? NUMBER_IN_LINE : NUMBER_AMONG_NUMBERS, (marker, behindGap, inWords) => {
       const value = Number(behindGap ?? inWords)
       isList ||= value !== last + 1
-      if (isList) return marker
-
-      last = value
-      return `\n${marker}`
+      if (!isList) last = value
+      return isList ? marker : `\n${marker}`
     }).split('\n')
   })
 }

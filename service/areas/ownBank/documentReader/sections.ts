@@ -60,10 +60,8 @@ const TYPE = /配伍|单|多|判断|完[形型]|填空|简|问答|论|计算|综
 export const headingOf = ({ names: [numeral], written }: Line): Heading =>
   ({ numeral, type: written.match(TYPE)?.[0] ?? written.replace(/[(（].*|[^\w\u4E00-\u9FFF]/g, '') })
 
-/** Compares headings by their numerals, or by their types if one has no numeral. */
-const areSame = (one: Heading, other: Heading) =>
-  one.numeral && other.numeral ? one.numeral === other.numeral : one.type === other.type
-
-/** Whether a section has these headings. A missing heading fits any. */
-export const isBelow = ({ headings }: Section, others: Section['headings']) =>
-  others.every((heading, level) => !heading || (headings[level] && areSame(heading, headings[level])))
+/** Whether a section has these headings. They are compared by their types if one has no numeral. A missing heading fits any. */
+export const isBelow = ({ headings }: Section, others: Section['headings']) => others.every((other, level) => {
+  const { numeral, type } = headings[level] ?? {}
+  return !other || (numeral && other.numeral ? numeral === other.numeral : type === other.type)
+})
