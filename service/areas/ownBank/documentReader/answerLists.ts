@@ -1,7 +1,7 @@
 /** Gives the answers in a list to their questions. */
 import { numberOf } from './numbers'
 import { cutOptions } from './options'
-import { hasAnswerBelow, hasWordsInBrackets, isAnswered } from './questions'
+import { hasAnswerBelow, isAnswered } from './questions'
 import type { Item, Part, Section } from './sections'
 import { isBelow } from './sections'
 import { answersFor } from './shortAnswers'
@@ -98,7 +98,7 @@ export function takeUnmarkedAnswers({ asked }: Part) {
   const all = asked.flatMap(({ items }) => items)
   const haveShortAnswers = all.length > 2 && all.every(({ stem, hasOptions, answer }) =>
     !hasOptions && !answer.length && stem.length === 2 && stem[0].length < 40 && stem[1].length < stem[0].length)
-  const areAnswered = all.every(item => isAnswered(item) || hasAnswerBelow(item) || hasWordsInBrackets(item))
+  const areAnswered = all.every(item => isAnswered(item) || hasAnswerBelow(item))
   for (const { items } of asked) {
     const open = items.filter(item => !item.hasOptions && !isAnswered(item))
     const found = haveShortAnswers ? items : areAnswered || (open.length > 1 && open.every(hasAnswerBelow)) ? open.filter(hasAnswerBelow) : []

@@ -65,11 +65,8 @@ export function lettersOf(answer: string, options: string[]): string {
 /** The answer at the end of a line in the explanation: "故答案为：A", "因此本题选B", but not "所以不能选A". */
 const CONCLUSION = /(?:(?<!错误)答案[为是]?|(?:故|因此|所以|综上)[^。；;不误错]{0,8}选|应选)[:：]?\s?[(（]?([A-I](?:[、,，]?[A-I]){0,8})[)）]?[。.．]?\s*$/m
 
-/** "1 (2) 3" answers two questions. */
-const CONTINUES = /^[^(（]*[(（]2[)）]/
-
 /** Whether the answer is for several questions, or names options that the question doesn't have. */
-const isDoubtful = ({ title, options }: WrittenQuestion, answer: string) => areSeveral(answer) || (CONTINUES.test(answer) && !CONTINUES.test(title)) || (!options.length && /^[A-I]+[。.]?$/.test(answer))
+const isDoubtful = ({ options }: WrittenQuestion, answer: string) => areSeveral(answer) || (!options.length && /^[A-I]+[。.]?$/.test(answer))
 
 /** Returns the answer with its marker, such as "答案：B", and the explanation. `used` contains all verdicts of the document. */
 export function readAnswer(question: WrittenQuestion, used: Set<string | undefined>): { answer: string, analysis: string } {

@@ -91,11 +91,6 @@ function emptyBlanks(question: WrittenQuestion, filled: RegExp, blank = '____'):
 const emptyBrackets = (question: WrittenQuestion) =>
   BLANK.test(question.title) ? emptyBlanks(question, BRACKETS_BEHIND, '') : emptyBlanks(question, FILLED_BRACKETS, '（ ）')
 
-export function hasWordsInBrackets(item: Item): boolean {
-  const question = writtenQuestion(item)
-  return emptyBrackets(question) !== question
-}
-
 /** "管理：是指…" below "名词解释". */
 const TERM = /^\s*([^:：\n]{1,30}?)(?:\s*[:：\n]\s*|(?=是指))([^]+)$/
 /** A question with its answer on the same line: "谁？甲". */
