@@ -199,9 +199,12 @@ test('opens the pages of collected items, and removes an item from the collectio
   await visit(phone, '门课程', 'package?id=1011')
   await visit(phone, /冲刺班|习题班|精讲班/, '/course/main/detail')
   await tap(phone, '资料')
+  await phone.top.getByRole('button', { name: '立即查看' }).first().waitFor()
+  service.reply(Exam.COLLECT_LIST, { resultCode: 'ERROR' }) // a complete list needs no further request
   await visit(phone, '立即查看', 'handout')
   await phone.top.getByRole('button', { name: '取消收藏' }).first().press('Enter')
   await expect(phone.top.getByRole('button', { name: '立即查看' })).toHaveCount(3)
+  await expect(phone.top.getByText('加载失败')).toBeHidden()
 })
 
 test('removes a note from the whole list too when the user deletes it in the search results', async ({ phone, service }) => {
