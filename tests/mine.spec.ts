@@ -4,11 +4,16 @@ import { User } from '../src/api'
 import { Pages } from '../src/config/pages'
 import { expect, test } from './phone'
 
-test('shows the data of the current user, and sends visitors to the login', async ({ phone, page, service }) => {
+test('shows the data of the current user, and sends visitors to the login', async ({ phone, page, service, browser }) => {
   await phone.open(Pages.MY_TAB)
   await phone.top.getByRole('region', { name: '通用功能' }).getByRole('button', { name: '邀请好友' }).click()
   await phone.top.getByRole('button', { name: '微信好友' }).click()
   await page.getByRole('button', { name: '同意' }).click()
+  const friend = await browser.newPage()
+  await friend.goto((await phone.panel('微信').getByLabel('好友收到的链接').textContent())!)
+  await friend.getByRole('link').click()
+  await expect(friend.getByRole('button', { name: '拍照搜题' })).toBeVisible()
+  await friend.close()
   await phone.panel('微信').getByRole('button', { name: '发送' }).click()
 
   await phone.top.getByRole('button', { name: '我的订单' }).click()

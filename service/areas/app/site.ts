@@ -1,4 +1,5 @@
 /** The app's mobile site, and the pages and requests with which people write to the service. */
+import { html } from 'hono/html'
 import { renderSVG } from 'uqr'
 import { Activity, AppConfig, User } from '@/api'
 import { addresses } from '../../addresses'
@@ -7,7 +8,7 @@ import { answer, refuseShape, routes } from '../../http/answer'
 import { bodyOf } from '../../http/bodies'
 import { partsOf } from '../../http/multipart'
 import type { LetterForm } from '../../http/pages'
-import { letterPage, textPage } from '../../http/pages'
+import { letterPage, page, textPage } from '../../http/pages'
 import { sendPng } from '../../http/sendPng'
 import type { SentFile } from '../../http/uploads'
 import { settings } from '../../settings'
@@ -36,7 +37,9 @@ export function desk(path: string, form: LetterForm, keep: (letter: Letter, call
   })
 }
 
-routes.get('/site', c => c.html(textPage(settings.appName, '搜题、刷题、听课，一个应用就够了。')))
+routes.get('/site', c => c.html(page(settings.appName, html`
+    <p>搜题、刷题、听课，一个应用就够了。</p>
+    <p><a href="/">打开${settings.appName}</a></p>`)))
 for (const path of ['/site/chatLink.htm', '/site/kefu/thesis']) {
   desk(path, { title: '联系客服', hint: '本地服务没有人工客服。您的留言会保存下来，供维护者查看。' }, ({ content, about }, { db }) => {
     keepLetter({ kind: 'KEFU', content, about }, db)
