@@ -28,8 +28,6 @@ export interface GlobalData {
   isAllowPow: boolean
   /** The copy of the user's own questions is being updated. */
   isRefreshQuest: boolean
-  /** Codes of the modules on the bank's home page that must load again, joined by "|". */
-  refreshModule: string
   isOpenAlert: boolean
 
   appInfo?: AppInfo
@@ -38,10 +36,12 @@ export interface GlobalData {
   /** A payment page was opened, so the order is checked when the page shows again. */
   goPay?: boolean
   isAutoPay?: boolean
+
+  // nothing in this app reads the last four fields, because pages load again when they show
+  refreshModule: string
+  isSubject?: boolean
   isExamGoPay?: boolean
   isTKMember?: boolean
-  /** The user has just chosen a subject. The page that reacts to this removes the mark. */
-  isSubject?: boolean
 }
 
 /** An entry of a menu; pages decide how it opens. */
@@ -71,7 +71,7 @@ export type AppMenus = Partial<Record<MenuGroup, MenuEntry[]>> & {
   param?: Record<string, string>
 }
 
-/** All modules of the bank's home page. They must load again after a login or logout. */
+/** The value of `refreshModule` after a login or logout: all modules of the bank's home page. */
 export const ALL_MODULES = 'mryl|xxjh|mksj|zqgm|kdlx|tkgg'
 
 export const globalData: GlobalData = {
