@@ -15,7 +15,6 @@ export function webManifest(): Plugin {
   /** Reads the brand of this build without a browser. */
   async function readBrand() {
     const { module } = await runnerImport<typeof import('../../src/config/brand.ts')>('/src/config/brand.ts', {
-      root: config.root,
       resolve: { alias: config.resolve.alias },
       define: { 'import.meta.env': JSON.stringify(config.env), 'location.origin': '""' },
     })
