@@ -45,11 +45,13 @@ export default async function ({ browser, service }: Bench) {
   const sid = await measureImport(service, token, 'bank.docx', wordDocument(lines))
 
   const page = await openPhone(browser, service.url)
-  const start = performance.now()
   await page.evaluate(({ token, userId, sid }) => {
     examApp.$cache.setUserInfo({ token, userId })
     examApp.$cache.setExamClass({ sid, tikuType: 'person' })
   }, { token, userId: LI.uid, sid })
+  const start = performance.now()
+  await page.reload() // the update from the first start was for a visitor, and may still be running
+  await page.waitForFunction(() => performance.getEntriesByName('first page').length)
   await page.evaluate(address => examApp.$u.route.toUrl(address), `${Pages.OWN_SEARCH}?show=1`)
   const isIndexed = () => document.querySelector('.search-box') && !examApp.$u.pub.getApp().globalData.isRefreshQuest
   await page.waitForFunction(isIndexed, null, { timeout: 120_000 })
