@@ -181,6 +181,10 @@ it.each([
   ['in several paragraphs', `${['甲', '乙'].map((title, at) => `${at + 1}.${title}\n答案：首先是学习和管理制度。\n\n其次\n`).join('')}3.丙\n答案：首先\n\n其次`, ['甲', '首先是学习和管理制度。其次', '乙', '首先是学习和管理制度。其次', '丙', '首先']],
   ['in several lines below a blank line, above a heading', '一、甲\n\n1.什么是甲？\n\n子\n丑\n\n二、乙\n\n2.什么是乙？\n\n寅', ['什么是甲？', '子丑', '什么是乙？', '寅']],
   ['below a blank line, in paragraphs', '1.甲（√）\n2.乙\n答案：\n\n首先是学习和管理制度。\n\n其次', ['甲（ ）', 'Y', '乙', '首先是学习和管理制度。其次']],
+  ['as a letter with a salutation', '1.甲\n答案：\nDear Tom,\n\nI was born in Class 2. Thanks.\n\nLi\n2.乙\n答案：二', ['甲', 'Dear Tom, I was born in Class 2. Thanks. Li', '乙', '二']],
+  ['on a line of their own, like a date, a wish or an instruction', '1.甲\n答案：\n3月12日\n2.乙\n答案：\n祝您生活愉快，我们马上处理\n3.丙\n答案：\n注意事项：\n1.人\n2.机', ['甲', '3月12日', '乙', '祝您生活愉快，我们马上处理', '丙', '注意事项： 1.人 2.机']],
+  ['as numbers on one line', '1.甲\n2.乙\n3.丙\n答案\n1.100 2.60 3.12', ['甲', '100', '乙', '60', '丙', '12']],
+  ['below a question about "你的单位"', '1.您的姓名：[填空题]\n____\n2.你的单位着火应当\nA.跑\nB.报警\n答案：B', ['你的单位着火应当', 'B']],
   ['in two lists, to questions whose numbers begin again without a heading', '1.甲\n2.乙\n答案\n1.一\n2.二\n1.丙\n2.丁\n答案\n1.三\n2.四', ['甲', '一', '乙', '二', '丙', '三', '丁', '四']],
 ])('finds answers that are given %s', async (_, text, read) => {
   const questions = questionsIn({ text })
@@ -221,11 +225,27 @@ it.each([
   ['a material between other questions', `${choices('甲')}阅读下列材料，回答下列问题：\n某桥。\n2.乙\n答案：丙`, ['甲', '', '某桥。乙', '丙']],
   ['a text that names its questions at the end', `某地多雨，据此完成1～2题。\n${choices('甲', '乙', '丙')}答案：ABB`, ['某地多雨，据此完成1～2题。甲', 'A', '某地多雨，据此完成1～2题。乙', 'B', '丙', 'B']],
   ['a text with numbered blanks', `It __6__ (be) an old house with a very large __7__ behind it.\n二、写作\n8.甲\n答案\n6.was 7.garden 8.乙`, ['It __6__ (be) an old house with a very large __7__ behind it.（6）', 'was', 'It __6__ (be) an old house with a very large __7__ behind it.（7）', 'garden', '甲', '乙']],
+  ['a text with numbered blanks below an instruction', `二、语法填空\n阅读短文，填入单词。\nIt __6__ (be) an old house with a large __7__.\n三、写作\n8.甲\n答案\n6.was 7.garden 8.乙`, ['阅读短文，填入单词。It __6__ (be) an old house with a large __7__.（6）', 'was', '阅读短文，填入单词。It __6__ (be) an old house with a large __7__.（7）', 'garden', '甲', '乙']],
+  ['a passage above the first heading', `阅读练习\n${'某人每天早上跑步。'.repeat(12)}\n一、选择\n${choices('甲')}二、简答\n2.乙\n答案：丙`, [`${'某人每天早上跑步。'.repeat(12)}甲`, '', `${'某人每天早上跑步。'.repeat(12)}乙`, '丙']],
   ['cases with events that are numbered in brackets', '案例一\n某厂：\n（1）买入。\n（2）卖出。\n要求：根据资料，回答下列小题。\n1.甲\nA.一\nB.二\n答案：A', ['某厂：（1）买入。（2）卖出。要求：根据资料，回答下列小题。甲', 'A']],
   ['materials inside a question', '1.阅读材料。\n材料一：某桥。\n材料二：某路。\n答案：甲\n2.乙\n答案：丙', ['阅读材料。材料一：某桥。材料二：某路。', '甲', '乙', '丙']],
   ['materials', `根据下列材料，回答1～2题。\n某桥。\n${choices('甲', '乙', '丙')}答案：ABB`, ['某桥。甲', 'A', '某桥。乙', 'B', '丙', 'B']],
 ])('adds the text of %s to the right questions', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
+})
+
+it.each([
+  ['a notice below a verdict', '1.甲（√）\n2.乙（×）\n扫描二维码，进入学习群', ['甲（ ）', 'Y', '', '乙（ ）', 'N', '扫描二维码，进入学习群']],
+  ['a notice below other wishes', '1.甲？\n答：松\n2.乙？\n答：竹子\n\n祝大家考试顺利！\n扫描二维码，进入学习群', ['甲？', '松', '', '乙？', '竹子', '扫描二维码，进入学习群']],
+  ['the time of the exam', '期末试卷\n考试时间：120分钟，满分：100分\n一、简答题\n请写在横线上。\n1.甲\n答：松', ['甲', '松', '考试时间：120分钟，满分：100分']],
+  ['a remark between two questions', `${choices('甲')}\n常考。\n${choices('乙').replace('1', '2')}答案：1.A 2.B`, ['甲', 'A', '常考。', '乙', 'B', '']],
+  ['a remark in brackets', '1.甲\n答：松\n（注意！常考）\n2.乙\n答：竹', ['甲', '松', '（注意！常考）', '乙', '竹', '']],
+])('adds %s to an explanation', (_, text, read) => {
+  expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [], jiexiText = '' }) => [title, strAnswerList.join(''), jiexiText])).toEqual(read)
+})
+
+it('takes the whole answer for the only blank', () => {
+  expect(questionsIn({ text: '1.甲是____。\n答案：一，二 三' })).toMatchObject([{ questionType: 5, strAnswerList: ['一，二 三'] }])
 })
 
 it('adds a shared text or shared options to each question, and leaves out page numbers', () => {
@@ -257,6 +277,7 @@ it.each([
   ['follow each other without a gap', 'A.一B.二\nC.三D.四', { A: '一', B: '二', C: '三', D: '四' }],
   ['have no sign after the letter', 'A红色 B绿色 C黄色', { A: '红色', B: '绿色', C: '黄色' }],
   ['are followed by a page number, an advertisement or a heading', 'A.一\nB.二\nC.三\n第2页/共3页\n关注公众号获取更多真题\nA3/A4型题', { A: '一', B: '二', C: '三' }],
+  ['look like a time in a chat, or like a heading', 'A. 6:30\nB、个人和社会的关系问题\nC.判断题', { A: '6:30', B: '个人和社会的关系问题', C: '判断题' }],
   ['look like the numbers of a list', 'A. 1-1\nB. 2-2\nC. 3-1', { A: '1-1', B: '2-2', C: '3-1' }],
 ])('reads options that %s', (_, options, option) => {
   expect(questionsIn({ text: `1.甲\n${options}\n2.乙\n答案：1.C 2.√` })).toMatchObject([{ option, strAnswerList: ['C'] }, { strAnswerList: ['Y'] }])
