@@ -156,7 +156,7 @@ function takeParagraph(outline: Outline, item: Item) {
   const { isInAnswer, isList, target } = outline
   const answer = isInAnswer || isList ? target : item.stem.slice(1)
   if (item.hasOptions && !isInAnswer) outline.shared = outline.openText(item.number + 1)
-  else if (!/^.{10}|[,，:：]$/.test(answer.join(''))) outline.target = item.explanation
+  else if (!/^.{10}|[,，:：]$/.test(answer.slice(0, 10).join(''))) outline.target = item.explanation
 }
 
 const ENDS_WITH_VERDICT = /[(（]\s?[√✓✔×✗✘对错]\s?[)）][。.]?$/
