@@ -100,7 +100,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'answer', example: '答案 B', marker: new RegExp(`^${ANSWER}(?:[为是选]\\s*|\\s*(?=[(（]?(?:${SHORT_ANSWERS}))|\\s+)`) },
   { kind: 'answer', example: '答：安全第一', marker: /^(?:(?:参考)?(?:解答|回答|[答解判])[:：]|【(?:解答|[答解])】|答\s+(?![题案答\s]))/ },
   { kind: 'answer', example: 'Correct answer: B', marker: /^(?:(?:correct|right) )?(?:ans(?:wers?)?|keys?)\s?[:：]/i },
-  { kind: 'answer', example: '故选B。', marker: /^(?:故|因此|所以)?(?:本题)?应?选[:：]?(?=[A-I](?:[、,，]?[A-I]){0,8}(?:[。.]?$|[\s，,]))/ },
+  { kind: 'answer', example: '故选B。', marker: /^(?:故|因此|所以)?(?:本题)?应?选[:：]?\s?(?=[A-I](?:[、,，]?[A-I]){0,8}(?:[。.]?$|[\s，,]))/ },
 
   { kind: 'title', example: '三、火眼金睛', marker: new RegExp(`^(${NUMERAL})[、.．].{0,200}$`) },
   { kind: 'title', example: '【基础练习】', marker: /^(?!【?问题)(?:【.{1,20}】(?:.{0,20}\d分(?!钟).{0,40})?|[(（].{1,9}题[)）]|.{1,20}(?:题|名词解释)(?:[(（][^()（）]*分[)）])?[:：]?)$/ },

@@ -64,7 +64,7 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '（ √ ）1.甲', pattern: /^([(（][ \u3000A-I√✓✔×✗✘对错正确误TFX]{0,6}[)）]) ?([1-9]\d*[.．、](?!\d).*)$/gm, plain: '$2$1' },
   { example: '√ B', pattern: /^√\s?(?=[A-I]{1,5}$)/gm, plain: '答案：' },
   { example: 'A.甲（正确答案）', pattern: /[(（]\s?正确(?:答案|选项)\s?[)）]/g, plain: ' √' },
-  { example: '答案（B）', pattern: new RegExp(`(?:${ANSWER}\\s?[(（【]|^【)\\s?([A-I]{1,9}|[√×对错]|正确|错误)\\s?[)）】]`, 'gm'), plain: '答案：$1' },
+  { example: '答案（B）', pattern: new RegExp(`(?:${ANSWER}\\s?[(（【]|(?:^|[^\\S\\n]{2})【)\\s?([A-I]{1,9}|[√×对错]|正确|错误)\\s?[)）】]`, 'gm'), plain: '答案：$1' },
   { example: '甲是（答案：B）', pattern: /[(（【](?:正确|参考)?答案[:：]([^()（）【】\n]{1,200})[)）】]/g, plain: '\n答案：$1\n' },
   { example: '甲。 答案：B 解析：略', pattern: new RegExp(`(^|[^故则的选])(${marked(ANSWER)}(?=[^\\S\\n]*\\S)|${marked(EXPLANATION)}|(?<=[？?。\\s])答[:：]|\\b(?:correct )?ans(?:wer)?[:：])`, 'gim'), plain: '$1\n$2' },
   // tables of answers become "1.A" and "1-3 A B C"
