@@ -47,9 +47,9 @@ export function useRecharge(onBooked: () => void) {
   /** The checks stop when the page is closed. */
   async function waitForCoins(orderId: string) {
     for (let check = 1; ; check++) {
-      const status = await $req.getData(Order.GET_ORDER_STATUS, { orderId })
-      if (isPaid(status ?? undefined)) return 'booked'
-      if (check === CHECKS) return status === null ? 'unknown' : 'accepted'
+      const reply = await $req.post(Order.GET_ORDER_STATUS, { orderId })
+      if (isPaid(reply.model ?? undefined)) return 'booked'
+      if (check === CHECKS) return isUnanswered(reply) ? 'unknown' : 'accepted'
 
       await new Promise<void>(resolve => page.after(CHECK_EVERY, resolve))
     }
