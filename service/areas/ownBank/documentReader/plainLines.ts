@@ -28,6 +28,8 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '答案：B 难度：易', pattern: /(?:^|(?<!\s)[^\S\n]+)(?:(?:本题)?(?:得分|分[数值])|(?:试题)?难度|难易程?度|来源)[:：][^\S\n]?\S{0,6}$/gm, plain: '' },
   { example: '正确\n获得1.00分中的1.00分', pattern: /^(?:[部分不]{0,2}正确|完成)\n(?=获得[\d.]+分)/gm, plain: '' },
   { example: '2.0分', pattern: /(?<!(?:^[A-I]|答案)[.．、:：]?\n)^\d+(?:\.\d+)?(?:分|\/\d+\.\d+)$\n?/gm, plain: '' },
+  // the names and times in a chat, but no timetable, where such lines follow each other
+  { example: '张老师 19:03\n甲', pattern: /(?<!\d:\d\d\n)^(?![(（]?[A-I]\s?[.．、)）])[^:：\n]{1,30}\s\d{1,2}:\d\d(?::\d\d)?\n(?!.*\d:\d\d$)/gm, plain: '' },
   { example: '1️⃣ 甲', pattern: /^(\d)\uFE0F?\u20E3\uFE0F?/gm, plain: '$1.' },
   { example: '1/50\n单选题', pattern: new RegExp(`^(\\d{1,4})/\\d{1,4}\\n(?=${LABEL_TYPE}题)`, 'gm'), plain: '$1.' },
   { example: '第一题、选择题', pattern: /^第([一二三四五六七八九十]{1,3})题[、.．:：]?\s?(?=.{0,6}题(?:[(（]|$))/gm, plain: '$1、' },

@@ -14,7 +14,7 @@ const LONGEST_SHARED_TEXT = 10_000
 const INSTRUCTION = /题|答|选|填|写|试卷|分[）)]|判断|points|statements?|blanks?|choose|terms/i
 const ORDER = /^[(（]?(?:本|每|共|请|将|把|从|在|按|用|根据|选择|判断|[下以][列下]|答案|对的|说明|阅读|认真|choose|fill|read|directions)/i
 
-export const isInstruction = (line: string) => ORDER.test(line) && INSTRUCTION.test(line)
+export const isInstruction = (line: string) => ORDER.test(line) && INSTRUCTION.test(line) && !isMaterial(line)
 
 /** Whether the text below a heading is more than an instruction. */
 export function isMaterial(line: string, type = ''): boolean {

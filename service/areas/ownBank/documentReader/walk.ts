@@ -146,8 +146,8 @@ function takeExplanation(outline: Outline, { text }: Line, next?: Line) {
 
 /** "理由：" continues an answer in words. */
 function takeRemark(outline: Outline, line: Line, next?: Line) {
-  const explains = outline.isInAnswer ? !line.written.startsWith('理由') : !outline.isList && outline.isComplete
-  if (explains) takeExplanation(outline, line, next)
+  const continues = line.written.startsWith('理由') && (outline.isInAnswer || outline.isList)
+  if (outline.isComplete && !continues) takeExplanation(outline, line, next)
   else outline.put(line.written)
 }
 
@@ -156,7 +156,7 @@ function takeParagraph(outline: Outline, item: Item) {
   const { isInAnswer, isList, target } = outline
   const answer = isInAnswer || isList ? target : item.stem.slice(1)
   if (item.hasOptions && !isInAnswer) outline.shared = outline.openText(item.number + 1)
-  else if (!/^.{10}|[,，:：]$/.test(answer.slice(0, 10).join(''))) outline.target = item.explanation
+  else if (!/^[^]{10}|[,，:：]$/m.test(answer.slice(0, 10).join('\n'))) outline.target = item.explanation
 }
 
 const ENDS_WITH_VERDICT = /[(（]\s?[√✓✔×✗✘对错]\s?[)）][。.]?$/

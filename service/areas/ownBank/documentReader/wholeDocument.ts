@@ -15,13 +15,8 @@ const withoutPageHeads = ([first, ...others]: Line[]): Line[] =>
 
 export const withoutRemarks = (lines: Line[]) => withoutPageHeads(withoutNotes(lines))
 
-/** Removes the remarks, and marks the lines behind a blank line or behind a remark below it. */
-export function withParagraphs(lines: Line[], paragraphs: Set<string>): Line[] {
-  let isApart = false
-  return lines.flatMap((line) => {
-    const isRemark = line.kind === 'text' && !line.text
-    const begins = isApart || paragraphs.has(line.written)
-    isApart = begins && isRemark
-    return isRemark ? [] : { ...line, isApart: begins }
-  })
-}
+const isRemark = (line?: Line) => line?.kind === 'text' && !line.text
+
+/** Removes the remarks, and marks the lines behind a blank line or a remark. */
+export const withParagraphs = (lines: Line[], paragraphs: Set<string>): Line[] =>
+  lines.flatMap((line, at) => isRemark(line) ? [] : { ...line, isApart: paragraphs.has(line.written) || isRemark(lines[at - 1]) })
