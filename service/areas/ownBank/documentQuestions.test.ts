@@ -182,6 +182,8 @@ it.each([
   ['in several lines below a blank line, above a heading', '一、甲\n\n1.什么是甲？\n\n子\n丑\n\n二、乙\n\n2.什么是乙？\n\n寅', ['什么是甲？', '子丑', '什么是乙？', '寅']],
   ['below a blank line, in paragraphs', '1.甲（√）\n2.乙\n答案：\n\n首先是学习和管理制度。\n\n其次', ['甲（ ）', 'Y', '乙', '首先是学习和管理制度。其次']],
   ['as a letter with a salutation', '1.甲\n答案：\nDear Tom,\n\nI was born in Class 2. Thanks.\n\nLi\n2.乙\n答案：二', ['甲', 'Dear Tom, I was born in Class 2. Thanks. Li', '乙', '二']],
+  ['as a letter in Chinese', '1.甲\n参考范文：\n亲爱的小红：\n\n你好！\n\n祝你学习进步，考试成功！\n\n李明', ['甲', '亲爱的小红：你好！祝你学习进步，考试成功！李明']],
+  ['as a timetable', '1.甲\n答案：\n起床 6:30\n早餐 7:00', ['甲', '起床 6:30早餐 7:00']],
   ['on a line of their own, like a date, a wish or an instruction', '1.甲\n答案：\n3月12日\n2.乙\n答案：\n祝您生活愉快，我们马上处理\n3.丙\n答案：\n注意事项：\n1.人\n2.机', ['甲', '3月12日', '乙', '祝您生活愉快，我们马上处理', '丙', '注意事项： 1.人 2.机']],
   ['as numbers on one line', '1.甲\n2.乙\n3.丙\n答案\n1.100 2.60 3.12', ['甲', '100', '乙', '60', '丙', '12']],
   ['below a question about "你的单位"', '1.您的姓名：[填空题]\n____\n2.你的单位着火应当\nA.跑\nB.报警\n答案：B', ['你的单位着火应当', 'B']],
@@ -226,6 +228,7 @@ it.each([
   ['a text that names its questions at the end', `某地多雨，据此完成1～2题。\n${choices('甲', '乙', '丙')}答案：ABB`, ['某地多雨，据此完成1～2题。甲', 'A', '某地多雨，据此完成1～2题。乙', 'B', '丙', 'B']],
   ['a text with numbered blanks', `It __6__ (be) an old house with a very large __7__ behind it.\n二、写作\n8.甲\n答案\n6.was 7.garden 8.乙`, ['It __6__ (be) an old house with a very large __7__ behind it.（6）', 'was', 'It __6__ (be) an old house with a very large __7__ behind it.（7）', 'garden', '甲', '乙']],
   ['a text with numbered blanks below an instruction', `二、语法填空\n阅读短文，填入单词。\nIt __6__ (be) an old house with a large __7__.\n三、写作\n8.甲\n答案\n6.was 7.garden 8.乙`, ['阅读短文，填入单词。It __6__ (be) an old house with a large __7__.（6）', 'was', '阅读短文，填入单词。It __6__ (be) an old house with a large __7__.（7）', 'garden', '甲', '乙']],
+  ['a story above the first question, which begins like an instruction', `阅读练习\n从前，有人写信，${'没有回答。'.repeat(20)}\n${choices('甲')}`, [`从前，有人写信，${'没有回答。'.repeat(20)}甲`, '']],
   ['a passage above the first heading', `阅读练习\n${'某人每天早上跑步。'.repeat(12)}\n一、选择\n${choices('甲')}二、简答\n2.乙\n答案：丙`, [`${'某人每天早上跑步。'.repeat(12)}甲`, '', `${'某人每天早上跑步。'.repeat(12)}乙`, '丙']],
   ['cases with events that are numbered in brackets', '案例一\n某厂：\n（1）买入。\n（2）卖出。\n要求：根据资料，回答下列小题。\n1.甲\nA.一\nB.二\n答案：A', ['某厂：（1）买入。（2）卖出。要求：根据资料，回答下列小题。甲', 'A']],
   ['materials inside a question', '1.阅读材料。\n材料一：某桥。\n材料二：某路。\n答案：甲\n2.乙\n答案：丙', ['阅读材料。材料一：某桥。材料二：某路。', '甲', '乙', '丙']],
@@ -236,6 +239,7 @@ it.each([
 
 it.each([
   ['a notice below a verdict', '1.甲（√）\n2.乙（×）\n扫描二维码，进入学习群', ['甲（ ）', 'Y', '', '乙（ ）', 'N', '扫描二维码，进入学习群']],
+  ['a notice directly below a short answer', '1.甲？\n2.乙？\n答案\n1.松\n2.竹子\n祝大家考试顺利！\n扫描二维码，进入学习群', ['甲？', '松', '', '乙？', '竹子', '扫描二维码，进入学习群']],
   ['a notice below other wishes', '1.甲？\n答：松\n2.乙？\n答：竹子\n\n祝大家考试顺利！\n扫描二维码，进入学习群', ['甲？', '松', '', '乙？', '竹子', '扫描二维码，进入学习群']],
   ['the time of the exam', '期末试卷\n考试时间：120分钟，满分：100分\n一、简答题\n请写在横线上。\n1.甲\n答：松', ['甲', '松', '考试时间：120分钟，满分：100分']],
   ['a remark between two questions', `${choices('甲')}\n常考。\n${choices('乙').replace('1', '2')}答案：1.A 2.B`, ['甲', 'A', '常考。', '乙', 'B', '']],

@@ -3,7 +3,7 @@ import { numberOf } from './numbers'
 import { cutOptions } from './options'
 import { hasAnswerBelow, isAnswered } from './questions'
 import type { Item, Part, Section } from './sections'
-import { isBelow } from './sections'
+import { isBelow, LEVEL } from './sections'
 import { answersFor } from './shortAnswers'
 
 const hasAnswers = ({ items, text }: Section) => items.length + text.lines.length > 0
@@ -57,7 +57,7 @@ function pairsByNumber(entries: Item[], sections: Section[]): Pair[] {
 
   return entries.flatMap((entry) => {
     const same = byNumber.get(`${entry.way} ${entry.number}`)
-    const cases = same ? [] : sections.filter(({ headings }) => headings[2]?.numeral === `${entry.number}.`)
+    const cases = same ? [] : sections.filter(({ headings }) => headings[LEVEL.case]?.numeral === `${entry.number}.`)
     if (cases.length) return pairsByNumber(entriesOf(entry), cases)
 
     const item = same ?? byNumber.get(`${entry.number}`)

@@ -31,7 +31,7 @@ function haveRunTogether(lines: Line[], questions: number): boolean {
 /** Stops when it is clear that the document has more than `most` questions. */
 export function textQuestions(text: string, most: number): DraftQuestion[] {
   const lines = readLines(text)
-  const outline = outlineOf(lines, 4 * most) // a question can have up to three items: the question, its answer and its explanation
+  const outline = outlineOf(lines, 4 * most) // more items than `most` questions with their answers and explanations can have
   const { parts } = outline
   parts.forEach(giveAnswers)
   parts.forEach(takeUnmarkedAnswers)

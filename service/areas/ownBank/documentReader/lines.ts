@@ -33,7 +33,7 @@ export interface LineNumber extends Omit<WrittenNumber, 'text'> {
   /** Whether the same number comes again before the next heading. */
   comesAgain?: boolean
   /** Whether options or an answer come first after this number. Undefined if the next number comes before both. */
-  own?: 'options' | 'answer'
+  followedBy?: 'options' | 'answer'
 }
 
 export const HEADINGS = new Set<string>(['chapter', 'section', 'case'])
@@ -102,7 +102,7 @@ function tellWhatFollows(lines: Line[]) {
     const first = Math.min(options, answer)
     number.next = following?.number
     number.comesAgain = numbers.has(`${way}${value}`)
-    if (first < Math.min(following?.at ?? Infinity, end)) number.own = first === options ? 'options' : 'answer'
+    if (first < Math.min(following?.at ?? Infinity, end)) number.followedBy = first === options ? 'options' : 'answer'
     below.set(way, { number: value, at })
     numbers.add(`${way}${value}`)
   }

@@ -4,7 +4,7 @@ import { numberOf } from './numbers'
 import { beginsOptions, holdsOptions } from './options'
 import { hasAnswerBehind, hasAnswerBelow, isAnswered, isInstruction, isMaterial, wordsOf } from './questions'
 import type { Item, Part, Section, SharedText } from './sections'
-import { isBelow } from './sections'
+import { isBelow, LEVEL } from './sections'
 
 /** Whether the text of an item begins with a list: "2.1.甲", and below it "2.乙". */
 export function beginsInnerList({ way, next }: Partial<LineNumber>, text: string) {
@@ -35,8 +35,8 @@ export class Outline {
 
   get part() { return this.parts.at(-1)! }
 
-  /** The last section with questions, also in a list of answers. */
-  get asked() { return this.part.asked.at(-1)! }
+  /** The last section with questions, also while a list of answers is read. */
+  get lastAsked() { return this.part.asked.at(-1)! }
 
   /** Questions below a table with their answers belong to the same part. */
   openPart(headings: Section['headings'] = []) {
@@ -53,9 +53,9 @@ export class Outline {
   }
 
   openSection(headings: Section['headings'], explains = false) {
-    if (this.asked === this.section) this.openBlanks()
+    this.openBlanks()
     const sections = this.isList ? this.part.given : this.part.asked
-    if (sections.at(-1)?.items.length === 0 && !this.target.length) sections.pop()
+    if (sections.at(-1)?.items.length === 0 && !this.target.length) sections.pop() // a heading directly above this one
     const text = this.openText()
     sections.push(this.section = { headings, text, items: [], numbers: new Set(), way: '', explains })
     this.item = undefined
@@ -85,7 +85,7 @@ export class Outline {
     const number = written.value || (item?.number ?? 0) + 1
     if (numbers.has(number)) this.openSection(headings, explains)
     const { section, shared } = this
-    const opened: Item = { number, way: written.way ?? '', type: headings[1]?.type, stem: [], answer: [], explanation: [], hasOptions: false, listed: 0 }
+    const opened: Item = { number, way: written.way ?? '', type: headings[LEVEL.section]?.type, stem: [], answer: [], explanation: [], hasOptions: false, listed: 0 }
     opened.listed = Number(beginsInnerList(written, text))
     if (shared && number >= shared.first && number <= shared.last) opened.shared = shared
     if (!isList) section.way ||= opened.way
@@ -108,7 +108,7 @@ export class Outline {
   /** Whether the current text is an answer or an explanation. */
   get isInAnswer() { return !!this.item && this.target !== this.item.stem }
 
-  /** Whether the item needs no more text. A longer text isn't searched for its answer. */
+  /** Whether the item has all that it needs, so the next text may belong elsewhere. A longer item isn't searched for its answer. */
   get isComplete() {
     const { item, isInAnswer, isList, target } = this
     return !!item && (item.hasOptions || ((isList || isInAnswer) && target.length > 0)
@@ -116,7 +116,7 @@ export class Outline {
   }
 
   /** Whether an answer here may belong to several questions. */
-  get isBehindQuestions() { return !this.isList && (this.unanswered > 1 || !this.item) }
+  get mayAnswerSeveral() { return !this.isList && (this.unanswered > 1 || !this.item) }
 
   /** Whether a question has this number, below the headings of the section. */
   isAsked(number: number) {

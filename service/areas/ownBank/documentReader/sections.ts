@@ -37,9 +37,11 @@ export interface SharedText {
   above?: Item
 }
 
+/** The place of each kind of heading in `headings`. */
+export const LEVEL = { chapter: 0, section: 1, case: 2 }
+
 /** Items with the same headings, whose numbers don't repeat. */
 export interface Section {
-  /** The headings of the chapter, the section and the case. */
   headings: (Heading | undefined)[]
   /** The text before the first item. In a list of answers, it contains answers without numbers. */
   text: SharedText
