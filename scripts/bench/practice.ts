@@ -10,7 +10,8 @@ import type { Bench } from './tools'
 import { kB, measureScroll, measureTap, memoryOf, ms, openPhone, report } from './tools'
 
 const QUESTIONS = 5000
-const VISITED = 500
+/** The app ignores a second tap within 300 ms, so visiting 100 questions takes half a minute. */
+const VISITED = 100
 
 /** Fills Wang's own bank with copies of its questions, and returns the id of the bank. */
 function fillBank({ db, rows }: Service) {
