@@ -4,7 +4,7 @@ import { cutOptions } from './options'
 import { hasAnswerBelow, isAnswered } from './questions'
 import type { Item, Part, Section } from './sections'
 import { isBelow, LEVEL } from './sections'
-import { answersFor } from './shortAnswers'
+import { answersFor, ONLY_ANSWERS } from './shortAnswers'
 
 const hasAnswers = ({ items, text }: Section) => items.length + text.lines.length > 0
 const isNamed = ({ headings }: Section) => headings.some(Boolean)
@@ -31,9 +31,9 @@ interface Pair { item: Item, answer: string, explanation: string[] }
 
 /** Answers without numbers are used only if there are as many answers as questions. */
 function pairsInOrder({ text: { lines } }: Section, items: Item[]): Pair[] {
-  const texts = items.length === 1 ? [lines.join('\n')] : [...lines]
-  const answers = answersFor(items.length, lines.join(' ')) ?? (texts.length === items.length ? texts : [])
-  if (answers.length) lines.length = 0
+  const short = answersFor(items.length, lines.filter(line => ONLY_ANSWERS.test(line)).join(' '))
+  const answers = short ?? (items.length === 1 ? [lines.join('\n')] : lines.length === items.length ? [...lines] : [])
+  if (answers.length) lines.splice(0, Infinity, ...lines.filter(line => short && !ONLY_ANSWERS.test(line)))
   return answers.map((answer, at) => ({ item: items[at], answer, explanation: [] }))
 }
 

@@ -81,9 +81,9 @@ export class Outline {
 
   openItem(written: Partial<LineNumber>, text = '') {
     const { item, isList, section: { numbers, headings, explains } } = this
-    if (!isList && this.unanswered === 1 && item && item.stem.length < 50 && isAnswered(item)) this.unanswered = 0 // "甲（√）"
+    if (!isList && this.unanswered === 1 && item && item.stem.length < 50 && isAnswered(item)) this.unanswered = 0 // "甲（√）" has its answer
     const number = written.value || (item?.number ?? 0) + 1
-    if (numbers.has(number)) this.openSection(headings, explains)
+    if (numbers.has(number)) this.openSection(headings, explains) // the numbers begin again
     const { section, shared } = this
     const opened: Item = { number, way: written.way ?? '', type: headings[LEVEL.section]?.type, stem: [], answer: [], explanation: [], hasOptions: false, listed: 0 }
     opened.listed = Number(beginsInnerList(written, text))
@@ -130,18 +130,18 @@ const MOST_SHARING = 20
 const ABOUT_EXAMS = /考试|考生|题库|试[题卷]|练习/
 
 /** A title or an empty field above the first question: "期末试卷", "姓名：____". */
-const isTitle = (line: string) => !/[，。；？！]|[a-z][.,?!]|[:：]\s?[^\s_]/.test(line)
+const isTitle = (line: string, at: number) => !/[，。；？！]|[a-z][.,?!]|[:：]\s?[^\s_]/.test(line) && (!at || /[:：]|\d[年月]/.test(line) || ABOUT_EXAMS.test(line))
 
 /** A longer text above the first question belongs to all questions. Any other text goes to the explanation of the question above it. */
 export function keepTexts({ texts, instructions }: Outline, questions: Item[]) {
   const isUsed = ({ shared, type }: Item) => !!shared && !!wordsOf(shared, type)
   const used = new Set(questions.filter(isUsed).map(({ shared }) => shared))
   for (const text of texts.filter(text => !used.has(text))) {
-    const lines = text.lines.filter(line => text.above || !isTitle(line))
+    const lines = text.lines.filter((line, at) => text.above || !isTitle(line, at))
     const isPassage = lines.join().length > SHORTEST_PASSAGE && lines.some(line => isMaterial(line) && !ABOUT_EXAMS.test(line))
     const isShared = !text.above && questions.length <= MOST_SHARING && isPassage
-    const open = isShared ? questions.filter(({ shared }) => !used.has(shared)) : []
-    for (const question of open) question.shared = { ...text, lines, isSure: true }
-    if (!open.length) (text.above ?? questions[0])?.explanation.push(...lines.filter(line => !instructions.has(line)))
+    const sharing = isShared ? questions.filter(({ shared }) => !used.has(shared)) : []
+    for (const question of sharing) question.shared = { ...text, lines, isSure: true }
+    if (!sharing.length) (text.above ?? questions[0])?.explanation.push(...lines.filter(line => !instructions.has(line)))
   }
 }

@@ -25,11 +25,11 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '### 一、单选题', pattern: /^(?:#{1,6} |> |[*★] ?(?=\d)|[-*•] (?=[(（]?[A-I][.．、:：)）])|(?![✔✖])\p{Extended_Pictographic}\uFE0F? ?)/gmu, plain: '' },
   { example: '甲（✅）', pattern: /✅/g, plain: '√' },
   { example: '甲（❌）', pattern: /❌/g, plain: '×' },
-  { example: '答案：B 难度：易', pattern: /(?:^|(?<!\s)[^\S\n]+)(?:(?:本题)?(?:得分|分[数值])|(?:试题)?难度|难易程?度|来源)[:：][^\S\n]?\S{0,6}$/gm, plain: '' },
+  { example: '答案：B 难度：易', pattern: /(?:^|(?<!\s)[^\S\n]+)(?:(?:本题)?(?:得分|分[数值])|(?:试题)?难度|难易程?度)[:：][^\S\n]?\S{0,6}$/gm, plain: '' },
   { example: '正确\n获得1.00分中的1.00分', pattern: /^(?:[部分不]{0,2}正确|完成)\n(?=获得[\d.]+分)/gm, plain: '' },
   { example: '2.0分', pattern: /(?<!(?:^[A-I]|答案)[.．、:：]?\n)^\d+(?:\.\d+)?(?:分|\/\d+\.\d+)$\n?/gm, plain: '' },
-  // the names and times in a chat, but no timetable, where such lines follow each other
-  { example: '张老师 19:03\n甲', pattern: /(?<!\d:\d\d\n)^(?![(（]?[A-I]\s?[.．、)）])[^:：\n]{1,30}\s\d{1,2}:\d\d(?::\d\d)?\n(?!.*\d:\d\d$)/gm, plain: '' },
+  // the name and time above a chat message become a remark, because the message is no part of the text above. A timetable stays
+  { example: '张老师 19:03\n甲', pattern: /(?<!\d:\d\d\n)^(?![(（]?[A-I\d]\s?[.．、)）])[^:：\n]{1,30}\s\d{1,2}:\d\d(?::\d\d)?\n(?!.*\d:\d\d$)/gm, plain: '收到\n' },
   { example: '1️⃣ 甲', pattern: /^(\d)\uFE0F?\u20E3\uFE0F?/gm, plain: '$1.' },
   { example: '1/50\n单选题', pattern: new RegExp(`^(\\d{1,4})/\\d{1,4}\\n(?=${LABEL_TYPE}题)`, 'gm'), plain: '$1.' },
   { example: '第一题、选择题', pattern: /^第([一二三四五六七八九十]{1,3})题[、.．:：]?\s?(?=.{0,6}题(?:[(（]|$))/gm, plain: '$1、' },
@@ -54,7 +54,7 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '单选题（第1题）', pattern: new RegExp(`^${LABEL_TYPE}题[(（](第\\d+题)[)）]$`, 'gm'), plain: '$1' },
   { example: '我的答案：\n(1) 甲\n正确答案：', pattern: /^[您你我]的答案\s?[:：]\n(?:(?!正确答案|\d+[.．、]).*\n){1,9}(?=正确答案)/gm, plain: '' },
   // removes the user's own answer, which practice sites write before the right one
-  { example: '我的答案：B 正确答案：A', pattern: /(?<![\u4E00-\u9FFF])(?:[您你我]|考生|学员|学生|用户|昨[日天]|上[期次周])的?(?:答案|作答|选择|回答)\s?[:：](?:(?!(?:正确|参考|标准)答案).)*/g, plain: '' },
+  { example: '我的答案：B 正确答案：A', pattern: /(?<![\u4E00-\u9FFF])(?:[您你我]|考生|学员|学生|用户|昨[日天]|上[期次周])的?(?:答案|作答|选择|(?<!学生)回答)\s?[:：](?:(?!(?:正确|参考|标准)答案).)*/g, plain: '' },
   { example: 'A\n甲\nB\n乙', pattern: /^([A-I])[.．、]?\n(?:(?=.+\n[B-I][.．、]?\n)|(?<=^[A-H][.．、]?\n.+\n.[.．、]?\n))/gm, plain: '$1.' },
   { example: 'A\nTom is a student in London. He gets up at six every day, and takes the bus.', pattern: /^([A-H])\n(?=[A-Z].{60})/gm, plain: 'Passage $1\n' },
   { example: '问题：1.甲', pattern: /^(【?问题】?[:：]?)[^\S\n]*(?=[(（]?1[.．、)）])/gm, plain: '$1\n' },

@@ -5,7 +5,7 @@ const SIGNS = new RegExp(SIGN, 'g')
 const WORDS = new RegExp(`[A-I]+|${SIGN}`, 'g')
 
 /** A line that only contains answers without numbers, such as "ABCDB ACDBA". */
-const ONLY_ANSWERS = /^(?:[A-ITFVXYN√✓✔×✗✘对错\s,，、;；]|正确|错误)+$/
+export const ONLY_ANSWERS = /^(?:[A-ITFVXYN√✓✔×✗✘对错\s,，、;；]|正确|错误)+$/
 
 const hasTwins = (signs: Iterable<string>) => new Set(signs).size < [...signs].length
 

@@ -45,7 +45,7 @@ function takeNumbered(outline: Outline, line: Line, next?: Line) {
 function takeEntry(outline: Outline, line: Line) {
   const number = line.number!
   const text = number.followedBy === 'options' ? `（${line.text}）` : line.text // "1.B" above options is a question with its answer
-  if (!outline.isList && number.followedBy) return takeNumbered(outline, { ...line, text }) // "1.CIF"
+  if (!outline.isList && number.followedBy) return takeNumbered(outline, { ...line, text }) // "1.CIF", with its own answer below
 
   if (outline.mayAnswerSeveral) outline.openList()
   if (outline.isList) outline.openItem(number, line.text)
@@ -66,7 +66,7 @@ function takeHeading(outline: Outline, line: Line, next?: Line) {
   if (isList) {
     const isKnown = part.asked.some(asked => isBelow(asked, headings))
     const first = next?.number?.value ?? 1
-    const continuesList = !isKnown && first > 1 && part.asked.some(({ numbers }) => numbers.has(first)) // a heading that only the answers have
+    const continuesList = !isKnown && first > 1 && part.asked.some(({ numbers }) => numbers.has(first)) // only the answers have this heading: "简答：" above "6.一"
     if (continuesList) return outline.openSection([])
     if (!isKnown) outline.openPart()
   }
@@ -94,7 +94,7 @@ function takeTitle(outline: Outline, line: Line, next?: Line) {
   if (asks) outline.openItem({})
   const words = line.written.slice(numeral.length).replace(/^[、.．]\s*/, '')
   if (!isList) outline.instructions.add(words)
-  outline.put(words)
+  outline.put(words) // a question without a title of its own needs them: "二、选出正确的单词。"
 }
 
 function takeShared(outline: Outline, { names, text }: Line) {
@@ -105,14 +105,14 @@ function takeShared(outline: Outline, { names, text }: Line) {
 /** "答案" above several answers begins a list. Otherwise the answer to the last question follows. */
 function takeAnswersHeading(outline: Outline, line: Line, next?: Line) {
   const { item, isList, mayAnswerSeveral } = outline
-  const repeatsNumber = !!item && next?.number?.value === item.number && (next.number.next !== item.number + 1 || beginsInnerList(next.number, next.text)) // "2.甲", "答案", "2.乙"
+  const repeatsNumber = !!item && next?.number?.value === item.number && (next.number.next !== item.number + 1 || beginsInnerList(next.number, next.text)) // "2.甲", "答案", "2.乙", but if "3.丙" follows, it is a list in the answer
   if (isList || mayAnswerSeveral || repeatsNumber) outline.openList()
   else takeAnswer(outline, { ...line, text: '' }, next)
 }
 
 function takeAnswer(outline: Outline, { text, written }: Line, next?: Line) {
   const { item, section, isList } = outline
-  if (isList && written.startsWith('答：')) return outline.put(written)
+  if (isList && /^(?:答：|故|因此|所以)/.test(written)) return outline.put(written)
 
   /** The questions with the same text as the last one, if they have no answers yet. */
   const group = section.items.filter(({ shared, answer }) => shared?.lines.length && shared === item?.shared && !answer.length)
@@ -129,7 +129,7 @@ function takeAnswer(outline: Outline, { text, written }: Line, next?: Line) {
   const areSeveral = outline.mayAnswerSeveral && !!answersFor(outline.unanswered, text)
   if (areSeveral && !mayBeOne(text)) outline.openList()
   else if (item?.answer.length) return outline.put(text && written)
-  else if (item) [outline.target, outline.unanswered] = [areSeveral ? item.explanation : item.answer, 0]
+  else if (item) [outline.target, outline.unanswered] = [areSeveral ? item.explanation : item.answer, 0] // "AB" may answer two questions or one
   outline.put(text)
 }
 
@@ -154,7 +154,7 @@ function takeRemark(outline: Outline, line: Line, next?: Line) {
 /** Decides where a text behind a blank line belongs: to the next questions, or to an answer only if the answer is long. */
 function takeParagraph(outline: Outline, item: Item) {
   const { isInAnswer, isList, target } = outline
-  const answer = isInAnswer || isList ? target : item.stem.slice(1)
+  const answer = isInAnswer || isList ? target : item.stem.slice(1) // an answer without a mark stands below the question
   if (item.hasOptions && !isInAnswer) outline.shared = outline.openText(item.number + 1)
   else if (!/^[^]{10}|[,，:：]$/m.test(answer.slice(0, 10).join('\n'))) outline.target = item.explanation
 }
