@@ -130,14 +130,14 @@ const MOST_SHARING = 20
 const ABOUT_EXAMS = /考试|考生|题库|试[题卷]|练习/
 
 /** A title or an empty field above the first question: "期末试卷", "姓名：____". */
-const isTitle = (line: string, at: number) => !/[，。；？！]|[a-z][.,?!]|[:：]\s?[^\s_]/.test(line) && (!at || /[:：]|\d[年月]/.test(line) || ABOUT_EXAMS.test(line))
+const isTitle = (line: string, isFirst: boolean) => !/[，。；？！]|[a-z][.,?!]|[:：]\s?[^\s_]/.test(line) && (isFirst || /[:：]|\d[年月]/.test(line) || ABOUT_EXAMS.test(line))
 
 /** A longer text above the first question belongs to all questions. Any other text goes to the explanation of the question above it. */
 export function keepTexts({ texts, instructions }: Outline, questions: Item[]) {
   const isUsed = ({ shared, type }: Item) => !!shared && !!wordsOf(shared, type)
   const used = new Set(questions.filter(isUsed).map(({ shared }) => shared))
   for (const text of texts.filter(text => !used.has(text))) {
-    const lines = text.lines.filter((line, at) => text.above || !isTitle(line, at))
+    const lines = text.lines.filter((line, at) => text.above || !isTitle(line, text === texts[0] && at === 0))
     const isPassage = lines.join().length > SHORTEST_PASSAGE && lines.some(line => isMaterial(line) && !ABOUT_EXAMS.test(line))
     const isShared = !text.above && questions.length <= MOST_SHARING && isPassage
     const sharing = isShared ? questions.filter(({ shared }) => !used.has(shared)) : []
