@@ -73,12 +73,14 @@ const underlinedIn = (text: string) => text.split('_').map((part, at) => `<w:r><
 const word = (content: string) => Buffer.from(zipSync({ 'word/document.xml': strToU8(`<w:body>${content}</w:body>`) }))
 
 it('reads underlined blanks, and underlined answers in a 填空题, but no other underlined words', async () => {
-  const lines = ['_一、填空题_', '1.甲是_ 一__二 _，丙是_三_。', '2.丁是_    _。', '答案：四', '二、选择题', '1._不_是（_ B _）', 'A._一_', 'B.二', '2.乙_A_', 'A.一', 'B.二']
+  const lines = ['_一、填空题_', '1.甲是_ 一__二 _，丙是_三_。', '2.丁是_    _。', '答案：四', '二、选择题', '1._不_是（_ B _）', 'A._一_', 'B.二', '2.乙_A_', 'A.一', 'B.二', '3.丁', 'A.一', 'B.二', '答案：_B_', '三、判断题', '1.戊', '答案：_错误_。']
   expect(await documentQuestions(word(lines.map(line => `<w:p>${underlinedIn(line)}</w:p>`).join('')))).toMatchObject([
     { title: '甲是____，丙是____。', strAnswerList: ['一二', '三'] },
     { title: '丁是____。', strAnswerList: ['四'] },
     { title: '不是（ ）', option: { A: '一', B: '二' }, strAnswerList: ['B'] },
     { title: '乙（ ）', strAnswerList: ['A'] },
+    { title: '丁', strAnswerList: ['B'] },
+    { title: '戊', strAnswerList: ['N'] },
   ])
 })
 

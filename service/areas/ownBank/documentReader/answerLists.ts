@@ -6,7 +6,6 @@ import type { Item, Part, Section } from './sections'
 import { isBelow, LEVEL } from './sections'
 import { answersFor, ONLY_ANSWERS } from './shortAnswers'
 
-const hasAnswers = ({ items, text }: Section) => items.length + text.lines.length > 0
 const isNamed = ({ headings }: Section) => headings.some(Boolean)
 
 /** Finds the questions for a section of answers: by its heading, otherwise by its place. Otherwise returns all questions. */
@@ -21,11 +20,9 @@ function meantBy(given: Section, part: Part): Section[] {
 
 const textOf = (lines: string[]) => lines.join('\n').trim().replace(/[;；]$/, '')
 
-const OWN_MARK = /^(?:答|(?:参考)?答案)[:：]\s*/
-
 /** The text of an entry without the question, which some lists repeat: "管理：是指…". */
 const ownText = (lines: string[], { stem }: Item) =>
-  textOf(lines.filter(line => !stem.includes(line)).map(line => line.replace(`${stem[0]}：`, ''))).replace(OWN_MARK, '')
+  textOf(lines.filter(line => !stem.includes(line)).map(line => line.replace(`${stem[0]}：`, ''))).replace(/^(?:答|(?:参考)?答案)[:：]\s*/, '')
 
 interface Pair { item: Item, answer: string, explanation: string[] }
 
@@ -79,7 +76,7 @@ function fits({ answer, item }: Pair): boolean {
  * for other questions, and the whole section gets no answers.
  */
 export function giveAnswers(part: Part) {
-  for (const given of part.given.filter(hasAnswers)) {
+  for (const given of part.given.filter(({ items, text }) => items.length + text.lines.length)) {
     const sections = meantBy(given, part)
     const items = sections.flatMap(section => section.items)
     const pairs = given.items.length ? pairsByNumber(given.items, sections) : pairsInOrder(given, items)

@@ -5,8 +5,7 @@ import type { Outline } from './outline'
 /** Whether a number begins the next item, although it could also continue the list inside the current item. */
 function endsList({ value, followedBy, comesAgain }: LineNumber, outline: Outline) {
   const item = outline.item!
-  if (value !== item.number + 1) return false
-  return outline.isInAnswer ? !!followedBy : item.hasOptions || (item.listed > 1 && !comesAgain && (outline.isList ? outline.isAsked(value) : !followedBy))
+  return value === item.number + 1 && (outline.isInAnswer ? !!followedBy : item.hasOptions || (item.listed > 1 && !comesAgain && (outline.isList ? outline.isAsked(value) : !followedBy)))
 }
 
 export function beginsItem(number: LineNumber, outline: Outline): boolean {

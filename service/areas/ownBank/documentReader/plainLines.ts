@@ -16,7 +16,7 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '\uE000甲\uE001\uE000乙\uE001', pattern: /\uE001\uE000/g, plain: '' },
   { example: '\uE000  \uE001', pattern: /\uE000\s*\uE001/g, plain: '____' },
   { example: '\uE000一、填空题\uE001', pattern: /(?<=^|[(（]\s?)\uE000([^\uE000\uE001]*)\uE001(?=$|\s?[)）])/gm, plain: '$1' },
-  { example: '\uE000B\uE001', pattern: /\uE000\s*([A-I]{1,9}|[√×✓✗])\s*\uE001/g, plain: '__$1__' },
+  { example: '\uE000B\uE001', pattern: /(?<!答案\s?[:：]?\s?)\uE000\s*([A-I]{1,9}|[√×✓✗])\s*\uE001/g, plain: '__$1__' },
   // removes the marks of Markdown and the remarks of practice sites
   { example: '**甲**', pattern: /(?<![\w*])\*\*(?!\s)([^*\n]+)\*\*/g, plain: '$1' },
   { example: '*甲*', pattern: /^[*`]([^*`\n]+)[*`]$/gm, plain: '$1' },

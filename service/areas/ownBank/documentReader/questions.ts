@@ -33,6 +33,8 @@ const TICK = /(?:[(（]\s?[√✓✔]\s?[)）]|(?:\s|(?<=[^\s.．、:：]))[√�
 const TICKED_VERDICT = /\n(?:(对|正确)\s?[√✓✔]\n错误?|(?:对|正确)\n(错误?)\s?[√✓✔])$/
 const NAMES_OPTIONS = /^[(（]?[A-I]+(?![A-Z\u4E00-\u9FFF])/i
 
+const withoutMarks = (text: string) => text.replace(UNDERLINED, '$1')
+
 export function writtenQuestion({ number, type, stem, answer, explanation, shared }: Item): WrittenQuestion {
   const words = stem.join('\n')
   const verdict = words.match(TICKED_VERDICT)?.slice(1).find(Boolean)
@@ -46,9 +48,9 @@ export function writtenQuestion({ number, type, stem, answer, explanation, share
   return {
     type,
     title: `${common.title}\n${!isNamed && common.title.length > 40 ? `（${number}）` : ''}${own.title}`,
-    options: options.map(text => text.replace(TICK, '').replace(/[；;]$/, '')),
-    answer: given || options.map((text, at) => TICK.test(text) ? OPTION_LETTERS[at] : '').join(''),
-    explanation: explanation.join('\n'),
+    options: options.map(text => withoutMarks(text).replace(TICK, '').replace(/[；;]$/, '')),
+    answer: withoutMarks(given) || options.map((text, at) => TICK.test(text) ? OPTION_LETTERS[at] : '').join(''),
+    explanation: withoutMarks(explanation.join('\n')),
   }
 }
 
@@ -105,7 +107,9 @@ function cutTitle(question: WrittenQuestion, pattern: RegExp): WrittenQuestion {
 /** Finds the answer that is part of the title, except for letters and verdicts. */
 function withOwnAnswer(question: WrittenQuestion): WrittenQuestion {
   const isFillIn = question.type === '填空'
-  const emptied = emptyBlanks(isFillIn ? emptyBlanks(question, UNDERLINED) : question.type === '名词' ? cutTitle(question, TERM) : question, FILLED_BLANK)
+  const marked = isFillIn ? emptyBlanks(question, UNDERLINED) : question
+  const plain = { ...marked, title: withoutMarks(marked.title) }
+  const emptied = emptyBlanks(question.type === '名词' ? cutTitle(plain, TERM) : plain, FILLED_BLANK)
   return isFillIn && !BLANK.test(emptied.title) ? emptyBlanks(emptyBrackets(emptied), FILLED_GAPS) : emptied
 }
 
@@ -125,8 +129,8 @@ export function hasAnswerBelow({ stem: [first, ...others] }: Item): boolean {
   return /[^_\s]/.test(text) && (isChinese(first) !== isChinese(text) || (!/[？?]/.test(text) && (ASKS.test(first) || !!verdictIn(text))))
 }
 
-/** Removes the marks of underlined words, and joins lines in English with a space. */
-const joinWords = (text: string) => text.replace(UNDERLINED, '$1').replace(/(?<=[a-z][,.;:!?"')]?)\n(?=["'(]?[a-z])/gi, ' ')
+/** Joins lines in English with a space. */
+const joinWords = (text: string) => text.replace(/(?<=[a-z][,.;:!?"')]?)\n(?=["'(]?[a-z])/gi, ' ')
 
 /** Whether the first line contains a question and its answer: "谁？甲". */
 export const hasAnswerBehind = ({ stem: [first] }: Item) => ANSWERED_LINE.test(first)
