@@ -35,7 +35,7 @@ function answeredQuestions(lines: Line[]): Line[] {
 /** Finds lines that ask something or, as in "要约：", begin a paragraph, and have their answer below them. */
 function questionsAboveText(lines: Line[]): Line[] {
   return lines.filter(({ kind, written, isApart }, at) => kind === 'text' && (ASKS.test(written) || (isApart && /[:：]$/.test(written)))
-    && ['text', 'answer'].includes(lines[at + 1]?.kind) && !ASKS.test(lines[at + 1].written))
+    && ['text', 'answer', 'answers'].includes(lines[at + 1]?.kind) && !ASKS.test(lines[at + 1].written))
 }
 
 const LABEL = /^([^\s\d:：]{1,8})\d{0,3}[:：]\s*/
