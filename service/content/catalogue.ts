@@ -16,13 +16,14 @@ export interface ExamClass {
   initial?: string
   /** For a subject: the former name. */
   historyName?: string
+  otherNames?: string[]
 }
 
 export const classes: ExamClass[] = [
   ...categories.map(({ id, name }): ExamClass =>
     ({ id, parentId: 0, level: 1, code: '', name, shortName: name, classPath: `-${id}-`, isCollege: false })),
-  ...exams.map(({ id, categoryId, code, name, shortName, classPath, isCollege, initial }): ExamClass =>
-    ({ id, parentId: categoryId, level: 2, code, name, shortName, classPath, isCollege, initial })),
+  ...exams.map(({ id, categoryId, code, name, shortName, otherNames, classPath, isCollege, initial }): ExamClass =>
+    ({ id, parentId: categoryId, level: 2, code, name, shortName, otherNames, classPath, isCollege, initial })),
   ...exams.flatMap(({ id, subjects, isCollege }) =>
     subjects.map((subject): ExamClass => ({ ...subject, parentId: id, level: 3, isCollege }))),
 ]
@@ -43,6 +44,10 @@ export function classesIn(parentId: number | string) {
 
 /** The category, exam and subject in a path. A short path has only the first ones. */
 export const classesOnPath = (classPath: string) => classPath.split('-').flatMap(id => classById(id) ?? [])
+
+/** The names under which people search for a subject or an exam. Those of a subject include the names of its exam. */
+export const namesOfClass = ({ classPath }: Pick<ExamClass, 'classPath'>) => classesOnPath(classPath).slice(1).reverse()
+  .flatMap(({ name, shortName, historyName, otherNames = [], code }) => [name, shortName, historyName, ...otherNames, code])
 
 /** The exam with this id, or the exam of the subject with this id. */
 export function examOf(id: number | string) {

@@ -1,6 +1,6 @@
 /** The video courses. They are made from the knowledge points and past papers of every subject that has questions. */
 import type { ExamClass } from './catalogue'
-import { classById, examOf } from './catalogue'
+import { classById, examOf, namesOfClass } from './catalogue'
 import { filmFor } from './films'
 import type { Paper } from './papers'
 import { papersOf, PaperType } from './papers'
@@ -185,6 +185,9 @@ export const courses = [...knowledgePoints.keys()].flatMap(id => plansOf(id).map
 
 const coursesById = new Map(courses.map(course => [course.id, course]))
 const lessonsById = new Map(courses.flatMap(({ lessons }) => lessons).map(lesson => [lesson.id, lesson]))
+
+/** The names under which people search for a course. */
+export const namesOfCourse = ({ name, subject, teacher }: Course) => [name, ...namesOfClass(subject), teacher]
 
 export const courseById = (id: number | string) => coursesById.get(Number(id))
 export const lessonById = (id: number | string) => lessonsById.get(Number(id))

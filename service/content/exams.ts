@@ -12,6 +12,8 @@ export interface Subject {
   shortName: string
   /** The former name of the subject. */
   historyName?: string
+  /** What people also call the subject, if no name above has the same characters. */
+  otherNames?: string[]
   /** The ids from the category down, such as "-10-101-1011-". */
   classPath: string
 }
@@ -22,6 +24,8 @@ export interface Exam {
   code: string
   name: string
   shortName: string
+  /** What people also call the exam, if no name above has the same characters. */
+  otherNames?: string[]
   /** The letter under which alphabetical lists show the exam. */
   initial: string
   classPath: string
@@ -35,9 +39,9 @@ export interface Exam {
 }
 
 /** A subject needs only a name. Its id is made from its position, so new subjects have to be added at the end. */
-type WrittenSubject = string | Pick<Subject, 'code' | 'name' | 'historyName'> & { shortName?: string }
+type WrittenSubject = string | Pick<Subject, 'name' | 'historyName' | 'otherNames'> & { code?: string, shortName?: string }
 
-interface WrittenExam extends Pick<Exam, 'id' | 'initial' | 'code' | 'name' | 'shortName'>, Partial<Pick<Exam, 'byRegion' | 'isCollege'>> {
+interface WrittenExam extends Pick<Exam, 'id' | 'initial' | 'code' | 'name' | 'shortName'>, Partial<Pick<Exam, 'otherNames' | 'byRegion' | 'isCollege'>> {
   day: [month: number, day: number]
   subjects: WrittenSubject[]
 }
@@ -113,11 +117,11 @@ const written = [
       subjects: ['中级会计实务', '财务管理', '经济法'],
     },
     {
-      id: 203, initial: 'Z', code: 'zhukuai', name: '注册会计师', shortName: '注会', day: [8, 29],
+      id: 203, initial: 'Z', code: 'zhukuai', name: '注册会计师', shortName: '注会', otherNames: ['CPA'], day: [8, 29],
       subjects: ['会计', '审计', '财务成本管理', '经济法', '税法', '公司战略与风险管理'],
     },
     {
-      id: 204, initial: 'S', code: 'shuiwu', name: '税务师', shortName: '税务师', day: [11, 14],
+      id: 204, initial: 'S', code: 'shuiwu', name: '税务师', shortName: '税务师', otherNames: ['注税'], day: [11, 14],
       subjects: ['税法（一）', '税法（二）', '涉税服务实务', '涉税服务相关法律', '财务与会计'],
     },
     {
@@ -147,7 +151,7 @@ const written = [
   ]),
   category(30, '医药卫生', [
     {
-      id: 301, initial: 'H', code: 'hushi', name: '护士执业资格', shortName: '护士资格', day: [4, 13],
+      id: 301, initial: 'H', code: 'hushi', name: '护士执业资格', shortName: '护士资格', otherNames: ['护考'], day: [4, 13],
       subjects: [
         { code: 'hushi-shiwu', name: '专业实务' },
         { code: 'hushi-shijian', name: '实践能力' },
@@ -158,7 +162,7 @@ const written = [
       subjects: ['基础医学综合', '医学人文综合', '临床医学综合', '预防医学综合'],
     },
     {
-      id: 303, initial: 'K', code: 'kouqiang', name: '口腔执业医师', shortName: '口腔医师', day: [8, 22],
+      id: 303, initial: 'K', code: 'kouqiang', name: '口腔执业医师', shortName: '口腔医师', otherNames: ['牙医'], day: [8, 22],
       subjects: ['基础医学综合', '医学人文综合', '口腔医学综合'],
     },
     {
@@ -182,20 +186,20 @@ const written = [
       subjects: ['基础知识', '相关专业知识', '专业知识', '专业实践能力'],
     },
     {
-      id: 309, initial: 'X', code: 'xiangcun', name: '乡村全科执业助理医师', shortName: '乡村全科', day: [8, 22],
+      id: 309, initial: 'X', code: 'xiangcun', name: '乡村全科执业助理医师', shortName: '乡村全科', otherNames: ['乡村医生'], day: [8, 22],
       subjects: ['医学人文', '公共卫生', '全科医疗'],
     },
   ]),
   category(40, '教师教育', [
     {
-      id: 401, initial: 'J', code: 'jiaozi-zhongxue', name: '教师资格（中学）', shortName: '中学教资', day: [3, 9],
+      id: 401, initial: 'J', code: 'jiaozi-zhongxue', name: '教师资格（中学）', shortName: '中学教资', otherNames: ['初中教师', '高中教师'], day: [3, 9],
       subjects: [
         { code: 'jiaozi-suzhi', name: '综合素质' },
         { code: 'jiaozi-zhishi', name: '教育知识与能力', shortName: '教育知识' },
       ],
     },
     {
-      id: 410, initial: 'J', code: 'jiaozhao', name: '教师招聘', shortName: '教师招聘', day: [4, 25], byRegion: true,
+      id: 410, initial: 'J', code: 'jiaozhao', name: '教师招聘', shortName: '教师招聘', otherNames: ['教师编'], day: [4, 25], byRegion: true,
       subjects: [
         { code: 'jiaozhao-jiaozong', name: '教育综合知识', shortName: '教育综合' },
         '语文',
@@ -216,7 +220,7 @@ const written = [
       subjects: ['综合素质', '教育教学知识与能力'],
     },
     {
-      id: 403, initial: 'J', code: 'jiaozi-youer', name: '教师资格（幼儿园）', shortName: '幼儿教资', day: [3, 9],
+      id: 403, initial: 'J', code: 'jiaozi-youer', name: '教师资格（幼儿园）', shortName: '幼儿教资', otherNames: ['幼师'], day: [3, 9],
       subjects: ['综合素质', '保教知识与能力'],
     },
     {
@@ -224,7 +228,7 @@ const written = [
       subjects: ['教育理论基础', '学科专业知识'],
     },
     {
-      id: 405, initial: 'G', code: 'gaoxiao', name: '高校教师资格', shortName: '高校教资', day: [10, 18], byRegion: true,
+      id: 405, initial: 'G', code: 'gaoxiao', name: '高校教师资格', shortName: '高校教资', otherNames: ['大学教师'], day: [10, 18], byRegion: true,
       subjects: ['高等教育学', '高等教育心理学', '高等教育法规概论', '高校教师职业道德修养'],
     },
     {
@@ -258,7 +262,7 @@ const written = [
       subjects: ['理论知识'],
     },
     {
-      id: 506, initial: 'X', code: 'xiaofang-caozuo', name: '消防设施操作员', shortName: '消防操作员', day: [6, 20],
+      id: 506, initial: 'X', code: 'xiaofang-caozuo', name: '消防设施操作员', shortName: '消防操作员', otherNames: ['消控', '中控'], day: [6, 20],
       subjects: ['基础知识', '监控操作', '检测维修保养'],
     },
     {
@@ -285,10 +289,10 @@ const written = [
     },
     {
       id: 603, initial: 'Z', code: 'zikao', name: '自学考试公共课', shortName: '自考', day: [4, 11], byRegion: true,
-      subjects: ['中国近现代史纲要', '马克思主义基本原理', '英语（专升本）', '大学语文'],
+      subjects: ['中国近现代史纲要', { name: '马克思主义基本原理', otherNames: ['马原'] }, '英语（专升本）', '大学语文'],
     },
     {
-      id: 604, initial: 'K', code: 'kaoyan', name: '考研公共课', shortName: '考研', day: [12, 19],
+      id: 604, initial: 'K', code: 'kaoyan', name: '考研公共课', shortName: '考研', otherNames: ['研究生'], day: [12, 19],
       subjects: ['思想政治理论', '英语（一）', '英语（二）', '数学（一）', '数学（二）', '数学（三）'],
     },
     {
@@ -296,8 +300,8 @@ const written = [
       subjects: ['大学英语', '高等数学', '大学语文', '计算机基础'],
     },
     {
-      id: 606, initial: 'G', code: 'guanlian', name: '管理类联考', shortName: '管理类联考', day: [12, 19],
-      subjects: ['管理类综合能力', '英语（二）'],
+      id: 606, initial: 'G', code: 'guanlian', name: '管理类联考', shortName: '管理类联考', otherNames: ['MBA'], day: [12, 19],
+      subjects: [{ name: '管理类综合能力', otherNames: ['管综'] }, '英语（二）'],
     },
     {
       id: 607, initial: 'F', code: 'fashuo', name: '法律硕士联考', shortName: '法硕', day: [12, 19],
@@ -306,19 +310,19 @@ const written = [
   ]),
   category(70, '公职法律', [
     {
-      id: 701, initial: 'G', code: 'guokao', name: '国家公务员', shortName: '国考', day: [11, 29],
-      subjects: ['行政职业能力测验', '申论'],
+      id: 701, initial: 'G', code: 'guokao', name: '国家公务员', shortName: '国考', otherNames: ['考公', '公考'], day: [11, 29],
+      subjects: [{ name: '行政职业能力测验', otherNames: ['行测'] }, '申论'],
     },
     {
-      id: 702, initial: 'S', code: 'shengkao', name: '省级公务员', shortName: '省考', day: [3, 14], byRegion: true,
-      subjects: ['行政职业能力测验', '申论'],
+      id: 702, initial: 'S', code: 'shengkao', name: '省级公务员', shortName: '省考', otherNames: ['考公', '公考'], day: [3, 14], byRegion: true,
+      subjects: [{ name: '行政职业能力测验', otherNames: ['行测'] }, '申论'],
     },
     {
       id: 703, initial: 'S', code: 'shiye', name: '事业单位招聘', shortName: '事业单位', day: [3, 28], byRegion: true,
-      subjects: ['职业能力倾向测验', '综合应用能力', '公共基础知识'],
+      subjects: [{ name: '职业能力倾向测验', otherNames: ['职测'] }, '综合应用能力', '公共基础知识'],
     },
     {
-      id: 704, initial: 'F', code: 'fakao', name: '法律职业资格', shortName: '法考', day: [9, 12],
+      id: 704, initial: 'F', code: 'fakao', name: '法律职业资格', shortName: '法考', otherNames: ['司法', '律师'], day: [9, 12],
       subjects: ['客观题（卷一）', '客观题（卷二）', '主观题'],
     },
     {
@@ -327,7 +331,7 @@ const written = [
     },
     {
       id: 706, initial: 'X', code: 'xuandiao', name: '选调生', shortName: '选调生', day: [12, 6], byRegion: true,
-      subjects: ['行政职业能力测验', '申论'],
+      subjects: [{ name: '行政职业能力测验', otherNames: ['行测'] }, '申论'],
     },
     {
       id: 707, initial: 'Z', code: 'zhuanli', name: '专利代理师', shortName: '专利代理', day: [7, 4],
@@ -366,27 +370,27 @@ const written = [
       subjects: ['公共基础知识', 'C语言程序设计', 'Python语言程序设计', 'Java语言程序设计'],
     },
     {
-      id: 902, initial: 'R', code: 'ruanjian', name: '软件设计师', shortName: '软件设计师', day: [5, 23],
+      id: 902, initial: 'R', code: 'ruanjian', name: '软件设计师', shortName: '软件设计师', otherNames: ['软考'], day: [5, 23],
       subjects: ['基础知识', '应用技术'],
     },
     {
-      id: 903, initial: 'W', code: 'wangluo', name: '网络工程师', shortName: '网络工程师', day: [5, 23],
+      id: 903, initial: 'W', code: 'wangluo', name: '网络工程师', shortName: '网络工程师', otherNames: ['软考'], day: [5, 23],
       subjects: ['基础知识', '应用技术'],
     },
     {
-      id: 904, initial: 'X', code: 'gaoxiang', name: '信息系统项目管理师', shortName: '高项', day: [5, 23],
+      id: 904, initial: 'X', code: 'gaoxiang', name: '信息系统项目管理师', shortName: '高项', otherNames: ['软考'], day: [5, 23],
       subjects: ['综合知识', '案例分析', '论文'],
     },
     {
-      id: 905, initial: 'D', code: 'siji', name: '大学英语四级', shortName: '英语四级', day: [6, 13],
+      id: 905, initial: 'D', code: 'siji', name: '大学英语四级', shortName: '英语四级', otherNames: ['CET4'], day: [6, 13],
       subjects: ['听力', '阅读', '写作与翻译'],
     },
     {
-      id: 906, initial: 'D', code: 'liuji', name: '大学英语六级', shortName: '英语六级', day: [6, 13],
+      id: 906, initial: 'D', code: 'liuji', name: '大学英语六级', shortName: '英语六级', otherNames: ['CET6'], day: [6, 13],
       subjects: ['听力', '阅读', '写作与翻译'],
     },
     {
-      id: 907, initial: 'F', code: 'fanyi', name: '翻译专业资格（英语三级笔译）', shortName: '三级笔译', day: [6, 27],
+      id: 907, initial: 'F', code: 'fanyi', name: '翻译专业资格（英语三级笔译）', shortName: '三级笔译', otherNames: ['CATTI'], day: [6, 27],
       subjects: ['笔译综合能力', '笔译实务'],
     },
   ]),
@@ -397,8 +401,8 @@ function readExam({ day: [month, day], subjects, ...exam }: WrittenExam, categor
 
   function readSubject(subject: WrittenSubject, index: number): Subject {
     const id = exam.id * 10 + index + 1
-    const names = typeof subject === 'string' ? { code: `${exam.code}-${index + 1}`, name: subject } : subject
-    return { id, shortName: names.name, ...names, classPath: `${classPath}${id}-` }
+    const names = typeof subject === 'string' ? { name: subject } : subject
+    return { id, code: `${exam.code}-${index + 1}`, shortName: names.name, ...names, classPath: `${classPath}${id}-` }
   }
 
   return { byRegion: false, isCollege: false, ...exam, categoryId, classPath, examDay: { month, day }, subjects: subjects.map(readSubject) }

@@ -1,5 +1,6 @@
 /** Answers for the pages that sell banks. */
 import { Exam, User } from '@/api'
+import { findNamed } from '@/api/findNamed'
 import { classByCode, classById } from '../../content/catalogue'
 import { namedRights } from '../../content/introduction'
 import { practiceModes } from '../../content/practiceModes'
@@ -40,10 +41,10 @@ answer(Exam.GET_NEW_ALL_BUY_AREA_DATA, ({ tclassId, mainId = 0, provinceCode }) 
   return [...[...banks].map(one => bankRow(one, provinceCode)), ...[...packages].map(one => packageRow(one, provinceCode))]
 })
 
-answer(Exam.GET_VIP_AREA_LIST, ({ classCode, tclassId, areaName = '', pageNum, pageSize }) => {
+answer(Exam.GET_VIP_AREA_LIST, ({ classCode, tclassId, areaName, pageNum, pageSize }) => {
   const examId = classCode ? classByCode(classCode)?.id ?? tclassId : tclassId
   const banks = subjectsOnSale(examId).flatMap(subjectId => banksOf(subjectId).toReversed()).map(bank => bankRow(bank))
-  return pageOf(banks.filter(bank => bank.areaName.includes(areaName)), pageNum, pageSize)
+  return pageOf(areaName ? findNamed(banks, areaName, bank => [bank.areaName]) : banks, pageNum, pageSize)
 })
 
 /** A bank with two lists in one: packages to buy instead of it (`isKs` 1), and banks of other subjects to add (`isKs` 0). */

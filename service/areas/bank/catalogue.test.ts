@@ -13,7 +13,7 @@ const service = useService()
 
 it.each([
   ['二建', [101], 'an exam by its short name, without its subjects'],
-  ['一级消防', [107, 1071, 1072, 1073], 'an exam and its subjects by a shortened name'],
+  ['一级消防', [107], 'an exam by a shortened name'],
   ['二建 法规', [1012], 'a subject by one word of its own and one of its exam'],
   ['二级建造师-建设工程施工管理', [1011], 'a suggestion by the text that was shown'],
   ['  ', [], 'nothing without a word'],

@@ -2,13 +2,13 @@
 import { Course, Exam } from '@/api'
 import type { BrandCourseQuery, CourseFilter } from '@/api/course'
 import type { PageQuery } from '@/api/endpoint'
+import { findNamed } from '@/api/findNamed'
 import { classByCode, examOf } from '../../content/catalogue'
 import type { Course as VideoCourse } from '../../content/courses'
-import { CourseKind, coursesOf } from '../../content/courses'
+import { CourseKind, coursesOf, namesOfCourse } from '../../content/courses'
 import { pageOf } from '../../database/paging'
 import type { Call } from '../../http/answer'
 import { answer } from '../../http/answer'
-import { plain, wordsOf } from '../../words'
 import { isFreeForStudents } from './rights'
 import { courseRow, isSoldAlone } from './rows'
 
@@ -16,17 +16,16 @@ import { courseRow, isSoldAlone } from './rows'
 const FEATURED: number[] = [CourseKind.lectures, CourseKind.guide, CourseKind.exercises]
 const AT_A_GLANCE = 6
 
-/** The courses that match a filter. Every word of `name` must be in the name of the course, its subject, its exam or its teacher. */
-function matching({ tclassId, classCode, provinceCode, name = '', feeType, studentFree, excludeYk }: CourseFilter) {
-  const words = wordsOf(name)
-  return coursesOf(tclassId, provinceCode).filter((course) => {
-    const names = plain([course.name, course.subject.name, examOf(course.subject.id)!.name, course.teacher].join(' '))
-    return words.every(word => names.includes(word))
-      && course.subject.classPath.startsWith(classCode ?? '')
-      && (!feeType || (feeType === 'free') === (course.price === 0))
-      && (studentFree !== 'Y' || isFreeForStudents(course))
-      && (!excludeYk || isSoldAlone(course))
-  })
+type Ranking = (one: VideoCourse, other: VideoCourse) => number
+
+/** The courses that match a filter: in the order of `ranking`, or the closest ones first if the filter has a name. */
+function matching({ tclassId, classCode, provinceCode, name, feeType, studentFree, excludeYk }: CourseFilter, ranking: Ranking = () => 0) {
+  const found = coursesOf(tclassId, provinceCode).filter(course =>
+    course.subject.classPath.startsWith(classCode ?? '')
+    && (!feeType || (feeType === 'free') === (course.price === 0))
+    && (studentFree !== 'Y' || isFreeForStudents(course))
+    && (!excludeYk || isSoldAlone(course))).sort(ranking)
+  return name ? findNamed(found, name, namesOfCourse) : found
 }
 
 function pageOfCourses(found: VideoCourse[], { pageNum, pageSize }: PageQuery, call: Call) {
@@ -34,10 +33,8 @@ function pageOfCourses(found: VideoCourse[], { pageNum, pageSize }: PageQuery, c
   return { datas: datas.map(course => courseRow(course, call)), totalCount }
 }
 
-type Ranking = (one: VideoCourse, other: VideoCourse) => number
-
 const brandList = (ranking: Ranking) => ({ page, limit, areaCode, ...filter }: BrandCourseQuery, call: Call) =>
-  pageOfCourses(matching({ ...filter, provinceCode: areaCode }).sort(ranking), { pageNum: page, pageSize: limit }, call)
+  pageOfCourses(matching({ ...filter, provinceCode: areaCode }, ranking), { pageNum: page, pageSize: limit }, call)
 
 answer(Course.GET_COURSE_LIST, (ask, call) => pageOfCourses(matching(ask), ask, call))
 answer(Course.GET_HOT_COURSE_MC, brandList((one, other) => other.learners - one.learners))

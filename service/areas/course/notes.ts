@@ -2,8 +2,9 @@ import { and, desc, eq, inArray } from 'drizzle-orm'
 import { Course } from '@/api'
 import type { CourseNote } from '@/api/course'
 import { COURSE_NOTE_LENGTH } from '@/api/course'
+import { findNamed } from '@/api/findNamed'
 import { classById } from '../../content/catalogue'
-import { courses, lessonById } from '../../content/courses'
+import { courses, lessonById, namesOfCourse } from '../../content/courses'
 import { pageFrom } from '../../database/paging'
 import type { Call } from '../../http/answer'
 import { answer, refuse } from '../../http/answer'
@@ -51,14 +52,12 @@ answer(Course.CHAPTE_RNOTES, ({ chapterId }, call) => {
     .map(note => noteOf(note, call))
 })
 
-const idsOfCoursesCalled = (words: string) => courses.filter(({ name }) => name.includes(words.trim())).map(({ id }) => id)
-
 answer(Course.NOTE_LIST, ({ pageNum, pageSize, tclassId, courseId, courseName }, call) => pageFrom(courseNotes, {
   where: and(
     eq(courseNotes.uid, call.user.uid),
     tclassId ? eq(courseNotes.tclassId, Number(tclassId)) : undefined,
     courseId ? eq(courseNotes.courseId, Number(courseId)) : undefined,
-    courseName ? inArray(courseNotes.courseId, idsOfCoursesCalled(courseName)) : undefined,
+    courseName ? inArray(courseNotes.courseId, findNamed(courses, courseName, namesOfCourse).map(({ id }) => id)) : undefined,
   ),
   orderBy: desc(courseNotes.id),
   page: pageNum,

@@ -1,16 +1,16 @@
 /** Lists of materials by subject and by knowledge point, and the search for them. */
 import { Exam } from '@/api'
 import type { PageResult } from '@/api/endpoint'
+import { findNamed } from '@/api/findNamed'
 import type { MaterialItem, PointMaterialQuery } from '@/api/material'
 import { FREE } from '@/api/material'
 import { toYuan } from '@/api/prices'
-import { classById, classesOnPath, examOf } from '../../content/catalogue'
+import { classById, classesOnPath, namesOfClass } from '../../content/catalogue'
 import type { Material } from '../../content/materials'
 import { materials, materialsIn, materialsOn, MaterialType } from '../../content/materials'
 import { pageOf } from '../../database/paging'
 import type { Call } from '../../http/answer'
 import { answer } from '../../http/answer'
-import { plain, wordsOf } from '../../words'
 import { linkPoints } from '../practice/points'
 import { materialCover } from './covers'
 import { countsOf, readingOf } from './readings'
@@ -51,16 +51,8 @@ answer(Exam.GET_STU_DOC, ({ tclasspaths, pageNum, size, priceType, materialAttr,
 
 answer(Exam.GET_DOC_TYPE, ({ tclassId }) => [...new Set(materialsIn(tclassId).map(({ type }) => type))])
 
-/** Finds materials. Every word must be in the title, or in the name of the subject or the exam. */
-answer(Exam.SEARCH_MATERIALS, ({ keyword, page, limit }, call) => {
-  const words = wordsOf(keyword)
-  const found = materials.filter(({ title, subjectId }) => {
-    const exam = examOf(subjectId)!
-    const names = plain([title, classById(subjectId)!.name, exam.name, exam.shortName].join(' '))
-    return words.length > 0 && words.every(word => names.includes(word))
-  })
-  return itemPage(found, page, limit, call)
-})
+answer(Exam.SEARCH_MATERIALS, ({ keyword, page, limit }, call) =>
+  itemPage(findNamed(materials, keyword, ({ title, subjectId }) => [title, ...namesOfClass(classById(subjectId)!)]), page, limit, call))
 
 const onPoint = ({ loreId, tclassId }: PointMaterialQuery) => Number(loreId) ? materialsOn(loreId) : materialsIn(tclassId)
 

@@ -2,6 +2,7 @@
 import { and, desc, eq, sql } from 'drizzle-orm'
 import { Exam } from '@/api'
 import { QUESTION_NOTE } from '@/api/attempt'
+import { bareKeyword } from '@/api/findNamed'
 import type { NoteSource } from '@/api/kept'
 import { CHAPTER_NOTE } from '@/api/material'
 import { materialById } from '../../content/materials'
@@ -28,7 +29,7 @@ answer(Exam.GET_USER_NOTE_LIST, ({ type, tclassId, keyword, page, limit }, { use
   where: and(
     notesOf(user, type),
     eq(notes.tclassId, Number(tclassId)),
-    keyword ? sql`instr(lower(${notes.content}), lower(${keyword.trim()}))` : undefined,
+    keyword ? sql`instr(lower(${notes.content}), lower(${bareKeyword(keyword)}))` : undefined,
   ),
   orderBy: desc(notes.id),
   page,

@@ -4,6 +4,7 @@ import { Exam } from '@/api'
 import type { QuestionSave } from '@/api/ownBank'
 import { MOST_QUESTIONS, pictureIn } from '@/api/ownBank'
 import type { DraftQuestion, RightAnswer, Stem } from '@/api/question'
+import { bareKeyword } from '@/api/findNamed'
 import { asTyped, QuestionType } from '@/api/question'
 import { pageFrom } from '../../database/paging'
 import type { Call } from '../../http/answer'
@@ -46,7 +47,7 @@ answer(Exam.GET_ONE_QUQESTION_BY_ID, ({ id }, { user, db }) => {
 })
 
 answer(Exam.GET_USER_QUESTION_PAGE_LIST, ({ tikuId, askTitle, pageNum, pageSize }, call) => pageFrom(ownQuestions, {
-  where: and(eq(ownQuestions.userUploadId, bankOf(tikuId, call).id), sql`instr(lower(replace(${ownQuestions.title}, '＜', '<')), lower(${asTyped(askTitle.trim())}))`),
+  where: and(eq(ownQuestions.userUploadId, bankOf(tikuId, call).id), sql`instr(lower(replace(${ownQuestions.title}, '＜', '<')), lower(${asTyped(bareKeyword(askTitle))}))`),
   orderBy: asc(ownQuestions.id),
   page: pageNum,
   size: pageSize,

@@ -2,6 +2,7 @@ import { computed, proxyRefs, ref, shallowRef } from 'vue'
 import { Common, Exam } from '@/api'
 import type { SubjectList } from '@/api/areas'
 import type { SubjectRow } from '@/api/common'
+import { findSubjects } from '@/api/findNamed'
 import { useFetched } from '@/composables/useFetched'
 import { shopBrand } from '@/config/shopBrand'
 import { usePage } from '@/shell/page'
@@ -94,9 +95,9 @@ export function useBankOffer(majorId?: number) {
   })
 
   function search(text: string) {
-    const hits = subjects.value.filter(({ name }) => name.includes(text))
-    if (hits.length > 0) found.value = text ? hits : undefined
-    else layer.info('未搜索到科目')
+    const hits = text ? findSubjects(subjects.value, text) : undefined
+    if (hits?.length === 0) layer.info('未搜索到科目')
+    else found.value = hits
   }
 
   /** The chosen subjects with the prices of their banks. A subject without a price is left out, even the main one. */

@@ -1,6 +1,7 @@
 import { Exam } from '@/api'
 import type { PageQuery } from '@/api/endpoint'
 import type { ChangedQuestion, UserQuestion } from '@/api/ownBank'
+import { bareKeyword } from '@/api/findNamed'
 import { asTyped } from '@/api/question'
 import { database } from '@/shell/database'
 import { log } from '@/shell/log'
@@ -76,7 +77,7 @@ const questQueries: { [Kind in keyof QuestQueries]: (params: QuestQueries[Kind])
   list: ({ userUploadId = 0, keyword, ...page }) => select(
     `SELECT * FROM user_question WHERE userUploadId = ? AND replace(title, '＜', '<') LIKE ? ESCAPE '/' AND userId = ?
       ORDER BY id DESC LIMIT ? OFFSET ?`,
-    [userUploadId, `%${escapeLikeKeyword(asTyped(keyword))}%`, $cache.getUserId(), ...pageOf(page)],
+    [userUploadId, `%${escapeLikeKeyword(asTyped(bareKeyword(keyword)))}%`, $cache.getUserId(), ...pageOf(page)],
   ),
   info: ({ id }) => select('SELECT * FROM user_question WHERE id = ?', [id]),
   photo: ({ ids, ...page }) => select(

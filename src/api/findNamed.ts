@@ -1,0 +1,51 @@
+import type { SubjectRow } from './common'
+
+/** In characters. No name is longer, so a search ignores the rest of the keyword. */
+const LONGEST_KEYWORD = 100
+
+/** Share of the typed characters that a hit needs. */
+const ENOUGH = 2 / 3
+
+/** Words that people add to the name of any exam. */
+const ADDED = /我[要想]考|全国|(?:国家)?统一|(?:[执职从]业)?(?:资格)?(?:考试|证书?(?!券))|报名|报考|职称|培训|网课|课程|视频|教材|资料|题库|刷题|真题|试题|试卷|注册|专业|科目[一二三]|[〇一二三四五六七八九]{4}年?/g
+
+/** Leaves out signs and blanks, makes letters narrow and small, and writes "2" as "二". */
+const plain = (text = '') => text.normalize('NFKC').toLowerCase().replace(/[^\p{L}\p{N}]/gu, '').replace(/\d/g, digit => '〇一二三四五六七八九'[Number(digit)])
+
+/** The characters of a text. Letters are one word: "c", "python". */
+const charactersOf = (text: string) => text.match(/[a-z]+|./g) ?? []
+
+/**
+ * Counts the typed characters that a text has near the same neighbour, with at most one character between them.
+ * "二级建造师" has all of "二建", and four of "二级建照师". A word of letters needs no neighbour.
+ */
+function counterOf(typed: string[]) {
+  const patterns = typed.flatMap((character, at) => [
+    ...character.length > 1 || typed.length === 1 ? [{ places: [at], pattern: RegExp(character) }] : [],
+    ...[at + 1, at + 2].filter(next => next < typed.length).map(next => ({ places: [at, next], pattern: RegExp(`${character}[^ ]?${typed[next]}`) })),
+  ])
+  return (text: string) => new Set(patterns.flatMap(({ places, pattern }) => pattern.test(text) ? places : [])).size
+}
+
+/** Finds the things that people mean by a name in their own words, the closest first. `namesOf` begins with the thing's own name. */
+export function findNamed<Thing>(things: Thing[], keyword: string, namesOf: (thing: Thing) => (string | undefined)[]): Thing[] {
+  const text = plain(keyword.slice(0, LONGEST_KEYWORD))
+  const typed = charactersOf(text)
+  const rest = charactersOf(text.replace(ADDED, ''))
+  const wanted = rest.length < 2 ? typed : rest
+  const [countWanted, countTyped] = [wanted, typed].map(counterOf)
+
+  const rows = things.map((thing) => {
+    const names = namesOf(thing).map(plain)
+    const all = names.join(' ')
+    return { thing, count: countWanted(all), rank: countTyped(all) + countTyped(names[0]) }
+  })
+  const most = Math.max(1, ENOUGH * wanted.length, ...rows.map(({ count }) => count))
+  return rows.filter(({ count }) => count >= most).sort((one, other) => other.rank - one.rank).map(({ thing }) => thing)
+}
+
+export const findSubjects = (subjects: SubjectRow[], keyword: string) =>
+  findNamed(subjects, keyword, ({ name, shortName, historyName }) => [name, shortName, historyName])
+
+/** The keyword of a search for exact text, without the signs that come with dictated and copied words: "《民法典》。" */
+export const bareKeyword = (keyword: string) => keyword.trim().replace(/^《|》?。?$/g, '')
