@@ -46,7 +46,7 @@ export function classesIn(parentId: number | string) {
 export const classesOnPath = (classPath: string) => classPath.split('-').flatMap(id => classById(id) ?? [])
 
 /** The names under which people search for a subject or an exam. Those of a subject include the names of its exam. */
-export const namesOfClass = ({ classPath }: Pick<ExamClass, 'classPath'>) => classesOnPath(classPath).slice(1).reverse()
+export const namesOfClass = (id: number) => classesOnPath(classById(id)!.classPath).slice(1).reverse()
   .flatMap(({ name, shortName, historyName, otherNames = [], code }) => [name, shortName, historyName, ...otherNames, code])
 
 /** The exam with this id, or the exam of the subject with this id. */

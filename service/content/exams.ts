@@ -64,11 +64,11 @@ const written = [
       subjects: ['建设工程经济', '建设工程项目管理', '建设工程法规及相关知识', '建筑工程管理与实务', '市政公用工程管理与实务', '机电工程管理与实务'],
     },
     {
-      id: 103, initial: 'Y', code: 'yizao', name: '一级造价工程师', shortName: '一级造价', day: [10, 17],
+      id: 103, initial: 'Y', code: 'yizao', name: '一级造价工程师', shortName: '一级造价', otherNames: ['造价师'], day: [10, 17],
       subjects: ['建设工程造价管理', '建设工程计价', '建设工程技术与计量', '建设工程造价案例分析'],
     },
     {
-      id: 104, initial: 'E', code: 'erzao', name: '二级造价工程师', shortName: '二级造价', day: [10, 25], byRegion: true,
+      id: 104, initial: 'E', code: 'erzao', name: '二级造价工程师', shortName: '二级造价', otherNames: ['造价师'], day: [10, 25], byRegion: true,
       subjects: ['建设工程造价管理基础知识', '建设工程计量与计价实务'],
     },
     {
@@ -137,7 +137,7 @@ const written = [
       subjects: ['银行业法律法规与综合能力', '个人理财', '风险管理', '公司信贷', '个人贷款', '银行管理'],
     },
     {
-      id: 208, initial: 'Z', code: 'zhengquan', name: '证券行业专业人员水平评价', shortName: '证券从业', day: [6, 27],
+      id: 208, initial: 'Z', code: 'zhengquan', name: '证券行业专业人员水平评价', shortName: '证券从业', otherNames: ['证券从业资格'], day: [6, 27],
       subjects: ['证券市场基本法律法规', '金融市场基础知识'],
     },
     {
@@ -250,7 +250,7 @@ const written = [
       subjects: ['安全技术理论'],
     },
     {
-      id: 503, initial: 'R', code: 'hanjie', name: '熔化焊接与热切割作业', shortName: '焊工', day: [6, 20],
+      id: 503, initial: 'R', code: 'hanjie', name: '熔化焊接与热切割作业', shortName: '焊工', otherNames: ['电焊'], day: [6, 20],
       subjects: ['安全技术理论'],
     },
     {
@@ -288,11 +288,11 @@ const written = [
       subjects: ['政治', '英语', '高等数学（一）', '高等数学（二）', '大学语文', '民法', '教育理论', '医学综合'],
     },
     {
-      id: 603, initial: 'Z', code: 'zikao', name: '自学考试公共课', shortName: '自考', day: [4, 11], byRegion: true,
+      id: 603, initial: 'Z', code: 'zikao', name: '自学考试公共课', shortName: '自考', otherNames: ['高等教育自学考试'], day: [4, 11], byRegion: true,
       subjects: ['中国近现代史纲要', { name: '马克思主义基本原理', otherNames: ['马原'] }, '英语（专升本）', '大学语文'],
     },
     {
-      id: 604, initial: 'K', code: 'kaoyan', name: '考研公共课', shortName: '考研', otherNames: ['研究生'], day: [12, 19],
+      id: 604, initial: 'K', code: 'kaoyan', name: '考研公共课', shortName: '考研', otherNames: ['硕士研究生招生'], day: [12, 19],
       subjects: ['思想政治理论', '英语（一）', '英语（二）', '数学（一）', '数学（二）', '数学（三）'],
     },
     {
@@ -340,11 +340,11 @@ const written = [
   ]),
   category(80, '经济管理', [
     {
-      id: 801, initial: 'Z', code: 'jingjishi', name: '中级经济师', shortName: '中级经济师', day: [11, 7],
+      id: 801, initial: 'Z', code: 'jingjishi', name: '中级经济师', shortName: '中级经济师', otherNames: ['经济专业技术资格'], day: [11, 7],
       subjects: ['经济基础知识', '工商管理', '人力资源管理', '金融', '财政税收', '建筑与房地产经济'],
     },
     {
-      id: 802, initial: 'C', code: 'jingjishi-chuji', name: '初级经济师', shortName: '初级经济师', day: [11, 7],
+      id: 802, initial: 'C', code: 'jingjishi-chuji', name: '初级经济师', shortName: '初级经济师', otherNames: ['经济专业技术资格'], day: [11, 7],
       subjects: ['经济基础知识', '工商管理', '人力资源管理', '金融'],
     },
     {

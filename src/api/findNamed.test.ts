@@ -16,6 +16,7 @@ it.each([
   ['注册会计师', '注册会计师', 'a full name, before others that fit without 注册'],
   ['cet－６', '大学英语六级', 'wide letters and signs'],
   ['教师资格证', '教师资格（中学）', 'the thing that also fits the added word'],
+  ['广东二建历年真题及答案', '二级建造师', 'a name with a province and words for papers'],
   ['证券', '证券从业资格', 'a name that begins like an added word'],
   ['python', 'Python语言程序设计', 'a word of letters'],
   ['心理咨询师', '', 'nothing if fewer than two thirds fit'],

@@ -7,7 +7,11 @@ const LONGEST_KEYWORD = 100
 const ENOUGH = 2 / 3
 
 /** Words that people add to the name of any exam. */
-const ADDED = /我[要想]考|全国|(?:国家)?统一|(?:[执职从]业)?(?:资格)?(?:考试|证书?(?!券))|报名|报考|职称|培训|网课|课程|视频|教材|资料|题库|刷题|真题|试题|试卷|注册|专业|科目[一二三]|[〇一二三四五六七八九]{4}年?/g
+const ADDED = RegExp([
+  '我[要想]考|报名|报考|培训|网课|课程|视频|教材|资料|题库|刷题|历年|模拟题?|练习题?|押题|真题|试题|试卷|及?答案|专业|科目[一二三]|[〇一二三四五六七八九]{4}年?',
+  '注册|职称|全国|(?:国家)?统一|(?:[执职从]业|上岗|操作|水平)*(?:资格)?(?:考试(?!题(?!库)|卷)|证书?(?!券))',
+  '(?:北京|天津|上海|重庆|河北|山西|辽宁|吉林|黑龙江|江苏|浙江|安徽|福建|江西|山东|河南|湖北|湖南|广东|广西|海南|四川|贵州|云南|陕西|甘肃|青海|宁夏|新疆|西藏|内蒙古)[省市]?',
+].join('|'), 'g')
 
 /** Leaves out signs and blanks, makes letters narrow and small, and writes "2" as "二". */
 const plain = (text = '') => text.normalize('NFKC').toLowerCase().replace(/[^\p{L}\p{N}]/gu, '').replace(/\d/g, digit => '〇一二三四五六七八九'[Number(digit)])
@@ -21,7 +25,7 @@ const charactersOf = (text: string) => text.match(/[a-z]+|./g) ?? []
  */
 function counterOf(typed: string[]) {
   const patterns = typed.flatMap((character, at) => [
-    ...character.length > 1 || typed.length === 1 ? [{ places: [at], pattern: RegExp(character) }] : [],
+    ...character.length > 1 || typed.length === 1 ? [{ places: [at], pattern: RegExp(`(^|[^a-z])${character}`) }] : [],
     ...[at + 1, at + 2].filter(next => next < typed.length).map(next => ({ places: [at, next], pattern: RegExp(`${character}[^ ]?${typed[next]}`) })),
   ])
   return (text: string) => new Set(patterns.flatMap(({ places, pattern }) => pattern.test(text) ? places : [])).size
@@ -38,7 +42,8 @@ export function findNamed<Thing>(things: Thing[], keyword: string, namesOf: (thi
   const rows = things.map((thing) => {
     const names = namesOf(thing).map(plain)
     const all = names.join(' ')
-    return { thing, count: countWanted(all), rank: countTyped(all) + countTyped(names[0]) }
+    const asTyped = all.includes(text) ? 2 * typed.length : 0
+    return { thing, count: countWanted(all), rank: countTyped(all) + countTyped(names[0]) + asTyped }
   })
   const most = Math.max(1, ENOUGH * wanted.length, ...rows.map(({ count }) => count))
   return rows.filter(({ count }) => count >= most).sort((one, other) => other.rank - one.rank).map(({ thing }) => thing)
@@ -48,4 +53,4 @@ export const findSubjects = (subjects: SubjectRow[], keyword: string) =>
   findNamed(subjects, keyword, ({ name, shortName, historyName }) => [name, shortName, historyName])
 
 /** The keyword of a search for exact text, without the signs that come with dictated and copied words: "《民法典》。" */
-export const bareKeyword = (keyword: string) => keyword.trim().replace(/^《|》?。?$/g, '')
+export const bareKeyword = (keyword: string) => keyword.trim().replace(/^《|》?[。？]?$/g, '')

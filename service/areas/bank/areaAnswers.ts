@@ -1,7 +1,7 @@
 /** Answers for the pages that sell banks. */
 import { Exam, User } from '@/api'
 import { findNamed } from '@/api/findNamed'
-import { classByCode, classById } from '../../content/catalogue'
+import { classByCode, classById, namesOfClass } from '../../content/catalogue'
 import { namedRights } from '../../content/introduction'
 import { practiceModes } from '../../content/practiceModes'
 import { trialCard } from '../../content/products'
@@ -44,7 +44,7 @@ answer(Exam.GET_NEW_ALL_BUY_AREA_DATA, ({ tclassId, mainId = 0, provinceCode }) 
 answer(Exam.GET_VIP_AREA_LIST, ({ classCode, tclassId, areaName, pageNum, pageSize }) => {
   const examId = classCode ? classByCode(classCode)?.id ?? tclassId : tclassId
   const banks = subjectsOnSale(examId).flatMap(subjectId => banksOf(subjectId).toReversed()).map(bank => bankRow(bank))
-  return pageOf(areaName ? findNamed(banks, areaName, bank => [bank.areaName]) : banks, pageNum, pageSize)
+  return pageOf(areaName ? findNamed(banks, areaName, bank => [bank.areaName, ...namesOfClass(bank.tclassId!)]) : banks, pageNum, pageSize)
 })
 
 /** A bank with two lists in one: packages to buy instead of it (`isKs` 1), and banks of other subjects to add (`isKs` 0). */

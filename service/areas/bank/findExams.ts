@@ -13,7 +13,7 @@ const LONGEST_WORD = 100
 
 /** Finds exams and subjects by a keyword, the closest first. An exam stands for its subjects. */
 export function findClasses(keyword: string): ExamClass[] {
-  const found = findNamed(classes, keyword, namesOfClass)
+  const found = findNamed(classes, keyword, ({ id }) => namesOfClass(id))
   return found.filter(({ parentId }) => !found.some(({ id }) => id === parentId))
 }
 

@@ -5,7 +5,7 @@ import { findNamed } from '@/api/findNamed'
 import type { MaterialItem, PointMaterialQuery } from '@/api/material'
 import { FREE } from '@/api/material'
 import { toYuan } from '@/api/prices'
-import { classById, classesOnPath, namesOfClass } from '../../content/catalogue'
+import { classesOnPath, namesOfClass } from '../../content/catalogue'
 import type { Material } from '../../content/materials'
 import { materials, materialsIn, materialsOn, MaterialType } from '../../content/materials'
 import { pageOf } from '../../database/paging'
@@ -52,7 +52,7 @@ answer(Exam.GET_STU_DOC, ({ tclasspaths, pageNum, size, priceType, materialAttr,
 answer(Exam.GET_DOC_TYPE, ({ tclassId }) => [...new Set(materialsIn(tclassId).map(({ type }) => type))])
 
 answer(Exam.SEARCH_MATERIALS, ({ keyword, page, limit }, call) =>
-  itemPage(findNamed(materials, keyword, ({ title, subjectId }) => [title, ...namesOfClass(classById(subjectId)!)]), page, limit, call))
+  itemPage(findNamed(materials, keyword, ({ title, subjectId }) => [title, ...namesOfClass(subjectId)]), page, limit, call))
 
 const onPoint = ({ loreId, tclassId }: PointMaterialQuery) => Number(loreId) ? materialsOn(loreId) : materialsIn(tclassId)
 

@@ -1,10 +1,10 @@
 /** Lists, saves and deletes the questions in a user's own bank. */
 import { and, asc, eq, inArray, sql } from 'drizzle-orm'
 import { Exam } from '@/api'
+import { bareKeyword } from '@/api/findNamed'
 import type { QuestionSave } from '@/api/ownBank'
 import { MOST_QUESTIONS, pictureIn } from '@/api/ownBank'
 import type { DraftQuestion, RightAnswer, Stem } from '@/api/question'
-import { bareKeyword } from '@/api/findNamed'
 import { asTyped, QuestionType } from '@/api/question'
 import { pageFrom } from '../../database/paging'
 import type { Call } from '../../http/answer'

@@ -1,7 +1,7 @@
 import { Exam } from '@/api'
 import type { PageQuery } from '@/api/endpoint'
-import type { ChangedQuestion, UserQuestion } from '@/api/ownBank'
 import { bareKeyword } from '@/api/findNamed'
+import type { ChangedQuestion, UserQuestion } from '@/api/ownBank'
 import { asTyped } from '@/api/question'
 import { database } from '@/shell/database'
 import { log } from '@/shell/log'
