@@ -98,7 +98,7 @@ async function findByPayment(phone: Phone) {
   await phone.page.addInitScript(() => localStorage.setItem('phone_permissions', '{"phone_store":"granted"}'))
   await openTab(phone)
   await tapThrough(phone, '登录 / 注册', '手机号/账号登录', '忘记密码', '找回账号密码')
-  await field(phone, '交易单号').fill('135790')
+  await field(phone, '交易单号').fill('420020260618000000135790')
   await field(phone, '商户单号').fill('ST202600014')
   await tap(phone, '下一步')
   await field(phone, '请确认你的新密码').fill('Another2027')

@@ -34,7 +34,7 @@ beforeEach(() => {
 
 function captcha() {
   const captchaToken = newCaptcha(service.db)
-  return { captchaToken, inputCode: service.rows(captchas).at(-1)!.text }
+  return { captchaToken, inputCode: `${service.rows(captchas).at(-1)!.text.toLowerCase()} ` }
 }
 
 const askForCode = (module: SmsQuestion['module'], phone: string) =>

@@ -31,5 +31,5 @@ export function checkCaptcha({ captchaToken = '', inputCode = '' }: Partial<Capt
   call.evenIfRefused(() => call.db.delete(captchas).where(meant).run())
   if (!inputCode) refuse('CAPTCHA_ERROR', '请输入图形验证码')
   if (!captcha || captcha.until < Date.now()) refuse('CAPTCHA_ERROR', '图形验证码已失效，请重新输入')
-  if (captcha.text !== inputCode.toUpperCase()) refuse('CAPTCHA_ERROR', '图形验证码错误')
+  if (captcha.text !== inputCode.trim().toUpperCase()) refuse('CAPTCHA_ERROR', '图形验证码错误')
 }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { autoImg, replaceHtml, trim } from './texts'
+import { autoImg, replaceHtml, smsCodeIn, trim } from './texts'
 
 it('fits pictures to the screen, whatever size they were given', () => {
   const fitted = autoImg('<p Width="900"><IMG src="a.png" height="20" width=800></p>')
@@ -23,4 +23,15 @@ it.each([
   [undefined, 'a b'],
 ] as const)('trims "%s": "%s"', (kind, text) => {
   expect(trim(' a b ', kind)).toBe(text)
+})
+
+it.each([
+  [' 720551', '720551'],
+  ['【题海舟】720551（5分钟内有效）', '720551'],
+  ['SMS to 13812345678: 您的验证码是720551，5分钟内有效。', '720551'],
+  ['Your code is ７２０５５１', '720551'],
+  ['验证码：7205', '验证码：7205'],
+  ['7205512', '720551'],
+])('reads "%s" as the SMS code "%s"', (text, code) => {
+  expect(smsCodeIn(text)).toBe(code)
 })

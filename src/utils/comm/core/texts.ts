@@ -19,3 +19,10 @@ export const replaceHtml = (html: string | null | undefined) => (html ?? '')
   .replace(/<[^>]*>/g, '')
   .replace(/\s/g, '')
   .replaceAll('&nbsp;', '')
+
+/** The six digits of an SMS code, also from a copied message. Returns a text without six digits in a row as it is. */
+export function smsCodeIn(text: string) {
+  const plain = text.normalize('NFKC')
+  const found = /\b\d{6}\b/.exec(plain) ?? /\d{6}/.exec(plain) // a longer number in the message may be a phone number
+  return found?.[0] ?? text
+}
