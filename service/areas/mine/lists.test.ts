@@ -120,7 +120,7 @@ describe('a code', () => {
 
   it('can be redeemed once, also if two users try at the same time, but not for a subject without a bank', async () => {
     const people = ['lixiaolei', 'zhaomin'].map(name => service.as(name))
-    expect((await people[0](User.REDEEM_CD_KEY, { code: ` ${code.toLowerCase()}` })).model).toBe(1)
+    expect((await people[0](User.REDEEM_CD_KEY, { code: ` ${code.toLowerCase().replaceAll('-', '')}` })).model).toBe(1)
     expect((await people[0](User.REDEEM_CD_KEY, { code, tclassId: 101 })).resultCode).toBe('NO_BANK')
 
     const replies = await Promise.all(people.map(ask => ask(User.REDEEM_CD_KEY, { code, tclassId: 1013 })))

@@ -1,4 +1,4 @@
-import { and, eq } from 'drizzle-orm'
+import { and, eq, sql } from 'drizzle-orm'
 import { User } from '@/api'
 import type { Call } from '../../http/answer'
 import { answer, refuse } from '../../http/answer'
@@ -18,7 +18,8 @@ function findCode(typed: string, call: Call) {
   const guesses = counter('code', String(call.user.uid))
   if (hasFailedOften(guesses, call.db)) refuse('CODE_ERROR', '错误次数过多，请30分钟后再试')
 
-  const found = call.db.select().from(redeemCodes).where(eq(redeemCodes.code, typed.trim().toUpperCase())).get()
+  const letters = typed.normalize('NFKC').toUpperCase().replace(/[^A-Z\d]/g, '') // users often leave the hyphens out
+  const found = call.db.select().from(redeemCodes).where(eq(sql`replace(${redeemCodes.code}, '-', '')`, letters)).get()
   if (!found) countFailure(guesses, call)
   return found ?? refuse('CODE_ERROR', '兑换码不存在，请检查后重试')
 }
