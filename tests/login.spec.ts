@@ -24,7 +24,7 @@ async function openLogin(phone: Phone) {
 
 async function openForm(phone: Phone, password: string) {
   await button(phone, '手机号/账号登录').click()
-  await phone.top.getByLabel('手机号/账号').fill('wangfang')
+  await phone.top.getByLabel('手机号/账号').fill('+86 138-0000 1003')
   await phone.top.getByLabel('密码', { exact: true }).fill(password)
 }
 

@@ -15,6 +15,7 @@ export async function fillInThesis(phone: Phone) {
   await top.getByRole('button', { name: '继续使用' }).click()
   await top.getByLabel('论文题目').fill('小型工程项目的进度管理研究')
   await top.getByLabel('论文作者').fill('李小雷')
+  await top.getByLabel('短信提醒').fill('138 0000 1001')
   await uploadThesis(phone, 'samples/thesis.txt')
   await expect(top.getByText('应付：3元')).toBeVisible()
 }

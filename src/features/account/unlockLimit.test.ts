@@ -30,7 +30,7 @@ async function open(props = {}) {
       await type('请输入短信验证码', code)
     },
     askForCode: async () => {
-      await dialog.get('.send').trigger('click')
+      await dialog.get('.form-row button').trigger('click')
       await flushPromises()
     },
     confirm: async () => {
@@ -56,13 +56,13 @@ it.each([
 it('removes the lock with the code that was sent, and sends only one request after a double tap', async () => {
   const post = serviceSays()
   const { dialog, fill, askForCode, confirm } = await open({ type: '3' })
-  await fill(` ${PHONE} `)
+  await fill('+86 138-0000 1001')
   await askForCode()
   expect(post).toHaveBeenLastCalledWith(Exam.SEND_CODE_SMS, { phone: PHONE })
   await confirm()
   expect(notice.text).toBe('请输入短信验证码')
 
-  await fill(PHONE, '111111')
+  await fill(PHONE, '验证码：111111')
   serviceSays({ resultCode: 'CODE_ERROR', resultMsg: '验证码错误' })
   await confirm()
   expect(notice.text).toBe('验证码错误')

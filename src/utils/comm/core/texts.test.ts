@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { autoImg, replaceHtml, smsCodeIn, trim } from './texts'
+import { autoImg, phoneIn, replaceHtml, smsCodeIn, trim } from './texts'
 
 it('fits pictures to the screen, whatever size they were given', () => {
   const fitted = autoImg('<p Width="900"><IMG src="a.png" height="20" width=800></p>')
@@ -23,6 +23,23 @@ it.each([
   [undefined, 'a b'],
 ] as const)('trims "%s": "%s"', (kind, text) => {
   expect(trim(' a b ', kind)).toBe(text)
+})
+
+it.each([
+  '13812345678',
+  '+86 138-1234 5678',
+  '0086 138 1234 5678',
+  '(+86)138.1234.5678',
+  '86 13812345678',
+  '＋８６　１３８１２３４５６７８',
+  '\u202a138\u00a01234\u00a05678\u202c',
+  '13812345678。',
+])('finds the phone number in "%s"', (text) => {
+  expect(phoneIn(text)).toBe('13812345678')
+})
+
+it.each(['+1 415-555-2671', '13812345678@139.com', '13812345678@', '138123456789', '010-1234 5678', 'THZ13812345678', ' lin', ''])('leaves "%s" as it is', (text) => {
+  expect(phoneIn(text)).toBe(text)
 })
 
 it.each([

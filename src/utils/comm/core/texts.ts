@@ -20,6 +20,12 @@ export const replaceHtml = (html: string | null | undefined) => (html ?? '')
   .replace(/\s/g, '')
   .replaceAll('&nbsp;', '')
 
+/** The 11 digits of a mobile number such as "+86 138-1234 5678". Returns any other text as it is. */
+export function phoneIn(text: string) {
+  const plain = text.normalize('NFKC').replace(/[^\w\p{L}+@]/gu, '') // without blanks, dashes, brackets and invisible characters
+  return /^(?:(?:\+|00)?86)?(1\d{10})$/.exec(plain)?.[1] ?? text
+}
+
 /** The six digits of an SMS code, also from a copied message. Returns a text without six digits in a row as it is. */
 export function smsCodeIn(text: string) {
   const plain = text.normalize('NFKC')
