@@ -67,11 +67,27 @@ export const BLANK_END = '@#@'
 /** A text as its user typed it. Own banks store "<" as "＜", because "<" can begin a tag. */
 export const asTyped = (text: string) => text.replaceAll('＜', '<')
 
+/** Beside these characters, a blank has no meaning. Beside a quote it may have one, as in `split(" ")`. */
+const SIGN = String.raw`(?!["'])[\p{Script=Han}\p{P}\p{S}\p{No}]`
+
+/** The first group is the beginning of a command such as "ls -l", which keeps its blank. */
+const BLANK_AT_SIGN = new RegExp(`([a-z]{2} )(?=-+[a-z])|(${SIGN}) | (?=${SIGN})`, 'giu')
+
+/** A written answer without everything that depends only on the keyboard. */
+const asCompared = (text: string) => text
+  .replace(/[\u3000\uFF00-\uFFEF]/g, wide => wide.normalize('NFKC')) // only wide characters, or 10³ would become 103
+  .replace(/[‘’]/g, '\'')
+  .replace(/[“”]/g, '"')
+  .replaceAll('。', '.')
+  .replace(/\s+/g, ' ')
+  .trim()
+  .replace(BLANK_AT_SIGN, '$1$2')
+  .replace(/([^.])\.$/, '$1')
+
 /** Both lists have the letters of each option group, or a text for each blank. An empty answer is never right. */
 export function isRightAnswer(given: string[], right: string[]): boolean {
   const places = Math.max(given.length, right.length)
-  const textAt = (answer: string[], at: number) => asTyped(answer[at] ?? '').trim()
-  const isSame = (at: number) => textAt(given, at) === textAt(right, at)
+  const isSame = (at: number) => asCompared(given[at] ?? '') === asCompared(right[at] ?? '')
   return given.some(text => text.trim()) && Array.from({ length: places }, (_, at) => at).every(isSame)
 }
 

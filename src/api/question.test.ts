@@ -1,0 +1,50 @@
+import { expect, it } from 'vitest'
+import { isRightAnswer } from './question'
+
+const isRight = (given: string, right: string) => isRightAnswer([given], [right]) && isRightAnswer([right], [given])
+
+it.each([
+  ['安全第一、预防为主、综合治理', '安全第一、预防为主、综合治理。'],
+  ['坚持党的领导,人民当家作主', '坚持党的领导，人民当家作主'],
+  ['《民法典》 第 1043 条', '《民法典》第1043条'],
+  ['因为……所以……', '因为 …… 所以 ……'],
+  ['马克 · 吐温——小说家', '马克·吐温 —— 小说家'],
+  ['他说"好的".', '他说“好的”。'],
+  ['② ①③', '②①③'],
+  ['100 ℃', '100℃'],
+  ['９５％', '95 %'],
+  ['￥1,200', '¥1，200'],
+  ['3：1', '3:1'],
+  ['（3，－4）', '(3, -4)'],
+  ['y = 2x - 1', 'y=2x-1'],
+  ['a＜b', 'a < b'],
+  ['Yes，I don’t', 'Yes, I don\'t.'],
+  ['TCP/IP 协议', 'TCP/IP协议'],
+  ['print（“a”，end = “ ”）', 'print("a", end=" ")'],
+  ['take  part\u00A0in', 'take part in'],
+])('"%s" is the same answer as "%s"', (given, right) => {
+  expect(isRight(given, right)).toBe(true)
+})
+
+it.each([
+  ['1.5', '15'],
+  ['-1', '1'],
+  ['1 000', '1000'],
+  ['1 1/2', '11/2'],
+  ['10³', '103'],
+  ['H₂O', 'H2O'],
+  ['5%', '5‰'],
+  ['x>y', 'x<y'],
+  ['(0,1)', '[0,1]'],
+  ['甲、乙', '甲乙'],
+  ['、', '，'],
+  ['usb', 'USB'],
+  ['a part', 'apart'],
+  ['well-known', 'well known'],
+  ['ls -l', 'ls-l'],
+  ['cd ..', 'cd .'],
+  ['split(" ")', 'split("")'],
+  ['', '.'],
+])('"%s" is another answer than "%s"', (given, right) => {
+  expect(isRight(given, right)).toBe(false)
+})
