@@ -57,5 +57,5 @@ export default ts.config(
   },
   ...arrows,
   { files: ['src/**', 'hybrid/**'], plugins: { app: { rules: { 'old-browsers': oldBrowsers } } }, rules: { 'app/old-browsers': 'error' } },
-  { files: ['service/**', 'scripts/**', 'src/shell/log.ts'], rules: { 'no-console': 'off' } },
+  { files: ['service/**', 'scripts/**', 'src/shell/log.ts', 'tests/phone.ts'], rules: { 'no-console': 'off' } },
 )

@@ -1,3 +1,4 @@
+import { format } from 'node:util'
 import type { Page } from '@playwright/test'
 import { test as base, expect } from '@playwright/test'
 import { classById, classesIn, classesOnPath, examOf } from '../service/content/catalogue'
@@ -164,9 +165,12 @@ export const test = base.extend<PhoneOptions & { phone: Phone, service: Service 
   isPlainHttp: [false, { option: true }],
   dist: [DIST, { option: true }],
   service: async ({ dist }, use) => {
+    const complaints: string[] = []
+    console.warn = console.error = (...words) => complaints.push(format(...words))
     const service = await startService({ dist })
     await use(service)
     await service.stop()
+    expect(complaints, 'what the service printed about failed requests').toEqual([])
   },
   phone: async ({ page, service, os, isPlainHttp }, use) => {
     await use(new Phone(page, service, os, isPlainHttp ? service.url.replace('localhost', PLAIN_HOST) : service.url))
