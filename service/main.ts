@@ -20,9 +20,10 @@ const service = await startService({
 })
 
 console.log(`The app:             ${service.url}`)
+const isOpenToAll = HOST === '0.0.0.0' || HOST === '::'
 const network = Object.values(networkInterfaces()).flat().find(address => address?.family === 'IPv4' && !address.internal)
-const outside = HOST === '0.0.0.0' || HOST === '::' ? network?.address : HOST
-console.log(`On a phone near you: ${outside ? service.url.replace('localhost', outside) : 'start with HOST=0.0.0.0'}`)
+const outside = isOpenToAll && network ? service.url.replace('localhost', network.address) : service.url
+console.log(`On a phone near you: ${outside.includes('localhost') ? 'start with HOST=0.0.0.0' : outside}`)
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const) {
   process.once(signal, () => void service.stop().then(() => process.exit()))

@@ -40,6 +40,7 @@ interface Options {
 }
 
 export interface Service {
+  /** Uses the name localhost if the service can be reached there, because browsers allow the camera only on localhost and over https. */
   url: string
   /** The database. The next request sees everything that is written to it here. */
   db: Db
@@ -84,8 +85,9 @@ export async function startService({ port = 0, host = '127.0.0.1', isBehindProxy
 
   const server = serve({ fetch: app.fetch, port, hostname: host, overrideGlobalObjects: false })
   await new Promise<void>((resolve, reject) => server.once('listening', resolve).once('error', reject))
+  const { address, port: ownPort } = server.address() as AddressInfo
   return {
-    url: `http://localhost:${(server.address() as AddressInfo).port}`,
+    url: `http://${/^(127|0|::)/.test(address) ? 'localhost' : address}:${ownPort}`,
     db,
     rows: table => db.select().from(table as SQLiteTable).orderBy(sql`rowid`).all(),
     reply: (endpoint, script) => scripts.set(plainPath(endpoint), script),
