@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { Ask } from '@/api'
 import { AiPath } from '@/api/ai'
-import { questionsOf } from '../../content/pool'
+import { questions } from '../../content/questions'
 import { useService } from '../../testService'
 import { logIn } from '../account/logins'
 import { personCalled } from '../account/people'
@@ -15,6 +15,7 @@ import { aiReplies } from './tables'
 const service = useService()
 
 const IN_BANK = '工程施工质量验收的最小单位是'
+const CLOSEST = '没有找到完全相同的题目'
 
 async function askAi(userName: string, fields: Record<string, string>, path = `/ai${AiPath.PAGE_STREAM}`) {
   const token = userName && logIn(personCalled(userName, service.db)!, service.db).token
@@ -30,8 +31,9 @@ it.each([
   ['a question of the bank', IN_BANK, 'success', '检验批', 1],
   ['a question of the bank with a question word at its end', `${IN_BANK}什么？`, 'success', '检验批', 1],
   ['a question of the bank in other words', '建设工程的保修期从哪天起算', 'finish', '竣工验收合格', 1],
-  ['a question that is not in the bank, with the closest one', '屋面卷材防水层施工的环境温度是多少', 'finish', '题库里没有这道原题', 1],
-  ['a question about a topic of the bank', '什么是关键线路', 'finish', '题库里没有这道原题', 1],
+  ['a question that is not in the bank, with the closest one', '屋面卷材防水层施工的环境温度是多少', 'finish', CLOSEST, 1],
+  ['a question about a case without its text, with the whole closest one', '该工程的预付款为多少万元', 'finish', '某工程的合同价为800万元', 1],
+  ['a question about a topic of the bank', '什么是关键线路', 'finish', CLOSEST, 1],
   ['a question about an unknown topic', '明天北京的天气怎么样', 'finish', UNKNOWN, 0],
   ['an unknown question with a phrase that is common in the bank', '关于肺炎的说法，正确的是', 'finish', UNKNOWN, 0],
   ['an unknown question that names a law from the bank', '根据《中华人民共和国民法典》，应当认定无效的婚姻有', 'finish', UNKNOWN, 0],
@@ -43,12 +45,37 @@ it.each([
   expect(spent()).toBe(cost)
 })
 
-it('finds each question of a bank by its stem and options', () => {
-  const mistaken = questionsOf(1011).filter((question) => {
-    const title = textOf([question.stem, ...question.optionGroups.flatMap(Object.values<string>)].join(' '))
-    return findInBank(title) !== question
+it('finds each question of the bank by its text, with and without its options', () => {
+  const mistaken = questions.filter(({ answers }) => answers.length > 0).filter((question) => {
+    const text = textOf(`${question.material ?? ''}${question.stem}`)
+    const options = question.optionGroups.flatMap(Object.values<string>).map(textOf)
+    return [text, [text, ...options].join(' ')].some(title => findInBank(title) !== question)
   })
   expect(mistaken.map(({ stem }) => stem)).toEqual([])
+})
+
+const DUE = '支票的持票人应当自出票日起（ ）日内提示付款。'
+
+it.each([
+  `12. ${DUE}\nA. 3\nB. 5\nC. 10\nD. 30`,
+  '请问支票的持票人应当自出票日起多少日内提示付款？',
+  '支 票 的 持 票 人 , 应 当 自 出 票 日 起 日 内 提 示 付 款',
+])('finds a question by another copy of its text: %s', (title) => {
+  expect(findInBank(title)?.stem).toBe(DUE)
+})
+
+it.each([
+  ['another word', '6Ω和3Ω的两只电阻并联，等效电阻为（ ）Ω。', '并联', '串联'],
+  ['a negation', '可导函数的驻点一定是极值点。', '一定', '不一定'],
+  ['a number with another point', '某项工作的时间定额为0.25工日/m3，其产量定额为______m3/工日。', '0.25', '2.5'],
+  ['a minus', '曲线y＝x2在点(1, 1)处的切线方程是（ ）。', '(1', '(－1'],
+  ['a number that looks like that of the question', '6Ω和3Ω的两只电阻并联，等效电阻为（ ）Ω。', '6Ω', '1.6Ω'],
+  ['a longer sentence', '施工定额的研究对象是（ ）。', '（ ）', '工序，预算定额的研究对象是（ ）'],
+  ['a question instead of a judgement', '工伤保险费由用人单位和职工个人共同缴纳。', '。', '多少？'],
+  ['brackets in another place', '按照数字的排列规律，在括号内填入恰当的一项：2，3，5，8，13，（ ）。', '2，3，5，8，13，（ ）', '（ ），2，3，5，8，13'],
+  ['other options', DUE, '。', '。A. 10 B. 15 C. 20 D. 30'],
+])('finds no question if the text has %s', (_, text, part, other) => {
+  expect([findInBank(text), findInBank(text.replace(part, other))]).toEqual([expect.anything(), undefined])
 })
 
 it('charges one search for an answer of the bank, however often it is read, and one more for an answer of the AI', async () => {

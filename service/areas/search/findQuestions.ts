@@ -48,6 +48,9 @@ function countsOf({ stem, material = '', optionGroups, answers, analysis, pointI
   return new Map(parts.flatMap(([count, texts]) => [...termsIn(texts)].map(term => [term, count] as const)))
 }
 
+/** All terms in a question, its options, its answer and the text of its case. */
+export const termsOfQuestion = (question: Question) => new Set(countsOf(question).keys())
+
 const stemTerms = new Map(questions.map(question => [question, termsIn([question.stem])]))
 /** For each term, the questions that contain it, and the value that the term has there. */
 const questionsWith = new Map<string, Map<Question, number>>()
@@ -98,7 +101,7 @@ export function findQuestions(texts: string[]): Question[] {
 const RELATED = 5
 
 /** Other questions of the subject about the same topic, whose answers are known. */
-export const relatedTo = (question: Question): Question[] => rank(new Set(countsOf(question).keys()))
+export const relatedTo = (question: Question): Question[] => rank(termsOfQuestion(question))
   .map(([other]) => other)
   .filter(other => other !== question && other.subjectId === question.subjectId && other.answers.length > 0)
   .slice(0, RELATED)
