@@ -58,6 +58,8 @@ const DUE = '支票的持票人应当自出票日起（ ）日内提示付款。
 
 it.each([
   `12. ${DUE}\nA. 3\nB. 5\nC. 10\nD. 30`,
+  `第27题（单选题）${DUE}`,
+  `这道题选什么：${DUE}`,
   '请问支票的持票人应当自出票日起多少日内提示付款？',
   '支 票 的 持 票 人 , 应 当 自 出 票 日 起 日 内 提 示 付 款',
 ])('finds a question by another copy of its text: %s', (title) => {

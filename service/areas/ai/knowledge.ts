@@ -14,16 +14,18 @@ const PHRASE_TERMS = 5
 /** A text with fewer terms is too short: too many questions contain them. */
 const FEWEST_TERMS = 2
 
+/** What people put in front of a question: "3.（单选题）", "第27题", "这道题选什么：", "请问". */
+const LABELS = /^(?:\s*(?:第?\d+\s*[题.、．](?!\d)|[(（【[][^)）】\]]*[)）】\]]|[^，。？：:]*[：:]|请问))+/
+
 /**
- * Removes what may differ between two copies of a question: its number, "请问", "吗", blanks, and signs between words.
+ * Removes what may differ between two copies of a question: "吗" at the end, blanks, and signs between words.
  * Signs in numbers stay, since "0.25" isn't "025" and "-1" isn't "1". Brackets for the answer and question words become "_".
  */
 const wording = (text: string) => text.normalize('NFKC')
   .replace(/\s/g, '')
-  .replace(/^(\d+[.、](?!\d)|请问)/, '')
   .replace(/\(\)|_+|什么|哪[些个种项]|多[少久]|几|谁/g, '_')
   .replace(/(\d\D(?=\d))|[,.:;?、。"“”《》]/g, '$1')
-  .replace(/吗$/, '')
+  .replace(/对?吗$/, '')
 
 /** All wordings of a question: with or without the name of a law in front, the brackets for the answer, the options, and their letters. */
 function wordingsOf({ material = '', stem, optionGroups }: Question): string[] {
@@ -41,8 +43,8 @@ export const preparedText = (title: string) => Object.entries(aiAnswers).find(([
 
 /** Finds the question of the bank that has the same text. In a similar text, one other word or number can change the answer. */
 export function findInBank(title: string): Question | undefined {
-  const asked = wording(title)
-  return answeredHits(title).find(question => wordingsOf(question).includes(asked))
+  const asked = [title, title.replace(LABELS, '')].map(wording)
+  return answeredHits(title).find(question => wordingsOf(question).some(text => asked.includes(text)))
 }
 
 /** The right options, as letters with their texts, because the user may not see the options. */
