@@ -303,8 +303,33 @@ it.each([
   ['columns with other names in another order', [['公司题库'], ['正确答案', '题目内容', '选项一', '选项二'], ['B', '甲', '一', '二'], ['正确', '乙', '', '']]],
   ['options in the title, and the text of the right option as the answer', [['题干', '答案'], ['甲 A.一 B.二', '二'], ['乙', '√']]],
   ['sections with columns of their own', [['一、单选题'], ['题目', 'A', 'B', '答案'], ['甲', '一', '二', 'B'], ['二、判断题'], ['题目', '答案'], ['乙', '√']]],
-])('reads a sheet that has %s', async (_, rows) => {
-  expect(await documentQuestions(await workbook('试题', rows))).toMatchObject([CHOICE, VERDICT])
+  ['marks, remarks and translations in the names', [['试题ID', '*题 干（必填）', '选项A\nOption A', '选项B', '正确答案（必填）'], ['7', '甲', '一', '二', 'B'], ['8', '乙', '', '', '√']]],
+  ['rows that explain the columns or give an example', [['题型', '题目', 'A', 'B', '答案'], ['单选/多选', '必填，不超过500字', '选填', '选填', '必填'], ['单选', '示例：丙', '三', '四', 'A'], ['单选', '甲', '一', '二', 'B'], ['判断', '乙', '', '', '√']]],
+  ['"选项" above several columns, with a letter in each cell', [['题目', '选项', '', '答案'], ['甲', 'A、一', 'B、二', 'B'], ['乙', '', '', '√']]],
+  ['a row for each option', [['题目', '选项', '答案'], ['甲', 'A.一', 'B'], ['', 'B.二', ''], ['乙', '', '√']]],
+  ['several signs between the options', [['题目', '选项', '答案'], ['甲', '一$;$二', 'B'], ['乙', '', '√']]],
+  ['the numbers of the right options', [['题目', '选项1', '选项2', '正确选项'], ['甲', '一', '二', '2'], ['乙', '', '', '√']]],
+  ['a mark at the right option, or below "对" or "错"', [['题目', '选项1', '是否正确', '选项2', '是否正确'], ['甲', '一', '', '二', '√'], ['题目', '对', '错'], ['乙', '√', '']]],
+  ['the letters A and B for verdicts', [['题型', '题目', '选项', '答案'], ['单选', '甲', '一；二', 'B'], ['判断', '乙', '', 'A']]],
+  ['questions side by side', [['序号', '题目', '选项', '答案', '序号', '题目', '选项', '答案'], ['1', '甲', '一|二', 'B', '2', '乙', '', '√']]],
+])('reads a sheet that has %s', (_, rows) => {
+  expect(questionsIn({ text: '', sheets: [rows] })).toMatchObject([CHOICE, VERDICT])
+})
+
+const NAMES = ['题型', '材料', '题目', 'A', 'B', '答案']
+
+it.each([
+  ['adds a case to the rows with an empty cell below it, until the type changes', [NAMES, ['单选', '某桥。', '多长？', '一', '二', 'A'], ['', '', '多宽？', '一', '二', 'B'], ['判断', '', '甲', '', '', '对']], ['某桥。多长？', 'A', '某桥。多宽？', 'B', '甲', 'Y']],
+  ['keeps a case whose questions have different types', [NAMES, ['单选', '某桥。', '多长？', '一', '二', 'A'], ['判断', '', '很宽。', '', '', '对'], ['单选', '某路。', '多长？', '一', '二', 'A']], ['某桥。多长？', 'A', '某桥。很宽。', 'Y', '某路。多长？', 'A']],
+  ['adds a case only to its own rows if they repeat it', [NAMES, ['单选', '某桥。', '多长？', '一', '二', 'A'], ['单选', '某桥。', '多宽？', '一', '二', 'B'], ['单选', '', '甲', '一', '二', 'A']], ['某桥。多长？', 'A', '某桥。多宽？', 'B', '甲', 'A']],
+  ['adds a case that stands across the table', [['题号', '题目', '答案'], ['案例一：某桥在建成后的第二年，因为超载而出现裂缝。'], ['1', '谁？', '甲'], ['二、简答题'], ['2', '乙？', '丙']], ['案例一：某桥在建成后的第二年，因为超载而出现裂缝。谁？', '甲', '乙？', '丙']],
+  ['finds the columns of a sheet without names', [['安全题'], ['1', '单选', '甲乙丙？', '一', '二', 'B'], ['2', '单选', '丁戊己？', '一', '二', '三', 'C', '略'], ['3', '判断', '庚。', '√']], ['甲乙丙？', 'B', '丁戊己？', 'C', '庚。', 'Y']],
+  ['takes no list of people for questions', [['姓名', '部门', '岗位', '等级'], ['张伟', '生产部', '司机', 'A']], []],
+  ['gives no answer if a number can be the text or the place of an option', [['题目', '选项', '答案'], ['甲', '2；1', '1'], ['乙', '3；2；1', '2']], ['甲', '', '乙', '']],
+  ['keeps decimals at the beginning of titles', [['题目', '答案'], ['1.5+1=', '2.5'], ['2.5+1=', '3.5']], ['1.5+1=', '2.5', '2.5+1=', '3.5']],
+  ['reads a title and an answer that look like names', [['题目', 'A', 'B', '答案'], ['主要问题', '一', '二', 'A'], ['甲', '一', '二', 'B']], ['主要问题', 'A', '甲', 'B']],
+])('%s', (_, rows, read) => {
+  expect(questionsIn({ text: '', sheets: [rows] }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
 })
 
 it('reads a sheet that was copied into a text', () => {

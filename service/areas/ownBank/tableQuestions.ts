@@ -1,51 +1,131 @@
-/** The questions of a sheet: a row that names the columns, then a question a row. */
+/** The questions of a sheet. `tableColumns.ts` tells what its columns hold. */
 import type { DraftQuestion } from '@/api/question'
 import { OPTION_LETTERS } from '@/api/readQuestions'
 import type { WrittenQuestion } from './documentReader/answers'
+import { lettersOf, verdictIn } from './documentReader/answers'
+import { ANSWER, marked } from './documentReader/lineKinds'
 import { isHeading } from './documentReader/lines'
 import { numberOf } from './documentReader/numbers'
 import { cutOptions } from './documentReader/options'
-import { questionsFrom } from './documentReader/questions'
+import { isMaterial, questionsFrom } from './documentReader/questions'
+import type { Cells, Column } from './tableColumns'
+import { cellsOf, namedColumns, withNames } from './tableColumns'
 
-const TITLE_COLUMN = /^(题目|题干|试题|问题)(?!类型|序号|编号|难度|分|答案|解析)/
-const ANSWER_COLUMN = /^(?:(?:正确|参考|标准|试题)?(答案\d*)|正确选项)$/
-const OPTION_COLUMNS = [...OPTION_LETTERS].map((letter, at) =>
-  new RegExp(`^(?:(?:备?选项|(?:备选)?答案(?:选项)?)?\\s*${letter}\\s*(?:选项)?|选项\\s*(?:${at + 1}|${'一二三四五六七八九'[at]}))$`))
+/** The signs between options in one cell. For another sign, add it here. */
+const BETWEEN_OPTIONS = [/\n/, /[$#@&^~|;；]{2,}/, /[|┋]/, /[;；]/, /#/]
 
-const has = (name: RegExp, cells: string[]) => cells.some(cell => name.test(cell))
-const isHead = (cells: string[]) => has(TITLE_COLUMN, cells) && (has(ANSWER_COLUMN, cells) || has(OPTION_COLUMNS[0], cells))
-
-/** The names of columns are often spaced out: "题  目". */
-const withoutSpaces = (cell: string) => cell.replace(/\s/g, '')
-
-const BETWEEN_OPTIONS = ['\n', '|', ';', '；']
-
-function optionsIn(cell: string): string[] {
-  const { options } = cutOptions(cell)
-  return options.length ? options : cell.split(BETWEEN_OPTIONS.find(sign => cell.includes(sign)) ?? '\n')
+function cutCell(cell: string): string[] {
+  const separator = BETWEEN_OPTIONS.find(sign => sign.test(cell))
+  const { options } = cutOptions(cell, !!separator) // the letters in "A型；B型" are no marks
+  const [weak = '\n', another] = new Set(cell.match(/[、，,/\s]/g)) // in "5km/h 10km/h", it isn't clear which sign separates
+  return options.length ? options : cell.split(separator ?? (another ? '\n' : weak)).map(text => text.trim()).filter(Boolean)
 }
 
-function questionsBelow(head: string[], rows: string[][]): WrittenQuestion[] {
-  const column = (name: RegExp) => head.findIndex(cell => name.test(cell))
-  const [titles, analysis] = [column(TITLE_COLUMN), column(/(?:解析|说明|解释)$/)]
-  const allOptions = column(/^(?:选项(?:内容)?|备选(?:答案|项))$/)
-  const optionColumns = OPTION_COLUMNS.map(column)
-  const answerMarkers = head.map(cell => ANSWER_COLUMN.test(cell) ? cell.match(ANSWER_COLUMN)![1] ?? '答案' : '')
+const LETTER = /^[(（]?([A-I])[)）\s.．、:：]+/
 
-  return rows.filter(cells => cells[titles] && (cells.filter(Boolean).length > 1 || !isHeading(cells[titles]))).map((cells, place) => {
-    const given = cells[allOptions] ? optionsIn(cells[allOptions]) : optionColumns.map(at => cells[at] ?? '')
-    const number = numberOf(cells[titles])
-    const written = number?.value === place + 1 ? number.text : cells[titles]
-    const { title, options } = given.some(Boolean) ? { title: written, options: given } : cutOptions(written)
-    const answers = cells.flatMap((cell, at) => cell && answerMarkers[at] ? { marker: answerMarkers[at], text: cell } : [])
-    const answer = answers.map(({ marker, text }) => marker === '答案' ? text : `${marker}：${text}`).join('\n')
-    return { title, options, answer, explanation: cells[analysis] ?? '' }
-  })
+function optionsIn(cells: string[]): string[] {
+  const options = cells.filter(Boolean).length > 1 ? cells : cutCell(cells.join(''))
+  const areLettered = options.every((text, at) => !text || text.match(LETTER)?.[1] === OPTION_LETTERS[at])
+  return areLettered ? options.map(text => text.replace(LETTER, '')) : options
 }
 
-/** Each part of a sheet may name its own columns. */
-export function tableQuestions(sheet: string[][]): DraftQuestion[] {
-  const rows = sheet.map(cells => isHead(cells.map(withoutSpaces)) ? cells.map(withoutSpaces) : cells)
-  const heads = rows.flatMap((cells, at) => isHead(cells) ? [at] : [])
-  return questionsFrom(heads.flatMap((at, place) => questionsBelow(rows[at], rows.slice(at + 1, heads[place + 1]))))
+const textOf = (cells: string[]) => cells.filter(Boolean).join('\n')
+
+const TICK = /^(?:[√✓✔☑是对1YT]|正确|yes|true)$/i
+/** "答案：B", "选项B" */
+const ANSWER_MARK = new RegExp(`^(?:${marked(ANSWER)}|选项?(?=\\s?[A-I\\d]+$))\\s*`)
+
+function answerIn({ answer, verdict, tick, blank }: Cells): string {
+  const ticked = tick.map((mark, at) => TICK.test(mark) ? OPTION_LETTERS[at] : '').join('')
+  const blanks = blank.map((word, at) => word && `答案${at + 1}：${word}`)
+  return textOf([...answer, ...verdict, ticked, ...blanks]).replace(ANSWER_MARK, '').replaceAll('┋', '、')
+}
+
+interface Entry {
+  title: string
+  /** The row of the question, and the rows below it that continue its options or its answer. */
+  rows: string[][]
+  isJudgement: boolean
+  /** The text that the question shares with others. */
+  shared: string
+}
+
+function writtenQuestion({ title, isJudgement, shared }: Entry, cells: Cells): WrittenQuestion {
+  const given = optionsIn(cells.option)
+  const cut = given.length ? { title, options: given } : cutOptions(title)
+  const answer = answerIn(cells)
+  return {
+    type: isJudgement ? '判断' : '',
+    title: textOf([shared, cut.title]),
+    options: cut.options,
+    answer: isJudgement && !cut.options.length ? answer.replace(/^1$/, '对').replace(/^0$/, '错') : answer,
+    explanation: textOf(cells.explanation),
+  }
+}
+
+/** Removes the numbers of the questions, as in "1.甲". */
+function withoutNumbers(entries: Entry[]): Entry[] {
+  const numbers = entries.map(({ title }) => numberOf(title))
+  const areNumbered = numbers[0]?.value === 1 && 2 * numbers.filter(number => number && !number.isDecimal).length > numbers.length
+  return areNumbered ? entries.map((entry, at) => ({ ...entry, title: numbers[at]?.text || entry.title })) : entries
+}
+
+/** Whether a row at the top of a template explains the columns or gives an example. */
+const isRemark = ({ type, title }: Cells) => /^[(（【]?(?:示例|例[:：]|选填|必填)|[，,(（]必填|^(?:请选择.)?单选题?\W多选/m.test(textOf([...type, ...title]))
+
+/** Whether equal texts stand together, as the types do in a sheet that is sorted by type. */
+function standTogether(texts: string[]): boolean {
+  const changes = texts.filter((text, at) => text !== texts[at - 1])
+  return new Set(changes).size === changes.length
+}
+
+/** The questions below the names of the columns. An empty cell for the type, the chapter or the case means the same as above. */
+function questionsBelow(columns: Column[], sheet: string[][]): WrittenQuestion[] {
+  const entries: Entry[] = []
+  const titleAt = columns.find(({ holds }) => holds === 'title')?.at
+  const cases = cellsOf(sheet, columns).shared
+  const areRepeated = cases.some((text, at) => text && text === cases[at - 1]) // then an empty cell means that there is no case
+  const groups = columns.filter(({ holds }) => holds === 'type' || holds === 'chapter').map(({ at }) => at)
+  const sections = groups.filter(at => standTogether(sheet.map(row => row[at]).filter(Boolean)))
+  /** The last type and chapter, at the places of their columns. */
+  const above: string[] = []
+  let shared = ''
+  for (const row of sheet) {
+    const cells = cellsOf([row], columns)
+    const title = textOf(cells.title)
+    const before = textOf(row.slice(0, titleAt))
+    const [first = '', another] = row.filter(Boolean)
+    const heading = !another && (before || isHeading(first)) ? first : '' // a chapter or a case across the whole table
+    const isNew = heading || areRepeated || sections.some(at => row[at] && row[at] !== above[at])
+    if (isNew) shared = /[，。]/.test(heading) && isMaterial(heading) ? heading : ''
+    if (heading || (!entries.length && isRemark(cells))) continue
+
+    for (const at of groups) above[at] = row[at] || above[at]
+    shared = textOf(cells.shared) || shared
+    if (title) entries.push({ title, rows: [row], isJudgement: groups.some(at => /判断|是非/.test(above[at])), shared })
+    else if (!before && !(textOf(cells.option) && textOf(cells.answer))) entries.at(-1)?.rows.push(row)
+  }
+  return withoutNumbers(entries).map(entry => writtenQuestion(entry, cellsOf(entry.rows, columns)))
+}
+
+/** Replaces answers such as "3" and "1,2,4" by letters, unless they can be both the numbers and the texts of options. */
+function withLetters(questions: WrittenQuestion[]): WrittenQuestion[] {
+  const choices = questions.filter(({ options, answer }) => options.length && answer && !verdictIn(answer))
+  const areNumbers = choices.every(({ options, answer }) => /^[\d\s,，、;；|]+$/.test(answer) && answer.match(/\d/g)?.every(digit => options[Number(digit) - 1]))
+  const areTexts = choices.every(({ options, answer }) => options.includes(answer) || lettersOf(answer, options) !== answer)
+  if (areNumbers === areTexts) return questions
+
+  const lettersOfAll = ({ options, answer }: WrittenQuestion) => areNumbers
+    ? answer.replace(/\d/g, digit => OPTION_LETTERS[Number(digit) - 1])
+    : answer.replace(/^\d+$/, text => OPTION_LETTERS[options.indexOf(text)] ?? text)
+  return questions.map(question => question.options.length ? { ...question, answer: lettersOfAll(question) } : question)
+}
+
+const headsIn = (sheet: string[][]) => sheet.flatMap((cells, at) => namedColumns(cells).length ? at : [])
+
+/** Each part of a sheet can name its own columns. */
+export function tableQuestions(written: string[][]): DraftQuestion[] {
+  const sheet = headsIn(written).length ? written : withNames(written)
+  return questionsFrom(withLetters(headsIn(sheet).flatMap((at, place, heads) =>
+    namedColumns(sheet[at]).flatMap(columns => questionsBelow(columns, sheet.slice(at + 1, heads[place + 1]))))))
 }
