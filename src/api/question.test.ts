@@ -10,6 +10,7 @@ it.each([
   ['因为……所以……', '因为 …… 所以 ……'],
   ['马克 · 吐温——小说家', '马克·吐温 —— 小说家'],
   ['他说"好的".', '他说“好的”。'],
+  ['“2020 年”', '"2020年"'],
   ['② ①③', '②①③'],
   ['100 ℃', '100℃'],
   ['９５％', '95 %'],
@@ -44,6 +45,8 @@ it.each([
   ['ls -l', 'ls-l'],
   ['cd ..', 'cd .'],
   ['split(" ")', 'split("")'],
+  ['printf("%d %d")', 'printf("%d%d")'],
+  ['git add .', 'git add'],
   ['', '.'],
 ])('"%s" is another answer than "%s"', (given, right) => {
   expect(isRight(given, right)).toBe(false)

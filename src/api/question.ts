@@ -67,11 +67,11 @@ export const BLANK_END = '@#@'
 /** A text as its user typed it. Own banks store "<" as "＜", because "<" can begin a tag. */
 export const asTyped = (text: string) => text.replaceAll('＜', '<')
 
-/** Beside these characters, a blank has no meaning. Beside a quote it may have one, as in `split(" ")`. */
+/** Beside these characters, a blank has no meaning. Beside a quote it may have one. */
 const SIGN = String.raw`(?!["'])[\p{Script=Han}\p{P}\p{S}\p{No}]`
 
-/** The first group is the beginning of a command such as "ls -l", which keeps its blank. */
-const BLANK_AT_SIGN = new RegExp(`([a-z]{2} )(?=-+[a-z])|(${SIGN}) | (?=${SIGN})`, 'giu')
+/** The first group keeps its blanks: a quoted text in code, such as ", ", or the beginning of a command such as "ls -l". */
+const BLANK_AT_SIGN = new RegExp(`("[^"\\p{Script=Han}]*"|\\B'[^']*'|[a-z]{2} (?=-+[a-z]))|(${SIGN}) | (?=${SIGN})`, 'giu')
 
 /** A written answer without everything that depends only on the keyboard. */
 const asCompared = (text: string) => text
@@ -81,8 +81,8 @@ const asCompared = (text: string) => text
   .replaceAll('。', '.')
   .replace(/\s+/g, ' ')
   .trim()
+  .replace(/([^.\s])\.$/, '$1')
   .replace(BLANK_AT_SIGN, '$1$2')
-  .replace(/([^.])\.$/, '$1')
 
 /** Both lists have the letters of each option group, or a text for each blank. An empty answer is never right. */
 export function isRightAnswer(given: string[], right: string[]): boolean {
