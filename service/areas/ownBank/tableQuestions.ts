@@ -8,8 +8,20 @@ import { isHeading } from './documentReader/lines'
 import { numberOf } from './documentReader/numbers'
 import { cutOptions } from './documentReader/options'
 import { isMaterial, questionsFrom } from './documentReader/questions'
-import type { Cells, Column } from './tableColumns'
-import { cellsOf, namedColumns, withNames } from './tableColumns'
+import { ONLY_ANSWERS } from './documentReader/shortAnswers'
+import type { Column, Content } from './tableColumns'
+import { namedColumns, withNames } from './tableColumns'
+
+/** The cells of a question, by what their columns hold. */
+type Cells = Record<Content, string[]>
+
+function cellsOf(rows: string[][], columns: Column[]): Cells {
+  const cells: Cells = { title: [], shared: [], option: [], answer: [], blank: [], tick: [], verdict: [], explanation: [], group: [] }
+  for (const row of rows) {
+    for (const { at, name, holds } of columns) if (holds) cells[holds].push(holds === 'verdict' && row[at] ? name : row[at] ?? '')
+  }
+  return cells
+}
 
 /** The signs between options in one cell. For another sign, add it here. */
 const BETWEEN_OPTIONS = [/\n/, /[$#@&^~|;；]{2,}/, /[|┋]/, /[;；]/, /#/]
@@ -70,8 +82,21 @@ function withoutNumbers(entries: Entry[]): Entry[] {
   return areNumbered ? entries.map((entry, at) => ({ ...entry, title: numbers[at]?.text || entry.title })) : entries
 }
 
-/** Whether a row at the top of a template explains the columns or gives an example. */
-const isRemark = ({ type, title }: Cells) => /^[(（【]?(?:示例|例[:：]|选填|必填)|[，,(（]必填|^(?:请选择.)?单选题?\W多选/m.test(textOf([...type, ...title]))
+/** Whether a row at the top of a template gives an example, or explains the columns: several cells say how to fill them in. */
+function isRemark(row: string[], { title, group, answer }: Cells): boolean {
+  const isExample = [...title, ...group].some(text => /^[(（【]?(?:示例|例[:：])/.test(text))
+  const explained = row.filter(text => /[必选不]填|填[写字\dA]|[可留]空|不超过|最多|分隔/.test(text))
+  return isExample || (explained.length > 2 && !ONLY_ANSWERS.test(textOf(answer)))
+}
+
+/** The text if it is a case or a passage, and neither a heading nor a notice: "请各部门于周五前完成。" */
+const caseIn = (text: string) => /[，。,.]/.test(text) && isMaterial(text) && !/^.{0,9}(?:说明|注意|要求)|请/.test(text) ? text : ''
+
+/** The only text of a row that stands across the table. */
+function textAcross(row: string[] = []): string {
+  const [first = '', another] = row.filter(Boolean)
+  return another ? '' : first
+}
 
 /** Whether equal texts stand together, as the types do in a sheet that is sorted by type. */
 function standTogether(texts: string[]): boolean {
@@ -80,30 +105,33 @@ function standTogether(texts: string[]): boolean {
 }
 
 /** The questions below the names of the columns. An empty cell for the type, the chapter or the case means the same as above. */
-function questionsBelow(columns: Column[], sheet: string[][]): WrittenQuestion[] {
+function questionsBelow(columns: Column[], sheet: string[][], passage: string): WrittenQuestion[] {
   const entries: Entry[] = []
   const titleAt = columns.find(({ holds }) => holds === 'title')?.at
   const cases = cellsOf(sheet, columns).shared
   const areRepeated = cases.some((text, at) => text && text === cases[at - 1]) // then an empty cell means that there is no case
-  const groups = columns.filter(({ holds }) => holds === 'type' || holds === 'chapter').map(({ at }) => at)
+  const groups = columns.filter(({ holds }) => holds === 'group').map(({ at }) => at)
   const sections = groups.filter(at => standTogether(sheet.map(row => row[at]).filter(Boolean)))
   /** The last type and chapter, at the places of their columns. */
   const above: string[] = []
-  let shared = ''
+  let shared = passage
   for (const row of sheet) {
     const cells = cellsOf([row], columns)
     const title = textOf(cells.title)
-    const before = textOf(row.slice(0, titleAt))
-    const [first = '', another] = row.filter(Boolean)
-    const heading = !another && (before || isHeading(first)) ? first : '' // a chapter or a case across the whole table
-    const isNew = heading || areRepeated || sections.some(at => row[at] && row[at] !== above[at])
-    if (isNew) shared = /[，。]/.test(heading) && isMaterial(heading) ? heading : ''
-    if (heading || (!entries.length && isRemark(cells))) continue
+    const isBeforeTitle = row.slice(0, titleAt).some(Boolean)
+    const across = textAcross(row)
+    if (across && (isBeforeTitle || isHeading(across))) {
+      shared = caseIn(across)
+      continue
+    }
+    if (!entries.length && isRemark(row, cells)) continue
 
-    for (const at of groups) above[at] = row[at] || above[at]
+    const isNewSection = sections.some(at => row[at] && above[at] && row[at] !== above[at])
+    if (areRepeated || isNewSection) shared = ''
     shared = textOf(cells.shared) || shared
+    for (const at of groups) above[at] = row[at] || above[at]
     if (title) entries.push({ title, rows: [row], isJudgement: groups.some(at => /判断|是非/.test(above[at])), shared })
-    else if (!before && !(textOf(cells.option) && textOf(cells.answer))) entries.at(-1)?.rows.push(row)
+    else if (!isBeforeTitle && !(textOf(cells.option) && textOf(cells.answer))) entries.at(-1)?.rows.push(row)
   }
   return withoutNumbers(entries).map(entry => writtenQuestion(entry, cellsOf(entry.rows, columns)))
 }
@@ -127,5 +155,5 @@ const headsIn = (sheet: string[][]) => sheet.flatMap((cells, at) => namedColumns
 export function tableQuestions(written: string[][]): DraftQuestion[] {
   const sheet = headsIn(written).length ? written : withNames(written)
   return questionsFrom(withLetters(headsIn(sheet).flatMap((at, place, heads) =>
-    namedColumns(sheet[at]).flatMap(columns => questionsBelow(columns, sheet.slice(at + 1, heads[place + 1]))))))
+    namedColumns(sheet[at]).flatMap(columns => questionsBelow(columns, sheet.slice(at + 1, heads[place + 1]), caseIn(textAcross(sheet[at - 1])))))))
 }
