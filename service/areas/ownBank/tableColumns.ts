@@ -18,7 +18,7 @@ export type Content =
 /** A column holds what the first row says whose pattern fits its name. For another name, add it here. The group in a pattern is the place of an option. */
 const NAMES: { holds: Content, example: string, pattern: RegExp }[] = [
   { holds: 'tick', example: '选项1是否正确', pattern: /是否.{0,2}(?:正确|答案)/ },
-  { holds: 'verdict', example: '对', pattern: /^(?:对|错|正确|错误)$/ },
+  { holds: 'verdict', example: '对', pattern: /^(?:对|错|正确|错误|是|否)$/ },
   { holds: 'blank', example: '答案1', pattern: /^(?:正确|参考)?答案\d$/ },
   { holds: 'blank', example: '第1空', pattern: /^(?:第.|填)?空格?\d?$/ },
 
@@ -31,11 +31,11 @@ const NAMES: { holds: Content, example: string, pattern: RegExp }[] = [
   { holds: 'answer', example: '对/错', pattern: /^(?:对错|正误|判断)$/ },
   { holds: 'answer', example: '中文意思', pattern: /^(?:中文|释义|定义|含义|(?:中文)?(?:意思|释义)|meaning)$/i },
 
-  { holds: 'explanation', example: '答案解析', pattern: /(?:解析|[详讲]解|分析|说明|解释|理由|依据|备注|出处|来源|例句|评分(?:标准|要点))$|^(?:explanation|rationale|remarks?)$/i },
+  { holds: 'explanation', example: '答案解析', pattern: /(?:解析|[详讲]解|分析|说明|解释|理由|依据|备注|出处|来源|例句|评分(?:标准|要点))$|^(?:explanation|analysis|rationale|remarks?)$/i },
   { holds: 'group', example: '题型', pattern: /题型|类[型别]$|分类|章|节$|模块|单元|科目|专业|type$/i },
   { holds: 'shared', example: '共用题干', pattern: /(?:(?:共[用享]|大题|主)题干|材料|资料|短文|案例|病例|背景)(?:内容|描述|摘要)?$|^(?:passage|case)$/i },
-  { holds: 'title', example: '试题内容', pattern: /^.{0,4}(?:题目|题干|试题|问题|考题|提问|内容)(?:描述|名称|标题|正文|文本)?$|^[题问]$/ },
-  { holds: 'title', example: '单词', pattern: /^(?:question(?:text|title|content)?|stem|单词|词语|术语|word)$/i },
+  { holds: 'title', example: '试题内容', pattern: /^.{0,4}(?:题目|题干|试题|问题|考题|提问|内容)(?:描述|名称|标题|正文|文本)?$|^question$/i },
+  { holds: 'title', example: '单词', pattern: /^(?:单词|词语|英文|word)$/i },
 ]
 
 export interface Column {
@@ -52,7 +52,7 @@ const TRANSLATION = /[a-z]{3,}(?:\s[A-I]\b)?/gi
 /** Names can have marks, remarks and translations: "*题 干（必填）", "Question 题目", "答案：多选题填ABC", "试题及选项". */
 function nameOf(cell: string): string {
   const name = cell.normalize('NFKC').replace(REMARKS, '')
-  return (/[\u4E00-\u9FFF]/.test(name) ? name.replace(TRANSLATION, '') : name).replace(/[^\w\u4E00-\u9FFF]/g, '')
+  return (/[\u4E00-\u9FFF]/.test(name) ? name.replace(TRANSLATION, '') : name).replace(/[^\dA-Z\u4E00-\u9FFF]/gi, '')
 }
 
 function columnNamed(cell: string, at: number): Column {
@@ -63,22 +63,37 @@ function columnNamed(cell: string, at: number): Column {
 
 const orderOf = ({ place }: Column) => `${OPTION_LETTERS}123456789一二三四五六七八九`.indexOf(place) % OPTION_LETTERS.length
 
-/**
- * The columns that a row names, with the options in their order. None if the row names no title, or nothing that can hold an
- * answer. Several lists if questions stand side by side: "题目 答案 题目 答案".
- */
-export function namedColumns(cells: string[]): Column[][] {
+const held = (columns: Column[], ...contents: Content[]) => columns.filter(({ holds }) => holds && contents.includes(holds))
+
+/** The columns that a row names. None if it contains a number or a mark, or names nothing that can hold an answer. A single "A" is an answer itself. */
+function namesIn(cells: string[]): Column[] {
+  if (cells.some(cell => /^[\d√×]+$/.test(cell))) return []
+
   const columns = cells.map(columnNamed)
   for (const [at, column] of columns.entries()) {
     const before = columns[at - 1]
     if (!cells[at] && before?.holds === 'option' && !before.place) columns[at] = { ...before, at } // "选项" above several columns
     if (column.holds === 'title' && before?.holds === 'title') before.holds = 'shared' // "题干 问题"
   }
-  const choices = columns.filter(({ holds }) => holds === 'option' || holds === 'verdict')
-  const isAnswerable = choices.length > 1 || columns.some(({ holds }) => holds && ['answer', 'blank', 'tick'].includes(holds)) // a single "A" is an answer, not a name
-  const titleName = columns.find(({ holds }) => holds === 'title')?.name
-  const titles = columns.filter(({ name }) => isAnswerable && name === titleName).map(({ at }) => at)
+  const areOptions = held(columns, 'answer').length > 0 && !held(columns, 'option').length // "答案1 答案2 正确答案"
+  for (const column of held(columns, 'blank')) if (areOptions) column.holds = 'option'
+  return held(columns, 'answer', 'blank', 'tick').length || held(columns, 'option', 'verdict').length > 1 ? columns : []
+}
+
+/** The columns of the questions, with the options in their order. Several lists if questions stand side by side: "题目 答案 题目 答案". */
+export function namedColumns(cells: string[]): Column[][] {
+  const columns = namesIn(cells)
+  const [title] = held(columns, 'title')
+  const titles = columns.filter(({ name }) => name === title?.name).map(({ at }) => at)
   return titles.map((at, place) => columns.slice(place && at, titles[place + 1]).toSorted((one, other) => orderOf(one) - orderOf(other)))
+}
+
+/** Names the title if the sheet has another name for it: it is the column with the longest texts that have no known name. */
+export function withTitle(sheet: string[][]): string[][] {
+  const names = sheet.map(namesIn).find(({ length }) => length) ?? []
+  const lengthOf = ({ at }: Column) => sheet.reduce((length, cells) => length + (cells[at] ?? '').length, 0)
+  const [title] = names.filter(({ name, holds }) => name && !holds).toSorted((one, other) => lengthOf(other) - lengthOf(one))
+  return title ? sheet.map(cells => cells.map(cell => nameOf(cell) === title.name ? '题目' : cell)) : []
 }
 
 /** The place of the answer in a row without names. */

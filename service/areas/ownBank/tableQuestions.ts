@@ -10,7 +10,7 @@ import { cutOptions } from './documentReader/options'
 import { isMaterial, questionsFrom } from './documentReader/questions'
 import { ONLY_ANSWERS } from './documentReader/shortAnswers'
 import type { Column, Content } from './tableColumns'
-import { namedColumns, withNames } from './tableColumns'
+import { namedColumns, withNames, withTitle } from './tableColumns'
 
 /** The cells of a question, by what their columns hold. */
 type Cells = Record<Content, string[]>
@@ -70,7 +70,7 @@ function writtenQuestion({ title, isJudgement, shared }: Entry, cells: Cells): W
     type: isJudgement ? '判断' : '',
     title: textOf([shared, cut.title]),
     options: cut.options,
-    answer: isJudgement && !cut.options.length ? answer.replace(/^1$/, '对').replace(/^0$/, '错') : answer,
+    answer: isJudgement && !cut.options.length ? answer.replace(/^[1○]$/, '对').replace(/^0$/, '错') : answer,
     explanation: textOf(cells.explanation),
   }
 }
@@ -90,7 +90,7 @@ function isRemark(row: string[], { title, group, answer }: Cells): boolean {
 }
 
 /** The text if it is a case or a passage, and neither a heading nor a notice: "请各部门于周五前完成。" */
-const caseIn = (text: string) => /[，。,.]/.test(text) && isMaterial(text) && !/^.{0,9}(?:说明|注意|要求)|请/.test(text) ? text : ''
+const caseIn = (text: string) => /[，。,.]/.test(text) && isMaterial(text) && !/说明|注意|请|部门|考[试核]|题库/.test(text) ? text : ''
 
 /** The only text of a row that stands across the table. */
 function textAcross(row: string[] = []): string {
@@ -104,47 +104,55 @@ function standTogether(texts: string[]): boolean {
   return new Set(changes).size === changes.length
 }
 
-/** The questions below the names of the columns. An empty cell for the type, the chapter or the case means the same as above. */
-function questionsBelow(columns: Column[], sheet: string[][], passage: string): WrittenQuestion[] {
+/** The questions below the names of the columns, and below the heading above these names. */
+function questionsBelow(columns: Column[], sheet: string[][], heading: string): WrittenQuestion[] {
   const entries: Entry[] = []
-  const titleAt = columns.find(({ holds }) => holds === 'title')?.at
+  const titleAt = columns.find(({ holds }) => holds === 'title')!.at
   const cases = cellsOf(sheet, columns).shared
   const areRepeated = cases.some((text, at) => text && text === cases[at - 1]) // then an empty cell means that there is no case
   const groups = columns.filter(({ holds }) => holds === 'group').map(({ at }) => at)
   const sections = groups.filter(at => standTogether(sheet.map(row => row[at]).filter(Boolean)))
-  /** The last type and chapter, at the places of their columns. */
-  const above: string[] = []
-  let shared = passage
+  const sharedOptions = columns.filter(({ at, holds }) => holds === 'option' && at < titleAt).map(({ at }) => at)
+  /** The columns in which an empty cell means the same as above. */
+  const continued = new Set([...groups, ...sharedOptions])
+  let above: string[] = []
+  let shared = caseIn(heading)
   for (const row of sheet) {
     const cells = cellsOf([row], columns)
-    const title = textOf(cells.title)
     const isBeforeTitle = row.slice(0, titleAt).some(Boolean)
     const across = textAcross(row)
     if (across && (isBeforeTitle || isHeading(across))) {
-      shared = caseIn(across)
+      heading = across
+      shared = caseIn(heading)
       continue
     }
     if (!entries.length && isRemark(row, cells)) continue
 
-    const isNewSection = sections.some(at => row[at] && above[at] && row[at] !== above[at])
-    if (areRepeated || isNewSection) shared = ''
-    shared = textOf(cells.shared) || shared
-    for (const at of groups) above[at] = row[at] || above[at]
-    if (title) entries.push({ title, rows: [row], isJudgement: groups.some(at => /判断|是非/.test(above[at])), shared })
+    const full = row.map((cell, at) => cell || (continued.has(at) && above[at]) || '')
+    const isNewSection = sections.some(at => above[at] && full[at] !== above[at])
+    const answeredCase = !textOf(cells.title) && textOf(cells.answer) && textOf(cells.shared) // a question of its own
+    if (areRepeated || isNewSection || answeredCase) shared = ''
+    if (!answeredCase) shared = textOf(cells.shared) || shared
+    above = full
+    const title = textOf(cells.title) || answeredCase
+    if (title) entries.push({ title, rows: [full], isJudgement: [heading, ...groups.map(at => full[at])].some(text => /判断|是非/.test(text)), shared })
     else if (!isBeforeTitle && !(textOf(cells.option) && textOf(cells.answer))) entries.at(-1)?.rows.push(row)
   }
   return withoutNumbers(entries).map(entry => writtenQuestion(entry, cellsOf(entry.rows, columns)))
 }
 
+const DIGIT = /[1-9①-⑨]/g
+const placeOf = (digit: string) => Number(digit.normalize('NFKC')) - 1
+
 /** Replaces answers such as "3" and "1,2,4" by letters, unless they can be both the numbers and the texts of options. */
 function withLetters(questions: WrittenQuestion[]): WrittenQuestion[] {
   const choices = questions.filter(({ options, answer }) => options.length && answer && !verdictIn(answer))
-  const areNumbers = choices.every(({ options, answer }) => /^[\d\s,，、;；|]+$/.test(answer) && answer.match(/\d/g)?.every(digit => options[Number(digit) - 1]))
+  const areNumbers = choices.every(({ options, answer }) => /^[\d①-⑨\s,，、;；|]+$/.test(answer) && answer.match(DIGIT)?.every(digit => options[placeOf(digit)]))
   const areTexts = choices.every(({ options, answer }) => options.includes(answer) || lettersOf(answer, options) !== answer)
   if (areNumbers === areTexts) return questions
 
   const lettersOfAll = ({ options, answer }: WrittenQuestion) => areNumbers
-    ? answer.replace(/\d/g, digit => OPTION_LETTERS[Number(digit) - 1])
+    ? answer.replace(DIGIT, digit => OPTION_LETTERS[placeOf(digit)])
     : answer.replace(/^\d+$/, text => OPTION_LETTERS[options.indexOf(text)] ?? text)
   return questions.map(question => question.options.length ? { ...question, answer: lettersOfAll(question) } : question)
 }
@@ -153,7 +161,7 @@ const headsIn = (sheet: string[][]) => sheet.flatMap((cells, at) => namedColumns
 
 /** Each part of a sheet can name its own columns. */
 export function tableQuestions(written: string[][]): DraftQuestion[] {
-  const sheet = headsIn(written).length ? written : withNames(written)
+  const sheet = [() => written, withTitle, withNames].map(named => named(written)).find(rows => headsIn(rows).length) ?? []
   return questionsFrom(withLetters(headsIn(sheet).flatMap((at, place, heads) =>
-    namedColumns(sheet[at]).flatMap(columns => questionsBelow(columns, sheet.slice(at + 1, heads[place + 1]), caseIn(textAcross(sheet[at - 1])))))))
+    namedColumns(sheet[at]).flatMap(columns => questionsBelow(columns, sheet.slice(at + 1, heads[place + 1]), textAcross(sheet[at - 1]))))))
 }
