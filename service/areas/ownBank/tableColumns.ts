@@ -14,6 +14,7 @@ export type Content =
   | 'verdict' // the answer is the name of the column that has a mark
   | 'explanation'
   | 'group' // the type of the question, or its chapter
+  | 'number'
 
 /** A column holds what the first row says whose pattern fits its name. For another name, add it here. The group in a pattern is the place of an option. */
 const NAMES: { holds: Content, example: string, pattern: RegExp }[] = [
@@ -28,12 +29,13 @@ const NAMES: { holds: Content, example: string, pattern: RegExp }[] = [
 
   { holds: 'answer', example: '标准答案', pattern: /^(?:正确|参考|标准|试题|题目)?(?:答案?|解答|回答|标答)(?:内容|要点|选项|序号|字母)?$/ },
   { holds: 'answer', example: '正确选项', pattern: /^(?:正确选?项|(?:correct)?(?:answers?|option)|key)$/i },
-  { holds: 'answer', example: '对/错', pattern: /^(?:对错|正误|判断)$/ },
-  { holds: 'answer', example: '中文意思', pattern: /^(?:中文|释义|定义|含义|(?:中文)?(?:意思|释义)|meaning)$/i },
+  { holds: 'answer', example: '对/错', pattern: /^(?:对错|正误|判断|TF)$/i },
+  { holds: 'answer', example: '中文意思', pattern: /(?:意思|释义|定义|含义|翻译|回复)$|^(?:中文|meaning)$/i },
 
-  { holds: 'explanation', example: '答案解析', pattern: /(?:解析|[详讲]解|分析|说明|解释|理由|依据|备注|出处|来源|例句|评分(?:标准|要点))$|^(?:explanation|analysis|rationale|remarks?)$/i },
+  { holds: 'explanation', example: '答案解析', pattern: /(?:解析|[详讲]解|分析|说明|解释|理由|原因|依据|备注|出处|来源|例句|评分(?:标准|要点))$|^(?:explanation|analysis|reason|rationale|remarks?)$/i },
   { holds: 'group', example: '题型', pattern: /题型|类[型别]$|分类|章|节$|模块|单元|科目|专业|type$/i },
   { holds: 'shared', example: '共用题干', pattern: /(?:(?:共[用享]|大题|主)题干|材料|资料|短文|案例|病例|背景)(?:内容|描述|摘要)?$|^(?:passage|case)$/i },
+  { holds: 'number', example: '题号', pattern: /[序题编]号$|ID$|^No$/i },
   { holds: 'title', example: '试题内容', pattern: /^.{0,4}(?:题目|题干|试题|问题|考题|提问|内容)(?:描述|名称|标题|正文|文本)?$|^question$/i },
   { holds: 'title', example: '单词', pattern: /^(?:单词|词语|英文|word)$/i },
 ]
@@ -46,7 +48,7 @@ export interface Column {
   place: string
 }
 
-const REMARKS = /\([^()]{2,}\)|[[【][^[\]【】]{2,}[\]】]|必填|选填|(?<=\S)\s*[-—–:].*|(?<=.)[及和与].*/gs
+const REMARKS = /\([^()]{2,}\)|[[【][^[\]【】]{2,}[\]】]|必填|选填|(?<=[\w\u4E00-\u9FFF])\s*[-—–:].*|(?<=.)[及和与].*/gs
 const TRANSLATION = /[a-z]{3,}(?:\s[A-I]\b)?/gi
 
 /** Names can have marks, remarks and translations: "*题 干（必填）", "Question 题目", "答案：多选题填ABC", "试题及选项". */
@@ -90,7 +92,7 @@ export function namedColumns(cells: string[]): Column[][] {
 
 /** Names the title if the sheet has another name for it: it is the column with the longest texts that have no known name. */
 export function withTitle(sheet: string[][]): string[][] {
-  const names = sheet.map(namesIn).find(({ length }) => length) ?? []
+  const names = sheet.map(namesIn).find(columns => held(columns, 'answer').length) ?? []
   const lengthOf = ({ at }: Column) => sheet.reduce((length, cells) => length + (cells[at] ?? '').length, 0)
   const [title] = names.filter(({ name, holds }) => name && !holds).toSorted((one, other) => lengthOf(other) - lengthOf(one))
   return title ? sheet.map(cells => cells.map(cell => nameOf(cell) === title.name ? '题目' : cell)) : []

@@ -6,7 +6,7 @@ import { lettersOf, verdictIn } from './documentReader/answers'
 import { ANSWER, marked } from './documentReader/lineKinds'
 import { isHeading } from './documentReader/lines'
 import { numberOf } from './documentReader/numbers'
-import { cutOptions } from './documentReader/options'
+import { cutOptions, isOption } from './documentReader/options'
 import { isMaterial, questionsFrom } from './documentReader/questions'
 import { ONLY_ANSWERS } from './documentReader/shortAnswers'
 import type { Column, Content } from './tableColumns'
@@ -16,7 +16,7 @@ import { namedColumns, withNames, withTitle } from './tableColumns'
 type Cells = Record<Content, string[]>
 
 function cellsOf(rows: string[][], columns: Column[]): Cells {
-  const cells: Cells = { title: [], shared: [], option: [], answer: [], blank: [], tick: [], verdict: [], explanation: [], group: [] }
+  const cells: Cells = { title: [], shared: [], option: [], answer: [], blank: [], tick: [], verdict: [], explanation: [], group: [], number: [] }
   for (const row of rows) {
     for (const { at, name, holds } of columns) if (holds) cells[holds].push(holds === 'verdict' && row[at] ? name : row[at] ?? '')
   }
@@ -53,22 +53,17 @@ function answerIn({ answer, verdict, tick, blank }: Cells): string {
   return textOf([...answer, ...verdict, ticked, ...blanks]).replace(ANSWER_MARK, '').replaceAll('┋', '、')
 }
 
-interface Entry {
-  title: string
-  /** The row of the question, and the rows below it that continue its options or its answer. */
-  rows: string[][]
-  isJudgement: boolean
-  /** The text that the question shares with others. */
-  shared: string
-}
+/** The text if it is a case or a passage, and neither a heading nor a notice: "请各部门于周五前完成。" */
+const caseIn = (text: string) => /[，。,.]/.test(text) && isMaterial(text) && !/说明|注意|请|部门|考[试核]|题库/.test(text) ? text : ''
 
-function writtenQuestion({ title, isJudgement, shared }: Entry, cells: Cells): WrittenQuestion {
+function writtenQuestion(title: string, cells: Cells, heading: string): WrittenQuestion {
   const given = optionsIn(cells.option)
   const cut = given.length ? { title, options: given } : cutOptions(title)
   const answer = answerIn(cells)
+  const isJudgement = /判断|是非/.test([heading, ...cells.group].join())
   return {
     type: isJudgement ? '判断' : '',
-    title: textOf([shared, cut.title]),
+    title: textOf([textOf(cells.shared) || caseIn(heading), cut.title]),
     options: cut.options,
     answer: isJudgement && !cut.options.length ? answer.replace(/^[1○]$/, '对').replace(/^0$/, '错') : answer,
     explanation: textOf(cells.explanation),
@@ -76,10 +71,10 @@ function writtenQuestion({ title, isJudgement, shared }: Entry, cells: Cells): W
 }
 
 /** Removes the numbers of the questions, as in "1.甲". */
-function withoutNumbers(entries: Entry[]): Entry[] {
-  const numbers = entries.map(({ title }) => numberOf(title))
+function withoutNumbers(titles: string[]): string[] {
+  const numbers = titles.map(numberOf)
   const areNumbered = numbers[0]?.value === 1 && 2 * numbers.filter(number => number && !number.isDecimal).length > numbers.length
-  return areNumbered ? entries.map((entry, at) => ({ ...entry, title: numbers[at]?.text || entry.title })) : entries
+  return areNumbered ? titles.map((title, at) => numbers[at]?.text || title) : titles
 }
 
 /** Whether a row at the top of a template gives an example, or explains the columns: several cells say how to fill them in. */
@@ -89,56 +84,58 @@ function isRemark(row: string[], { title, group, answer }: Cells): boolean {
   return isExample || (explained.length > 2 && !ONLY_ANSWERS.test(textOf(answer)))
 }
 
-/** The text if it is a case or a passage, and neither a heading nor a notice: "请各部门于周五前完成。" */
-const caseIn = (text: string) => /[，。,.]/.test(text) && isMaterial(text) && !/说明|注意|请|部门|考[试核]|题库/.test(text) ? text : ''
-
-/** The only text of a row that stands across the table. */
-function textAcross(row: string[] = []): string {
+/** The text of a row that has only one. */
+function onlyText(row: string[] = []): string {
   const [first = '', another] = row.filter(Boolean)
   return another ? '' : first
 }
 
 /** Whether equal texts stand together, as the types do in a sheet that is sorted by type. */
 function standTogether(texts: string[]): boolean {
-  const changes = texts.filter((text, at) => text !== texts[at - 1])
+  const changes = texts.filter((text, at) => text && text !== texts[at - 1])
   return new Set(changes).size === changes.length
+}
+
+/** Returns a function that fills empty cells which mean the same as above: the type and the chapter, and in the same section also a case or shared options. */
+function fillerFor(columns: Column[], sheet: string[][]) {
+  const placesOf = (content: Content) => columns.filter(({ holds }) => holds === content).map(({ at }) => at)
+  const [title] = placesOf('title')
+  const groups = placesOf('group')
+  const sections = groups.filter(at => standTogether(sheet.map(row => row[at]).filter(Boolean)))
+  const cases = placesOf('shared').filter(at => sheet.every((row, place) => !row[at] || row[at] !== sheet[place - 1]?.[at])) // if the rows repeat a case, an empty cell means that there is none
+  const shared = [...cases, ...placesOf('option').filter(at => at < title)]
+  return (row: string[], above: string[]) => {
+    const isNewSection = sections.some(at => row[at] && above[at] && row[at] !== above[at])
+    const continued = isNewSection ? groups : [...groups, ...shared]
+    return row.map((cell, at) => cell || (continued.includes(at) && above[at]) || '')
+  }
 }
 
 /** The questions below the names of the columns, and below the heading above these names. */
 function questionsBelow(columns: Column[], sheet: string[][], heading: string): WrittenQuestion[] {
-  const entries: Entry[] = []
+  const filled = fillerFor(columns, sheet)
   const titleAt = columns.find(({ holds }) => holds === 'title')!.at
-  const cases = cellsOf(sheet, columns).shared
-  const areRepeated = cases.some((text, at) => text && text === cases[at - 1]) // then an empty cell means that there is no case
-  const groups = columns.filter(({ holds }) => holds === 'group').map(({ at }) => at)
-  const sections = groups.filter(at => standTogether(sheet.map(row => row[at]).filter(Boolean)))
-  const sharedOptions = columns.filter(({ at, holds }) => holds === 'option' && at < titleAt).map(({ at }) => at)
-  /** The columns in which an empty cell means the same as above. */
-  const continued = new Set([...groups, ...sharedOptions])
+  /** The row of each question, and the rows below it that continue its options or its answer. */
+  const entries: { heading: string, rows: string[][] }[] = []
   let above: string[] = []
-  let shared = caseIn(heading)
   for (const row of sheet) {
     const cells = cellsOf([row], columns)
-    const isBeforeTitle = row.slice(0, titleAt).some(Boolean)
-    const across = textAcross(row)
-    if (across && (isBeforeTitle || isHeading(across))) {
-      heading = across
-      shared = caseIn(heading)
-      continue
+    const [hasTitle, hasCase, hasOptions, hasAnswer] = [cells.title, cells.shared, cells.option, cells.answer].map(texts => texts.some(Boolean))
+    const only = onlyText(row)
+    const isIndented = !row.slice(0, titleAt).some(Boolean)
+    if (only && (!isIndented || isHeading(only))) {
+      heading = only
+      above = []
+    } else if (isOption(only) || (isIndented && !hasTitle && !(hasOptions && hasAnswer))) {
+      entries.at(-1)?.rows.push(row)
+    } else if (entries.length || !isRemark(row, cells)) {
+      above = filled(row, above)
+      if (hasTitle || (hasCase && hasAnswer)) entries.push({ heading, rows: [above] })
     }
-    if (!entries.length && isRemark(row, cells)) continue
-
-    const full = row.map((cell, at) => cell || (continued.has(at) && above[at]) || '')
-    const isNewSection = sections.some(at => above[at] && full[at] !== above[at])
-    const answeredCase = !textOf(cells.title) && textOf(cells.answer) && textOf(cells.shared) // a question of its own
-    if (areRepeated || isNewSection || answeredCase) shared = ''
-    if (!answeredCase) shared = textOf(cells.shared) || shared
-    above = full
-    const title = textOf(cells.title) || answeredCase
-    if (title) entries.push({ title, rows: [full], isJudgement: [heading, ...groups.map(at => full[at])].some(text => /判断|是非/.test(text)), shared })
-    else if (!isBeforeTitle && !(textOf(cells.option) && textOf(cells.answer))) entries.at(-1)?.rows.push(row)
   }
-  return withoutNumbers(entries).map(entry => writtenQuestion(entry, cellsOf(entry.rows, columns)))
+  const questions = entries.map(({ rows }) => cellsOf(rows, columns))
+  const titles = withoutNumbers(questions.map(({ title }) => textOf(title)))
+  return questions.map((cells, at) => writtenQuestion(titles[at], cells, entries[at].heading))
 }
 
 const DIGIT = /[1-9①-⑨]/g
@@ -163,5 +160,5 @@ const headsIn = (sheet: string[][]) => sheet.flatMap((cells, at) => namedColumns
 export function tableQuestions(written: string[][]): DraftQuestion[] {
   const sheet = [() => written, withTitle, withNames].map(named => named(written)).find(rows => headsIn(rows).length) ?? []
   return questionsFrom(withLetters(headsIn(sheet).flatMap((at, place, heads) =>
-    namedColumns(sheet[at]).flatMap(columns => questionsBelow(columns, sheet.slice(at + 1, heads[place + 1]), textAcross(sheet[at - 1]))))))
+    namedColumns(sheet[at]).flatMap(columns => questionsBelow(columns, sheet.slice(at + 1, heads[place + 1]), onlyText(sheet[at - 1]))))))
 }
