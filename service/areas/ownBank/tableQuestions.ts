@@ -50,7 +50,7 @@ const ANSWER_MARK = new RegExp(`^(?:${marked(ANSWER)}|选项?(?=\\s?[A-I\\d]+$))
 function answerIn({ answer, verdict, tick, blank }: Cells): string {
   const ticked = tick.map((mark, at) => TICK.test(mark) ? OPTION_LETTERS[at] : '').join('')
   const blanks = blank.map((word, at) => word && `答案${at + 1}：${word}`)
-  return textOf([...answer, ...verdict, ticked, ...blanks]).replace(ANSWER_MARK, '').replaceAll('┋', '、')
+  return (textOf(answer) || textOf(verdict) || ticked || textOf(blanks)).replace(ANSWER_MARK, '').replaceAll('┋', '、')
 }
 
 /** The text if it is a case or a passage, and neither a heading nor a notice: "请各部门于周五前完成。" */
@@ -91,27 +91,27 @@ function onlyText(row: string[] = []): string {
 }
 
 /** Whether equal texts stand together, as the types do in a sheet that is sorted by type. */
-function standTogether(texts: string[]): boolean {
-  const changes = texts.filter((text, at) => text && text !== texts[at - 1])
+function standTogether(cells: string[]): boolean {
+  const texts = cells.filter(Boolean)
+  const changes = texts.filter((text, at) => text !== texts[at - 1])
   return new Set(changes).size === changes.length
 }
 
-/** Returns a function that fills empty cells which mean the same as above: the type and the chapter, and in the same section also a case or shared options. */
+/** Returns a function that fills the empty cells of a row which mean the same as above. */
 function fillerFor(columns: Column[], sheet: string[][]) {
   const placesOf = (content: Content) => columns.filter(({ holds }) => holds === content).map(({ at }) => at)
-  const [title] = placesOf('title')
   const groups = placesOf('group')
-  const sections = groups.filter(at => standTogether(sheet.map(row => row[at]).filter(Boolean)))
-  const cases = placesOf('shared').filter(at => sheet.every((row, place) => !row[at] || row[at] !== sheet[place - 1]?.[at])) // if the rows repeat a case, an empty cell means that there is none
-  const shared = [...cases, ...placesOf('option').filter(at => at < title)]
+  const sections = groups.filter(at => standTogether(sheet.map(row => row[at])))
+  const cases = placesOf('shared').filter(at => !sheet.some((row, place) => row[at] && row[at] === sheet[place - 1]?.[at])) // if rows repeat a case, an empty cell means that there is none
+  const sharedOptions = placesOf('option').filter(at => at < placesOf('title')[0])
   return (row: string[], above: string[]) => {
     const isNewSection = sections.some(at => row[at] && above[at] && row[at] !== above[at])
-    const continued = isNewSection ? groups : [...groups, ...shared]
+    const continued = isNewSection ? groups : [...groups, ...cases, ...sharedOptions]
     return row.map((cell, at) => cell || (continued.includes(at) && above[at]) || '')
   }
 }
 
-/** The questions below the names of the columns, and below the heading above these names. */
+/** The questions below the names of the columns. `heading` stands above these names. */
 function questionsBelow(columns: Column[], sheet: string[][], heading: string): WrittenQuestion[] {
   const filled = fillerFor(columns, sheet)
   const titleAt = columns.find(({ holds }) => holds === 'title')!.at
@@ -120,17 +120,16 @@ function questionsBelow(columns: Column[], sheet: string[][], heading: string): 
   let above: string[] = []
   for (const row of sheet) {
     const cells = cellsOf([row], columns)
-    const [hasTitle, hasCase, hasOptions, hasAnswer] = [cells.title, cells.shared, cells.option, cells.answer].map(texts => texts.some(Boolean))
+    const [title, shared, options, answer] = [cells.title, cells.shared, cells.option, cells.answer].map(textOf)
     const only = onlyText(row)
-    const isIndented = !row.slice(0, titleAt).some(Boolean)
-    if (only && (!isIndented || isHeading(only))) {
-      heading = only
-      above = []
-    } else if (isOption(only) || (isIndented && !hasTitle && !(hasOptions && hasAnswer))) {
-      entries.at(-1)?.rows.push(row)
-    } else if (entries.length || !isRemark(row, cells)) {
+    const beginsBeforeTitle = row.findIndex(Boolean) < titleAt
+    const isHead = only && (beginsBeforeTitle || isHeading(only))
+    const continues = isOption(only) || !(title || beginsBeforeTitle || (options && answer))
+    if (isHead) [heading, above] = [only, []]
+    else if (continues) entries.at(-1)?.rows.push(row)
+    else if (entries.length || !isRemark(row, cells)) {
       above = filled(row, above)
-      if (hasTitle || (hasCase && hasAnswer)) entries.push({ heading, rows: [above] })
+      if (title || (shared && answer)) entries.push({ heading, rows: [above] })
     }
   }
   const questions = entries.map(({ rows }) => cellsOf(rows, columns))
@@ -158,7 +157,7 @@ const headsIn = (sheet: string[][]) => sheet.flatMap((cells, at) => namedColumns
 
 /** Each part of a sheet can name its own columns. */
 export function tableQuestions(written: string[][]): DraftQuestion[] {
-  const sheet = [() => written, withTitle, withNames].map(named => named(written)).find(rows => headsIn(rows).length) ?? []
+  const sheet = [written, withTitle(written), withNames(written)].find(rows => headsIn(rows).length) ?? []
   return questionsFrom(withLetters(headsIn(sheet).flatMap((at, place, heads) =>
     namedColumns(sheet[at]).flatMap(columns => questionsBelow(columns, sheet.slice(at + 1, heads[place + 1]), onlyText(sheet[at - 1]))))))
 }
