@@ -47,7 +47,7 @@ function columnNamed(cell: string, at: number): Column {
   return { at, name, holds: NAMES.find(({ pattern }) => pattern.test(name))?.holds }
 }
 
-const held = (columns: Column[], ...contents: Content[]) => columns.filter(({ holds }) => holds && contents.includes(holds))
+export const held = (columns: Column[], ...contents: Content[]) => columns.filter(({ holds }) => holds && contents.includes(holds))
 
 /** The columns that a row names. None if nothing can hold an answer, or if the row contains a number or a mark. */
 function namesIn(cells: string[]): Column[] {

@@ -10,18 +10,15 @@ import { cutOptions, isOption } from './documentReader/options'
 import { isMaterial, questionsFrom } from './documentReader/questions'
 import { ONLY_ANSWERS } from './documentReader/shortAnswers'
 import type { Column, Content } from './tableColumns'
-import { namedColumns, withNames, withTitle } from './tableColumns'
+import { held, namedColumns, withNames, withTitle } from './tableColumns'
 
-/** The cells of a question, by what their columns hold. */
-type Cells = Record<Content, string[]>
+/** The cells of a question that hold something, such as its options. */
+type Cells = (content: Content) => string[]
 
-function cellsOf(rows: string[][], columns: Column[]): Cells {
-  const cells: Cells = { title: [], shared: [], option: [], answer: [], blank: [], tick: [], verdict: [], explanation: [], group: [], number: [] }
-  for (const row of rows) {
-    for (const { at, name, holds } of columns) if (holds) cells[holds].push(holds === 'verdict' && row[at] ? name : row[at] ?? '')
-  }
-  return cells
-}
+const cellsOf = (rows: string[][], columns: Column[]): Cells => content => rows.flatMap(row =>
+  held(columns, content).map(({ at, name }) => content === 'verdict' && row[at] ? name : row[at] ?? ''))
+
+const textOf = (cells: string[]) => cells.filter(Boolean).join('\n')
 
 /** The signs between options in one cell. For another sign, add it here. */
 const BETWEEN_OPTIONS = [/\n/, /[$#@&^~|;；]{2,}/, /[|┋]/, /[;；]/, /#/]
@@ -41,32 +38,31 @@ function optionsIn(cells: string[]): string[] {
   return areLettered ? options.map(text => text.replace(LETTER, '')) : options
 }
 
-const textOf = (cells: string[]) => cells.filter(Boolean).join('\n')
-
 const TICK = /^(?:[√✓✔☑是对1YT]|正确|yes|true)$/i
 /** "答案：B", "选项B" */
 const ANSWER_MARK = new RegExp(`^(?:${marked(ANSWER)}|选项?(?=\\s?[A-I\\d]+$))\\s*`)
 
-function answerIn({ answer, verdict, tick, blank }: Cells): string {
-  const ticked = tick.map((mark, at) => TICK.test(mark) ? OPTION_LETTERS[at] : '').join('')
-  const blanks = blank.map((word, at) => word && `答案${at + 1}：${word}`)
-  return (textOf(answer) || textOf(verdict) || ticked || textOf(blanks)).replace(ANSWER_MARK, '').replaceAll('┋', '、')
+function answerIn(cells: Cells): string {
+  const ticked = cells('tick').map((mark, at) => TICK.test(mark) ? OPTION_LETTERS[at] : '').join('')
+  const blanks = cells('blank').map((word, at) => word && `答案${at + 1}：${word}`)
+  const answer = textOf(cells('answer')) || textOf(cells('verdict')) || ticked || textOf(blanks)
+  return answer.replace(ANSWER_MARK, '').replaceAll('┋', '、')
 }
 
 /** The text if it is a case or a passage, and neither a heading nor a notice: "请各部门于周五前完成。" */
 const caseIn = (text: string) => /[，。,.]/.test(text) && isMaterial(text) && !/说明|注意|请|部门|考[试核]|题库/.test(text) ? text : ''
 
 function writtenQuestion(title: string, cells: Cells, heading: string): WrittenQuestion {
-  const given = optionsIn(cells.option)
+  const given = optionsIn(cells('option'))
   const cut = given.length ? { title, options: given } : cutOptions(title)
   const answer = answerIn(cells)
-  const isJudgement = /判断|是非/.test([heading, ...cells.group].join())
+  const isJudgement = /判断|是非/.test([heading, ...cells('group')].join())
   return {
     type: isJudgement ? '判断' : '',
-    title: textOf([textOf(cells.shared) || caseIn(heading), cut.title]),
+    title: textOf([textOf(cells('shared')) || caseIn(heading), cut.title]),
     options: cut.options,
     answer: isJudgement && !cut.options.length ? answer.replace(/^[1○]$/, '对').replace(/^0$/, '错') : answer,
-    explanation: textOf(cells.explanation),
+    explanation: textOf(cells('explanation')),
   }
 }
 
@@ -78,10 +74,10 @@ function withoutNumbers(titles: string[]): string[] {
 }
 
 /** Whether a row at the top of a template gives an example, or explains the columns: several cells say how to fill them in. */
-function isRemark(row: string[], { title, group, answer }: Cells): boolean {
-  const isExample = [...title, ...group].some(text => /^[(（【]?(?:示例|例[:：])/.test(text))
-  const explained = row.filter(text => /[必选不]填|填[写字\dA]|[可留]空|不超过|最多|分隔/.test(text))
-  return isExample || (explained.length > 2 && !ONLY_ANSWERS.test(textOf(answer)))
+function isRemark(row: string[], cells: Cells): boolean {
+  const isExample = [...cells('title'), ...cells('group')].some(text => /^[(（【]?(?:示例|例[:：])/.test(text))
+  const explained = row.filter(text => /填|[可留]空|不超过|最多|分隔/.test(text))
+  return isExample || (explained.length > 2 && !ONLY_ANSWERS.test(textOf(cells('answer'))))
 }
 
 /** The text of a row that has only one. */
@@ -99,7 +95,7 @@ function standTogether(cells: string[]): boolean {
 
 /** Returns a function that fills the empty cells of a row which mean the same as above. */
 function fillerFor(columns: Column[], sheet: string[][]) {
-  const placesOf = (content: Content) => columns.filter(({ holds }) => holds === content).map(({ at }) => at)
+  const placesOf = (content: Content) => held(columns, content).map(({ at }) => at)
   const groups = placesOf('group')
   const sections = groups.filter(at => standTogether(sheet.map(row => row[at])))
   const cases = placesOf('shared').filter(at => !sheet.some((row, place) => row[at] && row[at] === sheet[place - 1]?.[at])) // if rows repeat a case, an empty cell means that there is none
@@ -114,26 +110,26 @@ function fillerFor(columns: Column[], sheet: string[][]) {
 /** The questions below the names of the columns. `heading` stands above these names. */
 function questionsBelow(columns: Column[], sheet: string[][], heading: string): WrittenQuestion[] {
   const filled = fillerFor(columns, sheet)
-  const titleAt = columns.find(({ holds }) => holds === 'title')!.at
+  const [{ at: titleAt }] = held(columns, 'title')
   /** The row of each question, and the rows below it that continue its options or its answer. */
   const entries: { heading: string, rows: string[][] }[] = []
   let above: string[] = []
   for (const row of sheet) {
     const cells = cellsOf([row], columns)
-    const [title, shared, options, answer] = [cells.title, cells.shared, cells.option, cells.answer].map(textOf)
+    const has = (content: Content) => cells(content).some(Boolean)
     const only = onlyText(row)
     const beginsBeforeTitle = row.findIndex(Boolean) < titleAt
-    const isHead = only && (beginsBeforeTitle || isHeading(only))
-    const continues = isOption(only) || !(title || beginsBeforeTitle || (options && answer))
+    const isHead = only && !has('shared') && (beginsBeforeTitle || isHeading(only))
+    const continues = isOption(only) || !(beginsBeforeTitle || has('title') || (has('option') && has('answer')))
     if (isHead) [heading, above] = [only, []]
     else if (continues) entries.at(-1)?.rows.push(row)
     else if (entries.length || !isRemark(row, cells)) {
       above = filled(row, above)
-      if (title || (shared && answer)) entries.push({ heading, rows: [above] })
+      if (has('title') || (has('shared') && has('answer'))) entries.push({ heading, rows: [above] })
     }
   }
   const questions = entries.map(({ rows }) => cellsOf(rows, columns))
-  const titles = withoutNumbers(questions.map(({ title }) => textOf(title)))
+  const titles = withoutNumbers(questions.map(cells => textOf(cells('title'))))
   return questions.map((cells, at) => writtenQuestion(titles[at], cells, entries[at].heading))
 }
 
@@ -158,6 +154,7 @@ const headsIn = (sheet: string[][]) => sheet.flatMap((cells, at) => namedColumns
 /** Each part of a sheet can name its own columns. */
 export function tableQuestions(written: string[][]): DraftQuestion[] {
   const sheet = [written, withTitle(written), withNames(written)].find(rows => headsIn(rows).length) ?? []
-  return questionsFrom(withLetters(headsIn(sheet).flatMap((at, place, heads) =>
-    namedColumns(sheet[at]).flatMap(columns => questionsBelow(columns, sheet.slice(at + 1, heads[place + 1]), onlyText(sheet[at - 1]))))))
+  const questions = headsIn(sheet).flatMap((at, place, heads) => namedColumns(sheet[at]).flatMap(columns =>
+    questionsBelow(columns, sheet.slice(at + 1, heads[place + 1]), onlyText(sheet[at - 1]))))
+  return questionsFrom(withLetters(questions))
 }
