@@ -13,16 +13,16 @@ const NAMES = [
 
   { holds: 'option', example: 'A选项', pattern: /^[A-I](?:选?项)?$/i },
   { holds: 'option', example: '选项一', pattern: /^(?:选项|选择|备选(?:项|答案)?|答案|option|choice|answer)[A-I1-9一二三四五六七八九](?:内容)?$/i },
-  { holds: 'option', example: '选项', pattern: /^(?:(?:试题|题目|备选|可选|候选)?选项(?:内容|列表)?|选择项|备选(?:项|答案)?|options?|choices?)$/i },
+  { holds: 'option', example: '选项', pattern: /^(?:(?:试题|题目|备选)?选项(?:内容|列表)?|备选(?:项|答案)?|options?|choices?)$/i },
 
-  { holds: 'answer', example: '标准答案', pattern: /^(?:正确|参考|标准|试题|题目)?(?:答案?|解答|回答|标答)(?:内容|要点|选项|序号|字母)?$/ },
+  { holds: 'answer', example: '标准答案', pattern: /^(?:正确|参考|标准|试题|题目)?(?:答案?|解答|回答)(?:内容|要点|选项|序号)?$/ },
   { holds: 'answer', example: '正确选项', pattern: /^(?:正确选?项|(?:correct)?(?:answers?|option)|key)$/i },
   { holds: 'answer', example: '对/错', pattern: /^(?:对错|正误|判断|TF)$/i },
   { holds: 'answer', example: '中文意思', pattern: /(?:意思|释义|定义|含义|翻译|回复|下句)$|^(?:中文|meaning)$/i },
 
   { holds: 'explanation', example: '答案解析', pattern: /(?:解析|[详讲]解|分析|说明|解释|理由|原因|依据|备注|出处|来源|例句|评分(?:标准|要点))$|^(?:explanation|analysis|reason|rationale|remarks?)$/i },
   { holds: 'group', example: '题型', pattern: /题型|类[型别]$|分类|章|节$|模块|单元|科目|专业|type$/i }, // the type or the chapter
-  { holds: 'shared', example: '共用题干', pattern: /^(?:(?:共[用享]|大题|主)题干|(?:阅读|背景|案例)?(?:材料|资料|短文|案例|病例|背景)(?:内容|描述|摘要)?|passage|case)$/i }, // a text for several questions
+  { holds: 'shared', example: '共用题干', pattern: /^(?:(?:共[用享]|大题)题干|(?:阅读|背景|案例)?(?:材料|资料|短文|案例|病例|背景)(?:内容|描述|摘要)?|passage)$/i }, // a text for several questions
   { holds: 'number', example: '题号', pattern: /[序题编]号$|ID$|^No$/i },
   { holds: 'title', example: '试题内容', pattern: /^.{0,4}(?:题目|题干|试题|问题|考题|提问|内容)(?:描述|名称|标题|正文|文本)?$|^question$/i },
   { holds: 'title', example: '单词', pattern: /^(?:单词|词语|英文|word)$/i },

@@ -73,10 +73,10 @@ function withoutNumbers(titles: string[]): string[] {
   return areNumbered ? titles.map((title, at) => numbers[at]?.text || title) : titles
 }
 
-/** Whether a row at the top of a template gives an example, or explains the columns: several cells say how to fill them in. */
+/** Whether a row at the top of a template gives an example, or has several cells that say how to fill them in. */
 function isRemark(row: string[], cells: Cells): boolean {
   const isExample = [...cells('title'), ...cells('group')].some(text => /^[(（【]?(?:示例|例[:：])/.test(text))
-  const explained = row.filter(text => /填|[可留]空|不超过|最多|分隔/.test(text))
+  const explained = row.filter(text => /填(?!空)|[可留]空|\d字|分隔/.test(text))
   return isExample || (explained.length > 2 && !ONLY_ANSWERS.test(textOf(cells('answer'))))
 }
 
@@ -98,7 +98,8 @@ function fillerFor(columns: Column[], sheet: string[][]) {
   const placesOf = (content: Content) => held(columns, content).map(({ at }) => at)
   const groups = placesOf('group')
   const sections = groups.filter(at => standTogether(sheet.map(row => row[at])))
-  const cases = placesOf('shared').filter(at => !sheet.some((row, place) => row[at] && row[at] === sheet[place - 1]?.[at])) // if rows repeat a case, an empty cell means that there is none
+  const isRepeated = (at: number) => sheet.some((row, place) => row[at] && row[at] === sheet[place - 1]?.[at])
+  const cases = placesOf('shared').filter(at => !isRepeated(at)) // if the rows repeat a case, an empty cell means that there is none
   const sharedOptions = placesOf('option').filter(at => at < placesOf('title')[0])
   return (row: string[], above: string[]) => {
     const isNewSection = sections.some(at => row[at] && above[at] && row[at] !== above[at])
@@ -119,9 +120,9 @@ function questionsBelow(columns: Column[], sheet: string[][], heading: string): 
     const has = (content: Content) => cells(content).some(Boolean)
     const only = onlyText(row)
     const beginsBeforeTitle = row.findIndex(Boolean) < titleAt
-    const isHead = only && !has('shared') && (beginsBeforeTitle || isHeading(only))
+    const isAcross = only && !has('shared') && (beginsBeforeTitle || isHeading(only)) // a heading or a case that stands across the table
     const continues = isOption(only) || !(beginsBeforeTitle || has('title') || (has('option') && has('answer')))
-    if (isHead) [heading, above] = [only, []]
+    if (isAcross) [heading, above] = [only, []]
     else if (continues) entries.at(-1)?.rows.push(row)
     else if (entries.length || !isRemark(row, cells)) {
       above = filled(row, above)
