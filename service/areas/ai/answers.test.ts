@@ -58,7 +58,8 @@ const DUE = '支票的持票人应当自出票日起（ ）日内提示付款。
 
 it.each([
   `12. ${DUE}\nA. 3\nB. 5\nC. 10\nD. 30`,
-  `第27题（单选题）${DUE}`,
+  `第27题（单选题）${DUE}（2分）`,
+  `1【单选题】${DUE} (A) 3 (B) 5 (C) 10 (D) 30`,
   `这道题选什么：${DUE}`,
   '请问支票的持票人应当自出票日起多少日内提示付款？',
   '支 票 的 持 票 人 , 应 当 自 出 票 日 起 日 内 提 示 付 款',
@@ -75,6 +76,7 @@ it.each([
   ['a longer sentence', '施工定额的研究对象是（ ）。', '（ ）', '工序，预算定额的研究对象是（ ）'],
   ['a question instead of a judgement', '工伤保险费由用人单位和职工个人共同缴纳。', '。', '多少？'],
   ['brackets in another place', '按照数字的排列规律，在括号内填入恰当的一项：2，3，5，8，13，（ ）。', '2，3，5，8，13，（ ）', '（ ），2，3，5，8，13'],
+  ['the opposite in front', '影响施工质量的主要因素有（ ）。', '影响', '选错误的一项：影响'],
   ['other options', DUE, '。', '。A. 10 B. 15 C. 20 D. 30'],
 ])('finds no question if the text has %s', (_, text, part, other) => {
   expect([findInBank(text), findInBank(text.replace(part, other))]).toEqual([expect.anything(), undefined])

@@ -14,25 +14,33 @@ const PHRASE_TERMS = 5
 /** A text with fewer terms is too short: too many questions contain them. */
 const FEWEST_TERMS = 2
 
-/** What people put in front of a question: "3.（单选题）", "第27题", "这道题选什么：", "请问". */
-const LABELS = /^(?:\s*(?:第?\d+\s*[题.、．](?!\d)|[(（【[][^)）】\]]*[)）】\]]|[^，。？：:]*[：:]|请问))+/
+/** "（单选题）", "【2022年真题】", "（2分）", but nothing that can ask the opposite, such as "（不正确的是）". */
+const BRACKETS = '[(（【[][^)）】\\]不错除]*[)）】\\]]'
+/** What people put in front of a question. */
+const LABELS = RegExp(`^(?:\\s*(?:${[
+  '\\d+(?:[、)）\\s]|[.．](?!\\d)|(?=[(（【[]))', // "3.", "12）"
+  '[^，。？：:（(不错除]*?(?:(?<!问)题|[：:])', // "第27题", "这道题选什么："
+  '请问',
+  BRACKETS,
+].join('|')}))+`)
+const REMARKS_AT_END = RegExp(`(?:${BRACKETS}[\\s。*]*)+$`)
 
 /**
  * Removes what may differ between two copies of a question: "吗" at the end, blanks, and signs between words.
- * Signs in numbers stay, since "0.25" isn't "025" and "-1" isn't "1". Brackets for the answer and question words become "_".
+ * A sign between two digits and a minus stay, since "0.25" isn't "025" and "-1" isn't "1". Brackets for the answer and question words become "_".
  */
 const wording = (text: string) => text.normalize('NFKC')
   .replace(/\s/g, '')
   .replace(/\(\)|_+|什么|哪[些个种项]|多[少久]|几|谁/g, '_')
-  .replace(/(\d\D(?=\d))|[,.:;?、。"“”《》]/g, '$1')
+  .replace(/(\d\D(?=\d))|(?![-/%_])\p{P}/gu, '$1')
   .replace(/对?吗$/, '')
 
 /** All wordings of a question: with or without the name of a law in front, the brackets for the answer, the options, and their letters. */
 function wordingsOf({ material = '', stem, optionGroups }: Question): string[] {
-  const html = material + stem
+  const text = material + stem
   const options = optionGroups.flatMap(Object.entries<string>)
   const endings = [[], options.map(([, option]) => option), options.flat()]
-  return [html, html.replace(/^根据《[^》]*》，/, '')]
+  return [text, text.replace(/^根据《[^》]*》，/, '')]
     .flatMap(start => [start, start.replace(/（ ）|_+/g, '')])
     .flatMap(start => endings.map(ending => wording(textOf([start, ...ending].join(' ')))))
 }
@@ -43,7 +51,7 @@ export const preparedText = (title: string) => Object.entries(aiAnswers).find(([
 
 /** Finds the question of the bank that has the same text. In a similar text, one other word or number can change the answer. */
 export function findInBank(title: string): Question | undefined {
-  const asked = [title, title.replace(LABELS, '')].map(wording)
+  const asked = [title, title.replace(REMARKS_AT_END, '')].flatMap(text => [text, text.replace(LABELS, '')]).map(wording)
   return answeredHits(title).find(question => wordingsOf(question).some(text => asked.includes(text)))
 }
 
