@@ -7,6 +7,9 @@ const SIGN = '[A-I√✓✔×✗✘对错正TFX]'
 /** The number of a question, in front of a remark. */
 const NUMBER = '(?:(?:第\\s?\\d+\\s?|\\d+号)题[、.．:：]?|(?:题目|试题)\\s?\\d+|[(（]?[1-9]\\d{0,3}[)）.．、]+)'
 
+const OPTION = '[(（]?[A-I]\\s?[.．、:：)）]'
+const NEXT_OPTION = `(?=[^\\S\\n]{1,99}[√✓✔]?${OPTION}|$)`
+
 /** Marks underlined words in a Word document. In a "填空题" they are the answer, elsewhere they mean nothing. */
 export const underlined = (text: string) => `\uE000${text}\uE001`
 export const UNDERLINED = /\uE000([^\uE000\uE001]*)\uE001/g
@@ -21,6 +24,10 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '**甲**', pattern: /(?<![\w*])\*\*(?!\s)([^*\n]+)\*\*/g, plain: '$1' },
   { example: '*甲*', pattern: /^[*`]([^*`\n]+)[*`]$/gm, plain: '$1' },
   { example: '□甲 ☑乙', pattern: /☑ ?([^□☑\n]*[^□☑\s])/g, plain: '□$1 √' },
+  // a tick can stand in front of an option or a question, but not √3
+  { example: '√B.乙 C.丙', pattern: new RegExp(`(?:^[√✓✔][^\\S\\n]?|(?<=[^\\S\\n])[√✓✔])(${OPTION}.*?)${NEXT_OPTION}`, 'gm'), plain: '$1 √' },
+  { example: 'B.√乙 C.丙', pattern: new RegExp(`(?<=${OPTION}\\s?)[√✓✔]\\s?(?=[\\u4E00-\\u9FFF])(?!对|正确)(.*?)${NEXT_OPTION}`, 'gm'), plain: '$1 √' },
+  { example: '√1.甲', pattern: /^([√✓✔×✗✘])[^\S\n]?([1-9]\d{0,3}[.．、]\s?[\u4E00-\u9FFF《“].*)$/gm, plain: '$2（$1）' },
   { example: '□A.甲', pattern: /[○◯□☐] ?(?=[A-I][.．、:：)） ])/g, plain: '' },
   { example: '### 一、单选题', pattern: /^(?:#{1,6} |> |[*★] ?(?=\d)|[-*•] (?=[(（]?[A-I][.．、:：)）])|(?![✔✖])\p{Extended_Pictographic}\uFE0F? ?)/gmu, plain: '' },
   { example: '甲（✅）', pattern: /✅/g, plain: '√' },
