@@ -38,10 +38,39 @@ it('writes the numbers and letters that Word adds to lists', async () => {
   expect(content?.text).toBe('1.甲\nA、a\nB、b\n答案:A\n2.乙\nA、c\nA.d\nA.e\nB.f < g\n')
 })
 
-it('writes raised and lowered digits with their own characters', async () => {
-  const run = (text: string, place = 'baseline') => `<w:r><w:rPr><w:vertAlign w:val="${place}"/></w:rPr><w:t>${text}</w:t></w:r>`
-  const content = await readDocument(archive({ 'word/document.xml': run('10') + run('-9', 'superscript') + run('CO') + run('2', 'subscript') }))
-  expect(content?.text).toBe('10⁻⁹CO₂')
+const run = (text: string, look = '') => `<w:r><w:rPr>${look}</w:rPr><w:t>${text}</w:t></w:r>`
+const placed = (text: string, place: string) => run(text, `<w:vertAlign w:val="${place}"/>`)
+const math = (text: string) => `<m:r><m:t>${text}</m:t></m:r>`
+const power = (base: string, exponent: string) => `<m:sSup><m:e>${base}</m:e><m:sup>${exponent}</m:sup></m:sSup>`
+const fraction = (top: string, bottom: string) => `<m:f><m:num>${math(top)}</m:num><m:den>${math(bottom)}</m:den></m:f>`
+const root = (degree: string, text: string) => `<m:rad><m:deg>${degree}</m:deg><m:e>${math(text)}</m:e></m:rad>`
+const field = (...codes: string[]) => `<w:r><w:fldChar w:fldCharType="begin"/></w:r>${codes.map(code => `<w:r><w:instrText>${code}</w:instrText></w:r>`).join('')}<w:r><w:fldChar w:fldCharType="end"/></w:r>`
+const sign = (font: string, code: string) => `<w:r><w:sym w:font="${font}" w:char="${code}"/></w:r>`
+
+it.each([
+  ['raised and lowered digits', run('10') + placed('-9', 'superscript') + run('CO') + placed('2', 'subscript') + run('2') + placed('n', 'superscript'), '10⁻⁹CO₂2ⁿ'],
+  ['fractions', fraction('1', '2') + math('+1') + fraction('1', '2') + math('=') + fraction('x+1', '2a'), '1/2+1 1/2=(x+1)/(2a)'],
+  ['roots and powers', root('', '3') + root(math('3'), 'x+1') + power(math('x'), math('2')) + power(math('2'), fraction('1', '2')), '√3³√(x+1)x²2^(1/2)'],
+  ['sums and brackets', `<m:nary><m:naryPr><m:chr m:val="∑"/></m:naryPr><m:sub>${math('i=1')}</m:sub><m:sup>${math('n')}</m:sup><m:e><m:d><m:e>${math('i')}</m:e></m:d></m:e></m:nary>`, '∑ᵢ₌₁ⁿ(i)'],
+  ['formulas of older versions of Word', field(' EQ \\f(1,', '\\r(3)) ') + run('，') + field('eq \\o\\ac(○,2)') + field(' PAGE '), '1/√3，②'],
+  ['signs of symbol fonts', sign('Wingdings', 'F0FC') + sign('Wingdings 2', '004F') + sign('Symbol', 'F044') + run('\uF0FC', '<w:rFonts w:ascii="Wingdings"/>'), '√×Δ√'],
+  ['hidden text', run('答案：A', '<w:vanish/>'), '答案：A'],
+])('writes %s', async (_, content, text) => {
+  const formula = content.replace(/(?:<m:.*>)/s, '<m:oMath>$&</m:oMath>')
+  expect((await readDocument(archive({ 'word/document.xml': formula })))?.text).toBe(text)
+})
+
+it('leaves out what was deleted while Word recorded the changes, with its number', async () => {
+  const paragraph = (content: string, end = '') => `<w:p><w:pPr><w:numPr><w:numId w:val="1"/></w:numPr><w:rPr>${end}</w:rPr></w:pPr>${content}</w:p>`
+  const content = await readDocument(archive({
+    'word/numbering.xml': '<w:abstractNum w:abstractNumId="0"><w:lvl><w:lvlText w:val="%1."/></w:lvl></w:abstractNum><w:num w:numId="1"><w:abstractNumId w:val="0"/></w:num>',
+    'word/document.xml': [
+      paragraph(`${run('甲')}<w:del><w:r><w:delText>乙</w:delText><w:br/></w:r></w:del>`),
+      paragraph('<w:del><w:r><w:delText>丙</w:delText></w:r></w:del>', '<w:del/>'),
+      paragraph(`<w:ins>${run('丁')}</w:ins>`, '<w:ins/>'),
+    ].join(''),
+  }))
+  expect(content?.text).toBe('1.甲\n2.丁\n')
 })
 
 it('keeps the columns of a table, unless a cell has several lines', async () => {

@@ -1,29 +1,11 @@
 /** The text of a Word document as Word shows it, with the numbers and letters that Word adds to lists. */
 import type { AnyNode, Element, ParentNode } from 'domhandler'
-import { DomHandler, isTag } from 'domhandler'
-import { DomUtils, Parser } from 'htmlparser2'
+import { isTag } from 'domhandler'
+import { DomUtils } from 'htmlparser2'
 import type { DocumentContent } from './contentOf'
-
-/** Limit for nested tags. Real documents never reach it, and the time to read a document grows with the square of its depth. */
-const DEEPEST = 256
-
-class ShallowTree extends DomHandler {
-  override onopentag(name: string, attributes: Record<string, string>) {
-    if (this.tagStack.length > DEEPEST) throw new RangeError('The document is nested too deeply')
-    super.onopentag(name, attributes)
-  }
-}
-
-function parse(xml?: Buffer) {
-  const tree = new ShallowTree()
-  new Parser(tree, { xmlMode: true }).end(xml?.toString() ?? '')
-  return tree.root
-}
-
-const all = (name: string, parent?: ParentNode) => parent ? DomUtils.getElementsByTagName(name, parent.children) : []
-const child = (name: string, parent?: Element) => parent?.children.filter(isTag).find(element => element.name === name)
-const valueOf = (name: string, parent?: Element) => child(name, parent)?.attribs['w:val']
-const byAttribute = (name: string, elements: Element[]) => new Map(elements.map(element => [element.attribs[name], element]))
+import { fieldText, formulaText } from './wordFormulas'
+import { inFont, signIn, SMALL_SIGNS } from './wordSigns'
+import { all, byAttribute, child, parse, valueOf } from './wordXml'
 
 const letter = (count: number) => String.fromCharCode(65 + (count - 1) % 26)
 
@@ -74,11 +56,6 @@ function counter(numbering: ParentNode, styles: ParentNode) {
   }
 }
 
-const SMALL_SIGNS: Record<string, Record<string, string>> = {
-  superscript: Object.fromEntries([...'⁰¹²³⁴⁵⁶⁷⁸⁹⁺⁻'].map((sign, at) => ['0123456789+-'[at], sign])),
-  subscript: Object.fromEntries([...'₀₁₂₃₄₅₆₇₈₉'].map((sign, digit) => [digit, sign])),
-}
-
 /** Whether a run of text is raised or lowered. Some programs do not set `w:vertAlign`, but move the run up or down by `w:position`. */
 function placeOf(look?: Element) {
   const lift = Number(valueOf('w:position', look))
@@ -86,13 +63,20 @@ function placeOf(look?: Element) {
 }
 
 /**
- * Writes raised and lowered digits with their own characters, since 10⁹ is not 109.
+ * Writes raised and lowered digits with their own characters, since 10⁹ is not 109 and 2ⁿ is not 2n.
  * Moved words are only aligned with a picture, so they stay.
  */
-function shifted(text: string, run: Element) {
-  const look = child('w:rPr', run)
+function shifted(text: string, look?: Element) {
   const signs = (child('w:vertAlign', look) || /^[\d+-]{1,2}$/.test(text)) && SMALL_SIGNS[placeOf(look)]
-  return signs ? text.replace(/[\d+-]/g, sign => signs[sign] ?? sign) : text
+  return signs ? text.replace(/[\d+-]|^[a-z]$/g, sign => signs[sign] ?? sign) : text
+}
+
+const fontOf = ({ parent }: Element) => parent && isTag(parent) ? child('w:rFonts', child('w:rPr', parent))?.attribs['w:ascii'] : undefined
+
+/** Whether the end of the paragraph was deleted, or moved elsewhere, while Word recorded the changes. */
+function isDeleted(paragraph: Element) {
+  const end = child('w:rPr', child('w:pPr', paragraph))
+  return !!(child('w:del', end) ?? child('w:moveFrom', end))
 }
 
 const isUnderlined = (run: Element) => !['none', undefined].includes(valueOf('w:u', child('w:rPr', run)))
@@ -103,6 +87,8 @@ export function wordText(files: Record<string, Buffer>, underlined = (text: stri
   const sheets: string[][][] = []
   let rows: string[][] = []
   let tables = 0
+  /** The code of the current field, such as "EQ \f(1,2)". */
+  let field = ''
   const textIn = ({ children }: ParentNode): string => children.map(textOf).join('')
 
   function textOfTable(table: Element): string {
@@ -129,26 +115,46 @@ export function wordText(files: Record<string, Buffer>, underlined = (text: stri
     return text
   }
 
+  function textOfParagraph(paragraph: Element): string {
+    const text = textIn(paragraph)
+    return text || !isDeleted(paragraph) ? `${labelOf(paragraph)}${text}\n` : ''
+  }
+
   function textOfRun(run: Element): string {
-    const text = shifted(textIn(run), run)
+    const text = shifted(textIn(run), child('w:rPr', run))
     return text && !tables && isUnderlined(run) ? underlined(text) : text
+  }
+
+  function textOfField({ attribs }: Element): string {
+    if (attribs['w:fldCharType'] === 'begin') return ''
+
+    const text = fieldText(field)
+    field = ''
+    return text
   }
 
   function textOf(node: AnyNode): string {
     if (!isTag(node)) return ''
 
     switch (node.name) {
-      case 'w:t':
-      case 'm:t': return DomUtils.textContent(node)
-      case 'w:p': return `${labelOf(node)}${textIn(node)}\n`
+      case 'w:t': return inFont(DomUtils.textContent(node), fontOf(node))
+      case 'm:oMath': return formulaText(node)
+      case 'w:p': return textOfParagraph(node)
       case 'w:tbl': return textOfTable(node)
       case 'w:tr': return textOfRow(node)
       case 'w:tc': return textOfCell(node)
       case 'w:r': return textOfRun(node)
+      case 'w:sym': return signIn(node.attribs['w:font'], parseInt(node.attribs['w:char'], 16)) ?? ''
       case 'w:br': return '\n'
       case 'w:noBreakHyphen': return '-'
       case 'w:tab': return '\t'
+      case 'w:fldSimple': return fieldText(node.attribs['w:instr']) + textIn(node)
+      case 'w:fldChar': return textOfField(node)
+      case 'w:instrText':
+        field += DomUtils.textContent(node)
+        return ''
       case 'w:pPr':
+      case 'w:del':
       case 'w:moveFrom':
       case 'mc:Fallback': return '' // mc:Fallback repeats the text of a text box
       default: return textIn(node)
