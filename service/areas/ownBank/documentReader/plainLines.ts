@@ -14,7 +14,11 @@ const NEXT_OPTION = `(?=[^\\S\\n]{1,99}[√✓✔]?${OPTION}|$)`
 export const underlined = (text: string) => `\uE000${text}\uE001`
 export const UNDERLINED = /\uE000([^\uE000\uE001]*)\uE001/g
 
+/** The remark that web sites put between the words of a document, often hidden. */
+export const SOURCE = /\[来源[:：][^\]\n]{0,60}\]/g
+
 export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
+  { example: '甲[来源:乙]', pattern: SOURCE, plain: '' },
   // joins underlined parts, finds blanks, and removes the marks of a whole line and of words in brackets
   { example: '\uE000甲\uE001\uE000乙\uE001', pattern: /\uE001\uE000/g, plain: '' },
   { example: '\uE000  \uE001', pattern: /\uE000\s*\uE001/g, plain: '____' },
