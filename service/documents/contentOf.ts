@@ -1,6 +1,7 @@
 /** Reads the content of an uploaded file. A forged file can make a parser run for ever: see `readApart`. */
 import { zipSync } from 'fflate'
 import { unpack } from './archive'
+import type { Look } from './wordLooks'
 
 export interface DocumentContent {
   /** One line for each paragraph, or for each row of a workbook. */
@@ -9,8 +10,8 @@ export interface DocumentContent {
   sheets?: string[][][]
 }
 
-/** Marks the underlined text of a Word document. */
-type Underlined = (text: string) => string
+/** Adds marks to a text of a Word document that tell how it looks. */
+export type Mark = (text: string, looks: Look[]) => string
 
 const MARKED_ENCODINGS: Record<string, string> = { fffe: 'utf-16le', feff: 'utf-16be' }
 const MOST_COLUMNS = 64
@@ -23,12 +24,12 @@ async function readWorkbook(bytes: Uint8Array): Promise<DocumentContent> {
   return { sheets, text: sheets.flat().map(cells => cells.filter(Boolean).join(' ')).join('\n') }
 }
 
-async function readArchive(bytes: Buffer, underlined?: Underlined): Promise<DocumentContent> {
+async function readArchive(bytes: Buffer, mark?: Mark): Promise<DocumentContent> {
   const files = unpack(bytes)
   if (!files['word/document.xml']) return readWorkbook(zipSync(files, { level: 0 })) // only the files whose size was checked
 
   const { wordText } = await import('./wordText')
-  return wordText(files, underlined)
+  return wordText(files, mark)
 }
 
 async function readOldOffice(bytes: Buffer): Promise<DocumentContent> {
@@ -53,7 +54,7 @@ function readText(bytes: Buffer): DocumentContent {
 }
 
 /** Readers by the first bytes of a file: docx and xlsx begin with the first ones, doc and xls with the second ones. */
-const READERS: Record<string, (bytes: Buffer, underlined?: Underlined) => Promise<DocumentContent>> = { '504b0304': readArchive, 'd0cf11e0': readOldOffice }
+const READERS: Record<string, (bytes: Buffer, mark?: Mark) => Promise<DocumentContent>> = { '504b0304': readArchive, 'd0cf11e0': readOldOffice }
 
 /** Reads docx, doc, xlsx, xls and txt, and throws for all other files. The first bytes decide how a file is read, since its name can be wrong. */
-export const contentOf = async (bytes: Buffer, underlined?: Underlined) => (READERS[bytes.toString('hex', 0, 4)] ?? readText)(bytes, underlined)
+export const contentOf = async (bytes: Buffer, mark?: Mark) => (READERS[bytes.toString('hex', 0, 4)] ?? readText)(bytes, mark)

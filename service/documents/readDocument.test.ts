@@ -1,6 +1,7 @@
 import { deflateRawSync } from 'node:zlib'
 import { strFromU8, strToU8, unzipSync, zipSync } from 'fflate'
 import { expect, it } from 'vitest'
+import { contentOf } from './contentOf'
 import { readDocument } from './readDocument'
 import { wordDocument, workbook } from './writeDocument'
 
@@ -58,6 +59,21 @@ it.each([
 ])('writes %s', async (_, content, text) => {
   const formula = content.replace(/(?:<m:.*>)/s, '<m:oMath>$&</m:oMath>')
   expect((await readDocument(archive({ 'word/document.xml': formula })))?.text).toBe(text)
+})
+
+it('tells how texts look: by themselves, by their styles and by their paragraph', async () => {
+  const style = (id: string, base: string, look: string) => `<w:style w:styleId="${id}"><w:basedOn w:val="${base}"/><w:rPr>${look}</w:rPr></w:style>`
+  const paragraph = (properties: string, ...runs: string[]) => `<w:p><w:pPr>${properties}</w:pPr>${runs.join('')}</w:p>`
+  const files = archive({
+    'word/styles.xml': `<w:styles>${style('Right', '', '<w:color w:val="C00000"/>')}${style('Best', 'Right', '<w:b/>')}</w:styles>`,
+    'word/document.xml': [
+      paragraph('', run('甲', '<w:b/><w:u w:val="single"/>'), run('乙', '<w:color w:val="333333"/><w:b w:val="0"/>'), run('丙', '<w:rStyle w:val="Best"/>')),
+      paragraph('<w:pStyle w:val="Best"/>', run('丁'), run('戊', '<w:b w:val="0"/><w:color w:val="auto"/>')),
+      paragraph('<w:shd w:fill="FFFF00"/>', run('己'), run('庚', '<w:shd w:fill="F5F5F5"/>'), run('辛', '<w:highlight w:val="green"/>')),
+    ].join(''),
+  })
+  const { text } = await contentOf(files, (words, looks) => `${words}(${looks.join()})`)
+  expect(text).toBe('甲(bold,underlined)乙()丙(bold,red)\n丁(bold,red)戊()\n己(highlighted)庚()辛(highlighted)\n')
 })
 
 it('leaves out what was deleted while Word recorded the changes, with its number', async () => {

@@ -2,8 +2,9 @@
 import type { AnyNode, Element, ParentNode } from 'domhandler'
 import { isTag } from 'domhandler'
 import { DomUtils } from 'htmlparser2'
-import type { DocumentContent } from './contentOf'
+import type { DocumentContent, Mark } from './contentOf'
 import { fieldText, formulaText } from './wordFormulas'
+import { lookFinder } from './wordLooks'
 import { inFont, signIn, SMALL_SIGNS } from './wordSigns'
 import { all, byAttribute, child, parse, valueOf } from './wordXml'
 
@@ -79,14 +80,13 @@ function isDeleted(paragraph: Element) {
   return !!(child('w:del', end) ?? child('w:moveFrom', end))
 }
 
-const isUnderlined = (run: Element) => !['none', undefined].includes(valueOf('w:u', child('w:rPr', run)))
-
-/** `underlined` changes the underlined text outside of tables, such as the answer in a blank. */
-export function wordText(files: Record<string, Buffer>, underlined = (text: string) => text): DocumentContent {
-  const labelOf = counter(parse(files['word/numbering.xml']), parse(files['word/styles.xml']))
+/** `mark` gets each text with its looks, and can add marks to it. */
+export function wordText(files: Record<string, Buffer>, mark: Mark = text => text): DocumentContent {
+  const styles = parse(files['word/styles.xml'])
+  const labelOf = counter(parse(files['word/numbering.xml']), styles)
+  const looksOf = lookFinder(styles)
   const sheets: string[][][] = []
   let rows: string[][] = []
-  let tables = 0
   /** The code of the current field, such as "EQ \f(1,2)". */
   let field = ''
   const textIn = ({ children }: ParentNode): string => children.map(textOf).join('')
@@ -94,9 +94,7 @@ export function wordText(files: Record<string, Buffer>, underlined = (text: stri
   function textOfTable(table: Element): string {
     const outer = rows
     sheets.push(rows = [])
-    tables += 1
     const text = textIn(table)
-    tables -= 1
     rows = outer
     return text
   }
@@ -122,7 +120,7 @@ export function wordText(files: Record<string, Buffer>, underlined = (text: stri
 
   function textOfRun(run: Element): string {
     const text = shifted(textIn(run), child('w:rPr', run))
-    return text && !tables && isUnderlined(run) ? underlined(text) : text
+    return text && mark(text, looksOf(run))
   }
 
   function textOfField({ attribs }: Element): string {
@@ -138,7 +136,7 @@ export function wordText(files: Record<string, Buffer>, underlined = (text: stri
 
     switch (node.name) {
       case 'w:t': return inFont(DomUtils.textContent(node), fontOf(node))
-      case 'm:oMath': return formulaText(node)
+      case 'm:oMath': return mark(formulaText(node), looksOf(all('m:r', node)[0] ?? node))
       case 'w:p': return textOfParagraph(node)
       case 'w:tbl': return textOfTable(node)
       case 'w:tr': return textOfRow(node)

@@ -84,13 +84,18 @@ it('reads underlined blanks, and underlined answers in a 填空题, but no other
   ])
 })
 
+it('finds the answers in underlined options', async () => {
+  const lines = ['1.甲', 'A.一', '_B.二_', '2.乙', '_A.三_', 'B.四']
+  expect(await documentQuestions(word(lines.map(line => `<w:p>${underlinedIn(line)}</w:p>`).join('')))).toMatchObject([{ strAnswerList: ['B'] }, { strAnswerList: ['A'] }])
+})
+
 it('reads a table with underlined words', async () => {
   const rows = [['题目', '答案'], ['_甲_', '一']].map(cells => `<w:tr>${cells.map(cell => `<w:tc><w:p>${underlinedIn(cell)}</w:p></w:tc>`).join('')}</w:tr>`)
   expect(await documentQuestions(word(`<w:tbl>${rows.join('')}</w:tbl>`))).toMatchObject([{ title: '甲', strAnswerList: ['一'] }])
 })
 
 it('needs no more than about four times as long for a text that is four times as long', () => {
-  const signs = [...'_ 1AaI一、.（）【】*#-○√？；：答年问\t', '答案：', '问题：\n', '1.\n', 'A.\n', '（1）', '__1__', '第1题', '单选题', '完成', ...'①☑—`=→', '谜：甲\n', '甲？\n乙\n\n', '\t甲', '  1', '答 ', '理由：\n']
+  const signs = [...'_ 1AaI一、.（）【】*#-○√？；：答年问\t', '答案：', '问题：\n', '1.\n', 'A.\n', '（1）', '__1__', '第1题', '单选题', '完成', ...'①☑—`=→', '谜：甲\n', '甲？\n乙\n\n', '\t甲', '  1', '答 ', '理由：\n', '[来源:', ' √A.']
   /** In seconds of processor time. */
   const timeFor = (sign: string, length: number) => {
     const [start, text] = [process.cpuUsage().user, sign.repeat(length / sign.length)]

@@ -1,6 +1,10 @@
 import { contentOf } from '../../documents/contentOf'
 import { serveReading } from '../../documents/readApart'
+import { withAnswersByLook } from './answersByLook'
 import { questionsIn } from './documentQuestions'
-import { underlined } from './documentReader/plainLines'
+import { mark, withoutLooks } from './optionLooks'
 
-await serveReading(async bytes => questionsIn(await contentOf(bytes, underlined)))
+await serveReading(async (bytes) => {
+  const content = await contentOf(bytes, mark)
+  return withAnswersByLook(questionsIn(withoutLooks(content)), content.text)
+})

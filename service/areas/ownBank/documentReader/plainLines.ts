@@ -13,17 +13,18 @@ const NEXT_OPTION = `(?=[^\\S\\n]{1,99}[√✓✔]?${OPTION}|$)`
 /** Marks underlined words in a Word document. In a "填空题" they are the answer, elsewhere they mean nothing. */
 export const underlined = (text: string) => `\uE000${text}\uE001`
 export const UNDERLINED = /\uE000([^\uE000\uE001]*)\uE001/g
+export const withoutMarks = (text: string) => text.replace(/[\uE000\uE001]/g, '')
 
 /** The remark that web sites put between the words of a document, often hidden. */
 export const SOURCE = /\[来源[:：][^\]\n]{0,60}\]/g
 
 export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '甲[来源:乙]', pattern: SOURCE, plain: '' },
-  // joins underlined parts, finds blanks, and removes the marks of a whole line and of words in brackets
-  { example: '\uE000甲\uE001\uE000乙\uE001', pattern: /\uE001\uE000/g, plain: '' },
-  { example: '\uE000  \uE001', pattern: /\uE000\s*\uE001/g, plain: '____' },
+  // removes the marks of underlined numbers, whole lines, answers and words in brackets
   { example: '\uE000一、填空题\uE001', pattern: /(?<=^|[(（]\s?)\uE000([^\uE000\uE001]*)\uE001(?=$|\s?[)）])/gm, plain: '$1' },
-  { example: '\uE000B\uE001', pattern: /(?<!答案\s?[:：]?\s?)\uE000\s*([A-I]{1,9}|[√×✓✗])\s*\uE001/g, plain: '__$1__' },
+  { example: '答案：\uE000B\uE001', pattern: /(?<=\t|答案[】\])]?\s?[:：]?\s?)\uE000\s*([A-I]{1,9}|[√×✓✗])\s*\uE001/g, plain: '$1' },
+  { example: '\uE000B\uE001', pattern: /\uE000\s*([A-I]{1,9}|[√×✓✗])\s*\uE001/g, plain: '__$1__' },
+  { example: '\uE0001.甲\uE001乙', pattern: /^\uE000(?=[(（]?\d{1,3}\s?[.．、)）])/gm, plain: '' },
   // removes the marks of Markdown and the remarks of practice sites
   { example: '**甲**', pattern: /(?<![\w*])\*\*(?!\s)([^*\n]+)\*\*/g, plain: '$1' },
   { example: '*甲*', pattern: /^[*`]([^*`\n]+)[*`]$/gm, plain: '$1' },

@@ -4,7 +4,7 @@ import { OPTION_LETTERS, questionFrom } from '@/api/readQuestions'
 import type { WrittenQuestion } from './answers'
 import { readAnswer, verdictIn } from './answers'
 import { beginsOptions, cutOptions } from './options'
-import { UNDERLINED } from './plainLines'
+import { UNDERLINED, withoutMarks } from './plainLines'
 import type { Item, SharedText } from './sections'
 
 /** A longer text is probably a chapter of a book, and isn't repeated in each question. */
@@ -32,8 +32,6 @@ const TICK = /(?:[(（]\s?[√✓✔]\s?[)）]|(?:\s|(?<=[^\s.．、:：]))[√�
 /** The last two lines of a judgement, "对" and "错", one of them with a tick. */
 const TICKED_VERDICT = /\n(?:(对|正确)\s?[√✓✔]\n错误?|(?:对|正确)\n(错误?)\s?[√✓✔])$/
 const NAMES_OPTIONS = /^[(（]?[A-I]+(?![A-Z\u4E00-\u9FFF])/i
-
-const withoutMarks = (text: string) => text.replace(UNDERLINED, '$1')
 
 export function writtenQuestion({ number, type, stem, answer, explanation, shared }: Item): WrittenQuestion {
   const words = stem.join('\n')

@@ -1,0 +1,40 @@
+import { expect, it } from 'vitest'
+import type { Look } from '../../documents/wordLooks'
+import { withAnswersByLook } from './answersByLook'
+import { questionsIn } from './documentQuestions'
+import { mark, withoutLooks } from './optionLooks'
+
+const LOOKS: [RegExp, Look[]][] = [[/<(.*?)>/g, ['red']], [/\((.*?)\)/g, ['green']], [/\{(.*?)\}/g, ['bold']], [/«(.*?)»/g, ['bold', 'red']], [/_(.*?)_/g, ['underlined']]]
+
+/** The answers to questions whose texts have these looks. "-" stands for no answer. */
+function answersIn(...lines: string[]) {
+  const text = LOOKS.reduce((whole, [pattern, looks]) => whole.replace(pattern, (_, words) => mark(words, looks)), lines.join('\n'))
+  return withAnswersByLook(questionsIn(withoutLooks({ text, sheets: [] })), text).map(({ strAnswerList }) => strAnswerList?.join('') ?? '-').join(' ')
+}
+
+it.each([
+  ['options on lines, with or without their letters', ['1.甲', 'A.一', '<B.二>', 'C.三', '2.乙', 'A.<四>', 'B.五', 'C.六'], 'B A'],
+  ['several options in one text, and one option in several', ['1.甲', 'A.一  <B.二  C.三>  D.四', '2.乙', 'A.<五><六>  B.七'], 'BC A'],
+  ['underlined options', ['1.甲', 'a.一 _b.二_ c.三', '2.乙', 'A.一 _B.二_'], 'B B'],
+  ['bold questions, of which the right options are also red', ['{1.甲}', '{A.一}', '«B.二»', '{2.乙}', '{A.一}', '«B.二»'], 'B B'],
+  ['remarks of web sites inside the options', ['1.甲[来源:丙]', 'A.一', '<B.二[来源:>丙]', '2.乙', 'A.一[来源:丙]', '<B.二>'], 'B B'],
+  ['a different look for each question', ['1.甲', '<A.一>', 'B.二', '2.乙', 'A.一', '{B.二}', '3.丙', 'A.一', '_B.二_'], 'A B B'],
+  ['answers to some questions, which agree', ['1.甲', 'A.一', '<B.二>', '答案：B', '2.乙', '<A.一>', 'B.二', '3.丙', 'A.一', '<B.二>'], 'B A B'],
+])('finds the answers in %s', (_, lines, answers) => {
+  expect(answersIn(...lines)).toBe(answers)
+})
+
+it.each([
+  ['only first options stand out', ['{1.甲}', '{A.一}', 'B.二', '{2.乙}', '{A.三}', 'B.四'], '- -'],
+  ['almost only first options stand out', ['{1.甲}', '{A.一}', 'B.二', '{2.乙}', '{A.三}', 'B.四', '3.丙', 'A.五', '<B.六>'], '- - -'],
+  ['all options of a question stand out', ['1.甲', '<A.一>', '<B.二>', '2.乙', '<A.三>', '<B.四>'], '- -'],
+  ['only the letters stand out', ['1.甲', '{A.}一', '{B.}二', '2.乙', '{A.}三', '{B.}四'], '- -'],
+  ['fewer than half of the questions have such options', ['1.甲', 'A.一', '<B.二>', '2.乙', 'A.三', 'B.四', '3.丙', 'A.五', 'B.六'], '- - -'],
+  ['the important words of the options stand out', ['1.甲', 'A.{一}二', 'B.{三}', '2.乙', 'A.四{五}', 'B.{六}七'], '- -'],
+  ['another answer disagrees', ['1.甲', 'A.一', '<B.二>', '答案：A', '2.乙', 'A.三', '<B.四>'], 'A -'],
+  ['the explanations call these options wrong', ['1.甲', 'A.一', '<B.二>', '解析：B项错误', '2.乙', 'A.三', '<B.四>'], '- -'],
+  ['the document says that they are wrong', ['标红的是易错选项', '1.甲', 'A.一', '<B.二>', '2.乙', 'A.三', '<B.四>'], '- -'],
+  ['two looks disagree', ['1.甲', 'A.一', '<B.二>', '(C.三)', 'D.四', '2.乙', '<A.五>', 'B.六', '(C.七)', 'D.八'], '- -'],
+])('finds no answers if %s', (_, lines, answers) => {
+  expect(answersIn(...lines)).toBe(answers)
+})
