@@ -84,9 +84,13 @@ it('reads underlined blanks, and underlined answers in a 填空题, but no other
   ])
 })
 
-it('finds the answers in underlined options', async () => {
-  const lines = ['1.甲', 'A.一', '_B.二_', '2.乙', '_A.三_', 'B.四']
-  expect(await documentQuestions(word(lines.map(line => `<w:p>${underlinedIn(line)}</w:p>`).join('')))).toMatchObject([{ strAnswerList: ['B'] }, { strAnswerList: ['A'] }])
+it.each([
+  ['options', ['1.甲', 'A.一', '_B.二_', '2.乙', '_A.三_', 'B.四'], ['B', 'A']],
+  ['lines that were filled in, but not in other words', ['1.甲是_ 一 _。', '2._ 二三 _是乙', '3.解释划线的词：_ 四 _人', '4._ 丙 _', '5._丁_是谁'], ['一', '二三', undefined, undefined, undefined]],
+  ['a list for memorising', ['安全填空题（背诵版）', '1.甲是_一_。', '2.乙是_二_。'], ['一', '二']],
+])('finds the answers in underlined %s', async (_, lines, answers) => {
+  const questions = await documentQuestions(word(lines.map(line => `<w:p>${underlinedIn(line)}</w:p>`).join('')))
+  expect(questions.map(({ strAnswerList }) => strAnswerList?.[0])).toEqual(answers)
 })
 
 it('reads a table with underlined words', async () => {

@@ -102,10 +102,13 @@ function cutTitle(question: WrittenQuestion, pattern: RegExp): WrittenQuestion {
   return answer ? { ...question, title, answer } : question
 }
 
+/** Whether the title contains a line that was filled in: underlined words between underlined spaces, next to other words. */
+const hasFilledLine = (title: string) => /\S\uE000\s[^\uE000\uE001]+\s\uE001|\uE000\s[^\uE000\uE001]+\s\uE001\S/.test(title) && !/[划画]线/.test(title)
+
 /** Finds the answer that is part of the title, except for letters and verdicts. */
 function withOwnAnswer(question: WrittenQuestion): WrittenQuestion {
   const isFillIn = question.type === '填空'
-  const marked = isFillIn ? emptyBlanks(question, UNDERLINED) : question
+  const marked = isFillIn || hasFilledLine(question.title) ? emptyBlanks(question, UNDERLINED) : question
   const plain = { ...marked, title: withoutMarks(marked.title) }
   const emptied = emptyBlanks(question.type === '名词' ? cutTitle(plain, TERM) : plain, FILLED_BLANK)
   return isFillIn && !BLANK.test(emptied.title) ? emptyBlanks(emptyBrackets(emptied), FILLED_GAPS) : emptied
