@@ -1,8 +1,8 @@
 /**
  * Reads the questions of a document:
  * 1. `plainLines.ts` puts answers, explanations and numbers on lines of their own.
- * 2. `lines.ts` finds the kind and the number of each line. `wholeDocument.ts`, `missingNumbers.ts` and `cases.ts` correct the kinds that depend on other lines.
- * 3. `walk.ts` goes over the lines and builds an outline of questions and lists of answers. `itemNumbers.ts` tells which numbers begin a question.
+ * 2. `lines.ts` finds the kind and the number of each line. `wholeDocument.ts`, `missingNumbers.ts` and `cases.ts` correct the kinds that depend on other lines, and `followingLines.ts` tells what follows each line.
+ * 3. `walk.ts` goes over the lines and builds an outline of questions and lists of answers. `itemNumbers.ts` tells whether a number begins a question.
  * 4. `answerLists.ts` gives the answers in a list to their questions. `keepTexts` adds all text that is left to the explanations.
  * 5. `questions.ts` makes the records. `options.ts` finds the options, and `answers.ts` reads the answer.
  *

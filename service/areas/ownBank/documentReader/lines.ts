@@ -4,8 +4,9 @@ import { KINDS } from './lineKinds'
 import type { WrittenNumber } from './numbers'
 import { numberOf } from './numbers'
 import { withCases } from './cases'
+import { tellWhatFollows } from './followingLines'
 import { withNumbers } from './missingNumbers'
-import { beginsOptions, holdsOptions, isOption } from './options'
+import { isOption } from './options'
 import { plainLines, withNumbersApart } from './plainLines'
 import type { Entry } from './shortAnswers'
 import { entriesIn } from './shortAnswers'
@@ -72,41 +73,6 @@ function linesOfKind(written: string): Line[] {
 }
 
 export const isHeading = (text: string) => HEADINGS.has(linesIn(text)[0]?.kind)
-
-/** Stores in each number and section what follows it, because `walk.ts` doesn't search the later lines. */
-function tellWhatFollows(lines: Line[]) {
-  /** The next number below the current line, for each way of numbering. The loop begins at the last line. */
-  let below = new Map<string, { number: number, at: number }>()
-  let numbers = new Set<string>()
-  let [options, answer, end] = [Infinity, Infinity, lines.length]
-  let answerCount = 0
-
-  for (let at = lines.length - 1; at >= 0; at--) {
-    const { kind, names, text, number } = lines[at]
-    const next = lines[at + 1]
-    const asksItself = kind === 'title' && names.length > 0 && !!next && (/^answers?$/.test(next.kind) || beginsOptions(next.written)) // "一、什么是要约？"
-    const isTitle = kind === 'title' && names.length > 0 && !!lines[at].isApart
-    if (asksItself || isTitle || ['chapter', 'section', 'case', 'answers'].includes(kind)) {
-      const isWithoutNumbers = next?.kind === 'text' && !numbers.size
-      const isAnsweredOnce = answerCount === 1 || (answerCount === 0 && lines[end]?.kind !== 'case')
-      lines[at].hasOneQuestion = asksItself || (isWithoutNumbers && isAnsweredOnce && options > end);
-      [below, numbers, end, answerCount] = [new Map(), new Set(), at, 0]
-    }
-    if (/__\s?\d/.test(text)) numbers.add('__') // blanks such as "__56__" are questions too
-    if (kind === 'answer' || kind === 'blank') [answer, answerCount] = [at, answerCount + 1]
-    if (kind === 'numbered' ? holdsOptions(text) : kind === 'text' && beginsOptions(text)) options = at
-    if (!number) continue
-
-    const { way, value } = number
-    const following = below.get(way)
-    const first = Math.min(options, answer)
-    number.next = following?.number
-    number.comesAgain = numbers.has(`${way}${value}`)
-    if (first < Math.min(following?.at ?? Infinity, end)) number.followedBy = first === options ? 'options' : 'answer'
-    below.set(way, { number: value, at })
-    numbers.add(`${way}${value}`)
-  }
-}
 
 export function readLines(text: string): Line[] {
   const { lines: written, paragraphs } = plainLines(text)

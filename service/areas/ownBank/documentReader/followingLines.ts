@@ -1,0 +1,47 @@
+/** Stores in the lines of a document what follows them, because `walk.ts` doesn't search the later lines. */
+import type { Line, LineNumber } from './lines'
+import { beginsOptions, holdsOptions } from './options'
+
+/** Whether the line is a question with a numeral: "一、什么是要约？". */
+const asksItself = ({ kind, names }: Line, next?: Line) =>
+  kind === 'title' && names.length > 0 && !!next && (/^answers?$/.test(next.kind) || beginsOptions(next.written))
+
+const beginsSection = (line: Line, next?: Line) =>
+  ['chapter', 'section', 'case', 'answers'].includes(line.kind) || (line.kind === 'title' && line.names.length > 0 && !!line.isApart) || asksItself(line, next)
+
+const isAnswer = ({ kind }: Line) => kind === 'answer' || kind === 'blank'
+const hasOptions = ({ kind, text }: Line) => kind === 'numbered' ? holdsOptions(text) : kind === 'text' && beginsOptions(text)
+
+/** Whether the lines below a heading are a single question without a number. */
+function areOneQuestion(lines: Line[], nextHeading?: Line): boolean {
+  const hasNumbers = lines.some(({ number, text }) => number || /__\s?\d/.test(text)) // blanks such as "__56__" are questions too
+  const answerCount = lines.filter(isAnswer).length
+  return lines[0]?.kind === 'text' && !hasNumbers && !lines.some(hasOptions) && (answerCount === 1 || (answerCount === 0 && nextHeading?.kind !== 'case'))
+}
+
+function tellNumbers(lines: Line[]) {
+  /** The last number that is written in each way, and the last one with each value. */
+  const [last, same] = [new Map<string, LineNumber>(), new Map<string, LineNumber>()]
+  for (const line of lines) {
+    if (line.number) {
+      const { way, value } = line.number
+      const [before, twin] = [last.get(way), same.get(`${way}${value}`)]
+      if (before) before.next = value
+      if (twin) twin.comesAgain = true
+      last.set(way, line.number)
+      same.set(`${way}${value}`, line.number)
+    }
+    const following = isAnswer(line) ? 'answer' : hasOptions(line) ? 'options' : undefined
+    if (following) last.forEach(number => number.followedBy ??= following)
+  }
+}
+
+export function tellWhatFollows(lines: Line[]) {
+  const headings = lines.flatMap((line, at) => beginsSection(line, lines[at + 1]) ? at : [])
+  for (const [place, begin] of [-1, ...headings].entries()) {
+    const end = headings[place] ?? lines.length
+    const below = lines.slice(begin + 1, end)
+    tellNumbers(below)
+    if (begin >= 0) lines[begin].hasOneQuestion = asksItself(lines[begin], lines[begin + 1]) || areOneQuestion(below, lines[end])
+  }
+}
