@@ -9,13 +9,11 @@ import { tableQuestions } from './tableQuestions'
 /** Only the beginning of a longer text is read. */
 const MOST_CHARACTERS = 1000 * MOST_QUESTIONS
 
-const isQuestion = ({ option, strAnswerList }: DraftQuestion) => !!(option ?? strAnswerList)
-
 /** Returns no questions for a text that is too long to read whole, unless its beginning already has too many. */
 function questionsInText(text: string): DraftQuestion[] {
   const questions = textQuestions(text.slice(0, MOST_CHARACTERS), MOST_QUESTIONS)
   const isWhole = text.length <= MOST_CHARACTERS
-  return questions.length > MOST_QUESTIONS || (isWhole && questions.some(isQuestion)) ? questions : []
+  return questions.length > MOST_QUESTIONS || isWhole ? questions : []
 }
 
 const isAnswered = ({ strAnswerList }: DraftQuestion) => !!strAnswerList

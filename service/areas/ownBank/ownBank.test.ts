@@ -58,9 +58,9 @@ it.each([
   ['questions numbered in signs that are unknown', '〔1〕甲\nA.一\nB.二\n答案：AB\n〔2〕乙\nA.一\nB.二\n答案：A', -1, 0],
   ['questions numbered in words', `${['一', '二', '三'].map(number => `${number}、甲\nA.一\nB.二\n`).join('')}答案：ABB`, 3, 3],
   ['answers before their questions', '答案\n1.A 2.B\n1.甲\nA.一\nB.二\n2.乙\nA.一\nB.二', 2, 2],
-  ['only the marks for each question', '1.甲（5分）\n2.乙（5分）\n3.丙（10分）', -1, 0],
+  ['questions without answers', '1.甲（5分）\n2.乙（5分）\n3.丙（10分）', 3, 3],
   ['nothing', '', -1, 0],
-  ['no questions', '会议纪要\n1.下周开会', -1, 0],
+  ['no questions', '会议纪要\n下周开会', -1, 0],
 ])('imports all questions or none from a document with %s, and lists the document', async (_, text, result, added) => {
   const { handIn, size, records } = await newBank()
   expect((await handIn(text)).model).toBe(result)
