@@ -15,7 +15,7 @@ export type LineKind =
   | 'explanation'
   | 'remark' // explains the answer above it. Without an answer, it belongs to the question
 
-const NUMERAL = '(?:[一二三四五六七八九十]{1,3}|[Ⅰ-Ⅻ]|I{1,3}|IV|VI{0,3})'
+const NUMERAL = '(?:[一二三四五六七八九十]{1,3}|[Ⅰ-Ⅻ]|I{1,3}|I?[VX]|VI{1,3})'
 const RANGE = '(\\d+)\\s?(?:[-~～—–－至、]|to|through)\\s?(\\d+)'
 /** The questions that share a text: "3～5题", or all questions up to the next heading. */
 const SHARING = `(?:第?\\s?${RANGE}\\s?小?题|(?:下列|下面|以下|后面|文后|各)?(?:的?各?小题|的?问题|各题))`
@@ -72,7 +72,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'chapter', example: '笔试部分（60分）', marker: /^([^，。？\d]{2,5}部分)(?:[(（][^()（）]*[)）])?$/ },
   { kind: 'chapter', example: '模拟试卷（二）', marker: /^.{0,20}?((?:试卷|模拟试?[卷题])[(（]?[一二三四五六七八九十\d]{1,3}[)）]?)$/ },
   { kind: 'case', example: '案例一：某桥', marker: new RegExp(`^[【[(（]?(?:案例|病例|材料|资料|短文|试题)(?:分析)?题?\\s?[(（]?(${NUMERAL}|\\d{1,3})(?:[)）】\\]]+|(?=[:：.、\\s(（]|$))[:：.、]?`) },
-  { kind: 'case', example: '（一）', marker: new RegExp(`^[(（](${NUMERAL})[)）]$`) },
+  { kind: 'case', example: '（一）', marker: new RegExp(`^[(（](?![VX][)）])(${NUMERAL})[)）]$`) }, // "（X）" is a verdict
   { kind: 'case', example: 'Passage Two', marker: /^[【[]?(?:Passage|Text) (\w{1,5})[】\]]?$/i },
   { kind: 'case', example: 'A篇：', marker: /^([A-H])篇[:：]?/ },
   { kind: 'case', example: '【背景资料】', marker: /^(?:【(?:背景|案情|案例)?(?:资料|材料)?】|(?:案例)?(?:背景|案情)(?:资料|材料)?(?:[:：]|$))[:：]?/ },

@@ -39,25 +39,28 @@ export interface LineNumber extends Omit<WrittenNumber, 'text'> {
 
 export const HEADINGS = new Set<string>(['chapter', 'section', 'case'])
 
-const kindOf = (text: string) => isOption(text) ? undefined : KINDS.find(({ marker }) => marker.test(text))
+/** "I." is a numeral, except below option H. */
+const isNumeral = (text: string, above = '') => /^I[、.．]/.test(text) && !/(?:^|\s)H[、.．]/.test(above)
 
-/** Returns several lines for a line with several parts, such as "二、判断题：1.√ 2.×". */
-function linesIn(written: string): Line[] {
+const kindOf = (text: string, above?: string) => isOption(text) && !isNumeral(text, above) ? undefined : KINDS.find(({ marker }) => marker.test(text))
+
+/** Returns several lines for a line with several parts, such as "二、判断题：1.√ 2.×". Called by `flatMap` with all lines. */
+function linesIn(written: string, at = 0, all: string[] = []): Line[] {
   const entries = entriesIn(written)
   const found = numberOf(written)
   const { way = '', isDecimal = false } = found ?? {}
   const asEntry = ({ value, answer }: Entry): Line =>
     ({ kind: 'entry', written: entries.length > 1 ? `${value}.${answer}` : written, text: answer, names: [], number: { value, way, isDecimal } })
   if (entries.length) return entries.map(asEntry)
-  if (!found) return linesOfKind(written)
+  if (!found) return linesOfKind(written, all[at - 1])
 
   const { text, ...number } = found
   const isAnswered = ['answer', 'explanation'].includes(kindOf(text)?.kind ?? '') // "1.答案 B"
   return [{ kind: 'numbered', written, text: isAnswered ? '' : text, names: [], number }, ...isAnswered ? linesOfKind(text) : []]
 }
 
-function linesOfKind(written: string): Line[] {
-  const { kind, marker } = kindOf(written) ?? { kind: 'text' as const, marker: /^/ }
+function linesOfKind(written: string, above?: string): Line[] {
+  const { kind, marker } = kindOf(written, above) ?? { kind: 'text' as const, marker: /^/ }
   const [mark, ...groups] = written.match(marker)!
   const names = groups.filter(Boolean)
   const text = written.slice(mark.length).trim()

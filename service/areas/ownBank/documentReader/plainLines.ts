@@ -70,7 +70,7 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: 'A\n甲\nB\n乙', pattern: /^([A-I])[.．、]?\n(?:(?=.+\n[B-I][.．、]?\n)|(?<=^[A-H][.．、]?\n.+\n.[.．、]?\n))/gm, plain: '$1.' },
   { example: 'A\nTom is a student in London. He gets up at six every day, and takes the bus.', pattern: /^([A-H])\n(?=[A-Z].{60})/gm, plain: 'Passage $1\n' },
   { example: '问题：1.甲', pattern: /^(【?问题】?[:：]?)[^\S\n]*(?=[(（]?1[.．、)）])/gm, plain: '$1\n' },
-  { example: '一、1.A 二、1.√', pattern: /(?<=[\s】:：])(?=(?:[一二三四五六七八九十]{1,3}[、，.．]|[(（][一二三四五六七八九十]{1,3}[)）])\s?\d{1,3}[.．、])/g, plain: '\n' },
+  { example: '一、1.A 二、1.√', pattern: /(?<=[\s】:：])(?<!\d[.．、]\s)(?=(?:[一二三四五六七八九十]{1,3}[、，.．]|[(（][一二三四五六七八九十]{1,3}[)）]|(?:[Ⅰ-Ⅻ]|[IVX]{1,4})[.．、])\s?\d{1,3}\s?[-~～—–.．、])/g, plain: '\n' },
   { example: 'Part I  1.A', pattern: /^((?:Part|Section) (?:[IVX]+|[A-H\d])|第[一二三四五六七八九十]{1,3}(?:部分|节))[:：]?[^\S\n]+(?=\d{1,3}\s?(?:[.．、]|[A-I√×]\b))/gim, plain: '$1\n' },
   { example: '——— 答案 ———', pattern: /^[-—–=*~·]{3,}([^-—–=*~·\n]+)[-—–=*~·]{3,}$/gm, plain: '$1' },
   { example: 'A.一 B.二 答案A', pattern: /(?<=[^\S\n])(?=(?:答案|选)\s?[A-I]+$)/gm, plain: '\n' },

@@ -87,14 +87,14 @@ function takeHeading(outline: Outline, line: Line, next?: Line) {
   if (!outline.isList && line.hasOneQuestion && !isTitleOfDocument) outline.openItem({})
 }
 
-const NUMERALS = '一二三四五六七八九十|ⅠⅡⅢⅣⅤⅥⅦⅧⅨⅩ'
+const NUMERALS = '一 二 三 四 五 六 七 八 九 十 | Ⅰ Ⅱ Ⅲ Ⅳ Ⅴ Ⅵ Ⅶ Ⅷ Ⅸ Ⅹ | I II III IV V VI VII VIII IX X'.split(' ')
 
 /** A line such as "三、火眼金睛" is a heading if the next line has a number, but not if it continues a list in an answer. */
 function takeTitle(outline: Outline, line: Line, next?: Line) {
   const { part, section, isList, target } = outline
   const [numeral = ''] = line.names
-  const numeralBefore = NUMERALS[NUMERALS.indexOf(numeral || ' ') - 1]
-  const isListed = !!numeralBefore && target.slice(-50).some(text => text.startsWith(numeralBefore)) // "二、人" in the same answer
+  const numeralBefore = NUMERALS[NUMERALS.indexOf(numeral) - 1]
+  const isListed = !!numeralBefore && target.slice(-50).some(text => text.split(/[、.．]/, 1)[0] === numeralBefore) // "二、人" in the same answer
   const isNext = !!numeralBefore && section.headings[LEVEL.section]?.numeral === numeralBefore
   const asks = !isList && line.hasOneQuestion
   const answersOne = isList && part.asked.some(({ headings, items }) => headings[LEVEL.section]?.numeral === numeral && items.length === 1)
