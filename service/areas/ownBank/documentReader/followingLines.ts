@@ -2,21 +2,21 @@
 import type { Line, LineNumber } from './lines'
 import { beginsOptions, holdsOptions } from './options'
 
-/** Whether the line is a question with a numeral: "一、什么是要约？". */
-const asksItself = ({ kind, names }: Line, next?: Line) =>
+/** Whether the line is a question with its options or answer below it: "一、什么是要约？". */
+export const asksItself = ({ kind, names }: Line, next?: Line) =>
   kind === 'title' && names.length > 0 && !!next && (/^answers?$/.test(next.kind) || beginsOptions(next.written))
 
-const beginsSection = (line: Line, next?: Line) =>
-  ['chapter', 'section', 'case', 'answers'].includes(line.kind) || (line.kind === 'title' && line.names.length > 0 && !!line.isApart) || asksItself(line, next)
+const beginsSection = ({ kind, names }: Line) => ['chapter', 'section', 'case', 'answers'].includes(kind) || (kind === 'title' && names.length > 0)
 
 const isAnswer = ({ kind }: Line) => kind === 'answer' || kind === 'blank'
 const hasOptions = ({ kind, text }: Line) => kind === 'numbered' ? holdsOptions(text) : kind === 'text' && beginsOptions(text)
 
-/** Whether the lines below a heading are a single question without a number. */
-function areOneQuestion(lines: Line[], nextHeading?: Line): boolean {
+/** Whether a section is a single question without a number. A title such as "一、抄写课文。" needs no text below it. */
+function isOneQuestion(heading: Line, lines: Line[], nextHeading?: Line): boolean {
+  const hasText = lines.length ? lines[0].kind === 'text' : heading.kind === 'title'
   const hasNumbers = lines.some(({ number, text }) => number || /__\s?\d/.test(text)) // blanks such as "__56__" are questions too
   const answerCount = lines.filter(isAnswer).length
-  return lines[0]?.kind === 'text' && !hasNumbers && !lines.some(hasOptions) && (answerCount === 1 || (answerCount === 0 && nextHeading?.kind !== 'case'))
+  return hasText && !hasNumbers && !lines.some(hasOptions) && (answerCount === 1 || (answerCount === 0 && nextHeading?.kind !== 'case'))
 }
 
 function tellNumbers(lines: Line[]) {
@@ -37,11 +37,11 @@ function tellNumbers(lines: Line[]) {
 }
 
 export function tellWhatFollows(lines: Line[]) {
-  const headings = lines.flatMap((line, at) => beginsSection(line, lines[at + 1]) ? at : [])
+  const headings = lines.flatMap((line, at) => beginsSection(line) ? at : [])
   for (const [place, begin] of [-1, ...headings].entries()) {
     const end = headings[place] ?? lines.length
     const below = lines.slice(begin + 1, end)
     tellNumbers(below)
-    if (begin >= 0) lines[begin].hasOneQuestion = asksItself(lines[begin], lines[begin + 1]) || areOneQuestion(below, lines[end])
+    if (begin >= 0) lines[begin].hasOneQuestion = asksItself(lines[begin], lines[begin + 1]) || isOneQuestion(lines[begin], below, lines[end])
   }
 }

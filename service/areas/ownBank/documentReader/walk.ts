@@ -1,4 +1,5 @@
 /** Goes over the lines of a document once, and adds each to the outline. */
+import { asksItself } from './followingLines'
 import { roleOf } from './itemNumbers'
 import type { Line, LineNumber } from './lines'
 import { beginsOptions, isOption } from './options'
@@ -96,7 +97,8 @@ function takeTitle(outline: Outline, line: Line, next?: Line) {
   const numeralBefore = NUMERALS[NUMERALS.indexOf(numeral) - 1]
   const isListed = !!numeralBefore && target.slice(-50).some(text => text.split(/[、.．]/, 1)[0] === numeralBefore) // "二、人" in the same answer
   const isNext = !!numeralBefore && section.headings[LEVEL.section]?.numeral === numeralBefore
-  const asks = !isList && line.hasOneQuestion
+  const isInside = !!outline.item && !isNext && !asksItself(line, next) // "一、人" in a question or an answer
+  const asks = !isList && !isInside && line.hasOneQuestion
   const answersOne = isList && part.asked.some(({ headings, items }) => headings[LEVEL.section]?.numeral === numeral && items.length === 1)
   if (isListed || !(isNext || asks || answersOne || next?.number)) return outline.put(line.written)
 
