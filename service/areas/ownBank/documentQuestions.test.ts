@@ -202,6 +202,7 @@ it.each([
   ['as a timetable', '1.甲\n答案：\n起床 6:30\n早餐 7:00', ['甲', '起床 6:30早餐 7:00']],
   ['on a line of their own, like a date, a wish or an instruction', '1.甲\n答案：\n3月12日\n2.乙\n答案：\n祝您生活愉快，我们马上处理\n3.丙\n答案：\n注意事项：\n1.人\n2.机', ['甲', '3月12日', '乙', '祝您生活愉快，我们马上处理', '丙', '注意事项： 1.人 2.机']],
   ['as numbers on one line', '1.甲\n2.乙\n3.丙\n答案\n1.100 2.60 3.12', ['甲', '100', '乙', '60', '丙', '12']],
+  ['on one line, with digits behind the numbers', '1.甲\n2.乙\n3.丙\n4.丁\n5.戊\n答案\n1.《南京条约》 2.22米 3.2.5米\n4.中国 北京 5.1840年', ['甲', '《南京条约》', '乙', '22米', '丙', '2.5米', '丁', '中国 北京', '戊', '1840年']],
   ['below a question about "你的单位"', '1.您的姓名：[填空题]\n____\n2.你的单位着火应当\nA.跑\nB.报警\n答案：B', ['你的单位着火应当', 'B']],
   ['in two lists, to questions whose numbers begin again without a heading', '1.甲\n2.乙\n答案\n1.一\n2.二\n1.丙\n2.丁\n答案\n1.三\n2.四', ['甲', '一', '乙', '二', '丙', '三', '丁', '四']],
 ])('finds answers that are given %s', async (_, text, read) => {

@@ -88,11 +88,14 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
 
 const trimmedLines = (text: string) => text.split('\n').map(line => line.trim()).filter(Boolean)
 
-/** A number inside a line. Digits may follow it only if there is a wide gap before it: "1.5+3=  2.6+2=". */
-const NUMBER_IN_LINE = /(?<=[^\S\n]{2}|[\t\u3000]|[；;](?=\d{1,3}、))([1-9]\d{0,3})[.．、]|(?<=[\s。；;，,：:？?！!)）\]】A-I√×对错])([1-9]\d{0,3})[.．、](?!\d)/g
+/** A number inside a line. Digits may follow it only if they are a year, or if there is a wide gap before it: "1.5+3=  2.6+2=". */
+const NUMBER_IN_LINE = /(?<=[^\S\n]{2}|[\t\u3000]|[；;](?=\d{1,3}、))([1-9]\d{0,3})[.．、]|(?<=[\s。；;，,：:？?！!)）\]】A-I√×对错])([1-9]\d{0,3})[.．、](?!\d(?!\d{3}年))/g
 
-/** The same in a line that has nothing but numbers: "1.100 2.60". */
-const NUMBER_AMONG_NUMBERS = /(?<=\s)([1-9]\d{0,3})[.．、]/g
+/** Whether each word of a line has the next number: "1.《南京条约》 2.1840年". */
+function haveNumbers(words: string[]): boolean {
+  const first = parseInt(words[0])
+  return words.length > 1 && words.every((word, at) => /^\d{1,4}[.．、]./.test(word) && parseInt(word) === first + at)
+}
 
 /** Cuts "1.甲 2.乙" into two lines, unless the numbers are a list inside a question. */
 export function withNumbersApart(lines: string[]): string[] {
@@ -101,8 +104,14 @@ export function withNumbersApart(lines: string[]): string[] {
     if (/^[a-z' ,]{15}/i.test(line)) return line // "I was born in Class 3. My"
 
     last = numberOf(line)?.value ?? last
+    const words = line.split(/\s+/)
+    if (haveNumbers(words)) {
+      last += words.length - 1
+      return words
+    }
+
     let isList = false
-    return line.replace(/[.．、]\s|[^\d.．、\s]/.test(line) ? NUMBER_IN_LINE : NUMBER_AMONG_NUMBERS, (marker, behindGap, inWords) => {
+    return line.replace(NUMBER_IN_LINE, (marker, behindGap, inWords) => {
       const value = Number(behindGap ?? inWords)
       isList ||= value !== last + 1
       if (!isList) last = value
