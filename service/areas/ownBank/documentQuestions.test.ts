@@ -288,6 +288,11 @@ it('makes a question without options and answer a short-answer question', () => 
   expect(questionsIn({ text: '1.甲\n2.乙\nA.一\nB.二\n答案：A' })).toMatchObject([{ title: '甲', questionType: 3 }, { questionType: 0 }])
 })
 
+it('takes the type of a question without an answer from its heading', () => {
+  const text = `一、单选题\n${choices('甲')}二、多选题\n${choices('乙')}三、判断题\n1.丙\n2.丁\n对\n错\n四、填空题\n1.戊____\n五、简答题\n1.己`
+  expect(questionsIn({ text }).map(({ title, questionType }) => [title, questionType])).toEqual([['甲', 0], ['乙', 1], ['丙', 2], ['丁', 2], ['戊____', 5], ['己', 3]])
+})
+
 it.each([
   ['are written in two columns', 'A.一\tC.三\nB.二\tD.四', { A: '一', B: '二', C: '三', D: '四' }],
   ['have different signs', 'A.一 B、二 C.三', { A: '一', B: '二', C: '三' }],
