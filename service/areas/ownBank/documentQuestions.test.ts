@@ -187,7 +187,7 @@ it.each([
   ['in a chat, with replies', '张 9:02\n1.甲\n张 9:03\n2.乙\n李 9:04\n收到[OK]\n张 9:05\n答案来啦\n1.一\n2.二\n李 9:06\n收到，谢谢', ['甲', '一', '乙', '二']],
   ['to questions that consist of letters', '1.CIF\n答案：一\n2.FAT\n答案：二', ['CIF', '一', 'FAT', '二']],
   ['to questions that begin with Q', 'Q1：甲\nA：一\nQ2：乙\nA：二', ['甲', '一', '乙', '二']],
-  ['in a text from an AI chat', '好的，下面是练习题：\n### 一、单选题\n**1. 甲**\n- A. 一\n- B. 二\n\n✅ **答案：B**\n---\n**2. 乙**（❌）\n希望这些题目对你有帮助！', ['甲', 'B', '乙（ ）', 'N']],
+  ['in a text from an AI chat', '好的，下面是练习题：\n### 一、单选题\n**1. 甲**\n- A. 一\n- B. 二\n\n✅ **答案：B**\n---\n**2. 乙**（❌）\n希望这些题目对你有帮助！\n**3. 丙**\n答案：如果还有问题，请告诉我。\n\n这份练习覆盖了甲和乙。\n需要我再出一套提高题吗？', ['甲', 'B', '乙（ ）', 'N', '丙', '如果还有问题，请告诉我。']],
   ['with headings and lists of their own', '1.甲\n答：一、人：\n1.学习\n2.管理\n二、机。\n2.乙\n答：丙', ['甲', '一、人： 1.学习 2.管理二、机。', '乙', '丙']],
   ['to a question whose list contains the number of the next question', '1.甲\n2.排序：\n1.一\n2.二\n3.三\n3.丙\n答案\n1.子\n2.丑\n3.寅', ['甲', '子', '排序： 1.一 2.二 3.三', '丑', '丙', '寅']],
   ['above other text behind a blank line', '一、选择题\n1.甲\nA.一\nB.二\n答案：A\n\n以上每题一分\n二、简答题\n1.乙\n答案：三\n四\n\n考试时间：周二\n祝顺利', ['甲', 'A', '乙', '三四']],

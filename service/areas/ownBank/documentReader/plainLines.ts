@@ -42,6 +42,8 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '2.0分', pattern: /(?<!(?:^[A-I]|答案)[.．、:：]?\n)^\d+(?:\.\d+)?(?:分|\/\d+\.\d+)$\n?/gm, plain: '' },
   // the name and time above a chat message become a remark, because the message is no part of the text above. A timetable stays
   { example: '张老师 19:03\n甲', pattern: /(?<!\d:\d\d\n)^(?![(（]?[A-I\d]\s?[.．、)）])[^:：\n]{1,30}\s\d{1,2}:\d\d(?::\d\d)?\n(?!.*\d:\d\d$)/gm, plain: '收到\n' },
+  // removes the last words of an AI chat. `KINDS` has those that can only come from a chat, wherever they stand
+  { example: '甲\n这份练习覆盖了乙。\n需要我再出一套提高题吗？', pattern: /(?:\n(?=[\u4E00-\u9FFF].*(?:(?<!问)题|练习))(?!.{1,5}[、:：]).{0,60}(?:这[份套组些].{0,9}[覆涵]盖|以上.{0,9}道|希望这|(?:需要|要不要|想让|告诉)我|我(?:还可以|可以(?:再出|[把帮为]))).{0,80}){1,3}$/, plain: '' },
   { example: '1️⃣ 甲', pattern: /^(\d)\uFE0F?\u20E3\uFE0F?/gm, plain: '$1.' },
   { example: '1/50\n单选题', pattern: new RegExp(`^(\\d{1,4})/\\d{1,4}\\n(?=${LABEL_TYPE}题)`, 'gm'), plain: '$1.' },
   { example: '第一题、选择题', pattern: /^第([一二三四五六七八九十]{1,3})题[、.．:：]?\s?(?=.{0,6}题(?:[(（]|$))/gm, plain: '$1、' },
