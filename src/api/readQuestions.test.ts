@@ -15,6 +15,7 @@ it.each([
   ['a decimal', '1.体温37.5度，心率2.5倍\n答案:低热', ['体温37.5度，心率2.5倍']],
   ['a decimal at the start of a line', '1.体温是\n37.5度吗\n答案:是', ['体温是37.5度吗']],
   ['calculations below each other', '1.195÷3=65\n520÷65=8\n\n8÷8=1\n答案:对', ['195÷3=65 520÷65=8 8÷8=1']],
+  ['English words on several lines', '1.He goes to \nschool,\n\nby 甲\n乙\n答案:对', ['He goes to school, by 甲乙']],
   ['a year behind the number', '1.2020年如何\n答案:100\n2.2021年呢', ['2020年如何', '2021年呢']],
   ['a ratio', '1.按1:2配制\n答案:可以', ['按1:2配制']],
   ['a colon behind other words', '1.请回答：施工方案：谁审批\n答：总监', ['请回答：施工方案：谁审批']],

@@ -131,9 +131,6 @@ export function hasAnswerBelow({ stem: [first, ...others] }: Item): boolean {
   return /[^_\s]/.test(text) && (isChinese(first) !== isChinese(text) || (!/[？?]/.test(text) && (ASKS.test(first) || !!verdictIn(text))))
 }
 
-/** Joins lines in English with a space. */
-const joinWords = (text: string) => text.replace(/(?<=[a-z][,.;:!?"')]?)\n(?=["'(]?[a-z])/gi, ' ')
-
 /** Whether the first line contains a question and its answer: "谁？甲". */
 export const hasAnswerBehind = ({ stem: [first] }: Item) => ANSWERED_LINE.test(first)
 
@@ -164,7 +161,6 @@ export function questionsFrom(given: WrittenQuestion[]): DraftQuestion[] {
 
   return questions.map((question) => {
     const { answer, analysis } = readAnswer(question, verdicts)
-    const [title, explanation, ...options] = [question.title, analysis, ...question.options].map(joinWords)
-    return withType(questionFrom({ title, options, answer: options.length ? answer : joinWords(answer), analysis: explanation }), question.type)
+    return withType(questionFrom({ ...question, answer, analysis }), question.type)
   })
 }
