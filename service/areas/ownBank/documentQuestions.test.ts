@@ -192,7 +192,7 @@ it.each([
   ['to a question whose list contains the number of the next question', '1.甲\n2.排序：\n1.一\n2.二\n3.三\n3.丙\n答案\n1.子\n2.丑\n3.寅', ['甲', '子', '排序： 1.一 2.二 3.三', '丑', '丙', '寅']],
   ['above other text behind a blank line', '一、选择题\n1.甲\nA.一\nB.二\n答案：A\n\n以上每题一分\n二、简答题\n1.乙\n答案：三\n四\n\n考试时间：周二\n祝顺利', ['甲', 'A', '乙', '三四']],
   ['to none of the questions with numerals', '作业\n一、抄写。\n二、造句。\n1.甲\n三、默写。\n四、背诵。\n周五交', ['抄写。', '', '甲', '', '默写。', '', '背诵。周五交', '']],
-  ['below Latin numerals, also on one line', `I. 听写\n${choices('甲')}VIII. 改写\n${choices('乙')}IX. 匹配\n${choices('丙')}答案\nI. 1.B  VIII. 1.A\nIX. 1.B`, ['甲', 'B', '乙', 'A', '丙', 'B']],
+  ['below Latin numerals, also on one line', `Ⅰ. 听写\n${choices('甲')}VIII. 改写\n${choices('乙')}IX. 匹配\n${choices('丙')}答案\nI. 1.B  VIII. 1.A\nIX. 1.B`, ['甲', 'B', '乙', 'A', '丙', 'B']],
   ['in several paragraphs', `${['甲', '乙'].map((title, at) => `${at + 1}.${title}\n答案：首先是学习和管理制度。\n\n其次\n`).join('')}3.丙\n答案：首先\n\n其次`, ['甲', '首先是学习和管理制度。其次', '乙', '首先是学习和管理制度。其次', '丙', '首先']],
   ['in several lines below a blank line, above a heading', '一、甲\n\n1.什么是甲？\n\n子\n丑\n\n二、乙\n\n2.什么是乙？\n\n寅', ['什么是甲？', '子丑', '什么是乙？', '寅']],
   ['below a blank line, in paragraphs', '1.甲（√）\n2.乙\n答案：\n\n首先是学习和管理制度。\n\n其次', ['甲（ ）', 'Y', '乙', '首先是学习和管理制度。其次']],

@@ -62,7 +62,7 @@ function linesIn(written: string, at = 0, all: string[] = []): Line[] {
 function linesOfKind(written: string, above?: string): Line[] {
   const { kind, marker } = kindOf(written, above) ?? { kind: 'text' as const, marker: /^/ }
   const [mark, ...groups] = written.match(marker)!
-  const names = groups.filter(Boolean)
+  const names = groups.filter(Boolean).map(name => name.normalize('NFKC')) // "Ⅱ" becomes "II"
   const text = written.slice(mark.length).trim()
   if (kind === 'aside') return text ? linesIn(text) : [{ kind: 'text', written, text, names }] // `withParagraphs` removes it
   if (HEADINGS.has(kind)) return [{ kind, written: mark, text: '', names }, ...withNumbersApart([text.replace(/^[。.：:]\s*/, '')]).filter(Boolean).flatMap(linesIn)]

@@ -88,14 +88,14 @@ function takeHeading(outline: Outline, line: Line, next?: Line) {
   if (!outline.isList && line.hasOneQuestion && !isTitleOfDocument) outline.openItem({})
 }
 
-const NUMERALS = '一 二 三 四 五 六 七 八 九 十 | Ⅰ Ⅱ Ⅲ Ⅳ Ⅴ Ⅵ Ⅶ Ⅷ Ⅸ Ⅹ | I II III IV V VI VII VIII IX X'.split(' ')
+const NUMERALS = '一 二 三 四 五 六 七 八 九 十 | I II III IV V VI VII VIII IX X'.split(' ')
 
 /** A line such as "三、火眼金睛" is a heading if the next line has a number, but not if it continues a list in an answer. */
 function takeTitle(outline: Outline, line: Line, next?: Line) {
   const { part, section, isList, target } = outline
   const [numeral = ''] = line.names
   const numeralBefore = NUMERALS[NUMERALS.indexOf(numeral) - 1]
-  const isListed = !!numeralBefore && target.slice(-50).some(text => text.split(/[、.．]/, 1)[0] === numeralBefore) // "二、人" in the same answer
+  const isListed = !!numeralBefore && target.slice(-50).some(text => text.split(/[、.．]/, 1)[0].normalize('NFKC') === numeralBefore) // "二、人" in the same answer
   const isNext = !!numeralBefore && section.headings[LEVEL.section]?.numeral === numeralBefore
   const isInside = !!outline.item && !isNext && !asksItself(line, next) // "一、人" in a question or an answer
   const asks = !isList && !isInside && line.hasOneQuestion
@@ -104,7 +104,7 @@ function takeTitle(outline: Outline, line: Line, next?: Line) {
 
   takeHeading(outline, { ...line, kind: 'section', hasOneQuestion: false }, next)
   if (asks) outline.openItem({})
-  const words = line.written.slice(numeral.length).replace(/^[、.．]\s*/, '')
+  const words = numeral ? line.written.replace(/^.*?[、.．]\s*/, '') : line.written
   if (!isList) outline.instructions.add(words)
   outline.put(words) // a question without a title of its own needs them: "二、选出正确的单词。"
 }
