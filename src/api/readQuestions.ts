@@ -63,7 +63,7 @@ const HAS_GROUPS = /[A-I][^A-I、和与及]+[A-I]/
 const BEGINS_WITH_WORD = /^(?:[\u4E00-\u9FFF]|\s?[a-z])/i
 const LEADING_MARKS = /^[\s,，、;；:：.．。)）\]】”"]+/
 /** The line break between two characters that are not Chinese, or before an item of a list. It becomes a space: "goes to school", "by bike". */
-const NEEDED_BREAK = /([^\s\u3000-\u9FFF\uFF00-\uFFEF])[^\S\n]*\n\s*(?=[^\s\u3000-\u9FFF\uFF00-\uFFEF])|\n(?=\d+[.．、](?!\d))/g
+const NEEDED_BREAK = /([^\s\u3000-\u9FFF\uFF00-\uFFEF-])[^\S\n]*\n\s*(?=[^\s\u3000-\u9FFF\uFF00-\uFFEF])|\n(?=\d+[.．、](?!\d))/g
 
 const JUDGEMENTS = [{ Y: '正确', N: '错误' }, { Y: '对', N: '错' }]
 

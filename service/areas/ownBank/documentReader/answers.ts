@@ -71,7 +71,7 @@ const CONCLUSION = /(?:(?<!错误)答案[为是]?|(?:故|因此|所以|综上)[^
 const isDoubtful = ({ options }: WrittenQuestion, answer: string) => areSeveral(answer) || (!options.length && /^[A-I]+[。.]?$/.test(answer))
 
 /** The end of a question such as "甲的做法正确吗？请说明理由。" */
-const ASKS_FOR_REASON = /(?:理由|原因|依据|为什么|改正).{0,9}$/
+const ASKS_FOR_REASON = /[？?吗].*(?:理由|原因|依据|为什么|改正).{0,9}$/
 
 /** Returns the answer with its marker, such as "答案：B", and the explanation. `used` contains all verdicts of the document. */
 export function readAnswer(question: WrittenQuestion, used: Set<string | undefined>): { answer: string, analysis: string } {

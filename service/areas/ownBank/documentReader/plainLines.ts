@@ -43,7 +43,7 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   // the name and time above a chat message become a remark, because the message is no part of the text above. A timetable stays
   { example: '张老师 19:03\n甲', pattern: /(?<!\d:\d\d\n)^(?![(（]?[A-I\d]\s?[.．、)）])[^:：\n]{1,30}\s\d{1,2}:\d\d(?::\d\d)?\n(?!.*\d:\d\d$)/gm, plain: '收到\n' },
   // removes the last words of an AI chat. `KINDS` has those that can only come from a chat, wherever they stand
-  { example: '甲\n这份练习覆盖了乙。\n需要我再出一套提高题吗？', pattern: /(?:\n(?=[\u4E00-\u9FFF].*(?:(?<!问)题|练习))(?!.{1,5}[、:：]).{0,60}(?:这[份套组些].{0,9}[覆涵]盖|以上.{0,9}道|希望这|(?:需要|要不要|想让|告诉)我|我(?:还可以|可以(?:再出|[把帮为]))).{0,80}){1,3}$/, plain: '' },
+  { example: '甲\n这份练习覆盖了乙。\n需要我再出一套提高题吗？', pattern: /(?:\n(?=[\u4E00-\u9FFF].*(?:(?<!问)题|练习))(?!.{1,5}[、:：]).{0,60}(?:这[份套组些].{0,9}[覆涵]盖|(?:需要|要不要|想让|告诉)我(?!们)|我(?:还可以|可以(?:再出|[把帮为]))).{0,80}){1,3}$/, plain: '' },
   { example: '1️⃣ 甲', pattern: /^(\d)\uFE0F?\u20E3\uFE0F?/gm, plain: '$1.' },
   { example: '1/50\n单选题', pattern: new RegExp(`^(\\d{1,4})/\\d{1,4}\\n(?=${LABEL_TYPE}题)`, 'gm'), plain: '$1.' },
   { example: '第一题、选择题', pattern: /^第([一二三四五六七八九十]{1,3})题[、.．:：]?\s?(?=.{0,6}题(?:[(（]|$))/gm, plain: '$1、' },
@@ -93,21 +93,22 @@ const trimmedLines = (text: string) => text.split('\n').map(line => line.trim())
 /** A number inside a line. Digits may follow it only if they are a year, or if there is a wide gap before it: "1.5+3=  2.6+2=". */
 const NUMBER_IN_LINE = /(?<=[^\S\n]{2}|[\t\u3000]|[；;](?=\d{1,3}、))([1-9]\d{0,3})[.．、]|(?<=[\s。；;，,：:？?！!)）\]】A-I√×对错])([1-9]\d{0,3})[.．、](?!\d(?!\d{3}年))/g
 
-/** Whether each word of a line has the next number: "1.《南京条约》 2.1840年". */
-function haveNumbers(words: string[]): boolean {
+/** Whether each word of a line has the next number: "1.《南京条约》 2.1840年". Only below "答案", "1.8米 2.1米" are not decimals. */
+function haveNumbers(words: string[], above = ''): boolean {
   const first = parseInt(words[0])
-  return words.length > 1 && words.every((word, at) => /^\d{1,4}[.．、]./.test(word) && parseInt(word) === first + at)
+  const areDecimals = words.every(word => /^\d+\.\d/.test(word)) && !above.includes('答案')
+  return words.length > 1 && !areDecimals && words.every((word, at) => /^\d{1,4}[.．、]./.test(word) && parseInt(word) === first + at)
 }
 
 /** Cuts "1.甲 2.乙" into two lines, unless the numbers are a list inside a question. */
 export function withNumbersApart(lines: string[]): string[] {
   let last = 0
-  return lines.flatMap((line) => {
+  return lines.flatMap((line, at) => {
     if (/^[a-z' ,]{15}/i.test(line)) return line // "I was born in Class 3. My"
 
     last = numberOf(line)?.value ?? last
     const words = line.split(/\s+/)
-    if (haveNumbers(words)) {
+    if (haveNumbers(words, lines[at - 1])) {
       last += words.length - 1
       return words
     }
