@@ -12,7 +12,7 @@ export interface Subject {
   shortName: string
   /** The former name of the subject. */
   historyName?: string
-  /** What people also call the subject, if no name above has the same characters. */
+  /** What people also call the subject. Needed only for names that a search doesn't find by the names above. */
   otherNames?: string[]
   /** The ids from the category down, such as "-10-101-1011-". */
   classPath: string
@@ -24,7 +24,7 @@ export interface Exam {
   code: string
   name: string
   shortName: string
-  /** What people also call the exam, if no name above has the same characters. */
+  /** What people also call the exam. Needed only for names that a search doesn't find by the names above. */
   otherNames?: string[]
   /** The letter under which alphabetical lists show the exam. */
   initial: string

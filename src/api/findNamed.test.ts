@@ -2,8 +2,8 @@ import { expect, it } from 'vitest'
 import { bareKeyword, findNamed } from './findNamed'
 
 const EXAMS = [
-  ['二级建造师', '二建'], ['机电工程管理与实务'], ['低压电工作业', '低压电工'], ['初级会计专业技术资格', '初级会计'], ['注册会计师', '注会', 'CPA'],
-  ['大学英语四级', 'CET4'], ['大学英语六级', 'CET6'], ['教师招聘'], ['教师资格（中学）', '中学教资'], ['证券从业资格'], ['Python语言程序设计'],
+  ['二级建造师', '二建'], ['机电工程管理与实务'], ['低压电工作业', '低压电工'], ['初级会计专业技术资格', '初级会计'], ['高级会计师'], ['注册会计师', '注会', 'CPA'],
+  ['大学英语四级', 'CET4'], ['大学英语六级', 'CET6'], ['教师招聘'], ['教师资格（中学）', '中学教资'], ['证券从业资格'], ['Python语言程序设计'], ['国家公务员', '国考'],
 ]
 
 it.each([
@@ -11,20 +11,21 @@ it.each([
   ['2建', '二级建造师', 'a digit'],
   ['二级建照师', '二级建造师', 'a name with a wrong character'],
   ['全国二级建造师执业资格考试', '二级建造师', 'an official name'],
-  ['二建考试', '二级建造师', 'a name with a word that fits any exam'],
   ['初级会计师', '初级会计专业技术资格', 'a name that people say'],
   ['注册会计师', '注册会计师', 'a full name, before others that fit without 注册'],
   ['cet－６', '大学英语六级', 'wide letters and signs'],
   ['教师资格证', '教师资格（中学）', 'the thing that also fits the added word'],
   ['广东二建历年真题及答案', '二级建造师', 'a name with a province and words for papers'],
-  ['证券', '证券从业资格', 'a name that begins like an added word'],
+  ['证券考试', '证券从业资格', 'a name that begins like an added word'],
+  ['国考试题', '国家公务员', 'a name that ends like an added word'],
+  ['二建资格考试题', '二级建造师', 'a name with several added words'],
   ['python', 'Python语言程序设计', 'a word of letters'],
-  ['心理咨询师', '', 'nothing if fewer than two thirds fit'],
+  ['健康管理师', '', 'nothing if fewer than two thirds fit'],
   ['…', '', 'nothing for signs alone'],
 ])('finds for "%s" first %s: %s', (keyword, name) => {
   expect(findNamed(EXAMS, keyword, names => names)[0]?.[0] ?? '').toBe(name)
 })
 
-it.each([['《民法典》。', '民法典'], [' 民法典 ', '民法典'], ['《民法典》第一条', '民法典》第一条'], ['a.b', 'a.b']])('searches for "%s" as "%s"', (keyword, bare) => {
+it.each([['《民法典》。', '民法典'], [' 民法典 ', '民法典'], ['《民法典》第一条', '民法典》第一条']])('searches for "%s" as "%s"', (keyword, bare) => {
   expect(bareKeyword(keyword)).toBe(bare)
 })

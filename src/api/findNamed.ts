@@ -3,13 +3,14 @@ import type { SubjectRow } from './common'
 /** In characters. No name is longer, so a search ignores the rest of the keyword. */
 const LONGEST_KEYWORD = 100
 
-/** Share of the typed characters that a hit needs. */
+/** A hit needs at least this share of the typed characters. */
 const ENOUGH = 2 / 3
 
-/** Words that people add to the name of any exam. */
+/** Words that people add to the name of any exam. They count only for the order of the hits. */
 const ADDED = RegExp([
   '我[要想]考|报名|报考|培训|网课|课程|视频|教材|资料|题库|刷题|历年|模拟题?|练习题?|押题|真题|试题|试卷|及?答案|专业|科目[一二三]|[〇一二三四五六七八九]{4}年?',
-  '注册|职称|全国|(?:国家)?统一|(?:[执职从]业|上岗|操作|水平)*(?:资格)?(?:考试(?!题(?!库)|卷)|证书?(?!券))',
+  '注册|职称|全国|(?:国家)?统一',
+  '(?:[执职从]业|上岗|操作|水平)*(?:资格考试|考试(?!题(?!库)|卷)|(?:资格)?证书?(?!券))', // "执业资格考试", but neither "考试" in "国考试题" nor "证" in "证券"
   '(?:北京|天津|上海|重庆|河北|山西|辽宁|吉林|黑龙江|江苏|浙江|安徽|福建|江西|山东|河南|湖北|湖南|广东|广西|海南|四川|贵州|云南|陕西|甘肃|青海|宁夏|新疆|西藏|内蒙古)[省市]?',
 ].join('|'), 'g')
 
@@ -42,11 +43,11 @@ export function findNamed<Thing>(things: Thing[], keyword: string, namesOf: (thi
   const rows = things.map((thing) => {
     const names = namesOf(thing).map(plain)
     const all = names.join(' ')
-    const asTyped = all.includes(text) ? 2 * typed.length : 0
-    return { thing, count: countWanted(all), rank: countTyped(all) + countTyped(names[0]) + asTyped }
+    const asTyped = all.includes(text) ? 2 * typed.length : 0 // "考公" finds 国家公务员 before 自学考试公共课
+    return { thing, count: countWanted(all), rank: countTyped(all) + countTyped(names[0]) + asTyped } // the thing's own name counts twice
   })
-  const most = Math.max(1, ENOUGH * wanted.length, ...rows.map(({ count }) => count))
-  return rows.filter(({ count }) => count >= most).sort((one, other) => other.rank - one.rank).map(({ thing }) => thing)
+  const needed = Math.max(1, ENOUGH * wanted.length, ...rows.map(({ count }) => count))
+  return rows.filter(({ count }) => count >= needed).sort((one, other) => other.rank - one.rank).map(({ thing }) => thing)
 }
 
 export const findSubjects = (subjects: SubjectRow[], keyword: string) =>

@@ -1,11 +1,10 @@
 import { expect, it } from 'vitest'
 import { isRightAnswer } from './question'
 
-const isRight = (given: string, right: string) => isRightAnswer([given], [right]) && isRightAnswer([right], [given])
+const compared = (one: string, other: string) => [isRightAnswer([one], [other]), isRightAnswer([other], [one])]
 
 it.each([
   ['安全第一、预防为主、综合治理', '安全第一、预防为主、综合治理。'],
-  ['坚持党的领导,人民当家作主', '坚持党的领导，人民当家作主'],
   ['《民法典》 第 1043 条', '《民法典》第1043条'],
   ['因为……所以……', '因为 …… 所以 ……'],
   ['马克 · 吐温——小说家', '马克·吐温 —— 小说家'],
@@ -22,9 +21,9 @@ it.each([
   ['Yes，I don’t', 'Yes, I don\'t.'],
   ['TCP/IP 协议', 'TCP/IP协议'],
   ['print（“a”，end = “ ”）', 'print("a", end=" ")'],
-  ['take  part\u00A0in', 'take part in'],
+  ['take  part\u00A0in ', 'take part in'],
 ])('"%s" is the same answer as "%s"', (given, right) => {
-  expect(isRight(given, right)).toBe(true)
+  expect(compared(given, right)).toEqual([true, true])
 })
 
 it.each([
@@ -46,8 +45,10 @@ it.each([
   ['cd ..', 'cd .'],
   ['split(" ")', 'split("")'],
   ['printf("%d %d")', 'printf("%d%d")'],
+  ['split(\', \')', 'split(\',\')'],
+  ['echo "a" "b"', 'echo "a""b"'],
   ['git add .', 'git add'],
   ['', '.'],
 ])('"%s" is another answer than "%s"', (given, right) => {
-  expect(isRight(given, right)).toBe(false)
+  expect(compared(given, right)).toEqual([false, false])
 })

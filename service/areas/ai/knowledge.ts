@@ -7,8 +7,6 @@ import { findQuestions, termsOf, termsOfQuestion } from '../search/findQuestions
 
 /** A question is about the same topic if it contains at least this share of the terms in the user's text. */
 const MOST_OF_ASKED = 0.75
-/** It is also about the same topic if its stem contains more than this share of the user's terms, or the other way round. */
-const HALF = 0.5
 /** Number of terms in a phrase like "下列说法正确的是", which many stems contain. */
 const PHRASE_TERMS = 5
 /** A text with fewer terms is too short: too many questions contain them. */
@@ -79,11 +77,12 @@ const topicOf = (text: string) => new Set([...termsOf(text.replace(/根据《.*?
 
 const shareIn = (part: Set<string>, whole: Set<string>) => [...part].filter(term => whole.has(term)).length / part.size
 
+/** Whether most of the user's terms are in the question, or more than half of them in its stem, or more than half of the stem's terms in the user's text. */
 function isAbout(asked: Set<string>, question: Question) {
   const topic = topicOf(textOf(question.stem))
   return shareIn(asked, termsOfQuestion(question)) >= MOST_OF_ASKED
-    || (shareIn(asked, topic) > HALF && asked.size > PHRASE_TERMS)
-    || shareIn(topic, asked) > HALF
+    || (shareIn(asked, topic) > 0.5 && asked.size > PHRASE_TERMS)
+    || shareIn(topic, asked) > 0.5
 }
 
 /** For a question that is not in the bank: explains the closest question of the bank, if there is one about the same topic. */

@@ -4,8 +4,8 @@ import { isHeading } from './documentReader/lines'
 import { cutOptions } from './documentReader/options'
 import { ONLY_ANSWERS } from './documentReader/shortAnswers'
 
-/** A column holds what the first row says whose pattern fits its name. For another name, add it here. */
-const NAMES = [
+/** The first row whose pattern fits the name of a column says what this column holds. For another name, add it here. */
+export const NAMES = [
   { holds: 'tick', example: '选项1是否正确', pattern: /是否.{0,2}(?:正确|答案)/ },
   { holds: 'verdict', example: '对', pattern: /^(?:对|错|正确|错误|是|否)$/ }, // the answer is the name of the column that has a mark
   { holds: 'blank', example: '答案1', pattern: /^(?:正确|参考)?答案\d$/ },
@@ -42,11 +42,12 @@ function nameOf(cell: string): string {
   return (isChinese ? name.replace(TRANSLATION, '') : name).replace(/[^\dA-Z\u4E00-\u9FFF]/gi, '')
 }
 
-function columnNamed(cell: string, at: number): Column {
+export function columnNamed(cell: string, at: number): Column {
   const name = nameOf(cell)
   return { at, name, holds: NAMES.find(({ pattern }) => pattern.test(name))?.holds }
 }
 
+/** The columns that hold one of these contents. */
 export const held = (columns: Column[], ...contents: Content[]) => columns.filter(({ holds }) => holds && contents.includes(holds))
 
 /** The columns that a row names. None if nothing can hold an answer, or if the row contains a number or a mark. */
@@ -75,7 +76,7 @@ export function namedColumns(cells: string[]): Column[][] {
 const textsAt = (at: number, sheet: string[][]) => sheet.map(cells => cells[at] ?? '')
 const lengthAt = (at: number, sheet: string[][]) => textsAt(at, sheet).join('').length
 
-/** Finds the title of a sheet that has an unknown name for it: of all columns with unknown names, it has the longest texts. */
+/** Renames the column of the titles if its name is unknown: of all columns with unknown names, it has the longest texts. */
 export function withTitle(sheet: string[][]): string[][] {
   const columns = sheet.map(namesIn).find(columns => held(columns, 'answer').length) ?? []
   const [title] = columns.filter(({ name, holds }) => name && !holds).toSorted((one, other) => lengthAt(other.at, sheet) - lengthAt(one.at, sheet))

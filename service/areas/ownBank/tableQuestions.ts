@@ -12,7 +12,7 @@ import { ONLY_ANSWERS } from './documentReader/shortAnswers'
 import type { Column, Content } from './tableColumns'
 import { held, namedColumns, withNames, withTitle } from './tableColumns'
 
-/** The cells of a question that hold something, such as its options. */
+/** Returns the cells of a question that hold this content, such as its options. */
 type Cells = (content: Content) => string[]
 
 const cellsOf = (rows: string[][], columns: Column[]): Cells => content => rows.flatMap(row =>
@@ -80,7 +80,7 @@ function isRemark(row: string[], cells: Cells): boolean {
   return isExample || (explained.length > 2 && !ONLY_ANSWERS.test(textOf(cells('answer'))))
 }
 
-/** The text of a row that has only one. */
+/** The text of a row with a single filled cell. Empty for all other rows. */
 function onlyText(row: string[] = []): string {
   const [first = '', another] = row.filter(Boolean)
   return another ? '' : first
@@ -93,7 +93,7 @@ function standTogether(cells: string[]): boolean {
   return new Set(changes).size === changes.length
 }
 
-/** Returns a function that fills the empty cells of a row which mean the same as above. */
+/** Returns a function that fills an empty cell of a row if it means the same as the cell above. */
 function fillerFor(columns: Column[], sheet: string[][]) {
   const placesOf = (content: Content) => held(columns, content).map(({ at }) => at)
   const groups = placesOf('group')
