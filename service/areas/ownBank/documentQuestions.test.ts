@@ -285,6 +285,13 @@ it('adds a shared text or shared options to each question, and leaves out page n
   ])
 })
 
+it.each(['对　　错', '（正确 / 错误）', '√\n×', '是、否', 'True / False'])('reads "%s" below a judgement as its options, not as an answer', (verdicts) => {
+  const text = `1.甲。\n${verdicts}\n2.乙。${verdicts}\n`
+  const read = (text: string) => questionsIn({ text }).map(({ title, questionType, strAnswerList }) => [title, questionType, strAnswerList?.[0]])
+  expect(read(text)).toEqual([['甲。', 2, undefined], ['乙。', 2, undefined]])
+  expect(read(`${text}答案\n1.错 2.对`)).toEqual([['甲。', 2, 'N'], ['乙。', 2, 'Y']])
+})
+
 it('makes a question without options and answer a short-answer question', () => {
   expect(questionsIn({ text: '1.甲\n2.乙\nA.一\nB.二\n答案：A' })).toMatchObject([{ title: '甲', questionType: 3 }, { questionType: 0 }])
 })

@@ -97,5 +97,8 @@ export const beginsOptions = (line: string) => /^[○◯□☐]?\s?(?:[(（【[]
 /** Whether the line begins with any option. */
 export const isOption = (line: string) => /^(?:[○◯□☐]|[(（【[]?[A-I]\s?[)）】\].．、:：|]|[A-I]\s)/i.test(line)
 
+/** "对" and "错" at the end of a judgement, from which users choose. One of them may have a tick. */
+export const VERDICTS = /(?<=[\s。.？?]|^)[(（]?(?:[对是√]|正确|T|True)(\s?[√✓✔])?[\s/／、]+(?:[错否×]|错误|F|False)(\s?[√✓✔])?[)）]?$/i
+
 /** Whether the line contains several options. */
 export const holdsOptions = (line: string) => /(?<![A-Z])A\s?[)）\]】.．、:：|].*[^A-Z、]B\s?[)）\]】.．、:：|]/i.test(line.slice(0, 1000))
