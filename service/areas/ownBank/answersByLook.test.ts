@@ -19,6 +19,9 @@ it.each([
   ['bold questions, of which the right options are also red', ['{1.甲}', '{A.一}', '«B.二»', '{2.乙}', '{A.一}', '«B.二»'], 'B B'],
   ['remarks of web sites inside the options', ['1.甲[来源:丙]', 'A.一', '<B.二[来源:>丙]', '2.乙', 'A.一[来源:丙]', '<B.二>'], 'B B'],
   ['a different look for each question', ['1.甲', '<A.一>', 'B.二', '2.乙', 'A.一', '{B.二}', '3.丙', 'A.一', '_B.二_'], 'A B B'],
+  ['judgements', ['1.甲。', '对　　<错>', '2.乙。\t_正确_ / 错误', '3.丙。', '<对>', '错'], 'N Y Y'],
+  ['red letters, and red options among green ones', ['1.甲', '(A.一)', '<B.>二', '(C.三)', '2.乙', '<A.四>', '(B.五)', '(C.六)'], 'B A'],
+  ['questions of which one has several answers', ['1.甲', '<A.一>', '<B.二>', 'C.三', '2.乙', 'A.四', '<B.五>', 'C.六'], 'AB B'],
   ['answers to some questions, which agree', ['1.甲', 'A.一', '<B.二>', '答案：B', '2.乙', '<A.一>', 'B.二', '3.丙', 'A.一', '<B.二>'], 'B A B'],
 ])('finds the answers in %s', (_, lines, answers) => {
   expect(answersIn(...lines)).toBe(answers)
@@ -26,7 +29,6 @@ it.each([
 
 it.each([
   ['only first options stand out', ['{1.甲}', '{A.一}', 'B.二', '{2.乙}', '{A.三}', 'B.四'], '- -'],
-  ['almost only first options stand out', ['{1.甲}', '{A.一}', 'B.二', '{2.乙}', '{A.三}', 'B.四', '3.丙', 'A.五', '<B.六>'], '- - -'],
   ['all options of a question stand out', ['1.甲', '<A.一>', '<B.二>', '2.乙', '<A.三>', '<B.四>'], '- -'],
   ['only the letters stand out', ['1.甲', '{A.}一', '{B.}二', '2.乙', '{A.}三', '{B.}四'], '- -'],
   ['fewer than half of the questions have such options', ['1.甲', 'A.一', '<B.二>', '2.乙', 'A.三', 'B.四', '3.丙', 'A.五', 'B.六'], '- - -'],

@@ -2,75 +2,69 @@
 import type { DraftQuestion } from '@/api/question'
 import type { DocumentContent, Mark } from '../../documents/contentOf'
 import type { Look } from '../../documents/wordLooks'
-import { holdsOptions, isOption } from './documentReader/options'
+import { holdsOptions, isOption, VERDICTS } from './documentReader/options'
 import { SOURCE, underlined, withoutMarks } from './documentReader/plainLines'
 
-export const LOOKS: Look[] = ['bold', 'underlined', 'highlighted', 'red', 'green', 'blue']
-export const bitOf = (look: Look) => 2 ** LOOKS.indexOf(look)
+/** The signs in front of a text that stands out, one for each of its looks. */
+const SIGNS: Record<Look, string> = { underlined: '\uE101', bold: '\uE102', highlighted: '\uE103', red: '\uE104', green: '\uE105', blue: '\uE106' }
+/** The sign behind such a text. */
+const END = '\uE100'
+const ANY_SIGN = /[\uE100-\uE106]/g
+/** A text with the signs in front of it, or without any. */
+const PIECE = /([\uE101-\uE106]*)([^\uE100-\uE106]+)/g
 
-/** The sign in front of a text that stands out has a bit for each of its looks. The sign behind the text has none. */
-const PLAIN = '\uE100'
-const SIGNS = /[\uE100-\uE13F]/g
-const looksIn = (sign: string) => sign.charCodeAt(0) - PLAIN.charCodeAt(0)
+export const mark: Mark = (text, looks) => looks.length ? `${looks.map(look => SIGNS[look]).join('')}${text}${END}` : text
 
-export const mark: Mark = (text, looks) =>
-  looks.length ? `${String.fromCharCode(looks.reduce((code, look) => code + bitOf(look), PLAIN.charCodeAt(0)))}${text}${PLAIN}` : text
-
-export const withoutSigns = (text: string) => text.replace(SIGNS, '')
+const withoutSigns = (text: string) => text.replace(ANY_SIGN, '')
 
 /** Marks underlined words in another way, because they may be the answers in a text with blanks. */
-const withUnderlines = (text: string) => withoutSigns(text.replace(/([\uE101-\uE13F])([^\uE100]+)/g, (_, sign, words) =>
-  looksIn(sign) & bitOf('underlined') ? words.replace(/[^\n]+/g, underlined) : words))
+const withUnderlines = (text: string) => text
+  .replace(PIECE, (_, look: string, words: string) => look.includes(SIGNS.underlined) ? words.replace(/[^\n]+/g, underlined) : words)
+  .replace(ANY_SIGN, '')
   .replace(/\uE001\uE000/g, '')
   .replace(/\uE000\s*\uE001/g, '____')
 
-const holdsOption = (line: string) => isOption(line) || holdsOptions(line)
+const holdsOption = (line: string) => isOption(line) || holdsOptions(line) || VERDICTS.test(line)
 
-/** The content without the marks, as the reader of documents needs it. */
+/** The content without the signs, as the reader of documents needs it. */
 export const withoutLooks = ({ text, sheets }: DocumentContent): DocumentContent => ({
   text: withUnderlines(text).split('\n').map(line => holdsOption(withoutMarks(line)) ? withoutMarks(line) : line).join('\n'),
   sheets: sheets?.map(rows => rows.map(cells => cells.map(cell => withoutSigns(cell).trim()))),
 })
 
 /** The characters that are the same in a document and in its questions. */
-const plain = (text: string) => text.normalize('NFKC').toUpperCase().replace(/[^\p{L}\p{N}\p{Sm}]/gu, '')
-
-/** All such characters of the document, and the sign for each of them. */
-function charactersOf(marked: string) {
-  let [text, signs] = ['', '']
-  for (const part of marked.replace(SOURCE, source => source.match(SIGNS)?.join('') ?? '').split(/(?=[\uE100-\uE13F])/)) {
-    const characters = plain(part)
-    text += characters
-    signs += (part.match(SIGNS)?.[0] ?? PLAIN).repeat(characters.length)
-  }
-  return { text, signs }
-}
+const plain = (text: string) => text.normalize('NFKC').toUpperCase().replace(/[^\p{L}\p{N}\p{Sm}]/gu, '').replace(/正确/g, '对').replace(/错误/g, '错')
 
 export interface Choice {
   question: DraftQuestion
-  /** For each option, the looks of its whole text and those of any part. Empty if the options were not found in the document. */
-  options: { looks: number, partLooks: number }[]
+  /** The signs of each option. Undefined if only a part of it stands out. */
+  looks: (string | undefined)[]
 }
 
 /** Finds the options of the questions in the document, one question after the other. */
 export function choicesIn(questions: DraftQuestion[], marked: string): Choice[] {
-  const { text, signs } = charactersOf(marked)
+  const withoutSources = marked.replace(SOURCE, source => source.match(ANY_SIGN)?.join('') ?? '')
+  const pieces = Array.from(withoutSources.matchAll(PIECE), ([, look, words]) => ({ look, words: plain(words) }))
+  const text = pieces.map(({ words }) => words).join('')
+  const looks = pieces.flatMap(({ look, words }) => Array<string>(words.length).fill(look))
   let end = 0
 
-  /** Without letters, the options are the cells of a table. */
-  function optionsOf({ title, option = {} }: DraftQuestion, hasLetters: boolean) {
-    const written = Object.entries(option).map(([letter, words]) => ({ letter: hasLetters ? letter : '', words: plain(words) }))
-    const place = text.indexOf(written.map(({ letter, words }) => letter + words).join(''), end)
-    const isBelowTitle = place >= 0 && text.slice(Math.max(end, place - 40), place).includes(plain(title).slice(-4))
+  /** Without letters, the options are the cells of a table, or "对" and "错". */
+  function looksOf({ title, option = {} }: DraftQuestion, hasLetters: boolean): Choice['looks'] | undefined {
+    const options = Object.entries(option).map(([letter, words]) => [hasLetters ? letter : '', plain(words)])
+    const place = text.indexOf(options.flat().join(''), end)
+    const isBelowTitle = text.slice(Math.max(end, place - 40), Math.max(place, 0)).includes(plain(title).slice(-4))
     if (!isBelowTitle) return undefined
 
     end = place
-    return written.map(({ letter, words }) => {
-      end += letter.length + words.length
-      const looks = [...signs.slice(end - words.length, end)].map(looksIn)
-      return { looks: looks.reduce((all, own) => all & own, looks[0] ?? 0), partLooks: looks.reduce((all, own) => all | own, 0) }
+    return options.map((parts) => {
+      const [ofLetter, ofWords] = parts.map(({ length }) => new Set(looks.slice(end, end += length)))
+      return ofWords.size > 1 ? undefined : [...ofWords][0] || ([...ofLetter][0] ?? '')
     })
   }
 
-  return questions.filter(({ option }) => option?.A).map(question => ({ question, options: optionsOf(question, true) ?? optionsOf(question, false) ?? [] }))
+  return questions.filter(({ option }) => option).flatMap((question) => {
+    const looks = looksOf(question, true) ?? looksOf(question, false)
+    return looks ? { question, looks } : []
+  })
 }
