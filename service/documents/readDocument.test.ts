@@ -45,7 +45,6 @@ const math = (text: string) => `<m:r><m:t>${text}</m:t></m:r>`
 const power = (base: string, exponent: string) => `<m:sSup><m:e>${base}</m:e><m:sup>${exponent}</m:sup></m:sSup>`
 const fraction = (top: string, bottom: string) => `<m:f><m:num>${math(top)}</m:num><m:den>${math(bottom)}</m:den></m:f>`
 const root = (degree: string, text: string) => `<m:rad><m:deg>${degree}</m:deg><m:e>${math(text)}</m:e></m:rad>`
-const field = (...codes: string[]) => `<w:r><w:fldChar w:fldCharType="begin"/></w:r>${codes.map(code => `<w:r><w:instrText>${code}</w:instrText></w:r>`).join('')}<w:r><w:fldChar w:fldCharType="end"/></w:r>`
 const sign = (font: string, code: string) => `<w:r><w:sym w:font="${font}" w:char="${code}"/></w:r>`
 
 it.each([
@@ -53,8 +52,7 @@ it.each([
   ['fractions', fraction('1', '2') + math('+1') + fraction('1', '2') + math('=') + fraction('x+1', '2a'), '1/2+1 1/2=(x+1)/(2a)'],
   ['roots and powers', root('', '3') + root(math('3'), 'x+1') + power(math('x'), math('2')) + power(math('2'), fraction('1', '2')), '√3³√(x+1)x²2^(1/2)'],
   ['sums and brackets', `<m:nary><m:naryPr><m:chr m:val="∑"/></m:naryPr><m:sub>${math('i=1')}</m:sub><m:sup>${math('n')}</m:sup><m:e><m:d><m:e>${math('i')}</m:e></m:d></m:e></m:nary>`, '∑ᵢ₌₁ⁿ(i)'],
-  ['formulas of older versions of Word', field(' EQ \\f(1,', '\\r(3)) ') + run('，') + field('eq \\o\\ac(○,2)') + field(' PAGE '), '1/√3，②'],
-  ['signs of symbol fonts', sign('Wingdings', 'F0FC') + sign('Wingdings 2', '004F') + sign('Symbol', 'F044') + run('\uF0FC', '<w:rFonts w:ascii="Wingdings"/>'), '√×Δ√'],
+  ['ticks and crosses of symbol fonts', sign('Wingdings', 'F0FC') + sign('Wingdings 2', 'F04F'), '√×'],
   ['hidden text', run('答案：A', '<w:vanish/>'), '答案：A'],
 ])('writes %s', async (_, content, text) => {
   const formula = content.replace(/(?:<m:.*>)/s, '<m:oMath>$&</m:oMath>')

@@ -3,9 +3,8 @@ import type { AnyNode, Element, ParentNode } from 'domhandler'
 import { isTag } from 'domhandler'
 import { DomUtils } from 'htmlparser2'
 import type { DocumentContent, Mark } from './contentOf'
-import { fieldText, formulaText } from './wordFormulas'
+import { formulaText, SMALL_SIGNS } from './wordFormulas'
 import { lookFinder } from './wordLooks'
-import { inFont, signIn, SMALL_SIGNS } from './wordSigns'
 import { all, byAttribute, child, parse, valueOf } from './wordXml'
 
 const letter = (count: number) => String.fromCharCode(65 + (count - 1) % 26)
@@ -69,10 +68,14 @@ function placeOf(look?: Element) {
  */
 function shifted(text: string, look?: Element) {
   const signs = (child('w:vertAlign', look) || /^[\d+-]{1,2}$/.test(text)) && SMALL_SIGNS[placeOf(look)]
-  return signs ? text.replace(/[\d+-]|^[a-z]$/g, sign => signs[sign] ?? sign) : text
+  return signs ? text.replace(/[\d+-]|^n$/g, sign => signs[sign] ?? sign) : text
 }
 
-const fontOf = ({ parent }: Element) => parent && isTag(parent) ? child('w:rFonts', child('w:rPr', parent))?.attribs['w:ascii'] : undefined
+/** The ticks, crosses and boxes of symbol fonts, by the code of their character. */
+const SYMBOLS: Record<string, Record<string, string>> = {
+  'Wingdings': { F06F: '□', F0A8: '□', F0FB: '×', F0FC: '√', F0FD: '☒', F0FE: '☑' },
+  'Wingdings 2': { F04F: '×', F050: '√', F052: '☑', F054: '☒', F0A3: '□' },
+}
 
 /** Whether the end of the paragraph was deleted, or moved elsewhere, while Word recorded the changes. */
 function isDeleted(paragraph: Element) {
@@ -87,8 +90,6 @@ export function wordText(files: Record<string, Buffer>, mark: Mark = text => tex
   const looksOf = lookFinder(styles)
   const sheets: string[][][] = []
   let rows: string[][] = []
-  /** The code of the current field, such as "EQ \f(1,2)". */
-  let field = ''
   const textIn = ({ children }: ParentNode): string => children.map(textOf).join('')
 
   function textOfTable(table: Element): string {
@@ -123,34 +124,21 @@ export function wordText(files: Record<string, Buffer>, mark: Mark = text => tex
     return text && mark(text, looksOf(run))
   }
 
-  function textOfField({ attribs }: Element): string {
-    if (attribs['w:fldCharType'] === 'begin') return ''
-
-    const text = fieldText(field)
-    field = ''
-    return text
-  }
-
   function textOf(node: AnyNode): string {
     if (!isTag(node)) return ''
 
     switch (node.name) {
-      case 'w:t': return inFont(DomUtils.textContent(node), fontOf(node))
+      case 'w:t': return DomUtils.textContent(node)
       case 'm:oMath': return mark(formulaText(node), looksOf(all('m:r', node)[0] ?? node))
       case 'w:p': return textOfParagraph(node)
       case 'w:tbl': return textOfTable(node)
       case 'w:tr': return textOfRow(node)
       case 'w:tc': return textOfCell(node)
       case 'w:r': return textOfRun(node)
-      case 'w:sym': return signIn(node.attribs['w:font'], parseInt(node.attribs['w:char'], 16)) ?? ''
+      case 'w:sym': return SYMBOLS[node.attribs['w:font']]?.[node.attribs['w:char'].toUpperCase()] ?? ''
       case 'w:br': return '\n'
       case 'w:noBreakHyphen': return '-'
       case 'w:tab': return '\t'
-      case 'w:fldSimple': return fieldText(node.attribs['w:instr']) + textIn(node)
-      case 'w:fldChar': return textOfField(node)
-      case 'w:instrText':
-        field += DomUtils.textContent(node)
-        return ''
       case 'w:pPr':
       case 'w:del':
       case 'w:moveFrom':
