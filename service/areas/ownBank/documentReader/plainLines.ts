@@ -24,14 +24,12 @@ export const CHANGES: { example: string, pattern: RegExp, plain: string }[] = [
   { example: '\uE000一、填空题\uE001', pattern: /(?<=^|[(（]\s?)\uE000([^\uE000\uE001]*)\uE001(?=$|\s?[)）])/gm, plain: '$1' },
   { example: '答案：\uE000B\uE001', pattern: /(?<=\t|答案[】\])]?\s?[:：]?\s?)\uE000\s*([A-I]{1,9}|[√×✓✗])\s*\uE001/g, plain: '$1' },
   { example: '\uE000B\uE001', pattern: /\uE000\s*([A-I]{1,9}|[√×✓✗])\s*\uE001/g, plain: '__$1__' },
-  { example: '\uE0001.甲\uE001乙', pattern: /^\uE000(?=[(（]?\d{1,3}\s?[.．、)）])/gm, plain: '' },
   // removes the marks of Markdown and the remarks of practice sites
   { example: '**甲**', pattern: /(?<![\w*])\*\*(?!\s)([^*\n]+)\*\*/g, plain: '$1' },
   { example: '*甲*', pattern: /^[*`]([^*`\n]+)[*`]$/gm, plain: '$1' },
   { example: '□甲 ☑乙', pattern: /☑ ?([^□☑\n]*[^□☑\s])/g, plain: '□$1 √' },
   // a tick can stand in front of an option or a question, but not √3
   { example: '√B.乙 C.丙', pattern: new RegExp(`(?:^[√✓✔][^\\S\\n]?|(?<=[^\\S\\n])[√✓✔])(${OPTION}.*?)${NEXT_OPTION}`, 'gm'), plain: '$1 √' },
-  { example: 'B.√乙 C.丙', pattern: new RegExp(`(?<=${OPTION}\\s?)[√✓✔]\\s?(?=[\\u4E00-\\u9FFF])(?!对|正确)(.*?)${NEXT_OPTION}`, 'gm'), plain: '$1 √' },
   { example: '√1.甲', pattern: /^([√✓✔×✗✘])[^\S\n]?([1-9]\d{0,3}[.．、]\s?[\u4E00-\u9FFF《“].*)$/gm, plain: '$2（$1）' },
   { example: '□A.甲', pattern: /[○◯□☐] ?(?=[A-I][.．、:：)） ])/g, plain: '' },
   { example: '### 一、单选题', pattern: /^(?:#{1,6} |> |[*★] ?(?=\d)|[-*•] (?=[(（]?[A-I][.．、:：)）])|(?![✔✖])\p{Extended_Pictographic}\uFE0F? ?)/gmu, plain: '' },
