@@ -133,15 +133,12 @@ export function hasAnswerBelow({ stem: [first, ...others] }: Item): boolean {
 /** Whether the first line contains a question and its answer: "谁？甲". */
 export const hasAnswerBehind = ({ stem: [first] }: Item) => ANSWERED_LINE.test(first)
 
-/** The lines below a judgement that users can choose from. */
-const VERDICTS_BELOW = /(?:对\s?错|正确\s?错误)$/
-
 /** Without an answer, the heading of the section tells the type: "二、多选题". */
 function withType(question: DraftQuestion, type = ''): DraftQuestion {
   const { title, option, strAnswerList } = question
   if (strAnswerList) return question
   if (option) return /多|不定/.test(type) || title.includes('多选') ? { ...question, questionType: QuestionType.multiple } : question
-  if (/判断|是非/.test(type)) return { ...question, title: title.replace(VERDICTS_BELOW, ''), questionType: QuestionType.judgement, option: { Y: '对', N: '错' } }
+  if (/判断|是非/.test(type)) return { ...question, questionType: QuestionType.judgement, option: { Y: '对', N: '错' } }
   return type === '填空' ? { ...question, questionType: QuestionType.fillIn } : question
 }
 
