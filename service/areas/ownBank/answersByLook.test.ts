@@ -18,6 +18,7 @@ it.each([
   ['underlined options', ['1.甲', 'a.一 _b.二_ c.三', '2.乙', 'A.一 _B.二_'], 'B B'],
   ['bold questions, of which the right options are also red', ['{1.甲}', '{A.一}', '«B.二»', '{2.乙}', '{A.一}', '«B.二»'], 'B B'],
   ['remarks of web sites inside the options', ['1.甲[来源:丙]', 'A.一', '<B.二[来源:>丙]', '2.乙', 'A.一[来源:丙]', '<B.二>'], 'B B'],
+  ['questions about signs and mistakes', ['1.关于交通标志，错误的是', 'A.一', '<B.二>', '2.乙', '<A.三>', 'B.四'], 'B A'],
   ['a different look for each question', ['1.甲', '<A.一>', 'B.二', '2.乙', 'A.一', '{B.二}', '3.丙', 'A.一', '_B.二_'], 'A B B'],
   ['judgements', ['1.甲。', '对　　<错>', '2.乙。\t_正确_ / 错误', '3.丙。', '<对>', '错'], 'N Y Y'],
   ['red letters, and red options among green ones', ['1.甲', '(A.一)', '<B.>二', '(C.三)', '2.乙', '<A.四>', '(B.五)', '(C.六)'], 'B A'],

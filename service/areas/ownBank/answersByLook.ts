@@ -20,7 +20,7 @@ function lettersIn({ question, looks }: Choice, usual: string): string[] {
 }
 
 /** "标红的是易错选项" */
-const MARKS_MISTAKES = /标[^。\n]{0,9}错/
+const MARKS_MISTAKES = /标(?:[红黄蓝绿粗]|[出注]的)[^。\n]{0,9}错/
 
 /** Whether the text below the question says "B项错误" about one of these options. If the question asks for a wrong one, this is no contradiction. */
 const areCalledWrong = ({ title, option, jiexiText }: DraftQuestion, letters: string[]) =>

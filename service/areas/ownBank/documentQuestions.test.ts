@@ -366,6 +366,8 @@ it.each([
   ['finds the columns of a sheet without names', [['安全题'], ['1', '单选', '甲乙丙？', '一', '二', 'B'], ['2', '单选', '丁戊己？', '一', '二', '三', 'C', '略'], ['3', '判断', '庚。', '√']], ['甲乙丙？', 'B', '丁戊己？', 'C', '庚。', 'Y']],
   ['takes no list of people for questions', [['姓名', '部门', '岗位', '等级'], ['张伟', '生产部', '司机', 'A']], []],
   ['gives no answer if a number can be the text or the place of an option', [['题目', '选项', '答案'], ['甲', '2；1', '1'], ['乙', '3；2；1', '2']], ['甲', '', '乙', '']],
+  ['takes the type from a heading, unless it names several types', [['题库（单选、判断、填空）'], ['题目', '答案'], ['甲由几人开始？', '1'], ['判断题'], ['题目', '答案'], ['乙', '1']], ['甲由几人开始？', '1', '乙', 'Y']],
+  ['finds judgements by the column 是否正确', [['题目', '是否正确'], ['甲', '是'], ['乙', '错']], ['甲', 'Y', '乙', 'N']],
   ['keeps decimals at the beginning of titles', [['题目', '答案'], ['1.5+1=', '2.5'], ['2.5+1=', '3.5']], ['1.5+1=', '2.5', '2.5+1=', '3.5']],
   ['reads a title and an answer that look like names', [['题目', 'A', 'B', '答案'], ['主要问题', '一', '二', 'A'], ['甲', '一', '二', 'B']], ['主要问题', 'A', '甲', 'B']],
 ])('%s', (_, rows, read) => {

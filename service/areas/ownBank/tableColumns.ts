@@ -62,6 +62,9 @@ function namesIn(cells: string[]): Column[] {
   const areOptions = held(columns, 'answer').length > 0 && !held(columns, 'option').length // "答案1 答案2 正确答案"
   for (const column of held(columns, 'blank')) if (areOptions) column.holds = 'option'
 
+  const isJudged = !held(columns, 'option', 'answer').length // "题目 是否正确"
+  for (const column of held(columns, 'tick')) if (isJudged) column.holds = 'answer'
+
   const isAnswerable = held(columns, 'answer', 'blank', 'tick').length > 0 || held(columns, 'option', 'verdict').length > 1 // a single "A" is an answer, not a name
   return isAnswerable && !cells.some(cell => /^[\d√×]+$/.test(cell)) ? columns : []
 }

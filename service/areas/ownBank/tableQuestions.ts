@@ -56,7 +56,7 @@ function writtenQuestion(title: string, cells: Cells, heading: string): WrittenQ
   const given = optionsIn(cells('option'))
   const cut = given.length ? { title, options: given } : cutOptions(title)
   const answer = answerIn(cells)
-  const isJudgement = /判断|是非/.test([heading, ...cells('group')].join())
+  const isJudgement = [heading, ...cells('group')].some(text => /判断|是非/.test(text) && !/单选|多选|选择|填空|简答/.test(text)) // a title can name all types
   return {
     type: isJudgement ? '判断' : '',
     title: textOf([textOf(cells('shared')) || caseIn(heading), cut.title]),
