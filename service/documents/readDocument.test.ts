@@ -55,7 +55,7 @@ it.each([
   ['ticks and crosses of symbol fonts', sign('Wingdings', 'F0FC') + sign('Wingdings 2', 'F04F'), '√×'],
   ['hidden text', run('答案：A', '<w:vanish/>'), '答案：A'],
 ])('writes %s', async (_, content, text) => {
-  const formula = content.replace(/(?:<m:.*>)/s, '<m:oMath>$&</m:oMath>')
+  const formula = content.replace(/<m:.*>/s, '<m:oMath>$&</m:oMath>')
   expect((await readDocument(archive({ 'word/document.xml': formula })))?.text).toBe(text)
 })
 

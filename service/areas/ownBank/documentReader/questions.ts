@@ -54,7 +54,7 @@ export function writtenQuestion({ number, type, stem, answer, explanation, share
 
 const ANSWER_IN_TITLE = {
   choice: /(?:[(（【[]|(?<!_)_+)[^\S\n]*([A-I][A-I\s,，、]*)(?:[)）】\]]|_+)|(?<=[\u4E00-\u9FFF]|[？?。]\s)([A-I]+)(?=[。.]?\s*$)/g,
-  verdict: /[(（【][^\S\n]*(正确|错误|[√✓✔×✗✘对错TFVXYN])[^\S\n]*[)）】](?:(?=[。.]?\s*$)|(?<=^\s*[(（][^)）]*.))|(?<=[。.\s])(?<!(?:对|正确)\s)(正确|错误|[√✓✔×✗✘对错])(?=\s*$)/gi,
+  verdict: /[(（【][^\S\n]*(正确|错误|[√✓✔×✗✘对错TFVXYN])[^\S\n]*[)）】](?:(?=[。.]?\s*$)|(?<=^\s*[(（][^)）]*.))|(?<=[。.\s])(正确|错误|[√✓✔×✗✘对错])(?=\s*$)/gi,
 }
 
 /** Takes the answer out of a title such as "甲是（B）。". With several brackets, it isn't clear which one contains the answer. */
