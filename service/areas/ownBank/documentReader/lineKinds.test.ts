@@ -11,6 +11,6 @@ it.each(WAYS)('finds the number of "$example" in its own row of the table', ({ e
   expect(numberOf(example)).toMatchObject({ way: example, text: '甲' })
 })
 
-it.each(CHANGES)('changes "$example"', ({ example, pattern, plain }) => {
-  expect(example.replace(pattern, plain)).not.toBe(example)
+it.each(CHANGES)('changes "$example" into "$becomes"', ({ example, becomes, pattern, plain }) => {
+  expect(example.replace(pattern, plain)).toBe(becomes)
 })
