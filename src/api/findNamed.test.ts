@@ -4,6 +4,7 @@ import { bareKeyword, findNamed } from './findNamed'
 const EXAMS = [
   ['二级建造师', '二建'], ['机电工程管理与实务'], ['低压电工作业', '低压电工'], ['初级会计专业技术资格', '初级会计'], ['高级会计师'], ['注册会计师', '注会', 'CPA'],
   ['大学英语四级', 'CET4'], ['大学英语六级', 'CET6'], ['教师招聘'], ['教师资格（中学）', '中学教资'], ['证券从业资格'], ['Python语言程序设计'], ['国家公务员', '国考'],
+  ['2026年导游资格真题'], ['2022年导游资格真题'], ['导游资格模拟试卷（一）'], ['导游资格模拟试卷（十）'],
 ]
 
 it.each([
@@ -20,6 +21,12 @@ it.each([
   ['国考试题', '国家公务员', 'a name that ends like an added word'],
   ['二建资格考试题', '二级建造师', 'a name with several added words'],
   ['python', 'Python语言程序设计', 'a word of letters'],
+  ['导游 2022', '2022年导游资格真题', 'the paper of a year'],
+  ['22年导游试卷', '2022年导游资格真题', 'the paper of a short year'],
+  ['2022年5月真题及答案', '2022年导游资格真题', 'a year with added words alone'],
+  ['导游模拟10', '导游资格模拟试卷（十）', 'a number that the name has as a numeral'],
+  ['2026年5月二建报名时间', '二级建造师', 'a name with a date that no exam has'],
+  ['26年CPA', '注册会计师', 'a word of letters with a year'],
   ['健康管理师', '', 'nothing if fewer than two thirds fit'],
   ['…', '', 'nothing for signs alone'],
 ])('finds for "%s" first %s: %s', (keyword, name) => {

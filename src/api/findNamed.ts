@@ -8,25 +8,34 @@ const ENOUGH = 2 / 3
 
 /** Words that people add to the name of any exam. They count only for the order of the hits. */
 const ADDED = RegExp([
-  '我[要想]考|报名|报考|培训|网课|课程|视频|教材|资料|题库|刷题|历年|模拟题?|练习题?|押题|真题|试题|试卷|及?答案|专业|科目[一二三]|[〇一二三四五六七八九]{4}年?',
+  '我[要想]考|报[名考](?:时间|条件)?|培训|网课|课程|视频|教材|资料|题库|刷题|历年|模拟题?|练习题?|押题|真题|试题|试卷|及?答案|专业|科目[一二三]',
+  '(?:\\d+|[〇零一二三四五六七八九]{4})[年题]?|近.年|[上下]半年|十?[一二三四五六七八九十]月|第.{1,3}[章节]', // "2026年", "二〇二六年", "100题", "十二月", "第三章"
   '注册|职称|全国|(?:国家)?统一',
-  '(?:[执职从]业|上岗|操作|水平)*(?:资格考试|考试(?!题(?!库)|卷)|(?:资格)?证书?(?!券))', // "执业资格考试", but neither "考试" in "国考试题" nor "证" in "证券"
+  '(?:[执职从]业|上岗|操作|水平)*(?:资格考试|考试(?!题(?!库)|卷)|(?:资格)?证书?(?!券))(?:时间)?', // "执业资格考试", but neither "考试" in "国考试题" nor "证" in "证券"
   '(?:北京|天津|上海|重庆|河北|山西|辽宁|吉林|黑龙江|江苏|浙江|安徽|福建|江西|山东|河南|湖北|湖南|广东|广西|海南|四川|贵州|云南|陕西|甘肃|青海|宁夏|新疆|西藏|内蒙古)[省市]?',
 ].join('|'), 'g')
 
-/** Leaves out signs and blanks, makes letters narrow and small, and writes "2" as "二". */
-const plain = (text = '') => text.normalize('NFKC').toLowerCase().replace(/[^\p{L}\p{N}]/gu, '').replace(/\d/g, digit => '〇一二三四五六七八九'[Number(digit)])
+const NUMERALS = '〇 一 二 三 四 五 六 七 八 九 十 十一 十二'.split(' ')
 
-/** The characters of a text. Letters are one word: "c", "python". */
-const charactersOf = (text: string) => text.match(/[a-z]+|./g) ?? []
+/** Leaves out signs and blanks, makes letters narrow and small, and writes "2" as "二", "10" as "十" and "模拟试卷" as "模拟卷". */
+const plain = (text = '') => text.normalize('NFKC').toLowerCase()
+  .replace(/\d+/g, number => NUMERALS[Number(number)] ?? number)
+  .replace(/[^\p{L}\p{N}]/gu, '')
+  .replace(/(^|模拟)试(?=[卷题])/g, '$1') // "模拟10" and "试卷" find "模拟试卷（十）"
+
+/** The characters of a text. Letters are one word, and so are digits: "c", "python", "2022". */
+const charactersOf = (text: string) => text.match(/[a-z]+|\d+|./g) ?? []
+
+/** Finds a number as a whole or as a short year ("22" in "2022"), and letters at the beginning of a word ("py" in "python"). */
+const patternOf = (word: string) => RegExp(/\d/.test(word) ? `(^|\\D)(20)?${word}(?!\\d)` : `(^|[^a-z])${word}`)
 
 /**
  * Counts the typed characters that a text has near the same neighbour, with at most one character between them.
- * "二级建造师" has all of "二建", and four of "二级建照师". A word of letters needs no neighbour.
+ * "二级建造师" has all of "二建", and four of "二级建照师". A word of letters or digits needs no neighbour.
  */
 function counterOf(typed: string[]) {
   const patterns = typed.flatMap((character, at) => [
-    ...character.length > 1 || typed.length === 1 ? [{ places: [at], pattern: RegExp(`(^|[^a-z])${character}`) }] : [],
+    ...character.length > 1 || typed.length === 1 ? [{ places: [at], pattern: patternOf(character) }] : [],
     ...[at + 1, at + 2].filter(next => next < typed.length).map(next => ({ places: [at, next], pattern: RegExp(`${character}[^ ]?${typed[next]}`) })),
   ])
   return (text: string) => new Set(patterns.flatMap(({ places, pattern }) => pattern.test(text) ? places : [])).size
@@ -36,8 +45,8 @@ function counterOf(typed: string[]) {
 export function findNamed<Thing>(things: Thing[], keyword: string, namesOf: (thing: Thing) => (string | undefined)[]): Thing[] {
   const text = plain(keyword.slice(0, LONGEST_KEYWORD))
   const typed = charactersOf(text)
-  const rest = charactersOf(text.replace(ADDED, ''))
-  const wanted = rest.length < 2 ? typed : rest
+  const rest = text.replace(ADDED, '')
+  const wanted = charactersOf(rest.length < 2 ? text.match(/\d+/)?.[0] ?? text : rest) // "2024年真题及答案" finds all papers of 2024
   const [countWanted, countTyped] = [wanted, typed].map(counterOf)
 
   const rows = things.map((thing) => {
