@@ -7,12 +7,16 @@ process.env.TZ = zoneAt(12)
 /** Tests that replace `location`, which only works in a separate process. */
 const ALONE = ['src/shell/runtime.test.ts']
 
+/** Newer versions of Node.js have a `localStorage` of their own, which would hide the one of jsdom. */
+const NO_STORAGE = ['--no-experimental-webstorage'].filter(flag => process.allowedNodeEnvironmentFlags.has(flag))
+
 const inBrowser = { environment: 'jsdom', setupFiles: ['tests/setup.ts'] }
 
 export default mergeConfig(app, defineConfig({
   test: {
     restoreMocks: true,
     maxWorkers: cores,
+    execArgv: NO_STORAGE,
     vmMemoryLimit: '1GB',
     testTimeout: patience(30),
     hookTimeout: patience(30),
