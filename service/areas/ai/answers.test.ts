@@ -61,6 +61,8 @@ it.each([
   `第27题（单选题）${DUE}（2分）`,
   `1【单选题】${DUE} (A) 3 (B) 5 (C) 10 (D) 30`,
   `这道题选什么：${DUE}`,
+  `3.（多选题，不定项）${DUE}`,
+  `不定项选择题：${DUE}（不定项）`,
   '请问支票的持票人应当自出票日起多少日内提示付款？',
   '支 票 的 持 票 人 , 应 当 自 出 票 日 起 日 内 提 示 付 款',
 ])('finds a question by another copy of its text: %s', (title) => {
@@ -77,6 +79,7 @@ it.each([
   ['a question instead of a judgement', '工伤保险费由用人单位和职工个人共同缴纳。', '。', '多少？'],
   ['brackets in another place', '按照数字的排列规律，在括号内填入恰当的一项：2，3，5，8，13，（ ）。', '2，3，5，8，13，（ ）', '（ ），2，3，5，8，13'],
   ['the opposite in front', '影响施工质量的主要因素有（ ）。', '影响', '选错误的一项：影响'],
+  ['the opposite in brackets', '影响施工质量的主要因素有（ ）。', '影响', '（不定项，选不正确的）影响'],
   ['other options', DUE, '。', '。A. 10 B. 15 C. 20 D. 30'],
 ])('finds no question if the text has %s', (_, text, part, other) => {
   expect([findInBank(text), findInBank(text.replace(part, other))]).toEqual([expect.anything(), undefined])

@@ -12,12 +12,12 @@ const PHRASE_TERMS = 5
 /** A text with fewer terms is too short: too many questions contain them. */
 const FEWEST_TERMS = 2
 
-/** "（单选题）", "【2022年真题】", "（2分）", but nothing that can ask the opposite, such as "（不正确的是）". */
-const BRACKETS = '[(（【[][^)）】\\]不错除]*[)）】\\]]'
+/** "（不定项选择题）", "【2022年真题】", "（2分）", but nothing that can ask the opposite, such as "（不正确的是）". */
+const BRACKETS = '[(（【[](?:不定项|[^)）】\\]不错除])*[)）】\\]]'
 /** What people put in front of a question. */
 const LABELS = RegExp(`^(?:\\s*(?:${[
   '\\d+(?:[、)）\\s]|[.．](?!\\d)|(?=[(（【[]))', // "3.", "12）"
-  '[^，。？：:（(不错除]*?(?:(?<!问)题|[：:])', // "第27题", "这道题选什么："
+  '(?:不定项|[^，。？：:（(不错除])*?(?:(?<!问)题|[：:])', // "第27题", "这道题选什么："
   '请问',
   BRACKETS,
 ].join('|')}))+`)
