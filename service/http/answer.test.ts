@@ -1,12 +1,16 @@
 // @vitest-environment node
+import { sql } from 'drizzle-orm'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Ask, Exam, User } from '@/api'
 import type { Endpoint, Fields } from '@/api/endpoint'
 import { endpoint } from '@/api/endpoint'
 import { logIn, ownerOf } from '../areas/account/logins'
+import { personColumns } from '../areas/account/ownership'
 import { register } from '../areas/account/registration'
 import { letters, visits } from '../areas/app/tables'
+import { ownBanks } from '../areas/ownBank/tables'
 import { searches } from '../areas/search/tables'
+import { FIRST_ID } from '../database/columns'
 import { ask } from '../testClient'
 import { useService } from '../testService'
 import { answer, answeredPaths, modelOf, refuse } from './answer'
@@ -55,10 +59,22 @@ it.each<[string, string, Fields | string]>([
   expect(await service.as('lixiaolei')(path as Endpoint<Fields | string>, body)).toMatchObject({ resultCode: 'PARAM_ERROR' })
 })
 
-it('never fails, whatever values the fields of a request have', async () => {
+/** Makes the database refuse to change or delete the rows of the sample people. */
+function protectSamplePeople() {
+  for (const { table, column } of personColumns(service.db)) {
+    for (const change of ['update', 'delete']) {
+      service.db.run(sql.raw(`create trigger "${change} ${table} ${column}" before ${change} on ${table} when old.${column} < ${FIRST_ID}
+        begin select raise(abort, '${change} of a row in ${table} that belongs to another user'); end`))
+    }
+  }
+}
+
+it('neither fails nor changes the data of other users, whatever values the fields of a request have', async () => {
   const { db } = service
+  protectSamplePeople()
+  const idsOfOthers = [1, service.rows(ownBanks)[0].id, FIRST_ID + 1, [FIRST_ID + 1]]
   const faults: string[] = []
-  for (const value of [undefined, null, true, -1.5, '__proto__', [[]], { a: 1 }]) {
+  for (const value of [undefined, null, true, -1.5, '__proto__', [[]], { a: 1 }, ...idsOfOthers]) {
     for (const path of answeredPaths()) {
       const { token } = logIn(register({}, db), db)
       const call = new Call(db, openUploads(''), service.url, { token, findOwner: () => ownerOf(token, db) })
