@@ -45,7 +45,7 @@ function samePageHere(path: string): string {
   return matches.length === 1 ? matches[0].path : Pages.BANK_TAB
 }
 
-/** Finds out from where the app was installed, and for which page it was opened. */
+/** Finds out from where the app was installed, and for which page it was opened. Nothing in the app calls these functions. */
 export const installSource = {
   /** Runs when the mini-program starts: stores an invitation, and opens the page that a scanned code means. */
   scanWxCode(options: LaunchOptions) {

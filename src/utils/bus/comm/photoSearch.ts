@@ -57,7 +57,7 @@ async function photoToTexts(photo: CapturedPhoto): Promise<PhotoTexts | null> {
   return null
 }
 
-/** Searches for the questions in a photo. `kind` tells `goSearch` how to open the search page. */
+/** Searches for the questions in a photo. `kind` tells `goSearch` how to open the search page. Nothing in the app calls this function. */
 export async function toSearch(photo: CapturedPhoto, kind: number | string) {
   const found = await photoToTexts(photo)
   if (!found) return

@@ -63,7 +63,7 @@ function showMessage({ title, payload, type, aps }: PushMessage) {
   push.createMessage(text, payload ? JSON.stringify(payload) : '', { title, cover: true })
 }
 
-/** Handles the notifications of the push service. */
+/** Handles the notifications of the push service. Nothing in the app calls these functions. */
 export const pushHelper = {
   initPush() {
     setBadge(0)
