@@ -6,8 +6,16 @@ import type { Look } from './wordLooks'
 export interface DocumentContent {
   /** One line for each paragraph, or for each row of a workbook. */
   text: string
-  /** The rows of each sheet of a workbook, or of each table in a Word document, with the texts that the cells show. */
+  /** The rows of each sheet of a workbook, with the texts that the cells show. */
   sheets?: string[][][]
+  /** The tables in the text of a Word document. */
+  tables?: TextTable[]
+}
+
+export interface TextTable {
+  rows: string[][]
+  /** The table as it stands in the text of the document. */
+  written: string
 }
 
 /** Adds marks to a text of a Word document that tell how it looks. */

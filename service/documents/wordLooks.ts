@@ -3,7 +3,7 @@ import type { Element, ParentNode } from 'domhandler'
 import { isTag } from 'domhandler'
 import { all, byAttribute, child, valueOf } from './wordXml'
 
-export type Look = 'bold' | 'underlined' | 'highlighted' | 'red' | 'green' | 'blue'
+export type Look = 'heading' | 'bold' | 'underlined' | 'highlighted' | 'red' | 'green' | 'blue'
 
 const isOn = (value = 'on') => !/^(?:0|false|off|none)$/.test(value)
 
@@ -41,6 +41,7 @@ export function lookFinder(styles: ParentNode) {
     const value = (name: string) => find(name)?.attribs['w:val']
 
     const looks: (Look | false | undefined)[] = [
+      /^heading \d$/i.test(valueOf('w:name', stylesById.get(valueOf('w:pStyle', paragraph) ?? '')) ?? '') && 'heading',
       !!find('w:b') && isOn(value('w:b')) && 'bold',
       isOn(value('w:u') ?? 'none') && 'underlined',
       (isOn(value('w:highlight') ?? 'none') || isShaded(find('w:shd'))) && 'highlighted',

@@ -2,7 +2,7 @@
 import type { AnyNode, Element, ParentNode } from 'domhandler'
 import { isTag } from 'domhandler'
 import { DomUtils } from 'htmlparser2'
-import type { DocumentContent, Mark } from './contentOf'
+import type { DocumentContent, Mark, TextTable } from './contentOf'
 import { formulaText, SMALL_SIGNS } from './wordFormulas'
 import { lookFinder } from './wordLooks'
 import { all, byAttribute, child, parse, valueOf } from './wordXml'
@@ -88,16 +88,17 @@ export function wordText(files: Record<string, Buffer>, mark: Mark = text => tex
   const styles = parse(files['word/styles.xml'])
   const labelOf = counter(parse(files['word/numbering.xml']), styles)
   const looksOf = lookFinder(styles)
-  const sheets: string[][][] = []
+  const tables: TextTable[] = []
   let rows: string[][] = []
   const textIn = ({ children }: ParentNode): string => children.map(textOf).join('')
 
   function textOfTable(table: Element): string {
     const outer = rows
-    sheets.push(rows = [])
-    const text = textIn(table)
+    rows = []
+    const written = textIn(table)
+    tables.push({ rows, written })
     rows = outer
-    return text
+    return written
   }
 
   /** One line if each cell has one, so that a table of answers keeps its columns. */
@@ -148,5 +149,5 @@ export function wordText(files: Record<string, Buffer>, mark: Mark = text => tex
   }
 
   const text = textIn(parse(files['word/document.xml']))
-  return { text, sheets }
+  return { text, tables }
 }

@@ -9,7 +9,7 @@ const LOOKS: [RegExp, Look[]][] = [[/<(.*?)>/g, ['red']], [/\((.*?)\)/g, ['green
 /** The answers to questions whose texts have these looks. "-" stands for no answer. */
 function answersIn(...lines: string[]) {
   const text = LOOKS.reduce((whole, [pattern, looks]) => whole.replace(pattern, (_, words) => mark(words, looks)), lines.join('\n'))
-  return withAnswersByLook(questionsIn(withoutLooks({ text, sheets: [] })), text).map(({ strAnswerList }) => strAnswerList?.join('') ?? '-').join(' ')
+  return withAnswersByLook(questionsIn(withoutLooks({ text, tables: [] })), text).map(({ strAnswerList }) => strAnswerList?.join('') ?? '-').join(' ')
 }
 
 it.each([

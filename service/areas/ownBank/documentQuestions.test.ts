@@ -88,9 +88,18 @@ it.each([
   ['options', ['1.甲', 'A.一', '_B.二_', '2.乙', '_A.三_', 'B.四'], ['B', 'A']],
   ['lines that were filled in, but not in other words', ['1.甲是_ 一 _。', '2._ 二三 _是乙', '3.解释划线的词：_ 四 _人', '4._ 丙 _', '5._丁_是谁'], ['一', '二三', undefined, undefined, undefined]],
   ['a list for memorising', ['安全填空题（背诵版）', '1.甲是_一_。', '2.乙是_二_。'], ['一', '二']],
+  ['numbers that follow each other', ['填空题', '1.火警是_119_，急救是_120_。'], ['119']],
 ])('finds the answers in underlined %s', async (_, lines, answers) => {
   const questions = await documentQuestions(word(lines.map(line => `<w:p>${underlinedIn(line)}</w:p>`).join('')))
   expect(questions.map(({ strAnswerList }) => strAnswerList?.[0])).toEqual(answers)
+})
+
+it('keeps a numbered list in an answer apart from the numbers of headings', async () => {
+  const style = '<w:style w:styleId="a3"><w:name w:val="heading 3"/></w:style>'
+  const paragraphs = ['#1.甲', '答：', '1.一', '2.二', '#2.乙', '答：三'].map(line => `<w:p><w:pPr><w:pStyle w:val="${line.startsWith('#') ? 'a3' : ''}"/></w:pPr>${underlinedIn(line.replace('#', ''))}</w:p>`)
+  const files = { 'word/styles.xml': `<w:styles>${style}</w:styles>`, 'word/document.xml': `<w:body>${paragraphs.join('')}</w:body>` }
+  const bytes = Buffer.from(zipSync(Object.fromEntries(Object.entries(files).map(([name, text]) => [name, strToU8(text)]))))
+  expect(await documentQuestions(bytes)).toMatchObject([{ title: '甲', strAnswerList: [expect.stringContaining('二')] }, { title: '乙', strAnswerList: ['三'] }])
 })
 
 it('reads a table with underlined words', async () => {
@@ -203,6 +212,10 @@ it.each([
   ['as a sentence with a time at its end', '1.甲\n2.乙\n答案\n1.He is Tom.\n2.He gets up at 6:30', ['甲', 'He is Tom.', '乙', 'He gets up at 6:30']],
   ['as a timetable', '1.甲\n答案：\n起床 6:30\n早餐 7:00', ['甲', '起床 6:30早餐 7:00']],
   ['on a line of their own, like a date, a wish or an instruction', '1.甲\n答案：\n3月12日\n2.乙\n答案：\n祝您生活愉快，我们马上处理\n3.丙\n答案：\n注意事项：\n1.人\n2.机', ['甲', '3月12日', '乙', '祝您生活愉快，我们马上处理', '丙', '注意事项： 1.人 2.机']],
+  ['below a table with decimals', '1.甲\n车床\t4\t7.5kW\n铣床\t1\t2.5kW\n答案：33kW', ['甲车床\t4\t7.5kW铣床\t1\t2.5kW', '33kW']],
+  ['as lists below numbered headings', '### 1. 简述甲。\n答案：\n1. 一\n2. 二\n### 2. 简述乙。\n答案：三\n### 3. 简述丙。\n1. 四\n2. 五', ['简述甲。', '1. 一 2. 二', '简述乙。', '三', '简述丙。', '1. 四 2. 五']],
+  ['below numbered headings of chapters and sections', '### 1. 消防安全\n1. 甲\n答案：一\n2. 乙\n答案：二\n### 2. 用电安全\n1. 谁？\n2. 丙？\n## 3. 判断题\n1. 丁\n2. 戊\n## 4. 答案\n### 判断题\n1. √\n2. ×', ['甲', '一', '乙', '二', '谁？', '', '丙？', '', '丁', 'Y', '戊', 'N']],
+  ['below headings with numbers that other lines continue', '### 1. 甲\n答案：一\n2. 乙\n答案：二', ['甲', '一', '乙', '二']],
   ['as numbers on one line', '1.甲\n2.乙\n3.丙\n答案\n1.100 2.60 3.12', ['甲', '100', '乙', '60', '丙', '12']],
   ['below a line with decimals', '1.甲\n1.8米 2.1米\n答案：2米', ['甲1.8米 2.1米', '2米']],
   ['on one line, with digits behind the numbers', '1.甲\n2.乙\n3.丙\n4.丁\n5.戊\n答案\n1.《南京条约》 2.22米 3.2.5米\n4.中国 北京 5.1840年', ['甲', '《南京条约》', '乙', '22米', '丙', '2.5米', '丁', '中国 北京', '戊', '1840年']],
@@ -262,6 +275,7 @@ it.each([
   ['a notice below a verdict', '1.甲（√）\n2.乙（×）\n扫描二维码，进入学习群', ['甲（ ）', 'Y', '', '乙（ ）', 'N', '扫描二维码，进入学习群']],
   ['a notice directly below a short answer', '1.甲？\n2.乙？\n答案\n1.松\n2.竹子\n祝大家考试顺利！\n扫描二维码，进入学习群', ['甲？', '松', '', '乙？', '竹子', '扫描二维码，进入学习群']],
   ['a notice below other wishes', '1.甲？\n答：松\n2.乙？\n答：竹子\n\n祝大家考试顺利！\n扫描二维码，进入学习群', ['甲？', '松', '', '乙？', '竹子', '扫描二维码，进入学习群']],
+  ['no words of a form or of an AI chat', '好的！以下是为您整理的2道题。\n姓名\t\t部门\t\t得分\n题号\t一\t二\n1.甲\n答：松\n得分\t评卷人\n2.乙\n答：竹', ['甲', '松', '', '乙', '竹', '']],
   ['the time of the exam', '期末试卷\n考试时间：120分钟，满分：100分\n一、简答题\n请写在横线上。\n1.甲\n答：松', ['甲', '松', '考试时间：120分钟，满分：100分']],
   ['a remark between two questions', `${choices('甲')}\n常考。\n${choices('乙').replace('1', '2')}答案：1.A 2.B`, ['甲', 'A', '常考。', '乙', 'B', '']],
   ['a remark in brackets', '1.甲\n答：松\n（注意！常考）\n2.乙\n答：竹', ['甲', '松', '（注意！常考）', '乙', '竹', '']],
@@ -340,6 +354,7 @@ it.each([
   ['a row for each option', [['题目', '选项', '答案'], ['甲', 'A.一', 'B'], ['', 'B.二', ''], ['乙', '', '√']]],
   ['a row with a mark for each option', [['编号', '题目', '序号', '选项内容', '是否为正确答案'], ['1', '甲', '1', '一', '否'], ['', '', '2', '二', '是'], ['题目', '答案'], ['乙', '√']]],
   ['options in the cells below the title', [['题目及选项', '答案'], ['甲', 'B'], ['A.一', ''], ['B.二', ''], ['乙', '√']]],
+  ['a column with the topic of each question', [['考核内容', '题目', '答案选项A', '答案选项B', '正确答案'], ['会计', '甲', '一', '二', 'B'], ['会计', '乙', '', '', '√']]],
   ['an unknown name for the title', [['编号', '赛题', '出题人', '选项', '答案'], ['1', '甲', '', '一|二', 'B'], ['2', '乙', '', '', '√']]],
   ['options that are called answers', [['题目', '答案1', '答案2', '正确答案'], ['甲', '一', '二', '2'], ['题目', '答案'], ['乙', '√']]],
   ['several signs between the options', [['题目', '选项', '答案'], ['甲', '一$;$二', 'B'], ['乙', '', '√']]],
@@ -372,6 +387,21 @@ it.each([
   ['reads a title and an answer that look like names', [['题目', 'A', 'B', '答案'], ['主要问题', '一', '二', 'A'], ['甲', '一', '二', 'B']], ['主要问题', 'A', '甲', 'B']],
 ])('%s', (_, rows, read) => {
   expect(questionsIn({ text: '', sheets: [rows] }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
+})
+
+const WORDS = '| 单词 | 中文 |\n|---|---|\n| cat | 猫 |\n'
+const NUMBERED = '| 题号 | 答案 | 考点 | 解析 |\n|:-:|---|---|---|\n| 1 | B | 会计 | 因为 |\n| 二、判断题 |\n| 1 | √ | | |\n'
+
+it.each([
+  ['a list of words above exercises without answers', `重点单词\n${WORDS}练习\n1.背诵。\n2.造句：猫____`, [['cat', '猫'], ['背诵。'], ['造句：猫____']]],
+  ['a list of words behind a short answer', `1.甲？\n答：\n松\n${WORDS}三、造句\n2.乙？\n答：\n竹`, [['甲？', '松'], ['cat', '猫'], ['乙？', '竹']]],
+  ['a table of questions below the rules for the exam', `要求\n1.独立完成。\n2.字迹工整。\n${WORDS}`, [['cat', '猫']]],
+  ['a table that answers the question above it', `1.背诵甲。\n2.什么是乙？\n${WORDS}3.造句：猫____`, [['背诵甲。'], ['什么是乙？单词\t中文cat\t猫'], ['造句：猫____']]],
+  ['a table of answers with explanations', `一、单选题\n${choices('甲')}二、判断题\n1.乙\n参考答案\n${NUMBERED}`, [['甲', 'B', '因为会计'], ['乙', 'Y']]],
+  ['a formula with bars', '1.解不等式|x-1|<3。\n|x|-1\n答案：-2到4', [['解不等式|x-1|＜3。|x|-1', '-2到4']]],
+])('reads %s', (_, text, read) => {
+  const questions = questionsIn({ text })
+  expect(questions.map(({ title, strAnswerList, jiexiText }) => [title, strAnswerList?.join(), jiexiText].filter(Boolean))).toEqual(read)
 })
 
 it('reads a sheet that was copied into a text', () => {

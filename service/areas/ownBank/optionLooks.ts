@@ -6,19 +6,23 @@ import { holdsOptions, isOption, VERDICTS } from './documentReader/options'
 import { SOURCE, underlined, withoutMarks } from './documentReader/plainLines'
 
 /** The signs in front of a text that stands out, one for each of its looks. */
-const SIGNS: Record<Look, string> = { underlined: '\uE101', bold: '\uE102', highlighted: '\uE103', red: '\uE104', green: '\uE105', blue: '\uE106' }
+const SIGNS: Record<Look, string> = { underlined: '\uE101', bold: '\uE102', highlighted: '\uE103', red: '\uE104', green: '\uE105', blue: '\uE106', heading: '\uE107' }
 /** The sign behind such a text. */
 const END = '\uE100'
-const ANY_SIGN = /[\uE100-\uE106]/g
+const ANY_SIGN = /[\uE100-\uE107]/g
 /** A text with the signs in front of it, or without any. */
-const PIECE = /([\uE101-\uE106]*)([^\uE100-\uE106]+)/g
+const PIECE = /([\uE101-\uE107]*)([^\uE100-\uE107]+)/g
 
 export const mark: Mark = (text, looks) => looks.length ? `${looks.map(look => SIGNS[look]).join('')}${text}${END}` : text
 
 const withoutSigns = (text: string) => text.replace(ANY_SIGN, '')
 
-/** Marks underlined words in another way, because they may be the answers in a text with blanks. */
-const withUnderlines = (text: string) => text
+/** The beginnings of lines that are headings. */
+const HEADINGS = new RegExp(`^(?=.*${SIGNS.heading})`, 'gm')
+
+/** Marks headings as in Markdown, and underlined words in another way, because they may be the answers in a text with blanks. */
+const withMarks = (text: string) => text
+  .replace(HEADINGS, '### ')
   .replace(PIECE, (_, look: string, words: string) => look.includes(SIGNS.underlined) ? words.replace(/[^\n]+/g, underlined) : words)
   .replace(ANY_SIGN, '')
   .replace(/\uE001\uE000/g, '')
@@ -26,10 +30,13 @@ const withUnderlines = (text: string) => text
 
 const holdsOption = (line: string) => isOption(line) || holdsOptions(line) || VERDICTS.test(line)
 
+const plainText = (text: string) => withMarks(text).split('\n').map(line => holdsOption(withoutMarks(line)) ? withoutMarks(line) : line).join('\n')
+
 /** The content without the signs, as the reader of documents needs it. */
-export const withoutLooks = ({ text, sheets }: DocumentContent): DocumentContent => ({
-  text: withUnderlines(text).split('\n').map(line => holdsOption(withoutMarks(line)) ? withoutMarks(line) : line).join('\n'),
-  sheets: sheets?.map(rows => rows.map(cells => cells.map(cell => withoutSigns(cell).trim()))),
+export const withoutLooks = ({ text, sheets, tables }: DocumentContent): DocumentContent => ({
+  text: plainText(text),
+  sheets, // a workbook has no signs
+  tables: tables?.map(({ rows, written }) => ({ rows: rows.map(cells => cells.map(cell => withoutSigns(cell).trim())), written: plainText(written) })),
 })
 
 /** The characters that are the same in a document and in its questions. */

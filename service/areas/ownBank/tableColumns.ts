@@ -11,8 +11,8 @@ export const NAMES = [
   { holds: 'blank', example: '答案1', pattern: /^(?:正确|参考)?答案\d$/ },
   { holds: 'blank', example: '第1空', pattern: /^(?:第.|填)?空格?\d?$/ },
 
-  { holds: 'option', example: 'A选项', pattern: /^[A-I](?:选?项)?$/i },
-  { holds: 'option', example: '选项一', pattern: /^(?:选项|选择|备选(?:项|答案)?|答案|option|choice|answer)[A-I1-9一二三四五六七八九](?:内容)?$/i },
+  { holds: 'option', example: 'A选项', pattern: /^[A-I](?:选?项(?:内容)?)?$/i },
+  { holds: 'option', example: '选项一', pattern: /^(?:(?:答案)?选项|选择|备选(?:项|答案)?|答案|option|choice|answer)[A-I1-9一二三四五六七八九](?:内容)?$/i },
   { holds: 'option', example: '选项', pattern: /^(?:(?:试题|题目|备选)?选项(?:内容|列表)?|备选(?:项|答案)?|options?|choices?)$/i },
 
   { holds: 'answer', example: '标准答案', pattern: /^(?:正确|参考|标准|试题|题目)?(?:答案?|解答|回答)(?:内容|要点|选项|序号)?$/ },
@@ -24,7 +24,7 @@ export const NAMES = [
   { holds: 'group', example: '题型', pattern: /题型|类[型别]$|分类|章|节$|模块|单元|科目|专业|type$/i }, // the type or the chapter
   { holds: 'shared', example: '共用题干', pattern: /^(?:(?:共[用享]|大题)题干|(?:阅读|背景|案例)?(?:材料|资料|短文|案例|病例|背景)(?:内容|描述|摘要)?|passage)$/i }, // a text for several questions
   { holds: 'number', example: '题号', pattern: /[序题编]号$|ID$|^No$/i },
-  { holds: 'title', example: '试题内容', pattern: /^.{0,4}(?:题目|题干|试题|问题|考题|提问|内容)(?:描述|名称|标题|正文|文本)?$|^question$/i },
+  { holds: 'title', example: '试题内容', pattern: /^(?:.{0,4}(?:题目|题干|试题|问题|考题|提问)(?:内容|描述|名称|标题|正文|文本)?|内容|question)$/i },
   { holds: 'title', example: '单词', pattern: /^(?:单词|词语|英文|word)$/i },
 ] as const
 export type Content = typeof NAMES[number]['holds']

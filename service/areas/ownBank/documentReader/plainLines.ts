@@ -88,8 +88,10 @@ export const CHANGES: { example: string, becomes: string, pattern: RegExp, plain
 
 const trimmedLines = (text: string) => text.split('\n').map(line => line.trim()).filter(Boolean)
 
-/** A number inside a line. Digits may follow it only if they are a year, or if there is a wide gap before it: "1.5+3=  2.6+2=". */
-const NUMBER_IN_LINE = /(?<=[^\S\n]{2}|[\t\u3000]|[；;](?=\d{1,3}、))([1-9]\d{0,3})[.．、]|(?<=[\s。；;，,：:？?！!)）\]】A-I√×对错])([1-9]\d{0,3})[.．、](?!\d(?!\d{3}年))/g
+/** A number inside a line. Digits may follow it only if they are a year. */
+const NUMBER_IN_LINE = /(?<=[\s。；;，,：:？?！!)）\]】A-I√×对错])([1-9]\d{0,3})[.．、](?!\d(?!\d{3}年))/g
+/** In a line that begins with a number, digits may also follow behind a wide gap: "1.5+3=  2.6+2=", but not "铣床  2  5.5kW". */
+const NUMBER_BEHIND_GAP = new RegExp(`(?<=[^\\S\\n]{2}|[\\t\\u3000]|[；;](?=\\d{1,3}、))([1-9]\\d{0,3})[.．、]|${NUMBER_IN_LINE.source}`, 'g')
 
 /** Whether each word of a line has the next number: "1.《南京条约》 2.1840年". Only below "答案", "1.8米 2.1米" are not decimals. */
 function haveNumbers(words: string[], above = ''): boolean {
@@ -104,7 +106,8 @@ export function withNumbersApart(lines: string[]): string[] {
   return lines.flatMap((line, at) => {
     if (/^[a-z' ,]{15}/i.test(line)) return line // "I was born in Class 3. My"
 
-    last = numberOf(line)?.value ?? last
+    const number = numberOf(line)
+    last = number?.value ?? last
     const words = line.split(/\s+/)
     if (haveNumbers(words, lines[at - 1])) {
       last += words.length - 1
@@ -112,8 +115,8 @@ export function withNumbersApart(lines: string[]): string[] {
     }
 
     let isList = false
-    return line.replace(NUMBER_IN_LINE, (marker, behindGap, inWords) => {
-      const value = Number(behindGap ?? inWords)
+    return line.replace(number ? NUMBER_BEHIND_GAP : NUMBER_IN_LINE, (marker) => {
+      const value = parseInt(marker)
       isList ||= value !== last + 1
       if (!isList) last = value
       return isList ? marker : `\n${marker}`
@@ -144,7 +147,19 @@ function withLetters(text: string): string {
   return areOptions ? text.replace(/[①-⑨](\s*(?:[)）]|$|\s\d))?/gm, (sign, end) => `${'ABCDEFGHI'[sign.charCodeAt(0) - 0x2460]}${end ?? '.'}`) : text
 }
 
-const withChanges = (lines: string[]) => trimmedLines(CHANGES.reduce((whole, { pattern, plain }) => whole.replace(pattern, plain), lines.join('\n')))
+/** "## 2. 判断题" and "## 3. 参考答案" */
+const SECTION_HEADING = new RegExp(`^#{1,6} \\d{1,3}[.．、]\\s?(?=${LABEL_TYPE}题.*\\n1[.．、]|${ANSWER}.{0,3}$)`, 'gm')
+/** "### 1. 消防安全" above "1. 甲？", or above "1. 甲" without "2." on the next line */
+const CHAPTER_HEADING = /^#{1,6} \d{1,3}[.．、]\s?([^。？?\n]{1,20})(?=\n1[.．、].*(?:[？?_]|\n(?!2[.．、])))/gm
+const QUESTION_HEADING = /^#{1,6} (\d{1,3})[.．、](?!\d)\s?/gm
+/** "### 2. 甲" above "3. 乙", with other text between them */
+const MIXED = /^#{1,6} \d{1,3}[.．、].*\n(?:(?!(?:#{1,6} |\*\*)?\d{1,3}[.．、]).*\n)*(?:\*\*)?(?!1[.．、])\d{1,3}[.．、](?!\d)/m
+
+/** Writes "### 2. 甲" as "第2题：甲", so that this number differs from those of a list below it. Headings above several questions lose their number. */
+const withHeadings = (text: string) =>
+  MIXED.test(text) ? text : text.replace(SECTION_HEADING, '').replace(CHAPTER_HEADING, '【$1】').replace(QUESTION_HEADING, '第$1题：')
+
+const withChanges = (lines: string[]) => trimmedLines(CHANGES.reduce((whole, { pattern, plain }) => whole.replace(pattern, plain), withHeadings(lines.join('\n'))))
 
 /** The lines of the document without blank lines, and the first line of each paragraph below a blank line. */
 export function plainLines(text: string): { lines: string[], paragraphs: Set<string> } {

@@ -1,0 +1,81 @@
+/** Finds the tables in a text and the texts around them, and writes tables of answers as a list. */
+import type { DocumentContent, TextTable } from '../../documents/contentOf'
+import { ANSWER, marked } from './documentReader/lineKinds'
+import { isHeading } from './documentReader/lines'
+import { numberOf } from './documentReader/numbers'
+import { isOption } from './documentReader/options'
+import { ASKS } from './documentReader/questions'
+import type { Column } from './tableColumns'
+import { columnNamed, held } from './tableColumns'
+
+/** Cells with several lines are copied in quotation marks. */
+const QUOTED_CELL = /(?<=^|\t)"([^"]*)"(?=\t|$)/gm
+
+/** The cells of a sheet that was copied into a text, or of lines such as "| 题目 | 答案 |". */
+const copiedCells = (text: string) => text.replace(QUOTED_CELL, (_, cell) => cell.replaceAll('\n', '\v')).split('\n').filter(line => !/^[|\s:-]+$/.test(line))
+  .map(line => (line.startsWith('|') ? line.slice(1).split('|').map(cell => cell.trim()) : line.trimEnd().split('\t')).map(cell => cell.replaceAll('\v', '\n')))
+
+/** A table in Markdown has a row such as "|---|:-:|" below its names. Other lines with "|" can be formulas: "|x-1|<3". */
+const MARKDOWN = /^(?=.*\|).*\n(?=.*-)(?=.*\|)[|: \t\r-]+$(?:\n(?=.*\|).*)*\n?/gm
+
+/** Finds the tables in a text. Those in Markdown are written as in a Word document: with tabs. Without any, a text with tabs may be a copied sheet. */
+export function withTables(text: string): DocumentContent {
+  const tables: TextTable[] = []
+  const plain = text.replace(MARKDOWN, (markdown) => {
+    const rows = copiedCells(markdown)
+    const written = rows.map(cells => `${cells.join('\t')}\n`).join('')
+    tables.push({ rows, written })
+    return written
+  })
+  if (!tables.length && /\t|^\|/m.test(text)) tables.push({ rows: copiedCells(text), written: text })
+  return { text: plain, tables }
+}
+
+/** The number of a question in a table of answers: "1", "第1题", "1-5". */
+const NUMBER = /^第?(\d+(?:\s?[-~～]\s?\d+)?)[题.．、]?$/
+
+/** The columns of a table that gives answers by numbers: "题号 | 答案 | 解析". Several lists if such columns stand side by side. */
+function answerColumns(names: string[], below: string[][]): Column[][] {
+  const columns = names.map(columnNamed).filter(({ name, holds }) => name && holds !== 'group')
+  const starts = columns.flatMap(({ name }, at) => name === columns[0].name ? at : [])
+  const lists = starts.map((start, place) => columns.slice(start, starts[place + 1]))
+  const areAnswers = lists.every(([number, answer, ...others]) => /答|正确|answer/i.test(answer?.name ?? '')
+    && !held([answer, ...others], 'title', 'option').length && below.some(cells => NUMBER.test(cells[number.at])))
+  return areAnswers ? lists : []
+}
+
+/** Writes rows such as "1 | B | 因为" in a table of answers as the reader of texts knows them: "1、B" and "解析：因为". All other rows stay. */
+export function withAnswerLists({ written, rows }: TextTable): string {
+  let lists: Column[][] = []
+  const lines = rows.flatMap((cells, at) => {
+    const answers = lists.filter(([number, answer]) => NUMBER.test(cells[number.at]) && cells[answer.at])
+    const named = answers.length || cells.length < 2 ? [] : answerColumns(cells, rows.slice(at + 1, at + 3))
+    if (named.length) lists = named
+    if (!answers.length) return named.length ? '参考答案' : cells.join('\t')
+
+    return answers.flatMap(([number, answer, ...others]) => {
+      const remarks = others.filter(({ at, holds }) => cells[at] && holds !== 'explanation').map(({ at, name }) => `${name}：${cells[at]}`)
+      const reasons = [...held(others, 'explanation').map(({ at }) => cells[at]), ...remarks].filter(Boolean)
+      return [`${cells[number.at].match(NUMBER)![1]}、${cells[answer.at]}`, ...reasons.length ? [`解析：${reasons.join('\n')}`] : []]
+    })
+  })
+  return lists.length ? `${lines.join('\n')}\n` : written
+}
+
+/** Whether the last line above a table is its name. An option, an answer or a question belongs to the text. */
+const isName = (line: string, above: string) => isHeading(line) || (!/[，。；？！]|[:：]./.test(line) && !isOption(line)
+  && (/^[一二三四五六七八九十]{1,3}[、.．]/.test(line) || !above.split('\n').some(numberOf)))
+
+const ANSWER_MARK = new RegExp(`^${marked(ANSWER)}$`)
+
+/** The text above and below a table, without the name of the table. */
+export function textsAround(text: string, { written }: TextTable) {
+  const place = text.indexOf(written)
+  const above = text.slice(0, place).trimEnd()
+  const last = above.lastIndexOf('\n') + 1
+  const line = above.slice(last).replace(/^[#*\s]+|[*\s]+$/g, '')
+  const name = isName(line, above) ? line : ''
+  /** Whether the table may be the answer to the line above it: "1.什么是要约？", "答案：". */
+  const mayAnswer = ASKS.test(numberOf(line)?.text ?? line) || ANSWER_MARK.test(line)
+  return { above: `${name ? above.slice(0, last) : above}\n`, name, mayAnswer, below: text.slice(place + written.length) }
+}
