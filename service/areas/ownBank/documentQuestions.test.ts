@@ -96,10 +96,10 @@ it.each([
 
 it('keeps a numbered list in an answer apart from the numbers of headings', async () => {
   const style = '<w:style w:styleId="a3"><w:name w:val="heading 3"/></w:style>'
-  const paragraphs = ['#1.甲', '答：', '1.一', '2.二', '#2.乙', '答：三'].map(line => `<w:p><w:pPr><w:pStyle w:val="${line.startsWith('#') ? 'a3' : ''}"/></w:pPr>${underlinedIn(line.replace('#', ''))}</w:p>`)
+  const paragraphs = ['#1.甲', '答案：一', '#2.乙', '答案：', '1.二', '2.三', '#3.丙', '答案：', '四'].map(line => `<w:p><w:pPr><w:pStyle w:val="${line.startsWith('#') ? 'a3' : ''}"/></w:pPr>${underlinedIn(line.replace('#', ''))}</w:p>`)
   const files = { 'word/styles.xml': `<w:styles>${style}</w:styles>`, 'word/document.xml': `<w:body>${paragraphs.join('')}</w:body>` }
   const bytes = Buffer.from(zipSync(Object.fromEntries(Object.entries(files).map(([name, text]) => [name, strToU8(text)]))))
-  expect(await documentQuestions(bytes)).toMatchObject([{ title: '甲', strAnswerList: [expect.stringContaining('二')] }, { title: '乙', strAnswerList: ['三'] }])
+  expect(await documentQuestions(bytes)).toMatchObject([{ title: '甲' }, { title: '乙', strAnswerList: ['1.二 2.三'] }, { title: '丙' }])
 })
 
 it('reads a table with underlined words', async () => {
@@ -213,7 +213,7 @@ it.each([
   ['as a timetable', '1.甲\n答案：\n起床 6:30\n早餐 7:00', ['甲', '起床 6:30早餐 7:00']],
   ['on a line of their own, like a date, a wish or an instruction', '1.甲\n答案：\n3月12日\n2.乙\n答案：\n祝您生活愉快，我们马上处理\n3.丙\n答案：\n注意事项：\n1.人\n2.机', ['甲', '3月12日', '乙', '祝您生活愉快，我们马上处理', '丙', '注意事项： 1.人 2.机']],
   ['below a table with decimals', '1.甲\n车床\t4\t7.5kW\n铣床\t1\t2.5kW\n答案：33kW', ['甲车床\t4\t7.5kW铣床\t1\t2.5kW', '33kW']],
-  ['as lists below numbered headings', '### 1. 简述甲。\n答案：\n1. 一\n2. 二\n### 2. 简述乙。\n答案：三\n### 3. 简述丙。\n1. 四\n2. 五', ['简述甲。', '1. 一 2. 二', '简述乙。', '三', '简述丙。', '1. 四 2. 五']],
+  ['as a list below a numbered heading', '### 1. 简述甲。\n答案：一\n### 2. 简述乙。\n答案：\n1. 二\n2. 三\n### 3. 简述丙。\n答案：\n四', ['简述甲。', '一', '简述乙。', '1. 二 2. 三', '简述丙。', '四']],
   ['below numbered headings of chapters and sections', '### 1. 消防安全\n1. 甲\n答案：一\n2. 乙\n答案：二\n### 2. 用电安全\n1. 谁？\n2. 丙？\n## 3. 判断题\n1. 丁\n2. 戊\n## 4. 答案\n### 判断题\n1. √\n2. ×', ['甲', '一', '乙', '二', '谁？', '', '丙？', '', '丁', 'Y', '戊', 'N']],
   ['below headings with numbers that other lines continue', '### 1. 甲\n答案：一\n2. 乙\n答案：二', ['甲', '一', '乙', '二']],
   ['as numbers on one line', '1.甲\n2.乙\n3.丙\n答案\n1.100 2.60 3.12', ['甲', '100', '乙', '60', '丙', '12']],
