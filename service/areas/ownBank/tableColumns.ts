@@ -24,7 +24,7 @@ export const NAMES = [
   { holds: 'group', example: '题型', pattern: /题型|类[型别]$|分类|章|节$|模块|单元|科目|专业|type$/i }, // the type or the chapter
   { holds: 'shared', example: '共用题干', pattern: /^(?:(?:共[用享]|大题)题干|(?:阅读|背景|案例)?(?:材料|资料|短文|案例|病例|背景)(?:内容|描述|摘要)?|passage)$/i }, // a text for several questions
   { holds: 'number', example: '题号', pattern: /[序题编]号$|ID$|^No$/i },
-  { holds: 'title', example: '试题内容', pattern: /^(?:.{0,4}(?:题目|题干|试题|问题|考题|提问)(?:内容|描述|名称|标题|正文|文本)?|内容|question)$/i },
+  { holds: 'title', example: '试题内容', pattern: /^(?!(?:考[核查试点]|培训|学习|课程|岗位|工作|知识点)内容).{0,4}(?:题目|题干|试题|问题|考题|提问|内容)(?:描述|名称|标题|正文|文本)?$|^question$/i },
   { holds: 'title', example: '单词', pattern: /^(?:单词|词语|英文|word)$/i },
 ] as const
 export type Content = typeof NAMES[number]['holds']

@@ -1,5 +1,5 @@
 /** Finds the tables in a text and the texts around them, and writes tables of answers as a list. */
-import type { DocumentContent, TextTable } from '../../documents/contentOf'
+import type { TextTable } from '../../documents/contentOf'
 import { ANSWER, marked } from './documentReader/lineKinds'
 import { isHeading } from './documentReader/lines'
 import { numberOf } from './documentReader/numbers'
@@ -18,17 +18,10 @@ const copiedCells = (text: string) => text.replace(QUOTED_CELL, (_, cell) => cel
 /** A table in Markdown has a row such as "|---|:-:|" below its names. Other lines with "|" can be formulas: "|x-1|<3". */
 const MARKDOWN = /^(?=.*\|).*\n(?=.*-)(?=.*\|)[|: \t\r-]+$(?:\n(?=.*\|).*)*\n?/gm
 
-/** Finds the tables in a text. Those in Markdown are written as in a Word document: with tabs. Without any, a text with tabs may be a copied sheet. */
-export function withTables(text: string): DocumentContent {
-  const tables: TextTable[] = []
-  const plain = text.replace(MARKDOWN, (markdown) => {
-    const rows = copiedCells(markdown)
-    const written = rows.map(cells => `${cells.join('\t')}\n`).join('')
-    tables.push({ rows, written })
-    return written
-  })
-  if (!tables.length && /\t|^\|/m.test(text)) tables.push({ rows: copiedCells(text), written: text })
-  return { text: plain, tables }
+/** The tables in Markdown. Without any, a text with tabs may be a copied sheet. */
+export function tablesIn(text: string): TextTable[] {
+  const tables = Array.from(text.matchAll(MARKDOWN), ([written]) => ({ written, rows: copiedCells(written) }))
+  return tables.length || !/\t|^\|/m.test(text) ? tables : [{ written: text, rows: copiedCells(text) }]
 }
 
 /** The number of a question in a table of answers: "1", "第1题", "1-5". */
@@ -53,13 +46,16 @@ export function withAnswerLists({ written, rows }: TextTable): string {
     if (named.length) lists = named
     if (!answers.length) return named.length ? '参考答案' : cells.join('\t')
 
-    return answers.flatMap(([number, answer, ...others]) => {
+    const [[number, answer]] = answers
+    const isNewCount = /^第?1\D?$/.test(cells[number.at]) && NUMBER.test(rows[at - 1][number.at]) && !!rows[at - 1][answer.at] // the answers to the next section
+    return [...isNewCount ? ['参考答案'] : [], ...answers.flatMap(([number, answer, ...others]) => {
       const remarks = others.filter(({ at, holds }) => cells[at] && holds !== 'explanation').map(({ at, name }) => `${name}：${cells[at]}`)
       const reasons = [...held(others, 'explanation').map(({ at }) => cells[at]), ...remarks].filter(Boolean)
       return [`${cells[number.at].match(NUMBER)![1]}、${cells[answer.at]}`, ...reasons.length ? [`解析：${reasons.join('\n')}`] : []]
-    })
+    })]
   })
-  return lists.length ? `${lines.join('\n')}\n` : written
+  const isGrid = rows.some(([name]) => /^(?:参考|正确)?答案$/.test(name)) // "题号 | 1 | 2" and "答案 | A | B", which the reader of texts knows
+  return lists.length || isGrid ? `${lines.join('\n')}\n` : written
 }
 
 /** Whether the last line above a table is its name. An option, an answer or a question belongs to the text. */

@@ -147,17 +147,24 @@ function withLetters(text: string): string {
   return areOptions ? text.replace(/[①-⑨](\s*(?:[)）]|$|\s\d))?/gm, (sign, end) => `${'ABCDEFGHI'[sign.charCodeAt(0) - 0x2460]}${end ?? '.'}`) : text
 }
 
-/** "## 2. 判断题" and "## 3. 参考答案" */
-const SECTION_HEADING = new RegExp(`^#{1,6} \\d{1,3}[.．、]\\s?(?=${LABEL_TYPE}题.*\\n1[.．、]|${ANSWER}.{0,3}$)`, 'gm')
-/** "### 1. 消防安全" above "1. 甲？", or above "1. 甲" without "2." on the next line */
-const CHAPTER_HEADING = /^#{1,6} \d{1,3}[.．、]\s?([^。？?\n]{1,20})(?=\n1[.．、].*(?:[？?_]|\n(?!2[.．、])))/gm
-const QUESTION_HEADING = /^#{1,6} (\d{1,3})[.．、](?!\d)\s?/gm
-/** "### 2. 甲" above "3. 乙", with other text between them */
-const MIXED = /^#{1,6} \d{1,3}[.．、].*\n(?:(?!(?:#{1,6} |\*\*)?\d{1,3}[.．、]).*\n)*(?:\*\*)?(?!1[.．、])\d{1,3}[.．、](?!\d)/m
+/** "## 2. 判断题" above "1.", and "## 3. 参考答案" */
+const SECTION_HEADING = new RegExp(`^#{1,6} \\d{1,3}[.．、](?!\\d)\\s?(?=${LABEL_TYPE}题.*\\n[#* ]*1[.．、]|${ANSWER}.{0,3}$)`, 'gm')
+/** "### 1. 消防安全" above "#### 1. 甲" or "1. 甲？", or above "1. 甲" without "2." on the next line */
+const CHAPTER_HEADING = /^#{1,6} \d{1,3}[.．、](?!\d)\s?([^。？?\n]{1,20})(?=\n(?:#+ 1[.．、](?!\d)|\**1[.．、].*(?:[？?_]|\n(?!\**2[.．、]))))/gm
+/** A number at the beginning of a line, the marks of a heading in front of it, and the option or the answer below it. */
+const NUMBERS = /^(#{1,6} )?\**(\d{1,3})[.．、](?!\d).*\n([-*•> ]*(?:[(（]?A\s?[.．、:：)）]|[【[]?(?:正确|参考)?答案|答[:：]))?/gm
 
-/** Writes "### 2. 甲" as "第2题：甲", so that this number differs from those of a list below it. Headings above several questions lose their number. */
-const withHeadings = (text: string) =>
-  MIXED.test(text) ? text : text.replace(SECTION_HEADING, '').replace(CHAPTER_HEADING, '【$1】').replace(QUESTION_HEADING, '第$1题：')
+/** Whether numbers without "###" begin questions too. The points of an answer begin at 1, and have neither options nor an answer. */
+function areMixed(text: string): boolean {
+  const numbers = [...text.matchAll(NUMBERS)]
+  return numbers.some(([, marks, value, below], at) => !marks && (!!below || !at || (value !== '1' && !!numbers[at - 1][1])))
+}
+
+/** Headings above several questions lose their number. "### 2. 甲" becomes "第2题：甲", so that it differs from the numbers of a list below it. */
+function withHeadings(text: string): string {
+  const plain = text.replace(SECTION_HEADING, '').replace(CHAPTER_HEADING, '【$1】')
+  return !/^#+ \d/m.test(plain) || areMixed(plain) ? plain : plain.replace(/^#+ (\d{1,3})[.．、](?!\d)\s?/gm, '第$1题：')
+}
 
 const withChanges = (lines: string[]) => trimmedLines(CHANGES.reduce((whole, { pattern, plain }) => whole.replace(pattern, plain), withHeadings(lines.join('\n'))))
 

@@ -13,7 +13,7 @@ const LONGEST_SHARED_TEXT = 10_000
 
 /** "本大题每小题2分，请将答案填在括号内。", or the first words of an AI chat: "好的！以下是为您整理的单选题。" */
 const INSTRUCTION = /题|答|选|填|写|试卷|分[）)]|判断|points|statements?|blanks?|choose|terms/i
-const ORDER = /^(?:[(（]?(?:本|每|共|请|将|把|从|在|按|用|根据|选择|判断|[下以][列下面]|答案|对的|说明|阅读|认真|choose|fill|read|directions)|(?:好[的嘞]|当然(?:可以)?|没问题|收到|sure)[，。！,!])/i
+const ORDER = /^(?:[(（]?(?:本|每|共|请|将|把|从|在|按|用|根据|选择|判断|[下以][列下面]|答案|对的|说明|阅读|认真|choose|fill|read|directions)|(?:好[的嘞]|当然(?:可以)?|没问题|收到|sure)[，。！,!](?=.*(?:(?<!问)题|试卷|练习|问答)))/i
 
 export const isInstruction = (line: string) => ORDER.test(line) && INSTRUCTION.test(line) && !isMaterial(line)
 
