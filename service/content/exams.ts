@@ -382,11 +382,11 @@ const written = [
       subjects: ['综合知识', '案例分析', '论文'],
     },
     {
-      id: 905, initial: 'D', code: 'siji', name: '大学英语四级', shortName: '英语四级', otherNames: ['CET4'], day: [6, 13],
+      id: 905, initial: 'D', code: 'siji', name: '大学英语四级', shortName: '英语四级', otherNames: ['CET4', '46级'], day: [6, 13],
       subjects: ['听力', '阅读', '写作与翻译'],
     },
     {
-      id: 906, initial: 'D', code: 'liuji', name: '大学英语六级', shortName: '英语六级', otherNames: ['CET6'], day: [6, 13],
+      id: 906, initial: 'D', code: 'liuji', name: '大学英语六级', shortName: '英语六级', otherNames: ['CET6', '46级'], day: [6, 13],
       subjects: ['听力', '阅读', '写作与翻译'],
     },
     {

@@ -37,7 +37,7 @@ export const pasteExplanation = {
     '2.选项以大写字母开头，如“A.”或“A、”，最多8个选项。',
     `3.答案写在“答案：”之后；${Object.values(WRITTEN_ANSWERS).filter(Boolean).join('，')}。`,
     '4.解析写在“解析：”之后，没有可不填。',
-    '5.此处仅识别以上格式；其他常见格式的试题，可返回上一页，在页面顶部上传文档。',
+    '5.此处仅识别以上格式；其他格式的试题，请返回上一页上传文档。',
   ].map(line => `<p>${line}</p>`).join(''),
 }
 
