@@ -57,7 +57,7 @@ function decode(bytes: Buffer): string {
 }
 
 function readText(bytes: Buffer): DocumentContent {
-  const text = decode(bytes)
+  const text = decode(bytes).replace(/\r\n?/g, '\n')
   if (text.includes('\0')) throw new TypeError('This is no text')
   return { text }
 }

@@ -389,8 +389,14 @@ it.each([
   expect(questionsIn({ text: '', sheets: [rows] }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
 })
 
+it('reads a table with a number and a whole question in each row', () => {
+  const rows = [['1', '甲\nA.一\nB.二\n答案：B'], ['2', '乙\n答案：√']]
+  const written = rows.flat().join('\n')
+  expect(questionsIn({ text: written, tables: [{ rows, written }] })).toMatchObject([CHOICE, VERDICT])
+})
+
 const WORDS = '| 单词 | 中文 |\n|---|---|\n| cat | 猫 |\n'
-const NUMBERED = '| 题号 | 答案 | 考点 | 解析 |\n|:-:|---|---|---|\n| 1 | B | 会计 | 因为 |\n| 二、判断题 |\n| 1 | √ | | |\n'
+const NUMBERED = '| 题号 | 答案 | 考点 | 解析 |\n|:-:|---|---|---|\n| **1** | B | 会计 | 因为 |\n| 二、判断题 |\n| 1 | √ | | |\n'
 
 it.each([
   ['a list of words above exercises without answers', `重点单词\n${WORDS}练习\n1.背诵。\n2.造句：猫____`, [['cat', '猫'], ['背诵。'], ['造句：猫____']]],

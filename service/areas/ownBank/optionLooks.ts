@@ -30,13 +30,13 @@ const withMarks = (text: string) => text
 
 const holdsOption = (line: string) => isOption(line) || holdsOptions(line) || VERDICTS.test(line)
 
-const plainText = (text: string) => withMarks(text).split('\n').map(line => holdsOption(withoutMarks(line)) ? withoutMarks(line) : line).join('\n')
+const withoutSignsInText = (text: string) => withMarks(text).split('\n').map(line => holdsOption(withoutMarks(line)) ? withoutMarks(line) : line).join('\n')
 
 /** The content without the signs, as the reader of documents needs it. */
 export const withoutLooks = ({ text, sheets, tables }: DocumentContent): DocumentContent => ({
-  text: plainText(text),
+  text: withoutSignsInText(text),
   sheets, // a workbook has no signs
-  tables: tables?.map(({ rows, written }) => ({ rows: rows.map(cells => cells.map(cell => withoutSigns(cell).trim())), written: plainText(written) })),
+  tables: tables?.map(({ rows, written }) => ({ rows: rows.map(cells => cells.map(cell => withoutSigns(cell).trim())), written: withoutSignsInText(written) })),
 })
 
 /** The characters that are the same in a document and in its questions. */

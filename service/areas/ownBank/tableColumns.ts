@@ -50,7 +50,7 @@ export function columnNamed(cell: string, at: number): Column {
 /** The columns that hold one of these contents. */
 export const held = (columns: Column[], ...contents: Content[]) => columns.filter(({ holds }) => holds && contents.includes(holds))
 
-/** The columns that a row names. None if nothing can hold an answer, or if the row contains a number or a mark. */
+/** The columns that a row names. None if nothing can hold an answer, or if the row contains a number, a mark or an answer such as "ABC". */
 function namesIn(cells: string[]): Column[] {
   const columns = cells.map(columnNamed)
   for (const [at, column] of columns.entries()) {
@@ -66,7 +66,7 @@ function namesIn(cells: string[]): Column[] {
   for (const column of held(columns, 'tick')) if (isJudged) column.holds = 'answer'
 
   const isAnswerable = held(columns, 'answer', 'blank', 'tick').length > 0 || held(columns, 'option', 'verdict').length > 1 // a single "A" is an answer, not a name
-  return isAnswerable && !cells.some(cell => /^[\d√×]+$/.test(cell)) ? columns : []
+  return isAnswerable && !cells.some(cell => /^(?:[\d.√×]+|[A-I][A-I、,，]+)$/.test(cell)) ? columns : []
 }
 
 /** The columns of the questions. Several lists if questions stand side by side: "题目 答案 题目 答案". */

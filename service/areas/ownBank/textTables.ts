@@ -13,10 +13,10 @@ const QUOTED_CELL = /(?<=^|\t)"([^"]*)"(?=\t|$)/gm
 
 /** The cells of a sheet that was copied into a text, or of lines such as "| 题目 | 答案 |". */
 const copiedCells = (text: string) => text.replace(QUOTED_CELL, (_, cell) => cell.replaceAll('\n', '\v')).split('\n').filter(line => !/^[|\s:-]+$/.test(line))
-  .map(line => (line.startsWith('|') ? line.slice(1).split('|').map(cell => cell.trim()) : line.trimEnd().split('\t')).map(cell => cell.replaceAll('\v', '\n')))
+  .map(line => (line.startsWith('|') ? line.slice(1).split('|').map(cell => cell.trim().replace(/^\*\*(.*)\*\*$/, '$1')) : line.trimEnd().split('\t')).map(cell => cell.replaceAll('\v', '\n')))
 
 /** A table in Markdown has a row such as "|---|:-:|" below its names. Other lines with "|" can be formulas: "|x-1|<3". */
-const MARKDOWN = /^(?=.*\|).*\n(?=.*-)(?=.*\|)[|: \t\r-]+$(?:\n(?=.*\|).*)*\n?/gm
+const MARKDOWN = /^\|.*\n(?=.*-)\|[|: \t-]+$(?:\n\|.*)*\n?/gm
 
 /** The tables in Markdown. Without any, a text with tabs may be a copied sheet. */
 export function tablesIn(text: string): TextTable[] {
@@ -32,35 +32,43 @@ function answerColumns(names: string[], below: string[][]): Column[][] {
   const columns = names.map(columnNamed).filter(({ name, holds }) => name && holds !== 'group')
   const starts = columns.flatMap(({ name }, at) => name === columns[0].name ? at : [])
   const lists = starts.map((start, place) => columns.slice(start, starts[place + 1]))
-  const areAnswers = lists.every(([number, answer, ...others]) => /答|正确|answer/i.test(answer?.name ?? '')
-    && !held([answer, ...others], 'title', 'option').length && below.some(cells => NUMBER.test(cells[number.at])))
+  const areAnswers = lists.every(([number, answer, ...others]) => answer?.holds === 'answer' && /答|正确|answer/i.test(answer.name)
+    && !held(others, 'title', 'option').length && below.some(cells => NUMBER.test(cells[number.at])))
   return areAnswers ? lists : []
 }
 
-/** Writes rows such as "1 | B | 因为" in a table of answers as the reader of texts knows them: "1、B" and "解析：因为". All other rows stay. */
+/** "1、B", and the explanation with all further columns. */
+function answerLines([number, answer, ...others]: Column[], cells: string[]): string[] {
+  const remarks = others.filter(({ at, holds }) => cells[at] && holds !== 'explanation').map(({ at, name }) => `${name}：${cells[at]}`)
+  const reasons = [...held(others, 'explanation').map(({ at }) => cells[at]), ...remarks].filter(Boolean)
+  return [`${cells[number.at].match(NUMBER)![1]}、${cells[answer.at]}`, ...reasons.length ? [`解析：${reasons.join('\n')}`] : []]
+}
+
+/** Writes the rows of a table of answers as the reader of texts knows them: "1、B" and "解析：因为". All other rows stay. */
 export function withAnswerLists({ written, rows }: TextTable): string {
+  /** The columns that were named last. */
   let lists: Column[][] = []
   const lines = rows.flatMap((cells, at) => {
-    const answers = lists.filter(([number, answer]) => NUMBER.test(cells[number.at]) && cells[answer.at])
-    const named = answers.length || cells.length < 2 ? [] : answerColumns(cells, rows.slice(at + 1, at + 3))
-    if (named.length) lists = named
-    if (!answers.length) return named.length ? '参考答案' : cells.join('\t')
+    const answered = lists.filter(([number, answer]) => NUMBER.test(cells[number.at]) && cells[answer.at])
+    const named = answered.length || cells.length < 2 ? [] : answerColumns(cells, rows.slice(at + 1, at + 3))
+    if (named.length) {
+      lists = named
+      return '参考答案'
+    }
+    if (!answered.length) return cells.join('\t')
 
-    const [[number, answer]] = answers
-    const isNewCount = /^第?1\D?$/.test(cells[number.at]) && NUMBER.test(rows[at - 1][number.at]) && !!rows[at - 1][answer.at] // the answers to the next section
-    return [...isNewCount ? ['参考答案'] : [], ...answers.flatMap(([number, answer, ...others]) => {
-      const remarks = others.filter(({ at, holds }) => cells[at] && holds !== 'explanation').map(({ at, name }) => `${name}：${cells[at]}`)
-      const reasons = [...held(others, 'explanation').map(({ at }) => cells[at]), ...remarks].filter(Boolean)
-      return [`${cells[number.at].match(NUMBER)![1]}、${cells[answer.at]}`, ...reasons.length ? [`解析：${reasons.join('\n')}`] : []]
-    })]
+    const [[number, answer]] = answered
+    const isNewSection = /^第?1\D?$/.test(cells[number.at]) && NUMBER.test(rows[at - 1][number.at]) && !!rows[at - 1][answer.at]
+    return [...isNewSection ? ['参考答案'] : [], ...answered.flatMap(list => answerLines(list, cells))]
   })
-  const isGrid = rows.some(([name]) => /^(?:参考|正确)?答案$/.test(name)) // "题号 | 1 | 2" and "答案 | A | B", which the reader of texts knows
+  // "题号 | 1 | 2" above "答案 | A | B" is known too
+  const isGrid = rows.some(([name], at) => /答案$/.test(name) && /^\d+$/.test(rows[at - 1]?.slice(1).join('') ?? ''))
   return lists.length || isGrid ? `${lines.join('\n')}\n` : written
 }
 
 /** Whether the last line above a table is its name. An option, an answer or a question belongs to the text. */
 const isName = (line: string, above: string) => isHeading(line) || (!/[，。；？！]|[:：]./.test(line) && !isOption(line)
-  && (/^[一二三四五六七八九十]{1,3}[、.．]/.test(line) || !above.split('\n').some(numberOf)))
+  && (/^[一二三四五六七八九十]{1,3}[、.．]/.test(line) || !/^[(（]?\d{1,3}[.．、)）]/m.test(above)))
 
 const ANSWER_MARK = new RegExp(`^${marked(ANSWER)}$`)
 

@@ -50,7 +50,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'aside', example: '- 1 -', marker: /^(?:[-—–·]\s?\d+\s?[-—–·]|\d+ \/ \d+|Page \d+.{0,9})$/ },
   { kind: 'aside', example: '更多资料请关注公众号：甲', marker: /^(?:更多.{0,9}关注|关注.{0,9}公众号|(?:微信)?公众号[:：]|QQ群).{0,40}$/ },
   { kind: 'aside', example: '（每小题2分，共10分）', marker: /^[(（]?(?:(?:本大题|本部分|每小?题)[^。]{0,20}|共|满分)\d+分(?!钟)[^？?]{0,40}$/ },
-  { kind: 'aside', example: '得分\t评卷人', marker: /^(?:(?:得\s?分|[评阅]\s?卷\s?人|复核人?|核分人)[:：]?[\s_]*)+$/ },
+  { kind: 'aside', example: '得分\t评卷人', marker: /^(?:(?:得\s?分|[评阅]\s?卷\s?人|复核人?|核分人)[:：]?[\s_]*){2,}$/ },
   { kind: 'aside', example: '2023-09-01 19:03 张老师', marker: /^\d{4}-\d\d-\d\d \d{1,2}:\d\d\s?.{0,4}$/ },
   { kind: 'aside', example: '收到[OK]', marker: /^(?:收到(?:[^\u4E00-\u9FFF\w(（].{0,20})?|(?:\[图片|.{0,9}\[(?:表情|鼓掌|玫瑰))\])$/ },
   { kind: 'aside', example: '10月10日 星期二', marker: /^(?:\d{4}年)?\d{1,2}月\d{1,2}日\s*[(（]?(?:星期|周).[)）]?$/ },

@@ -130,7 +130,7 @@ const MOST_SHARING = 20
 const ABOUT_EXAMS = /考试|考生|题库|试[题卷]|练习/
 
 /** Fields that are filled in by hand: "姓名____", "题号  一  二  三". Other rows with an empty cell can be data. */
-const FIELDS = /^(?=.*(?:姓\s?名|得\s?分|分数|部门|班级|[学工考]号))(?=.*(?:\t\t|__))[\u4E00-\u9FFF\s_]+$|^题号\s+一/
+const FIELDS = /^(?=.*(?:姓\s?名|得\s?分|分数|部门|班级|[学工考]号))(?=.*(?:\t\t|__))[\u4E00-\u9FFF\s_]+$|^题号\s+一|^得分$/
 /** A title or an empty field above the first question: "期末试卷", "姓名：____". */
 const isTitle = (line: string, isFirst: boolean) => !/[，。；？！]|[a-z][.,?!]|[:：]\s?[^\s_]/.test(line) && (isFirst || /[:：]|\d[年月]/.test(line) || ABOUT_EXAMS.test(line) || FIELDS.test(line))
 

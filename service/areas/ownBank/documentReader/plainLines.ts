@@ -147,14 +147,14 @@ function withLetters(text: string): string {
   return areOptions ? text.replace(/[①-⑨](\s*(?:[)）]|$|\s\d))?/gm, (sign, end) => `${'ABCDEFGHI'[sign.charCodeAt(0) - 0x2460]}${end ?? '.'}`) : text
 }
 
-/** "## 2. 判断题" above "1.", and "## 3. 参考答案" */
-const SECTION_HEADING = new RegExp(`^#{1,6} \\d{1,3}[.．、](?!\\d)\\s?(?=${LABEL_TYPE}题.*\\n[#* ]*1[.．、]|${ANSWER}.{0,3}$)`, 'gm')
+/** "## 2. 判断题" above "1." or another number, and "## 3. 参考答案" */
+const SECTION_HEADING = new RegExp(`^#{1,6} \\d{1,3}[.．、](?!\\d)\\s?(?=${LABEL_TYPE}题.*\\n[#* ]*\\d{1,3}[.．、]|${ANSWER}.{0,3}$)`, 'gm')
 /** "### 1. 消防安全" above "#### 1. 甲" or "1. 甲？", or above "1. 甲" without "2." on the next line */
-const CHAPTER_HEADING = /^#{1,6} \d{1,3}[.．、](?!\d)\s?([^。？?\n]{1,20})(?=\n(?:#+ 1[.．、](?!\d)|\**1[.．、].*(?:[？?_]|\n(?!\**2[.．、]))))/gm
+const CHAPTER_HEADING = /^#{1,6} \d{1,3}[.．、](?!\d)\s?([^。？?\n]{1,20})(?=\n(?:#+ 1[.．、](?!\d)|\**1[.．、].*(?:[？?_]|[(（][ √×]*[)）]|\n(?!\**2[.．、]))))/gm
 /** A number at the beginning of a line, the marks of a heading in front of it, and the option or the answer below it. */
 const NUMBERS = /^(#{1,6} )?\**(\d{1,3})[.．、](?!\d).*\n([-*•> ]*(?:[(（]?A\s?[.．、:：)）]|[【[]?(?:正确|参考)?答案|答[:：]))?/gm
 
-/** Whether numbers without "###" begin questions too. The points of an answer begin at 1, and have neither options nor an answer. */
+/** Whether numbers without "###" begin questions too. The points of an answer begin at 1 below a heading, and have neither options nor an answer. */
 function areMixed(text: string): boolean {
   const numbers = [...text.matchAll(NUMBERS)]
   return numbers.some(([, marks, value, below], at) => !marks && (!!below || !at || (value !== '1' && !!numbers[at - 1][1])))
