@@ -22,7 +22,7 @@ it.each([
   ['二建资格考试题', '二级建造师', 'a name with several added words'],
   ['python', 'Python语言程序设计', 'a word of letters'],
   ['导游 2022', '2022年导游资格真题', 'the paper of a year'],
-  ['22年导游试卷', '2022年导游资格真题', 'the paper of a short year'],
+  ['22年导游试卷', '2022年导游资格真题', 'the paper of a year with two digits'],
   ['2022年5月真题及答案', '2022年导游资格真题', 'a year with added words alone'],
   ['导游模拟10', '导游资格模拟试卷（十）', 'a number that the name has as a numeral'],
   ['2026年5月二建报名时间', '二级建造师', 'a name with a date that no exam has'],

@@ -403,6 +403,7 @@ it.each([
   ['a list of words behind a short answer', `1.甲？\n答：\n松\n${WORDS}三、造句\n2.乙？\n答：\n竹`, [['甲？', '松'], ['cat', '猫'], ['乙？', '竹']]],
   ['a table of questions below the rules for the exam', `要求\n1.独立完成。\n2.字迹工整。\n${WORDS}`, [['cat', '猫']]],
   ['a table that answers the question above it', `1.什么是甲？\n答：松\n2.什么是乙？\n答案：\n${WORDS}3.造句：猫____\n答：竹`, [['什么是甲？', '松'], ['什么是乙？', expect.stringContaining('cat')], ['造句：猫____', '竹']]],
+  ['a table inside an answer', '### 1. 甲乙之别\n答案：\n区别如下：\n| 项目 | 含义 |\n|---|---|\n| 甲 | 松 |\n### 2. 丙\n答案：竹', [['甲乙之别', expect.stringContaining('松')], ['丙', '竹']]],
   ['a table of answers with explanations', `一、单选题\n${choices('甲')}二、判断题\n1.乙\n参考答案\n${NUMBERED}`, [['甲', 'B', '因为会计'], ['乙', 'Y']]],
   ['a formula with bars', '1.解不等式|x-1|<3。\n|x|-1\n答案：-2到4', [['解不等式|x-1|＜3。|x|-1', '-2到4']]],
 ])('reads %s', (_, text, read) => {

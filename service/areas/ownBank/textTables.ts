@@ -66,9 +66,12 @@ export function withAnswerLists({ written, rows }: TextTable): string {
   return lists.length || isGrid ? `${lines.join('\n')}\n` : written
 }
 
+/** The number of a question, also in a heading: "### 1. 甲". */
+const NUMBERED = /^[#* (（]{0,12}\d{1,3}[.．、)）]/m
+
 /** Whether the last line above a table is its name. An option, an answer or a question belongs to the text. */
 const isName = (line: string, above: string) => isHeading(line) || (!/[，。；？！]|[:：]./.test(line) && !isOption(line)
-  && (/^[一二三四五六七八九十]{1,3}[、.．]/.test(line) || !/^[(（]?\d{1,3}[.．、)）]/m.test(above)))
+  && (/^[一二三四五六七八九十]{1,3}[、.．]/.test(line) || !NUMBERED.test(above)))
 
 const ANSWER_MARK = new RegExp(`^${marked(ANSWER)}$`)
 
@@ -81,5 +84,5 @@ export function textsAround(text: string, { written }: TextTable) {
   const name = isName(line, above) ? line : ''
   /** Whether the table may be the answer to the line above it: "1.什么是要约？", "答案：". */
   const mayAnswer = ASKS.test(numberOf(line)?.text ?? line) || ANSWER_MARK.test(line)
-  return { above: `${name ? above.slice(0, last) : above}\n`, name, mayAnswer, below: text.slice(place + written.length) }
+  return { above: `${name ? above.slice(0, last) : above}\n`, name, mayAnswer, isInQuestion: !name && NUMBERED.test(above), below: text.slice(place + written.length) }
 }

@@ -90,7 +90,7 @@ const trimmedLines = (text: string) => text.split('\n').map(line => line.trim())
 
 /** A number inside a line. Digits may follow it only if they are a year. */
 const NUMBER_IN_LINE = /(?<=[\s。；;，,：:？?！!)）\]】A-I√×对错])([1-9]\d{0,3})[.．、](?!\d(?!\d{3}年))/g
-/** In a line that begins with a number, digits may also follow behind a wide gap: "1.5+3=  2.6+2=", but not "铣床  2  5.5kW". */
+/** In a line that begins with a number, digits may also follow a number that stands behind a wide gap: "1.5+3=  2.6+2=". */
 const NUMBER_BEHIND_GAP = new RegExp(`(?<=[^\\S\\n]{2}|[\\t\\u3000]|[；;](?=\\d{1,3}、))([1-9]\\d{0,3})[.．、]|${NUMBER_IN_LINE.source}`, 'g')
 
 /** Whether each word of a line has the next number: "1.《南京条约》 2.1840年". Only below "答案", "1.8米 2.1米" are not decimals. */
@@ -147,9 +147,9 @@ function withLetters(text: string): string {
   return areOptions ? text.replace(/[①-⑨](\s*(?:[)）]|$|\s\d))?/gm, (sign, end) => `${'ABCDEFGHI'[sign.charCodeAt(0) - 0x2460]}${end ?? '.'}`) : text
 }
 
-/** "## 2. 判断题" above "1." or another number, and "## 3. 参考答案" */
+/** The number of a heading above a section: "## 2. 判断题", "## 3. 参考答案". */
 const SECTION_HEADING = new RegExp(`^#{1,6} \\d{1,3}[.．、](?!\\d)\\s?(?=${LABEL_TYPE}题.*\\n[#* ]*\\d{1,3}[.．、]|${ANSWER}.{0,3}$)`, 'gm')
-/** "### 1. 消防安全" above "#### 1. 甲" or "1. 甲？", or above "1. 甲" without "2." on the next line */
+/** A numbered heading above several questions, not above the points of an answer: "### 1. 消防安全" above "1. 甲？". */
 const CHAPTER_HEADING = /^#{1,6} \d{1,3}[.．、](?!\d)\s?([^。？?\n]{1,20})(?=\n(?:#+ 1[.．、](?!\d)|\**1[.．、].*(?:[？?_]|[(（][ √×]*[)）]|\n(?!\**2[.．、]))))/gm
 /** A number at the beginning of a line, the marks of a heading in front of it, and the option or the answer below it. */
 const NUMBERS = /^(#{1,6} )?\**(\d{1,3})[.．、](?!\d).*\n([-*•> ]*(?:[(（]?A\s?[.．、:：)）]|[【[]?(?:正确|参考)?答案|答[:：]))?/gm
