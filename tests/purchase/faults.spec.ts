@@ -59,6 +59,7 @@ const FAULTS: Fault[] = [
       await buyer.buy()
       await paymentApp(buyer.phone).getByRole('button', { name: '放弃支付' }).click()
       await buyer.phone.expectNotice('已放弃支付，没有扣款')
+      await expect(buyer.page.getByRole('dialog', { name: '请选择支付方式' })).toBeHidden()
       await buyAndPay(buyer)
       await buyer.phone.pressBack() // closes the payment app, also after a tap inside it
     },
