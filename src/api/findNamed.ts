@@ -21,7 +21,7 @@ const NUMERALS = '〇 一 二 三 四 五 六 七 八 九 十 十一 十二'.spl
 const plain = (text = '') => text.normalize('NFKC').toLowerCase()
   .replace(/\d+/g, number => NUMERALS[Number(number)] ?? number)
   .replace(/[^\p{L}\p{N}]/gu, '')
-  .replace(/(^|模拟)试(?=[卷题])/g, '$1') // in "模拟卷十", the number is near enough to "模拟"
+  .replace(/(^|模拟)试(?=[卷题])/g, '$1') // in "模拟卷十", the number is near enough to "模拟", and "试卷" finds it too
 
 /** The characters of a text. Letters are one word, and so are the digits of a year: "c", "python", "2022". */
 const charactersOf = (text: string) => text.match(/[a-z]+|\d{1,4}|./g) ?? []

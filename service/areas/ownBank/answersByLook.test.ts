@@ -4,7 +4,7 @@ import { withAnswersByLook } from './answersByLook'
 import { questionsIn } from './documentQuestions'
 import { mark, withoutLooks } from './optionLooks'
 
-const LOOKS: [RegExp, Look[]][] = [[/<(.*?)>/g, ['red']], [/\((.*?)\)/g, ['green']], [/\{(.*?)\}/g, ['bold']], [/«(.*?)»/g, ['bold', 'red']], [/_(.*?)_/g, ['underlined']]]
+const LOOKS: [RegExp, Look[]][] = [[/<(.*?)>/g, ['red']], [/\((.*?)\)/g, ['green']], [/\{(.*?)\}/g, ['bold']], [/«(.*?)»/g, ['bold', 'red']], [/_(.*?)_/g, ['underlined']], [/#(.*?)#/g, ['heading']]]
 
 /** The answers to questions whose texts have these looks. "-" stands for no answer. */
 function answersIn(...lines: string[]) {
@@ -37,6 +37,7 @@ it.each([
   ['another answer disagrees', ['1.甲', 'A.一', '<B.二>', '答案：A', '2.乙', 'A.三', '<B.四>'], 'A -'],
   ['the explanations call these options wrong', ['1.甲', 'A.一', '<B.二>', '解析：B项错误', '2.乙', 'A.三', '<B.四>'], '- -'],
   ['the document says that they are wrong', ['标红的是易错选项', '1.甲', 'A.一', '<B.二>', '2.乙', 'A.三', '<B.四>'], '- -'],
+  ['options are headings', ['1.甲', 'A.一', '#B.二#', '2.乙', 'A.三', '#B.四#'], '- -'],
   ['two looks disagree', ['1.甲', 'A.一', '<B.二>', '(C.三)', 'D.四', '2.乙', '<A.五>', 'B.六', '(C.七)', 'D.八'], '- -'],
 ])('finds no answers if %s', (_, lines, answers) => {
   expect(answersIn(...lines)).toBe(answers)

@@ -51,7 +51,7 @@ export interface Choice {
 /** Finds the options of the questions in the document, one question after the other. */
 export function choicesIn(questions: DraftQuestion[], marked: string): Choice[] {
   const withoutSources = marked.replace(SOURCE, source => source.match(ANY_SIGN)?.join('') ?? '')
-  const pieces = Array.from(withoutSources.matchAll(PIECE), ([, look, words]) => ({ look, words: plain(words) }))
+  const pieces = Array.from(withoutSources.matchAll(PIECE), ([, look, words]) => ({ look: look.replace(SIGNS.heading, ''), words: plain(words) })) // a heading is no sign of the right option
   const text = pieces.map(({ words }) => words).join('')
   const looks = pieces.flatMap(({ look, words }) => Array<string>(words.length).fill(look))
   let end = 0
