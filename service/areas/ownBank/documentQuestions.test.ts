@@ -32,7 +32,7 @@ const written = ({ number = '1.', option = 'A、', gap = '\n', answer = '答案�
   ].join('\n')), list].join('\n')
 
 it.each<Habit>([
-  ...['1、', '01.', '1)', '1）', '（1）', '(1)', '１．', '第1题', '第1题：', '1号题：', '第一题：', '题目1：', '1 ', ' 1 . ', '1，', '1\n', '*1.', '1【单选题】', '1.(单选题, 10分) ', '第1题 单选题\n', '【例题1·单选题】', '**1.** ', '1.[2021年真题]', '1。', 'Q1. ', '【第1题】', 'Question 1 of 3\n'].map(number => ({ number })),
+  ...['1、', '01.', '1)', '1）', '（1）', '(1)', '１．', '第1题', '第1题：', '1号题：', '第一题：', '题目1：', '1 ', ' 1 . ', '1\u2003.\u200B', '1，', '1\n', '*1.', '1【单选题】', '1.(单选题, 10分) ', '第1题 单选题\n', '【例题1·单选题】', '**1.** ', '1.[2021年真题]', '1。', 'Q1. ', '【第1题】', 'Question 1 of 3\n'].map(number => ({ number })),
   ...['A）', 'A)', '(A)', '（A）', 'A：', 'Ａ．', 'a.', 'A . ', 'A，', 'A\n', '- A. ', '○A.', 'A,'].map(option => ({ option })),
   ...['A)', '(A)', 'A.', 'A：'].map(option => ({ option, gap: ' ' })),
   ...['A ', 'A\t'].map(option => ({ option })),
@@ -112,7 +112,7 @@ it('needs no more than about four times as long for a text that is four times as
   /** In seconds of processor time. */
   const timeFor = (sign: string, length: number) => {
     const [start, text] = [process.cpuUsage().user, sign.repeat(length / sign.length)]
-    questionsIn({ text: `1.甲${text}\nA.一\nB.二\n答案：A\n2.乙\n答案：${text}` })
+    questionsIn({ text: `1.甲${text}\nA.一\nB.二\n答案：A\n2.乙\n答案：丙${text}丁` })
     return (process.cpuUsage().user - start) / 1e6
   }
   // with a pattern whose time grows with the square, it would be sixteen times as long
@@ -414,6 +414,15 @@ it.each([
 it('reads a sheet that was copied into a text', () => {
   expect(questionsIn({ text: '题  目\tA\tB\t答案\n甲\t一\t二\tB\n乙\t\t\t√' })).toMatchObject([CHOICE, VERDICT])
   expect(questionsIn({ text: '题目\t答案\n"1.甲\nA.一\nB.二"\tB\n2.乙\t√' })).toMatchObject([CHOICE, VERDICT])
+})
+
+it('reads a table in which an answer is missing, but the text if all answers stand below the table', () => {
+  const names = ['序号', '题目', 'A', 'B', '答案']
+  const read = (rows: string[][]) => questionsIn({ text: rows.map(cells => cells.filter(Boolean).join(' ')).join('\n'), sheets: [rows] })
+  const partly = read([names, ['1', '甲？', '一', '二', 'B'], ['2', '乙？', '一', '二', ''], ['3', '丙？', '一', '二', 'A']])
+  expect(partly.map(({ option, strAnswerList }) => [Object.values(option!).join(), strAnswerList?.join()])).toEqual([['一,二', 'B'], ['一,二', undefined], ['一,二', 'A']])
+  const below = read([['序号', '题目', '答案'], ['1', '甲 A.一 B.二', ''], ['2', '乙 A.一 B.二', ''], ['参考答案 1.B 2.A']])
+  expect(below.map(({ strAnswerList }) => strAnswerList?.join())).toEqual(['B', 'A'])
 })
 
 it('reads either the table or the text, depending on which has more questions', () => {

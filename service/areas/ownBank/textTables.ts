@@ -80,7 +80,7 @@ export function textsAround(text: string, { written }: TextTable) {
   const place = text.indexOf(written)
   const above = text.slice(0, place).trimEnd()
   const last = above.lastIndexOf('\n') + 1
-  const line = above.slice(last).replace(/^[#*\s]+|[*\s]+$/g, '')
+  const line = above.slice(last).replace(/^[#*\s]+/, '').replace(/\**$/, '').trimEnd()
   const name = isName(line, above) ? line : ''
   /** Whether the table may be the answer to the line above it: "1.什么是要约？", "答案：". */
   const mayAnswer = ASKS.test(numberOf(line)?.text ?? line) || ANSWER_MARK.test(line)

@@ -168,9 +168,16 @@ function withHeadings(text: string): string {
 
 const withChanges = (lines: string[]) => trimmedLines(CHANGES.reduce((whole, { pattern, plain }) => whole.replace(pattern, plain), withHeadings(lines.join('\n'))))
 
+/** Writes the ends of lines, the blanks of web pages and wide letters in the usual way. */
+const withPlainSigns = (text: string) => text
+  .replace(/\r\n?|[\f\v\u2028\u2029]/g, '\n')
+  .replace(/[\u00A0\u2002-\u200A]/g, ' ')
+  .replace(/\u200B/g, '')
+  .replace(/[０-９Ａ-Ｚａ-ｚ＿［］]+/g, wide => wide.normalize('NFKC'))
+
 /** The lines of the document without blank lines, and the first line of each paragraph below a blank line. */
 export function plainLines(text: string): { lines: string[], paragraphs: Set<string> } {
-  const plain = text.replace(/\r\n?|[\f\v\u2028\u2029]/g, '\n').replace(/[０-９Ａ-Ｚａ-ｚ＿［］]+/g, wide => wide.normalize('NFKC')).replace(/^[-*=]{3,}$/gm, '')
+  const plain = withPlainSigns(text).replace(/^[-*=]{3,}$/gm, '')
   const written = withLetters(trimmedLines(plain).join('\n')).split('\n')
   const beginnings = plain.split('\n').map(line => line.trim()).filter((line, at, all) => line && !all[at - 1])
   const areApart = beginnings.length < 0.8 * written.length // otherwise, blank lines separate all lines
