@@ -3,7 +3,7 @@ import { bareKeyword, findNamed } from './findNamed'
 
 const EXAMS = [
   ['二级建造师', '二建'], ['机电工程管理与实务'], ['低压电工作业', '低压电工'], ['初级会计专业技术资格', '初级会计'], ['高级会计师'], ['注册会计师', '注会', 'CPA'],
-  ['大学英语四级', 'CET4'], ['大学英语六级', 'CET6'], ['教师招聘'], ['教师资格（中学）', '中学教资'], ['证券从业资格'], ['Python语言程序设计'], ['国家公务员', '国考'],
+  ['大学英语四级', 'CET4'], ['大学英语六级', 'CET6'], ['教师招聘'], ['教师资格（中学）', '中学教资'], ['证券从业资格'], ['Python语言程序设计'], ['国家公务员', '国考'], ['省级公务员', '省考'], ['数学'],
   ['2026年导游资格真题'], ['2022年导游资格真题'], ['导游资格模拟试卷（一）'], ['导游资格模拟试卷（十）'],
 ]
 
@@ -17,6 +17,11 @@ it.each([
   ['cet－６', '大学英语六级', 'wide letters and signs'],
   ['教师资格证', '教师资格（中学）', 'the thing that also fits the added word'],
   ['广东二建历年真题及答案', '二级建造师', 'a name with a province and words for papers'],
+  ['江苏省考真题', '省级公务员', 'a name that begins like the end of a province'],
+  ['广东省考二建', '二级建造师', 'a name after a province and a verb'],
+  ['二建模拟试卷12', '二级建造师', 'a name with the number of a paper'],
+  ['模拟卷二建', '二级建造师', 'a name that begins like the number of a paper'],
+  ['二建三年真题', '二级建造师', 'a name with a number of years'],
   ['证券考试', '证券从业资格', 'a name that begins like an added word'],
   ['国考试题', '国家公务员', 'a name that ends like an added word'],
   ['二建资格考试题', '二级建造师', 'a name with several added words'],
@@ -27,6 +32,7 @@ it.each([
   ['导游模拟10', '导游资格模拟试卷（十）', 'a number that the name has as a numeral'],
   ['2026年5月二建报名时间', '二级建造师', 'a name with a date that no exam has'],
   ['26年CPA', '注册会计师', 'a word of letters with a year'],
+  ['三年级数学', '', 'nothing for a school year'],
   ['健康管理师', '', 'nothing if fewer than two thirds fit'],
   ['…', '', 'nothing for signs alone'],
 ])('finds for "%s" first %s: %s', (keyword, name) => {

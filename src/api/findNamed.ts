@@ -8,12 +8,15 @@ const ENOUGH = 2 / 3
 
 /** Words that people add to the name of any exam. They count only for the order of the hits. */
 const ADDED = RegExp([
-  '我[要想]考|报[名考](?:时间|条件)?|培训|网课|课程|视频|教材|资料|题库|刷题|历年|模拟题?|练习题?|押题|真题|试题|试卷|及?答案|专业|科目[一二三]',
-  '(?:\\d+|[〇零一二三四五六七八九]{4})[年题]?|近.年|[上下]半年|[一二三四五六七八九十]月|第.{1,3}[章节]', // "2026年", "二〇二六年", "100题", "十二月", "第三章"
+  '我[要想]考|报[名考](?:时间|条件)?|培训|网课|课程|视频|教材|资料|题库|刷题|历年|练习题?|真题|试题|试卷|及?答案|专业|科目[一二三]',
+  '(?:模拟|押题)(?:题|卷(?:[一二三四五六七八九十]+(?!.?[级建造消]))?)?', // "模拟卷十二", but not "二" in "模拟卷二建"
+  '(?:\\d+|[〇零一二三四五六七八九]{4})[年题]?|近.年|[上下]半年|[两一二三四五六七八九十](?:年(?!级)|月)|第.{1,3}[章节]', // "2026年", "二〇二六年", "100题", "三年", "十二月", "第三章"
   '注册|职称|全国|(?:国家)?统一',
   '(?:[执职从]业|上岗|操作|水平)*(?:资格考试|考试(?!题(?!库)|卷)|(?:资格)?证书?(?!券))(?:时间)?', // "执业资格考试", but neither "考试" in "国考试题" nor "证" in "证券"
-  '(?:北京|天津|上海|重庆|河北|山西|辽宁|吉林|黑龙江|江苏|浙江|安徽|福建|江西|山东|河南|湖北|湖南|广东|广西|海南|四川|贵州|云南|陕西|甘肃|青海|宁夏|新疆|西藏|内蒙古)[省市]?',
 ].join('|'), 'g')
+
+/** These are removed after `ADDED`, when "江苏省考真题" has become "江苏省考". Its "省" belongs to "省考", the name of an exam. */
+const PROVINCES = /(?:北京|天津|上海|重庆|河北|山西|辽宁|吉林|黑龙江|江苏|浙江|安徽|福建|江西|山东|河南|湖北|湖南|广东|广西|海南|四川|贵州|云南|陕西|甘肃|青海|宁夏|新疆|西藏|内蒙古)(?:省(?!考$)|市)?/g
 
 const NUMERALS = '〇 一 二 三 四 五 六 七 八 九 十 十一 十二'.split(' ')
 
@@ -45,7 +48,7 @@ function counterOf(typed: string[]) {
 export function findNamed<Thing>(things: Thing[], keyword: string, namesOf: (thing: Thing) => (string | undefined)[]): Thing[] {
   const text = plain(keyword.slice(0, LONGEST_KEYWORD))
   const typed = charactersOf(text)
-  const rest = text.replace(ADDED, '')
+  const rest = text.replace(ADDED, '').replace(PROVINCES, '')
   const year = text.match(/\d{1,4}/)?.[0]
   const wanted = charactersOf(rest.length > 1 ? rest : year ?? text) // "2024年真题及答案" has no name, so it finds all papers of 2024
   const [countWanted, countTyped] = [wanted, typed].map(counterOf)

@@ -85,7 +85,8 @@ export const answers = sqliteTable('answers', {
   isCleared: flag(),
   addTime: now(),
 }, table => [
-  index('answers_question').on(table.uid, table.tclassId, table.questionId),
+  // contains all columns that `answersIn` checks. Otherwise, SQLite would read every answer to find the latest ones
+  index('answers_question').on(table.uid, table.tclassId, table.questionId, table.isCleared, table.testType, table.questionType, table.pointId),
   index('answers_time').on(table.uid, table.tclassId, table.addTime),
   uniqueIndex('answers_test').on(table.testId, table.questionId),
 ])
