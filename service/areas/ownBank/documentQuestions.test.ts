@@ -144,6 +144,7 @@ it.each([
   ['to questions that begin with "问："', '问：甲\n答：一\n问：乙\n答：二', ['甲', '一', '乙', '二']],
   ['to numbered questions, each with a numbered list of questions', ['甲', '乙'].map((name, at) => `${at + 1}.${name}\n问题：\n1.谁？\n2.何时？\n参考答案：\n1.人\n2.天`).join('\n'), ['甲问题： 1.谁？ 2.何时？', '1.人 2.天', '乙问题： 1.谁？ 2.何时？', '1.人 2.天']],
   ['by sections whose numbers begin again at 1', '一、单选题\n1.甲\nA.一\nB.二\n2.乙\nA.一\nB.二\n二、判断题\n1.丙\n三、简答题\n1.丁\n参考答案\n一、单选题：1-2 BA\n三、简答题\n1.（1）人\n（2）机', ['甲', 'B', '乙', 'A', '丙', '', '丁', '（1）人（2）机']],
+  ['in a list that also answers missing questions', `${choices('甲', '乙')}5.丙\n答案\n1.【答案】B\n2.【答案】A\n3.【答案】B\n4.四\n5.五`, ['甲', 'B', '乙', 'A', '丙', '五']],
   ['to a section whose first question begins with a year', `一、单选题\n${choices('甲', '乙')}二、判断题\n01.2024年有366天。\n02.丁\n答案\n一、1.A 2.B\n二、1.√ 2.×`, ['甲', 'A', '乙', 'B', '2024年有366天。', 'Y', '丁', 'N']],
   ['after each chapter', ['第一章 总则', '第二章 附则'].map(chapter => `${chapter}\n1.甲\nA.一\nB.二\n2.乙\nA.一\nB.二\n参考答案\n1.B 2.A`).join('\n'), ['甲', 'B', '乙', 'A', '甲', 'B', '乙', 'A']],
   ['to questions with numbered lists in the title and in the answer', '1.步骤\n1.消毒\n2.穿刺\nA.对\nB.错\n2.乙\n答案\n1.B\n2.\n1.人\n2.机', ['步骤 1.消毒 2.穿刺', 'B', '乙', '1.人 2.机']],
@@ -215,6 +216,10 @@ it.each([
   ['below a table with decimals', '1.甲\n车床\t4\t7.5kW\n铣床\t1\t2.5kW\n答案：33kW', ['甲车床\t4\t7.5kW铣床\t1\t2.5kW', '33kW']],
   ['as a list below a numbered heading', '### 1. 简述甲。\n答案：一\n### 2. 简述乙。\n答案：\n1. 二\n2. 三\n### 3. 简述丙。\n答案：\n四', ['简述甲。', '一', '简述乙。', '1. 二 2. 三', '简述丙。', '四']],
   ['below numbered headings of chapters and sections', '### 1. 消防安全\n1. 甲\n答案：一\n2. 乙\n答案：二\n### 2. 用电安全\n1. 谁？\n2. 丙？\n## 3. 判断题\n1. 丁\n2. 戊\n## 4. 答案\n### 判断题\n1. √\n2. ×', ['甲', '一', '乙', '二', '谁？', '', '丙？', '', '丁', 'Y', '戊', 'N']],
+  ['as points below numbered headings that ask', '### 1. 简述甲\n1. **一**\n- 二\n2. **三**\n- 四\n### 2. 简述乙\n1. **五**\n- 六\n2. **七**\n- 八', ['简述甲', '1. 一- 二 2. 三- 四', '简述乙', '1. 五- 六 2. 七- 八']],
+  ['as points with smaller headings', '## 1. 甲\n答案：\n### 1. 一\n二\n### 2. 三\n四\n## 2. 乙\n答案：五', ['甲', '1. 一二 2. 三四', '乙', '五']],
+  ['below numbered headings of types and smaller chapters', '## 1. 论述（20分）\n1. 试述甲\n2. 乙\n## 2.1 安全\n### 1. 简述丙\n✅ **答案：** 一\n### 2. 丁\n答案：二', ['试述甲', '', '乙', '', '简述丙', '一', '丁', '二']],
+  ['below numbered headings that begin with a year', '### 1.2024年有几天？\n答案：366\n### 2.甲\n答案：一\n### 3.2025年有几天？\n答案：365', ['2024年有几天？', '366', '甲', '一', '2025年有几天？', '365']],
   ['below headings with numbers that other lines continue', '### 1. 甲\n答案：一\n2. 乙\n答案：二', ['甲', '一', '乙', '二']],
   ['as numbers on one line', '1.甲\n2.乙\n3.丙\n答案\n1.100 2.60 3.12', ['甲', '100', '乙', '60', '丙', '12']],
   ['below a line with decimals', '1.甲\n1.8米 2.1米\n答案：2米', ['甲1.8米 2.1米', '2米']],
@@ -400,6 +405,7 @@ const NUMBERED = '| 题号 | 答案 | 考点 | 解析 |\n|:-:|---|---|---|\n| **
 
 it.each([
   ['a list of words above exercises without answers', `重点单词\n${WORDS}练习\n1.背诵。\n2.造句：猫____`, [['cat', '猫'], ['背诵。'], ['造句：猫____']]],
+  ['a list of words between a heading and its exercises', `一、翻译\n1.狗\n2.鸟\n二、根据词汇表完成句子\n${WORDS}1.我养____。\n2.背诵。`, [['狗'], ['鸟'], ['cat', '猫'], ['我养____。'], ['背诵。']]],
   ['a list of words behind a short answer', `1.甲？\n答：\n松\n${WORDS}三、造句\n2.乙？\n答：\n竹`, [['甲？', '松'], ['cat', '猫'], ['乙？', '竹']]],
   ['a table of questions below the rules for the exam', `要求\n1.独立完成。\n2.字迹工整。\n${WORDS}`, [['cat', '猫']]],
   ['a table that answers the question above it', `1.什么是甲？\n答：松\n2.什么是乙？\n答案：\n${WORDS}3.造句：猫____\n答：竹`, [['什么是甲？', '松'], ['什么是乙？', expect.stringContaining('cat')], ['造句：猫____', '竹']]],

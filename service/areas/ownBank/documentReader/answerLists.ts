@@ -45,20 +45,31 @@ function entriesOf({ stem, answer }: Item): Item[] {
   return entries
 }
 
-/** If several questions have the same number, only the one whose number is written in the same way gets the answer. */
+/**
+ * If several questions have the same number, only the one whose number is written in the same way gets the answer.
+ * If a question is missing, the text of its answer stays in the explanation above.
+ */
 function pairsByNumber(entries: Item[], sections: Section[]): Pair[] {
   const byNumber = new Map<string, Item | undefined>()
   for (const item of sections.flatMap(({ items }) => items)) {
     for (const key of [`${item.number}`, `${item.way} ${item.number}`]) byNumber.set(key, byNumber.has(key) ? undefined : item)
   }
 
+  /** The explanation of the last answer whose question was found. */
+  let above: string[] = []
   return entries.flatMap((entry) => {
     const same = byNumber.get(`${entry.way} ${entry.number}`)
     const cases = same ? [] : sections.filter(({ headings }) => headings[LEVEL.case]?.numeral === `${entry.number}.`)
     if (cases.length) return pairsByNumber(entriesOf(entry), cases)
 
     const item = same ?? byNumber.get(`${entry.number}`)
-    return item ? { item, answer: textOf(entry.answer) || ownText(entry.stem, item), explanation: entry.explanation } : []
+    if (!item) {
+      const text = textOf([...entry.stem, ...entry.answer, ...entry.explanation])
+      if (!ONLY_ANSWERS.test(text)) above.push(`${entry.number}.${text}`)
+      return []
+    }
+    above = entry.explanation
+    return { item, answer: textOf(entry.answer) || ownText(entry.stem, item), explanation: entry.explanation }
   })
 }
 

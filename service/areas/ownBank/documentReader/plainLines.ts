@@ -149,10 +149,16 @@ function withLetters(text: string): string {
 
 /** The number of a heading above a section: "## 2. 判断题", "## 3. 参考答案". */
 const SECTION_HEADING = new RegExp(`^#{1,6} \\d{1,3}[.．、](?!\\d)\\s?(?=${LABEL_TYPE}题.*\\n[#* ]*\\d{1,3}[.．、]|${ANSWER}.{0,3}$)`, 'gm')
-/** A numbered heading above several questions, not above the points of an answer: "### 1. 消防安全" above "1. 甲？". */
-const CHAPTER_HEADING = /^#{1,6} \d{1,3}[.．、](?!\d)\s?([^。？?\n]{1,20})(?=\n(?:#+ 1[.．、](?!\d)|\**1[.．、].*(?:[？?_]|[(（][ √×]*[)）]|\n(?!\**2[.．、]))))/gm
+/** The beginning of a question without a question mark, but not the name of a type, such as "简述题" or "论述（20分）". */
+const ORDER = '[\\s*]*(?:简述|试述|论述|谈谈|什么是|为什么|如何|怎样)(?![题(（]|$)'
+/** The lines below a question up to its first option or its answer, but not up to the heading "## 参考答案". */
+const OPTION_OR_ANSWER = `(?:\\n(?![#* ]*\\d).*){0,3}?\\n(?!#.*答案$)[^\\w\\u4E00-\\u9FFF\\n]{0,9}(?:A\\s?[.．、:：)）]|${ANSWER}|答[:：])`
+/** The text of a line that is clearly a question, not a point of an answer. */
+const QUESTION = `(?:${ORDER}|.*(?:[？?]|__|[(（] *(?:${SIGN} *)?[)）]|${OPTION_OR_ANSWER}))`
+/** A numbered heading above several questions: "### 1. 消防安全" or "### 1.1 消防安全" above "1. 甲？". A heading that asks has its own answer below it. */
+const CHAPTER_HEADING = new RegExp(`^#{1,6} \\d{1,3}[.．、](?:\\d{1,2} |(?!\\d))(?!${ORDER})\\s?([^。？?\\n]{1,20})(?=\\n[#* ]*1[.．、]${QUESTION})`, 'gm')
 /** A number at the beginning of a line, the marks of a heading in front of it, and the option or the answer below it. */
-const NUMBERS = /^(#{1,6} )?\**(\d{1,3})[.．、](?!\d).*\n([-*•> ]*(?:[(（]?A\s?[.．、:：)）]|[【[]?(?:正确|参考)?答案|答[:：]))?/gm
+const NUMBERS = new RegExp(`^(#{1,6} )?\\**(\\d{1,3})[.．、](?!\\d).*(${OPTION_OR_ANSWER})?`, 'gm')
 
 /** Whether numbers without "###" begin questions too. The points of an answer begin at 1 below a heading, and have neither options nor an answer. */
 function areMixed(text: string): boolean {
@@ -160,10 +166,16 @@ function areMixed(text: string): boolean {
   return numbers.some(([, marks, value, below], at) => !marks && (!!below || !at || (value !== '1' && !!numbers[at - 1][1])))
 }
 
-/** Headings above several questions lose their number. "### 2. 甲" becomes "第2题：甲", so that it differs from the numbers of a list below it. */
+/**
+ * Headings above several questions lose their number. "### 2. 甲" becomes "第2题：甲", so that it differs from the numbers of a list below it.
+ * All numbers stay if a title begins with a digit, because "1.2024年" can't be told from "1.1 甲".
+ */
 function withHeadings(text: string): string {
   const plain = text.replace(SECTION_HEADING, '').replace(CHAPTER_HEADING, '【$1】')
-  return !/^#+ \d/m.test(plain) || areMixed(plain) ? plain : plain.replace(/^#+ (\d{1,3})[.．、](?!\d)\s?/gm, '第$1题：')
+  const [marks] = plain.match(/^#+(?= \d)/m) ?? [] // smaller headings belong to the answers
+  if (!marks || areMixed(plain) || new RegExp(`^${marks} \\d{1,3}[.．、]\\d`, 'm').test(plain)) return plain
+
+  return plain.replace(new RegExp(`^${marks} (\\d{1,3})[.．、]\\s?`, 'gm'), '第$1题：')
 }
 
 const withChanges = (lines: string[]) => trimmedLines(CHANGES.reduce((whole, { pattern, plain }) => whole.replace(pattern, plain), withHeadings(lines.join('\n'))))
