@@ -231,6 +231,27 @@ it.each([
   expect(questions.flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
 })
 
+const PAPERS = ['甲校', '乙校'].map((school, at) => `${school}考试\n\n一、单选题\n${choices(`${school}谁`, `${school}何时`)}二、简答题\n3.简述${school}。\n\n` + `答案\n一、1.${'AB'[at]} 2.A\n二、3.${'松竹'[at]}\n\n`)
+const READ = ['甲校谁', 'A', '甲校何时', 'A', '简述甲校。', '松', '乙校谁', 'B', '乙校何时', 'A', '简述乙校。', '竹']
+
+it.each([
+  ['with their own lists of answers', PAPERS.join(''), READ],
+  ['with the same title', PAPERS.join('').replaceAll(/[甲乙]校考试/g, '期末考试'), READ],
+  ['with instructions', PAPERS.join('').replaceAll('考试\n', '考试\n注意事项：\n1.独立完成。\n2.写清姓名。\n'), READ],
+  ['with answers at the end, below short names', '春季甲考试\n1.谁？\n2.何时？\n春季乙考试\n1.几人？\n春季丙考试\n1.几天？\n参考答案\n甲考试：1.松 2.昨天\n丙考试\n1.二天', ['谁？', '松', '何时？', '昨天', '几人？', '', '几天？', '二天']],
+  ['whose numbers count on', `一季度练习\n${choices('甲（A）')}二季度练习\n${choices('乙（B）').replace('1', '2')}`, ['甲（ ）', 'A', '乙（ ）', 'B']],
+])('reads several papers %s', (_, text, read) => {
+  expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
+})
+
+it.each([
+  ['one list of answers at its end', '【看图】\n1.谁？\n【想一想】\n1.何时？\n答案\n1.松', ['谁？', '', '何时？', '']],
+  ['a list that repeats the questions', `选一选\n${choices('甲是（ ）')}填一填\n1.乙是____\n答案\n选一选\n${choices('甲是（ ）')}答案：B\n填一填\n1.乙是____\n答案：松`, ['甲是（ ）', 'B', '乙是____', '松']],
+  ['points below a title in an answer', '1.简述甲。\n答案：\n\n主要内容\n1.计划\n2.组织\n\n2.简述乙。\n答案：竹', ['简述甲。', '主要内容 1.计划 2.组织', '简述乙。', '竹']],
+])('takes no part of a paper for another paper: %s', (_, text, read) => {
+  expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
+})
+
 it.each([
   ['the letters can answer one question or two', `${choices('甲', '乙')}答案：AB`],
   ['there are fewer answers than questions', `${choices('甲', '乙', '丙', '丁')}答案：ABA`],

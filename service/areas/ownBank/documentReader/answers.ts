@@ -19,7 +19,7 @@ const VERDICTS: { right: string, wrong: string, isWord?: boolean }[] = [
   { right: '对', wrong: '错' },
   { right: '正确', wrong: '错误' },
   { right: 'TRUE', wrong: 'FALSE' },
-  // these can also have another meaning, so they count only if the document contains the opposite too
+  // these can also have another meaning, so they count only below "判断题", or if the document contains the opposite too
   { right: 'T', wrong: 'F', isWord: true },
   { right: 'V', wrong: 'X', isWord: true },
   { right: 'Y', wrong: 'N', isWord: true },
@@ -32,11 +32,11 @@ const VERDICT = new RegExp(`^[(（【“"]?\\s*(${VERDICTS.flatMap(({ right, wro
 export const verdictIn = (answer: string) => answer.match(VERDICT)?.[1].toUpperCase()
 
 /** Whether the verdict says "right". Undefined if the text may have another meaning. `used` contains all verdicts of the document. */
-function isRight(verdict: string, used: Set<string | undefined>): boolean | undefined {
+function isRight(verdict: string, used: Set<string | undefined>, isJudgement: boolean): boolean | undefined {
   const row = VERDICTS.find(({ right, wrong }) => verdict === right || verdict === wrong)!
   const says = verdict === row.right
   const opposites = VERDICTS.filter(other => other === row || !other.isWord).map(({ right, wrong }) => says ? wrong : right)
-  return !row.isWord || opposites.some(opposite => used.has(opposite)) ? says : undefined
+  return !row.isWord || isJudgement || opposites.some(opposite => used.has(opposite)) ? says : undefined
 }
 
 const BLANK = /_{2,}|[(（]\s*[)）]/g
@@ -84,7 +84,7 @@ export function readAnswer(question: WrittenQuestion, used: Set<string | undefin
   const [, , reason] = answer.match(VERDICT) ?? []
   const needsReason = question.type?.includes('辨析') || (question.type !== '判断' && !!reason && ASKS_FOR_REASON.test(title))
   const verdict = needsReason ? undefined : verdictIn(answer)
-  const says = verdict && !(options.length && /[A-I]/.test(verdict)) ? isRight(verdict, used) : undefined
+  const says = verdict && !(options.length && /[A-I]/.test(verdict)) ? isRight(verdict, used, question.type === '判断') : undefined
   if (says !== undefined) {
     const word = /^(?:正确|错误)$/.test(verdict!) ? verdict : says ? '对' : '错'
     return { answer: `答案：${word}`, analysis: [reason, explanation].filter(Boolean).join('\n') }

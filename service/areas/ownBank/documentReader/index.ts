@@ -1,10 +1,11 @@
 /**
  * Reads the questions of a document:
  * 1. `plainLines.ts` puts answers, explanations and numbers on lines of their own.
- * 2. `lines.ts` finds the kind and the number of each line. `wholeDocument.ts`, `missingNumbers.ts` and `cases.ts` correct the kinds that depend on other lines, and `followingLines.ts` tells what follows each line.
- * 3. `walk.ts` goes over the lines and builds an outline of questions and lists of answers. `itemNumbers.ts` tells whether a number begins a question.
- * 4. `answerLists.ts` gives the answers in a list to their questions. `keepTexts` adds all text that is left to the explanations.
- * 5. `questions.ts` makes the records. `options.ts` finds the options, and `answers.ts` reads the answer.
+ * 2. `lines.ts` finds the kind and the number of each line. `papers.ts` cuts a document with several papers, so that each goes through the next steps alone.
+ * 3. `wholeDocument.ts`, `missingNumbers.ts` and `cases.ts` correct the kinds that depend on other lines, and `followingLines.ts` tells what follows each line.
+ * 4. `walk.ts` goes over the lines and builds an outline of questions and lists of answers. `itemNumbers.ts` tells whether a number begins a question.
+ * 5. `answerLists.ts` gives the answers in a list to their questions. `keepTexts` adds all text that is left to the explanations.
+ * 6. `questions.ts` makes the records. `options.ts` finds the options, and `answers.ts` reads the answer.
  *
  * Where to add a new way of writing:
  * - another word for "答案" or "解析": `ANSWER_WORD` or `EXPLANATION` in `lineKinds.ts`, which also find the word inside a line
@@ -15,9 +16,10 @@
 import type { DraftQuestion } from '@/api/question'
 import { giveAnswers, takeUnmarkedAnswers } from './answerLists'
 import type { Line } from './lines'
-import { readLines } from './lines'
+import { linesOf, withContext } from './lines'
 import { beginsOptions } from './options'
 import { keepTexts } from './outline'
+import { cutPapers } from './papers'
 import { questionsFrom, writtenQuestion } from './questions'
 import { outlineOf } from './walk'
 
@@ -28,9 +30,8 @@ function haveRunTogether(lines: Line[], questions: number): boolean {
   return answers >= 2 * questions || options > 2 * questions // an explanation may list the options too
 }
 
-/** Stops when it is clear that the document has more than `most` questions. */
-export function textQuestions(text: string, most: number): DraftQuestion[] {
-  const lines = readLines(text)
+function questionsOf(paper: Line[], most: number): DraftQuestion[] {
+  const lines = withContext(paper)
   const outline = outlineOf(lines, 4 * most) // more items than `most` questions with their answers and explanations can have
   const { parts } = outline
   parts.forEach(giveAnswers)
@@ -39,4 +40,19 @@ export function textQuestions(text: string, most: number): DraftQuestion[] {
   const items = parts.flatMap(({ asked }) => asked).flatMap(({ items }) => items)
   keepTexts(outline, items)
   return items.length <= most && haveRunTogether(lines, items.length) ? [] : questionsFrom(items.map(writtenQuestion))
+}
+
+const answersIn = (questions: DraftQuestion[]) => questions.filter(({ strAnswerList }) => strAnswerList).length
+
+/** Reads several papers one by one, unless this finds fewer answers. Stops when it is clear that the document has more than `most` questions. */
+export function textQuestions(text: string, most: number): DraftQuestion[] {
+  const lines = linesOf(text)
+  const { papers, areNamed } = cutPapers(lines, most + 1)
+  if (!papers.length) return questionsOf(lines, most)
+
+  const whole = questionsOf(structuredClone(lines), most) // a copy, because `withContext` changes the lines
+  const apart = papers.map(paper => questionsOf(paper, most))
+  /** Whether the list of answers in the last paper may be for other papers too. */
+  const isShared = !areNamed && papers.at(-1)!.some(({ kind }) => kind === 'answers' || kind === 'entry') && apart.slice(0, -1).some(questions => !answersIn(questions))
+  return isShared || answersIn(apart.flat()) < answersIn(whole) ? whole : apart.flat()
 }

@@ -69,7 +69,7 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'section', example: '【判断题】', marker: new RegExp(`^[【[]?${TYPE}[】\\]]?${REMARK}(?=$|\\s*(?:${SHORT_ANSWERS}))`) },
   { kind: 'section', example: 'Part II Reading', marker: /^(?:Part|Section) ([IVX]+|[A-H]|\d)\b.{0,60}$/i },
   { kind: 'section', example: '第二部分 回答问题', marker: new RegExp(`^第(${NUMERAL})部分[^。，？(（]{0,40}(?:[(（][^()（）]*[)）])?$`) },
-  { kind: 'chapter', example: '第二章 总则', marker: new RegExp(`^[【[]?(第(?:${NUMERAL}|\\d+)(?:章|节|单元|套|篇|讲|课|卷)|(?:模块|项目|专题|任务|单元)(?:${NUMERAL}|\\d+)(?=$|[\\s:：]))[^。，？(（]{0,40}(?:[(（][^()（）]*[)）])?$`) },
+  { kind: 'chapter', example: '第二章 总则', marker: new RegExp(`^[【[]?(第(?:${NUMERAL}|\\d+)(?:章|节|单元|套|篇|讲|课|卷)|(?:模块|项目|专题|任务|单元)(?:${NUMERAL}|\\d+)(?=$|[\\s:：]))[^。，？(（]{0,40}?(?:[(（][^()（）]*[)）])?(?:$|[:：\\s]\\s*(?=\\d+\\s?[-~～—.．、:：]\\s?(?:\\d+\\s?)?[A-I√×]))`) },
   { kind: 'chapter', example: '笔试部分（60分）', marker: /^([^，。？\d]{2,5}部分)(?:[(（][^()（）]*[)）])?$/ },
   { kind: 'chapter', example: '模拟试卷（二）', marker: /^.{0,20}?((?:试卷|模拟试?[卷题])[(（]?[一二三四五六七八九十\d]{1,3}[)）]?)$/ },
   { kind: 'case', example: '案例一：某桥', marker: new RegExp(`^[【[(（]?(?:案例|病例|材料|资料|短文|试题)(?:分析)?题?\\s?[(（]?(${NUMERAL}|\\d{1,3})(?:[)）】\\]]+|(?=[:：.、\\s(（]|$))[:：.、]?`) },
