@@ -44,11 +44,17 @@ function answerLines([number, answer, ...others]: Column[], cells: string[]): st
   return [`${cells[number.at].match(NUMBER)![1]}、${cells[answer.at]}`, ...reasons.length ? [`解析：${reasons.join('\n')}`] : []]
 }
 
+/** Whether the rows are "题号 | 1 | 2" and "答案 | A | B". */
+const isGrid = (numbers: string[] = [], [name = '']: string[] = []) => /答案$/.test(name) && /^\d+$/.test(numbers.slice(1).join(''))
+
 /** Writes the rows of a table of answers as the reader of texts knows them: "1、B" and "解析：因为". All other rows stay. */
 export function withAnswerLists({ written, rows }: TextTable): string {
   /** The columns that were named last. */
   let lists: Column[][] = []
   const lines = rows.flatMap((cells, at) => {
+    if (isGrid(cells, rows[at + 1])) return cells.flatMap((number, place) => place && rows[at + 1][place] ? `${number}、${rows[at + 1][place]}` : [])
+    if (isGrid(rows[at - 1], cells)) return []
+
     const answered = lists.filter(([number, answer]) => NUMBER.test(cells[number.at]) && cells[answer.at])
     const named = answered.length || cells.length < 2 ? [] : answerColumns(cells, rows.slice(at + 1, at + 3))
     if (named.length) {
@@ -61,9 +67,7 @@ export function withAnswerLists({ written, rows }: TextTable): string {
     const isNewSection = /^第?1\D?$/.test(cells[number.at]) && NUMBER.test(rows[at - 1][number.at]) && !!rows[at - 1][answer.at]
     return [...isNewSection ? ['参考答案'] : [], ...answered.flatMap(list => answerLines(list, cells))]
   })
-  // "题号 | 1 | 2" above "答案 | A | B" is known too
-  const isGrid = rows.some(([name], at) => /答案$/.test(name) && /^\d+$/.test(rows[at - 1]?.slice(1).join('') ?? ''))
-  return lists.length || isGrid ? `${lines.join('\n')}\n` : written
+  return lists.length || rows.some((cells, at) => isGrid(rows[at - 1], cells)) ? `${lines.join('\n')}\n` : written
 }
 
 /** The number of a question, also in a heading: "### 1. 甲". */

@@ -83,7 +83,7 @@ function takeHeading(outline: Outline, line: Line, next?: Line) {
     const first = next?.number?.value ?? 1
     const continuesList = !isKnown && first > 1 && part.asked.some(({ numbers }) => numbers.has(first)) // only the answers have this heading: "简答：" above "6.一"
     if (continuesList) return outline.openSection([])
-    if (!isKnown) outline.openPart()
+    if (!isKnown && next?.kind !== 'entry') outline.openPart()
   }
   outline.openSection(headings)
   outline.shared = outline.section.text
