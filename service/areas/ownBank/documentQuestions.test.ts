@@ -112,7 +112,7 @@ it('needs no more than about four times as long for a text that is four times as
   /** In seconds of processor time. */
   const timeFor = (sign: string, length: number) => {
     const [start, text] = [process.cpuUsage().user, sign.repeat(length / sign.length)]
-    questionsIn({ text: `1.甲${text}\nA.一\nB.二\n答案：A\n2.乙\n答案：丙${text}丁` })
+    questionsIn({ text: `一卷\n1.甲${text}\nA.一\nB.二\n答案：A\n2.乙\n答案：丙${text}丁\n二卷\n1.谁（${text}？\n答案\n二卷${text}戊` })
     return (process.cpuUsage().user - start) / 1e6
   }
   // with a pattern whose time grows with the square, it would be sixteen times as long
@@ -147,7 +147,6 @@ it.each([
   ['in a list that also answers missing questions', `${choices('甲', '乙')}5.丙\n答案\n1.【答案】B\n2.【答案】A\n3.【答案】B\n4.四\n5.五`, ['甲', 'B', '乙', 'A', '丙', '五']],
   ['in a list that also answers a missing section', `一、单选题\n${choices('甲')}三、判断题\n1.乙\n答案\n一、1.B\n二、1.AB\n三、1.√`, ['甲', 'B', '乙', 'Y']],
   ['in a table with an empty cell', `${choices('甲', '乙', '丙')}答案\n| 题号 | 1 | 2 | 3 |\n|---|---|---|---|\n| 答案 | A | | B |`, ['甲', 'A', '乙', '', '丙', 'B']],
-  ['to none of the questions whose numbers begin again below options', `${choices('甲', '乙')}1.丙\n2.丁\n3.戊`, ['甲', '', '乙', '', '丙', '', '丁', '', '戊', '']],
   ['to a section whose first question begins with a year', `一、单选题\n${choices('甲', '乙')}二、判断题\n01.2024年有366天。\n02.丁\n答案\n一、1.A 2.B\n二、1.√ 2.×`, ['甲', 'A', '乙', 'B', '2024年有366天。', 'Y', '丁', 'N']],
   ['after each chapter', ['第一章 总则', '第二章 附则'].map(chapter => `${chapter}\n1.甲\nA.一\nB.二\n2.乙\nA.一\nB.二\n参考答案\n1.B 2.A`).join('\n'), ['甲', 'B', '乙', 'A', '甲', 'B', '乙', 'A']],
   ['to questions with numbered lists in the title and in the answer', '1.步骤\n1.消毒\n2.穿刺\nA.对\nB.错\n2.乙\n答案\n1.B\n2.\n1.人\n2.机', ['步骤 1.消毒 2.穿刺', 'B', '乙', '1.人 2.机']],
@@ -242,6 +241,12 @@ it.each([
   ['with the same title', PAPERS.join('').replaceAll(/[甲乙]校考试/g, '期末考试'), READ],
   ['with instructions', PAPERS.join('').replaceAll('考试\n', '考试\n注意事项：\n1.独立完成。\n2.写清姓名。\n'), READ],
   ['with answers at the end, below short names', '春季甲考试\n1.谁？\n2.何时？\n春季乙考试\n1.几人？\n春季丙考试\n1.几天？\n参考答案\n甲考试：1.松 2.昨天\n丙考试\n1.二天', ['谁？', '松', '何时？', '昨天', '几人？', '', '几天？', '二天']],
+  ['without titles or answers', `${choices('甲', '乙')}1.丙\n2.丁\n3.戊`, ['甲', '', '乙', '', '丙', '', '丁', '', '戊', '']],
+  ['with a first question on two lines', `甲卷\n1.谁？\n答案：松\n乙卷\n1.下面这幅图，\n画的是谁？\n答案：竹`, ['谁？', '松', '下面这幅图，画的是谁？', '竹']],
+  ['with answers at the end, behind their names', `练习1\n1.甲是（ ）\n练习2\n1.乙是（ ）\n练习3\n1.丙是（ ）\n练习1答案 1.松\n练习2（答案）1.竹\n练习3：1.梅`, ['甲是（ ）', '松', '乙是（ ）', '竹', '丙是（ ）', '梅']],
+  ['with answers at the end, on one line', `语文\n${choices('甲')}数学\n${choices('乙')}答案\n语文：1.A；数学：1.B`, ['甲', 'A', '乙', 'B']],
+  ['with answers at the end, below the same name twice', `语文\n1.甲是（ ）\n数学\n1.乙是（ ）\n语文\n1.丙是（ ）\n答案\n语文\n1.松\n数学\n1.竹\n语文\n1.梅`, ['甲是（ ）', '松', '乙是（ ）', '竹', '丙是（ ）', '梅']],
+  ['with answers at the end, below their numerals', `测试（一）\n${choices('甲')}测试（二）\n${choices('乙')}答案\n（一）1.A\n（二）1.B`, ['甲', 'A', '乙', 'B']],
   ['whose numbers count on', `一季度练习\n${choices('甲（A）')}二季度练习\n${choices('乙（B）').replace('1', '2')}`, ['甲（ ）', 'A', '乙（ ）', 'B']],
 ])('reads several papers %s', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
@@ -250,6 +255,7 @@ it.each([
 it.each([
   ['one list of answers at its end', '【看图】\n1.谁？\n【想一想】\n1.何时？\n答案\n1.松', ['谁？', '', '何时？', '']],
   ['a list that repeats the questions', `选一选\n${choices('甲是（ ）')}填一填\n1.乙是____\n答案\n选一选\n${choices('甲是（ ）')}答案：B\n填一填\n1.乙是____\n答案：松`, ['甲是（ ）', 'B', '乙是____', '松']],
+  ['points below several titles in an answer', '1.简述甲。\n答案：\n制度方面\n1.计划\n2.组织\n人员方面\n1.培训\n2.考核\n2.简述乙。\n答案：竹', ['简述甲。', '制度方面 1.计划 2.组织人员方面 1.培训 2.考核', '简述乙。', '竹']],
   ['points below a title in an answer', '1.简述甲。\n答案：\n\n主要内容\n1.计划\n2.组织\n\n2.简述乙。\n答案：竹', ['简述甲。', '主要内容 1.计划 2.组织', '简述乙。', '竹']],
 ])('takes no part of a paper for another paper: %s', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)

@@ -64,7 +64,7 @@ function questionsBesideTables(text: string, tables: TextTable[]): DraftQuestion
 
 /**
  * Returns the questions in the tables of the document and beside them, or those in its whole text if more of these have an answer.
- * If a row has no answer, its last option looks like one in the text, so the table may also have fewer answers.
+ * Without an answer, the last option of a row looks like its answer in the text. So the table needs only half as many answers, or more questions with options.
  */
 export function questionsIn({ text: written, sheets, tables = sheets ? [] : tablesIn(written) }: DocumentContent): DraftQuestion[] {
   const text = tables.reduce((text, table) => {
@@ -74,8 +74,8 @@ export function questionsIn({ text: written, sheets, tables = sheets ? [] : tabl
   const whole = questionsInText(text)
   const apart = sheets ? sheets.flatMap(tableQuestions) : questionsBesideTables(text, tables)
   const answered = whole.filter(isAnswered).length
-  const haveAnswers = 2 * apart.filter(isAnswered).length >= answered || apart.filter(hasOptions).length > whole.filter(hasOptions).length
-  return withoutRepeats(apart.length > 0 && apart.length >= answered && haveAnswers ? apart : whole)
+  const areBetter = 2 * apart.filter(isAnswered).length >= answered || apart.filter(hasOptions).length > whole.filter(hasOptions).length
+  return withoutRepeats(apart.length > 0 && apart.length >= answered && areBetter ? apart : whole)
 }
 
 const READER = new URL('questionReader.ts', import.meta.url)

@@ -84,10 +84,10 @@ export function textsAround(text: string, { written }: TextTable) {
   const place = text.indexOf(written)
   const above = text.slice(0, place).trimEnd()
   const last = above.lastIndexOf('\n') + 1
-  const line = above.slice(last).replace(/^[#*\s]+/, '').replace(/\**$/, '').trimEnd()
+  const line = above.slice(last).replace(/^[#*\s]+/, '').replace(/(?<!\*)\*+$/, '').trimEnd()
   const below = text.slice(place + written.length)
-  const isExercise = /^\s*[#* (（]{0,12}1[.．、)）]/.test(below) && NUMBERED.test(above) // "二、根据词汇表完成句子"
-  const name = !isExercise && isName(line, above) ? line : ''
+  const namesExercises = /^\s*[#* (（]{0,12}1[.．、)）]/.test(below) && NUMBERED.test(above) // "二、根据词汇表完成句子"
+  const name = !namesExercises && isName(line, above) ? line : ''
   /** Whether the table may be the answer to the line above it: "1.什么是要约？", "答案：". */
   const mayAnswer = ASKS.test(numberOf(line)?.text ?? line) || ANSWER_MARK.test(line)
   return { above: `${name ? above.slice(0, last) : above}\n`, name, mayAnswer, isInQuestion: !name && NUMBERED.test(above), below }

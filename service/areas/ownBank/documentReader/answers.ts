@@ -58,7 +58,7 @@ const BETWEEN_OPTIONS = [/[\n;；#]/, /[,，、]/]
 export function lettersOf(answer: string, options: string[]): string {
   if (/^[【“"]?[\dA-I]+[】”"。]?$/i.test(answer)) return answer
 
-  const plain = (text: string) => text.replace(/^[【“"]|[】”"。；;]+$/g, '').replace(/^[A-I]+\s?[.．、:：]/, '').trim()
+  const plain = (text: string) => text.replace(/^[【“"]|(?<![】”"。；;])[】”"。；;]+$/g, '').replace(/^[A-I]+\s?[.．、:：]/, '').trim()
   const texts = options.map(plain)
   const found = BETWEEN_OPTIONS.map(sign => plain(answer).split(sign).map(part => texts.indexOf(plain(part)))).find(places => !places.includes(-1))
   return found ? found.map(place => OPTION_LETTERS[place]).join('') : answer

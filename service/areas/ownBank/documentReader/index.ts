@@ -11,12 +11,13 @@
  * - another word for "答案" or "解析": `ANSWER_WORD` or `EXPLANATION` in `lineKinds.ts`, which also find the word inside a line
  * - a remark or a sign that can be removed or replaced: a row of `CHANGES` in `plainLines.ts`
  * - a heading, or another beginning of a line: a row of `KINDS` in `lineKinds.ts`
+ * - the title of a paper, or its name above its answers: `papers.ts`
  * - the number of a question: `numbers.ts`; the letter of an option: `options.ts`; "right" or "wrong": `answers.ts`
  */
 import type { DraftQuestion } from '@/api/question'
 import { giveAnswers, takeUnmarkedAnswers } from './answerLists'
 import type { Line } from './lines'
-import { linesOf, withContext } from './lines'
+import { documentLines, withContext } from './lines'
 import { beginsOptions } from './options'
 import { keepTexts } from './outline'
 import { cutPapers } from './papers'
@@ -46,7 +47,7 @@ const answersIn = (questions: DraftQuestion[]) => questions.filter(({ strAnswerL
 
 /** Reads several papers one by one, unless this finds fewer answers. Stops when it is clear that the document has more than `most` questions. */
 export function textQuestions(text: string, most: number): DraftQuestion[] {
-  const lines = linesOf(text)
+  const lines = documentLines(text)
   const { papers, areNamed } = cutPapers(lines, most + 1)
   if (!papers.length) return questionsOf(lines, most)
 

@@ -27,10 +27,16 @@ const REMARK = '\\s?(?:[(（][^()（）]*[)）])?[:：]?'
 /** Short answers, such as "1.A" and "ABBA". */
 const SHORT_ANSWERS = '[(（第【[]?\\d+\\s?[-~～—.．、:：)）】\\]题【A-I√✓✔×✗✘TFVXYN对错正]|(?:[A-I√✓✔×✗✘对错\\s]|正确|错误)+$'
 
+/** The end of the line, or of the name in front of answers: "第一单元：1.B 2.A". */
+const HEADING_END = '(?:$|[:：\\s]\\s*(?=\\d+\\s?[-~～—.．、:：]\\s?(?:\\d+\\s?)?[A-I√×]))'
+
 /** The types of questions, as practice sites write them next to a question. */
 export const LABEL_TYPE = '(?:[单多]项?选择?|不定项(?:选择)?|选择|判断|填空|简答|问答|论述|辨析|案例(?:分析)?|名词解释|计算(?:分析)?|主观|英译汉|汉译英)'
 /** A remark of a practice site: "(单选题, 10分)", "【2021年真题】", "单选(2分)", "单选题：" or "题目：". */
 export const LABEL = `(?:[[【(（]\\s?${LABEL_TYPE}题?(?:[,，、\\s][^\\])】）\\n]{0,12})?\\s?[\\])】）]|[[【](?:19|20)\\d\\d[^\\]】\\n]{0,12}[\\]】]|${LABEL_TYPE}题?(?=\\s?[(（][\\d.]+分[)）])|${LABEL_TYPE}题(?:[:：]|(?=\\n))|(?:[单多]选|判断)[:：]|(?:题目|题干|问题?)[:：]|【题[干目]】)(?:\\s?[(（][\\d.]+分[)）])?`
+
+/** The beginnings of questions without a question mark: "简述要约。" */
+export const ASKING = '(?:简述|试述|论述|简要|说明|列举|谈谈|什么|为什么|如何|怎样)'
 
 /** For another word, add it here: all patterns use this one. */
 const ANSWER_WORD = '(?:(?:正确的?|参考|标准)?(?:答\\s{0,4}案|标答|正解)|正确选项|答题要点|范文|参考(?:译文|要点|范文|话术|做法))'
@@ -68,8 +74,8 @@ export const KINDS: { kind: LineKind, example: string, marker: RegExp }[] = [
   { kind: 'section', example: '一、1.A 2.B', marker: new RegExp(`^[(（]?(${NUMERAL})[)）、，.．:：]\\s?(?=${SHORT_ANSWERS})`) },
   { kind: 'section', example: '【判断题】', marker: new RegExp(`^[【[]?${TYPE}[】\\]]?${REMARK}(?=$|\\s*(?:${SHORT_ANSWERS}))`) },
   { kind: 'section', example: 'Part II Reading', marker: /^(?:Part|Section) ([IVX]+|[A-H]|\d)\b.{0,60}$/i },
-  { kind: 'section', example: '第二部分 回答问题', marker: new RegExp(`^第(${NUMERAL})部分[^。，？(（]{0,40}(?:[(（][^()（）]*[)）])?$`) },
-  { kind: 'chapter', example: '第二章 总则', marker: new RegExp(`^[【[]?(第(?:${NUMERAL}|\\d+)(?:章|节|单元|套|篇|讲|课|卷)|(?:模块|项目|专题|任务|单元)(?:${NUMERAL}|\\d+)(?=$|[\\s:：]))[^。，？(（]{0,40}?(?:[(（][^()（）]*[)）])?(?:$|[:：\\s]\\s*(?=\\d+\\s?[-~～—.．、:：]\\s?(?:\\d+\\s?)?[A-I√×]))`) },
+  { kind: 'section', example: '第二部分 回答问题', marker: new RegExp(`^第(${NUMERAL})部分[^。，？(（]{0,40}?(?:[(（][^()（）]*[)）])?${HEADING_END}`) },
+  { kind: 'chapter', example: '第二章 总则', marker: new RegExp(`^[【[]?(第(?:${NUMERAL}|\\d+)(?:章|节|单元|套|篇|讲|课|卷)|(?:模块|项目|专题|任务|单元)(?:${NUMERAL}|\\d+)(?=$|[\\s:：]))[^。，？(（]{0,40}?(?:[(（][^()（）]*[)）])?${HEADING_END}`) },
   { kind: 'chapter', example: '笔试部分（60分）', marker: /^([^，。？\d]{2,5}部分)(?:[(（][^()（）]*[)）])?$/ },
   { kind: 'chapter', example: '模拟试卷（二）', marker: /^.{0,20}?((?:试卷|模拟试?[卷题])[(（]?[一二三四五六七八九十\d]{1,3}[)）]?)$/ },
   { kind: 'case', example: '案例一：某桥', marker: new RegExp(`^[【[(（]?(?:案例|病例|材料|资料|短文|试题)(?:分析)?题?\\s?[(（]?(${NUMERAL}|\\d{1,3})(?:[)）】\\]]+|(?=[:：.、\\s(（]|$))[:：.、]?`) },

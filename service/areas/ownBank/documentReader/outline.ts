@@ -71,7 +71,7 @@ export class Outline {
 
   /** Makes questions of the blanks in a text such as "It __56__ (be) old", if nothing else asks for them. */
   private openBlanks() {
-    const numbers = [...this.target.join('\n').matchAll(/_{2,}\s?([1-9]\d{0,2})\s?_{2,}/g)].map(([, number]) => Number(number))
+    const numbers = [...this.target.join('\n').matchAll(/(?<!_)_{2,}\s?([1-9]\d{0,2})\s?_{2,}/g)].map(([, number]) => Number(number))
     if (!this.section || this.section.items.length > 0 || numbers.length < 2) return
 
     this.section.text.isSure = true
@@ -140,7 +140,8 @@ export function keepTexts({ texts, instructions }: Outline, questions: Item[]) {
   const used = new Set(questions.filter(isUsed).map(({ shared }) => shared))
   for (const text of texts.filter(text => !used.has(text))) {
     const lines = text.lines.filter((line, at) => text.above || !isTitle(line, text === texts[0] && at === 0))
-    const isPassage = lines.join().length > SHORTEST_PASSAGE && lines.some(line => isMaterial(line) && !ABOUT_EXAMS.test(line))
+    const others = lines.filter(line => !ABOUT_EXAMS.test(line))
+    const isPassage = lines.join().length > SHORTEST_PASSAGE && [...others, others.join(' ')].some(line => isMaterial(line))
     const isShared = !text.above && questions.length <= MOST_SHARING && isPassage
     const sharing = isShared ? questions.filter(({ shared }) => !used.has(shared)) : []
     for (const question of sharing) question.shared = { ...text, lines, isSure: true }

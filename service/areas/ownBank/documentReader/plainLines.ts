@@ -1,5 +1,5 @@
 /** Prepares the text of a document: puts answers, explanations and numbers on lines of their own. */
-import { ANSWER, EXPLANATION, LABEL, LABEL_TYPE, marked } from './lineKinds'
+import { ANSWER, ASKING, EXPLANATION, LABEL, LABEL_TYPE, marked } from './lineKinds'
 import { numberOf } from './numbers'
 
 const SIGN = '[A-I√✓✔×✗✘对错正TFX]'
@@ -149,8 +149,8 @@ function withLetters(text: string): string {
 
 /** The number of a heading above a section: "## 2. 判断题", "## 3. 参考答案". */
 const SECTION_HEADING = new RegExp(`^#{1,6} \\d{1,3}[.．、](?!\\d)\\s?(?=${LABEL_TYPE}题.*\\n[#* ]*\\d{1,3}[.．、]|${ANSWER}.{0,3}$)`, 'gm')
-/** The beginning of a question without a question mark, but not the name of a type, such as "简述题" or "论述（20分）". */
-const ORDER = '[\\s*]*(?:简述|试述|论述|谈谈|什么是|为什么|如何|怎样)(?![题(（]|$)'
+/** The beginning of "简述要约。", but not of a type, such as "简述题" or "论述（20分）". */
+const ORDER = `[\\s*]*${ASKING}(?![题(（]|$)`
 /** The lines below a question up to its first option or its answer, but not up to the heading "## 参考答案". */
 const OPTION_OR_ANSWER = `(?:\\n(?![#* ]*\\d).*){0,3}?\\n(?!#.*答案$)[^\\w\\u4E00-\\u9FFF\\n]{0,9}(?:A\\s?[.．、:：)）]|${ANSWER}|答[:：])`
 /** The text of a line that is clearly a question, not a point of an answer. */
@@ -168,7 +168,7 @@ function areMixed(text: string): boolean {
 
 /**
  * Headings above several questions lose their number. "### 2. 甲" becomes "第2题：甲", so that it differs from the numbers of a list below it.
- * All numbers stay if a title begins with a digit, because "1.2024年" can't be told from "1.1 甲".
+ * All numbers stay if a title begins with a digit, because "1.2024年" looks like "1.1 甲".
  */
 function withHeadings(text: string): string {
   const plain = text.replace(SECTION_HEADING, '').replace(CHAPTER_HEADING, '【$1】')
