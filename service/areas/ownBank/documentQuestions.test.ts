@@ -146,6 +146,7 @@ it.each([
   ['by sections whose numbers begin again at 1', '一、单选题\n1.甲\nA.一\nB.二\n2.乙\nA.一\nB.二\n二、判断题\n1.丙\n三、简答题\n1.丁\n参考答案\n一、单选题：1-2 BA\n三、简答题\n1.（1）人\n（2）机', ['甲', 'B', '乙', 'A', '丙', '', '丁', '（1）人（2）机']],
   ['in a list that also answers missing questions', `${choices('甲', '乙')}5.丙\n答案\n1.【答案】B\n2.【答案】A\n3.【答案】B\n4.四\n5.五`, ['甲', 'B', '乙', 'A', '丙', '五']],
   ['in a list that also answers a missing section', `一、单选题\n${choices('甲')}三、判断题\n1.乙\n答案\n一、1.B\n二、1.AB\n三、1.√`, ['甲', 'B', '乙', 'Y']],
+  ['to a question whose number lacks its sign', `${choices('甲', '乙').replace('2.', '2')}答案：1.A 2.B`, ['甲', 'A', '乙', 'B']],
   ['in a table with an empty cell', `${choices('甲', '乙', '丙')}答案\n| 题号 | 1 | 2 | 3 |\n|---|---|---|---|\n| 答案 | A | | B |`, ['甲', 'A', '乙', '', '丙', 'B']],
   ['to a section whose first question begins with a year', `一、单选题\n${choices('甲', '乙')}二、判断题\n01.2024年有366天。\n02.丁\n答案\n一、1.A 2.B\n二、1.√ 2.×`, ['甲', 'A', '乙', 'B', '2024年有366天。', 'Y', '丁', 'N']],
   ['after each chapter', ['第一章 总则', '第二章 附则'].map(chapter => `${chapter}\n1.甲\nA.一\nB.二\n2.乙\nA.一\nB.二\n参考答案\n1.B 2.A`).join('\n'), ['甲', 'B', '乙', 'A', '甲', 'B', '乙', 'A']],

@@ -184,7 +184,9 @@ export function cutPapers(lines: Line[], most: number): { papers: Line[][], areN
     const label = mayName(line) ? labelIn(line, isList, rest[at + 1]) : undefined
     const named = label?.name ? placesOf(label.name, papers) : []
     const isOwn = named.includes(current) || (current < 0 && isSection(line) && named.includes(papers.length - 1))
-    if (!named.length || isOwn) cut.at(current)!.push(line)
+    const isHeading = isOwn && !isSection(line) && papers[current].headings.includes(label!.name)
+    if (isHeading) cut[current].push(...label!.answers)
+    else if (!named.length || isOwn) cut.at(current)!.push(line)
     else {
       current = named.find(place => place > current) ?? named[0]
       cut[current].push(...linesIn('答案'), ...label!.answers)
