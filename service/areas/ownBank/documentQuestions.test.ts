@@ -116,7 +116,7 @@ it('needs no more than about four times as long for a text that is four times as
     return (process.cpuUsage().user - start) / 1e6
   }
   // with a pattern whose time grows with the square, it would be sixteen times as long
-  expect(signs.filter(sign => timeFor(sign, 120_000) > 1 + 8 * timeFor(sign, 30_000))).toEqual([])
+  expect(signs.filter(sign => timeFor(sign, 80_000) > 0.5 + 8 * timeFor(sign, 20_000))).toEqual([])
 }, 300_000)
 
 const choices = (...titles: string[]) => titles.map((title, at) => `${at + 1}.${title}\nA.一\nB.二\n`).join('')
@@ -147,6 +147,8 @@ it.each([
   ['in a list that also answers missing questions', `${choices('甲', '乙')}5.丙\n答案\n1.【答案】B\n2.【答案】A\n3.【答案】B\n4.四\n5.五`, ['甲', 'B', '乙', 'A', '丙', '五']],
   ['in a list that also answers a missing section', `一、单选题\n${choices('甲')}三、判断题\n1.乙\n答案\n一、1.B\n二、1.AB\n三、1.√`, ['甲', 'B', '乙', 'Y']],
   ['to a question whose number lacks its sign', `${choices('甲', '乙').replace('2.', '2')}答案：1.A 2.B`, ['甲', 'A', '乙', 'B']],
+  ['in a list with more headings than the questions', `一、单选题\n${choices('甲')}1.乙（ ）\n2.丙（ ）\n答案\n一、1.A\n二、1.√ 2.×`, ['甲', 'A', '乙（ ）', 'Y', '丙（ ）', 'N']],
+  ['below a title that promises them, and numbers on their own lines', '题目及答案\n第1题\n甲（ ）\nA.一\nB.二\n答案：A\n第2题\n乙（ ）\nA.一\nB.二\n答案：B', ['甲（ ）', 'A', '乙（ ）', 'B']],
   ['in a table with an empty cell', `${choices('甲', '乙', '丙')}答案\n| 题号 | 1 | 2 | 3 |\n|---|---|---|---|\n| 答案 | A | | B |`, ['甲', 'A', '乙', '', '丙', 'B']],
   ['to a section whose first question begins with a year', `一、单选题\n${choices('甲', '乙')}二、判断题\n01.2024年有366天。\n02.丁\n答案\n一、1.A 2.B\n二、1.√ 2.×`, ['甲', 'A', '乙', 'B', '2024年有366天。', 'Y', '丁', 'N']],
   ['after each chapter', ['第一章 总则', '第二章 附则'].map(chapter => `${chapter}\n1.甲\nA.一\nB.二\n2.乙\nA.一\nB.二\n参考答案\n1.B 2.A`).join('\n'), ['甲', 'B', '乙', 'A', '甲', 'B', '乙', 'A']],
@@ -242,6 +244,7 @@ it.each([
   ['with the same title', PAPERS.join('').replaceAll(/[甲乙]校考试/g, '期末考试'), READ],
   ['with instructions', PAPERS.join('').replaceAll('考试\n', '考试\n注意事项：\n1.独立完成。\n2.写清姓名。\n'), READ],
   ['with answers at the end, below short names', '春季甲考试\n1.谁？\n2.何时？\n春季乙考试\n1.几人？\n春季丙考试\n1.几天？\n参考答案\n甲考试：1.松 2.昨天\n丙考试\n1.二天', ['谁？', '松', '何时？', '昨天', '几人？', '', '几天？', '二天']],
+  ['with fields below their titles, without blank lines', PAPERS.join('').replaceAll('\n\n', '\n').replaceAll('考试\n', '考试\n姓名：____\n'), READ],
   ['without titles or answers', `${choices('甲', '乙')}1.丙\n2.丁\n3.戊`, ['甲', '', '乙', '', '丙', '', '丁', '', '戊', '']],
   ['with a first question on two lines', `甲卷\n1.谁？\n答案：松\n乙卷\n1.下面这幅图，\n画的是谁？\n答案：竹`, ['谁？', '松', '下面这幅图，画的是谁？', '竹']],
   ['with answers at the end, behind their names', `练习1\n1.甲是（ ）\n练习2\n1.乙是（ ）\n练习3\n1.丙是（ ）\n练习1答案 1.松\n练习2（答案）1.竹\n练习3：1.梅`, ['甲是（ ）', '松', '乙是（ ）', '竹', '丙是（ ）', '梅']],

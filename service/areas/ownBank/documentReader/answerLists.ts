@@ -10,11 +10,15 @@ const isNamed = ({ headings }: Section) => headings.some(Boolean)
 
 /** Finds the questions for a section of answers: by its heading, otherwise by its place. Otherwise returns all questions. */
 function meantBy(given: Section, part: Part): Section[] {
-  const asked = part.asked.filter(({ items }) => items.some(item => given.explains || !isAnswered(item)))
+  const lists = part.given.filter(list => list.explains === given.explains)
+  const all = part.asked.filter(({ items }) => items.length)
+  const lacksHeading = all.some(({ headings }, at) => headings === all[at - 1]?.headings) // the numbers begin again without a new heading
+  if (lacksHeading && lists.length === all.length) return [all[lists.indexOf(given)]]
+
+  const asked = all.filter(({ items }) => items.some(item => given.explains || !isAnswered(item)))
   const named = isNamed(given) ? asked.filter(section => isBelow(section, given.headings)) : []
   if (named.length || (isNamed(given) && asked.some(isNamed))) return named
 
-  const lists = part.given.filter(list => list.explains === given.explains)
   return lists.length === asked.length ? [asked[lists.indexOf(given)]] : asked
 }
 

@@ -26,8 +26,10 @@ const formOf = ({ written }: Line) => wordsOf(written).replace(/[\dA-Z一二三�
 
 /** "姓名：____" or "（60分钟，满分100分）" behind a title. */
 const REMARK = /\s\S{1,6}[:：][\s_]*|[(（][^()（）]*[)）]/g
+/** A field above the questions: "姓名：____", "得分（ ）". */
+const FIELD = /^[^\s:：(（]{2,4}(?:[:：]\s*__|[(（]\s*[)）])/
 const isTitle = ({ kind, number, written }: Line) =>
-  !number && kind !== 'notes' && /[\p{L}\p{N}]/u.test(written) && !/[，。；？！]|[:：]$/.test(written.replace(REMARK, ''))
+  !number && kind !== 'notes' && !FIELD.test(written) && /[\p{L}\p{N}]/u.test(written) && !/[，。；？！]|[:：]$/.test(written.replace(REMARK, ''))
 
 /** Whether the line is a heading inside a paper: "二、判断题", "案例一", "三、火眼金睛". */
 const isSection = ({ kind, names }: Line) => kind === 'section' || kind === 'case' || (kind === 'title' && names.length > 0)
@@ -42,7 +44,7 @@ const BLANK = /__|[(（]\s*(?:(?:[A-I]+|[√×✓✗对错])\s*)?[)）]/
 
 /** Whether a line with a number is clearly a question, and not an answer or a point in a list. `below` are the next lines. */
 function isQuestion(line: Line, below: Line[], heading?: Line): boolean {
-  const end = below.findIndex(next => next.kind !== 'text' || next.isApart || isContent(next))
+  const end = below.findIndex(next => next.kind !== 'text' || next.isApart || isContent(next) || FIELD.test(next.written))
   const text = [line, ...below.slice(0, Math.max(end, 0))].map(({ text }) => text).join('') // it can stand on several lines
   return ASKS.test(line.text) || ASKS.test(text) || BLANK.test(text) || holdsOptions(text) || beginsOptions(below[end]?.written ?? '')
     || (!!heading?.written.includes('填空') && /[)）]/.test(text))
@@ -154,11 +156,12 @@ function labelIn({ kind, written }: Line, isList: boolean, below?: Line): Label 
   return isLabel ? { name: wordsOf(rest ? written : words), answers: [] } : undefined
 }
 
-/** The places of the papers with this heading, or of those whose title contains the name. */
+/** The places of the papers with this heading, or of the only one whose title contains the name. */
 function placesOf(name: string, papers: Paper[]): number[] {
   const placesWith = (fits: (paper: Paper) => boolean) => papers.flatMap((paper, at) => fits(paper) ? at : [])
   const exact = placesWith(({ headings }) => headings.includes(name))
-  return exact.length ? exact : placesWith(({ title }) => name.length > 1 ? title.includes(name) : title.endsWith(name))
+  const similar = exact.length ? [] : placesWith(({ title }) => name.length > 1 ? title.includes(name) : title.endsWith(name))
+  return similar.length === 1 ? similar : exact
 }
 
 /** Between the answers to several papers: "语文：1.A；数学：1.B". */
