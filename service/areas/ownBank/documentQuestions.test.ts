@@ -250,6 +250,7 @@ it.each([
   ['with answers at the end, behind their names', `练习1\n1.甲是（ ）\n练习2\n1.乙是（ ）\n练习3\n1.丙是（ ）\n练习1答案 1.松\n练习2（答案）1.竹\n练习3：1.梅`, ['甲是（ ）', '松', '乙是（ ）', '竹', '丙是（ ）', '梅']],
   ['with answers at the end, on one line', `语文\n${choices('甲')}数学\n${choices('乙')}答案\n语文：1.A；数学：1.B`, ['甲', 'A', '乙', 'B']],
   ['with answers at the end, below the same name twice', `语文\n1.甲是（ ）\n数学\n1.乙是（ ）\n语文\n1.丙是（ ）\n答案\n语文\n1.松\n数学\n1.竹\n语文\n1.梅`, ['甲是（ ）', '松', '乙是（ ）', '竹', '丙是（ ）', '梅']],
+  ['with answers at the end, below the same name each time', ['甲', '乙', '丙'].map(title => `期末考试\n${choices(title)}`).join('') + '答案\n期末考试\n1.A\n期末考试\n1.B\n期末考试\n1.A', ['甲', 'A', '乙', 'B', '丙', 'A']],
   ['with answers at the end, below their numerals', `测试（一）\n${choices('甲')}测试（二）\n${choices('乙')}答案\n（一）1.A\n（二）1.B`, ['甲', 'A', '乙', 'B']],
   ['whose numbers count on', `一季度练习\n${choices('甲（A）')}二季度练习\n${choices('乙（B）').replace('1', '2')}`, ['甲（ ）', 'A', '乙（ ）', 'B']],
 ])('reads several papers %s', (_, text, read) => {

@@ -8,14 +8,17 @@ import { answersFor, ONLY_ANSWERS } from './shortAnswers'
 
 const isNamed = ({ headings }: Section) => headings.some(Boolean)
 
-/** Finds the questions for a section of answers: by its heading, otherwise by its place. Otherwise returns all questions. */
-function meantBy(given: Section, part: Part): Section[] {
+/**
+ * Finds the questions for a section of answers: by its heading, otherwise by its place. Otherwise returns all questions.
+ * `answered` contains the questions that have an answer of their own.
+ */
+function meantBy(given: Section, part: Part, answered: Set<Item>): Section[] {
   const lists = part.given.filter(list => list.explains === given.explains)
   const all = part.asked.filter(({ items }) => items.length)
   const lacksHeading = all.some(({ headings }, at) => headings === all[at - 1]?.headings) // the numbers begin again without a new heading
   if (lacksHeading && lists.length === all.length) return [all[lists.indexOf(given)]]
 
-  const asked = all.filter(({ items }) => items.some(item => given.explains || !isAnswered(item)))
+  const asked = all.filter(({ items }) => items.some(item => given.explains || !(item.answer.length || answered.has(item))))
   const named = isNamed(given) ? asked.filter(section => isBelow(section, given.headings)) : []
   if (named.length || (isNamed(given) && asked.some(isNamed))) return named
 
@@ -89,8 +92,10 @@ function fits({ answer, item }: Pair): boolean {
  * for other questions, and the whole section gets no answers.
  */
 export function giveAnswers(part: Part) {
-  for (const given of part.given.filter(({ items, text }) => items.length + text.lines.length)) {
-    const sections = meantBy(given, part)
+  const lists = part.given.filter(({ items, text }) => items.length + text.lines.length)
+  const answered = new Set(lists.length ? part.asked.flatMap(({ items }) => items).filter(isAnswered) : [])
+  for (const given of lists) {
+    const sections = meantBy(given, part, answered)
     const items = sections.flatMap(section => section.items)
     const pairs = given.items.length ? pairsByNumber(given.items, sections) : pairsInOrder(given, items)
     const misread = new Set(pairs.filter(pair => !fits(pair)).map(({ item }) => item))

@@ -181,17 +181,21 @@ export function cutPapers(lines: Line[], most: number): { papers: Line[][], areN
     : line.kind === 'answers' || !isContent(line)
   /** The place of the paper that was named last. Before that, -1 stands for the last paper. */
   let current = -1
+  /** The name with which its answers begin. */
+  let last = ''
   let isList = false
   for (const [at, line] of rest.entries()) {
     isList ||= line.kind === 'answers'
     const label = mayName(line) ? labelIn(line, isList, rest[at + 1]) : undefined
     const named = label?.name ? placesOf(label.name, papers) : []
-    const isOwn = named.includes(current) || (current < 0 && isSection(line) && named.includes(papers.length - 1))
+    const isNext = label?.name === last && named.some(place => place > current) // several papers have the same title
+    const isOwn = (named.includes(current) && !isNext) || (current < 0 && isSection(line) && named.includes(papers.length - 1))
     const isHeading = isOwn && !isSection(line) && papers[current].headings.includes(label!.name)
     if (isHeading) cut[current].push(...label!.answers)
     else if (!named.length || isOwn) cut.at(current)!.push(line)
     else {
       current = named.find(place => place > current) ?? named[0]
+      last = label!.name
       cut[current].push(...linesIn('答案'), ...label!.answers)
     }
   }
