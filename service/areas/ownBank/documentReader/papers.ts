@@ -167,36 +167,38 @@ function placesOf(name: string, papers: Paper[]): number[] {
 /** Between the answers to several papers: "语文：1.A；数学：1.B". */
 const SEVERAL = /[；;]\s*(?=[^；;:：\d]{1,20}[:：])/
 
+/** Whether a line in the answers can name a paper: "甲校", "选择题" or "（一）", but not "一、选择题" or a section of the last paper. */
+function mayName(line: Line, { headings }: Paper): boolean {
+  if (!isSection(line)) return line.kind === 'answers' || !isContent(line)
+
+  const words = wordsOf(line.written)
+  const [numeral = words] = line.names
+  return line.kind === 'case' || (numeral === words && !headings.some(heading => heading.startsWith(words)))
+}
+
 /** Returns the lines of each paper, if there are several. The answers at the end of the document follow the papers that they name. */
 export function cutPapers(lines: Line[], most: number): { papers: Line[][], areNamed: boolean } {
   const papers = papersIn(lines).slice(0, most)
+  const lastPaper = papers.at(-1)!
   if (papers.length < 2) return { papers: [], areNamed: false }
 
-  const { question, headings } = papers.at(-1)!
-  const rest = lines.slice(question + 1).flatMap(line => line.kind === 'text' && SEVERAL.test(line.written) ? line.written.split(SEVERAL).flatMap(linesIn) : line)
-  const cut = papers.map(({ begin }, at) => lines.slice(begin, papers[at + 1]?.begin ?? question + 1))
-  /** Whether the line can name a paper: "选择题" or "（一）", but not "一、选择题" or a numeral that the last paper has. */
-  const mayName = (line: Line) => isSection(line)
-    ? line.kind === 'case' || !line.names.length || (line.names[0] === wordsOf(line.written) && !headings.some(heading => heading.startsWith(line.names[0])))
-    : line.kind === 'answers' || !isContent(line)
-  /** The place of the paper that was named last. Before that, -1 stands for the last paper. */
-  let current = -1
-  /** The name with which its answers begin. */
-  let last = ''
+  const end = lastPaper.question + 1
+  const cut = papers.map(({ begin }, at) => lines.slice(begin, papers[at + 1]?.begin ?? end))
+  const rest = lines.slice(end).flatMap(line => line.kind === 'text' && SEVERAL.test(line.written) ? line.written.split(SEVERAL).flatMap(linesIn) : line)
+  /** The place of the paper that was named last, and its name. Before that, -1 stands for the last paper. */
+  let [current, currentName] = [-1, '']
   let isList = false
   for (const [at, line] of rest.entries()) {
     isList ||= line.kind === 'answers'
-    const label = mayName(line) ? labelIn(line, isList, rest[at + 1]) : undefined
-    const named = label?.name ? placesOf(label.name, papers) : []
-    const isNext = label?.name === last && named.some(place => place > current) // several papers have the same title
-    const isOwn = (named.includes(current) && !isNext) || (current < 0 && isSection(line) && named.includes(papers.length - 1))
-    const isHeading = isOwn && !isSection(line) && papers[current].headings.includes(label!.name)
-    if (isHeading) cut[current].push(...label!.answers)
-    else if (!named.length || isOwn) cut.at(current)!.push(line)
+    const { name, answers } = (mayName(line, lastPaper) && labelIn(line, isList, rest[at + 1])) || { name: '', answers: [] }
+    const named = name ? placesOf(name, papers) : []
+    const next = named.find(place => place > current) ?? named[0]
+    const isHeading = named.includes(current) && (name !== currentName || next <= current) // inside the answers to the current paper
+    if (next === undefined || (isHeading && !papers[current].headings.includes(name))) cut.at(current)!.push(line)
+    else if (isHeading) cut[current].push(...answers)
     else {
-      current = named.find(place => place > current) ?? named[0]
-      last = label!.name
-      cut[current].push(...linesIn('答案'), ...label!.answers)
+      [current, currentName] = [next, name]
+      cut[current].push(...linesIn('答案'), ...answers)
     }
   }
   return { papers: cut, areNamed: current >= 0 }
