@@ -245,6 +245,7 @@ it.each([
   ['with instructions', PAPERS.join('').replaceAll('考试\n', '考试\n注意事项：\n1.独立完成。\n2.写清姓名。\n'), READ],
   ['with answers at the end, below short names', '春季甲考试\n1.谁？\n2.何时？\n春季乙考试\n1.几人？\n春季丙考试\n1.几天？\n参考答案\n甲考试：1.松 2.昨天\n丙考试\n1.二天', ['谁？', '松', '何时？', '昨天', '几人？', '', '几天？', '二天']],
   ['with fields below their titles, without blank lines', PAPERS.join('').replaceAll('\n\n', '\n').replaceAll('考试\n', '考试\n姓名：____\n'), READ],
+  ['below a common title', '真题\n2022年真题\n一、判断题\n1.甲（×）\n2023年真题\n一、名词解释\n1.乙', ['甲（ ）', 'N', '乙', '']],
   ['without titles or answers', `${choices('甲', '乙')}1.丙\n2.丁\n3.戊`, ['甲', '', '乙', '', '丙', '', '丁', '', '戊', '']],
   ['with a first question on two lines', `甲卷\n1.谁？\n答案：松\n乙卷\n1.下面这幅图，\n画的是谁？\n答案：竹`, ['谁？', '松', '下面这幅图，画的是谁？', '竹']],
   ['with answers at the end, behind their names', `练习1\n1.甲是（ ）\n练习2\n1.乙是（ ）\n练习3\n1.丙是（ ）\n练习1答案 1.松\n练习2（答案）1.竹\n练习3：1.梅`, ['甲是（ ）', '松', '乙是（ ）', '竹', '丙是（ ）', '梅']],

@@ -124,7 +124,7 @@ function papersIn(lines: Line[]): Paper[] {
 
     const isKnown = !!title && titles.has(formOf(title))
     const startsOver = !(number.value > last.get(number.way)!) // also if there is no earlier number
-    const mayBegin = isKnown ? asks || !numbered[0].asks : asks && startsOver
+    const mayBegin = isKnown ? asks || repeats || !numbered[0].asks : asks && startsOver
     const isMarked = !!title || (above.length ? repeats : number.way === numbered[0].number.way)
     const beginsPaper = !paper || (mayBegin && isMarked && !isAnswer)
 
@@ -132,7 +132,7 @@ function papersIn(lines: Line[]): Paper[] {
     const headings = above.slice(beginsPaper ? first : 0).filter(isTitle).map(({ written }) => wordsOf(written))
     if (beginsPaper) {
       papers.push({ begin: paper ? at - above.length + first : 0, question: at, title: headings.join(' '), headings, sections: new Set() })
-      if (title) titles.add(formOf(title))
+      above.slice(first).filter(line => isTitle(line) && !isSection(line)).forEach(line => titles.add(formOf(line)))
     } else if (!isBelowAnswers) paper.headings.push(...headings)
     sections.forEach(section => papers.at(-1)!.sections.add(sectionOf(section)))
     last.set(number.way, number.value)
