@@ -179,9 +179,9 @@ function mayName(line: Line, { headings }: Paper): boolean {
 /** Returns the lines of each paper, if there are several. The answers at the end of the document follow the papers that they name. */
 export function cutPapers(lines: Line[], most: number): { papers: Line[][], areNamed: boolean } {
   const papers = papersIn(lines).slice(0, most)
-  const lastPaper = papers.at(-1)!
   if (papers.length < 2) return { papers: [], areNamed: false }
 
+  const lastPaper = papers.at(-1)!
   const end = lastPaper.question + 1
   const cut = papers.map(({ begin }, at) => lines.slice(begin, papers[at + 1]?.begin ?? end))
   const rest = lines.slice(end).flatMap(line => line.kind === 'text' && SEVERAL.test(line.written) ? line.written.split(SEVERAL).flatMap(linesIn) : line)

@@ -36,7 +36,7 @@ const namesQuestion = ({ number, text }: Line, { section, unanswered }: Outline,
 
 /** Whether the line answers a question that is missing in the document, and doesn't begin new questions: "3.【答案】B". */
 const answersMissingQuestion = ({ number, text }: Line, { part }: Outline, next?: Line) => (!text && next?.kind === 'answer')
-  || (!number!.followedBy && number!.next === number!.value + 1 && part.asked.some(({ numbers }) => Math.max(...numbers) > number!.value))
+  || (!number!.followedBy && number!.next === number!.value + 1 && part.asked.some(({ items }) => items.some(item => item.number > number!.value)))
 
 function takeNumbered(outline: Outline, line: Line, next?: Line) {
   const number = line.number!
