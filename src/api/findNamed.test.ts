@@ -20,6 +20,8 @@ it.each([
   ['江苏省考真题', '省级公务员', 'a name that begins like the end of a province'],
   ['广东省考二建', '二级建造师', 'a name after a province and a verb'],
   ['二建模拟试卷12', '二级建造师', 'a name with the number of a paper'],
+  ['最新二建全真模拟试卷12答案解析', '二级建造师', 'a name with words before and after the number of a paper'],
+  ['二建第一套模拟卷', '二级建造师', 'a name with the number of a paper before 模拟卷'],
   ['模拟卷二建', '二级建造师', 'a name that begins like the number of a paper'],
   ['二建三年真题', '二级建造师', 'a name with a number of years'],
   ['证券考试', '证券从业资格', 'a name that begins like an added word'],
