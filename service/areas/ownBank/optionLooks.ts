@@ -50,6 +50,8 @@ export interface Choice {
 
 /** Finds the options of the questions in the document, one question after the other. */
 export function choicesIn(questions: DraftQuestion[], marked: string): Choice[] {
+  if (!marked.includes(END)) return []
+
   const withoutSources = marked.replace(SOURCE, source => source.match(ANY_SIGN)?.join('') ?? '')
   const pieces = Array.from(withoutSources.matchAll(PIECE), ([, look, words]) => ({ look: look.replace(SIGNS.heading, ''), words: plain(words) })) // a heading is no sign of the right option
   const text = pieces.map(({ words }) => words).join('')

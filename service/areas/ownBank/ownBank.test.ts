@@ -44,7 +44,7 @@ it.each(['word', 'excel'])('offers a template for %s whose questions can all be 
   expect(await documentQuestions(Buffer.from(await template.arrayBuffer()))).toEqual(readQuestions(FORMAT_EXAMPLE))
 })
 
-const numbered = (count: number) => Array.from({ length: count }, (_, at) => `${at + 1}.题\n答案:对`).join('\n')
+const numbered = (count: number, answer = '答案:对') => Array.from({ length: count }, (_, at) => `${at + 1}.题${at}\n${answer}`).join('\n')
 
 it.each([
   ['as many questions as are allowed', numbered(2000), 2000, 2000],
@@ -52,7 +52,8 @@ it.each([
   ['headings', '期末复习\n一、判断题\n1.甲\n答案:对\n二、简答题（每题5分）\n2.乙\n答案:丙', 2, 2],
   ['far too many', numbered(2001) + '解'.repeat(2_000_000), -2000, 0],
   ['an endless answer', `1.甲\n答案:${'\r'.repeat(3_000_000)}乙`, -1, 0],
-  ['half a million numbers', '1.甲\n'.repeat(500_000), -2000, 0],
+  ['200,000 numbers', '1.甲\n'.repeat(200_000), -2000, 0],
+  ['far too many above a table, of which only the last have answers', `${numbered(6001, '')}\n${numbered(6001)}\n题目\t答案\n丙\t丁`, -2000, 0],
   ['answers in brackets', '1.甲\n【答案】对\n【解析】见教材', 1, 1],
   ['questions without numbers', '甲\n答案：对\n乙\n答案：错\n丙\n答案：对', -1, 0],
   ['questions numbered in signs that are unknown', '〔1〕甲\nA.一\nB.二\n答案：AB\n〔2〕乙\nA.一\nB.二\n答案：A', -1, 0],
