@@ -8,7 +8,6 @@ import { logIn, ownerOf } from '../areas/account/logins'
 import { personColumns } from '../areas/account/ownership'
 import { register } from '../areas/account/registration'
 import { letters, visits } from '../areas/app/tables'
-import { ownBanks } from '../areas/ownBank/tables'
 import { searches } from '../areas/search/tables'
 import { FIRST_ID } from '../database/columns'
 import { ask } from '../testClient'
@@ -69,23 +68,24 @@ function protectSamplePeople() {
   }
 }
 
-it('neither fails nor changes the data of other users, whatever values the fields of a request have', async () => {
+const WANGS_BANK = 501
+const ODD_VALUES = [undefined, null, true, -1.5, '__proto__', [[]], { a: 1 }]
+const IDS_OF_OTHERS = [1, WANGS_BANK, FIRST_ID + 1, [FIRST_ID + 1]]
+
+it.each([...ODD_VALUES, ...IDS_OF_OTHERS].map(value => ({ value })))('neither fails nor changes the data of other users if all fields of a request are $value', async ({ value }) => {
   const { db } = service
   protectSamplePeople()
-  const idsOfOthers = [1, service.rows(ownBanks)[0].id, FIRST_ID + 1, [FIRST_ID + 1]]
   const faults: string[] = []
-  for (const value of [undefined, null, true, -1.5, '__proto__', [[]], { a: 1 }, ...idsOfOthers]) {
-    for (const path of answeredPaths()) {
-      const { token } = logIn(register({}, db), db)
-      const call = new Call(db, openUploads(''), service.url, { token, findOwner: () => ownerOf(token, db) })
-      await Promise.resolve()
-        .then(() => modelOf(path, new Proxy({}, { get: () => value }), call))
-        .catch(error => refusalOf(error, path))
-        .catch(error => faults.push(`${path} with ${JSON.stringify(value)}: ${error}`))
-    }
+  for (const path of answeredPaths()) {
+    const { token } = logIn(register({}, db), db)
+    const call = new Call(db, openUploads(''), service.url, { token, findOwner: () => ownerOf(token, db) })
+    await Promise.resolve()
+      .then(() => modelOf(path, new Proxy({}, { get: () => value }), call))
+      .catch(error => refusalOf(error, path))
+      .catch(error => faults.push(`${path}: ${error}`))
   }
   expect(faults).toEqual([])
-}, 60_000)
+})
 
 it.each([
   ['a visit, which is counted', '{"page":"search"}', 'SUCCESS', 1],

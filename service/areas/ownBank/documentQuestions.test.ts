@@ -107,7 +107,7 @@ it('reads a table with underlined words', async () => {
   expect(await documentQuestions(word(`<w:tbl>${rows.join('')}</w:tbl>`))).toMatchObject([{ title: '甲', strAnswerList: ['一'] }])
 })
 
-it('needs no more than about four times as long for a text that is four times as long', () => {
+it('needs no more than about eight times as long for a text that is eight times as long', () => {
   const signs = [...'_ 1AaI一、.（）【】*#-○√？；：答年问\t', '答案：', '问题：\n', '1.\n', 'A.\n', '（1）', '__1__', '第1题', '单选题', '完成', ...'①☑—`=→', '谜：甲\n', '甲？\n乙\n\n', '\t甲', '  1', '答 ', '理由：\n', '[来源:', ' √A.']
   /** In seconds of processor time. */
   const timeFor = (sign: string, length: number) => {
@@ -115,8 +115,8 @@ it('needs no more than about four times as long for a text that is four times as
     questionsIn({ text: `一卷\n1.甲${text}\nA.一\nB.二\n答案：A\n2.乙\n答案：丙${text}丁\n二卷\n1.谁（${text}？\n答案\n二卷${text}戊` })
     return (process.cpuUsage().user - start) / 1e6
   }
-  // with a pattern whose time grows with the square, it would be sixteen times as long
-  expect(signs.filter(sign => timeFor(sign, 80_000) > 0.5 + 8 * timeFor(sign, 20_000))).toEqual([])
+  const takesTooLong = (sign: string) => timeFor(sign, 24_000) > 0.2 + 10 * timeFor(sign, 3000) // a pattern whose time grows with the square takes 64 times as long
+  expect(signs.filter(takesTooLong).filter(takesTooLong)).toEqual([]) // measured twice, because other programs can disturb a measurement
 }, 300_000)
 
 const choices = (...titles: string[]) => titles.map((title, at) => `${at + 1}.${title}\nA.一\nB.二\n`).join('')
