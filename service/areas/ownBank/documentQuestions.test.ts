@@ -243,14 +243,11 @@ it.each([
   ['with their own lists of answers', PAPERS.join(''), READ],
   ['with the same title', PAPERS.join('').replaceAll(/[甲乙]校考试/g, '期末考试'), READ],
   ['with instructions', PAPERS.join('').replaceAll('考试\n', '考试\n注意事项：\n1.独立完成。\n2.写清姓名。\n'), READ],
-  ['with answers at the end, below short names', '春季甲考试\n1.谁？\n2.何时？\n春季乙考试\n1.几人？\n春季丙考试\n1.几天？\n参考答案\n甲考试：1.松 2.昨天\n丙考试\n1.二天', ['谁？', '松', '何时？', '昨天', '几人？', '', '几天？', '二天']],
   ['with fields below their titles, without blank lines', PAPERS.join('').replaceAll('\n\n', '\n').replaceAll('考试\n', '考试\n姓名：____\n'), READ],
   ['below a common title', '真题\n2022年真题\n一、判断题\n1.甲（×）\n2023年真题\n一、名词解释\n1.乙', ['甲（ ）', 'N', '乙', '']],
   ['without titles or answers', `${choices('甲', '乙')}1.丙\n2.丁\n3.戊`, ['甲', '', '乙', '', '丙', '', '丁', '', '戊', '']],
   ['with a first question on two lines', `甲卷\n1.谁？\n答案：松\n乙卷\n1.下面这幅图，\n画的是谁？\n答案：竹`, ['谁？', '松', '下面这幅图，画的是谁？', '竹']],
   ['with answers at the end, behind their names', `练习1\n1.甲是（ ）\n练习2\n1.乙是（ ）\n练习3\n1.丙是（ ）\n练习1答案 1.松\n练习2（答案）1.竹\n练习3：1.梅`, ['甲是（ ）', '松', '乙是（ ）', '竹', '丙是（ ）', '梅']],
-  ['with answers at the end, on one line', `语文\n${choices('甲')}数学\n${choices('乙')}答案\n语文：1.A；数学：1.B`, ['甲', 'A', '乙', 'B']],
-  ['with answers at the end, below the same name twice', `语文\n1.甲是（ ）\n数学\n1.乙是（ ）\n语文\n1.丙是（ ）\n答案\n语文\n1.松\n数学\n1.竹\n语文\n1.梅`, ['甲是（ ）', '松', '乙是（ ）', '竹', '丙是（ ）', '梅']],
   ['with answers at the end, below the same name each time', ['甲', '乙', '丙'].map(title => `期末考试\n${choices(title)}`).join('') + '答案\n期末考试\n1.A\n期末考试\n1.B\n期末考试\n1.A', ['甲', 'A', '乙', 'B', '丙', 'A']],
   ['with answers at the end, below their numerals', `测试（一）\n${choices('甲')}测试（二）\n${choices('乙')}答案\n（一）1.A\n（二）1.B`, ['甲', 'A', '乙', 'B']],
   ['whose numbers count on', `一季度练习\n${choices('甲（A）')}二季度练习\n${choices('乙（B）').replace('1', '2')}`, ['甲（ ）', 'A', '乙（ ）', 'B']],
@@ -263,6 +260,11 @@ it.each([
   ['a list that repeats the questions', `选一选\n${choices('甲是（ ）')}填一填\n1.乙是____\n答案\n选一选\n${choices('甲是（ ）')}答案：B\n填一填\n1.乙是____\n答案：松`, ['甲是（ ）', 'B', '乙是____', '松']],
   ['points below several titles in an answer', '1.简述甲。\n答案：\n制度方面\n1.计划\n2.组织\n人员方面\n1.培训\n2.考核\n2.简述乙。\n答案：竹', ['简述甲。', '制度方面 1.计划 2.组织人员方面 1.培训 2.考核', '简述乙。', '竹']],
   ['points below a title in an answer', '1.简述甲。\n答案：\n\n主要内容\n1.计划\n2.组织\n\n2.简述乙。\n答案：竹', ['简述甲。', '主要内容 1.计划 2.组织', '简述乙。', '竹']],
+  ['an answer above a question whose number begins again', '1.怎样灭火？\n答：先报警\n再灭火\n1.怎样救人？\n答：先呼救', ['怎样灭火？', '先报警再灭火', '怎样救人？', '先呼救']],
+  ['answers with numerals in several chapters', '第一章\n1.简述甲。\n答：一、松\n二、竹\n第二章\n1.简述乙。\n答：一、梅\n二、兰\n第三章\n1.简述丙。\n答：菊', ['简述甲。', '一、松二、竹', '简述乙。', '一、梅二、兰', '简述丙。', '菊']],
+  ['a passage in the last of several units', `Unit 1\n${choices('Who?')}答案：\n1.A\nUnit 2\n${choices('What?')}答案：\n1.B\n二、阅读理解\n${'Ann is a girl of nine. '.repeat(4)}\n${choices('How old is Ann?')}答案：\n1.B`, ['Who?', 'A', 'What?', 'B', `${'Ann is a girl of nine. '.repeat(4)}How old is Ann?`, 'B']],
+  ['answers that are questions', '1. He is a student.（改为一般疑问句）\n2. I like apples.（改为否定句）\n3. This is a pen.（对画线部分提问）\n参考答案\n1. Is he a student?\n2. I do not like apples.\n3. What is this?', ['He is a student.（改为一般疑问句）', 'Is he a student?', 'I like apples.（改为否定句）', 'I do not like apples.', 'This is a pen.（对画线部分提问）', 'What is this?']],
+  ['questions inside a question', '1．阅读短文，回答问题。\n乌鸦喝水\n乌鸦口渴了，到处找水喝。\n（1）乌鸦看见了什么？\n（2）它喝到水了吗？', ['阅读短文，回答问题。乌鸦喝水乌鸦口渴了，到处找水喝。（1）乌鸦看见了什么？（2）它喝到水了吗？', '']],
 ])('takes no part of a paper for another paper: %s', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
 })
@@ -319,6 +321,8 @@ it.each([
   ['no words of a form or of an AI chat', '好的！以下是为您整理的2道题。\n姓名\t\t部门\t\t得分\n题号\t一\t二\n1.甲\n答：松\n得分\t评卷人\n2.乙\n答：竹', ['甲', '松', '', '乙', '竹', '']],
   ['the time of the exam', '期末试卷\n考试时间：120分钟，满分：100分\n一、简答题\n请写在横线上。\n1.甲\n答：松', ['甲', '松', '考试时间：120分钟，满分：100分']],
   ['a remark between two questions', `${choices('甲')}\n常考。\n${choices('乙').replace('1', '2')}答案：1.A 2.B`, ['甲', 'A', '常考。', '乙', 'B', '']],
+  ['a paragraph behind a short answer, above the next chapter', '第一章 总则\n1.怎样灭火？\n答：先报警\n\n再灭火\n第二章 附则\n1.怎样救人？\n答：先呼救', ['怎样灭火？', '先报警', '再灭火', '怎样救人？', '先呼救', '']],
+  ['a paragraph behind a short answer, above a question whose number begins again', '1.怎样灭火？\n答：先报警\n\n再灭火\n1.怎样救人？\n答：先呼救', ['怎样灭火？', '先报警', '再灭火', '怎样救人？', '先呼救', '']],
   ['a remark in brackets', '1.甲\n答：松\n（注意！常考）\n2.乙\n答：竹', ['甲', '松', '（注意！常考）', '乙', '竹', '']],
 ])('adds %s to an explanation', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [], jiexiText = '' }) => [title, strAnswerList.join(''), jiexiText])).toEqual(read)

@@ -19,7 +19,7 @@ function caseOf(lines: Line[]): Line[] {
 /** "1.某患者" is a case if "（1）诊断" below it has options of its own. */
 const withInnerQuestions = (lines: Line[]): Line[] => lines.flatMap((line, at) => {
   const [inner, below] = lines.slice(at + 1, at + 3)
-  const isCase = line.kind === 'numbered' && inner?.number?.value === 1 && below && beginsOptions(below.written)
+  const isCase = line.kind === 'numbered' && inner?.number?.value === 1 && inner.number.way !== line.number!.way && below && beginsOptions(below.written)
   return isCase ? caseOf([{ ...asText(line.text), number: line.number }]) : line
 })
 
