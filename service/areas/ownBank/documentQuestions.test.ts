@@ -307,6 +307,7 @@ it.each([
   ['a text with numbered blanks below an instruction', `二、语法填空\n阅读短文，填入单词。\nIt __6__ (be) an old house with a large __7__.\n三、写作\n8.甲\n答案\n6.was 7.garden 8.乙`, ['阅读短文，填入单词。It __6__ (be) an old house with a large __7__.（6）', 'was', '阅读短文，填入单词。It __6__ (be) an old house with a large __7__.（7）', 'garden', '甲', '乙']],
   ['a story above the first question, which begins like an instruction', `阅读练习\n从前，有人写信，${'没有回答。'.repeat(20)}\n${choices('甲')}`, [`从前，有人写信，${'没有回答。'.repeat(20)}甲`, '']],
   ['a passage above the first heading', `阅读练习\n${'某人每天早上跑步。'.repeat(12)}\n一、选择\n${choices('甲')}二、简答\n2.乙\n答案：丙`, [`${'某人每天早上跑步。'.repeat(12)}甲`, '', `${'某人每天早上跑步。'.repeat(12)}乙`, '丙']],
+  ['a letter with a request above the first question', `阅读练习\n小红：请你每天早上跑步。\n${'竹林里的熊猫每天早上散步。'.repeat(8)}\n${choices('谁在竹林里散步？', '谁写了信？')}`, [`小红：请你每天早上跑步。${'竹林里的熊猫每天早上散步。'.repeat(8)}谁在竹林里散步？`, '', `小红：请你每天早上跑步。${'竹林里的熊猫每天早上散步。'.repeat(8)}谁写了信？`, '']],
   ['cases with events that are numbered in brackets', '案例一\n某厂：\n（1）买入。\n（2）卖出。\n要求：根据资料，回答下列小题。\n1.甲\nA.一\nB.二\n答案：A', ['某厂：（1）买入。（2）卖出。要求：根据资料，回答下列小题。甲', 'A']],
   ['materials inside a question', '1.阅读材料。\n材料一：某桥。\n材料二：某路。\n答案：甲\n2.乙\n答案：丙', ['阅读材料。材料一：某桥。材料二：某路。', '甲', '乙', '丙']],
   ['materials', `根据下列材料，回答1～2题。\n某桥。\n${choices('甲', '乙', '丙')}答案：ABB`, ['某桥。甲', 'A', '某桥。乙', 'B', '丙', 'B']],
@@ -323,6 +324,7 @@ it.each([
   ['a remark between two questions', `${choices('甲')}\n常考。\n${choices('乙').replace('1', '2')}答案：1.A 2.B`, ['甲', 'A', '常考。', '乙', 'B', '']],
   ['a paragraph behind a short answer, above the next chapter', '第一章 总则\n1.怎样灭火？\n答：先报警\n\n再灭火\n第二章 附则\n1.怎样救人？\n答：先呼救', ['怎样灭火？', '先报警', '再灭火', '怎样救人？', '先呼救', '']],
   ['a paragraph behind a short answer, above a question whose number begins again', '1.怎样灭火？\n答：先报警\n\n再灭火\n1.怎样救人？\n答：先呼救', ['怎样灭火？', '先报警', '再灭火', '怎样救人？', '先呼救', '']],
+  ['a long notice above the first question', '新员工入职培训考试\n各位同事：\n欢迎加入公司！为了检验培训效果，特组织本次考试。\n本次考试共10题，每题10分，80分及格。\n考试时间30分钟，请独立完成，不要互相讨论。\n成绩将记入个人档案，不及格者需要补考一次。\n如有疑问，请联系人力资源部小王，电话8012。\n1.公司几点上班？\n答：九点\n2.公司几点下班？\n答：六点', ['公司几点上班？', '九点', '欢迎加入公司！为了检验培训效果，特组织本次考试。考试时间30分钟，请独立完成，不要互相讨论。成绩将记入个人档案，不及格者需要补考一次。如有疑问，请联系人力资源部小王，电话8012。', '公司几点下班？', '六点', '']],
   ['a remark in brackets', '1.甲\n答：松\n（注意！常考）\n2.乙\n答：竹', ['甲', '松', '（注意！常考）', '乙', '竹', '']],
 ])('adds %s to an explanation', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [], jiexiText = '' }) => [title, strAnswerList.join(''), jiexiText])).toEqual(read)

@@ -129,6 +129,15 @@ const SHORTEST_PASSAGE = 100
 const MOST_SHARING = 20
 const ABOUT_EXAMS = /考试|考生|题库|试[题卷]|练习/
 
+/** Words to the people who take a test: "请大家独立完成，80分及格。" They can also stand in a story or a letter. */
+const NOTICE = /满分|及格|每题.{0,9}分|答题|作答|交卷|[闭开]卷|考场|各位|大家|你们|您|同[学事]|(?:^|[，。；！])请/
+
+/** Whether at least a third of the questions repeat three characters of the text. */
+function isAskedAbout(text: string, questions: Item[]): boolean {
+  const repeats = ({ stem }: Item) => [...stem.join('\n').slice(0, 500).matchAll(/(?=([\p{L}\p{N}]{3}))/gu)].some(([, words]) => text.includes(words))
+  return 3 * questions.filter(repeats).length >= questions.length
+}
+
 /** Fields that are filled in by hand: "姓名____", "题号  一  二  三". Other rows with an empty cell can be data. */
 const FIELDS = /^(?=.*(?:姓\s?名|得\s?分|分数|部门|班级|[学工考]号))(?=.*(?:\t\t|__))[\u4E00-\u9FFF\s_]+$|^题号\s+一|^得分$/
 /** A title or an empty field above the first question: "期末试卷", "姓名：____". */
@@ -142,7 +151,8 @@ export function keepTexts({ texts, instructions }: Outline, questions: Item[]) {
     const lines = text.lines.filter((line, at) => text.above || !isTitle(line, text === texts[0] && at === 0))
     const others = lines.filter(line => !ABOUT_EXAMS.test(line))
     const isPassage = lines.join().length > SHORTEST_PASSAGE && [...others, others.join(' ')].some(line => isMaterial(line))
-    const isShared = !text.above && questions.length <= MOST_SHARING && isPassage
+    const isNotice = lines.some(line => NOTICE.test(line)) && !isAskedAbout(lines.join('\n'), questions)
+    const isShared = !text.above && questions.length <= MOST_SHARING && isPassage && !isNotice
     const sharing = isShared ? questions.filter(({ shared }) => !used.has(shared)) : []
     for (const question of sharing) question.shared = { ...text, lines, isSure: true }
     if (!sharing.length) (text.above ?? questions[0])?.explanation.push(...lines.filter(line => !instructions.has(line)))
