@@ -34,11 +34,11 @@ function asks([line, ...below]: Line[]): boolean {
 function beginningsIn(lines: Line[]) {
   let [end, isFirst, isList, nextInstruction] = [0, true, false, NaN]
   return lines.flatMap((line, at) => {
-    const { kind, number, written } = line
+    const { kind, number, written, text } = line
     const isInstruction = number?.value === nextInstruction // below "注意事项："
     nextInstruction = kind === 'notes' ? 1 : isInstruction ? nextInstruction + 1 : NaN
     isList ||= kind === 'answers'
-    const isContent = (number && !isInstruction) || kind === 'answer' || kind === 'explanation' || (kind === 'text' && isOption(written))
+    const isContent = (number && !isInstruction) || (kind === 'answer' && text) || kind === 'explanation' || (kind === 'text' && isOption(written))
     if (!isContent) return []
 
     const above = lines.slice(end, at)
@@ -73,7 +73,7 @@ function titleFinder(lines: Line[], top: Line[]) {
 function withNamesApart(lines: Line[]): Line[] {
   const titles = lines.filter(mayBeTitle).map(wordsOf).join('\n')
   return lines.flatMap((line) => {
-    const [, name = '', answers = ''] = (line.kind === 'text' && line.written.match(/^(.{1,20}?)[:：\s)）]\s*(1\D.*)$/)) || []
+    const [, name = '', answers = ''] = (line.kind === 'text' && line.written.match(/^(.{1,20}?)[:：\s)）】]\s*(1\s?[.．、)）~～—–-].*)$/)) || []
     const words = wordsOf({ written: name })
     return words && titles.includes(words) ? [name, ...withNumbersApart([answers])].flatMap(linesIn) : line
   })
