@@ -218,6 +218,7 @@ it.each([
   ['as a sentence with a time at its end', '1.甲\n2.乙\n答案\n1.He is Tom.\n2.He gets up at 6:30', ['甲', 'He is Tom.', '乙', 'He gets up at 6:30']],
   ['as a timetable', '1.甲\n答案：\n起床 6:30\n早餐 7:00', ['甲', '起床 6:30早餐 7:00']],
   ['on a line of their own, like a date, a wish or an instruction', '1.甲\n答案：\n3月12日\n2.乙\n答案：\n祝您生活愉快，我们马上处理\n3.丙\n答案：\n注意事项：\n1.人\n2.机', ['甲', '3月12日', '乙', '祝您生活愉快，我们马上处理', '丙', '注意事项： 1.人 2.机']],
+  ['as points behind the names of examples', '例1 公转产生哪些现象？\n例2 自转产生哪些现象？\n参考答案\n例1 （1）四季\n（2）昼夜长短\n例2 （1）昼夜更替\n（2）时差', ['公转产生哪些现象？', '（1）四季（2）昼夜长短', '自转产生哪些现象？', '（1）昼夜更替（2）时差']],
   ['below a table with decimals', '1.甲\n车床\t4\t7.5kW\n铣床\t1\t2.5kW\n答案：33kW', ['甲车床\t4\t7.5kW铣床\t1\t2.5kW', '33kW']],
   ['as a list below a numbered heading', '### 1. 简述甲。\n答案：一\n### 2. 简述乙。\n答案：\n1. 二\n2. 三\n### 3. 简述丙。\n答案：\n四', ['简述甲。', '一', '简述乙。', '1. 二 2. 三', '简述丙。', '四']],
   ['below numbered headings of chapters and sections', '### 1. 消防安全\n1. 甲\n答案：一\n2. 乙\n答案：二\n### 2. 用电安全\n1. 谁？\n2. 丙？\n## 3. 判断题\n1. 丁\n2. 戊\n## 4. 答案\n### 判断题\n1. √\n2. ×', ['甲', '一', '乙', '二', '谁？', '', '丙？', '', '丁', 'Y', '戊', 'N']],
@@ -264,6 +265,9 @@ it.each([
   ['answers with numerals in several chapters', '第一章\n1.简述甲。\n答：一、松\n二、竹\n第二章\n1.简述乙。\n答：一、梅\n二、兰\n第三章\n1.简述丙。\n答：菊', ['简述甲。', '一、松二、竹', '简述乙。', '一、梅二、兰', '简述丙。', '菊']],
   ['a passage in the last of several units', `Unit 1\n${choices('Who?')}答案：\n1.A\nUnit 2\n${choices('What?')}答案：\n1.B\n二、阅读理解\n${'Ann is a girl of nine. '.repeat(4)}\n${choices('How old is Ann?')}答案：\n1.B`, ['Who?', 'A', 'What?', 'B', `${'Ann is a girl of nine. '.repeat(4)}How old is Ann?`, 'B']],
   ['answers that are questions', '1. He is a student.（改为一般疑问句）\n2. I like apples.（改为否定句）\n3. This is a pen.（对画线部分提问）\n参考答案\n1. Is he a student?\n2. I do not like apples.\n3. What is this?', ['He is a student.（改为一般疑问句）', 'Is he a student?', 'I like apples.（改为否定句）', 'I do not like apples.', 'This is a pen.（对画线部分提问）', 'What is this?']],
+  ['an answer with the word "测试"', '测试基础\n1.测试分为哪几种？\n答：单元测试\n集成测试\n缺陷管理\n1.由谁关闭缺陷？\n答：测试人员', ['测试分为哪几种？', '单元测试集成测试', '由谁关闭缺陷？', '测试人员']],
+  ['an answer with the name of a chapter', '第一章 培训\n1.怎样上岗？\n第二章 考核\n1.考核有什么用？\n参考答案\n第一章 培训\n1.培训\n考核\n上岗\n第二章 考核\n1.调整工资', ['怎样上岗？', '培训考核上岗', '考核有什么用？', '调整工资']],
+  ['answers below the headings of short chapters', '第一章 合同\n\n一、简答题\n1.什么是甲？\n\n第二章 继承\n\n一、简答题\n1.什么是乙？\n\n参考答案\n第一章 合同\n一、简答题\n1.【答案】松树。\n第二章 继承\n一、简答题\n1.【答案】竹子。', ['什么是甲？', '松树。', '什么是乙？', '竹子。']],
   ['questions inside a question', '1．阅读短文，回答问题。\n乌鸦喝水\n乌鸦口渴了，到处找水喝。\n（1）乌鸦看见了什么？\n（2）它喝到水了吗？', ['阅读短文，回答问题。乌鸦喝水乌鸦口渴了，到处找水喝。（1）乌鸦看见了什么？（2）它喝到水了吗？', '']],
 ])('takes no part of a paper for another paper: %s', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
@@ -306,6 +310,7 @@ it.each([
   ['a text below a Latin numeral', `III. 选择\n${choices('甲')}IV. 七选五\nTom __2__ every day, and __3__.\nA.eats\nB.runs\n答案\nIII. 1.A\nIV. 2.B 3.A`, ['甲', 'A', '七选五Tom __2__ every day, and __3__.', 'B', '七选五Tom __2__ every day, and __3__.', 'A']],
   ['a text with numbered blanks below an instruction', `二、语法填空\n阅读短文，填入单词。\nIt __6__ (be) an old house with a large __7__.\n三、写作\n8.甲\n答案\n6.was 7.garden 8.乙`, ['阅读短文，填入单词。It __6__ (be) an old house with a large __7__.（6）', 'was', '阅读短文，填入单词。It __6__ (be) an old house with a large __7__.（7）', 'garden', '甲', '乙']],
   ['a story above the first question, which begins like an instruction', `阅读练习\n从前，有人写信，${'没有回答。'.repeat(20)}\n${choices('甲')}`, [`从前，有人写信，${'没有回答。'.repeat(20)}甲`, '']],
+  ['passages with their own lists of answers', '阅读短文一，回答问题。\n小李带他熟悉了环境。\n1.小李是谁？\n答案：\n1.【答案】经理\n阅读短文二，回答问题。\n小王是老员工，负责接听电话。\n1.小王负责什么？\n2.小王是新员工吗？\n答案：\n1.【答案】接听电话\n2.【答案】不是', ['小李带他熟悉了环境。小李是谁？', '经理', '小王是老员工，负责接听电话。小王负责什么？', '接听电话', '小王是老员工，负责接听电话。小王是新员工吗？', '不是']],
   ['a passage above the first heading', `阅读练习\n${'某人每天早上跑步。'.repeat(12)}\n一、选择\n${choices('甲')}二、简答\n2.乙\n答案：丙`, [`${'某人每天早上跑步。'.repeat(12)}甲`, '', `${'某人每天早上跑步。'.repeat(12)}乙`, '丙']],
   ['a letter with a request above the first question', `阅读练习\n小红：请你每天早上跑步。\n${'竹林里的熊猫每天早上散步。'.repeat(8)}\n${choices('谁在竹林里散步？', '谁写了信？')}`, [`小红：请你每天早上跑步。${'竹林里的熊猫每天早上散步。'.repeat(8)}谁在竹林里散步？`, '', `小红：请你每天早上跑步。${'竹林里的熊猫每天早上散步。'.repeat(8)}谁写了信？`, '']],
   ['cases with events that are numbered in brackets', '案例一\n某厂：\n（1）买入。\n（2）卖出。\n要求：根据资料，回答下列小题。\n1.甲\nA.一\nB.二\n答案：A', ['某厂：（1）买入。（2）卖出。要求：根据资料，回答下列小题。甲', 'A']],
@@ -325,6 +330,7 @@ it.each([
   ['a paragraph behind a short answer, above the next chapter', '第一章 总则\n1.怎样灭火？\n答：先报警\n\n再灭火\n第二章 附则\n1.怎样救人？\n答：先呼救', ['怎样灭火？', '先报警', '再灭火', '怎样救人？', '先呼救', '']],
   ['a paragraph behind a short answer, above a question whose number begins again', '1.怎样灭火？\n答：先报警\n\n再灭火\n1.怎样救人？\n答：先呼救', ['怎样灭火？', '先报警', '再灭火', '怎样救人？', '先呼救', '']],
   ['a long notice above the first question', '新员工入职培训考试\n各位同事：\n欢迎加入公司！为了检验培训效果，特组织本次考试。\n本次考试共10题，每题10分，80分及格。\n考试时间30分钟，请独立完成，不要互相讨论。\n成绩将记入个人档案，不及格者需要补考一次。\n如有疑问，请联系人力资源部小王，电话8012。\n1.公司几点上班？\n答：九点\n2.公司几点下班？\n答：六点', ['公司几点上班？', '九点', '欢迎加入公司！为了检验培训效果，特组织本次考试。考试时间30分钟，请独立完成，不要互相讨论。成绩将记入个人档案，不及格者需要补考一次。如有疑问，请联系人力资源部小王，电话8012。', '公司几点下班？', '六点', '']],
+  ['a paragraph behind a short answer, between questions without numbers', '宠物问答\n问：多久洗澡？\n答：一周。\n\n可以干洗\n问：多久驱虫？\n答：三个月', ['多久洗澡？', '一周。', '可以干洗', '多久驱虫？', '三个月', '']],
   ['a remark in brackets', '1.甲\n答：松\n（注意！常考）\n2.乙\n答：竹', ['甲', '松', '（注意！常考）', '乙', '竹', '']],
 ])('adds %s to an explanation', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [], jiexiText = '' }) => [title, strAnswerList.join(''), jiexiText])).toEqual(read)

@@ -44,10 +44,10 @@ const isNumeral = (text: string, above = '') => /^I[、.．]/.test(text) && !/(?
 
 const kindOf = (text: string, above?: string) => isOption(text) && !isNumeral(text, above) ? undefined : KINDS.find(({ marker }) => marker.test(text))
 
-/** Whether "练习1" is no question, but the name above or in front of "1.甲". */
+/** Whether "练习1" is no question, but the name above or in front of "1.甲". "例1" above "（1）甲" is a question. */
 function isName({ way, text }: WrittenNumber, below = ''): boolean {
   const next = numberOf(text || below)
-  return way === '题目1：甲' && next?.value === 1 && next.way !== way && !next.isDecimal
+  return way === '题目1：甲' && next?.value === 1 && next.way === '01.甲' && !next.isDecimal
 }
 
 /** Returns several lines for a line with several parts, such as "二、判断题：1.√ 2.×". Called by `flatMap` with all lines. */

@@ -4,13 +4,14 @@ import type { Line } from './lines'
 import { linesIn } from './lines'
 import { holdsOptions, isOption } from './options'
 import { withNumbersApart } from './plainLines'
+import { ONLY_ANSWERS } from './shortAnswers'
 
 /** Words in the titles of papers. "考核" is not one of them, because it often stands in answers. */
 const PAPER = /卷|试题|真题|模拟|练习|训练|测[试验]|考试|作业/
 
 const wordsOf = ({ written }: Pick<Line, 'written'>) => written.normalize('NFKC').replace(/参考答案|答案|[^\p{L}\p{N}]/gu, '')
 /** The same text for "练习一" and "练习二". */
-const formOf = (line: Line) => wordsOf(line).replace(/[\dA-Z一二三四五六七八九十]+/g, '1')
+const formOf = (line: Line) => wordsOf(line).replace(/[\dA-Z一二三四五六七八九十甲乙丙丁]+/g, '1').slice(-3)
 
 /** Whether the line is a heading inside a paper: "二、判断题", "案例一", "三、火眼金睛". */
 const isHeading = ({ kind, names }: Line) => kind === 'section' || kind === 'case' || (kind === 'title' && names.length > 0)
@@ -42,13 +43,15 @@ function beginningsIn(lines: Line[]) {
     if (!isContent) return []
 
     const above = lines.slice(end, at)
+    const last = lines[end - 1]
+    const mayContinue = !!last && (isList || last.kind === 'answer' || last.kind === 'explanation') && !ONLY_ANSWERS.test(last.text)
     end = at + 1
-    if (!number || (number.value > 1 && !isFirst)) return []
+    if (!number || (number.value !== 1 && !isFirst)) return []
 
     const isQuestion = isFirst || asks(lines.slice(at, at + 6))
     isFirst = false
     isList &&= !isQuestion
-    return { at, above, isQuestion, isAnswer: isList || kind === 'entry' }
+    return { at, above, mayContinue, isQuestion, isAnswer: isList || kind === 'entry' }
   })
 }
 
@@ -65,8 +68,8 @@ function titleFinder(lines: Line[], top: Line[]) {
   const isTopic = ({ isApart }: Line, below: Line | undefined, isQuestion: boolean) =>
     titles.length > 0 && isApart && (below ? isHeading(below) && below.names[0] === numeral : isQuestion)
 
-  return (above: Line[], isQuestion: boolean) => above.findIndex((line, at) => repeated.has(wordsOf(line))
-    || (mayBeTitle(line) && (PAPER.test(line.written) || forms.has(formOf(line)) || isTopic(line, above[at + 1], isQuestion))))
+  return (above: Line[], isQuestion: boolean, mayContinue: boolean) => above.findIndex((line, at) => repeated.has(wordsOf(line))
+    || (mayBeTitle(line) && ((PAPER.test(line.written) && (line.isApart || !mayContinue)) || forms.has(formOf(line)) || isTopic(line, above[at + 1], isQuestion))))
 }
 
 /** Cuts "练习1答案：1.A 2.B" into the name of the paper and its answers. */
@@ -102,8 +105,9 @@ export function cutPapers(written: Line[]): Line[][] {
     ;[paper, begin] = [next, place]
   }
 
-  for (const { at, above, isQuestion, isAnswer } of others) {
-    const place = isAnswer ? above.findIndex(title => !!paperNamed(title)) : lines[at].number!.way === lines[first.at].number!.way ? titleIn(above, isQuestion) : -1
+  for (const { at, above, isQuestion, mayContinue, isAnswer } of others) {
+    const exact = isAnswer ? above.findLastIndex(title => named.has(wordsOf(title))) : -1
+    const place = exact >= 0 ? exact : isAnswer ? above.findLastIndex(title => !!paperNamed(title)) : lines[at].number!.way === lines[first.at].number!.way ? titleIn(above, isQuestion, mayContinue) : -1
     if (place < 0) continue
 
     turnTo(isAnswer ? paperNamed(above[place])! : [], at - above.length + place)

@@ -125,10 +125,10 @@ export function isAnswered(item: Item): boolean {
 export const ASKS = new RegExp(`[？?]$|^${ASKING}`)
 const isChinese = (text: string) => /[\u4E00-\u9FFF]/.test(text)
 
-/** Whether the lines below a question are its answer: below "什么是要约？", a verdict, or the translation of the first line. */
+/** Whether the lines below a question are its answer: below "什么是要约？", a verdict, or the translation of the first line. "请举例说明。" belongs to the question. */
 export function hasAnswerBelow({ stem: [first, ...others] }: Item): boolean {
   const text = others.join()
-  return /[^_\s]/.test(text) && (isChinese(first) !== isChinese(text) || (!/[？?]/.test(text) && (ASKS.test(first) || !!verdictIn(text))))
+  return /[^_\s]/.test(text) && !text.startsWith('请') && (isChinese(first) !== isChinese(text) || (!/[？?]/.test(text) && (ASKS.test(first) || !!verdictIn(text))))
 }
 
 /** Whether the first line contains a question and its answer: "谁？甲". */
