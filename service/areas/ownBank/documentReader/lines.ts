@@ -44,10 +44,10 @@ const isNumeral = (text: string, above = '') => /^I[、.．]/.test(text) && !/(?
 
 const kindOf = (text: string, above?: string) => isOption(text) && !isNumeral(text, above) ? undefined : KINDS.find(({ marker }) => marker.test(text))
 
-/** Whether "练习1" is no question, but the name above or in front of "1.甲". "例1" above "（1）甲" is a question. */
-function isName({ way, text }: WrittenNumber, below = ''): boolean {
+/** Whether "练习1" is no question, but the name above or in front of "1.甲". */
+function isName({ text }: WrittenNumber, written: string, below = ''): boolean {
   const next = numberOf(text || below)
-  return way === '题目1：甲' && next?.value === 1 && next.way === '01.甲' && !next.isDecimal
+  return /^.?练习/.test(written) && next?.value === 1 && next.way === '01.甲' && !next.isDecimal
 }
 
 /** Returns several lines for a line with several parts, such as "二、判断题：1.√ 2.×". Called by `flatMap` with all lines. */
@@ -58,7 +58,7 @@ export function linesIn(written: string, at = 0, all: string[] = []): Line[] {
   const asEntry = ({ value, answer }: Entry): Line =>
     ({ kind: 'entry', written: entries.length > 1 ? `${value}.${answer}` : written, text: answer, names: [], number: { value, way, isDecimal } })
   if (entries.length) return entries.map(asEntry)
-  if (!found || isName(found, all[at + 1])) return linesOfKind(written, all[at - 1])
+  if (!found || isName(found, written, all[at + 1])) return linesOfKind(written, all[at - 1])
 
   const { text, ...number } = found
   const isAnswered = ['answer', 'explanation'].includes(kindOf(text)?.kind ?? '') // "1.答案 B"

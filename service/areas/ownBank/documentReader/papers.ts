@@ -31,9 +31,12 @@ function asks([line, ...below]: Line[]): boolean {
   return QUESTION.test(text) || holdsOptions(text)
 }
 
-/** Finds the places where the numbers begin: the first number, and each number 1. `above` are the lines since the last question or answer. */
+/**
+ * Finds the first number of the document, and each number 1 of a question or an answer. `above` are the lines since the last question
+ * or answer. Below an option or a short answer, they stand apart like lines below a blank line.
+ */
 function beginningsIn(lines: Line[]) {
-  let [end, isFirst, isList, nextInstruction] = [0, true, false, NaN]
+  let [end, way, isList, nextInstruction] = [0, '', false, NaN]
   return lines.flatMap((line, at) => {
     const { kind, number, written, text } = line
     const isInstruction = number?.value === nextInstruction // below "注意事项："
@@ -42,16 +45,17 @@ function beginningsIn(lines: Line[]) {
     const isContent = (number && !isInstruction) || (kind === 'answer' && text) || kind === 'explanation' || (kind === 'text' && isOption(written))
     if (!isContent) return []
 
-    const above = lines.slice(end, at)
     const last = lines[end - 1]
-    const mayContinue = !!last && (isList || last.kind === 'answer' || last.kind === 'explanation') && !ONLY_ANSWERS.test(last.text)
+    const isComplete = !!last && (isOption(last.written) || ONLY_ANSWERS.test(last.text))
+    const above = lines.slice(end, at).map(line => ({ ...line, isApart: line.isApart || isComplete }))
     end = at + 1
-    if (!number || (number.value !== 1 && !isFirst)) return []
+    if (!number || (way && number.value !== 1)) return []
 
-    const isQuestion = isFirst || asks(lines.slice(at, at + 6))
-    isFirst = false
+    const isQuestion = !way || asks(lines.slice(at, at + 6))
+    way ||= number.way
     isList &&= !isQuestion
-    return { at, above, mayContinue, isQuestion, isAnswer: isList || kind === 'entry' }
+    const isAnswer = isList || kind === 'entry'
+    return isAnswer || number.way === way ? { at, above, isQuestion, isAnswer } : []
   })
 }
 
@@ -64,12 +68,12 @@ function titleFinder(lines: Line[], top: Line[]) {
   const repeated = new Set([...top.slice(0, 1), ...aboveAnswers].map(wordsOf).filter(Boolean))
   const numeral = top.find(isHeading)?.names[0]
 
-  /** Whether the line is a topic such as "用电安全", directly above a question or the first heading of a paper. */
-  const isTopic = ({ isApart }: Line, below: Line | undefined, isQuestion: boolean) =>
-    titles.length > 0 && isApart && (below ? isHeading(below) && below.names[0] === numeral : isQuestion)
+  /** Whether a topic such as "用电安全" can stand above this line: the first heading of a paper, or a question. */
+  const mayFollowTopic = (line: Line | undefined, isQuestion: boolean) =>
+    titles.length > 0 && (line ? isHeading(line) && line.names[0] === numeral : isQuestion)
 
-  return (above: Line[], isQuestion: boolean, mayContinue: boolean) => above.findIndex((line, at) => repeated.has(wordsOf(line))
-    || (mayBeTitle(line) && ((PAPER.test(line.written) && (line.isApart || !mayContinue)) || forms.has(formOf(line)) || isTopic(line, above[at + 1], isQuestion))))
+  return (above: Line[], isQuestion: boolean) => above.findIndex((line, at) => repeated.has(wordsOf(line))
+    || (mayBeTitle(line) && (forms.has(formOf(line)) || (line.isApart && (PAPER.test(line.written) || mayFollowTopic(above[at + 1], isQuestion))))))
 }
 
 /** Cuts "练习1答案：1.A 2.B" into the name of the paper and its answers. */
@@ -82,41 +86,39 @@ function withNamesApart(lines: Line[]): Line[] {
   })
 }
 
-/** Returns the lines of each paper. Lines without a title stay with the text above them. */
+/** Returns the lines of each paper. A title above a question begins a paper, and a title above answers tells to which paper they belong. */
 export function cutPapers(written: Line[]): Line[][] {
   const lines = withNamesApart(written)
   const [first, ...others] = beginningsIn(lines)
   if (!first) return [lines]
 
   const titleIn = titleFinder(lines, first.above)
-  let [paper, begin]: [Line[], number] = [[], 0]
-  const papers = [paper]
+  const papers: Line[][] = [[]]
   /** The papers by their titles. */
-  const named = new Map(first.above.filter(mayBeTitle).map(title => [wordsOf(title), paper]))
-  /** Finds the paper with this title, or the only one whose title contains it. */
-  function paperNamed(title: Line) {
-    const name = wordsOf(title)
-    const similar = name && (mayBeTitle(title) || /^[(（].+[)）]$/.test(title.written)) ? [...named.keys()].filter(title => title.includes(name)) : []
-    return named.get(name) ?? (similar.length === 1 ? named.get(similar[0]) : undefined)
-  }
-  /** Adds the lines up to this place to the current paper, and the later ones to `next`. */
-  function turnTo(next: Line[], place: number) {
-    for (const line of lines.slice(begin, place)) paper.push(line)
-    ;[paper, begin] = [next, place]
+  const named = new Map<string, Line[]>()
+  const keepTitles = (above: Line[]) => above.filter(mayBeTitle).forEach(title => named.set(wordsOf(title), papers.at(-1)!))
+  /** The title that is meant by the name above answers: the same, or the only one that contains it. */
+  function titleMeantBy(line: Line): string | undefined {
+    const name = wordsOf(line)
+    const similar = name && (mayBeTitle(line) || /^[(（].+[)）]$/.test(line.written)) ? [...named.keys()].filter(title => title.includes(name)) : []
+    return named.has(name) ? name : similar.length === 1 ? similar[0] : undefined
   }
 
-  for (const { at, above, isQuestion, mayContinue, isAnswer } of others) {
-    const exact = isAnswer ? above.findLastIndex(title => named.has(wordsOf(title))) : -1
-    const place = exact >= 0 ? exact : isAnswer ? above.findLastIndex(title => !!paperNamed(title)) : lines[at].number!.way === lines[first.at].number!.way ? titleIn(above, isQuestion, mayContinue) : -1
+  keepTitles(first.above)
+  const cuts = [{ begin: 0, paper: papers[0] }]
+  for (const { at, above, isQuestion, isAnswer } of others) {
+    const exact = above.findLastIndex(line => named.has(wordsOf(line)))
+    const place = !isAnswer ? titleIn(above, isQuestion) : exact >= 0 ? exact : above.findLastIndex(titleMeantBy)
     if (place < 0) continue
 
-    turnTo(isAnswer ? paperNamed(above[place])! : [], at - above.length + place)
+    const begin = at - above.length + place
     if (isAnswer) lines[begin] = { ...lines[begin], kind: 'answers' }
     else {
-      papers.push(paper)
-      for (const title of above.filter(mayBeTitle)) named.set(wordsOf(title), paper)
+      papers.push([])
+      keepTitles(above)
     }
+    cuts.push({ begin, paper: isAnswer ? named.get(titleMeantBy(above[place])!)! : papers.at(-1)! })
   }
-  turnTo([], lines.length)
+  for (const [at, { begin, paper }] of cuts.entries()) for (const line of lines.slice(begin, cuts[at + 1]?.begin)) paper.push(line)
   return papers
 }
