@@ -4,7 +4,6 @@ import type { Line } from './lines'
 import { linesIn } from './lines'
 import { holdsOptions, isOption } from './options'
 import { withNumbersApart } from './plainLines'
-import { ONLY_ANSWERS } from './shortAnswers'
 
 /** Words in the titles of papers. "考核" is not one of them, because it often stands in answers. */
 const PAPER = /卷|试题|真题|模拟|练习|训练|测[试验]|考试|作业/
@@ -45,9 +44,7 @@ function beginningsIn(lines: Line[]) {
     const isContent = (number && !isInstruction) || (kind === 'answer' && text) || kind === 'explanation' || (kind === 'text' && isOption(written))
     if (!isContent) return []
 
-    const last = lines[end - 1]
-    const isComplete = !!last && (isOption(last.written) || ONLY_ANSWERS.test(last.text))
-    const above = lines.slice(end, at).map(line => ({ ...line, isApart: line.isApart || isComplete }))
+    const above = lines.slice(end, at)
     end = at + 1
     if (!number || (way && number.value !== 1)) return []
 
@@ -119,6 +116,11 @@ export function cutPapers(written: Line[]): Line[][] {
     }
     cuts.push({ begin, paper: isAnswer ? named.get(titleMeantBy(above[place])!)! : papers.at(-1)! })
   }
-  for (const [at, { begin, paper }] of cuts.entries()) for (const line of lines.slice(begin, cuts[at + 1]?.begin)) paper.push(line)
+  for (const [at, { begin, paper }] of cuts.entries()) {
+    for (const line of lines.slice(begin, cuts[at + 1]?.begin)) {
+      const isPageHead = paper.length > 0 && line.kind !== 'answers' && line.written === lines[0].written
+      if (!isPageHead) paper.push(line)
+    }
+  }
   return papers
 }
