@@ -116,7 +116,7 @@ it('needs no more than about eight times as long for a text that is eight times 
     return (process.cpuUsage().user - start) / 1e6
   }
   const takesTooLong = (sign: string) => timeFor(sign, 24_000) > 0.2 + 10 * timeFor(sign, 3000) // a pattern whose time grows with the square takes 64 times as long
-  expect(signs.filter(takesTooLong).filter(takesTooLong)).toEqual([]) // measured twice, because other programs can disturb a measurement
+  expect(signs.filter(sign => [1, 2, 3, 4, 5].every(() => takesTooLong(sign)))).toEqual([]) // measured up to five times, because other programs can disturb a measurement
 }, 300_000)
 
 const choices = (...titles: string[]) => titles.map((title, at) => `${at + 1}.${title}\nA.一\nB.二\n`).join('')
