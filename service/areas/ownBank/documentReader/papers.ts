@@ -18,10 +18,10 @@ const isHeading = ({ kind, names }: Line) => kind === 'section' || kind === 'cas
 const KINDS_OF_TITLES = new Set(['text', 'title', 'chapter', 'answers'])
 /** Whether the line can be a title, because it is short and no sentence. Remarks in brackets don't count. */
 const mayBeTitle = (line: Line) => KINDS_OF_TITLES.has(line.kind) && !isHeading(line)
-  && /^[^，。；？！:：]{1,40}$/.test(line.written.replace(/(?<=.)[(（][^()（）]*[)）]/g, ''))
+  && wordsOf(line) !== '' && /^[^，。；？！:：]{1,40}$/.test(line.written.replace(/(?<=.)[(（][^()（）]*[)）]/g, ''))
 
 /** "简述要约。", "？", a blank, or brackets that are empty or contain a short answer. */
-const QUESTION = new RegExp(`^${ASKING}|[?？]|__|[(（]\\s*(?:(?:[A-I]+|[√×✓✗对错])\\s*)?[)）]`)
+const QUESTION = new RegExp(`^${ASKING}|[?？]|__|[(（][A-I√×✓✗对错\\s]*[)）]`)
 
 /** Whether the first line asks something, together with the text below it. */
 function asks([line, ...below]: Line[]): boolean {
@@ -30,10 +30,7 @@ function asks([line, ...below]: Line[]): boolean {
   return QUESTION.test(text) || holdsOptions(text)
 }
 
-/**
- * Finds the first number of the document, and each number 1 of a question or an answer. `above` are the lines since the last question
- * or answer. Below an option or a short answer, they stand apart like lines below a blank line.
- */
+/** Finds the first question of the document, and each number 1 of a question or an answer, with the lines between it and the text of the one above. */
 function beginningsIn(lines: Line[]) {
   let [end, way, isList, nextInstruction] = [0, '', false, NaN]
   return lines.flatMap((line, at) => {
@@ -78,8 +75,7 @@ function withNamesApart(lines: Line[]): Line[] {
   const titles = lines.filter(mayBeTitle).map(wordsOf).join('\n')
   return lines.flatMap((line) => {
     const [, name = '', answers = ''] = (line.kind === 'text' && line.written.match(/^(.{1,20}?)[:：\s)）】]\s*(1\s?[.．、)）~～—–-].*)$/)) || []
-    const words = wordsOf({ written: name })
-    return words && titles.includes(words) ? [name, ...withNumbersApart([answers])].flatMap(linesIn) : line
+    return name && titles.includes(wordsOf({ written: name })) ? [name, ...withNumbersApart([answers])].flatMap(linesIn) : line
   })
 }
 
@@ -117,10 +113,8 @@ export function cutPapers(written: Line[]): Line[][] {
     cuts.push({ begin, paper: isAnswer ? named.get(titleMeantBy(above[place])!)! : papers.at(-1)! })
   }
   for (const [at, { begin, paper }] of cuts.entries()) {
-    for (const line of lines.slice(begin, cuts[at + 1]?.begin)) {
-      const isPageHead = paper.length > 0 && line.kind !== 'answers' && line.written === lines[0].written
-      if (!isPageHead) paper.push(line)
-    }
+    const part = lines.slice(begin, cuts[at + 1]?.begin)
+    part.filter((line, at) => !at || line.written !== lines[0].written).forEach(line => paper.push(line)) // without the title of the document above its answers
   }
   return papers
 }
