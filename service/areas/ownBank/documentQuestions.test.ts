@@ -268,6 +268,7 @@ it.each([
   ['an answer with the word "测试"', '测试基础\n1.测试分为哪几种？\n答：单元测试\n集成测试\n缺陷管理\n1.由谁关闭缺陷？\n答：测试人员', ['测试分为哪几种？', '单元测试集成测试', '由谁关闭缺陷？', '测试人员']],
   ['an answer with the name of a chapter', '第一章 培训\n1.怎样上岗？\n第二章 考核\n1.考核有什么用？\n参考答案\n第一章 培训\n1.培训\n考核\n上岗\n第二章 考核\n1.调整工资', ['怎样上岗？', '培训考核上岗', '考核有什么用？', '调整工资']],
   ['answers below the headings of short chapters', '第一章 合同\n\n一、简答题\n1.什么是甲？\n\n第二章 继承\n\n一、简答题\n1.什么是乙？\n\n参考答案\n第一章 合同\n一、简答题\n1.【答案】松树。\n第二章 继承\n一、简答题\n1.【答案】竹子。', ['什么是甲？', '松树。', '什么是乙？', '竹子。']],
+  ['its title above the answers', '地理题库\n第一单元 地图\n1.怎样辨别方向？\n第二单元 天气\n1.什么是气候？\n地理题库\n参考答案\n第一单元 地图\n1.看指向标。\n第二单元 天气\n1.多年的天气。', ['怎样辨别方向？', '看指向标。', '什么是气候？', '多年的天气。']],
   ['questions inside a question', '1．阅读短文，回答问题。\n乌鸦喝水\n乌鸦口渴了，到处找水喝。\n（1）乌鸦看见了什么？\n（2）它喝到水了吗？', ['阅读短文，回答问题。乌鸦喝水乌鸦口渴了，到处找水喝。（1）乌鸦看见了什么？（2）它喝到水了吗？', '']],
 ])('takes no part of a paper for another paper: %s', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
