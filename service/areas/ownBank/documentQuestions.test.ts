@@ -251,6 +251,7 @@ it.each([
   ['with answers at the end, behind their names', `练习1\n1.甲是（ ）\n练习2\n1.乙是（ ）\n练习3\n1.丙是（ ）\n练习1答案 1.松\n练习2（答案）1.竹\n练习3：1.梅`, ['甲是（ ）', '松', '乙是（ ）', '竹', '丙是（ ）', '梅']],
   ['with answers at the end, below the same name each time', ['甲', '乙', '丙'].map(title => `期末考试\n${choices(title)}`).join('') + '答案\n期末考试\n1.A\n期末考试\n1.B\n期末考试\n1.A', ['甲', 'A', '乙', 'B', '丙', 'A']],
   ['with answers at the end, below their numerals', `测试（一）\n${choices('甲')}测试（二）\n${choices('乙')}答案\n（一）1.A\n（二）1.B`, ['甲', 'A', '乙', 'B']],
+  ['with different titles, without blank lines', `期中试卷\n一、选择题\n${choices('甲')}答案\n一、1.A\n期末试卷\n一、选择题\n${choices('乙')}答案\n一、1.B`, ['甲', 'A', '乙', 'B']],
   ['whose numbers count on', `一季度练习\n${choices('甲（A）')}二季度练习\n${choices('乙（B）').replace('1', '2')}`, ['甲（ ）', 'A', '乙（ ）', 'B']],
 ])('reads several papers %s', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
@@ -268,6 +269,8 @@ it.each([
   ['an answer with the word "测试"', '测试基础\n1.测试分为哪几种？\n答：单元测试\n集成测试\n缺陷管理\n1.由谁关闭缺陷？\n答：测试人员', ['测试分为哪几种？', '单元测试集成测试', '由谁关闭缺陷？', '测试人员']],
   ['an answer with the name of a chapter', '第一章 培训\n1.怎样上岗？\n第二章 考核\n1.考核有什么用？\n参考答案\n第一章 培训\n1.培训\n考核\n上岗\n第二章 考核\n1.调整工资', ['怎样上岗？', '培训考核上岗', '考核有什么用？', '调整工资']],
   ['answers below the headings of short chapters', '第一章 合同\n\n一、简答题\n1.什么是甲？\n\n第二章 继承\n\n一、简答题\n1.什么是乙？\n\n参考答案\n第一章 合同\n一、简答题\n1.【答案】松树。\n第二章 继承\n一、简答题\n1.【答案】竹子。', ['什么是甲？', '松树。', '什么是乙？', '竹子。']],
+  ['a text about a tornado (龙卷风)', '一、选择题\n1.谁？\nA.甲 B.乙\n二、阅读\n\n龙卷风\n它能把汽车卷到空中。\n1.它能卷走什么？\n2.它可怕吗？', ['谁？', '', '它能卷走什么？', '', '它可怕吗？', '']],
+  ['the last words of an answer above the next chapter', '安全教育\n第一章 入职\n1.上岗前做什么？\n答：签合同\n参加安全教育\n第二章 在岗\n1.多久培训一次？\n答：每季度', ['上岗前做什么？', '签合同参加安全教育', '多久培训一次？', '每季度']],
   ['its title above the answers', '地理题库\n第一单元 地图\n1.怎样辨别方向？\n第二单元 天气\n1.什么是气候？\n地理题库\n参考答案\n第一单元 地图\n1.看指向标。\n第二单元 天气\n1.多年的天气。', ['怎样辨别方向？', '看指向标。', '什么是气候？', '多年的天气。']],
   ['questions inside a question', '1．阅读短文，回答问题。\n乌鸦喝水\n乌鸦口渴了，到处找水喝。\n（1）乌鸦看见了什么？\n（2）它喝到水了吗？', ['阅读短文，回答问题。乌鸦喝水乌鸦口渴了，到处找水喝。（1）乌鸦看见了什么？（2）它喝到水了吗？', '']],
 ])('takes no part of a paper for another paper: %s', (_, text, read) => {

@@ -6,18 +6,18 @@ import { holdsOptions, isOption } from './options'
 import { withNumbersApart } from './plainLines'
 
 /** Words in the titles of papers. "考核" is not one of them, because it often stands in answers. */
-const PAPER = /卷|试题|真题|模拟|练习|训练|测[试验]|考试|作业/
+const PAPER = /卷(?!风)|试题|真题|模拟|练习|训练|测[试验]|考试|作业/
 
 /** The text by which titles are compared: "练习一" for "《练习一》参考答案：". */
 const wordsOf = ({ written }: Pick<Line, 'written'>) => written.normalize('NFKC').replace(/参考答案|答案|[^\p{L}\p{N}]/gu, '')
 /** The end of a title, with 1 for any number: "练习1" for "安全练习一" and "消防练习二". */
 const formOf = (line: Line) => wordsOf(line).replace(/[\dA-Z一二三四五六七八九十甲乙丙丁]+/g, '1').slice(-3)
 
-/** Whether the line is a heading inside a paper: "二、判断题", "案例一", "三、火眼金睛". */
-const isHeading = ({ kind, names }: Line) => kind === 'section' || kind === 'case' || (kind === 'title' && names.length > 0)
+/** Whether the line is a heading with a numeral: "第二章", "二、判断题", "案例一", "三、火眼金睛". */
+const isHeading = ({ kind, names }: Line) => ['chapter', 'section', 'case'].includes(kind) || (kind === 'title' && names.length > 0)
 
 /** Whether the line can be a title: short, and not a sentence. Brackets behind it don't count: "练习一（共20题，每题5分）". */
-const mayBeTitle = (line: Line) => ['text', 'title', 'chapter', 'answers'].includes(line.kind) && !isHeading(line)
+const mayBeTitle = (line: Line) => (line.kind === 'chapter' || (['text', 'title', 'answers'].includes(line.kind) && !isHeading(line)))
   && wordsOf(line) !== '' && /^[^，。；？！:：]{1,40}$/.test(line.written.replace(/(?<=.)[(（][^()（）]*[)）]/g, ''))
 
 /** Signs of a question: "简述" at its beginning, "？", a blank, or brackets that are empty or contain a short answer. */
@@ -46,9 +46,9 @@ function beginningsIn(lines: Line[]) {
     if (!number || (way && number.value !== 1)) return []
 
     const isQuestion = !way || asks(lines.slice(at, at + 6))
-    way ||= number.way
     isList &&= !isQuestion // a question ends the list of answers
-    const isAnswer = isList || kind === 'entry'
+    const isAnswer = isList || (kind === 'entry' && !!way)
+    way ||= number.way
     return isAnswer || number.way === way ? { at, above, isQuestion, isAnswer } : [] // "（1）" inside a question begins nothing
   })
 }
@@ -60,15 +60,20 @@ function titleFinder(lines: Line[], top: Line[]) {
   const answers = lines.slice(lines.findIndex(({ kind }) => kind === 'answers'))
   const aboveAnswers = answers.filter((line, at) => mayBeTitle(line) && answers[at + 1]?.number?.value === 1)
   const known = new Set([...top.slice(0, 1), ...aboveAnswers].map(wordsOf).filter(Boolean)) // the first line of the document may stand above each paper
-  const firstNumeral = top.find(isHeading)?.names[0] // "一" in "一、判断题"
+  const firstNumerals = top.filter(isHeading).map(({ names }) => names[0]) // "第一章" and "一"
 
-  /** Whether a title such as "用电安全" can stand above `next`, the first heading of a paper, or directly above a question. The first paper must have a title too. */
-  const mayFollowTitle = (next: Line | undefined, isQuestion: boolean) => titles.length > 0 && (next ? isHeading(next) && next.names[0] === firstNumeral : isQuestion)
-
-  return (above: Line[], isQuestion: boolean) => above.findIndex((line, at) => {
-    const isNew = line.isApart && (PAPER.test(line.written) || mayFollowTitle(above[at + 1], isQuestion))
-    return known.has(wordsOf(line)) || (mayBeTitle(line) && (forms.has(formOf(line)) || isNew))
-  })
+  return (above: Line[], isQuestion: boolean) => {
+    let [place, heading]: [number, Line | undefined] = [-1, undefined]
+    for (const [at, line] of [...above.entries()].reverse()) {
+      const isPaper = PAPER.test(line.written) && (line.isApart || heading)
+      const isTopic = line.isApart && titles.length > 0 && above[at + 1] === heading && (heading || isQuestion) // such as "用电安全"
+      if (known.has(wordsOf(line)) || (mayBeTitle(line) && (forms.has(formOf(line)) || isPaper || isTopic))) place = at
+      const countsOn = isHeading(line) && firstNumerals.length > 0 && !firstNumerals.includes(line.names[0])
+      if (countsOn) return line.kind === 'section' ? -1 : place // what stands below "二、阅读理解" is the title of a text
+      if (isHeading(line)) heading = line
+    }
+    return place
+  }
 }
 
 /** Cuts "练习1答案：1.A 2.B" or "练习1 1-5 ABCDD" into the name of the paper and its answers. */
@@ -83,13 +88,9 @@ function withNamesApart(lines: Line[]): Line[] {
 /** Returns the lines of each paper. A title above a question begins a paper, and a title above answers tells to which paper they belong. */
 export function cutPapers(document: Line[]): Line[][] {
   const lines = withNamesApart(document)
-  const [first, ...others] = beginningsIn(lines)
-  if (!first) return [lines]
-
-  const titleIn = titleFinder(lines, first.above)
-  const papers: Line[][] = [[]]
+  const beginnings = beginningsIn(lines)
+  const titleIn = titleFinder(lines, beginnings[0]?.above ?? [])
   const paperByTitle = new Map<string, Line[]>()
-  const nameLastPaper = (above: Line[]) => above.filter(mayBeTitle).forEach(title => paperByTitle.set(wordsOf(title), papers.at(-1)!))
   /** The paper that a line above answers names. "练习一" or "（一）" can mean "安全练习一", if no other title contains it. */
   function paperNamedBy(line: Line): Line[] | undefined {
     const name = wordsOf(line)
@@ -97,24 +98,21 @@ export function cutPapers(document: Line[]): Line[][] {
     return paperByTitle.get(name) ?? (similar.length === 1 ? paperByTitle.get(similar[0]) : undefined)
   }
 
-  nameLastPaper(first.above)
-  const cuts = [{ begin: 0, paper: papers[0] }]
-  for (const { at, above, isQuestion, isAnswer } of others) {
+  const cuts: { begin: number, paper: Line[] }[] = []
+  for (const { at, above, isQuestion, isAnswer } of beginnings) {
     const exact = above.findLastIndex(line => paperByTitle.has(wordsOf(line))) // better than a similar name
     const place = !isAnswer ? titleIn(above, isQuestion) : exact >= 0 ? exact : above.findLastIndex(paperNamedBy)
-    if (place < 0) continue
+    if (place < 0 && cuts.length) continue
 
-    const begin = at - above.length + place
+    const begin = cuts.length ? at - above.length + place : 0
+    const paper = isAnswer ? paperNamedBy(above[place])! : []
+    cuts.push({ begin, paper })
     if (isAnswer) lines[begin] = { ...lines[begin], kind: 'answers' } // the title becomes the heading of the answers
-    else {
-      papers.push([])
-      nameLastPaper(above)
-    }
-    cuts.push({ begin, paper: isAnswer ? paperNamedBy(above[place])! : papers.at(-1)! })
+    else for (const title of above.filter(mayBeTitle)) paperByTitle.set(wordsOf(title), paper)
   }
   for (const [index, { begin, paper }] of cuts.entries()) {
     const part = lines.slice(begin, cuts[index + 1]?.begin)
     part.filter((line, at) => !at || isHeading(line) || line.written !== lines[0].written).forEach(line => paper.push(line)) // the title of the document can come again above the answers
   }
-  return papers
+  return [...new Set(cuts.map(({ paper }) => paper))]
 }
