@@ -316,6 +316,7 @@ it.each([
   ['a story above the first question, which begins like an instruction', `阅读练习\n从前，有人写信，${'没有回答。'.repeat(20)}\n${choices('甲')}`, [`从前，有人写信，${'没有回答。'.repeat(20)}甲`, '']],
   ['passages with their own lists of answers', '阅读短文一，回答问题。\n小李带他熟悉了环境。\n1.小李是谁？\n答案：\n1.【答案】经理\n阅读短文二，回答问题。\n小王是老员工，负责接听电话。\n1.小王负责什么？\n2.小王是新员工吗？\n答案：\n1.【答案】接听电话\n2.【答案】不是', ['小李带他熟悉了环境。小李是谁？', '经理', '小王是老员工，负责接听电话。小王负责什么？', '接听电话', '小王是老员工，负责接听电话。小王是新员工吗？', '不是']],
   ['a passage above the first heading', `阅读练习\n${'某人每天早上跑步。'.repeat(12)}\n一、选择\n${choices('甲')}二、简答\n2.乙\n答案：丙`, [`${'某人每天早上跑步。'.repeat(12)}甲`, '', `${'某人每天早上跑步。'.repeat(12)}乙`, '丙']],
+  ['a story with a request, about which all questions ask in general', `阅读\n${'她放下针线，请我坐好。'.repeat(10)}\n1.概括文章的主要内容。\n2.文章表达了怎样的感情？`, [`${'她放下针线，请我坐好。'.repeat(10)}概括文章的主要内容。`, '', `${'她放下针线，请我坐好。'.repeat(10)}文章表达了怎样的感情？`, '']],
   ['a letter with a request above the first question', `阅读练习\n小红：请你每天早上跑步。\n${'竹林里的熊猫每天早上散步。'.repeat(8)}\n${choices('谁在竹林里散步？', '谁写了信？')}`, [`小红：请你每天早上跑步。${'竹林里的熊猫每天早上散步。'.repeat(8)}谁在竹林里散步？`, '', `小红：请你每天早上跑步。${'竹林里的熊猫每天早上散步。'.repeat(8)}谁写了信？`, '']],
   ['cases with events that are numbered in brackets', '案例一\n某厂：\n（1）买入。\n（2）卖出。\n要求：根据资料，回答下列小题。\n1.甲\nA.一\nB.二\n答案：A', ['某厂：（1）买入。（2）卖出。要求：根据资料，回答下列小题。甲', 'A']],
   ['materials inside a question', '1.阅读材料。\n材料一：某桥。\n材料二：某路。\n答案：甲\n2.乙\n答案：丙', ['阅读材料。材料一：某桥。材料二：某路。', '甲', '乙', '丙']],

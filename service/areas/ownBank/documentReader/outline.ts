@@ -132,11 +132,14 @@ const ABOUT_EXAMS = /考试|考生|题库|试[题卷]|练习/
 /** Words to the people who take a test: "请大家独立完成，80分及格。" They can also stand in a story or a letter. */
 const NOTICE = /满分|及格|每题.{0,9}分|答题|作答|交卷|[闭开]卷|考场|各位|大家|(?:^|[，。；！])请/
 
-/** Whether at least half of the questions or their answers repeat three characters of the text. */
+/** "概括文章的主要内容。" */
+const ASKS_ABOUT_TEXT = /[全本课短]文|文[中章]|作者|材料|这[篇段封]/
+
+/** Whether at least half of the questions are about the text: they mention it, or they or their answers repeat three of its characters. */
 function isAskedAbout(text: string, questions: Item[]): boolean {
-  const repeats = ({ stem, answer }: Item) =>
-    Array.from([...stem, ...answer].join('\n').slice(0, 500).matchAll(/(?=([\p{L}\p{N}]{3}))/gu)).some(([, words]) => text.includes(words))
-  return 2 * questions.filter(repeats).length >= questions.length
+  const isAbout = ({ stem, answer }: Item) => ASKS_ABOUT_TEXT.test(stem[0])
+    || Array.from([...stem, ...answer].join('\n').slice(0, 500).matchAll(/(?=([\p{L}\p{N}]{3}))/gu)).some(([, words]) => text.includes(words))
+  return 2 * questions.filter(isAbout).length >= questions.length
 }
 
 /** Fields that are filled in by hand: "姓名____", "题号  一  二  三". Other rows with an empty cell can be data. */
