@@ -112,7 +112,7 @@ export function cutPapers(document: Line[]): Line[][] {
   }
   for (const [index, { begin, paper }] of cuts.entries()) {
     const part = lines.slice(begin, cuts[index + 1]?.begin)
-    part.filter((line, at) => !at || isHeading(line) || line.written !== lines[0].written).forEach(line => paper.push(line)) // the title of the document can come again above the answers
+    part.filter((line, at) => !at || !mayBeTitle(line) || line.written !== lines[0].written).forEach(line => paper.push(line)) // the title of the document can come again above the answers
   }
   return [...new Set(cuts.map(({ paper }) => paper))]
 }
