@@ -78,9 +78,10 @@ function titleFinder(lines: Line[], top: Line[]) {
 
 /** Cuts "练习1答案：1.A 2.B" or "练习1 1-5 ABCDD" into the name of the paper and its answers. */
 function withNamesApart(lines: Line[]): Line[] {
-  const allTitles = lines.filter(mayBeTitle).map(wordsOf).join('\n')
+  const pattern = /^(.{1,20}?)[:：\s)）】]\s*(1\s?[.．、)）~～—–-].*)$/ // "绳长 1.5米" fits too, so another line must have the same name
+  const allTitles = lines.filter(line => mayBeTitle(line) && !pattern.test(line.written)).map(wordsOf).join('\n')
   return lines.flatMap((line) => {
-    const [, name = '', answers = ''] = (line.kind === 'text' && line.written.match(/^(.{1,20}?)[:：\s)）】]\s*(1\s?[.．、)）~～—–-].*)$/)) || []
+    const [, name = '', answers = ''] = (line.kind === 'text' && !isOption(line.written) && line.written.match(pattern)) || []
     return name && allTitles.includes(wordsOf({ written: name })) ? [name, ...withNumbersApart([answers])].flatMap(linesIn) : line
   })
 }
