@@ -252,6 +252,8 @@ it.each([
   ['with answers at the end, below the same name each time', ['甲', '乙', '丙'].map(title => `期末考试\n${choices(title)}`).join('') + '答案\n期末考试\n1.A\n期末考试\n1.B\n期末考试\n1.A', ['甲', 'A', '乙', 'B', '丙', 'A']],
   ['with answers at the end, below their numerals', `测试（一）\n${choices('甲')}测试（二）\n${choices('乙')}答案\n（一）1.A\n（二）1.B`, ['甲', 'A', '乙', 'B']],
   ['with different titles, without blank lines', `期中试卷\n一、选择题\n${choices('甲')}答案\n一、1.A\n期末试卷\n一、选择题\n${choices('乙')}答案\n一、1.B`, ['甲', 'A', '乙', 'B']],
+  ['with remarks behind their titles', ['一', '二'].map(day => `第${day}周（共10分，每题5分）\n1.谁在${day}楼？\n2.谁在${day}班？\n`).join('') + '答案\n第一周\n1.松\n2.竹\n第二周\n1.梅\n2.兰', ['谁在一楼？', '松', '谁在一班？', '竹', '谁在二楼？', '梅', '谁在二班？', '兰']],
+  ['with colons in their titles', ['一', '二'].map(day => `练习${day}：水和电\n1.谁在${day}楼？\n2.谁在${day}班？\n`).join('') + '答案\n练习一\n1.松\n2.竹\n练习二\n1.梅\n2.兰', ['谁在一楼？', '松', '谁在一班？', '竹', '谁在二楼？', '梅', '谁在二班？', '兰']],
   ['whose numbers count on', `一季度练习\n${choices('甲（A）')}二季度练习\n${choices('乙（B）').replace('1', '2')}`, ['甲（ ）', 'A', '乙（ ）', 'B']],
 ])('reads several papers %s', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
@@ -271,6 +273,10 @@ it.each([
   ['answers below the headings of short chapters', '第一章 合同\n\n一、简答题\n1.什么是甲？\n\n第二章 继承\n\n一、简答题\n1.什么是乙？\n\n参考答案\n第一章 合同\n一、简答题\n1.【答案】松树。\n第二章 继承\n一、简答题\n1.【答案】竹子。', ['什么是甲？', '松树。', '什么是乙？', '竹子。']],
   ['a text about a tornado (龙卷风)', '一、选择题\n1.谁？\nA.甲 B.乙\n二、阅读\n\n龙卷风\n它能把汽车卷到空中。\n1.它能卷走什么？\n2.它可怕吗？', ['谁？', '', '它能卷走什么？', '', '它可怕吗？', '']],
   ['the last words of an answer above the next chapter', '安全教育\n第一章 入职\n1.上岗前做什么？\n答：签合同\n参加安全教育\n第二章 在岗\n1.多久培训一次？\n答：每季度', ['上岗前做什么？', '签合同参加安全教育', '多久培训一次？', '每季度']],
+  ['the title of a notice above its answer', '练习一\n1.谁监考？\n\n考试通知\n李老师监考\n答案：李\n练习二\n1.谁走了？\n答案：王', ['谁监考？考试通知李老师监考', '李', '谁走了？', '王']],
+  ['a list below a blank line in an answer', '安全练习\n1.怎样灭火？\n答：先报警\n\n灭火准备\n1.断电\n2.救人\n2.谁报警？\n答：甲', ['怎样灭火？', '先报警', '谁报警？', '甲']],
+  ['the title of a text inside a question', '语文练习\n1．阅读短文。\n\n乌鸦喝水\n（1）谁渴了？\n（2）它喝到了吗？\n2．默写。', ['阅读短文。乌鸦喝水（1）谁渴了？（2）它喝到了吗？', '', '默写。', '']],
+  ['a line above the second heading', ['用电', '用火'].map(title => `${title}安全\n一、选择题\n${choices(title)}\n动动脑筋\n二、判断题\n1.小心${title}。\n答案\n一、1.A\n二、1.√\n\n`).join(''), ['用电', 'A', '小心用电。', 'Y', '用火', 'A', '小心用火。', 'Y']],
   ['a length with a decimal', `练习一\n1.谁更长？\n绳长 1.5米\nA.一\nB.二\n答案：A\n练习二\n${choices('乙')}答案：B`, ['谁更长？绳长 1.5米', 'A', '乙', 'B']],
   ['its title above the answers', '地理题库\n第一单元 地图\n1.怎样辨别方向？\n第二单元 天气\n1.什么是气候？\n地理题库\n参考答案\n第一单元 地图\n1.看指向标。\n第二单元 天气\n1.多年的天气。', ['怎样辨别方向？', '看指向标。', '什么是气候？', '多年的天气。']],
   ['questions inside a question', '1．阅读短文，回答问题。\n乌鸦喝水\n乌鸦口渴了，到处找水喝。\n（1）乌鸦看见了什么？\n（2）它喝到水了吗？', ['阅读短文，回答问题。乌鸦喝水乌鸦口渴了，到处找水喝。（1）乌鸦看见了什么？（2）它喝到水了吗？', '']],

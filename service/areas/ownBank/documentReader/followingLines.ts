@@ -6,7 +6,10 @@ import { beginsOptions, holdsOptions } from './options'
 export const asksItself = ({ kind, names }: Line, next?: Line) =>
   kind === 'title' && names.length > 0 && !!next && (/^answers?$/.test(next.kind) || beginsOptions(next.written))
 
-const beginsSection = ({ kind, names }: Line) => ['chapter', 'section', 'case', 'answers'].includes(kind) || (kind === 'title' && names.length > 0)
+/** Whether the line is a heading such as "第二章", "二、判断题", "案例一" or "三、火眼金睛". */
+export const isHeadingLine = ({ kind, names }: Line) => ['chapter', 'section', 'case'].includes(kind) || (kind === 'title' && names.length > 0)
+
+const beginsSection = (line: Line) => line.kind === 'answers' || isHeadingLine(line)
 
 const isAnswer = ({ kind }: Line) => kind === 'answer' || kind === 'blank'
 const hasOptions = ({ kind, text }: Line) => kind === 'numbered' ? holdsOptions(text) : kind === 'text' && beginsOptions(text)

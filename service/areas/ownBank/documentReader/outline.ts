@@ -154,11 +154,12 @@ export function keepTexts({ texts, instructions }: Outline, questions: Item[]) {
   for (const text of texts.filter(text => !used.has(text))) {
     const lines = text.lines.filter((line, at) => text.above || !isTitle(line, text === texts[0] && at === 0))
     const others = lines.filter(line => !ABOUT_EXAMS.test(line))
-    const isPassage = lines.join().length > SHORTEST_PASSAGE && [...others, others.join(' ')].some(line => isMaterial(line))
-    const isNotice = lines.some(line => NOTICE.test(line)) && !isAskedAbout(lines.join('\n'), questions)
-    const isShared = !text.above && questions.length <= MOST_SHARING && isPassage && !isNotice
+    const isPassage = lines.join().length > SHORTEST_PASSAGE && isMaterial(others.join(' '))
+    const shared = { ...text, lines, isSure: true }
+    const mayBeShared = !text.above && questions.length <= MOST_SHARING && isPassage && !!wordsOf(shared)
+    const isShared = mayBeShared && (!lines.some(line => NOTICE.test(line)) || isAskedAbout(lines.join('\n'), questions))
     const sharing = isShared ? questions.filter(({ shared }) => !used.has(shared)) : []
-    for (const question of sharing) question.shared = { ...text, lines, isSure: true }
+    for (const question of sharing) question.shared = shared
     if (!sharing.length) (text.above ?? questions[0])?.explanation.push(...lines.filter(line => !instructions.has(line)))
   }
 }

@@ -1,4 +1,5 @@
 /** Cuts a document with several papers, so that each can be read alone. */
+import { isHeadingLine } from './followingLines'
 import { ASKING } from './lineKinds'
 import type { Line } from './lines'
 import { linesIn } from './lines'
@@ -13,12 +14,9 @@ const wordsOf = ({ written }: Pick<Line, 'written'>) => written.normalize('NFKC'
 /** The end of a title, with 1 for any number: "练习1" for "安全练习一" and "消防练习二". */
 const formOf = (line: Line) => wordsOf(line).replace(/[\dA-Z一二三四五六七八九十甲乙丙丁]+/g, '1').slice(-3)
 
-/** Whether the line is a heading with a numeral: "第二章", "二、判断题", "案例一", "三、火眼金睛". */
-const isHeading = ({ kind, names }: Line) => ['chapter', 'section', 'case'].includes(kind) || (kind === 'title' && names.length > 0)
-
-/** Whether the line can be a title: short, and not a sentence. Brackets behind it don't count: "练习一（共20题，每题5分）". */
-const mayBeTitle = (line: Line) => (line.kind === 'chapter' || (['text', 'title', 'answers'].includes(line.kind) && !isHeading(line)))
-  && wordsOf(line) !== '' && /^[^，。；？！:：]{1,40}$/.test(line.written.replace(/(?<=.)[(（][^()（）]*[)）]/g, ''))
+/** Whether the line can be a title: short, and not a sentence. The ends of "练习一（共20题，每题5分）" and "练习一：水，电" don't count. */
+const mayBeTitle = (line: Line) => (line.kind === 'chapter' || (['text', 'title', 'answers'].includes(line.kind) && !isHeadingLine(line)))
+  && wordsOf(line) !== '' && /^[^，。；？！:：]{1,40}$/.test(line.written.replace(/(?<=.)[(（][^()（）]*[)）]|(?<=[一二三四五六七八九十\d])[:：].*/g, ''))
 
 /** Signs of a question: "简述" at its beginning, "？", a blank, or brackets that are empty or contain a short answer. */
 const QUESTION = new RegExp(`^${ASKING}|[?？]|__|[(（][A-I√×✓✗对错\\s]*[)）]`)
@@ -47,7 +45,7 @@ function beginningsIn(lines: Line[]) {
 
     const isQuestion = !way || asks(lines.slice(at, at + 6))
     isList &&= !isQuestion // a question ends the list of answers
-    const isAnswer = isList || (kind === 'entry' && !!way)
+    const isAnswer = isList || (kind === 'entry' && !!way) // the first number never belongs to an answer
     way ||= number.way
     return isAnswer || number.way === way ? { at, above, isQuestion, isAnswer } : [] // "（1）" inside a question begins nothing
   })
@@ -60,7 +58,7 @@ function titleFinder(lines: Line[], top: Line[]) {
   const answers = lines.slice(lines.findIndex(({ kind }) => kind === 'answers'))
   const aboveAnswers = answers.filter((line, at) => mayBeTitle(line) && answers[at + 1]?.number?.value === 1)
   const known = new Set([...top.slice(0, 1), ...aboveAnswers].map(wordsOf).filter(Boolean)) // the first line of the document may stand above each paper
-  const firstNumerals = top.filter(isHeading).map(({ names }) => names[0]) // "第一章" and "一"
+  const firstNumerals = top.filter(isHeadingLine).map(({ names }) => names[0]) // "第一章" and "一"
 
   return (above: Line[], isQuestion: boolean) => {
     let [place, heading]: [number, Line | undefined] = [-1, undefined]
@@ -68,9 +66,9 @@ function titleFinder(lines: Line[], top: Line[]) {
       const isPaper = PAPER.test(line.written) && (line.isApart || heading)
       const isTopic = line.isApart && titles.length > 0 && above[at + 1] === heading && (heading || isQuestion) // such as "用电安全"
       if (known.has(wordsOf(line)) || (mayBeTitle(line) && (forms.has(formOf(line)) || isPaper || isTopic))) place = at
-      const countsOn = isHeading(line) && firstNumerals.length > 0 && !firstNumerals.includes(line.names[0])
+      const countsOn = isHeadingLine(line) && firstNumerals.length > 0 && !firstNumerals.includes(line.names[0])
       if (countsOn) return line.kind === 'section' ? -1 : place // what stands below "二、阅读理解" is the title of a text
-      if (isHeading(line)) heading = line
+      if (isHeadingLine(line)) heading = line
     }
     return place
   }
@@ -95,14 +93,13 @@ export function cutPapers(document: Line[]): Line[][] {
   /** The paper that a line above answers names. "练习一" or "（一）" can mean "安全练习一", if no other title contains it. */
   function paperNamedBy(line: Line): Line[] | undefined {
     const name = wordsOf(line)
-    const similar = name && (mayBeTitle(line) || /^[(（].+[)）]$/.test(line.written)) ? [...paperByTitle.keys()].filter(title => title.includes(name)) : []
+    const similar = name && !paperByTitle.has(name) && (mayBeTitle(line) || /^[(（].+[)）]$/.test(line.written)) ? [...paperByTitle.keys()].filter(title => title.includes(name)) : []
     return paperByTitle.get(name) ?? (similar.length === 1 ? paperByTitle.get(similar[0]) : undefined)
   }
 
   const cuts: { begin: number, paper: Line[] }[] = []
   for (const { at, above, isQuestion, isAnswer } of beginnings) {
-    const exact = above.findLastIndex(line => paperByTitle.has(wordsOf(line))) // better than a similar name
-    const place = !isAnswer ? titleIn(above, isQuestion) : exact >= 0 ? exact : above.findLastIndex(paperNamedBy)
+    const place = isAnswer ? above.findLastIndex(paperNamedBy) : titleIn(above, isQuestion)
     if (place < 0 && cuts.length) continue
 
     const begin = cuts.length ? at - above.length + place : 0
