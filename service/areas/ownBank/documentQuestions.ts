@@ -33,7 +33,7 @@ function withoutRepeats(questions: DraftQuestion[]): DraftQuestion[] {
 /** Reads a text without tables. If the beginning of a long text already has too many questions, the rest isn't read. */
 function questionsInPlainText(text: string): DraftQuestion[] {
   const readable = text.slice(0, MOST_CHARACTERS)
-  const beginning = readable.split(/^(?=\d)/m, 3 * MOST_QUESTIONS).join('') // the first 6,000 lines with a number, and the lines below them
+  const beginning = readable.split(/^(?=\d)/m, 3 * MOST_QUESTIONS).join('') // the first 6,000 lines with a number, because a question can have several, and the lines below them
   const first = 2 * beginning.length < readable.length ? withoutRepeats(textQuestions(beginning, MOST_QUESTIONS)) : []
   return first.length > MOST_QUESTIONS ? first : withoutRepeats(questionsInText(text))
 }

@@ -45,10 +45,7 @@ function questionsOf(paper: Line[], most: number): DraftQuestion[] {
 
 const answersIn = (questions: DraftQuestion[]) => questions.filter(({ strAnswerList }) => strAnswerList).length
 
-/**
- * Reads several papers one by one, unless a reading of the whole document finds more. Stops when it is clear that the document has
- * more than `most` questions.
- */
+/** Reads several papers one by one, unless a reading of the whole document finds more. Each reading stops when it clearly has more than `most` questions. */
 export function textQuestions(text: string, most: number): DraftQuestion[] {
   const lines = documentLines(text)
   const papers = cutPapers(lines)

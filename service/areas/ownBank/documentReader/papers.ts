@@ -55,16 +55,16 @@ function beginningsIn(lines: Line[]) {
 function titleFinder(lines: Line[], top: Line[]) {
   const titles = top.filter(mayBeTitle)
   const forms = new Set(titles.map(formOf))
-  const answers = lines.slice(lines.findIndex(({ kind }) => kind === 'answers'))
-  const aboveAnswers = answers.filter((line, at) => mayBeTitle(line) && answers[at + 1]?.number?.value === 1)
-  const known = new Set([...top.slice(0, 1), ...aboveAnswers].map(wordsOf).filter(Boolean)) // the first line of the document may stand above each paper
+  const below = lines.slice(lines.findIndex(({ kind }) => kind === 'answers')) // without "答案", only the last line
+  const titlesBelow = below.filter((line, at) => mayBeTitle(line) && below[at + 1]?.number?.value === 1) // of answers, and of papers behind them
+  const known = new Set([...top.slice(0, 1), ...titlesBelow].map(wordsOf).filter(Boolean)) // the first line of the document may stand above each paper
   const firstNumerals = top.filter(isHeadingLine).map(({ names }) => names[0]) // "第一章" and "一"
 
   return (above: Line[], isQuestion: boolean) => {
     let [place, heading]: [number, Line | undefined] = [-1, undefined]
     for (const [at, line] of [...above.entries()].reverse()) {
       const isPaper = PAPER.test(line.written) && (line.isApart || heading)
-      const isTopic = line.isApart && titles.length > 0 && above[at + 1] === heading && (heading || isQuestion) // such as "用电安全"
+      const isTopic = line.isApart && titles.length > 0 && above[at + 1] === heading && (heading || isQuestion) // such as "用电安全". Directly above the question, both are undefined
       if (known.has(wordsOf(line)) || (mayBeTitle(line) && (forms.has(formOf(line)) || isPaper || isTopic))) place = at
       const countsOn = isHeadingLine(line) && firstNumerals.length > 0 && !firstNumerals.includes(line.names[0])
       if (countsOn) return line.kind === 'section' ? -1 : place // what stands below "二、阅读理解" is the title of a text
