@@ -1,23 +1,27 @@
 // @vitest-environment node
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { networkInterfaces, tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import type { Service } from '../server'
 import { startService } from '../server'
 
-const dist = mkdtempSync(join(tmpdir(), 'dist-'))
+const folder = mkdtempSync(join(tmpdir(), 'project-'))
+const dist = join(folder, 'dist')
 let service: Service
 
 beforeAll(async () => {
+  mkdirSync(join(dist, 'assets'), { recursive: true })
+  writeFileSync(join(folder, 'secret.txt'), 'secret')
   writeFileSync(join(dist, 'index.html'), '<p>app</p>')
+  writeFileSync(join(dist, 'assets/page.js'), 'start()')
   writeFileSync(join(dist, 'lesson.mp4'), '0123456789')
   service = await startService({ dist })
 })
 
 afterAll(async () => {
   await service.stop()
-  rmSync(dist, { recursive: true })
+  rmSync(folder, { recursive: true })
 })
 
 it.each([
@@ -37,7 +41,18 @@ it('does not let the app run inline scripts', async () => {
   expect(scripts).not.toMatch(/'unsafe-|\*|data:/)
 })
 
-it.each(['/..%2f..%2fetc/passwd', '/a%00b', '/index.html/below', `/${'long'.repeat(100)}`])('has no file %s', async (path) => {
+it.each([
+  ['/', 'text/html; charset=utf-8'],
+  ['/assets/page.js', 'text/javascript; charset=utf-8'],
+])('sends %s as %s, without which browsers refuse it', async (path, type) => {
+  const reply = await fetch(service.url + path)
+  expect([reply.status, reply.headers.get('content-type')]).toEqual([200, type])
+})
+
+it.each([
+  '/..%2fsecret.txt', '/..%5csecret.txt', '/%2e%2e%2fsecret.txt', '/assets/..%5c..%5csecret.txt',
+  '/assets', '/assets/', '/a%00b', '/index.html/below', `/${'long'.repeat(100)}`,
+])('has no file %s', async (path) => {
   expect((await fetch(service.url + path)).status).toBe(404)
 })
 

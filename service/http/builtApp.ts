@@ -1,5 +1,5 @@
 import { existsSync, readFileSync, statSync } from 'node:fs'
-import { join, normalize } from 'node:path'
+import { join } from 'node:path'
 import { promisify } from 'node:util'
 import { brotliCompress, constants, gzip } from 'node:zlib'
 import type { Context } from 'hono'
@@ -32,7 +32,8 @@ export function builtApp(folder: string) {
   if (!existsSync(join(folder, 'index.html'))) throw new Error(`No app is built in "${folder}". Build it first: npx vite build`)
 
   return async (c: Context, address: string) => {
-    const path = join(folder, normalize(`/${address.endsWith('/') ? `${address}index.html` : address}`))
+    // the inner `join` keeps the path inside the folder, also on Windows
+    const path = join(folder, join('/', address.endsWith('/') ? `${address}index.html` : address))
     const file = existsSync(path) ? statSync(path) : undefined
     if (!file?.isFile()) return c.notFound()
 
