@@ -1,5 +1,5 @@
 // @vitest-environment node
-import { copyFileSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { copyFileSync, mkdtempSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { ed25519 } from '@noble/curves/ed25519.js'
@@ -12,6 +12,7 @@ import { logins, people } from './areas/account/tables'
 import { updates } from './areas/app/tables'
 import { ownBanks, ownQuestions } from './areas/ownBank/tables'
 import { rights } from './areas/purchase/tables'
+import { deleteFolder } from './database/deleteFolder'
 import type { Service } from './server'
 import { startService } from './server'
 import { settings } from './settings'
@@ -31,7 +32,7 @@ beforeEach(async () => {
 
 afterEach(async () => {
   await service.stop()
-  rmSync(folder, { recursive: true })
+  await deleteFolder(folder)
 })
 
 const restart = async () => {
@@ -203,13 +204,13 @@ it('still has a confirmed purchase after the process was killed', async () => {
 
 it('moves a broken database aside and prints its new name', async () => {
   await service.stop()
-  for (const name of readdirSync(folder)) rmSync(join(folder, name))
-  writeFileSync(stateFile, '{"people":[{')
+  const broken = join(folder, 'broken.db')
+  writeFileSync(broken, '{"people":[{')
   const told = vi.spyOn(console, 'error').mockReturnValue()
-  service = await startService({ stateFile })
+  service = await startService({ stateFile: broken })
 
   expect(await codeFor(await tokenOf())).toBe('SUCCESS')
-  const aside = readdirSync(folder).find(name => name.startsWith('state.db.broken'))!
+  const aside = readdirSync(folder).find(name => name.startsWith('broken.db.broken'))!
   expect(readFileSync(join(folder, aside), 'utf8')).toBe('{"people":[{')
   expect(told).toHaveBeenCalledWith(expect.stringContaining(aside))
 })

@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs'
+import { mkdtempSync } from 'node:fs'
 import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { dirname, join } from 'node:path'
@@ -13,6 +13,7 @@ import './areas'
 import { claimFiles } from './areas/account/files'
 import { ownerOf } from './areas/account/logins'
 import type { Db } from './database/connection'
+import { deleteFolder } from './database/deleteFolder'
 import { openDatabase, openFleetingDatabase } from './database/open'
 import type { Asked } from './http/answer'
 import { plainPath } from './http/answer'
@@ -97,7 +98,7 @@ export async function startService({ port = 0, host = '127.0.0.1', isBehindProxy
         if ('closeAllConnections' in server) server.closeAllConnections()
       })
       db.$client.close()
-      if (!stateFile) rmSync(folder, { recursive: true, force: true })
+      if (!stateFile) await deleteFolder(folder)
     },
   }
 }

@@ -1,6 +1,6 @@
 // Measures how long the service needs for a request: with the sample data only, and with a million more rows in its logs.
 // Also measures how long the largest requests keep all other users waiting. Doesn't use a browser.
-import { mkdtempSync, rmSync } from 'node:fs'
+import { mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { monitorEventLoopDelay } from 'node:perf_hooks'
@@ -11,6 +11,7 @@ import { ownBanks } from '../../service/areas/ownBank/tables'
 import { sampleEntry } from '../../service/areas/paper/samples'
 import { papersOf, questionsIn } from '../../service/content/papers'
 import { questions } from '../../service/content/questions'
+import { deleteFolder } from '../../service/database/deleteFolder'
 import type { Service } from '../../service/server'
 import { startService } from '../../service/server'
 import { ask, upload } from '../../service/testClient'
@@ -135,5 +136,5 @@ export default async function () {
   }
   await measureWaiting()
   await Promise.all(services.map(service => service.stop()))
-  rmSync(folder, { recursive: true })
+  await deleteFolder(folder)
 }

@@ -1,5 +1,5 @@
 // @vitest-environment node
-import { cpSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { cpSync, mkdtempSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { tmpdir } from 'node:os'
 import { dirname, join } from 'node:path'
@@ -8,12 +8,13 @@ import { expect, it, onTestFinished, vi } from 'vitest'
 import { logins, people } from '../areas/account/tables'
 import { letters } from '../areas/app/tables'
 import { FIRST_ID } from './columns'
+import { deleteFolder } from './deleteFolder'
 import { MIGRATIONS, openDatabase } from './open'
 import { samples } from './samples'
 
 function newFile() {
   const folder = mkdtempSync(join(tmpdir(), 'state-'))
-  onTestFinished(() => rmSync(folder, { recursive: true }))
+  onTestFinished(() => deleteFolder(folder))
   return join(folder, 'state.db')
 }
 
@@ -107,5 +108,6 @@ it('adds the samples to a file once, and later the new samples that fit the file
   expect(tomorrow.select().from(people).all().map(({ userName }) => userName)).toEqual(['stays', 'comes'])
   expect(tomorrow.select().from(letters).all()).toEqual([])
   expect(told).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('that clash'), expect.anything())
+  told.mockClear() // the logged error keeps the database open, which Windows then can't delete
   tomorrow.$client.close()
 })

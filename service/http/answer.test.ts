@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { sql } from 'drizzle-orm'
-import { beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { Ask, Exam, User } from '@/api'
 import type { Endpoint, Fields } from '@/api/endpoint'
 import { endpoint } from '@/api/endpoint'
@@ -22,6 +22,9 @@ const service = useService()
 beforeEach(() => {
   for (const level of ['log', 'warn', 'error'] as const) vi.spyOn(console, level).mockReturnValue()
 })
+
+// the logged errors keep the database open, which Windows then can't delete
+afterEach(() => vi.clearAllMocks())
 
 const WRITE = endpoint<{ end?: string }>('test/write')
 
