@@ -9,14 +9,28 @@ register()
 const { findChromium } = await import('../tests/chromium.ts')
 const { cores } = await import('../tests/machine.ts')
 
-/** Installs Chromium and a Chinese font from Debian's packages, for the tests in the browser. */
-async function installBrowser() {
-  const canInstall = process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')
-  if (process.env.CHROMIUM || !canInstall) return
-
+/** Installs Chromium and a Chinese font from Debian's packages. */
+async function installPackages() {
   const packages = 'chromium-headless-shell fonts-noto-cjk'
   if (await run(`dpkg -s ${packages} > /dev/null 2>&1`)) return
   await run(`apt-get update -qq && apt-get install -y -qq --no-install-recommends ${packages} > /dev/null`)
+}
+
+/** Installs a browser for the tests if there is none, and starts it once. */
+async function prepareBrowser() {
+  const canInstallPackages = process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')
+  if (canInstallPackages && !process.env.CHROMIUM) await installPackages()
+  if (!findChromium()) await run('npx playwright install chromium-headless-shell')
+
+  const { chromium } = await import('@playwright/test')
+  try {
+    await (await chromium.launch({ executablePath: findChromium() })).close()
+  } catch (error) {
+    console.error(error.message.split('Call log:')[0]) // the rest repeats the reason in a long list
+    console.error('The tests in the browser need Chromium, which did not start. Install it, or set CHROMIUM to its path.')
+    console.error('If libraries are missing on Linux, run: npx playwright install-deps')
+    process.exit(1)
+  }
 }
 
 /** Runs the commands, in parallel if the machine has enough cores, and returns those that failed. */
@@ -27,11 +41,7 @@ async function failedOf(commands) {
   return commands.filter((_, at) => !passed[at])
 }
 
-if (!isQuick) await installBrowser()
-if (!isQuick && !findChromium()) {
-  console.error('The tests in the browser need Chromium: install it, or set CHROMIUM to its path.')
-  process.exit(1)
-}
+if (!isQuick) await prepareBrowser()
 
 // one group after the other, because tests become slow and fail if other checks run at the same time
 const failed = [
