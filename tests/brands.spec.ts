@@ -1,4 +1,4 @@
-import { execFile } from 'node:child_process'
+import { exec } from 'node:child_process'
 import { promisify } from 'node:util'
 import { LI } from '../service/areas/account/samples'
 import { smsCodes } from '../service/areas/account/tables'
@@ -174,7 +174,7 @@ async function build(site: string, settings: Brand['settings']) {
     VITE_APP_ID: `${appId ?? ''}`,
     VITE_EXAM_CLASS_ID: `${examId ?? ''}`,
   }
-  await promisify(execFile)('npx', ['vite', 'build', '--outDir', folder], { env })
+  await promisify(exec)(`npx vite build --outDir ${folder}`, { env })
   built = settings
   return folder
 }
