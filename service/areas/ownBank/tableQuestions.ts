@@ -40,7 +40,7 @@ function optionsIn(cells: string[]): string[] {
 
 const TICK = /^(?:[√✓✔☑是对1YT]|正确|yes|true)$/i
 /** "答案：B", "选项B" */
-const ANSWER_MARK = new RegExp(`^(?:${marked(ANSWER)}|选项?(?=\\s?[A-I\\d]+$))\\s*`)
+const ANSWER_MARK = new RegExp(`^(?:(?:${marked(ANSWER).source})|选项?(?=\\s?[A-I\\d]+$))\\s*`)
 
 function answerIn(cells: Cells): string {
   const ticked = cells('tick').map((mark, at) => TICK.test(mark) ? OPTION_LETTERS[at] : '').join('')

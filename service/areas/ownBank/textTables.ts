@@ -77,7 +77,7 @@ const NUMBERED = /^[#* (（]{0,12}\d{1,3}[.．、)）]/m
 const isName = (line: string, above: string) => isHeading(line) || (!/[，。；？！]|[:：]./.test(line) && !isOption(line)
   && (/^[一二三四五六七八九十]{1,3}[、.．]/.test(line) || !NUMBERED.test(above)))
 
-const ANSWER_MARK = new RegExp(`^${marked(ANSWER)}$`)
+const ANSWER_MARK = new RegExp(`^(?:${marked(ANSWER).source})$`)
 
 /** The text above and below a table, without the name of the table. */
 export function textsAround(text: string, { written }: TextTable) {

@@ -2,18 +2,18 @@
 import type { Line } from './lines'
 import { beginsOptions } from './options'
 
-const asText = (written: string): Line => ({ kind: 'text', written, text: written, names: [] })
+const asText = (written: string): Line => ({ kind: 'text', written, text: written })
 
 /** "（二）某工程" and "第二题（20分）某工程" begin a case if "问题：" follows. */
 const CASE = /^(?:[(（]([一二三四五六七八九十]{1,3})[)）]|第([一二三四五六七八九十]{1,3})题[、.．:：]?(?:\s?[(（][^()（）]*分[)）])?)/
 
 /** Makes a case of the lines above "问题：". Numbered lines in its text are events, not questions. */
 function caseOf(lines: Line[]): Line[] {
-  const [{ kind, written, text, names, number }, ...others] = lines
-  const [mark, ...numerals] = kind === 'case' ? [written, ...names] : written.match(CASE) ?? ['']
+  const [{ kind, written, text, numeral, number }, ...others] = lines
+  const [mark, ...numerals] = kind === 'case' ? [written, numeral] : written.match(CASE) ?? ['']
   const first = kind === 'case' ? text : written.slice(mark.length).trim()
-  const texts = [first, ...others.map(({ kind, names, text, written }) => kind === 'case' && !names.length ? text : written)].filter(Boolean)
-  return [{ kind: 'case', written: mark, text: '', names: [numerals.find(Boolean) ?? (number && `${number.value}.`) ?? texts.join()] }, ...texts.map(asText)]
+  const texts = [first, ...others.map(({ kind, numeral, text, written }) => kind === 'case' && !numeral ? text : written)].filter(Boolean)
+  return [{ kind: 'case', written: mark, text: '', numeral: numerals.find(Boolean) ?? (number && `${number.value}.`) ?? texts.join() }, ...texts.map(asText)]
 }
 
 /** "1.某患者" is a case if "（1）诊断" below it has options of its own. */

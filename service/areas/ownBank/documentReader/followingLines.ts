@@ -3,20 +3,20 @@ import type { Line, LineNumber } from './lines'
 import { beginsOptions, holdsOptions } from './options'
 
 /** Whether the line is a question with its options or answer below it: "一、什么是要约？". */
-export const asksItself = ({ kind, names }: Line, next?: Line) =>
-  kind === 'title' && names.length > 0 && !!next && (/^answers?$/.test(next.kind) || beginsOptions(next.written))
+export const asksItself = ({ kind, numeral }: Line, next?: Line) =>
+  kind === 'maybeHeading' && !!numeral && !!next && (/^answers?$/.test(next.kind) || beginsOptions(next.written))
 
 /** Whether the line is a heading such as "第二章", "二、判断题", "案例一" or "三、火眼金睛". */
-export const isHeadingLine = ({ kind, names }: Line) => ['chapter', 'section', 'case'].includes(kind) || (kind === 'title' && names.length > 0)
+export const isHeadingLine = ({ kind, numeral }: Line) => ['chapter', 'section', 'case'].includes(kind) || (kind === 'maybeHeading' && !!numeral)
 
 const beginsSection = (line: Line) => line.kind === 'answers' || isHeadingLine(line)
 
 const isAnswer = ({ kind }: Line) => kind === 'answer' || kind === 'blank'
 const hasOptions = ({ kind, text }: Line) => kind === 'numbered' ? holdsOptions(text) : kind === 'text' && beginsOptions(text)
 
-/** Whether a section is a single question without a number. A title such as "一、抄写课文。" needs no text below it. */
+/** Whether a section is a single question without a number. A heading such as "一、抄写课文。" needs no text below it. */
 function isOneQuestion(heading: Line, lines: Line[], nextHeading?: Line): boolean {
-  const hasText = lines.length ? lines[0].kind === 'text' : heading.kind === 'title'
+  const hasText = lines.length ? lines[0].kind === 'text' : heading.kind === 'maybeHeading'
   const hasNumbers = lines.some(({ number, text }) => number || /__\s?\d/.test(text)) // blanks such as "__56__" are questions too
   const answerCount = lines.filter(isAnswer).length
   return hasText && !hasNumbers && !lines.some(hasOptions) && (answerCount === 1 || (answerCount === 0 && nextHeading?.kind !== 'case'))

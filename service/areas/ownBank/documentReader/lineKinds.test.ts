@@ -3,8 +3,10 @@ import { KINDS } from './lineKinds'
 import { numberOf, WAYS } from './numbers'
 import { CHANGES } from './plainLines'
 
-it.each(KINDS)('finds "$example" in its own row of the table, not in one above it', ({ example }) => {
-  expect(KINDS.find(({ marker }) => marker.test(example))?.example).toBe(example)
+const LINES = Object.values(KINDS).flatMap(patterns => Object.entries<RegExp>(patterns))
+
+it.each(LINES)('finds "%s" by its own pattern, not by one above it', (example) => {
+  expect(LINES.find(([, marker]) => marker.test(example))?.[0]).toBe(example)
 })
 
 it.each(WAYS)('finds the number of "$example" in its own row of the table', ({ example }) => {

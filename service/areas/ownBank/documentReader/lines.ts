@@ -19,8 +19,11 @@ export interface Line {
   written: string
   /** The text after the marker. */
   text: string
-  /** The numeral or name of a heading, or the numbers of the first and the last question that share a text. */
-  names: string[]
+  /** "二" in the heading "二、判断题", or a name such as "第二章". */
+  numeral?: string
+  /** The numbers of the first and the last question that share the text below. */
+  first?: number
+  last?: number
   number?: LineNumber
   /** Whether a blank line stands above this text. */
   isApart?: boolean
@@ -42,7 +45,9 @@ export const HEADINGS = new Set<string>(['chapter', 'section', 'case'])
 /** "I." is a numeral, except below option H. */
 const isNumeral = (text: string, above = '') => /^I[、.．]/.test(text) && !/(?:^|\s)H[、.．]/.test(above)
 
-const kindOf = (text: string, above?: string) => isOption(text) && !isNumeral(text, above) ? undefined : KINDS.find(({ marker }) => marker.test(text))
+const MARKERS = Object.entries(KINDS).flatMap(([kind, markers]) => Object.values(markers).map(marker => ({ kind: kind as LineKind, marker })))
+
+const kindOf = (text: string, above?: string) => isOption(text) && !isNumeral(text, above) ? undefined : MARKERS.find(({ marker }) => marker.test(text))
 
 /** Whether "练习1" is no question, but the name above or in front of "1.甲". */
 function isName({ text }: WrittenNumber, written: string, below = ''): boolean {
@@ -56,29 +61,30 @@ export function linesIn(written: string, at = 0, all: string[] = []): Line[] {
   const found = numberOf(written)
   const { way = '', isDecimal = false } = found ?? {}
   const asEntry = ({ value, answer }: Entry): Line =>
-    ({ kind: 'entry', written: entries.length > 1 ? `${value}.${answer}` : written, text: answer, names: [], number: { value, way, isDecimal } })
+    ({ kind: 'entry', written: entries.length > 1 ? `${value}.${answer}` : written, text: answer, number: { value, way, isDecimal } })
   if (entries.length) return entries.map(asEntry)
   if (!found || isName(found, written, all[at + 1])) return linesOfKind(written, all[at - 1])
 
   const { text, ...number } = found
   const isAnswered = ['answer', 'explanation'].includes(kindOf(text)?.kind ?? '') // "1.答案 B"
-  return [{ kind: 'numbered', written, text: isAnswered ? '' : text, names: [], number }, ...isAnswered ? linesOfKind(text) : []]
+  return [{ kind: 'numbered', written, text: isAnswered ? '' : text, number }, ...isAnswered ? linesOfKind(text) : []]
 }
 
 function linesOfKind(written: string, above?: string): Line[] {
   const { kind, marker } = kindOf(written, above) ?? { kind: 'text' as const, marker: /^/ }
-  const [mark, ...groups] = written.match(marker)!
-  const names = groups.filter(Boolean).map(name => name.normalize('NFKC')) // "Ⅱ" becomes "II"
+  const { 0: mark, groups: { numeral, first, last, paper = '' } = {} } = written.match(marker)!
   const text = written.slice(mark.length).trim()
-  if (kind === 'aside') return text ? linesIn(text) : [{ kind: 'text', written, text, names }] // `withParagraphs` removes it
-  if (HEADINGS.has(kind)) return [{ kind, written: mark, text: '', names }, ...withNumbersApart([text.replace(/^[。.：:]\s*/, '')]).filter(Boolean).flatMap(linesIn)]
-  if (kind === 'answers') return [{ kind, written, text, names }, ...linesIn(names[0] ?? '').filter(line => HEADINGS.has(line.kind))] // "试卷二答案"
+  if (kind === 'aside') return text ? linesIn(text) : [{ kind: 'text', written, text }] // `withParagraphs` removes it
+  if (kind === 'answers') return [{ kind, written, text }, ...linesIn(paper).filter(line => HEADINGS.has(line.kind))] // "试卷二答案"
+
+  const heading: Line = { kind, written: mark, text: '', numeral: numeral?.normalize('NFKC') } // "Ⅱ" becomes "II"
+  if (HEADINGS.has(kind)) return [heading, ...withNumbersApart([text.replace(/^[。.：:]\s*/, '')]).filter(Boolean).flatMap(linesIn)]
 
   const below = kind === 'answer' ? withNumbersApart([text]).flatMap(linesIn) : kind === 'explanation' && numberOf(text) ? linesIn(text) : []
-  const [first] = below
-  if (kind === 'answer' && (below.length > 1 || first?.kind === 'entry')) return [{ kind: 'answers', written: mark, text: '', names }, ...below]
-  if (first?.kind === 'numbered' && first.number!.value === 1 && !first.number!.isDecimal) return [{ kind, written: mark, text: '', names }, ...below]
-  return [{ kind, written, text, names }]
+  const { kind: kindBelow, number } = below[0] ?? {}
+  if (kind === 'answer' && (below.length > 1 || kindBelow === 'entry')) return [{ ...heading, kind: 'answers' }, ...below]
+  if (kindBelow === 'numbered' && number!.value === 1 && !number!.isDecimal) return [heading, ...below]
+  return [{ ...heading, written, text, ...first && { first: Number(first), last: Number(last) } }]
 }
 
 export const isHeading = (text: string) => HEADINGS.has(linesIn(text)[0]?.kind)

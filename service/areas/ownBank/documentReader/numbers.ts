@@ -13,7 +13,7 @@ export const WAYS: { example: string, marker: RegExp }[] = [
   { example: '问：甲', marker: /^((?:问|题目)[:：]|【问】)/ },
   { example: '◆甲', marker: /^([◆◇●■▲※])/ },
   { example: '【例题1·单选题】甲', marker: /^[【[](?:典?例题?|变式(?:训练)?|真题|练习?)\s?(?:\d{1,2}[-—])?([1-9]\d{0,3})[^】\]]{0,9}[】\]]/ },
-  { example: '【单选题】甲', marker: new RegExp(`^([【[](?:例题?\\s?·?)?${LABEL_TYPE}题?[】\\]])(?![:：\\s]*(?:[(（]?\\d{1,3}\\s?[-—.．、)）]|$))`) },
+  { example: '【单选题】甲', marker: new RegExp(`^([【[](?:例题?\\s?·?)?(?:${LABEL_TYPE.source})题?[】\\]])(?![:：\\s]*(?:[(（]?\\d{1,3}\\s?[-—.．、)）]|$))`) },
 ]
 
 /** The beginning of a possible decimal, such as "37.5度", but not of "1.2024年" or "1.1.甲". */

@@ -15,11 +15,11 @@ const wordsOf = ({ written }: Pick<Line, 'written'>) => written.normalize('NFKC'
 const formOf = (line: Line) => wordsOf(line).replace(/[\dA-Z一二三四五六七八九十甲乙丙丁]+/g, '1').slice(-3)
 
 /** Whether the line can be a title: short, and not a sentence. The ends of "练习一（共20题，每题5分）" and "练习一：水，电" don't count. */
-const mayBeTitle = (line: Line) => (line.kind === 'chapter' || (['text', 'title', 'answers'].includes(line.kind) && !isHeadingLine(line)))
+const mayBeTitle = (line: Line) => (line.kind === 'chapter' || (['text', 'maybeHeading', 'answers'].includes(line.kind) && !isHeadingLine(line)))
   && wordsOf(line) !== '' && /^[^，。；？！:：]{1,40}$/.test(line.written.replace(/(?<=.)[(（][^()（）]*[)）]|(?<=[一二三四五六七八九十\d])[:：].*/g, ''))
 
 /** Signs of a question: "简述" at its beginning, "？", a blank, or brackets that are empty or contain a short answer. */
-const QUESTION = new RegExp(`^${ASKING}|[?？]|__|[(（][A-I√×✓✗对错\\s]*[)）]`)
+const QUESTION = new RegExp(`^(?:${ASKING.source})|[?？]|__|[(（][A-I√×✓✗对错\\s]*[)）]`)
 
 /** Whether the first line, with the text below it, looks like a question. */
 function asks([line, ...below]: Line[]): boolean {
@@ -58,7 +58,7 @@ function titleFinder(lines: Line[], top: Line[]) {
   const below = lines.slice(lines.findIndex(({ kind }) => kind === 'answers')) // without "答案", only the last line
   const titlesBelow = below.filter((line, at) => mayBeTitle(line) && below[at + 1]?.number?.value === 1) // of answers, and of papers behind them
   const known = new Set([...top.slice(0, 1), ...titlesBelow].map(wordsOf).filter(Boolean)) // the first line of the document may stand above each paper
-  const firstNumerals = top.filter(isHeadingLine).map(({ names }) => names[0]) // "第一章" and "一"
+  const firstNumerals = top.filter(isHeadingLine).map(({ numeral }) => numeral) // "第一章" and "一"
 
   return (above: Line[], isQuestion: boolean) => {
     let [place, heading]: [number, Line | undefined] = [-1, undefined]
@@ -66,7 +66,7 @@ function titleFinder(lines: Line[], top: Line[]) {
       const isPaper = PAPER.test(line.written) && (line.isApart || heading)
       const isTopic = line.isApart && titles.length > 0 && above[at + 1] === heading && (heading || isQuestion) // such as "用电安全". Directly above the question, both are undefined
       if (known.has(wordsOf(line)) || (mayBeTitle(line) && (forms.has(formOf(line)) || isPaper || isTopic))) place = at
-      const countsOn = isHeadingLine(line) && firstNumerals.length > 0 && !firstNumerals.includes(line.names[0])
+      const countsOn = isHeadingLine(line) && firstNumerals.length > 0 && !firstNumerals.includes(line.numeral)
       if (countsOn) return line.kind === 'section' ? -1 : place // what stands below "二、阅读理解" is the title of a text
       if (isHeadingLine(line)) heading = line
     }

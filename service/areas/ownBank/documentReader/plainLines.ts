@@ -1,7 +1,16 @@
 /** Prepares the text of a document: puts answers, explanations and numbers on lines of their own. */
-import { ANSWER, ASKING, EXPLANATION, LABEL, LABEL_TYPE, marked } from './lineKinds'
+import { ANSWER, ASKING, EXPLANATION, LABEL_TYPE, marked } from './lineKinds'
 import { numberOf } from './numbers'
 import { isOption } from './options'
+import { pattern } from './pattern'
+
+/** A remark of a practice site: "(单选题, 10分)", "【2021年真题】", "单选(2分)", "单选题：" or "题目：". */
+const LABEL = pattern`
+  ([【（] ${LABEL_TYPE}题?([，、\s][^】）\n]{0,12})? [】）]
+  |【(19|20)\d\d[^】\n]{0,12}】
+  |${LABEL_TYPE}题?(?= （[\d.]+分）)|${LABEL_TYPE}题(：|(?=\n))
+  |([单多]选|判断)：|(题目|题干|问题?)：|【题[干目]】)
+  ( （[\d.]+分）)?`
 
 const SIGN = '[A-I√✓✔×✗✘对错正TFX]'
 
@@ -44,11 +53,11 @@ export const CHANGES: { example: string, becomes: string, pattern: RegExp, plain
   // removes the last words of an AI chat. `KINDS` has those that can only come from a chat, wherever they stand
   { example: '甲\n这份练习覆盖了乙。\n需要我再出一套提高题吗？', becomes: '甲', pattern: /(?:\n(?=[\u4E00-\u9FFF].*(?:(?<!问)题|练习))(?!.{1,5}[、:：]).{0,60}(?:这[份套组些].{0,9}[覆涵]盖|(?:需要|要不要|想让|告诉)我(?!们)|我(?:还可以|可以(?:再出|[把帮为]))).{0,80}){1,3}$/, plain: '' },
   { example: '1️⃣ 甲', becomes: '1. 甲', pattern: /^(\d)\uFE0F?\u20E3\uFE0F?/gm, plain: '$1.' },
-  { example: '1/50\n单选题', becomes: '1.单选题', pattern: new RegExp(`^(\\d{1,4})/\\d{1,4}\\n(?=${LABEL_TYPE}题)`, 'gm'), plain: '$1.' },
+  { example: '1/50\n单选题', becomes: '1.单选题', pattern: new RegExp(`^(\\d{1,4})/\\d{1,4}\\n(?=(?:${LABEL_TYPE.source})题)`, 'gm'), plain: '$1.' },
   { example: '第一题、选择题', becomes: '一、选择题', pattern: /^第([一二三四五六七八九十]{1,3})题[、.．:：]?\s?(?=.{0,6}题(?:[(（]|$))/gm, plain: '$1、' },
-  { example: '(单选题)1.甲', becomes: '1.甲', pattern: new RegExp(`^[[【(（]${LABEL_TYPE}题?[\\])】）][^\\S\\n]*(?=\\d{1,3}\\s?[.．、:：])`, 'gm'), plain: '' },
-  { example: '1【单选题】甲', becomes: '1.【单选题】甲', pattern: new RegExp(`^([1-9]\\d{0,3})\\s*(?=${LABEL})`, 'gm'), plain: '$1.' },
-  { example: '1.(单选题, 10分)甲', becomes: '1. 甲', pattern: new RegExp(`^(${NUMBER})\\s*${LABEL}[:：]?\\s*`, 'gm'), plain: '$1 ' },
+  { example: '(单选题)1.甲', becomes: '1.甲', pattern: new RegExp(`^[[【(（](?:${LABEL_TYPE.source})题?[\\])】）][^\\S\\n]*(?=\\d{1,3}\\s?[.．、:：])`, 'gm'), plain: '' },
+  { example: '1【单选题】甲', becomes: '1.【单选题】甲', pattern: new RegExp(`^([1-9]\\d{0,3})\\s*(?=(?:${LABEL.source}))`, 'gm'), plain: '$1.' },
+  { example: '1.(单选题, 10分)甲', becomes: '1. 甲', pattern: new RegExp(`^(${NUMBER})\\s*(?:${LABEL.source})[:：]?\\s*`, 'gm'), plain: '$1 ' },
   { example: '1.（本题12分）甲', becomes: '1. 甲', pattern: new RegExp(`^(${NUMBER})\\s?[(（](?:本[小大]?题)?(?:满分)?\\s?\\d+\\s?分[)）]`, 'gm'), plain: '$1 ' },
   { example: '1.AA001 甲', becomes: '1.甲', pattern: /^((?:[(（]\s*[)）]\s*)?\d{1,4}[.．、]\s?)[A-Z]{1,3}\d{3}\s+/gm, plain: '$1' },
   { example: '1.您的姓名：[填空题]\n____\n', becomes: '', pattern: /^\d{1,2}[.、．]\s?(?:请填写)?[你您]的[^，。？?\n]{0,9}(?:姓名|班级|部门|单位|[工学]号|车牌号?|手机号?码?|电话)[:：]?[^\S\n]*(?:[[(（][^\n]{0,20})?\n(?:_+\n)?/gm, plain: '' },
@@ -59,12 +68,12 @@ export const CHANGES: { example: string, becomes: string, pattern: RegExp, plain
   { example: 'Y、对\nN、错', becomes: '对\n错', pattern: /^[YN][、.．](?=[对错]$|正确$|错误$)/gm, plain: '' },
   { example: '得分/总分\n甲\n(2.00分)\n', becomes: '', pattern: /^得分\/总分\n(?![A-I][.．]?\n).+\n[(（][\d.]+分[)）]\n/gm, plain: '' },
   { example: '甲。 × （乙）', becomes: '甲。 ×\n解析：乙', pattern: /(?:(?<=[。.]\s?[√×✓✗])\s*[(（]([^()（）\n]+)[)）]|(?<=。[^\S\n]{0,9}[(（]\s?[√×✓✗]\s?[)）])[^\S\n]*([^\s()（）][^()（）\n]*))$/gm, plain: '\n解析：$1$2' },
-  { example: '甲 [单选题] *', becomes: '甲', pattern: new RegExp(`(?<=\\S)[^\\S\\n]*(?:(?:[[【(（](?:${LABEL_TYPE}题|[必选]答题?|分值[:：]\\s?\\d+)[\\])】）])+|(?<=[？?。]\\s?|[(（][^\\S\\n]*[)）][。.]?\\s{0,3})[单多]选题?)[^\\S\\n]*\\*?$`, 'gm'), plain: '' },
-  { example: '解析：选B。因为', becomes: '选B\n解析：因为', pattern: new RegExp(`(${marked(EXPLANATION)})\\s*(选[A-I]{1,9})[。．.，,]`, 'g'), plain: '$2\n$1' },
+  { example: '甲 [单选题] *', becomes: '甲', pattern: new RegExp(`(?<=\\S)[^\\S\\n]*(?:(?:[[【(（](?:(?:${LABEL_TYPE.source})题|[必选]答题?|分值[:：]\\s?\\d+)[\\])】）])+|(?<=[？?。]\\s?|[(（][^\\S\\n]*[)）][。.]?\\s{0,3})[单多]选题?)[^\\S\\n]*\\*?$`, 'gm'), plain: '' },
+  { example: '解析：选B。因为', becomes: '选B\n解析：因为', pattern: new RegExp(`((?:${marked(EXPLANATION).source}))\\s*(选[A-I]{1,9})[。．.，,]`, 'g'), plain: '$2\n$1' },
   { example: '答案：B你选对了', becomes: '答案：B', pattern: /你(?:选对了|错?选(?:错了|为[A-I]+))|我选了?[A-I]+[，,](?=正确答案)/g, plain: '' },
   { example: 'Q1：甲\nA：乙', becomes: '问：甲\n答：乙', pattern: /^(?:Q|问)\s?\d{0,3}\s?[:：.、]\s*(.+)\n(?:A|答)\s?\d{0,3}\s?[:：]/gim, plain: '问：$1\n答：' },
   { example: '一、问：甲', becomes: '一、甲', pattern: /^([一二三四五六七八九十]{1,3}、)问[:：]/gm, plain: '$1' },
-  { example: '单选题（第1题）', becomes: '第1题', pattern: new RegExp(`^${LABEL_TYPE}题[(（](第\\d+题)[)）]$`, 'gm'), plain: '$1' },
+  { example: '单选题（第1题）', becomes: '第1题', pattern: new RegExp(`^(?:${LABEL_TYPE.source})题[(（](第\\d+题)[)）]$`, 'gm'), plain: '$1' },
   { example: '我的答案：\n(1) 甲\n正确答案：', becomes: '正确答案：', pattern: /^[您你我]的答案\s?[:：]\n(?:(?!正确答案|\d+[.．、]).*\n){1,9}(?=正确答案)/gm, plain: '' },
   // removes the user's own answer, which practice sites write before the right one
   { example: '我的答案：B 正确答案：A', becomes: '正确答案：A', pattern: /(?<![\u4E00-\u9FFF])(?:[您你我]|考生|学员|学生|用户|昨[日天]|上[期次周])的?(?:答案|作答|选择|(?<!学生)回答)\s?[:：](?:(?!(?:正确|参考|标准)答案).)*/g, plain: '' },
@@ -79,12 +88,12 @@ export const CHANGES: { example: string, becomes: string, pattern: RegExp, plain
   { example: '（ √ ）1.甲', becomes: '1.甲（ √ ）', pattern: /^([(（][ \u3000A-I√✓✔×✗✘对错正确误TFX]{0,6}[)）]) ?([1-9]\d*[.．、](?!\d).*)$/gm, plain: '$2$1' },
   { example: '√ B', becomes: '答案：B', pattern: /^√\s?(?=[A-I]{1,5}$)/gm, plain: '答案：' },
   { example: 'A.甲（正确答案）', becomes: 'A.甲 √', pattern: /[(（]\s?正确(?:答案|选项)\s?[)）]/g, plain: ' √' },
-  { example: '答案（B）', becomes: '答案：B', pattern: new RegExp(`(?:${ANSWER}\\s?[(（【]|(?:^|[^\\S\\n]{2})【)\\s?([A-I]{1,9}|[√×对错]|正确|错误)\\s?[)）】]`, 'gm'), plain: '答案：$1' },
+  { example: '答案（B）', becomes: '答案：B', pattern: new RegExp(`(?:(?:${ANSWER.source})\\s?[(（【]|(?:^|[^\\S\\n]{2})【)\\s?([A-I]{1,9}|[√×对错]|正确|错误)\\s?[)）】]`, 'gm'), plain: '答案：$1' },
   { example: '甲是（答案：B）', becomes: '甲是\n答案：B\n', pattern: /[(（【](?:正确|参考)?答案[:：]([^()（）【】\n]{1,200})[)）】]/g, plain: '\n答案：$1\n' },
-  { example: '甲。 答案：B 解析：略', becomes: '甲。 \n答案：B \n解析：略', pattern: new RegExp(`(^|[^故则的选])(${marked(ANSWER)}(?=[^\\S\\n]*\\S)|${marked(EXPLANATION)}|(?<=[？?。\\s])答[:：]|\\b(?:correct )?ans(?:wer)?[:：])`, 'gim'), plain: '$1\n$2' },
+  { example: '甲。 答案：B 解析：略', becomes: '甲。 \n答案：B \n解析：略', pattern: new RegExp(`(^|[^故则的选])((?:${marked(ANSWER).source})(?=[^\\S\\n]*\\S)|(?:${marked(EXPLANATION).source})|(?<=[？?。\\s])答[:：]|\\b(?:correct )?ans(?:wer)?[:：])`, 'gim'), plain: '$1\n$2' },
   // tables of answers become "1.A" and "1-3 A B C"
-  { example: '题号 1\n答案 A', becomes: '1.A', pattern: new RegExp(`^[题序]\\s?号\\s+(\\d{1,4})\\n${ANSWER}[:：]?\\s*`, 'gm'), plain: '$1.' },
-  { example: '题号 1 2 3\n答案 A B C', becomes: '1-3 A B C', pattern: new RegExp(`^(?:[题序]\\s?号\\s+)?(\\d{1,4})(?:[^\\S\\n]+\\d{1,4})*[^\\S\\n]+(\\d{1,4})\\n(?:${ANSWER})?[:：]?\\s*(?=${SIGN})`, 'gm'), plain: '$1-$2 ' },
+  { example: '题号 1\n答案 A', becomes: '1.A', pattern: new RegExp(`^[题序]\\s?号\\s+(\\d{1,4})\\n(?:${ANSWER.source})[:：]?\\s*`, 'gm'), plain: '$1.' },
+  { example: '题号 1 2 3\n答案 A B C', becomes: '1-3 A B C', pattern: new RegExp(`^(?:[题序]\\s?号\\s+)?(\\d{1,4})(?:[^\\S\\n]+\\d{1,4})*[^\\S\\n]+(\\d{1,4})\\n(?:(?:${ANSWER.source}))?[:：]?\\s*(?=${SIGN})`, 'gm'), plain: '$1-$2 ' },
 ]
 
 const trimmedLines = (text: string) => text.split('\n').map(line => line.trim()).filter(Boolean)
@@ -138,7 +147,7 @@ function withBareNumbers(lines: string[]): string[] {
   return lines.flatMap(line => !BARE_NUMBER.test(line) ? line : !arePages ? line.replace(/^\d+/, '第$&题 ') : /\D/.test(line) ? line : [])
 }
 
-const ANSWER_LINE = new RegExp(`^(?:${marked(ANSWER)}|答[:：])`)
+const ANSWER_LINE = new RegExp(`^(?:(?:${marked(ANSWER).source})|答[:：])`)
 
 /** Adds the sign that is missing in "2谁？", if it is the next number, and stands between two questions with options or answers. */
 function withSigns(lines: string[]): string[] {
@@ -163,11 +172,11 @@ function withLetters(text: string): string {
 }
 
 /** The number of a heading above a section: "## 2. 判断题", "## 3. 参考答案". */
-const SECTION_HEADING = new RegExp(`^#{1,6} \\d{1,3}[.．、](?!\\d)\\s?(?=${LABEL_TYPE}题.*\\n[#* ]*\\d{1,3}[.．、]|${ANSWER}.{0,3}$)`, 'gm')
+const SECTION_HEADING = new RegExp(`^#{1,6} \\d{1,3}[.．、](?!\\d)\\s?(?=(?:${LABEL_TYPE.source})题.*\\n[#* ]*\\d{1,3}[.．、]|(?:${ANSWER.source}).{0,3}$)`, 'gm')
 /** The beginning of "简述要约。", but not of a type, such as "简述题" or "论述（20分）". */
-const ORDER = `[\\s*]*${ASKING}(?![题(（]|$)`
+const ORDER = `[\\s*]*(?:${ASKING.source})(?![题(（]|$)`
 /** The lines below a question up to its first option or its answer, but not up to the heading "## 参考答案". */
-const OPTION_OR_ANSWER = `(?:\\n(?![#* ]*\\d).*){0,3}?\\n(?!#.*答案$)[^\\w\\u4E00-\\u9FFF\\n]{0,9}(?:A\\s?[.．、:：)）]|${ANSWER}|答[:：])`
+const OPTION_OR_ANSWER = `(?:\\n(?![#* ]*\\d).*){0,3}?\\n(?!#.*答案$)[^\\w\\u4E00-\\u9FFF\\n]{0,9}(?:A\\s?[.．、:：)）]|(?:${ANSWER.source})|答[:：])`
 /** The text of a line that is clearly a question, not a point of an answer. */
 const QUESTION = `(?:${ORDER}|.*(?:[？?]|__|[(（] *(?:${SIGN} *)?[)）]|${OPTION_OR_ANSWER}))`
 /** A numbered heading above several questions: "### 1. 消防安全" or "### 1.1 消防安全" above "1. 甲？". A heading that asks has its own answer below it. */

@@ -122,7 +122,7 @@ export function isAnswered(item: Item): boolean {
 }
 
 /** "什么是要约？" and "简述要约。" */
-export const ASKS = new RegExp(`[？?]$|^${ASKING}`)
+export const ASKS = new RegExp(`[？?]$|^(?:${ASKING.source})`)
 const isChinese = (text: string) => /[\u4E00-\u9FFF]/.test(text)
 
 /** Whether the lines below a question are its answer: below "什么是要约？", a verdict, or the translation of the first line. "请举例说明。" belongs to the question. */

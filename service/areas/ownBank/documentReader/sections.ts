@@ -59,7 +59,7 @@ export interface Part { asked: Section[], given: Section[] }
 /** Finds the same type in different names, such as "单选" and "单项选择题". */
 const TYPE = /配伍|单|多|判断|是非|完[形型]|填空|简|问答|论|计算|综合|案例|材料|阅读|不定|名词|选/
 
-export const headingOf = ({ names: [numeral], written }: Line): Heading =>
+export const headingOf = ({ numeral, written }: Line): Heading =>
   ({ numeral, type: written.match(TYPE)?.[0] ?? written.replace(/[(（].*|[^\w\u4E00-\u9FFF]/g, '') })
 
 /** Whether a section has these headings. They are compared by their types if one has no numeral. A missing heading fits any. */

@@ -10,7 +10,7 @@ import { answersFor, mayBeOne } from './shortAnswers'
 
 /** The function for each kind of line. It gets the outline, the line and the line below. */
 const TAKE: Record<Line['kind'], (outline: Outline, line: Line, next?: Line) => void> = {
-  chapter: takeHeading, section: takeHeading, case: takeHeading, title: takeTitle,
+  chapter: takeHeading, section: takeHeading, case: takeHeading, maybeHeading: takeMaybeHeading,
   numbered: takeNumbered, shared: takeShared, questions: takeText, text: takeText, notes: takeText,
   answers: takeAnswersHeading, entry: takeEntry, answer: takeAnswer, blank: takeAnswer, explanation: takeExplanation, remark: takeRemark,
 }
@@ -88,16 +88,16 @@ function takeHeading(outline: Outline, line: Line, next?: Line) {
   outline.openSection(headings)
   outline.shared = outline.section.text
   outline.shared.isSure = line.kind === 'case'
-  const isTitleOfDocument = !outline.itemCount && (line.kind === 'chapter' || !line.names.length)
+  const isTitleOfDocument = !outline.itemCount && (line.kind === 'chapter' || !line.numeral)
   if (!outline.isList && line.hasOneQuestion && !isTitleOfDocument) outline.openItem({})
 }
 
 const NUMERALS = '一 二 三 四 五 六 七 八 九 十 | I II III IV V VI VII VIII IX X'.split(' ')
 
 /** A line such as "三、火眼金睛" is a heading if the next line has a number, but not if it continues a list in an answer. */
-function takeTitle(outline: Outline, line: Line, next?: Line) {
+function takeMaybeHeading(outline: Outline, line: Line, next?: Line) {
   const { part, section, isList, target } = outline
-  const [numeral = ''] = line.names
+  const { numeral = '' } = line
   const numeralBefore = NUMERALS[NUMERALS.indexOf(numeral) - 1]
   const isListed = !!numeralBefore && target.slice(-50).some(text => text.split(/[、.．]/, 1)[0].normalize('NFKC') === numeralBefore) // "二、人" in the same answer
   const isNext = !!numeralBefore && section.headings[LEVEL.section]?.numeral === numeralBefore
@@ -113,8 +113,8 @@ function takeTitle(outline: Outline, line: Line, next?: Line) {
   outline.put(words) // a question without a title of its own needs them: "二、选出正确的单词。"
 }
 
-function takeShared(outline: Outline, { names, text }: Line) {
-  outline.shared = outline.openText(Number(names[0] ?? 1), Number(names[1] ?? Infinity), true)
+function takeShared(outline: Outline, { first = 1, last = Infinity, text }: Line) {
+  outline.shared = outline.openText(first, last, true)
   outline.put(text)
 }
 

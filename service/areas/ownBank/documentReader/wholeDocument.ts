@@ -11,7 +11,7 @@ function withoutNotes(lines: Line[]): Line[] {
 
 /** Leaves out the title of the document where it comes again, at the top of each page. */
 const withoutPageHeads = ([first, ...others]: Line[]): Line[] =>
-  [first, ...others.filter(({ kind, written }) => written !== first.written || !['text', 'title'].includes(kind))].filter(Boolean)
+  [first, ...others.filter(({ kind, written }) => written !== first.written || !['text', 'maybeHeading'].includes(kind))].filter(Boolean)
 
 export const withoutRemarks = (lines: Line[]) => withoutPageHeads(withoutNotes(lines))
 

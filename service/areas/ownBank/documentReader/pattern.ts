@@ -1,0 +1,32 @@
+/** The signs that authors write in several ways, with all of their forms. */
+const FORMS: Record<string, string> = {
+  '（': '(（', '）': ')）', '【': '[【', '】': '\\]】', '：': ':：', '，': ',，', '；': ';；', '？': '?？', '！': '!！', '．': '.．', '√': '√✓✔', '×': '×✗✘',
+}
+
+/** A sign behind "\", a set such as "[：，]", "(?", a new line with the spaces behind it, or any single sign. */
+const PIECE = /\\[^]|\[(?:\\[^]|[^\]\\])*\]|\(\?|\n\s*|[^]/g
+
+function plainPiece(piece: string): string {
+  if (piece[0] === '\\') return piece[1] in FORMS ? piece[1] : piece
+  if (piece.length > 1 && piece[0] === '[') return `[${piece.slice(1, -1).replace(/\\[^]|[^]/g, sign => FORMS[sign] ?? (sign[1] in FORMS ? sign[1] : sign))}]`
+  if (piece[0] === '\n') return ''
+  return piece === '(' ? '(?:' : piece === ' ' ? '\\s?' : piece in FORMS ? `[${FORMS[piece]}]` : piece
+}
+
+/**
+ * Makes a regular expression that looks like the text it finds:
+ * - "（" also finds "(", "：" also finds ":", and "√" finds every tick. "\（" finds only "（".
+ * - A space means that there may be one.
+ * - "(甲|乙)" only groups. "(?<name>甲|乙)" keeps the text.
+ * - A long pattern can stand on several lines.
+ * - `${PATTERN}` puts in another pattern.
+ *
+ * Put each pattern into a constant, because each call builds it again.
+ */
+export function pattern({ raw }: TemplateStringsArray, ...inner: RegExp[]): RegExp {
+  const source = raw.map((text, at) => text.replace(PIECE, plainPiece) + (inner[at] ? `(?:${inner[at].source})` : '')).join('')
+  return new RegExp(source, source.includes('\\p{') ? 'u' : '')
+}
+
+/** The same pattern, which also finds small letters for capital letters, and the other way round. */
+export const inAnyCase = (found: RegExp) => new RegExp(found, `${found.flags}i`)
