@@ -3,10 +3,13 @@ import type { DraftQuestion } from '@/api/question'
 import type { DocumentContent, Mark } from '../../documents/contentOf'
 import type { Look } from '../../documents/wordLooks'
 import { holdsOptions, isOption, VERDICTS } from './documentReader/options'
-import { SOURCE, underlined, withoutMarks } from './documentReader/plainLines'
+import { SOURCE } from './documentReader/changes'
+import { underlined, withoutMarks } from './documentReader/underlines'
 
 /** The signs in front of a text that stands out, one for each of its looks. */
-const SIGNS: Record<Look, string> = { underlined: '\uE101', bold: '\uE102', highlighted: '\uE103', red: '\uE104', green: '\uE105', blue: '\uE106', heading: '\uE107' }
+const SIGNS: Record<Look, string> = {
+  underlined: '\uE101', bold: '\uE102', highlighted: '\uE103', red: '\uE104', green: '\uE105', blue: '\uE106', heading: '\uE107',
+}
 /** The sign behind such a text. */
 const END = '\uE100'
 const ANY_SIGN = /[\uE100-\uE107]/g
@@ -14,6 +17,9 @@ const ANY_SIGN = /[\uE100-\uE107]/g
 const PIECE = /([\uE101-\uE107]*)([^\uE100-\uE107]+)/g
 
 export const mark: Mark = (text, looks) => looks.length ? `${looks.map(look => SIGNS[look]).join('')}${text}${END}` : text
+
+/** With the g flag, all remarks are found. */
+const SOURCES = new RegExp(SOURCE, 'g')
 
 const withoutSigns = (text: string) => text.replace(ANY_SIGN, '')
 
@@ -52,7 +58,7 @@ export interface Choice {
 export function choicesIn(questions: DraftQuestion[], marked: string): Choice[] {
   if (!marked.includes(END)) return []
 
-  const withoutSources = marked.replace(SOURCE, source => source.match(ANY_SIGN)?.join('') ?? '')
+  const withoutSources = marked.replace(SOURCES, source => source.match(ANY_SIGN)?.join('') ?? '')
   const pieces = Array.from(withoutSources.matchAll(PIECE), ([, look, words]) => ({ look: look.replace(SIGNS.heading, ''), words: plain(words) })) // a heading is no sign of the right option
   const text = pieces.map(({ words }) => words).join('')
   const looks = pieces.flatMap(({ look, words }) => Array<string>(words.length).fill(look))

@@ -1,6 +1,9 @@
 import { expect, it } from 'vitest'
 import { columnNamed, NAMES } from './tableColumns'
 
-it.each(NAMES)('finds the name "$example" in its own row of the table, not in one above it', ({ example }) => {
-  expect(NAMES.find(({ pattern }) => pattern.test(columnNamed(example, 0).name))?.example).toBe(example)
+const ROWS = Object.values(NAMES).flatMap(names => Object.entries<RegExp>(names))
+
+it.each(ROWS)('finds the name "%s" by its own pattern, not by one above it', (example) => {
+  const name = columnNamed(example, 0).name.toLowerCase()
+  expect(ROWS.find(([, pattern]) => pattern.test(name))?.[0]).toBe(example)
 })

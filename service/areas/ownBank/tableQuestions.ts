@@ -3,12 +3,13 @@ import type { DraftQuestion } from '@/api/question'
 import { OPTION_LETTERS } from '@/api/readQuestions'
 import type { WrittenQuestion } from './documentReader/answers'
 import { lettersOf, verdictIn } from './documentReader/answers'
-import { ANSWER, marked } from './documentReader/lineKinds'
 import { isHeading } from './documentReader/lines'
 import { numberOf } from './documentReader/numbers'
 import { cutOptions, isOption } from './documentReader/options'
+import { pattern } from './documentReader/pattern'
 import { isMaterial, questionsFrom } from './documentReader/questions'
 import { ONLY_ANSWERS } from './documentReader/shortAnswers'
+import { ANSWER_MARK } from './documentReader/words'
 import type { Column, Content } from './tableColumns'
 import { held, namedColumns, withNames, withTitle } from './tableColumns'
 
@@ -30,23 +31,23 @@ function cutCell(cell: string): string[] {
   return options.length ? options : cell.split(separator ?? (another ? '\n' : weak)).map(text => text.trim()).filter(Boolean)
 }
 
-const LETTER = /^[(（]?([A-I])[)）\s.．、:：]+/
+const LETTER = pattern`^（?(?<letter>[A-I])[）\s．、：]+`
 
 function optionsIn(cells: string[]): string[] {
   const options = cells.filter(Boolean).length > 1 ? cells : cutCell(cells.join(''))
-  const areLettered = options.every((text, at) => !text || text.match(LETTER)?.[1] === OPTION_LETTERS[at])
+  const areLettered = options.every((text, at) => !text || text.match(LETTER)?.groups!.letter === OPTION_LETTERS[at])
   return areLettered ? options.map(text => text.replace(LETTER, '')) : options
 }
 
 const TICK = /^(?:[√✓✔☑是对1YT]|正确|yes|true)$/i
-/** "答案：B", "选项B" */
-const ANSWER_MARK = new RegExp(`^(?:(?:${marked(ANSWER).source})|选项?(?=\\s?[A-I\\d]+$))\\s*`)
+/** The words in front of an answer: "答案：B", "选项B". */
+const WORDS_BEFORE = pattern`^(${ANSWER_MARK}|选项?(?= [A-I\d]+$))\s*`
 
 function answerIn(cells: Cells): string {
   const ticked = cells('tick').map((mark, at) => TICK.test(mark) ? OPTION_LETTERS[at] : '').join('')
   const blanks = cells('blank').map((word, at) => word && `答案${at + 1}：${word}`)
   const answer = textOf(cells('answer')) || textOf(cells('verdict')) || ticked || textOf(blanks)
-  return answer.replace(ANSWER_MARK, '').replaceAll('┋', '、')
+  return answer.replace(WORDS_BEFORE, '').replaceAll('┋', '、')
 }
 
 /** The text if it is a case or a passage, and neither a heading nor a notice: "请各部门于周五前完成。" */

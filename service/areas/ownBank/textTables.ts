@@ -1,19 +1,26 @@
 /** Finds the tables in a text and the texts around them, and writes tables of answers as a list. */
 import type { TextTable } from '../../documents/contentOf'
-import { ANSWER, marked } from './documentReader/lineKinds'
 import { isHeading } from './documentReader/lines'
 import { numberOf } from './documentReader/numbers'
 import { isOption } from './documentReader/options'
+import { pattern } from './documentReader/pattern'
 import { ASKS } from './documentReader/questions'
+import { ANSWER_MARK, CHINESE_NUMBER } from './documentReader/words'
 import type { Column } from './tableColumns'
 import { columnNamed, held } from './tableColumns'
 
 /** Cells with several lines are copied in quotation marks. */
 const QUOTED_CELL = /(?<=^|\t)"([^"]*)"(?=\t|$)/gm
 
-/** The cells of a sheet that was copied into a text, or of lines such as "| 题目 | 答案 |". */
-const copiedCells = (text: string) => text.replace(QUOTED_CELL, (_, cell) => cell.replaceAll('\n', '\v')).split('\n').filter(line => !/^[|\s:-]+$/.test(line))
-  .map(line => (line.startsWith('|') ? line.slice(1).split('|').map(cell => cell.trim().replace(/^\*\*(.*)\*\*$/, '$1')) : line.trimEnd().split('\t')).map(cell => cell.replaceAll('\v', '\n')))
+/** The cells of a line such as "| 题目 | 答案 |". */
+const markdownCells = (line: string) => line.slice(1).split('|').map(cell => cell.trim().replace(/^\*\*(.*)\*\*$/, '$1'))
+
+/** The cells of a table in Markdown, or of a sheet that was copied into a text. */
+function copiedCells(text: string): string[][] {
+  const lines = text.replace(QUOTED_CELL, (_, cell) => cell.replaceAll('\n', '\v')).split('\n').filter(line => !/^[|\s:-]+$/.test(line))
+  const rows = lines.map(line => line.startsWith('|') ? markdownCells(line) : line.trimEnd().split('\t'))
+  return rows.map(cells => cells.map(cell => cell.replaceAll('\v', '\n')))
+}
 
 /** A table in Markdown has a row such as "|---|:-:|" below its names. Other lines with "|" can be formulas: "|x-1|<3". */
 const MARKDOWN = /^\|.*\n(?=.*-)\|[|: \t-]+$(?:\n\|.*)*\n?/gm
@@ -25,7 +32,7 @@ export function tablesIn(text: string): TextTable[] {
 }
 
 /** The number of a question in a table of answers: "1", "第1题", "1-5". */
-const NUMBER = /^第?(\d+(?:\s?[-~～]\s?\d+)?)[题.．、]?$/
+const NUMBER = pattern`^第?(?<value>\d+( [-~～] \d+)?)[题．、]?$`
 
 /** The columns of a table that gives answers by numbers: "题号 | 答案 | 解析". Several lists if such columns stand side by side. */
 function answerColumns(names: string[], below: string[][]): Column[][] {
@@ -41,7 +48,7 @@ function answerColumns(names: string[], below: string[][]): Column[][] {
 function answerLines([number, answer, ...others]: Column[], cells: string[]): string[] {
   const remarks = others.filter(({ at, holds }) => cells[at] && holds !== 'explanation').map(({ at, name }) => `${name}：${cells[at]}`)
   const reasons = [...held(others, 'explanation').map(({ at }) => cells[at]), ...remarks].filter(Boolean)
-  return [`${cells[number.at].match(NUMBER)![1]}、${cells[answer.at]}`, ...reasons.length ? [`解析：${reasons.join('\n')}`] : []]
+  return [`${cells[number.at].match(NUMBER)!.groups!.value}、${cells[answer.at]}`, ...reasons.length ? [`解析：${reasons.join('\n')}`] : []]
 }
 
 /** Whether the rows are "题号 | 1 | 2" and "答案 | A | B". */
@@ -71,13 +78,20 @@ export function withAnswerLists({ written, rows }: TextTable): string {
 }
 
 /** The number of a question, also in a heading: "### 1. 甲". */
-const NUMBERED = /^[#* (（]{0,12}\d{1,3}[.．、)）]/m
+const NUMBERED = new RegExp(pattern`^[#* （]{0,12}\d{1,3}[．、）]`, 'm')
+const FIRST_NUMBER = pattern`^\s*[#* （]{0,12}1[．、）]`
+
+const SENTENCE = pattern`[，。；？！]|：.`
+const HEADING = pattern`^${CHINESE_NUMBER}[、．]`
 
 /** Whether the last line above a table is its name. An option, an answer or a question belongs to the text. */
-const isName = (line: string, above: string) => isHeading(line) || (!/[，。；？！]|[:：]./.test(line) && !isOption(line)
-  && (/^[一二三四五六七八九十]{1,3}[、.．]/.test(line) || !NUMBERED.test(above)))
+function isName(line: string, above: string): boolean {
+  if (isHeading(line)) return true
+  if (SENTENCE.test(line) || isOption(line)) return false
+  return HEADING.test(line) || !NUMBERED.test(above)
+}
 
-const ANSWER_MARK = new RegExp(`^(?:${marked(ANSWER).source})$`)
+const ANSWER_HEADING = pattern`^${ANSWER_MARK}$`
 
 /** The text above and below a table, without the name of the table. */
 export function textsAround(text: string, { written }: TextTable) {
@@ -86,9 +100,9 @@ export function textsAround(text: string, { written }: TextTable) {
   const last = above.lastIndexOf('\n') + 1
   const line = above.slice(last).replace(/^[#*\s]+/, '').replace(/(?<!\*)\*+$/, '').trimEnd()
   const below = text.slice(place + written.length)
-  const namesExercises = /^\s*[#* (（]{0,12}1[.．、)）]/.test(below) && NUMBERED.test(above) // "二、根据词汇表完成句子"
+  const namesExercises = FIRST_NUMBER.test(below) && NUMBERED.test(above) // "二、根据词汇表完成句子"
   const name = !namesExercises && isName(line, above) ? line : ''
   /** Whether the table may be the answer to the line above it: "1.什么是要约？", "答案：". */
-  const mayAnswer = ASKS.test(numberOf(line)?.text ?? line) || ANSWER_MARK.test(line)
+  const mayAnswer = ASKS.test(numberOf(line)?.text ?? line) || ANSWER_HEADING.test(line)
   return { above: `${name ? above.slice(0, last) : above}\n`, name, mayAnswer, isInQuestion: !name && NUMBERED.test(above), below }
 }

@@ -1,23 +1,27 @@
 /** Separates the title of a question from its options. */
 import { OPTION_LETTERS } from '@/api/readQuestions'
+import { inAnyCase, pattern } from './pattern'
+import { OPTION, OPTION_SIGN } from './words'
+
+const everywhere = (styles: Record<string, RegExp>) => Object.values(styles).map(style => new RegExp(style, 'g'))
 
 /** The ways to mark options. For a new way, add a row. */
-const STYLES: Record<string, RegExp> = {
-  'A.甲': /(?<![A-Za-z])([A-I])\s?[.．|]/g,
-  'A、甲': /(?<![A-Z])([A-I])\s?[、，,]/g,
-  '（A）甲': /[(（【[]\s?([A-I])\s?[)）】\]][.．、:：]?/g,
-  'A）甲': /(?<![A-Z]|[(（]\s?)([A-I])\s?[)）]/g,
-  'A：甲': /(?<![A-Z])([A-I])\s?[:：]/g,
-  'A.甲 B、乙': /(?<=\s)([A-I])\s?[.．、]/g,
-}
+const STYLES = everywhere({
+  'A.甲': pattern`(?<![A-Za-z])(?<letter>[A-I]) [．|]`,
+  'A、甲': pattern`(?<![A-Z])(?<letter>[A-I]) [、，]`,
+  '（A）甲': pattern`[（【] (?<letter>[A-I]) [）】][．、：]?`,
+  'A）甲': pattern`(?<![A-Z]|（ )(?<letter>[A-I]) ）`,
+  'A：甲': pattern`(?<![A-Z])(?<letter>[A-I]) ：`,
+  'A.甲 B、乙': pattern`(?<=\s)(?<letter>[A-I]) [．、]`,
+})
 
 /** These marks can also be part of the text, so options with other marks are preferred. */
-const WEAK_STYLES: Record<string, RegExp> = {
-  'A 甲': /(?<=^|\n|\t|[^\S\n]{2}|[；;]\s?)([A-I])(?:[^\S\n]+|(?=[\u4E00-\u9FFF\d]))/g,
-  'A甲 B乙': /(?<=^|\n|[？?。）)]\s{0,3}|A[^\n]{0,99}\s)([A-I])\s?(?=[\u4E00-\u9FFF\d])/g,
-  '○甲': /[○◯□☐]()/g,
-}
-const SMALL_LETTERS = /(?<=^|[\s；;])[(（]?([a-i])[.．、)）]/g
+const WEAK_STYLES = everywhere({
+  'A 甲': pattern`(?<=^|[\n\t]| {2}|； )(?<letter>[A-I])( +|(?=[\u4E00-\u9FFF\d]))`,
+  'A甲 B乙': pattern`(?<=^|\n|[？。）]\s{0,3}|A[^\n]{0,99}\s)(?<letter>[A-I]) (?=[\u4E00-\u9FFF\d])`,
+  '□甲': pattern`□`,
+})
+const SMALL_LETTERS = new RegExp(pattern`(?<=^|[\s；])（?(?<letter>[a-i])[．、）]`, 'g')
 
 interface Marker {
   /** 0 for A, 1 for B. */
@@ -28,11 +32,14 @@ interface Marker {
   place: 'line' | 'gap' | 'words'
 }
 
-function markersOf(pattern: RegExp, text: string): Marker[] {
-  return [...text.matchAll(pattern)].map(({ 0: marker, 1: letter, index }, at) => {
+const LINE_BEGINNING = pattern`(^|\n)□?\s*$`
+const GAP = pattern`[\s；]$`
+
+function markersOf(style: RegExp, text: string): Marker[] {
+  return Array.from(text.matchAll(style), ({ 0: marker, groups, index }, at) => {
     const before = text.slice(Math.max(0, index - 3), index)
-    const place = /(?:^|\n)[○◯□☐]?\s*$/.test(before) ? 'line' : /[\s；;]$/.test(before) ? 'gap' : 'words'
-    return { letter: letter ? OPTION_LETTERS.indexOf(letter.toUpperCase()) : at, index, end: index + marker.length, place }
+    const place = LINE_BEGINNING.test(before) ? 'line' : GAP.test(before) ? 'gap' : 'words'
+    return { letter: groups ? OPTION_LETTERS.indexOf(groups.letter.toUpperCase()) : at, index, end: index + marker.length, place }
   })
 }
 
@@ -60,7 +67,8 @@ interface CutQuestion {
   options: string[]
 }
 
-const withoutBox = (text: string) => text.replace(/[○◯□☐|]?\s*$/, '')
+const BOX_BEHIND = pattern`[□|]?\s*$`
+const withoutBox = (text: string) => text.replace(BOX_BEHIND, '')
 
 function cutAt(chain: Marker[], text: string): CutQuestion {
   const options: string[] = Array(Math.max(...chain.map(({ letter }) => letter)) + 1).fill('')
@@ -71,14 +79,14 @@ function cutAt(chain: Marker[], text: string): CutQuestion {
 /** The chains that can be the options, beginning with the most likely one. */
 function chainsIn(text: string, needsMarkers: boolean): Marker[][] {
   const isFull = (chain: Marker[]) => chain.length > 1 && cutAt(chain, text).options.every(Boolean)
-  const byStyle = Object.values(STYLES).map(pattern => markersOf(pattern, text))
+  const byStyle = STYLES.map(style => markersOf(style, text))
   const onLines = chainIn(byStyle.flat().filter(({ place }) => place === 'line').sort((one, other) => one.index - other.index), true)
 
-  const behindGaps = byStyle.map(markers => markers.filter(({ place }) => place !== 'words')).flatMap(markers => [chainIn(markers), columnsIn(markers)])
-  const apart = longestOf([onLines, ...behindGaps])
+  const behindGaps = byStyle.map(markers => markers.filter(({ place }) => place !== 'words'))
+  const apart = longestOf([onLines, ...behindGaps.flatMap(markers => [chainIn(markers), columnsIn(markers)])])
   const anywhere = longestOf(byStyle.map(markers => chainIn(markers)).filter(isFull))
 
-  const weak = needsMarkers ? [] : Object.values(WEAK_STYLES).map(pattern => chainIn(markersOf(pattern, text)))
+  const weak = needsMarkers ? [] : WEAK_STYLES.map(style => chainIn(markersOf(style, text)))
   return [apart.length > 1 && anywhere.length > apart.length ? anywhere : apart, chainIn(markersOf(SMALL_LETTERS, text)), ...weak, anywhere]
 }
 
@@ -91,14 +99,15 @@ export function cutOptions(text: string, needsMarkers = false): CutQuestion {
   return options ? cutAt(options, text) : { title: text, options: [] }
 }
 
-/** Whether the line begins with the first option. */
-export const beginsOptions = (line: string) => /^[○◯□☐]?\s?(?:[(（【[]?[Aa]\s?[)）】\].．、:：|]|A\s|[○◯□☐])/.test(line)
+/** The first option at the beginning of a line. */
+const FIRST_OPTION = pattern`^□? ([（【]?[Aa] ${OPTION_SIGN}|A\s|□)`
+const ANY_OPTION = inAnyCase(pattern`^(□|${OPTION}|[A-I]\s)`)
+const SEVERAL_OPTIONS = inAnyCase(pattern`(?<![A-Z])A ${OPTION_SIGN}.*[^A-Z、]B ${OPTION_SIGN}`)
 
-/** Whether the line begins with any option. */
-export const isOption = (line: string) => /^(?:[○◯□☐]|[(（【[]?[A-I]\s?[)）】\].．、:：|]|[A-I]\s)/i.test(line)
+export const beginsOptions = (line: string) => FIRST_OPTION.test(line)
+export const isOption = (line: string) => ANY_OPTION.test(line)
+export const holdsOptions = (line: string) => SEVERAL_OPTIONS.test(line.slice(0, 1000))
 
 /** "对" and "错" at the end of a judgement, from which users choose. One of them may have a tick. */
-export const VERDICTS = /(?<=[\s。.？?]|^)[(（]?(?:[对是√]|正确|T|True)(\s?[√✓✔])?[\s/／、]+(?:[错否×]|错误|F|False)(\s?[√✓✔])?[)）]?$/i
-
-/** Whether the line contains several options. */
-export const holdsOptions = (line: string) => /(?<![A-Z])A\s?[)）\]】.．、:：|].*[^A-Z、]B\s?[)）\]】.．、:：|]/i.test(line.slice(0, 1000))
+export const VERDICTS = inAnyCase(pattern`
+  (?<=[\s。．？]|^)（?([对是√]|正确|T|True)(?<right> √)?[\s/／、]+([错否×]|错误|F|False)(?<wrong> √)?）?$`)

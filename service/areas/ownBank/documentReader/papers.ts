@@ -1,6 +1,6 @@
 /** Cuts a document with several papers, so that each can be read alone. */
 import { isHeadingLine } from './followingLines'
-import { ASKING } from './lineKinds'
+import { ASKING } from './words'
 import type { Line } from './lines'
 import { linesIn } from './lines'
 import { holdsOptions, isOption } from './options'

@@ -1,22 +1,30 @@
 /** The signs that authors write in several ways, with all of their forms. */
 const FORMS: Record<string, string> = {
-  '（': '(（', '）': ')）', '【': '[【', '】': '\\]】', '：': ':：', '，': ',，', '；': ';；', '？': '?？', '！': '!！', '．': '.．', '√': '√✓✔', '×': '×✗✘',
+  '（': '(（', '）': ')）', '【': '[【', '】': '\\]】', '：': ':：', '，': ',，', '；': ';；', '？': '?？', '！': '!！', '．': '.．',
+  '√': '√✓✔', '×': '×✗✘', '□': '□☐○◯',
 }
 
-/** A sign behind "\", a set such as "[：，]", "(?", a new line with the spaces behind it, or any single sign. */
-const PIECE = /\\[^]|\[(?:\\[^]|[^\]\\])*\]|\(\?|\n\s*|[^]/g
+/** "\" with the sign behind it, a set such as "[：，]", "(?", " *", a new line with the spaces behind it, or any single sign. */
+const PIECE = /\\[^]|\[(?:\\[^]|[^\]\\])*\]|\(\?| [*+{]|\n\s*|[^]/g
+const SIGN = /\\?[^]/g
+const SPACE = '[^\\S\\n]'
+
+/** Inside of "[…]". */
+const plainSign = (sign: string) => FORMS[sign] ?? (sign[1] in FORMS ? sign[1] : sign)
 
 function plainPiece(piece: string): string {
-  if (piece[0] === '\\') return piece[1] in FORMS ? piece[1] : piece
-  if (piece.length > 1 && piece[0] === '[') return `[${piece.slice(1, -1).replace(/\\[^]|[^]/g, sign => FORMS[sign] ?? (sign[1] in FORMS ? sign[1] : sign))}]`
+  if (piece in FORMS) return `[${FORMS[piece]}]`
+  if (piece === '(') return '(?:'
+  if (piece === '\\ ') return SPACE
+  if (piece[0] === ' ') return SPACE + (piece[1] ?? '?')
   if (piece[0] === '\n') return ''
-  return piece === '(' ? '(?:' : piece === ' ' ? '\\s?' : piece in FORMS ? `[${FORMS[piece]}]` : piece
+  return piece.replace(SIGN, plainSign)
 }
 
 /**
  * Makes a regular expression that looks like the text it finds:
- * - "（" also finds "(", "：" also finds ":", and "√" finds every tick. "\（" finds only "（".
- * - A space means that there may be one.
+ * - "（" also finds "(", "：" also finds ":", "√" finds every tick, and "□" every empty box. "\（" finds only "（".
+ * - A space means that there may be one. "\ " finds a space.
  * - "(甲|乙)" only groups. "(?<name>甲|乙)" keeps the text.
  * - A long pattern can stand on several lines.
  * - `${PATTERN}` puts in another pattern.

@@ -1,11 +1,12 @@
 /** Reads short answers that are written together, such as "1-5 ABCDA". */
+import { pattern } from './pattern'
+import { SHORT_ANSWER } from './words'
 
-const SIGN = '[A-ITFVXYN√✓✔×✗✘]|正确|错误|[对错]'
-const SIGNS = new RegExp(SIGN, 'g')
-const WORDS = new RegExp(`[A-I]+|${SIGN}`, 'g')
+const SIGNS = new RegExp(SHORT_ANSWER, 'g')
+const WORDS = new RegExp(pattern`[A-I]+|${SHORT_ANSWER}`, 'g')
 
 /** A line that only contains answers without numbers, such as "ABCDB ACDBA". */
-export const ONLY_ANSWERS = /^(?:[A-ITFVXYN√✓✔×✗✘对错\s,，、;；]|正确|错误)+$/
+export const ONLY_ANSWERS = pattern`^(${SHORT_ANSWER}|[\s，、；])+$`
 
 const hasTwins = (signs: Iterable<string>) => new Set(signs).size < [...signs].length
 
@@ -23,10 +24,12 @@ export function answersFor(count: number, written: string): string[] | undefined
 export interface Entry { value: number, answer: string }
 
 /** An entry such as "1.A", "（2）AB", "3【√】" and "4-B", or several such as "5-7：ABA". */
-const ENTRY = /[【[(（第Q]?([1-9]\d{0,3})(?:\s?[-~～—–－至]+\s?([1-9]\d{0,3}))?[\s题.．、:：)）\]】\-—–－|=→]*[【[(（]?((?:正确|错误|[A-ITFVXYN√✓✔×✗✘对错])(?:正确|错误|[A-ITFVXYN√✓✔×✗✘对错\s,，、;；])*)[】\])）]?[\s,，;；。]*/y
+const ENTRY = new RegExp(pattern`
+  [【（第Q]?(?<first>[1-9]\d{0,3})( [-~～—–－至]+ (?<last>[1-9]\d{0,3}))?
+  [\s题．、：）】\-—–－|=→]*[【（]?(?<signs>${SHORT_ANSWER}(${SHORT_ANSWER}|[\s，、；])*)[】）]?[\s，；。]*`, 'y')
 
 /** Several entries in small letters, such as "1 b  2 c". */
-const SMALL_ENTRIES = /^(?:\d{1,4}[.．、:：)）]?\s?[a-i][\s,，;；]*){2,}$/
+const SMALL_ENTRIES = pattern`^(\d{1,4}[．、：）]? [a-i][\s，；]*){2,}$`
 
 /** The entries of a line, or none if it contains other text. A range with too many or too few answers gives empty answers. */
 export function entriesIn(written: string): Entry[] {
@@ -34,7 +37,7 @@ export function entriesIn(written: string): Entry[] {
   const entries: Entry[] = []
   ENTRY.lastIndex = 0
   while (ENTRY.lastIndex < line.length) {
-    const [, first, last, signs] = ENTRY.exec(line) ?? []
+    const { first, last, signs } = ENTRY.exec(line)?.groups ?? {}
     if (!first) return []
 
     const answer = signs.replace(/[\s,，、;；]+$/, '')
