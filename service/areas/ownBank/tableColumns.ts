@@ -68,8 +68,8 @@ const TRANSLATION = /[a-z]{3,}(?:\s[A-I]\b)?/gi
 
 function nameOf(cell: string): string {
   const name = cell.normalize('NFKC').replace(REMARK, '')
-  const isChinese = /[\u4E00-\u9FFF]/.test(name)
-  return (isChinese ? name.replace(TRANSLATION, '') : name).replace(/[^\dA-Z\u4E00-\u9FFF]/gi, '')
+  const isChinese = /[一-龥]/.test(name)
+  return (isChinese ? name.replace(TRANSLATION, '') : name).replace(/[^\dA-Z一-龥]/gi, '')
 }
 
 export function columnNamed(cell: string, at: number): Column {

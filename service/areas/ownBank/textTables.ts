@@ -32,7 +32,7 @@ export function tablesIn(text: string): TextTable[] {
 }
 
 /** The number of a question in a table of answers: "1", "第1题", "1-5". */
-const NUMBER = pattern`^第?(?<value>\d+( [-~～] \d+)?)[题．、]?$`
+const NUMBER = pattern`^第?(?<value>\d+( ～ \d+)?)[题．、]?$`
 
 /** The columns of a table that gives answers by numbers: "题号 | 答案 | 解析". Several lists if such columns stand side by side. */
 function answerColumns(names: string[], below: string[][]): Column[][] {

@@ -12,10 +12,10 @@
  *
  * Where to add a new way of writing. `pattern.ts` explains how to write a pattern:
  * - another word for "答案" or "解析": `ANSWER_WORD` or `EXPLANATION` in `words.ts`, for whole lines and for words inside a line
- * - a remark of a practice site, a chat or an advertisement:
- *   - if it fills a line of its own, such as "查看答案": `aside` in `lineKinds.ts`
- *   - if other words stand on its line, as in "答案：B 难度：易", or if it goes over several lines: `changes.ts`
- * - a sign that is written in another way, such as "✅" for "√": `changes.ts`, or `FORMS` in `pattern.ts` if all patterns should know it
+ * - a remark of a practice site or a chat:
+ *   - if it always fills a whole line, such as "查看答案": `aside` in `lineKinds.ts`
+ *   - if other words can stand on its line, as in "答案：B 难度：易", or if the lines around it tell what it is: `changes.ts`
+ * - another form of a sign, such as "✅" for "√": `changes.ts`
  * - a heading, or another beginning of a line: its kind in `lineKinds.ts`
  * - the title of a paper, or its name above its answers: `papers.ts`
  * - the number of a question: `numbers.ts`; the letter of an option: `options.ts`; "right" or "wrong": `answers.ts`

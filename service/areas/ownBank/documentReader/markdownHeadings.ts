@@ -7,7 +7,7 @@ const ORDER = pattern`[\s*]*${ASKING}(?![题（]|$)`
 
 /** The lines below a question up to its first option or its answer, but not up to the heading "## 参考答案". */
 const OPTION_OR_ANSWER = pattern`
-  (\n(?![#* ]*\d).*){0,3}?\n(?!#.*答案$)[^\w\u4E00-\u9FFF\n]{0,9}(A [．、：）]|${ANSWER}|答：)`
+  (\n(?![#* ]*\d).*){0,3}?\n(?!#.*答案$)[^\w一-龥\n]{0,9}(A [．、：）]|${ANSWER}|答：)`
 
 /** The text of a line that is clearly a question, not a point of an answer. */
 const QUESTION = pattern`${ORDER}|.*(？|__|（ *(${SHORT_ANSWER} *)?）|${OPTION_OR_ANSWER})`

@@ -1,19 +1,22 @@
+/** Finds the number at the beginning of a question. */
 import { inAnyCase, pattern } from './pattern'
 import { CHINESE_NUMBER, LABEL_TYPE } from './words'
 
+const VALUE = pattern`(?<value>[1-9]\d{0,5})`
+
 /** The ways to number questions. For a new way, add a row. A document uses one way for its questions, and others for lists inside them. */
 export const WAYS: Record<string, RegExp> = {
-  '01.甲': pattern`^(?!20\d\d．\d{1,2}．)0*(?<value>[1-9]\d{0,5}) ([．、|。]|[，：](?!\d))`,
-  '第1题：甲': pattern`^【?(第|(?=\d+号)) 0?(?<value>[1-9]\d{0,5}) 号?[题问]】?[．、：]?`,
+  '01.甲': pattern`^(?!20\d\d．\d{1,2}．)0*${VALUE} ([．、|。]|[，：](?!\d))`,
+  '第1题：甲': pattern`^【?(第|(?=\d+号)) 0?${VALUE} 号?[题问]】?[．、：]?`,
   '第一题：甲': pattern`^【?(第${CHINESE_NUMBER}题|(问题|情景|场景)${CHINESE_NUMBER}(?=[】：、\s]))】?[．、：]?`,
-  '题目1：甲': pattern`^【?([例错试习考]?题目?|问题|例|练习) (\d{1,2}[-—])?(?<value>[1-9]\d{0,5})([】．、：\s]|$)`,
-  'Question 1: 甲': inAnyCase(pattern`^(Question|No．?|Q．?(?= \d{1,3}[．：、\s])) (?<value>[1-9]\d{0,3})(\ of\ \d+)? [．：、]?`),
-  '（1）甲': pattern`^（(?<value>[1-9]\d{0,5})）[．、]?`,
-  '1）甲': pattern`^(?<value>[1-9]\d{0,5}) ）`,
-  '【1】甲': pattern`^【(?<value>[1-9]\d{0,5})】`,
+  '题目1：甲': pattern`^【?([例错试习考]?题目?|问题|例|练习) (\d{1,2}[-—])?${VALUE}([】．、：\s]|$)`,
+  'Question 1: 甲': inAnyCase(pattern`^(Question|No．?|Q．?(?= \d{1,3}[．：、\s])) ${VALUE}(\ of\ \d+)? [．：、]?`),
+  '（1）甲': pattern`^（${VALUE}）[．、]?`,
+  '1）甲': pattern`^${VALUE} ）`,
+  '【1】甲': pattern`^【${VALUE}】`,
   '问：甲': pattern`^((问|题目)：|\【问\】)`,
   '◆甲': /^[◆◇●■▲※]/,
-  '【例题1·单选题】甲': pattern`^【(典?例题?|变式(训练)?|真题|练习?) (\d{1,2}[-—])?(?<value>[1-9]\d{0,3})[^】]{0,9}】`,
+  '【例题1·单选题】甲': pattern`^【(典?例题?|变式(训练)?|真题|练习?) (\d{1,2}[-—])?${VALUE}[^】]{0,9}】`,
   '【单选题】甲': pattern`^【(例题? ·?)?${LABEL_TYPE}题?】(?![：\s]*(（?\d{1,3} [-—．、）]|$))`,
 }
 const MARKERS = Object.entries(WAYS)

@@ -7,18 +7,18 @@ const everywhere = (styles: Record<string, RegExp>) => Object.values(styles).map
 
 /** The ways to mark options. For a new way, add a row. */
 const STYLES = everywhere({
-  'A.甲': pattern`(?<![A-Za-z])(?<letter>[A-I]) [．|]`,
-  'A、甲': pattern`(?<![A-Z])(?<letter>[A-I]) [、，]`,
-  '（A）甲': pattern`[（【] (?<letter>[A-I]) [）】][．、：]?`,
-  'A）甲': pattern`(?<![A-Z]|（ )(?<letter>[A-I]) ）`,
-  'A：甲': pattern`(?<![A-Z])(?<letter>[A-I]) ：`,
-  'A.甲 B、乙': pattern`(?<=\s)(?<letter>[A-I]) [．、]`,
+  'A.甲': pattern`(?<![A-Za-z])(?<letter>[A-I])\s?[．|]`,
+  'A、甲': pattern`(?<![A-Z])(?<letter>[A-I])\s?[、，]`,
+  '（A）甲': pattern`[（【]\s?(?<letter>[A-I])\s?[）】][．、：]?`,
+  'A）甲': pattern`(?<![A-Z]|（ )(?<letter>[A-I])\s?）`,
+  'A：甲': pattern`(?<![A-Z])(?<letter>[A-I])\s?：`,
+  'A.甲 B、乙': pattern`(?<=\s)(?<letter>[A-I])\s?[．、]`,
 })
 
 /** These marks can also be part of the text, so options with other marks are preferred. */
 const WEAK_STYLES = everywhere({
-  'A 甲': pattern`(?<=^|[\n\t]| {2}|； )(?<letter>[A-I])( +|(?=[\u4E00-\u9FFF\d]))`,
-  'A甲 B乙': pattern`(?<=^|\n|[？。）]\s{0,3}|A[^\n]{0,99}\s)(?<letter>[A-I]) (?=[\u4E00-\u9FFF\d])`,
+  'A 甲': pattern`(?<=^|[\n\t]| {2}|； )(?<letter>[A-I])( +|(?=[一-龥\d]))`,
+  'A甲 B乙': pattern`(?<=^|\n|[？。）]\s{0,3}|A[^\n]{0,99}\s)(?<letter>[A-I])\s?(?=[一-龥\d])`,
   '□甲': pattern`□`,
 })
 const SMALL_LETTERS = new RegExp(pattern`(?<=^|[\s；])（?(?<letter>[a-i])[．、）]`, 'g')

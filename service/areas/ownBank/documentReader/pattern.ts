@@ -1,15 +1,15 @@
 /** The signs that authors write in several ways, with all of their forms. */
 const FORMS: Record<string, string> = {
   '（': '(（', '）': ')）', '【': '[【', '】': '\\]】', '：': ':：', '，': ',，', '；': ';；', '？': '?？', '！': '!！', '．': '.．',
-  '√': '√✓✔', '×': '×✗✘', '□': '□☐○◯',
+  '√': '√✓✔', '×': '×✗✘', '□': '□☐○◯', '～': '～~\\-—–－至',
 }
 
-/** "\" with the sign behind it, a set such as "[：，]", "(?", " *", a new line with the spaces behind it, or any single sign. */
+/** A part of a pattern: "\（", a set such as "[：，]", "(?", " *", a new line with the spaces behind it, or any single sign. */
 const PIECE = /\\[^]|\[(?:\\[^]|[^\]\\])*\]|\(\?| [*+{]|\n\s*|[^]/g
-const SIGN = /\\?[^]/g
 const SPACE = '[^\\S\\n]'
 
-/** Inside of "[…]". */
+/** A sign inside a set: "：" or "\：". */
+const SIGN = /\\?[^]/g
 const plainSign = (sign: string) => FORMS[sign] ?? (sign[1] in FORMS ? sign[1] : sign)
 
 function plainPiece(piece: string): string {
@@ -23,9 +23,11 @@ function plainPiece(piece: string): string {
 
 /**
  * Makes a regular expression that looks like the text it finds:
- * - "（" also finds "(", "：" also finds ":", "√" finds every tick, and "□" every empty box. "\（" finds only "（".
- * - A space means that there may be one. "\ " finds a space.
- * - "(甲|乙)" only groups. "(?<name>甲|乙)" keeps the text.
+ * - "（" also finds "(", and "：" also finds ":". All such signs are in `FORMS`: "√" finds every tick, and "～" the sign in "3-5".
+ *   "\（" finds only "（".
+ * - A space means that there may be one. " *" finds any number of spaces, and "\ " exactly one. None of them finds a new line.
+ * - "(甲|乙)" only groups. "(?<name>甲|乙)" keeps the text under this name.
+ * - "[一-龥]" finds any Chinese character.
  * - A long pattern can stand on several lines.
  * - `${PATTERN}` puts in another pattern.
  *

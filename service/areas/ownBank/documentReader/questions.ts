@@ -37,7 +37,7 @@ export function wordsOf({ lines, isSure }: SharedText, type?: string): string {
 }
 
 const TICK = pattern`(（ √ ）|(\s|(?<=[^\s．、：]))√)\s*；?\s*$`
-const NAMES_OPTIONS = inAnyCase(pattern`^（?[A-I]+(?![A-Z\u4E00-\u9FFF])`)
+const NAMES_OPTIONS = inAnyCase(pattern`^（?[A-I]+(?![A-Z一-龥])`)
 
 export function writtenQuestion({ number, type, stem, answer, explanation, shared }: Item): WrittenQuestion {
   const words = stem.join('\n')
@@ -63,7 +63,7 @@ export function writtenQuestion({ number, type, stem, answer, explanation, share
 const ANSWER_IN_TITLE = {
   choice: new RegExp(pattern`
     ([（【]|(?<!_)_+) *(?<inside>[A-I][A-I\s，、]*)([）】]|_+)
-    |(?<=[\u4E00-\u9FFF]|[？。]\s)(?<behind>[A-I]+)(?=[。．]?\s*$)`, 'g'),
+    |(?<=[一-龥]|[？。]\s)(?<behind>[A-I]+)(?=[。．]?\s*$)`, 'g'),
   verdict: new RegExp(pattern`
     [（\【] *(?<inside>正确|错误|[√×对错TFVXYN]) *[）\】]((?=[。．]?\s*$)|(?<=^\s*（[^）]*.))
     |(?<=[。．\s])(?<behind>正确|错误|[√×对错])(?=\s*$)`, 'gi'),
@@ -137,7 +137,7 @@ export function isAnswered(item: Item): boolean {
 
 /** "什么是要约？" and "简述要约。" */
 export const ASKS = pattern`？$|^${ASKING}`
-const isChinese = (text: string) => /[\u4E00-\u9FFF]/.test(text)
+const isChinese = (text: string) => /[一-龥]/.test(text)
 
 /** Whether the lines below a question are its answer: below "什么是要约？", a verdict, or the translation of the first line. */
 export function hasAnswerBelow({ stem: [first, ...others] }: Item): boolean {

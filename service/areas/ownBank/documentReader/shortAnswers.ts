@@ -25,8 +25,8 @@ export interface Entry { value: number, answer: string }
 
 /** An entry such as "1.A", "（2）AB", "3【√】" and "4-B", or several such as "5-7：ABA". */
 const ENTRY = new RegExp(pattern`
-  [【（第Q]?(?<first>[1-9]\d{0,3})( [-~～—–－至]+ (?<last>[1-9]\d{0,3}))?
-  [\s题．、：）】\-—–－|=→]*[【（]?(?<signs>${SHORT_ANSWER}(${SHORT_ANSWER}|[\s，、；])*)[】）]?[\s，；。]*`, 'y')
+  [【（第Q]?(?<first>[1-9]\d{0,3})( ～+ (?<last>[1-9]\d{0,3}))?
+  [\s题．、：）】～|=→]*[【（]?(?<signs>${SHORT_ANSWER}(${SHORT_ANSWER}|[\s，、；])*)[】）]?[\s，；。]*`, 'y')
 
 /** Several entries in small letters, such as "1 b  2 c". */
 const SMALL_ENTRIES = pattern`^(\d{1,4}[．、：）]? [a-i][\s，；]*){2,}$`
