@@ -18,7 +18,6 @@ const PIECE = /([\uE101-\uE107]*)([^\uE100-\uE107]+)/g
 
 export const mark: Mark = (text, looks) => looks.length ? `${looks.map(look => SIGNS[look]).join('')}${text}${END}` : text
 
-/** With the g flag, all remarks are found. */
 const SOURCES = new RegExp(SOURCE, 'g')
 
 const withoutSigns = (text: string) => text.replace(ANY_SIGN, '')

@@ -81,7 +81,7 @@ export function withAnswerLists({ written, rows }: TextTable): string {
 const NUMBERED = new RegExp(pattern`^[#* （]{0,12}\d{1,3}[．、）]`, 'm')
 const FIRST_NUMBER = pattern`^\s*[#* （]{0,12}1[．、）]`
 
-const SENTENCE = pattern`[，。；？！]|：.`
+const SENTENCE = /[，。；？！]|[:：]./ // an English name may have a comma
 const HEADING = pattern`^${CHINESE_NUMBER}[、．]`
 
 /** Whether the last line above a table is its name. An option, an answer or a question belongs to the text. */

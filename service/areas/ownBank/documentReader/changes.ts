@@ -1,4 +1,4 @@
-/** Removes remarks from the text of a document, and writes its marks in the usual way, before it is cut into lines. */
+/** The remarks that are removed from the text of a document, and the signs that are written in the usual way. */
 import { inAnyCase, pattern } from './pattern'
 import { UNDERLINED } from './underlines'
 import { ANSWER, ANSWER_MARK, CHINESE_NUMBER, EXPLANATION_MARK, LABEL_TYPE, OPTION, SHORT_ANSWER } from './words'
@@ -63,7 +63,7 @@ export const CHANGES = inOrder({
       [pattern`(?<![\w*])\*\*(?!\s)(?<text>[^*\n]+)\*\*`, '$<text>'],
     '*甲* → 甲':
       [/^[*`](?<text>[^*`\n]+)[*`]$/, '$<text>'],
-    // also "> 甲", "*1.甲", "- A.甲" and "💡甲"
+    // also the marks in front of "> 甲", "*1.甲", "- A.甲" and "💡甲"
     '### 一、单选题 → 一、单选题':
       [pattern`^(#{1,6}\ |>\ |[*★] (?=\d)|[-*•]\ (?=${OPTION})|(?![✔✖])\p{Extended_Pictographic}\uFE0F? )`, ''],
   },
@@ -76,7 +76,7 @@ export const CHANGES = inOrder({
       [pattern`❌`, '×'],
     '1️⃣ 甲 → 1. 甲':
       [pattern`^(?<number>\d)\uFE0F?\u20E3\uFE0F?`, '$<number>.'],
-    // the name and the time above a message become "收到", which is a remark in `KINDS`. A timetable has a time in the next line too, and stays
+    // "收到" is a message that `KINDS` leaves out. A timetable stays: its next line has a time too
     '张老师 19:03\n甲 → 收到\n甲':
       [pattern`(?<!\d:\d\d\n)^(?!（?[A-I\d] [．、）])[^：\n]{1,30}\s\d{1,2}:\d\d(:\d\d)?\n(?!.*\d:\d\d$)`, '收到\n'],
     // the last words of an AI, only at the end of the document
@@ -91,7 +91,7 @@ export const CHANGES = inOrder({
       [pattern`(^|(?<!\s) +)((本题)?(得分|分[数值])|(试题)?难度|难易程?度)： \S{0,6}$`, ''],
     '正确\n获得1.00分中的1.00分 → 获得1.00分中的1.00分':
       [pattern`^([部分不]{0,2}正确|完成)\n(?=获得[\d.]+分)`, ''],
-    // below "A." or "答案：", it is an option or an answer, and stays
+    // below "A." or "答案：", "2.0分" is an option or an answer, and stays
     '甲\n2.0分 → 甲\n':
       [pattern`(?<!(^[A-I]|答案)[．、：]?\n)^\d+(\.\d+)?(分|/\d+\.\d+)$\n?`, ''],
     '1/50\n单选题 → 1.单选题':
