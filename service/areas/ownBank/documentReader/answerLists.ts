@@ -44,7 +44,8 @@ function pairsInOrder({ text: { lines } }: Section, items: Item[]): Pair[] {
 /** Cuts "（1）甲", "（2）乙" in the answer to a case into one entry for each of its questions. */
 function entriesOf({ stem, answer }: Item): Item[] {
   const entries: Item[] = []
-  for (const line of [...stem, ...answer]) {
+  const lines = [...stem, ...answer].flatMap(line => line.split(/(?<=[。；;\s])(?=[(（][2-9][)）])/))
+  for (const line of lines) {
     const { value, way, text } = numberOf(line) ?? {}
     if (value && way && text) entries.push({ number: value, way, stem: [text], answer: [], explanation: [], hasOptions: false, listed: 0 })
     else entries.at(-1)?.stem.push(line)
@@ -94,8 +95,9 @@ function fits({ answer, item }: Pair): boolean {
 export function giveAnswers(part: Part) {
   const lists = part.given.filter(({ items, text }) => items.length + text.lines.length)
   const answered = new Set(lists.length ? part.asked.flatMap(({ items }) => items).filter(isAnswered) : [])
-  for (const given of lists) {
-    const sections = meantBy(given, part, answered)
+  const meant = lists.map(given => meantBy(given, part, answered)) // before the first answer is given, because answered questions don't count
+  for (const [at, given] of lists.entries()) {
+    const sections = meant[at]
     const items = sections.flatMap(section => section.items)
     const pairs = given.items.length ? pairsByNumber(given.items, sections) : pairsInOrder(given, items)
     const misread = new Set(pairs.filter(pair => !fits(pair)).map(({ item }) => item))

@@ -27,7 +27,7 @@ const VERDICTS: { right: string, wrong: string, isWord?: boolean }[] = [
   { right: '是', wrong: '否', isWord: true },
 ]
 
-const ANY_VERDICT = new RegExp(VERDICTS.flatMap(({ right, wrong }) => [right, wrong]).join('|'))
+export const ANY_VERDICT = new RegExp(VERDICTS.flatMap(({ right, wrong }) => [right, wrong]).join('|'))
 
 /** The verdict at the beginning of an answer, and the explanation after it. */
 const VERDICT = inAnyCase(pattern`^[（【“"]?\s*(?<verdict>${ANY_VERDICT})\s*[）】”"]?([。．，；\s]+|(?=（)|$)(?<reason>[^]*)$`)

@@ -1,26 +1,30 @@
 /** Finds cases: texts with several questions. */
 import type { Line } from './lines'
 import { beginsOptions } from './options'
+import { pattern } from './pattern'
 
 const asText = (written: string): Line => ({ kind: 'text', written, text: written })
 
-/** "（二）某工程" and "第二题（20分）某工程" begin a case if "问题：" follows. */
-const CASE = /^(?:[(（]([一二三四五六七八九十]{1,3})[)）]|第([一二三四五六七八九十]{1,3})题[、.．:：]?(?:\s?[(（][^()（）]*分[)）])?)/
+/** "（二）某工程", "第二题（20分）某工程" and "2.材料：某工程" begin a case if "问题：" follows. */
+const CASE = pattern`
+  ^(（(?<numeral>[一二三四五六七八九十]{1,3})）|第(?<place>[一二三四五六七八九十]{1,3})题[、．：]?( （[^（）]*分）)?
+  |\d{1,3}[．、] (?=(案例|材料|资料|背景)：))`
 
 /** Makes a case of the lines above "问题：". Numbered lines in its text are events, not questions. */
 function caseOf(lines: Line[]): Line[] {
   const [{ kind, written, text, numeral, number }, ...others] = lines
-  const [mark, ...numerals] = kind === 'case' ? [written, numeral] : written.match(CASE) ?? ['']
+  const { 0: mark, groups } = kind === 'case' ? { 0: written } : written.match(CASE) ?? ['']
   const first = kind === 'case' ? text : written.slice(mark.length).trim()
   const texts = [first, ...others.map(({ kind, numeral, text, written }) => kind === 'case' && !numeral ? text : written)].filter(Boolean)
-  return [{ kind: 'case', written: mark, text: '', numeral: numerals.find(Boolean) ?? (number && `${number.value}.`) ?? texts.join() }, ...texts.map(asText)]
+  const own = numeral ?? groups?.numeral ?? groups?.place ?? (number && `${number.value}.`)
+  return [{ kind: 'case', written: mark, text: '', numeral: own ?? texts.join() }, ...texts.map(asText)]
 }
 
 /** "1.某患者" is a case if "（1）诊断" below it has options of its own. */
 const withInnerQuestions = (lines: Line[]): Line[] => lines.flatMap((line, at) => {
   const [inner, below] = lines.slice(at + 1, at + 3)
-  const isCase = line.kind === 'numbered' && inner?.number?.value === 1 && inner.number.way !== line.number!.way && below && beginsOptions(below.written)
-  return isCase ? caseOf([{ ...asText(line.text), number: line.number }]) : line
+  const isInner = inner?.number?.value === 1 && inner.number.way !== line.number?.way
+  return line.kind === 'numbered' && isInner && below && beginsOptions(below.written) ? caseOf([{ ...asText(line.text), number: line.number }]) : line
 })
 
 const HEADINGS = new Set<string>(['chapter', 'section'])

@@ -155,8 +155,8 @@ export const CHANGES = inOrder({
     'Part I  1.A → Part I\n1.A':
       [inAnyCase(pattern`
         ^(?<heading>(Part|Section)\ ([IVX]+|[A-H\d])|第${CHINESE_NUMBER}(部分|节))：? +(?=\d{1,3} ([．、]|[A-I√×]\b))`), '$<heading>\n'],
-    '———答案——— → 答案':
-      [pattern`^[-—–=*~·]{3,}(?<text>[^-—–=*~·\n]+)[-—–=*~·]{3,}$`, '$<text>'],
+    '——答案—— → 答案':
+      [pattern`^[-—–=*~·]{2,}(?<text>[^-—–=*~·\n]+)[-—–=*~·]{2,}$`, '$<text>'],
   },
 
   answers: {
@@ -168,8 +168,9 @@ export const CHANGES = inOrder({
       [pattern`(?<=。 {0,9}（ [√×] ）) *(?<reason>[^\s（）][^（）\n]*)$`, '\n解析：$<reason>'],
     '解析：选B。因为 → 选B\n解析：因为':
       [pattern`(?<mark>${EXPLANATION_MARK})\s*(?<answer>选[A-I]{1,9})[。．，]`, '$<answer>\n$<mark>'],
+    // but "A：乙 B：丙" are options
     'Q1：甲\nA：乙 → 问：甲\n答：乙':
-      [inAnyCase(pattern`^(Q|问) \d{0,3} [：．、]\s*(?<question>.+)\n(A|答) \d{0,3} ：`), '问：$<question>\n答：'],
+      [inAnyCase(pattern`^(Q|问) \d{0,3} [：．、]\s*(?<question>.+)\n(A|答) \d{0,3} ：(?!.*\sB ：)`), '问：$<question>\n答：'],
     'A.一 B.二 答案A → A.一 B.二 \n答案A':
       [pattern`(?<=\ )(?=(答案|选)\s?[A-I]+$)`, '\n'],
     '（ ）1.甲 → 1.甲':

@@ -1,5 +1,6 @@
 /** The kinds of lines in a document, and the patterns that find them. */
 import { inAnyCase, pattern } from './pattern'
+import { ONLY_ANSWERS } from './shortAnswers'
 import { ANSWER, ANSWER_MARK, ANSWER_WORD, CHINESE_NUMBER, EXPLANATION, EXPLANATION_MARK, SHORT_ANSWER } from './words'
 
 const NUMERAL = pattern`${CHINESE_NUMBER}|[Ⅰ-Ⅻ]|I{1,3}|I?[VX]|VI{1,3}`
@@ -23,8 +24,8 @@ const TYPE_HEADING = pattern`${TYPE}】?(?=$|[\s（：。，．]) ${REMARK}?：?
 /** Short answers, such as "1.A" and "ABBA". */
 const SHORT_ANSWERS = pattern`[（第【]?\d+ ([～．、：）】题【]|${SHORT_ANSWER})|(${SHORT_ANSWER}|\s)+$`
 
-/** The end of the line, or of the name in front of answers: "第一单元：1.B 2.A". */
-const HEADING_END = pattern`$|[：\s]\s*(?=\d+ [～．、：] (\d+ )?[A-I√×])`
+/** The end of the line, or of the name in front of answers: "第一单元：1.B 2.A", "第一单元：BA". */
+const HEADING_END = pattern`$|[：\s]\s*(?=\d+ [～．、：] (\d+ )?[A-I√×]|${ONLY_ANSWERS})`
 
 /**
  * The patterns of each kind of line, by an example. A line has the kind of the first pattern that fits its beginning.
@@ -87,7 +88,7 @@ export const KINDS = {
   chapter: {
     '第二章 总则': pattern`
       ^【?(?<numeral>第(${NUMERAL}|\d+)(章|节|单元|套|篇|讲|课|卷)|(模块|项目|专题|任务|单元)(${NUMERAL}|\d+)(?=$|[\s：]))
-      [^。，？（]{0,40}?${REMARK}?${HEADING_END}`,
+      (\s[^。？（]{0,40}?|[^。，？（]{0,40}?)${REMARK}?${HEADING_END}`,
     '笔试部分（60分）': pattern`^(?<numeral>[^，。？\d]{2,5}部分)${REMARK}?$`,
     '模拟试卷（二）': pattern`^.{0,20}?(?<numeral>(试卷|模拟试?[卷题])（?[一二三四五六七八九十\d]{1,3}）?)$`,
   },

@@ -17,7 +17,7 @@ export const WAYS: Record<string, RegExp> = {
   '问：甲': pattern`^((问|题目)：|\【问\】)`,
   '◆甲': /^[◆◇●■▲※]/,
   '【例题1·单选题】甲': pattern`^【(典?例题?|变式(训练)?|真题|练习?) (\d{1,2}[-—])?${VALUE}[^】]{0,9}】`,
-  '【单选题】甲': pattern`^【(例题? ·?)?${LABEL_TYPE}题?】(?![：\s]*(（?\d{1,3} [-—．、）]|$))`,
+  '【单选题】甲': pattern`^(?!【案例】)【(例题? ·?)?${LABEL_TYPE}题?】(?![：\s]*(（?\d{1,3} [-—．、）]|$))`,
 }
 const MARKERS = Object.entries(WAYS)
 

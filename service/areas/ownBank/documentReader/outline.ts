@@ -80,13 +80,17 @@ export class Outline {
   }
 
   openItem(written: Partial<LineNumber>, text = '') {
-    const { item, isList, section: { numbers, headings, explains } } = this
+    const { item, isList, section: { numbers, headings, explains, way } } = this
     if (!isList && this.unanswered === 1 && item && item.stem.length < 50 && isAnswered(item)) this.unanswered = 0 // "甲（√）" has its answer
     const number = written.value || (item?.number ?? 0) + 1
-    if (numbers.has(number)) this.openSection(headings, explains) // the numbers begin again
+    if (numbers.has(number)) { // the numbers begin again
+      this.openSection(headings, explains)
+      this.section.way = way
+    }
     const { section, shared } = this
-    const opened: Item = { number, way: written.way ?? '', type: headings[LEVEL.section]?.type, stem: [], answer: [], explanation: [], hasOptions: false, listed: 0 }
-    opened.listed = Number(beginsInnerList(written, text))
+    const type = headings[LEVEL.section]?.type
+    const listed = Number(beginsInnerList(written, text))
+    const opened: Item = { number, way: written.way ?? '', type, stem: [], answer: [], explanation: [], hasOptions: false, listed }
     if (shared && number >= shared.first && number <= shared.last) opened.shared = shared
     if (!isList) section.way ||= opened.way
     section.items.push(opened)
@@ -102,7 +106,9 @@ export class Outline {
   put(text: string) {
     if (this.target === this.section.text.lines && isInstruction(text)) this.instructions.add(text)
     if (text) this.target.push(text)
-    if (this.item && this.target === this.item.stem) this.item.hasOptions ||= beginsOptions(text) || holdsOptions(text) || VERDICTS.test(this.target.slice(-2).join('\n'))
+    if (!this.item || this.isInAnswer) return
+
+    this.item.hasOptions ||= beginsOptions(text) || holdsOptions(text) || VERDICTS.test(this.target.slice(-2).join('\n'))
   }
 
   /** Whether the current text is an answer or an explanation. */
@@ -130,7 +136,7 @@ const MOST_SHARING = 20
 const ABOUT_EXAMS = /考试|考生|题库|试[题卷]|练习/
 
 /** Words to the people who take a test: "请大家独立完成，80分及格。" They can also stand in a story or a letter. */
-const NOTICE = /满分|及格|每题.{0,9}分|答题|作答|交卷|[闭开]卷|考场|各位|大家|(?:^|[，。；！])请/
+const NOTICE = /满分|及格|每题.{0,9}分|答题|作答|[交问答闭开]卷|题目|考场|[望祝谢]大家|(?:^|[，。；！])请(?!.{0,3}[你您他她我])/
 
 /** "概括文章的主要内容。" */
 const ASKS_ABOUT_TEXT = /[全本课短]文|文[中章]|作者|材料|这[篇段封]/
@@ -145,7 +151,8 @@ function isAskedAbout(text: string, questions: Item[]): boolean {
 /** Fields that are filled in by hand: "姓名____", "题号  一  二  三". Other rows with an empty cell can be data. */
 const FIELDS = /^(?=.*(?:姓\s?名|得\s?分|分数|部门|班级|[学工考]号))(?=.*(?:\t\t|__))[\u4E00-\u9FFF\s_]+$|^题号\s+一|^得分$/
 /** A title or an empty field above the first question: "期末试卷", "姓名：____". */
-const isTitle = (line: string, isFirst: boolean) => !/[，。；？！]|[a-z][.,?!]|[:：]\s?[^\s_]/.test(line) && (isFirst || /[:：]|\d[年月]/.test(line) || ABOUT_EXAMS.test(line) || FIELDS.test(line))
+const isTitle = (line: string, isFirst: boolean) => !/[，。；？！]|[a-z][.,?!]|[:：]\s?[^\s_]/.test(line)
+  && (isFirst || /[:：]|\d[年月]/.test(line) || ABOUT_EXAMS.test(line) || FIELDS.test(line))
 
 /** A longer text above the first question belongs to all questions. Any other text goes to the explanation of the question above it. */
 export function keepTexts({ texts, instructions }: Outline, questions: Item[]) {

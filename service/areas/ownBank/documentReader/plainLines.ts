@@ -5,7 +5,7 @@ import { withPlainHeadings } from './markdownHeadings'
 import { numberOf } from './numbers'
 import { isOption } from './options'
 import { pattern } from './pattern'
-import { ANSWER_MARK } from './words'
+import { ANSWER_MARK, SHORT_ANSWER } from './words'
 
 /** A number inside a line. Digits may follow it only if they are a year. */
 const INNER_NUMBER = pattern`(?<=[\s。；，：？！）】A-I√×对错])[1-9]\d{0,3}[．、](?!\d(?!\d{3}年))`
@@ -20,6 +20,9 @@ function haveNumbers(words: string[], above = ''): boolean {
   return words.length > 1 && !areDecimals && words.every((word, at) => /^\d{1,4}[.．、]./.test(word) && parseInt(word) === first + at)
 }
 
+/** The numbers in front of several answers: "1-3 ABA 4.甲". */
+const RANGE = pattern`^\d+ ～ (?<last>\d+)[：\s]*${SHORT_ANSWER}`
+
 /** Cuts "1.甲 2.乙" into two lines, unless the numbers are a list inside a question. */
 export function withNumbersApart(lines: string[]): string[] {
   let last = 0
@@ -27,7 +30,7 @@ export function withNumbersApart(lines: string[]): string[] {
     if (/^[a-z' ,]{15}/i.test(line)) return line // "I was born in Class 3. My"
 
     const number = numberOf(line)
-    last = number?.value ?? last
+    last = number?.value ?? Number(line.match(RANGE)?.groups!.last ?? last)
     const words = line.split(/\s+/)
     if (haveNumbers(words, lines[at - 1])) {
       last += words.length - 1
