@@ -16,7 +16,7 @@ async function installPackages() {
   await run(`apt-get update -qq && apt-get install -y -qq --no-install-recommends ${packages} > /dev/null`)
 }
 
-/** Installs a browser for the tests if there is none, and starts it once. */
+/** Installs a browser for the tests if there is none, and checks that it starts. */
 async function prepareBrowser() {
   const canInstallPackages = process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')
   if (canInstallPackages && !process.env.CHROMIUM) await installPackages()

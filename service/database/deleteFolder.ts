@@ -2,14 +2,12 @@ import { rm } from 'node:fs/promises'
 import { setFlagsFromString } from 'node:v8'
 import { runInNewContext } from 'node:vm'
 
-setFlagsFromString('--expose-gc')
-const collectGarbage: () => void = runInNewContext('gc')
-
 /**
  * Deletes a folder with closed databases. The driver keeps the file of a closed database open until all its
  * queries are collected as garbage, and Windows can't delete an open file.
  */
 export async function deleteFolder(folder: string) {
-  collectGarbage()
+  setFlagsFromString('--expose-gc')
+  runInNewContext('gc')()
   await rm(folder, { recursive: true, force: true, maxRetries: 3 })
 }

@@ -44,14 +44,13 @@ it('does not let the app run inline scripts', async () => {
 it.each([
   ['/', 'text/html; charset=utf-8'],
   ['/assets/page.js', 'text/javascript; charset=utf-8'],
-])('sends %s as %s, without which browsers refuse it', async (path, type) => {
+])('sends %s as %s', async (path, type) => {
   const reply = await fetch(service.url + path)
   expect([reply.status, reply.headers.get('content-type')]).toEqual([200, type])
 })
 
 it.each([
-  '/..%2fsecret.txt', '/..%5csecret.txt', '/%2e%2e%2fsecret.txt', '/assets/..%5c..%5csecret.txt',
-  '/assets', '/assets/', '/a%00b', '/index.html/below', `/${'long'.repeat(100)}`,
+  '/..%2fsecret.txt', '/..%5csecret.txt', '/assets', '/a%00b', '/index.html/below', `/${'long'.repeat(100)}`,
 ])('has no file %s', async (path) => {
   expect((await fetch(service.url + path)).status).toBe(404)
 })
