@@ -91,9 +91,9 @@ export const CHANGES = inOrder({
       [pattern`(^|(?<!\s) +)((本题)?(得分|分[数值])|(试题)?难度|难易程?度)： \S{0,6}$`, ''],
     '正确\n获得1.00分中的1.00分 → 获得1.00分中的1.00分':
       [pattern`^([部分不]{0,2}正确|完成)\n(?=获得[\d.]+分)`, ''],
-    // below "A." or "答案：", "2.0分" is an option or an answer, and stays
+    // below "A.", "答案：" or a question, "2.0分" is an option or an answer, and stays
     '甲\n2.0分 → 甲\n':
-      [pattern`(?<!(^[A-I]|答案)[．、：]?\n)^\d+(\.\d+)?(分|/\d+\.\d+)$\n?`, ''],
+      [pattern`(?<!((^[A-I]|答案)[．、：]?|？)\n)^\d+(\.\d+)?(分|/\d+\.\d+)$\n?`, ''],
     '1/50\n单选题 → 1.单选题':
       [pattern`^(?<number>\d{1,4})/\d{1,4}\n(?=${LABEL_TYPE}题)`, '$<number>.'],
     '(单选题)1.甲 → 1.甲':
