@@ -18,7 +18,7 @@ function meantBy(given: Section, part: Part, answered: Set<Item>): Section[] {
   const lacksHeading = all.some(({ headings }, at) => headings === all[at - 1]?.headings) // the numbers begin again without a new heading
   if (lacksHeading && lists.length === all.length) return [all[lists.indexOf(given)]]
 
-  const asked = all.filter(({ items }) => items.some(item => given.explains || !(item.answer.length || answered.has(item))))
+  const asked = all.filter(({ items }) => items.some(item => given.explains || !answered.has(item)))
   const named = isNamed(given) ? asked.filter(section => isBelow(section, given.headings)) : []
   if (named.length || (isNamed(given) && asked.some(isNamed))) return named
 
@@ -79,6 +79,7 @@ function pairsByNumber(entries: Item[], sections: Section[]): Pair[] {
   })
 }
 
+/** Without T, F and X, which can be options. */
 const VERDICT = /^(?:[√✓✔×✗✘对错]|正确|错误)(?:[。.，,]|$)/
 const SEVERAL_LETTERS = /^[A-I]{2,}[。.]?$/
 

@@ -1,21 +1,22 @@
 /** Finds cases: texts with several questions. */
 import type { Line } from './lines'
 import { beginsOptions } from './options'
-import { pattern } from './pattern'
+import { inAnyCase, pattern } from './pattern'
+import { CHINESE_NUMBER, OPTION } from './words'
 
 const asText = (written: string): Line => ({ kind: 'text', written, text: written })
 
 /** "（二）某工程", "第二题（20分）某工程" and "2.材料：某工程" begin a case if "问题：" follows. */
 const CASE = pattern`
-  ^(（(?<numeral>[一二三四五六七八九十]{1,3})）|第(?<place>[一二三四五六七八九十]{1,3})题[、．：]?( （[^（）]*分）)?
+  ^(（(?<numeral>${CHINESE_NUMBER})）|第(?<place>${CHINESE_NUMBER})题[、．：]?( （[^（）]*分）)?
   |\d{1,3}[．、] (?=(案例|材料|资料|背景)：))`
 
 /** Makes a case of the lines above "问题：". Numbered lines in its text are events, not questions. */
 function caseOf(lines: Line[]): Line[] {
-  const [{ kind, written, text, numeral, number }, ...others] = lines
+  const [{ kind, written, numeral, number }, ...others] = lines
   const { 0: mark, groups } = kind === 'case' ? { 0: written } : written.match(CASE) ?? ['']
-  const first = kind === 'case' ? text : written.slice(mark.length).trim()
-  const texts = [first, ...others.map(({ kind, numeral, text, written }) => kind === 'case' && !numeral ? text : written)].filter(Boolean)
+  const below = others.filter(({ kind, numeral }) => kind !== 'case' || numeral).map(({ written }) => written)
+  const texts = [written.slice(mark.length).trim(), ...below].filter(Boolean)
   const own = numeral ?? groups?.numeral ?? groups?.place ?? (number && `${number.value}.`)
   return [{ kind: 'case', written: mark, text: '', numeral: own ?? texts.join() }, ...texts.map(asText)]
 }
@@ -27,8 +28,9 @@ const withInnerQuestions = (lines: Line[]): Line[] => lines.flatMap((line, at) =
   return line.kind === 'numbered' && isInner && below && beginsOptions(below.written) ? caseOf([{ ...asText(line.text), number: line.number }]) : line
 })
 
-const HEADINGS = new Set<string>(['chapter', 'section'])
+const WIDER_HEADINGS = new Set<string>(['chapter', 'section'])
 const ANSWERS = new Set<string>(['questions', 'answers', 'answer', 'explanation'])
+const BEGINS_OPTION = inAnyCase(pattern`^(□|${OPTION})`)
 
 /** Makes a case of the text above each "问题：". The text begins at "案例一" or a similar mark, or below a heading, an option or an answer. */
 export function withCases(lines: Line[]): Line[] {
@@ -42,12 +44,11 @@ export function withCases(lines: Line[]): Line[] {
     found.push(line)
 
     const isMarked = kind === 'case' ? lines[at - 1]?.kind !== 'case' : CASE.test(written)
-    const isOption = /^[A-I][.．、:：)）]/.test(written)
-    const endsText = isOption || HEADINGS.has(kind) || ANSWERS.has(kind) || (isAsked && kind !== 'text')
+    const endsText = BEGINS_OPTION.test(written) || WIDER_HEADINGS.has(kind) || ANSWERS.has(kind) || (isAsked && kind !== 'text')
     if (isMarked || endsText) begin = found.length - Number(isMarked)
 
     const listsEvents = kind === 'text' && /[:：]$/.test(written) // "发生如下事件："
-    isAsked = ANSWERS.has(kind) || (isAsked && !isMarked && !listsEvents && !HEADINGS.has(kind))
+    isAsked = ANSWERS.has(kind) || (isAsked && !isMarked && !listsEvents && !WIDER_HEADINGS.has(kind))
   }
   return withInnerQuestions(found)
 }

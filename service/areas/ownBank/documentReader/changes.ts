@@ -184,7 +184,7 @@ export const CHANGES = inOrder({
     '答案（B） → 答案：B':
       [pattern`(${ANSWER}\s?[（\【]|(^| {2})\【) (?<answer>[A-I]{1,9}|[√×对错]|正确|错误) [）\】]`, '答案：$<answer>'],
     '甲是（答案：B） → 甲是\n答案：B\n':
-      [pattern`[（【](正确|参考)?答案：(?<answer>[^（）【】\n]{1,200})[）】]`, '\n答案：$<answer>\n'],
+      [pattern`[（【]${ANSWER}：(?<answer>[^（）【】\n]{1,200})[）】]`, '\n答案：$<answer>\n'],
     '甲。答案：B。解析：乙 → 甲。\n答案：B。\n解析：乙':
       [inAnyCase(pattern`
         (?<=^|[^故则的选])

@@ -42,10 +42,12 @@ function tellNumbers(lines: Line[]) {
 
 export function tellWhatFollows(lines: Line[]) {
   const headings = lines.flatMap((line, at) => beginsSection(line) ? at : [])
-  for (const [place, begin] of [-1, ...headings].entries()) {
-    const end = headings[place] ?? lines.length
+  const ends = [...headings, lines.length]
+  tellNumbers(lines.slice(0, ends[0]))
+  for (const [place, begin] of headings.entries()) {
+    const end = ends[place + 1]
     const below = lines.slice(begin + 1, end)
     tellNumbers(below)
-    if (begin >= 0) lines[begin].hasOneQuestion = asksItself(lines[begin], lines[begin + 1]) || isOneQuestion(lines[begin], below, lines[end])
+    lines[begin].hasOneQuestion = asksItself(lines[begin], lines[begin + 1]) || isOneQuestion(lines[begin], below, lines[end])
   }
 }

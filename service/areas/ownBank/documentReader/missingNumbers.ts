@@ -1,10 +1,12 @@
 /** Finds the questions of a document without numbers. */
 import type { Line } from './lines'
 import { beginsOptions } from './options'
+import { pattern } from './pattern'
 import { ASKS } from './questions'
+import { CHINESE_NUMBER } from './words'
 
 /** A sign in front of a question: "①", "·" or "（一）". */
-const SIGN = /^(?:[①-⑳·•*-]|[(（][一二三四五六七八九十]{1,3}[)）])\s*/
+const SIGN = pattern`^([①-⑳·•*-]|（${CHINESE_NUMBER}）)\s*`
 
 const numbered = (line: Line, value: number): Line =>
   ({ ...line, kind: 'numbered', text: line.text.replace(SIGN, ''), number: { way: '', value, isDecimal: false } })
@@ -35,7 +37,7 @@ function answeredQuestions(lines: Line[]): Line[] {
 /** Finds lines that ask something or, as in "要约：", begin a paragraph, and have their answer below them. */
 function questionsAboveText(lines: Line[]): Line[] {
   return lines.filter(({ kind, written, isApart }, at) => kind === 'text' && (ASKS.test(written) || (isApart && /[:：]$/.test(written)))
-    && ['text', 'answer', 'answers'].includes(lines[at + 1]?.kind) && !ASKS.test(lines[at + 1].written))
+    && ['text', 'answer', 'answers'].includes(lines[at + 1]?.kind))
 }
 
 const LABEL = /^([^\s\d:：]{1,8})\d{0,3}[:：]\s*/

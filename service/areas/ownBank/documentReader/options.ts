@@ -5,7 +5,7 @@ import { OPTION, OPTION_SIGN } from './words'
 
 const everywhere = (styles: Record<string, RegExp>) => Object.values(styles).map(style => new RegExp(style, 'g'))
 
-/** The ways to mark options. For a new way, add a row. */
+/** The ways to mark options. For a new way, add a row, and its sign to `OPTION_SIGN`. */
 const STYLES = everywhere({
   'A.甲': pattern`(?<![A-Za-z])(?<letter>[A-I])\s?[．|]`,
   'A、甲': pattern`(?<![A-Z])(?<letter>[A-I])\s?[、，]`,

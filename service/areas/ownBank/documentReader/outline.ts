@@ -38,7 +38,7 @@ export class Outline {
   /** The last section with questions, also while a list of answers is read. */
   get lastAsked() { return this.part.asked.at(-1)! }
 
-  /** Questions below a table with their answers belong to the same part. */
+  /** A part without questions is used again, because its answers can stand above its questions. */
   openPart(headings: Section['headings'] = []) {
     const isOpen = this.parts.length > 0 && this.part.asked.every(({ items }) => !items.length)
     if (!isOpen) this.parts.push({ asked: [], given: [] })

@@ -86,8 +86,10 @@ class TitleFinder {
     this.titles = top.filter(mayBeTitle)
     this.forms = new Set(this.titles.map(formOf))
     this.firstNumerals = top.filter(isHeadingLine).map(({ numeral }) => numeral)
-    const below = lines.slice(lines.findIndex(({ kind }) => kind === 'answers')) // without "答案", only the last line
-    const names = below.filter((line, at) => mayBeTitle(line) && below[at + 1] && (below[at + 1].number?.value === 1 || areLetters(below[at + 1])))
+    const list = lines.findIndex(({ kind }) => kind === 'answers')
+    const below = list < 0 ? [] : lines.slice(list)
+    const beginsAnswers = (line?: Line) => !!line && (line.number?.value === 1 || areLetters(line))
+    const names = below.filter((line, at) => mayBeTitle(line) && beginsAnswers(below[at + 1]))
     this.known = new Set([...top.slice(0, 1), ...names].map(({ written }) => wordsOf(written)).filter(Boolean))
   }
 
@@ -102,8 +104,8 @@ class TitleFinder {
       const isPaper = PAPER.test(line.written) && (line.isApart || heading)
       const isTopic = line.isApart && this.titles.length > 0 && below === heading && (heading || isQuestion) // such as "用电安全"
       if (this.known.has(wordsOf(line.written)) || this.isAlike(line) || (mayBeTitle(line) && (isPaper || isTopic))) place = at
-      const countsOn = isHeadingLine(line) && this.firstNumerals.length > 0 && !this.firstNumerals.includes(line.numeral)
-      if (countsOn) return line.kind === 'section' ? -1 : place // what stands below "二、阅读理解" is the title of a text
+      const isLaterHeading = isHeadingLine(line) && this.firstNumerals.length > 0 && !this.firstNumerals.includes(line.numeral)
+      if (isLaterHeading) return line.kind === 'section' ? -1 : place // what stands below "二、阅读理解" is the title of a text
       if (isHeadingLine(line)) heading = line
       if (mayBeTitle(line) || isHeadingLine(line)) below = line
     }
@@ -153,7 +155,7 @@ export function cutPapers(document: Line[]): Line[][] {
   const finder = new TitleFinder(lines, beginnings[0]?.above ?? [])
   const papers = new PapersByTitle()
   const lists = lines.flatMap(({ kind }, at) => kind === 'answers' ? at : [])
-  /** `begin` is the place of the title, and `first` that of the first question or answer. */
+  /** `begin` is the place of the title, and `first` that of the first question or answer. `paper` is empty until the last loop adds its lines. */
   const cuts: { begin: number, first: number, paper: Line[] }[] = []
   for (const { at, above, isQuestion, mayBeAnswer } of beginnings) {
     const last = cuts.at(-1)

@@ -10,7 +10,7 @@ const SPACE = '[^\\S\\n]'
 
 /** A sign inside a set: "：" or "\：". */
 const SIGN = /\\?[^]/g
-const plainSign = (sign: string) => FORMS[sign] ?? (sign[1] in FORMS ? sign[1] : sign)
+const plainSign = (sign: string) => FORMS[sign] ?? sign
 
 function plainPiece(piece: string): string {
   if (piece in FORMS) return `[${FORMS[piece]}]`

@@ -13,8 +13,9 @@ import { ASKING } from './words'
 /** A longer text is probably a chapter of a book, and isn't repeated in each question. */
 const LONGEST_SHARED_TEXT = 10_000
 
-/** "本大题每小题2分，请将答案填在括号内。", or the first words of an AI chat: "好的！以下是为您整理的单选题。" */
+/** A word in every instruction: "本大题每小题2分，请将答案填在括号内。" */
 const INSTRUCTION = inAnyCase(pattern`题|答|选|填|写|试卷|分）|判断|points|statements?|blanks?|choose|terms`)
+/** The beginning of an instruction, or the first words of an AI chat: "好的！以下是为您整理的单选题。" */
 const ORDER = inAnyCase(pattern`
   ^（?(本|每|共|请|将|把|从|在|按|用|根据|选择|判断|[下以][列下面]|答案|对的|说明|阅读|认真|choose|fill|read|directions)
   |^(好[的嘞]|当然(可以)?|没问题|收到|sure)[，。！](?=.*((?<!问)题|试卷|练习|问答))`)

@@ -99,8 +99,8 @@ function takeHeading(outline: Outline, line: Line, next?: Line) {
   if (isList) {
     const isKnown = part.asked.some(asked => isBelow(asked, headings))
     const first = next?.number?.value ?? 1
-    const countsOn = first > 1 && part.asked.some(({ numbers }) => numbers.has(first))
-    if (!isKnown && countsOn) return outline.openSection([]) // only the answers have this heading: "简答：" above "6.一"
+    const continues = first > 1 && part.asked.some(({ numbers }) => numbers.has(first))
+    if (!isKnown && continues) return outline.openSection([]) // only the answers have this heading: "简答：" above "6.一"
     if (!isKnown && next?.kind !== 'entry') outline.openPart()
   }
   outline.openSection(headings)
@@ -141,8 +141,8 @@ function takeShared(outline: Outline, { first = 1, last = Infinity, text }: Line
 function takeAnswersHeading(outline: Outline, line: Line, next?: Line) {
   const { item, isList, mayAnswerSeveral } = outline
   const isSame = !!item && next?.number?.value === item.number
-  const countsOn = isSame && next.number!.next === item.number + 1 && !beginsInnerList(next.number!, next.text)
-  const repeatsNumber = isSame && !countsOn // "2.甲", "答案", "2.乙", but if "3.丙" follows, it is a list in the answer
+  const isFollowed = isSame && next.number!.next === item.number + 1 && !beginsInnerList(next.number!, next.text)
+  const repeatsNumber = isSame && !isFollowed // "2.甲", "答案", "2.乙", but if "3.丙" follows, it is a list in the answer
   if (isList || mayAnswerSeveral || repeatsNumber || next?.kind === 'section') outline.openList()
   else takeAnswer(outline, { ...line, text: '' }, next)
 }

@@ -13,10 +13,10 @@ function withoutNotes(lines: Line[]): Line[] {
 const withoutPageHeads = ([first, ...others]: Line[]): Line[] =>
   [first, ...others.filter(({ kind, written }) => written !== first.written || !['text', 'maybeHeading'].includes(kind))].filter(Boolean)
 
-export const withoutRemarks = (lines: Line[]) => withoutPageHeads(withoutNotes(lines))
+export const withoutNotesAndPageHeads = (lines: Line[]) => withoutPageHeads(withoutNotes(lines))
 
-const isRemark = (line?: Line) => line?.kind === 'text' && !line.text
+const isAside = (line?: Line) => line?.kind === 'text' && !line.text
 
-/** Removes the remarks, and marks the lines behind a blank line or a remark. */
-export const withParagraphs = (lines: Line[], paragraphs: Set<string>): Line[] =>
-  lines.flatMap((line, at) => isRemark(line) ? [] : { ...line, isApart: paragraphs.has(line.written) || isRemark(lines[at - 1]) })
+/** Removes page numbers and the like, and marks the lines below them and below blank lines. */
+export const withoutAsides = (lines: Line[], paragraphs: Set<string>): Line[] =>
+  lines.flatMap((line, at) => isAside(line) ? [] : { ...line, isApart: paragraphs.has(line.written) || isAside(lines[at - 1]) })
