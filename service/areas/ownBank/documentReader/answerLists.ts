@@ -47,7 +47,7 @@ function entriesOf({ stem, answer }: Item): Item[] {
   const lines = [...stem, ...answer].flatMap(line => line.split(/(?<=[。；;\s])(?=[(（][2-9][)）])/))
   for (const line of lines) {
     const { value, way, text } = numberOf(line) ?? {}
-    if (value && way && text) entries.push({ number: value, way, stem: [text], answer: [], explanation: [], hasOptions: false, listed: 0 })
+    if (value && way && text) entries.push({ number: value, way, stem: [text], answer: [], explanation: [], hasOptions: false, lastPoint: 0 })
     else entries.at(-1)?.stem.push(line)
   }
   return entries

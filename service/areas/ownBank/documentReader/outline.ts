@@ -6,8 +6,8 @@ import { hasAnswerBehind, hasAnswerBelow, isAnswered, isInstruction, isMaterial,
 import type { Item, Part, Section, SharedText } from './sections'
 import { isBelow, LEVEL } from './sections'
 
-/** Whether the text of an item begins with a list: "2.1.甲", and below it "2.乙". */
-export function beginsInnerList({ way, next }: Partial<LineNumber>, text: string) {
+/** Whether the text of an item begins with a point: "2.1.甲", and below it "2.乙". */
+export function beginsWithPoint({ way, next }: Partial<LineNumber>, text: string) {
   const inner = numberOf(text)
   return next === 2 && inner?.value === 1 && inner.way === way && !inner.isDecimal && !/[(（.．、；;。]2[)）.．、]/.test(text)
 }
@@ -89,8 +89,8 @@ export class Outline {
     }
     const { section, shared } = this
     const type = headings[LEVEL.section]?.type
-    const listed = Number(beginsInnerList(written, text))
-    const opened: Item = { number, way: written.way ?? '', type, stem: [], answer: [], explanation: [], hasOptions: false, listed }
+    const lastPoint = Number(beginsWithPoint(written, text))
+    const opened: Item = { number, way: written.way ?? '', type, stem: [], answer: [], explanation: [], hasOptions: false, lastPoint }
     if (shared && number >= shared.first && number <= shared.last) opened.shared = shared
     if (!isList) section.way ||= opened.way
     section.items.push(opened)

@@ -119,11 +119,12 @@ const NAMED_ANSWERS = pattern`
 
 /** Cuts "练习1答案：1.A 2.B" or "练习1 1-5 ABCDD" into the name of the paper and its answers. */
 function withNamesApart(lines: Line[]): Line[] {
-  const titles = lines.filter(line => (mayBeTitle(line) || line.kind === 'maybeHeading') && !NAMED_ANSWERS.test(line.written)).map(({ written }) => wordsOf(written)).join('\n')
+  const titles = lines.filter(line => mayBeTitle(line) || line.kind === 'maybeHeading').map(({ written }) => written)
+  const names = titles.filter(title => !NAMED_ANSWERS.test(title)).map(wordsOf).join('\n')
   return lines.flatMap((line) => {
     const mayHaveName = ['text', 'chapter', 'maybeHeading'].includes(line.kind) && !isOption(line.written)
     const { name = '', answers = '' } = (mayHaveName && line.written.match(NAMED_ANSWERS)?.groups) || {}
-    if (!name || !titles.includes(wordsOf(name))) return line
+    if (!name || !names.includes(wordsOf(name))) return line
 
     const [, ...texts] = withNumbersApart(['答案', answers]) // "1.6 2.25" are two answers only below "答案"
     return [name, ...texts].flatMap(linesIn)
@@ -155,7 +156,7 @@ export function cutPapers(document: Line[]): Line[][] {
   const finder = new TitleFinder(lines, beginnings[0]?.above ?? [])
   const papers = new PapersByTitle()
   const lists = lines.flatMap(({ kind }, at) => kind === 'answers' ? at : [])
-  /** `begin` is the place of the title, and `first` that of the first question or answer. `paper` is empty until the last loop adds its lines. */
+  /** `begin` is the place of the title, and `first` that of the first question or answer. The last loop adds the lines of `paper`. */
   const cuts: { begin: number, first: number, paper: Line[] }[] = []
   for (const { at, above, isQuestion, mayBeAnswer } of beginnings) {
     const last = cuts.at(-1)
@@ -177,10 +178,10 @@ export function cutPapers(document: Line[]): Line[][] {
   }
   if (cuts.length < 2) return [lines]
 
-  const [{ written: first }] = lines
+  const [{ written: top }] = lines
   for (const [index, { begin, paper }] of cuts.entries()) {
     const [title, ...others] = lines.slice(begin, cuts[index + 1]?.begin)
-    const own = others.filter(line => line.written !== first || !mayBeTitle(line)) // the first line can come again above the answers
+    const own = others.filter(line => line.written !== top || !mayBeTitle(line)) // the first line can come again above the answers
     for (const line of [title, ...own]) paper.push(line)
   }
   return [...new Set(cuts.map(({ paper }) => paper))]

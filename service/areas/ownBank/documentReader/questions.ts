@@ -40,15 +40,18 @@ export function wordsOf({ lines, isSure }: SharedText, type?: string): string {
 const TICK = pattern`(（ √ ）|(\s|(?<=[^\s．、：]))√)\s*；?\s*$`
 const NAMES_OPTIONS = inAnyCase(pattern`^（?[A-I]+(?![A-Z一-龥])`)
 
+/** The title and the options in the lines of a question. Without letters, lines are options if one of them has a tick. */
+function ownOptions([title, ...lines]: string[], given: string) {
+  const lettered = cutOptions([title, ...lines].join('\n').replace(VERDICTS, ''), !!given && !NAMES_OPTIONS.test(given))
+  const areTicked = !given && !lettered.options.length && lines.length > 1 && lines.some(line => TICK.test(line))
+  return areTicked ? { title, options: lines } : lettered
+}
+
 export function writtenQuestion({ number, type, stem, answer, explanation, shared }: Item): WrittenQuestion {
-  const words = stem.join('\n')
-  const verdicts = words.match(VERDICTS)
+  const verdicts = stem.join('\n').match(VERDICTS)
   const ticked = verdicts?.groups!.right ? '对' : verdicts?.groups!.wrong ? '错' : ''
   const given = answer.join('\n').trim() || ticked
-  const lettered = cutOptions(words.replace(VERDICTS, ''), !!given && !NAMES_OPTIONS.test(given))
-  const [title, ...lines] = stem
-  const areOptions = !given && !lettered.options.length && lines.length > 1 && lines.some(line => TICK.test(line)) // without letters
-  const own = areOptions ? { title, options: lines } : lettered
+  const own = ownOptions(stem, given)
   const isNamed = /[^\s()（）A-I]/.test(own.title)
   const common = cutOptions(shared ? wordsOf(isNamed ? shared : { ...shared, isSure: true }, type) : '')
   const options = own.options.length ? own.options : common.options

@@ -20,8 +20,8 @@ export interface Item {
   answer: string[]
   explanation: string[]
   hasOptions: boolean
-  /** The last number of the list inside this item. 0 if it has no list. */
-  listed: number
+  /** The number of the last point inside this item. 0 if it has no numbered points. */
+  lastPoint: number
   shared?: SharedText
 }
 
