@@ -234,6 +234,7 @@ it.each([
   ['as a word in brackets', '判断题\n1.地球是圆的。（TRUE）', ['地球是圆的。（ ）', 'Y']],
   ['as a letter behind a space', '1.水是 B\nA.固体\nB.液体', ['水是 （ ）', 'B']],
   ['below the questions, also as points', '1.一局打到多少分？\n21分\n2.谁发球？\n赢的人', ['一局打到多少分？', '21分', '谁发球？', '赢的人']],
+  ['for each blank', '1.甲是__，乙是__。\n参考答案1：松\n参考答案2：竹', ['甲是__，乙是__。', '松竹']],
   ['to options without "C"', '1.甲是\nA.一\nB.二\nD.四\n答案：D', ['甲是', 'D']],
   ['to a question without the sign behind its number', '1.甲？\n答案：一\n2乙？\n答案：二\n3.丙？\n答案：三', ['甲？', '一', '乙？', '二', '丙？', '三']],
   ['below questions with numerals', '1.甲\n答案：乙\n一、什么是要约？\n答案：丙\n二、什么是承诺？\n答案：丁', ['甲', '乙', '什么是要约？', '丙', '什么是承诺？', '丁']],

@@ -179,6 +179,8 @@ export const CHANGES = inOrder({
       [pattern`^(?<answer>（[ \u3000A-I√×对错正确误TFX]{0,6}）) (?<question>[1-9]\d*[．、](?!\d).*)$`, '$<question>$<answer>'],
     '√ B → 答案：B':
       [pattern`^√ (?=[A-I]{1,5}$)`, '答案：'],
+    '参考答案1：甲 → 答案1：甲':
+      [pattern`^(正确|参考|标准)(?=答案\d+：)`, ''],
     'A.甲（正确答案） → A.甲 √':
       [pattern`（ 正确(答案|选项) ）`, ' √'],
     '答案（B） → 答案：B':
