@@ -1,5 +1,5 @@
 /** Finds cases: texts with several questions. */
-import type { Line } from './lines'
+import type { Line } from './lineTypes'
 import { beginsOptions } from './options'
 import { inAnyCase, pattern } from './pattern'
 import { CHINESE_NUMBER, OPTION } from './words'

@@ -1,5 +1,5 @@
 /** Stores in the lines of a document what follows them, because `walk.ts` doesn't search the later lines. */
-import type { Line, LineNumber } from './lines'
+import type { Line, LineNumber } from './lineTypes'
 import { beginsOptions, holdsOptions } from './options'
 
 /** Whether the line is a question with its options or answer below it: "一、什么是要约？". */

@@ -1,6 +1,7 @@
 /** Cuts a document into lines, each with its kind. */
 import type { LineKind } from './lineKinds'
 import { KINDS } from './lineKinds'
+import type { Line } from './lineTypes'
 import type { WrittenNumber } from './numbers'
 import { numberOf } from './numbers'
 import { withCases } from './cases'
@@ -11,34 +12,6 @@ import { plainLines, withNumbersApart } from './plainLines'
 import type { Entry } from './shortAnswers'
 import { entriesIn } from './shortAnswers'
 import { withoutAsides, withoutNotesAndPageHeads } from './wholeDocument'
-
-export interface Line {
-  /** "entry" is a number with a short answer, such as "1.A". "numbered" is any other line with a number. */
-  kind: Exclude<LineKind, 'aside'> | 'numbered' | 'entry' | 'text'
-  /** The line with its marker. */
-  written: string
-  /** The text after the marker. */
-  text: string
-  /** "二" in the heading "二、判断题", or a name such as "第二章". */
-  numeral?: string
-  /** The numbers of the first and the last question that share the text below. */
-  first?: number
-  last?: number
-  number?: LineNumber
-  /** Whether this text stands below a blank line or a removed line, or at the top. */
-  isApart?: boolean
-  /** Whether this section has only one question, without a number. */
-  hasOneQuestion?: boolean
-}
-
-export interface LineNumber extends Omit<WrittenNumber, 'text'> {
-  /** The next number that is written in the same way before the next heading. */
-  next?: number
-  /** Whether the same number comes again before the next heading. */
-  comesAgain?: boolean
-  /** Whether options or an answer come first after this number. Undefined if the next number of the same `way` comes before both. */
-  followedBy?: 'options' | 'answer'
-}
 
 export const HEADINGS = new Set<string>(['chapter', 'section', 'case'])
 

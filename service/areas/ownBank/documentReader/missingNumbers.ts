@@ -1,5 +1,5 @@
 /** Finds the questions of a document without numbers. */
-import type { Line } from './lines'
+import type { Line } from './lineTypes'
 import { beginsOptions } from './options'
 import { pattern } from './pattern'
 import { ASKS } from './questions'

@@ -1,5 +1,5 @@
 /** The parts of a document. Questions and the entries in a list of answers have the same shape. */
-import type { Line } from './lines'
+import type { Line } from './lineTypes'
 
 /** A heading such as "二、判断题". */
 export interface Heading {

@@ -1,5 +1,5 @@
 /** Corrects lines whose kind can be told only from the whole document. */
-import type { Line } from './lines'
+import type { Line } from './lineTypes'
 
 /** Leaves out "注意事项：" and the numbered list below it, above the first question. */
 function withoutNotes(lines: Line[]): Line[] {
