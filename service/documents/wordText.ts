@@ -11,7 +11,8 @@ const letter = (count: number) => String.fromCharCode(65 + (count - 1) % 26)
 
 const CHINESE_DIGITS = ' 一二三四五六七八九'
 
-function chinese(count: number) {
+/** "二十一" for 21. */
+export function chinese(count: number) {
   const [tens, ones] = [Math.floor(count / 10), count % 10]
   return `${CHINESE_DIGITS.slice(2)[tens - 2] ?? ''}${tens ? '十' : ''}${CHINESE_DIGITS[ones].trim()}`
 }

@@ -64,6 +64,6 @@ export const headingOf = ({ numeral, written }: Line): Heading =>
 
 /** Whether a section has these headings. They are compared by their types if one has no numeral. A missing heading fits any. */
 export const isBelow = ({ headings }: Section, others: Section['headings']) => others.every((other, level) => {
-  const { numeral, type } = headings[level] ?? {}
-  return !other || (numeral && other.numeral ? numeral === other.numeral : type === other.type)
+  const own = headings[level]
+  return !own || !other || (own.numeral && other.numeral ? own.numeral === other.numeral : own.type === other.type)
 })
