@@ -94,7 +94,7 @@ function levelOf({ kind, numeral }: Line, { part, isList }: Outline): number {
 function isInList(headings: Section['headings'], { part: { asked, given }, section, target }: Outline, next?: Line): boolean {
   const isFirst = asked.some(({ items }) => items.length) && !section.items.length && !target.length // directly below "答案"
   const isKnown = [...asked, ...given].some(other => other.headings.length >= headings.length && isBelow(other, headings))
-  const isComplete = next?.number?.value === 1 && runsOf(given).length >= runsOf(asked).length
+  const isComplete = next?.number?.value === 1 && runsOf(given).length >= runsOf(asked.filter(({ items }) => items.length)).length
   return isFirst || next?.kind === 'entry' || ONLY_ANSWERS.test(next?.written ?? '') || (isKnown && !isComplete)
 }
 
