@@ -2,7 +2,7 @@
 import type { DraftQuestion } from '@/api/question'
 import type { DocumentContent, Mark } from '../../documents/contentOf'
 import type { Look } from '../../documents/wordLooks'
-import { holdsOptions, isOption, VERDICTS } from './documentReader/options'
+import { holdsOptions, isOption, VERDICT_OPTIONS } from './documentReader/options'
 import { SOURCE } from './documentReader/changes'
 import { underlined, withoutMarks } from './documentReader/underlines'
 
@@ -33,7 +33,7 @@ const withMarks = (text: string) => text
   .replace(/\uE001\uE000/g, '')
   .replace(/\uE000\s*\uE001/g, '____')
 
-const holdsOption = (line: string) => isOption(line) || holdsOptions(line) || VERDICTS.test(line)
+const holdsOption = (line: string) => isOption(line) || holdsOptions(line) || VERDICT_OPTIONS.test(line)
 
 const withoutSignsInText = (text: string) => withMarks(text).split('\n').map(line => holdsOption(withoutMarks(line)) ? withoutMarks(line) : line).join('\n')
 

@@ -2,6 +2,7 @@
 import { OPTION_LETTERS } from '@/api/readQuestions'
 import { inAnyCase, pattern } from './pattern'
 import { areSeveral } from './shortAnswers'
+import { ANY_VERDICT, VERDICTS } from './words'
 
 export interface WrittenQuestion {
   /** The type in the heading of the section, such as "判断". */
@@ -11,23 +12,6 @@ export interface WrittenQuestion {
   answer: string
   explanation: string
 }
-
-/** The ways to say that a statement is right or wrong. For a new way, add a row. */
-const VERDICTS: { right: string, wrong: string, isWord?: boolean }[] = [
-  { right: '√', wrong: '×' },
-  { right: '✓', wrong: '✗' },
-  { right: '✔', wrong: '✘' },
-  { right: '对', wrong: '错' },
-  { right: '正确', wrong: '错误' },
-  { right: 'TRUE', wrong: 'FALSE' },
-  // these can also have another meaning, so they count only below "判断题", or if the document contains the opposite too
-  { right: 'T', wrong: 'F', isWord: true },
-  { right: 'V', wrong: 'X', isWord: true },
-  { right: 'Y', wrong: 'N', isWord: true },
-  { right: '是', wrong: '否', isWord: true },
-]
-
-export const ANY_VERDICT = new RegExp(VERDICTS.flatMap(({ right, wrong }) => [right, wrong]).join('|'))
 
 /** The verdict at the beginning of an answer, and the explanation after it. */
 const VERDICT = inAnyCase(pattern`^[（【“"]?\s*(?<verdict>${ANY_VERDICT})\s*[）】”"]?([。．，；\s]+|(?=（)|$)(?<reason>[^]*)$`)

@@ -109,5 +109,5 @@ export const isOption = (line: string) => ANY_OPTION.test(line)
 export const holdsOptions = (line: string) => SEVERAL_OPTIONS.test(line.slice(0, 1000))
 
 /** "对" and "错" at the end of a judgement, from which users choose. One of them may have a tick. */
-export const VERDICTS = inAnyCase(pattern`
+export const VERDICT_OPTIONS = inAnyCase(pattern`
   (?<=[\s。．？]|^)（?([对是√]|正确|T|True)(?<right> √)?[\s/／、]+([错否×]|错误|F|False)(?<wrong> √)?）?$`)

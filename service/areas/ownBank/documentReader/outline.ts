@@ -1,7 +1,7 @@
 /** The parts, sections and items of a document, as far as it has been read. */
 import type { LineNumber } from './lineTypes'
 import { numberOf } from './numbers'
-import { beginsOptions, holdsOptions, VERDICTS } from './options'
+import { beginsOptions, holdsOptions, VERDICT_OPTIONS } from './options'
 import { hasAnswerBehind, hasAnswerBelow, isAnswered, isInstruction } from './questions'
 import type { Item, Part, Section, SharedText } from './sections'
 import { isBelow, LEVEL } from './sections'
@@ -108,7 +108,7 @@ export class Outline {
     if (text) this.target.push(text)
     if (!this.item || this.isInAnswer) return
 
-    this.item.hasOptions ||= beginsOptions(text) || holdsOptions(text) || VERDICTS.test(this.target.slice(-2).join('\n'))
+    this.item.hasOptions ||= beginsOptions(text) || holdsOptions(text) || VERDICT_OPTIONS.test(this.target.slice(-2).join('\n'))
   }
 
   /** Whether the current text is an answer or an explanation. */
