@@ -2,14 +2,14 @@
 import type { Outline } from './outline'
 import { isMaterial, wordsOf } from './questions'
 import type { Item } from './sections'
+import { PAPER } from './words'
 
 /** A shorter text above the first question is only an introduction, and so is any text above more questions. */
 const SHORTEST_PASSAGE = 100
 const MOST_SHARING = 20
-const ABOUT_EXAMS = /考试|考生|题库|试[题卷]|练习/
 
 /** Words to the people who take a test: "请大家独立完成，80分及格。" They can also stand in a story or a letter. */
-const NOTICE = /满分|及格|每题.{0,9}分|答题|作答|[交问答闭开]卷|题目|考场|[望祝谢]大家|(?:^|[，。；！])请(?!.{0,3}[你您他她我])/
+const NOTICE = /满分|及格|每题.{0,9}分|答题|作答|[交问答闭开]卷|题目|考[生场]|[望祝谢]大家|(?:^|[，。；！])请(?!.{0,3}[你您他她我])/
 
 /** "概括文章的主要内容。" */
 const ASKS_ABOUT_TEXT = /[全本课短]文|文[中章]|作者|材料|这[篇段封]/
@@ -25,7 +25,7 @@ function isAskedAbout(text: string, questions: Item[]): boolean {
 const FIELDS = /^(?=.*(?:姓\s?名|得\s?分|分数|部门|班级|[学工考]号))(?=.*(?:\t\t|__))[\u4E00-\u9FFF\s_]+$|^题号\s+一|^得分$/
 /** A title or an empty field above the first question: "期末试卷", "姓名：____". */
 const isTitle = (line: string, isFirst: boolean) => !/[，。；？！]|[a-z][.,?!]|[:：]\s?[^\s_]/.test(line)
-  && (isFirst || /[:：]|\d[年月]/.test(line) || ABOUT_EXAMS.test(line) || FIELDS.test(line))
+  && (isFirst || /[:：]|\d[年月]/.test(line) || PAPER.test(line) || FIELDS.test(line))
 
 /** A longer text above the first question belongs to all questions. Any other text goes to the explanation of the question above it. */
 export function keepTexts({ texts, instructions }: Outline, questions: Item[]) {
@@ -33,13 +33,15 @@ export function keepTexts({ texts, instructions }: Outline, questions: Item[]) {
   const used = new Set(questions.filter(isUsed).map(({ shared }) => shared))
   for (const text of texts.filter(text => !used.has(text))) {
     const lines = text.lines.filter((line, at) => text.above || !isTitle(line, text === texts[0] && at === 0))
-    const others = lines.filter(line => !ABOUT_EXAMS.test(line))
-    const isPassage = lines.join().length > SHORTEST_PASSAGE && isMaterial(others.join(' '))
+    const isPassage = lines.join().length > SHORTEST_PASSAGE && isMaterial(lines.join(' '))
     const shared = { ...text, lines, isSure: true }
     const mayBeShared = !text.above && questions.length <= MOST_SHARING && isPassage && !!wordsOf(shared)
     const isShared = mayBeShared && (!lines.some(line => NOTICE.test(line)) || isAskedAbout(lines.join('\n'), questions))
     const sharing = isShared ? questions.filter(({ shared }) => !used.has(shared)) : []
     for (const question of sharing) question.shared = shared
-    if (!sharing.length) (text.above ?? questions[0])?.explanation.push(...lines.filter(line => !instructions.has(line)))
+    if (sharing.length) continue
+
+    const others = lines.filter(line => !instructions.has(line))
+    for (const line of others) (text.above ?? questions[0])?.explanation.push(line) // `push(...others)` fails with 200,000 lines
   }
 }

@@ -57,7 +57,7 @@ export interface Section {
 export interface Part { asked: Section[], given: Section[] }
 
 /** Finds the same type in different names, such as "单选" and "单项选择题". */
-const TYPE = /配伍|单|多|判断|是非|完[形型]|填空|简|问答|论|计算|综合|案例|材料|阅读|不定|名词|选/
+const TYPE = /配伍|单|多|判断|是非|完[形型]|填空|简|问答|论述|计算|综合|案例|材料|阅读|不定|名词|选/
 
 export const headingOf = ({ numeral, written }: Line): Heading =>
   ({ numeral, type: written.match(TYPE)?.[0] ?? written.replace(/[(（].*|[^\w\u4E00-\u9FFF]/g, '') })

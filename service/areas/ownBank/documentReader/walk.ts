@@ -93,7 +93,7 @@ function levelOf({ kind, numeral }: Line, { part, isList }: Outline): number {
 /** Whether a heading in a list of answers is in front of answers too, and not of new questions. */
 function isInList(headings: Section['headings'], { part: { asked, given }, section, target }: Outline, next?: Line): boolean {
   const isFirst = asked.some(({ items }) => items.length) && !section.items.length && !target.length // directly below "答案"
-  const isKnown = [...asked, ...given].some(other => other.headings.length >= headings.length && isBelow(other, headings))
+  const isKnown = [...asked, ...given].some(other => other.headings[headings.length - 1] && isBelow(other, headings))
   const isComplete = next?.number?.value === 1 && runsOf(given).length >= runsOf(asked.filter(({ items }) => items.length)).length
   return isFirst || next?.kind === 'entry' || ONLY_ANSWERS.test(next?.written ?? '') || (isKnown && !isComplete)
 }
@@ -107,7 +107,7 @@ function takeHeading(outline: Outline, line: Line, next?: Line) {
   if (isList) {
     const first = next?.number?.value ?? 1
     const continues = first > 1 && part.asked.some(({ numbers }) => numbers.has(first))
-    const isKnown = part.asked.some(asked => asked.headings.length > level && isBelow(asked, headings))
+    const isKnown = part.asked.some(asked => asked.headings[level] && isBelow(asked, headings))
     if (!isKnown && continues) return outline.openSection([]) // only the answers have this heading: "简答：" above "6.一"
     if (!isInList(headings, outline, next)) outline.openPart()
   }
