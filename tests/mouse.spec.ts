@@ -29,3 +29,27 @@ test('selects the text of a question with its options, and turns to the next que
   await expectPlace(phone, /^1\//)
   await expect(phone.top.getByRole('radio', { checked: true })).toHaveCount(0)
 })
+
+test('scrolls a new page by keys and by the wheel beside the app, but not while a dialog covers the page', async ({ phone, page }) => {
+  await phone.arriveAt(`${Pages.MANAGE_WRONG_QUESTIONS}?tclassId=1011`, { person: 'hanmeimei', subjectId: 1011 })
+  const scrolled = () => phone.top.locator('.scroll-box').evaluate(({ scrollTop }) => scrollTop)
+  await expect(button(phone, '删除')).toBeVisible()
+  await page.keyboard.press('PageDown')
+  await expect.poll(scrolled).toBeGreaterThan(0)
+  await page.keyboard.press('Home')
+  await expect.poll(scrolled).toBe(0)
+
+  await phone.top.locator('.wrong-row').first().click()
+  await page.mouse.move(100, 450)
+  await page.mouse.wheel(0, 100)
+  await expect.poll(scrolled).toBe(100)
+  await button(phone, '删除').click()
+  await expect(phone.top.getByRole('dialog')).toBeVisible()
+  const before = await scrolled() // the button is in a bar that sticks to the page, so the click may have scrolled it
+  await page.mouse.move(100, 450)
+  await page.mouse.wheel(0, 100)
+  await page.keyboard.press('Escape')
+  await expect(phone.top.getByRole('dialog')).toHaveCount(0)
+  await page.mouse.wheel(0, 100)
+  await expect.poll(scrolled).toBe(before + 100)
+})
