@@ -5,6 +5,7 @@ import { askedPages, followStack } from './history'
 import { log } from './log'
 import type { Manifest } from './manifest'
 import { showModal, showToast } from './notice'
+import { scrollFromOutside } from './scrolling'
 import { brokenRecords } from './storage'
 import type { Page } from './stack'
 import { getCurrentPages, getManifest, isAway, pressEscape, relaunch, setAway, setManifest, topPage } from './stack'
@@ -91,6 +92,7 @@ export function startPhone(manifest: Manifest, app: AppHooks) {
   app.onShow()
 
   addEventListener('keydown', ({ key, isComposing }) => key === 'Escape' && !isComposing && pressEscape())
+  scrollFromOutside()
   document.addEventListener('visibilitychange', () => setAway('hidden', document.hidden))
   watch(isAway, away => away || app.onShow(), { flush: 'sync' }) // sync: the app's `onShow` must run before the page's
   addEventListener('pagehide', ({ persisted }) => persisted || app.onExit()) // a persisted page is not left for good: the browser may bring the app back

@@ -15,7 +15,7 @@ it.each([
   ['a text that scrolls', 'words', 0],
 ])('if the browser has cancelled the pointer on %s ("%s"), changes the question %i times', (_, name, times) => {
   const turn = vi.fn()
-  const { onPointerdown, onPointercancel, onTouchend } = useSwipe(turn)
+  const { onPointerdown, onPointercancel, onTouchend } = useSwipe(turn).listeners
   const target = Object.assign(document.createElement('div'), { className: name })
   onPointerdown({ isPrimary: true, target, clientX: 300, clientY: 0 } as unknown as PointerEvent)
   onPointercancel({ target } as unknown as PointerEvent)

@@ -15,7 +15,7 @@ function usesDrags(target: EventTarget | null) {
   return !!box && (!box.matches('.table') || box.scrollWidth > box.clientWidth)
 }
 
-/** Listeners for an area where the user swipes with a finger or the mouse. A swipe is longer than `distance`, in rpx. */
+/** Lets the user swipe with a finger or the mouse. Put the `listeners` on the area. A swipe is longer than `distance`, in rpx. */
 export function useSwipe(turn: (step: 1 | -1) => void, distance = SWIPE) {
   let start: PointerEvent | undefined
   let hasTurned = false
@@ -43,11 +43,13 @@ export function useSwipe(turn: (step: 1 | -1) => void, distance = SWIPE) {
     hasTurned = false
   }
 
-  return {
+  const listeners = {
     onPointerdown: pointerdown,
     onPointercancel: pointercancel,
     onPointerup: (event: PointerEvent) => event.pointerType !== 'touch' && end(event),
     onTouchend: ({ changedTouches }: TouchEvent) => end(changedTouches[0]),
     onClickCapture: clickCapture,
   }
+
+  return { listeners, cancel: () => start = undefined }
 }
