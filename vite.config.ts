@@ -73,5 +73,5 @@ export default defineConfig({
     rolldownOptions: { checks, output: { codeSplitting: { groups: [commonChunk], includeDependenciesRecursively: false } } },
   },
   // not the port of `npm start`, where a browser would show the installed app
-  server: { port: 5174, proxy: { '/service': process.env.SERVICE_URL ?? 'http://localhost:5173' } },
+  server: { port: 5174, proxy: { '/service': process.env.SERVICE_URL ?? 'http://localhost:5373' } },
 })

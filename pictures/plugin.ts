@@ -23,7 +23,7 @@ async function drawAll(root: string, publicDir: string) {
   async function draw(frames: string[], name: string) {
     const kept = join(root, CACHE, name)
     const known = await read(kept)
-    if (known) return known
+    if (known?.length) return known // an interrupted build can leave empty files
 
     const drawn = await toFile(frames)
     await write(kept, drawn)

@@ -18,11 +18,20 @@ function changedAt(path) {
   return Math.max(file.mtimeMs, ...inside)
 }
 
-/** Resolves to whether the command succeeded. */
+/** Resolves to whether the command succeeded. After Ctrl+C, this process ends too, but only after the command. */
 export function run(command) {
   console.log(`> ${command}`)
   return new Promise((resolve) => {
-    spawn(command, { shell: true, stdio: 'inherit' }).once('exit', code => resolve(code === 0))
+    let isStopped = false
+    const stop = () => {
+      isStopped = true
+    }
+    process.on('SIGINT', stop) // `npm ci` still changes files for a while, and would disturb the next start
+    spawn(command, { shell: true, stdio: 'inherit' }).once('exit', (code) => {
+      process.off('SIGINT', stop)
+      if (isStopped) process.kill(process.pid, 'SIGINT')
+      else resolve(code === 0)
+    })
   })
 }
 
@@ -37,5 +46,5 @@ export async function install() {
 /** Installs and builds what is missing or out of date. */
 export async function prepare() {
   await install()
-  if (changedAt('dist/index.html') < Math.max(...SOURCES.map(changedAt))) await must('npx vite build')
+  if (changedAt('dist/sw.js') < Math.max(...SOURCES.map(changedAt))) await must('npx vite build')
 }

@@ -4,7 +4,7 @@ import { startService } from './server'
 import { projectFolder } from './settings'
 
 process.env.TZ = 'Asia/Shanghai' // the app shows Chinese time, whatever the time zone of this machine
-const { PORT = '5173', HOST, BEHIND_PROXY, SERVICE_STATE } = process.env
+const { PORT = '5373', HOST, BEHIND_PROXY, SERVICE_STATE } = process.env
 
 const service = await startService({
   port: Number(PORT),

@@ -1,4 +1,4 @@
-import { cpSync, existsSync } from 'node:fs'
+import { cpSync } from 'node:fs'
 import { join } from 'node:path'
 import type { Plugin } from 'vite'
 
@@ -10,8 +10,8 @@ export const pdfResources = (): Plugin => ({
   name: 'pdf-resources',
   configResolved({ root, publicDir }) {
     for (const folder of FOLDERS) {
-      const copy = join(publicDir, 'pdf', folder)
-      if (!existsSync(copy)) cpSync(join(root, 'node_modules/pdfjs-dist', folder), copy, { recursive: true })
+      // copies only what is missing, which can be a part of a folder after an interrupted build
+      cpSync(join(root, 'node_modules/pdfjs-dist', folder), join(publicDir, 'pdf', folder), { recursive: true, force: false })
     }
   },
 })
