@@ -1,0 +1,73 @@
+/** Finds the titles of papers. */
+import { chinese } from '../../../documents/wordText'
+import { isHeadingLine } from './followingLines'
+import type { Line } from './lineTypes'
+import { pattern } from './pattern'
+import { ONLY_ANSWERS } from './shortAnswers'
+import { ANSWER_WORD, CHINESE_NUMBER, PAPER } from './words'
+
+/** The topic behind a number, and a remark in brackets: "练习一 集合（共20题）". */
+const TOPIC = pattern`(?<=(${CHINESE_NUMBER}|\d)\S{0,4})[\s：][^。；]*$|(?<=.)（(?!(${CHINESE_NUMBER}|\d+)）)[^（）]*）|：$`
+
+const WORDLESS = new RegExp(pattern`${ANSWER_WORD}|[^\p{L}\p{N}]`, 'gu')
+/** The text by which titles are compared: "练习一" for "《练习1》参考答案：". */
+export const nameOf = (written: string) =>
+  written.normalize('NFKC').replace(WORDLESS, '').replace(/(?<!\d)\d\d?(?!\d)/g, digits => chinese(Number(digits)))
+/** The end of a title, with 1 for any number: "练习1" for "安全练习一" and "消防练习二 用电". */
+const formOf = ({ written }: Line) => nameOf(written.replace(TOPIC, '')).replace(/[\dA-Z一二三四五六七八九十甲乙丙丁]+/g, '1').slice(-3)
+
+/** Whether the line can be a title: short, and not a sentence. */
+export function mayBeTitle(line: Line): boolean {
+  const { kind, written } = line
+  const isNamed = kind === 'chapter' || (['text', 'maybeHeading', 'answers'].includes(kind) && !isHeadingLine(line))
+  return isNamed && nameOf(written) !== '' && /^[^。；？！:：]{1,40}$/.test(written.replace(TOPIC, ''))
+}
+
+/** Answers without numbers: "ABBA". */
+export const areLetters = ({ kind, text }: Line) => (kind === 'text' || kind === 'answer') && ONLY_ANSWERS.test(text)
+
+/** Finds the titles of papers above their questions. */
+export class TitleFinder {
+  private readonly titles: Line[]
+  private readonly forms: Set<string>
+  /** The words of titles that come again: the first line of the document, and the names above answers. */
+  private readonly known: Set<string>
+  /** "第一章" and "一". */
+  private readonly firstNumerals: (string | undefined)[]
+
+  /** `top` are the lines above the first question of the document. */
+  constructor(lines: Line[], top: Line[]) {
+    this.titles = top.filter(mayBeTitle)
+    this.forms = new Set(this.titles.map(formOf))
+    this.firstNumerals = top.filter(isHeadingLine).map(({ numeral }) => numeral)
+    const list = lines.findIndex(({ kind }) => kind === 'answers')
+    const below = list < 0 ? [] : lines.slice(list)
+    const beginsAnswers = (line?: Line) => !!line && (line.number?.value === 1 || areLetters(line))
+    const names = below.filter((line, at) => mayBeTitle(line) && beginsAnswers(below[at + 1]))
+    this.known = new Set([...top.slice(0, 1), ...names].map(({ written }) => nameOf(written)).filter(Boolean))
+  }
+
+  /** Whether the line has the form of the first title: "练习二" below "练习一". */
+  readonly isAlike = (line: Line) => mayBeTitle(line) && this.forms.has(formOf(line))
+
+  /** Whether the heading can't be the first of a paper: "二、阅读理解". */
+  private readonly isLater = (line: Line) =>
+    isHeadingLine(line) && this.firstNumerals.length > 0 && !this.firstNumerals.includes(line.numeral)
+
+  /** The place of the title of a new paper, or -1. */
+  placeIn(above: Line[], isQuestion: boolean): number {
+    const later = above.findLastIndex(this.isLater)
+    const lastHeading = above.findLastIndex(isHeadingLine)
+    const isAboveSection = above.slice(later + 1).some(line => isHeadingLine(line) && line.kind !== 'case')
+    if (above[later]?.kind === 'section' && !isAboveSection) return -1 // what stands below "二、阅读理解" is the title of a text
+
+    const isKnown = ({ written }: Line) => this.known.has(nameOf(written))
+    const named = above.flatMap((line, at) => at >= later && (isHeadingLine(line) || mayBeTitle(line) || isKnown(line)) ? { line, at } : [])
+    return named.find(({ line, at }, place) => {
+      const next = named[place + 1]?.line
+      const isPaper = PAPER.test(line.written) && (line.isApart || at < lastHeading)
+      const isTopic = line.isApart && this.titles.length > 0 && (next ? isHeadingLine(next) : isQuestion) // such as "用电安全"
+      return isKnown(line) || this.isAlike(line) || (mayBeTitle(line) && (isPaper || isTopic))
+    })?.at ?? -1
+  }
+}
