@@ -108,11 +108,11 @@ it('reads a table with underlined words', async () => {
 })
 
 it('needs no more than about eight times as long for a text that is eight times as long', () => {
-  const signs = [...'_ 1AaI一、.（）【】*#-○√？；：答年问\t', '答案：', '问题：\n', '1.\n', 'A.\n', '（1）', '__1__', '第1题', '单选题', '完成', ...'①☑—`=→', '谜：甲\n', '甲？\n乙\n\n', '\t甲', '  1', '答 ', '理由：\n', '[来源:', ' √A.']
+  const signs = [...'_ 1AaI一、.（）【】*#-○√？；：答年问\t', '答案：', '问题：\n', '1.\n', 'A.\n', '（1）', '__1__', '第1题', '单选题', '完成', ...'①☑—`=→', '谜：甲\n', '甲\n\n', '甲？\n乙\n\n', '\t甲', '  1', '答 ', '理由：\n', '[来源:', ' √A.']
   /** In seconds of processor time. */
   const timeFor = (sign: string, length: number) => {
     const [start, text] = [process.cpuUsage().user, sign.repeat(length / sign.length)]
-    questionsIn({ text: `一卷\n1.甲${text}\nA.一\nB.二\n答案：A\n2.乙\n答案：丙${text}丁\n二卷\n1.谁（${text}？\n答案\n二卷${text}戊` })
+    questionsIn({ text: `${text}\n一卷\n1.甲${text}\nA.一\nB.二\n答案：A\n2.乙\n答案：丙${text}丁\n二卷\n1.谁（${text}？\n答案\n二卷${text}戊` })
     return (process.cpuUsage().user - start) / 1e6
   }
   const takesTooLong = (sign: string) => timeFor(sign, 24_000) > 0.2 + 10 * timeFor(sign, 3000) // a pattern whose time grows with the square takes 64 times as long
@@ -242,6 +242,9 @@ it.each([
   ['to a question with a numbered list above its options', '1.甲有\n1.一\n2.二\nA.三\nB.四\n答案：A\n2.乙\nA.五\nB.六\n答案：B', ['甲有 1.一 2.二', 'A', '乙', 'B']],
   ['as letters and words on one line', `${'甲乙丙'.split('').map((title, at) => `${at + 1}.${title}\nA.一\nB.二\n`).join('')}4.丁是____。\n答案：1-3 BAB  4.松`, ['甲', 'B', '乙', 'A', '丙', 'B', '丁是____。', '松']],
   ['below "Q1" and options with colons', 'Q1：甲？\nA：一 B：二\nQ2：乙？\nA：一\nB：二\n答案\nQ1：A\nQ2：B', ['甲？', 'A', '乙？', 'B']],
+  ['below a heading that the questions lack', '1.谁检查？\n2.谁培训？\n答案\n简答题\n1.松树\n2.竹子', ['谁检查？', '松树', '谁培训？', '竹子']],
+  ['as "否" and "是" on one line', '一、判断题\n1.甲。\n2.乙。\n3.丙。\n答案：否 是 是', ['甲。', 'N', '乙。', 'Y', '丙。', 'Y']],
+  ['behind terms, below a title with the word "理论"', '中医理论 名词解释\n1、阴阳：是一。\n2、五行：是二。', ['阴阳', '是一。', '五行', '是二。']],
   ['in two lists, to questions whose numbers begin again without a heading', '1.甲\n2.乙\n答案\n1.一\n2.二\n1.丙\n2.丁\n答案\n1.三\n2.四', ['甲', '一', '乙', '二', '丙', '三', '丁', '四']],
 ])('finds answers that are given %s', async (_, text, read) => {
   const questions = questionsIn({ text })
@@ -279,6 +282,14 @@ it.each([
   ['with a digit and a topic in their titles', '练习1 缩句\n1、小鸟在树上唱歌。\n答：小鸟唱歌。\n2、美丽的蝴蝶飞舞。\n答：蝴蝶飞舞。\n练习2 扩句\n1、花开了。\n答：红花开了。', ['小鸟在树上唱歌。', '小鸟唱歌。', '美丽的蝴蝶飞舞。', '蝴蝶飞舞。', '花开了。', '红花开了。']],
   ['with numerals in front of their names and answers', '一、消防\n1、火警电话是多少？\n2、灭火器在哪里？\n二、用电\n1、湿手能插插头吗？\n答案\n一、消防：1、119 2、墙上\n二、用电：1、不能', ['火警电话是多少？', '119', '灭火器在哪里？', '墙上', '湿手能插插头吗？', '不能']],
   ['whose exercises ask nothing', '第一周口算\n1.3+5=\n2.4+6=\n答案\n1.8\n2.10\n第二周口算\n1.13+5=\n2.14+6=\n答案\n1.18\n2.20', ['3+5=', '8', '4+6=', '10', '13+5=', '18', '14+6=', '20']],
+  ['with sections in their own lists', ['一', '二'].map(name => `试卷${name}\n一、单选题\n${choices(`第${name}题`)}二、判断题\n2.第${name}句。\n`).join('') + '试卷一答案\n1.A 2.×\n试卷二答案\n1.B 2.×', ['第一题', 'A', '第一句。', 'N', '第二题', 'B', '第二句。', 'N']],
+  ['with sections in one list without names', ['甲', '乙'].map(name => `${name}卷\n一、单选题\n${choices(name)}二、判断题\n2.${name}。\n`).join('') + '参考答案\n一、单选题\n1.A\n二、判断题\n2.×\n一、单选题\n1.B\n二、判断题\n2.×', ['甲', 'A', '甲。', 'N', '乙', 'B', '乙。', 'N']],
+  ['with a digit in their titles, above sections', ['1', '2'].map(number => `练习${number}\n一、单选题\n${choices(`甲${number}`)}`).join('') + '答案\n练习一\n1.A\n练习二\n1.B', ['甲1', 'A', '甲2', 'B']],
+  ['that are called parts', ['第一部分 消防', '第二部分 用电'].map(name => `${name}\n一、单选题\n${choices(name)}二、判断题\n1.${name}。\n`).join('') + '答案\n第一部分 消防\n一、1.A\n二、1.×\n第二部分 用电\n一、1.B\n二、1.√', ['第一部分 消防', 'A', '第一部分 消防。', 'N', '第二部分 用电', 'B', '第二部分 用电。', 'Y']],
+  ['of which only the last has answers, behind its name', `试卷一\n${choices('甲')}试卷二\n${choices('乙')}试卷二答案：1.B`, ['甲', '', '乙', 'B']],
+  ['with letters behind numerals that no question has', ['第一套', '第二套'].map(name => `${name}\n单选题\n${choices(`${name}甲`, `${name}乙`)}`).join('') + '第一套\n一、AB\n第二套\n一、BA', ['第一套甲', 'A', '第一套乙', 'B', '第二套甲', 'B', '第二套乙', 'A']],
+  ['of which the second begins below an empty section', `A卷\n一、单选题\n${choices('甲（A）')}二、填空题\nB卷\n一、单选题\n${choices('乙（B）')}`, ['甲（ ）', 'A', '乙（ ）', 'B']],
+  ['without titles, each with a heading that comes again', ['松', '竹'].map(tree => `一、判断题\n1.${tree}是树。\n2.${tree}是草。\n参考答案\n1.√ 2.×\n`).join('质量管理\n'), ['松是树。', 'Y', '松是草。', 'N', '竹是树。', 'Y', '竹是草。', 'N']],
   ['whose numbers count on', `一季度练习\n${choices('甲（A）')}二季度练习\n${choices('乙（B）').replace('1', '2')}`, ['甲（ ）', 'A', '乙（ ）', 'B']],
 ])('reads several papers %s', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
@@ -372,6 +383,7 @@ it.each([
   ['a paragraph behind a short answer, above a question whose number begins again', '1.怎样灭火？\n答：先报警\n\n再灭火\n1.怎样救人？\n答：先呼救', ['怎样灭火？', '先报警', '再灭火', '怎样救人？', '先呼救', '']],
   ['a long notice above the first question', '新员工入职培训考试\n各位同事：\n欢迎加入公司！为了检验培训效果，特组织本次考试。\n本次考试共10题，每题10分，80分及格。\n考试时间30分钟，请独立完成，不要互相讨论。\n成绩将记入个人档案，不及格者需要补考一次。\n如有疑问，请联系人力资源部小王，电话8012。\n1.公司几点上班？\n答：九点\n2.公司几点下班？\n答：六点', ['公司几点上班？', '九点', '欢迎加入公司！为了检验培训效果，特组织本次考试。考试时间30分钟，请独立完成，不要互相讨论。成绩将记入个人档案，不及格者需要补考一次。如有疑问，请联系人力资源部小王，电话8012。', '公司几点下班？', '六点', '']],
   ['a paragraph behind a short answer, between questions without numbers', '宠物问答\n问：多久洗澡？\n答：一周。\n\n可以干洗\n问：多久驱虫？\n答：三个月', ['多久洗澡？', '一周。', '可以干洗', '多久驱虫？', '三个月', '']],
+  ['no title with the word "测试"', '育才中学\n单元测试三\n一、简答题\n1.甲\n答：松', ['甲', '松', '']],
   ['a remark in brackets', '1.甲\n答：松\n（注意！常考）\n2.乙\n答：竹', ['甲', '松', '（注意！常考）', '乙', '竹', '']],
 ])('adds %s to an explanation', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [], jiexiText = '' }) => [title, strAnswerList.join(''), jiexiText])).toEqual(read)

@@ -22,12 +22,12 @@ function questionsInText(text: string): DraftQuestion[] {
 
 const isAnswered = ({ strAnswerList }: DraftQuestion) => !!strAnswerList
 const hasOptions = ({ option }: DraftQuestion) => !!option
-const wordsOf = ({ title, option }: DraftQuestion) => JSON.stringify([title, option])
+const contentOf = ({ title, option }: DraftQuestion) => JSON.stringify([title, option])
 
 /** Removes unanswered questions that come again with an answer, because some lists of answers repeat the questions. */
 function withoutRepeats(questions: DraftQuestion[]): DraftQuestion[] {
-  const answered = new Set(questions.filter(isAnswered).map(wordsOf))
-  return questions.filter(question => isAnswered(question) || !answered.has(wordsOf(question)))
+  const answered = new Set(questions.filter(isAnswered).map(contentOf))
+  return questions.filter(question => isAnswered(question) || !answered.has(contentOf(question)))
 }
 
 /** Reads a text without tables. If the beginning of a long text already has too many questions, the rest isn't read. */

@@ -1,6 +1,6 @@
 /** Finds a place for the texts outside of the questions. */
 import type { Outline } from './outline'
-import { isMaterial, wordsOf } from './questions'
+import { isMaterial, sharedWords } from './questions'
 import type { Item } from './sections'
 import { PAPER } from './words'
 
@@ -29,13 +29,13 @@ const isTitle = (line: string, isFirst: boolean) => !/[，。；？！]|[a-z][.,
 
 /** A longer text above the first question belongs to all questions. Any other text goes to the explanation of the question above it. */
 export function keepTexts({ texts, instructions }: Outline, questions: Item[]) {
-  const isUsed = ({ shared, type }: Item) => !!shared && !!wordsOf(shared, type)
+  const isUsed = ({ shared, type }: Item) => !!shared && !!sharedWords(shared, type)
   const used = new Set(questions.filter(isUsed).map(({ shared }) => shared))
   for (const text of texts.filter(text => !used.has(text))) {
     const lines = text.lines.filter((line, at) => text.above || !isTitle(line, text === texts[0] && at === 0))
     const isPassage = lines.join().length > SHORTEST_PASSAGE && isMaterial(lines.join(' '))
     const shared = { ...text, lines, isSure: true }
-    const mayBeShared = !text.above && questions.length <= MOST_SHARING && isPassage && !!wordsOf(shared)
+    const mayBeShared = !text.above && questions.length <= MOST_SHARING && isPassage && !!sharedWords(shared)
     const isShared = mayBeShared && (!lines.some(line => NOTICE.test(line)) || isAskedAbout(lines.join('\n'), questions))
     const sharing = isShared ? questions.filter(({ shared }) => !used.has(shared)) : []
     for (const question of sharing) question.shared = shared

@@ -31,7 +31,7 @@ export function isMaterial(line: string, type = ''): boolean {
 /** The last line of a case, above its questions. */
 const QUESTIONS_HEADING = pattern`【?问题】?：?\s*$`
 
-export function wordsOf({ lines, isSure }: SharedText, type?: string): string {
+export function sharedWords({ lines, isSure }: SharedText, type?: string): string {
   const text = lines.join('\n')
   const isMeant = isSure || beginsOptions(text) || lines.some(line => isMaterial(line, type))
   return isMeant && text.length < LONGEST_SHARED_TEXT ? text.replace(QUESTIONS_HEADING, '') : ''
@@ -53,7 +53,7 @@ export function writtenQuestion({ number, type, stem, answer, explanation, share
   const given = answer.join('\n').trim() || ticked
   const own = ownOptions(stem, given)
   const isNamed = /[^\s()（）A-I]/.test(own.title)
-  const common = cutOptions(shared ? wordsOf(isNamed ? shared : { ...shared, isSure: true }, type) : '')
+  const common = cutOptions(shared ? sharedWords(isNamed ? shared : { ...shared, isSure: true }, type) : '')
   const options = own.options.length ? own.options : common.options
   return {
     type: verdicts ? '判断' : type,
