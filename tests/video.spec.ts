@@ -113,15 +113,15 @@ test('moves the handle of a lesson to the mouse, and twice as far as a finger', 
   await areaOf(phone).getByRole('button', { name: '暂停' }).tap()
 
   const duration = await page.locator('video').evaluate((video: HTMLVideoElement) => video.duration)
-  const expectSeconds = (seconds: number) => expectVideo(phone, { seconds: expect.closeTo(seconds, 0) })
+  const expectSeconds = (seconds: number) => expectVideo(phone, { seconds: Math.floor(seconds) })
   const { x, y, width } = (await page.getByRole('slider').locator('i').boundingBox())!
   const at = (share: number) => ({ x: x + share * width, y })
   await page.mouse.click(at(0.2).x, y)
   await expectSeconds(0.2 * duration)
   await drag(page, at(0.8), at(0.4))
   await expectSeconds(0.4 * duration)
-  await swipe(page, at(0.1), at(0.3))
-  await expectSeconds(Math.floor((0.4 + 2 * 0.2 * width / 375) * duration))
+  await swipe(page, at(0.1), at(0.35))
+  await expectSeconds((Math.floor(0.4 * duration) / duration + 2 * 0.25 * width / 375) * duration)
 })
 
 test('loads a video of the second vendor again after a failure, and starts the next video at its end', async ({ phone, page }) => {

@@ -1,12 +1,13 @@
 /** Where to look for something that scrolls, as shares of the window's height. Not every sheet reaches the middle. */
 const HEIGHTS = [0.5, 0.75, 0.25]
 
-/** The nearest box around an element that the user can scroll. The page below a fixed box, such as a dialog, does not count. */
+/** The nearest box around an element that the user can scroll, but no text field. Stops at a dialog, so that the page below it doesn't scroll. */
 function boxAround(element: Element | null): Element | undefined {
   if (!element) return undefined
 
   const { overflowY, position } = getComputedStyle(element)
-  if (/auto|scroll/.test(overflowY) && element.scrollHeight > element.clientHeight) return element
+  const scrolls = /auto|scroll/.test(overflowY) && element.scrollHeight > element.clientHeight
+  if (scrolls && !element.matches('textarea')) return element
   return position === 'fixed' ? undefined : boxAround(element.parentElement)
 }
 
@@ -25,12 +26,14 @@ function boxInMiddle({ document, innerWidth, innerHeight }: Window): Element | u
 function passOn({ target, deltaY, ctrlKey }: WheelEvent) {
   if (ctrlKey || (target as Element).closest('.phone')) return
 
-  boxInMiddle(window)?.scrollBy(0, deltaY) // in pixels; Firefox would count lines if the app read `deltaMode`
+  boxInMiddle(window)?.scrollBy(0, deltaY) // don't read `deltaMode`: Firefox would then give lines, not pixels
 }
 
-/** Lets keys scroll a page on which the user has not clicked anything yet. */
+const SCROLLS = /^( |Arrow|Page|Home|End)/
+
+/** Lets keys scroll a page if the focus is on nothing smaller than the page. */
 function focusBox({ key }: KeyboardEvent) {
-  if (key === 'Tab' || document.activeElement !== document.body) return
+  if (!SCROLLS.test(key) || !document.activeElement?.matches('body, .scroll-box')) return
 
   const box = boxInMiddle(window) as HTMLElement | undefined
   if (!box) return
