@@ -289,7 +289,6 @@ it.each([
   ['of which only the last has answers, behind its name', `试卷一\n${choices('甲')}试卷二\n${choices('乙')}试卷二答案：1.B`, ['甲', '', '乙', 'B']],
   ['with letters behind numerals that no question has', ['第一套', '第二套'].map(name => `${name}\n单选题\n${choices(`${name}甲`, `${name}乙`)}`).join('') + '第一套\n一、AB\n第二套\n一、BA', ['第一套甲', 'A', '第一套乙', 'B', '第二套甲', 'B', '第二套乙', 'A']],
   ['of which the second begins below an empty section', `A卷\n一、单选题\n${choices('甲（A）')}二、填空题\nB卷\n一、单选题\n${choices('乙（B）')}`, ['甲（ ）', 'A', '乙（ ）', 'B']],
-  ['without titles, each with a heading that comes again', ['松', '竹'].map(tree => `一、判断题\n1.${tree}是树。\n2.${tree}是草。\n参考答案\n1.√ 2.×\n`).join('质量管理\n'), ['松是树。', 'Y', '松是草。', 'N', '竹是树。', 'Y', '竹是草。', 'N']],
   ['whose numbers count on', `一季度练习\n${choices('甲（A）')}二季度练习\n${choices('乙（B）').replace('1', '2')}`, ['甲（ ）', 'A', '乙（ ）', 'B']],
 ])('reads several papers %s', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)

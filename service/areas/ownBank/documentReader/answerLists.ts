@@ -3,10 +3,21 @@ import { numberOf } from './numbers'
 import { cutOptions } from './options'
 import { hasAnswerBelow, isAnswered } from './questions'
 import type { Item, Part, Section } from './sections'
-import { isBelow, LEVEL, runsOf } from './sections'
+import { isBelow, LEVEL } from './sections'
 import { answersFor, ONLY_ANSWERS } from './shortAnswers'
 
 const isNamed = ({ headings }: Section) => headings.some(Boolean)
+
+/** Puts sections whose numbers run on together: "一、单选题" with 1 to 3, and "二、判断题" with 4 to 6. */
+function runsOf(sections: Section[]): Section[][] {
+  const runs: Section[][] = []
+  for (const section of sections.filter(({ items, text }) => items.length || text.lines.length)) {
+    const last = runs.at(-1)?.at(-1)?.items.at(-1)
+    if (last && section.items[0]?.number > last.number) runs.at(-1)!.push(section)
+    else runs.push([section])
+  }
+  return runs
+}
 
 /**
  * Finds the questions for each list of answers: those below the same headings. If their numbers begin again, or if no question has

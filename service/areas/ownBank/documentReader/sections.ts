@@ -67,14 +67,3 @@ export const isBelow = ({ headings }: Section, others: Section['headings']) => o
   const own = headings[level]
   return !own || !other || (own.numeral && other.numeral ? own.numeral === other.numeral : own.type === other.type)
 })
-
-/** Puts sections whose numbers run on together: "一、单选题" with 1 to 3, and "二、判断题" with 4 to 6. */
-export function runsOf(sections: Section[]): Section[][] {
-  const runs: Section[][] = []
-  for (const section of sections.filter(({ items, text }) => items.length || text.lines.length)) {
-    const last = runs.at(-1)?.at(-1)?.items.at(-1)
-    if (last && section.items[0]?.number > last.number) runs.at(-1)!.push(section)
-    else runs.push([section])
-  }
-  return runs
-}
