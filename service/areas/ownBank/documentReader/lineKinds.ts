@@ -82,7 +82,7 @@ export const KINDS = {
     '二、判断题（每题2分）': pattern`^【?第?(?<numeral>${NUMERAL})(大题|部分)?[、，．：\s] [^？。，]{0,8}?${TYPE_HEADING}`,
     '（二）判断题': pattern`^【?（(?<numeral>${NUMERAL})） [^？。，]{0,8}?${TYPE_HEADING}`,
     '一、1.A 2.B': pattern`^（?(?<numeral>${NUMERAL})[）、，．：] (?=${SHORT_ANSWERS})`,
-    '【判断题】': pattern`^【?${TYPE}(部分)?】? ${REMARK}?：?(?=$|\s*(${SHORT_ANSWERS}))`,
+    '【判断题】': pattern`^【?${TYPE}】? ${REMARK}?：?(?=$|\s*(${SHORT_ANSWERS}))`,
     'Part II Reading': inAnyCase(pattern`^(Part|Section)\s(?<numeral>[IVX]+|[A-H]|\d)\b.{0,60}$`),
   },
 

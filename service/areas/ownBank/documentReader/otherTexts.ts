@@ -2,6 +2,7 @@
 import type { Outline } from './outline'
 import { isMaterial, sharedWords } from './questions'
 import type { Item } from './sections'
+import { isBelow } from './sections'
 import { PAPER } from './words'
 
 /** A shorter text above the first question is only an introduction, and so is any text above more questions. */
@@ -27,15 +28,22 @@ const FIELDS = /^(?=.*(?:姓\s?名|得\s?分|分数|部门|班级|[学工考]号
 const isTitle = (line: string, isFirst: boolean) => !/[，。；？！]|[a-z][.,?!]|[:：]\s?[^\s_]/.test(line)
   && (isFirst || /[:：]|\d[年月]/.test(line) || PAPER.test(line) || FIELDS.test(line))
 
-/** A longer text above the first question belongs to all questions. Any other text goes to the explanation of the question above it. */
-export function keepTexts({ texts, instructions }: Outline, questions: Item[]) {
+/**
+ * A longer text above the first question belongs to all questions, unless it has a chapter of its own.
+ * Any other text goes to the explanation of the question above it.
+ */
+export function keepTexts({ parts, texts, instructions }: Outline, questions: Item[]) {
+  const sections = parts.flatMap(({ asked }) => asked)
+  const first = sections.find(({ items }) => items.length)
+  const headings = new Map(sections.map(section => [section.text, section.headings]))
   const isUsed = ({ shared, type }: Item) => !!shared && !!sharedWords(shared, type)
   const used = new Set(questions.filter(isUsed).map(({ shared }) => shared))
   for (const text of texts.filter(text => !used.has(text))) {
     const lines = text.lines.filter((line, at) => text.above || !isTitle(line, text === texts[0] && at === 0))
     const isPassage = lines.join().length > SHORTEST_PASSAGE && isMaterial(lines.join(' '))
     const shared = { ...text, lines, isSure: true }
-    const mayBeShared = !text.above && questions.length <= MOST_SHARING && isPassage && !!sharedWords(shared)
+    const isAboveFirst = !text.above && !!first && isBelow(first, headings.get(text) ?? [])
+    const mayBeShared = isAboveFirst && questions.length <= MOST_SHARING && isPassage && !!sharedWords(shared)
     const isShared = mayBeShared && (!lines.some(line => NOTICE.test(line)) || isAskedAbout(lines.join('\n'), questions))
     const sharing = isShared ? questions.filter(({ shared }) => !used.has(shared)) : []
     for (const question of sharing) question.shared = shared
