@@ -242,6 +242,7 @@ it.each([
   ['to a question with a numbered list above its options', '1.甲有\n1.一\n2.二\nA.三\nB.四\n答案：A\n2.乙\nA.五\nB.六\n答案：B', ['甲有 1.一 2.二', 'A', '乙', 'B']],
   ['as letters and words on one line', `${'甲乙丙'.split('').map((title, at) => `${at + 1}.${title}\nA.一\nB.二\n`).join('')}4.丁是____。\n答案：1-3 BAB  4.松`, ['甲', 'B', '乙', 'A', '丙', 'B', '丁是____。', '松']],
   ['below "Q1" and options with colons', 'Q1：甲？\nA：一 B：二\nQ2：乙？\nA：一\nB：二\n答案\nQ1：A\nQ2：B', ['甲？', 'A', '乙？', 'B']],
+  ['as points below "参考答案" in each entry of a list', '1.甲\n2.乙\n答案\n1.【参考答案】\n（1）松\n（2）竹\n2.【参考答案】\n（1）梅\n（2）兰', ['甲', '（1）松（2）竹', '乙', '（1）梅（2）兰']],
   ['below a heading that the questions lack', '1.谁检查？\n2.谁培训？\n答案\n简答题\n1.松树\n2.竹子', ['谁检查？', '松树', '谁培训？', '竹子']],
   ['as "否" and "是" on one line', '一、判断题\n1.甲。\n2.乙。\n3.丙。\n答案：否 是 是', ['甲。', 'N', '乙。', 'Y', '丙。', 'Y']],
   ['behind terms, below a title with the word "理论"', '中医理论 名词解释\n1、阴阳：是一。\n2、五行：是二。', ['阴阳', '是一。', '五行', '是二。']],

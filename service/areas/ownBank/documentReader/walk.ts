@@ -153,11 +153,12 @@ function takeShared(outline: Outline, { first = 1, last = Infinity, text }: Line
 
 /** "答案" above several answers or a heading begins a list. Otherwise the answer to the last question follows. */
 function takeAnswersHeading(outline: Outline, line: Line, next?: Line) {
-  const { item, isList, mayAnswerSeveral } = outline
+  const { item, isList, mayAnswerSeveral, target } = outline
+  const isInEntry = isList && !!item && !target.length // "4.【参考答案】" in a list, above the points of the answer
   const isSame = !!item && next?.number?.value === item.number
   const isFollowed = isSame && next.number!.next === item.number + 1 && !beginsWithPoint(next.number!, next.text)
   const repeatsNumber = isSame && !isFollowed // "2.甲", "答案", "2.乙", but if "3.丙" follows, it is a list in the answer
-  if (isList || mayAnswerSeveral || repeatsNumber || next?.kind === 'section') outline.openList()
+  if (!isInEntry && (isList || mayAnswerSeveral || repeatsNumber || next?.kind === 'section')) outline.openList()
   else takeAnswer(outline, { ...line, text: '' }, next)
 }
 
