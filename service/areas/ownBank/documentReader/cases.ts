@@ -40,7 +40,8 @@ export function withCases(lines: Line[]): Line[] {
   let isAsked = false
   for (const [at, line] of lines.entries()) {
     const { kind, written } = line
-    if (kind === 'questions' && begin < found.length) found.push(...caseOf(found.splice(begin)))
+    const above = kind === 'questions' && begin < found.length ? caseOf(found.splice(begin)) : []
+    for (const line of above) found.push(line) // `push(...above)` fails with 120,000 lines
     found.push(line)
 
     const isMarked = kind === 'case' ? lines[at - 1]?.kind !== 'case' : CASE.test(written)

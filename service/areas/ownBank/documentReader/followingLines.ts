@@ -1,4 +1,5 @@
 /** Stores in the lines of a document what follows them, because `walk.ts` doesn't search the later lines. */
+import { HEADINGS } from './lineKinds'
 import type { Line, LineNumber } from './lineTypes'
 import { beginsOptions, holdsOptions } from './options'
 
@@ -7,7 +8,7 @@ export const asksItself = ({ kind, numeral }: Line, next?: Line) =>
   kind === 'maybeHeading' && !!numeral && !!next && (/^answers?$/.test(next.kind) || beginsOptions(next.written))
 
 /** Whether the line is a heading such as "第二章", "二、判断题", "案例一" or "三、火眼金睛". */
-export const isHeadingLine = ({ kind, numeral }: Line) => ['chapter', 'section', 'case'].includes(kind) || (kind === 'maybeHeading' && !!numeral)
+export const isHeadingLine = ({ kind, numeral }: Line) => HEADINGS.has(kind) || !!numeral
 
 const beginsSection = (line: Line) => line.kind === 'answers' || isHeadingLine(line)
 

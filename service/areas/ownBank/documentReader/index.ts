@@ -54,11 +54,10 @@ function itemsOf(paper: Line[], most: number): Item[] {
 
 /** Whether the answers in the last paper are for all papers: no other paper has answers, and they don't stand below the name of the last one. */
 function areForAll(papers: Paper[], apart: Item[][]): boolean {
-  const last = papers.at(-1)!
-  const [items, ...others] = apart.toReversed()
-  const hasList = last.lines.some(({ kind }) => kind === 'answers' || kind === 'entry')
-  const isOwnList = last.hasNamedAnswers && items.some(isAnswered)
-  return papers.length > 1 && hasList && !isOwnList && !others.flat().some(isAnswered)
+  const { lines, hasNamedAnswers } = papers.at(-1)!
+  const hasList = lines.some(({ kind }) => kind === 'answers' || kind === 'entry')
+  const isOwnList = hasNamedAnswers && apart.at(-1)!.some(isAnswered)
+  return papers.length > 1 && hasList && !isOwnList && !apart.slice(0, -1).flat().some(isAnswered)
 }
 
 /** Reads several papers one by one, or together if they share their answers. */

@@ -1,6 +1,6 @@
 /** Cuts a document into lines, each with its kind. */
 import type { LineKind } from './lineKinds'
-import { KINDS } from './lineKinds'
+import { HEADINGS, KINDS } from './lineKinds'
 import type { Line } from './lineTypes'
 import type { WrittenNumber } from './numbers'
 import { numberOf } from './numbers'
@@ -12,8 +12,6 @@ import { plainLines, withNumbersApart } from './plainLines'
 import type { Entry } from './shortAnswers'
 import { entriesIn } from './shortAnswers'
 import { withoutAsides, withoutNotesAndPageHeads } from './wholeDocument'
-
-export const HEADINGS = new Set<string>(['chapter', 'section', 'case'])
 
 /** "I." is a numeral, except below option H. */
 const isNumeral = (text: string, above = '') => /^I[、.．]/.test(text) && !/(?:^|\s)H[、.．]/.test(above)

@@ -5,8 +5,9 @@ import type { Item } from './sections'
 import { isBelow } from './sections'
 import { PAPER } from './words'
 
-/** A shorter text above the first question is only an introduction, and so is any text above more questions. */
+/** A shorter text above the first question is only an introduction. */
 const SHORTEST_PASSAGE = 100
+/** A text above more questions is only an introduction too. */
 const MOST_SHARING = 20
 
 /** Words to the people who take a test: "请大家独立完成，80分及格。" They can also stand in a story or a letter. */
@@ -29,8 +30,8 @@ const isTitle = (line: string, isFirst: boolean) => !/[，。；？！]|[a-z][.,
   && (isFirst || /[:：]|\d[年月]/.test(line) || PAPER.test(line) || FIELDS.test(line))
 
 /**
- * A longer text above the first question belongs to all questions, unless it has a chapter of its own.
- * Any other text goes to the explanation of the question above it.
+ * A longer text above the first question belongs to all questions that share no other text, unless it has a chapter of its own.
+ * Other texts go to the explanation of the question above them, or of the first question.
  */
 export function keepTexts({ parts, texts, instructions }: Outline, questions: Item[]) {
   const sections = parts.flatMap(({ asked }) => asked)
@@ -50,6 +51,6 @@ export function keepTexts({ parts, texts, instructions }: Outline, questions: It
     if (sharing.length) continue
 
     const others = lines.filter(line => !instructions.has(line))
-    for (const line of others) (text.above ?? questions[0])?.explanation.push(line) // `push(...others)` fails with 200,000 lines
+    for (const line of others) (text.above ?? questions[0])?.explanation.push(line) // `push(...others)` fails with 120,000 lines
   }
 }

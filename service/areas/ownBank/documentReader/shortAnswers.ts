@@ -8,7 +8,7 @@ const WORDS = new RegExp(pattern`[A-I]+|${SHORT_ANSWER}`, 'g')
 /** A line that only contains answers without numbers, such as "ABCDB ACDBA". */
 export const ONLY_ANSWERS = pattern`^(${SHORT_ANSWER}|[\s，、；])+$`
 
-const hasTwins = (signs: Iterable<string>) => new Set(signs).size < [...signs].length
+const hasTwins = (signs: string[]) => new Set(signs).size < signs.length
 
 /** Whether the letters may be the answer to one question: "ABD" may, "ABBA" may not. */
 export const mayBeOne = (answers: string) => /^A?B?C?D?E?F?G?H?I?$/.test(answers.replace(/[\s,，、]/g, ''))

@@ -18,8 +18,8 @@ const formOf = ({ written }: Line) => nameOf(written.replace(TOPIC, '')).replace
 
 /** Whether the line can be a title: short, and not a sentence. */
 export function mayBeTitle(line: Line): boolean {
-  const { kind, written } = line
-  const isNamed = kind === 'chapter' || (['text', 'maybeHeading', 'answers'].includes(kind) && !isHeadingLine(line))
+  const { kind, written, numeral } = line
+  const isNamed = kind === 'maybeHeading' ? !numeral : ['text', 'chapter', 'answers'].includes(kind)
   return isNamed && nameOf(written) !== '' && /^[^。；？！:：]{1,40}$/.test(written.replace(TOPIC, ''))
 }
 
