@@ -8,7 +8,7 @@ import { answersFor, ONLY_ANSWERS } from './shortAnswers'
 
 const isNamed = ({ headings }: Section) => headings.some(Boolean)
 
-/** Puts sections whose numbers run on together: "一、单选题" with 1 to 3, and "二、判断题" with 4 to 6. */
+/** Groups sections whose numbers continue: "一、单选题" with 1 to 3, and "二、判断题" with 4 to 6. */
 function runsOf(sections: Section[]): Section[][] {
   const runs: Section[][] = []
   for (const section of sections.filter(({ items, text }) => items.length || text.lines.length)) {

@@ -22,8 +22,8 @@ export const verdictIn = (answer: string) => answer.match(VERDICT)?.groups!.verd
 function isRight(verdict: string, used: Set<string | undefined>, isJudgement: boolean): boolean | undefined {
   const row = VERDICTS.find(({ right, wrong }) => verdict === right || verdict === wrong)!
   const says = verdict === row.right
-  const opposites = VERDICTS.filter(other => other === row || !other.isWord).map(({ right, wrong }) => says ? wrong : right)
-  return !row.isWord || isJudgement || opposites.some(opposite => used.has(opposite)) ? says : undefined
+  const opposites = VERDICTS.filter(other => other === row || !other.isAmbiguous).map(({ right, wrong }) => says ? wrong : right)
+  return !row.isAmbiguous || isJudgement || opposites.some(opposite => used.has(opposite)) ? says : undefined
 }
 
 /** A blank in a title: "____" or "（ ）". */

@@ -18,7 +18,8 @@ function caseOf(lines: Line[]): Line[] {
   const below = others.filter(({ kind, numeral }) => kind !== 'case' || numeral).map(({ written }) => written)
   const texts = [written.slice(mark.length).trim(), ...below].filter(Boolean)
   const own = numeral ?? groups?.numeral ?? groups?.place ?? (number && `${number.value}.`)
-  return [{ kind: 'case', written: mark, text: '', numeral: own ?? texts.join() }, ...texts.map(asText)]
+  const name = own ?? texts.join() // without a name, `walk.ts` would take the first case for the title of the document
+  return [{ kind: 'case', written: mark, text: '', numeral: name }, ...texts.map(asText)]
 }
 
 /** "1.某患者" is a case if "（1）诊断" below it has options of its own. */

@@ -32,6 +32,7 @@ const CHAPTER_NAME = pattern`(\s[^。？（]{0,40}?|[^。，？（]{0,40}?)${REM
 
 /**
  * The patterns of each kind of line, by an example. A line has the kind of the first pattern that fits its beginning.
+ * `lines.ts` finds numbers, options and short answers before.
  * The text of the line begins behind the words that the pattern finds. Words in "(?= )" stay in the text.
  * The list of answers finds a section by the "numeral" in its heading: "二" or "第二章".
  */

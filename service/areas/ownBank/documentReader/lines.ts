@@ -11,7 +11,7 @@ import { isOption } from './options'
 import { plainLines, withNumbersApart } from './plainLines'
 import type { Entry } from './shortAnswers'
 import { entriesIn } from './shortAnswers'
-import { withoutAsides, withoutNotesAndPageHeads } from './wholeDocument'
+import { withoutAsides, withoutNotesAndPageHeads } from './leftOutLines'
 
 /** "I." is a numeral, except below option H. */
 const isNumeral = (text: string, above = '') => /^I[、.．]/.test(text) && !/(?:^|\s)H[、.．]/.test(above)

@@ -3,14 +3,14 @@ import { pattern } from './pattern'
 import { ANSWER, ASKING, LABEL_TYPE, SHORT_ANSWER } from './words'
 
 /** The beginning of "简述要约。", but not of a type, such as "简述题" or "论述（20分）". */
-const ORDER = pattern`[\s*]*${ASKING}(?![题（]|$)`
+const ASKING_WORDS = pattern`[\s*]*${ASKING}(?![题（]|$)`
 
 /** The lines below a question up to its first option or its answer, but not up to the heading "## 参考答案". */
 const OPTION_OR_ANSWER = pattern`
   (\n(?![#* ]*\d).*){0,3}?\n(?!#.*答案$)[^\w一-龥\n]{0,9}(A [．、：）]|${ANSWER}|答：)`
 
 /** The text of a line that is clearly a question, not a point of an answer. */
-const QUESTION = pattern`${ORDER}|.*(？|__|（ *(${SHORT_ANSWER} *)?）|${OPTION_OR_ANSWER})`
+const QUESTION = pattern`${ASKING_WORDS}|.*(？|__|（ *(${SHORT_ANSWER} *)?）|${OPTION_OR_ANSWER})`
 
 /** The number in a heading above a section: "## 2. 判断题", "## 3. 参考答案". */
 const SECTION_NUMBER = new RegExp(pattern`
@@ -18,7 +18,7 @@ const SECTION_NUMBER = new RegExp(pattern`
 
 /** A numbered heading above several questions: "### 1. 消防安全" or "### 1.1 消防安全" above "1. 甲？". A heading that asks has its own answer below it. */
 const CHAPTER = new RegExp(pattern`
-  ^#{1,6}\ \d{1,3}[．、](\d{1,2}\ |(?!\d))(?!${ORDER}) (?<name>[^。？\n]{1,20})(?=\n[#* ]*1[．、]${QUESTION})`, 'gm')
+  ^#{1,6}\ \d{1,3}[．、](\d{1,2}\ |(?!\d))(?!${ASKING_WORDS}) (?<name>[^。？\n]{1,20})(?=\n[#* ]*1[．、]${QUESTION})`, 'gm')
 
 /** A number at the beginning of a line, the marks of a heading in front of it, and the option or the answer below it. */
 const NUMBERS = new RegExp(pattern`^(?<marks>#{1,6}\ )?\**(?<value>\d{1,3})[．、](?!\d).*(?<below>${OPTION_OR_ANSWER})?`, 'gm')

@@ -27,7 +27,7 @@ const DECIMAL = pattern`^\d+．\d(?!\d{3}年|[．、]\D)`
 export interface WrittenNumber {
   /** The example of the row in `WAYS`. */
   way: string
-  /** NaN for "问：", "◆", "【单选题】" and "第一题：". `walk.ts` then counts the questions. */
+  /** NaN for "问：", "◆", "【单选题】" and "第一题：". `outline.ts` then counts the questions. */
   value: number
   isDecimal: boolean
   /** The text after the number. */

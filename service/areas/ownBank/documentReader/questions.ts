@@ -14,18 +14,18 @@ import { ANY_VERDICT, ASKING } from './words'
 const LONGEST_SHARED_TEXT = 10_000
 
 /** A word in every instruction: "本大题每小题2分，请将答案填在括号内。" */
-const INSTRUCTION = inAnyCase(pattern`题|答|选|填|写|试卷|分）|判断|points|statements?|blanks?|choose|terms`)
+const INSTRUCTION_WORD = inAnyCase(pattern`题|答|选|填|写|试卷|分）|判断|points|statements?|blanks?|choose|terms`)
 /** The beginning of an instruction, or the first words of an AI chat: "好的！以下是为您整理的单选题。" */
-const ORDER = inAnyCase(pattern`
+const INSTRUCTION_BEGINNING = inAnyCase(pattern`
   ^（?(本|每|共|请|将|把|从|在|按|用|根据|选择|判断|[下以][列下面]|答案|对的|说明|阅读|认真|choose|fill|read|directions)
   |^(好[的嘞]|当然(可以)?|没问题|收到|sure)[，。！](?=.*((?<!问)题|试卷|练习|问答))`)
 
-export const isInstruction = (line: string) => ORDER.test(line) && INSTRUCTION.test(line) && !isMaterial(line)
+export const isInstruction = (line: string) => INSTRUCTION_BEGINNING.test(line) && INSTRUCTION_WORD.test(line) && !isMaterial(line)
 
 /** Whether the text below a heading is more than an instruction. */
 export function isMaterial(line: string, type = ''): boolean {
   const length = line.replace(/[a-z]+/gi, 'a').replace(/[\s_]+/g, '').length // English words count as one character
-  return length > (INSTRUCTION.test(line) && !/案例|材料|阅读/.test(type) ? 60 : 20)
+  return length > (INSTRUCTION_WORD.test(line) && !/案例|材料|阅读/.test(type) ? 60 : 20)
 }
 
 /** The last line of a case, above its questions. */

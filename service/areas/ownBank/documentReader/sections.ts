@@ -16,6 +16,7 @@ export interface Item {
   way: string
   /** The type in the heading of its section. */
   type?: string
+  /** The lines of the question. In a list of answers, the lines of the answer. */
   stem: string[]
   answer: string[]
   explanation: string[]

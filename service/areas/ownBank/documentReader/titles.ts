@@ -24,7 +24,7 @@ export function mayBeTitle(line: Line): boolean {
 }
 
 /** Answers without numbers: "ABBA". */
-export const areLetters = ({ kind, text }: Line) => (kind === 'text' || kind === 'answer') && ONLY_ANSWERS.test(text)
+export const hasOnlyAnswers = ({ kind, text }: Line) => (kind === 'text' || kind === 'answer') && ONLY_ANSWERS.test(text)
 
 /** Finds the titles of papers above their questions. */
 export class TitleFinder {
@@ -32,7 +32,7 @@ export class TitleFinder {
   private readonly forms: Set<string>
   /** The words of titles that come again: the first line of the document, and the names above answers. */
   private readonly known: Set<string>
-  /** "第一章" and "一". */
+  /** The numerals of the headings above the first question. Another paper begins with one of them again. */
   private readonly firstNumerals: (string | undefined)[]
 
   /** `top` are the lines above the first question of the document. */
@@ -42,7 +42,7 @@ export class TitleFinder {
     this.firstNumerals = top.filter(isHeadingLine).map(({ numeral }) => numeral)
     const list = lines.findIndex(({ kind }) => kind === 'answers')
     const below = list < 0 ? [] : lines.slice(list)
-    const beginsAnswers = (line?: Line) => !!line && (line.number?.value === 1 || areLetters(line))
+    const beginsAnswers = (line?: Line) => !!line && (line.number?.value === 1 || hasOnlyAnswers(line))
     const names = below.filter((line, at) => mayBeTitle(line) && beginsAnswers(below[at + 1]))
     this.known = new Set([...top.slice(0, 1), ...names].map(({ written }) => nameOf(written)).filter(Boolean))
   }
@@ -56,15 +56,15 @@ export class TitleFinder {
 
   /** The place of the title of a new paper, or -1. */
   placeIn(above: Line[], isQuestion: boolean): number {
-    const later = above.findLastIndex(this.isLater)
+    const lastLaterHeading = above.findLastIndex(this.isLater)
     const lastHeading = above.findLastIndex(isHeadingLine)
-    const isAboveSection = above.slice(later + 1).some(line => isHeadingLine(line) && line.kind !== 'case')
-    if (above[later]?.kind === 'section' && !isAboveSection) return -1 // what stands below "二、阅读理解" is the title of a text
+    const hasSectionBelow = above.slice(lastLaterHeading + 1).some(line => isHeadingLine(line) && line.kind !== 'case')
+    if (above[lastLaterHeading]?.kind === 'section' && !hasSectionBelow) return -1 // what stands below "二、阅读理解" is the title of a text
 
     const isKnown = ({ written }: Line) => this.known.has(nameOf(written))
-    const named = above.flatMap((line, at) => at >= later && (isHeadingLine(line) || mayBeTitle(line) || isKnown(line)) ? { line, at } : [])
-    return named.find(({ line, at }, place) => {
-      const next = named[place + 1]?.line
+    const candidates = above.flatMap((line, at) => at >= lastLaterHeading && (isHeadingLine(line) || mayBeTitle(line) || isKnown(line)) ? { line, at } : [])
+    return candidates.find(({ line, at }, place) => {
+      const next = candidates[place + 1]?.line
       const isPaper = PAPER.test(line.written) && (line.isApart || at < lastHeading)
       const isTopic = line.isApart && this.titles.length > 0 && (next ? isHeadingLine(next) : isQuestion) // such as "用电安全"
       return isKnown(line) || this.isAlike(line) || (mayBeTitle(line) && (isPaper || isTopic))

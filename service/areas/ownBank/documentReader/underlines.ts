@@ -1,4 +1,4 @@
-/** Marks underlined words in a Word document. In a "填空题" they are the answer, elsewhere they mean nothing. */
+/** Marks underlined words in a Word document. In a "填空题", and on a line that was filled in, they are the answer. */
 import { pattern } from './pattern'
 
 export const underlined = (text: string) => `\uE000${text}\uE001`

@@ -212,7 +212,7 @@ function takeRemark(outline: Outline, line: Line, next?: Line) {
   else outline.put(line.written)
 }
 
-/** Decides where a text behind a blank line belongs: to the next questions, or to an answer only if the answer is long. */
+/** Decides where a text behind a blank line belongs: to the next questions, to a long answer above it, or else to the explanation. */
 function takeParagraph(outline: Outline, item: Item) {
   const { isInAnswer, isList, target } = outline
   const answer = isInAnswer || isList ? target : item.stem.slice(1) // an answer without a mark stands below the question

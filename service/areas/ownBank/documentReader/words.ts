@@ -30,7 +30,7 @@ export const OPTION_SIGN = pattern`[）】．、：|]`
 export const OPTION = pattern`[（【]?[A-I] ${OPTION_SIGN}`
 
 /** The ways to say that a statement is right or wrong. For a new way, add a row. */
-export const VERDICTS: { right: string, wrong: string, isWord?: boolean }[] = [
+export const VERDICTS: { right: string, wrong: string, isAmbiguous?: boolean }[] = [
   { right: '√', wrong: '×' },
   { right: '✓', wrong: '✗' },
   { right: '✔', wrong: '✘' },
@@ -38,10 +38,10 @@ export const VERDICTS: { right: string, wrong: string, isWord?: boolean }[] = [
   { right: '正确', wrong: '错误' },
   { right: 'TRUE', wrong: 'FALSE' },
   // these can also have another meaning, so they count only below "判断题", or if the document contains the opposite too
-  { right: 'T', wrong: 'F', isWord: true },
-  { right: 'V', wrong: 'X', isWord: true },
-  { right: 'Y', wrong: 'N', isWord: true },
-  { right: '是', wrong: '否', isWord: true },
+  { right: 'T', wrong: 'F', isAmbiguous: true },
+  { right: 'V', wrong: 'X', isAmbiguous: true },
+  { right: 'Y', wrong: 'N', isAmbiguous: true },
+  { right: '是', wrong: '否', isAmbiguous: true },
 ]
 
 /** Longer words come first, because "错误" begins with "错". */

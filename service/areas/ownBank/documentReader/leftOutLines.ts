@@ -1,4 +1,4 @@
-/** Corrects lines whose kind can be told only from the whole document. */
+/** Leaves out lines that belong to no question: instructions, page numbers and repeated titles. */
 import type { Line } from './lineTypes'
 
 /** Leaves out "注意事项：" and the numbered list below it, above the first question. */
