@@ -65,8 +65,8 @@ export class TitleFinder {
     const candidates = above.flatMap((line, at) => at >= lastLaterHeading && (isHeadingLine(line) || mayBeTitle(line) || isKnown(line)) ? { line, at } : [])
     return candidates.find(({ line, at }, place) => {
       const next = candidates[place + 1]?.line
-      const isPaper = PAPER.test(line.written) && (line.isApart || at < lastHeading)
-      const isTopic = line.isApart && this.titles.length > 0 && (next ? isHeadingLine(next) : isQuestion) // such as "用电安全"
+      const isPaper = PAPER.test(line.written) && (line.isApart || at < lastHeading) // "期末试卷" below a blank line or above a heading
+      const isTopic = line.isApart && this.titles.length > 0 && (next ? isHeadingLine(next) : isQuestion) // "用电安全", directly above a heading or a question
       return isKnown(line) || this.isAlike(line) || (mayBeTitle(line) && (isPaper || isTopic))
     })?.at ?? -1
   }
