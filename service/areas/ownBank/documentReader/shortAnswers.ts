@@ -2,11 +2,12 @@
 import { pattern } from './pattern'
 import { SHORT_ANSWER } from './words'
 
-const SIGNS = new RegExp(SHORT_ANSWER, 'g')
-const WORDS = new RegExp(pattern`[A-I]+|${SHORT_ANSWER}`, 'g')
+const ANSWER = pattern`${SHORT_ANSWER}|[是否]`
+const SIGNS = new RegExp(ANSWER, 'g')
+const WORDS = new RegExp(pattern`[A-I]+|${ANSWER}`, 'g')
 
 /** A line that only contains answers without numbers, such as "ABCDB ACDBA". */
-export const ONLY_ANSWERS = pattern`^(${SHORT_ANSWER}|[\s，、；])+$`
+export const ONLY_ANSWERS = pattern`^(${ANSWER}|[\s，、；])+$`
 
 const hasTwins = (signs: string[]) => new Set(signs).size < signs.length
 
