@@ -130,7 +130,7 @@ function cutsIn(lines: Line[]): Cut[] {
     const place = name >= 0 ? name : mayBegin ? finder.placeIn(above, isQuestion) : -1
     if (place < 0) continue
 
-    const paper = name >= 0 ? papers.namedBy(above[name])! : papers.add(above.filter(mayBeTitle))
+    const paper = name >= 0 ? papers.namedBy(above[name])! : papers.add(above.slice(place).filter(mayBeTitle))
     if (name >= 0) paper.isAnswered = paper.hasNamedAnswers = true
     cuts.push({ begin: at - above.length + place, isName: name >= 0, paper })
     firstBelowCut = at
