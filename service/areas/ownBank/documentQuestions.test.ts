@@ -243,6 +243,8 @@ it.each([
   ['as letters and words on one line', `${'甲乙丙'.split('').map((title, at) => `${at + 1}.${title}\nA.一\nB.二\n`).join('')}4.丁是____。\n答案：1-3 BAB  4.松`, ['甲', 'B', '乙', 'A', '丙', 'B', '丁是____。', '松']],
   ['below "Q1" and options with colons', 'Q1：甲？\nA：一 B：二\nQ2：乙？\nA：一\nB：二\n答案\nQ1：A\nQ2：B', ['甲？', 'A', '乙？', 'B']],
   ['as points below "参考答案" in each entry of a list', '1.甲\n2.乙\n答案\n1.【参考答案】\n（1）松\n（2）竹\n2.【参考答案】\n（1）梅\n（2）兰', ['甲', '（1）松（2）竹', '乙', '（1）梅（2）兰']],
+  ['in a short list above a list of explanations with the same headings', `一、单选题\n${choices('甲', '乙')}二、判断题\n1.丙。\n答案\n一、单选题\n1.A 2.B\n二、判断题\n1.√\n答案详解\n一、单选题\n1.因为松。\n2.因为竹。\n二、判断题\n1.因为梅。`, ['甲', 'A', '乙', 'B', '丙。', 'Y']],
+  ['to a question with only the word "是"', '1.是\n2.红\n答案\n1.shi\n2.hong', ['是', 'shi', '红', 'hong']],
   ['below a heading that the questions lack', '1.谁检查？\n2.谁培训？\n答案\n简答题\n1.松树\n2.竹子', ['谁检查？', '松树', '谁培训？', '竹子']],
   ['as "否" and "是" on one line', '一、判断题\n1.甲。\n2.乙。\n3.丙。\n答案：否 是 是', ['甲。', 'N', '乙。', 'Y', '丙。', 'Y']],
   ['behind terms, below a title with the word "理论"', '中医理论 名词解释\n1、阴阳：是一。\n2、五行：是二。', ['阴阳', '是一。', '五行', '是二。']],
@@ -287,6 +289,7 @@ it.each([
   ['with sections in one list without names', ['甲', '乙'].map(name => `${name}卷\n一、单选题\n${choices(name)}二、判断题\n2.${name}。\n`).join('') + '参考答案\n一、单选题\n1.A\n二、判断题\n2.×\n一、单选题\n1.B\n二、判断题\n2.×', ['甲', 'A', '甲。', 'N', '乙', 'B', '乙。', 'N']],
   ['with a digit in their titles, above sections', ['1', '2'].map(number => `练习${number}\n一、单选题\n${choices(`甲${number}`)}`).join('') + '答案\n练习一\n1.A\n练习二\n1.B', ['甲1', 'A', '甲2', 'B']],
   ['that are called parts', ['第一部分 消防', '第二部分 用电'].map(name => `${name}\n一、单选题\n${choices(name)}二、判断题\n1.${name}。\n`).join('') + '答案\n第一部分 消防\n一、1.A\n二、1.×\n第二部分 用电\n一、1.B\n二、1.√', ['第一部分 消防', 'A', '第一部分 消防。', 'N', '第二部分 用电', 'B', '第二部分 用电。', 'Y']],
+  ['with answers below each section', ['甲', '乙'].map((name, at) => `试题${'一二'[at]}\n一、判断题\n1.${name}楼。\n2.${name}班。\n答案：1.√ 2.×\n二、简答题\n1.${name}？\n2.${name}吗？\n答案：1.松 2.竹\n`).join(''), ['甲楼。', 'Y', '甲班。', 'N', '甲？', '松', '甲吗？', '竹', '乙楼。', 'Y', '乙班。', 'N', '乙？', '松', '乙吗？', '竹']],
   ['of which only the last has answers, behind its name', `试卷一\n${choices('甲')}试卷二\n${choices('乙')}试卷二答案：1.B`, ['甲', '', '乙', 'B']],
   ['with letters behind numerals that no question has', ['第一套', '第二套'].map(name => `${name}\n单选题\n${choices(`${name}甲`, `${name}乙`)}`).join('') + '第一套\n一、AB\n第二套\n一、BA', ['第一套甲', 'A', '第一套乙', 'B', '第二套甲', 'B', '第二套乙', 'A']],
   ['of which the second begins below an empty section', `A卷\n一、单选题\n${choices('甲（A）')}二、填空题\nB卷\n一、单选题\n${choices('乙（B）')}`, ['甲（ ）', 'A', '乙（ ）', 'B']],
@@ -336,6 +339,7 @@ it.each([
   ['the lines below the questions are no answers', `一、简答\n1.排序。\n甲\n2.翻译。\n乙\n二、问答\n1.甲？\n乙？\n2.丙？\n丁？\n三、选择\n${choices('戊')}`],
   ['two letters can answer one of two questions with the same options', '（1～2题共用备选答案）\nA.一\nB.二\nC.三\n1.甲\n2.乙\n答案：AC'],
   ['a material follows the question', `1.为什么？\n材料：甲\n${choices('乙').replace('1', '2')}`],
+  ['"答案" is empty', '一、判断题\n1.甲。\n2.乙。\n答案：\n二、简答题\n1.谁检查？\n2.谁培训？'],
   ['the table of answers has a gap', `${choices('甲', '乙', '丙')}题号 1 2 3\n答案 A  B`],
 ])('gives no answer if %s', (_, text) => {
   expect(questionsIn({ text }).map(({ strAnswerList }) => strAnswerList)).toEqual(text.match(/^\d/gm)!.map(() => undefined))

@@ -9,7 +9,7 @@ import { ANSWER_WORD, CHINESE_NUMBER, PAPER } from './words'
 /** The topic behind a number, and a remark in brackets: "练习一 集合（共20题）". */
 const TOPIC = pattern`(?<=(${CHINESE_NUMBER}|\d)\S{0,4})[\s：][^。；]*$|(?<=.)（(?!(${CHINESE_NUMBER}|\d+)）)[^（）]*）|：$`
 
-const WORDLESS = new RegExp(pattern`${ANSWER_WORD}|[^\p{L}\p{N}]`, 'gu')
+const WORDLESS = new RegExp(pattern`${ANSWER_WORD}(如下)?|[^\p{L}\p{N}]`, 'gu')
 /** The text by which titles are compared: "练习一" for "《练习1》参考答案：". */
 export const nameOf = (written: string) =>
   written.normalize('NFKC').replace(WORDLESS, '').replace(/(?<!\d)\d\d?(?!\d)/g, digits => chinese(Number(digits)))
