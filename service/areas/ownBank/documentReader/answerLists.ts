@@ -3,7 +3,7 @@ import { numberOf } from './numbers'
 import { cutOptions } from './options'
 import { hasAnswerBelow, isAnswered } from './questions'
 import type { Item, Part, Section } from './sections'
-import { isBelow, LEVEL } from './sections'
+import { hasHeadings, isBelow, LEVEL } from './sections'
 import { answersFor, ONLY_ANSWERS } from './shortAnswers'
 
 const isNamed = ({ headings }: Section) => headings.some(Boolean)
@@ -28,7 +28,8 @@ function sectionsFor(lists: Section[], asked: Section[]): Section[][] {
   const others = asked.filter(section => !lists.some(list => isNamedBy(section, list)))
   const [runs, runsOfLists] = [runsOf(asked), runsOf(lists)]
   return lists.map((list) => {
-    const named = asked.filter(section => isNamedBy(section, list))
+    const same = asked.filter(section => hasHeadings(section, list.headings))
+    const named = same.length ? same : asked.filter(section => isNamedBy(section, list))
     if (runsOf(named).length === 1) return named
     if (runs.length === runsOfLists.length) return runs[runsOfLists.findIndex(run => run.includes(list))]
     return named.length ? named : isNamed(list) ? others : asked

@@ -5,7 +5,7 @@ import { holdsOptions, isOption } from './options'
 import { pattern } from './pattern'
 import { withNumbersApart } from './plainLines'
 import { hasOnlyAnswers, mayBeTitle, nameOf, TitleFinder } from './titles'
-import { ASKING, SHORT_ANSWER } from './words'
+import { ASKING, PAPER, SHORT_ANSWER } from './words'
 
 /** Signs of a question: "简述" at its beginning, "？", a blank, or brackets that are empty or contain a short answer. */
 const QUESTION = pattern`^${ASKING}|？|__|（[A-I√×对错\s]*）`
@@ -87,6 +87,9 @@ export interface Paper {
   hasNamedAnswers: boolean
 }
 
+/** "练习" in "练习答案" names no paper. */
+const ONLY_PAPER = pattern`^(${PAPER}|[试题])+$`
+
 /** Finds papers by their titles. Several can have the same title. */
 class PapersByTitle {
   private readonly papers = new Map<string, Paper[]>()
@@ -104,6 +107,8 @@ class PapersByTitle {
   /** The first paper without answers that a line names. "练习一" and "（一）" can be short for "安全练习一", if only this title contains them. */
   readonly namedBy = (line: Line): Paper | undefined => {
     const name = nameOf(line.written)
+    if (ONLY_PAPER.test(name)) return undefined
+
     const mayBeShortened = !!name && (mayBeTitle(line) || /^[(（].+[)）]$/.test(line.written))
     const similar = mayBeShortened ? [...this.papers.keys()].filter(title => title.includes(name)) : []
     return this.papers.get(similar.length === 1 ? similar[0] : name)?.find(({ isAnswered }) => !isAnswered)

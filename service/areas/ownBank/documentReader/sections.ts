@@ -68,3 +68,6 @@ export const isBelow = ({ headings }: Section, others: Section['headings']) => o
   const own = headings[level]
   return !own || !other || (own.numeral && other.numeral ? own.numeral === other.numeral : own.type === other.type)
 })
+
+/** Whether a section has these headings, and the last one is not missing. */
+export const hasHeadings = (section: Section, headings: Section['headings']) => !!section.headings[headings.length - 1] && isBelow(section, headings)
