@@ -63,11 +63,11 @@ const TYPE = /配伍|单|多|判断|是非|完[形型]|填空|简|问答|论述|
 export const headingOf = ({ numeral, written }: Line): Heading =>
   ({ numeral, type: written.match(TYPE)?.[0] ?? written.replace(/[(（].*|[^\w\u4E00-\u9FFF]/g, '') })
 
-/** Whether a section has these headings. They are compared by their types if one has no numeral. A missing heading fits any. */
+/** Whether a section can belong to these headings. They are compared by their types if one has no numeral. A missing heading fits any. */
 export const isBelow = ({ headings }: Section, others: Section['headings']) => others.every((other, level) => {
   const own = headings[level]
   return !own || !other || (own.numeral && other.numeral ? own.numeral === other.numeral : own.type === other.type)
 })
 
-/** Whether a section has these headings, and the last one is not missing. */
+/** Whether a section belongs to these headings, and really has the last one. */
 export const hasHeadings = (section: Section, headings: Section['headings']) => !!section.headings[headings.length - 1] && isBelow(section, headings)
