@@ -1,4 +1,4 @@
-import { onScopeDispose, ref, shallowRef } from 'vue'
+import { onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { latestOnly } from './latestOnly'
 
 /** Whether a record is being loaded, has failed to load, or neither. `uniTip` uses the same words. */
@@ -26,6 +26,13 @@ export function useFetched<Model, Args extends unknown[]>(fetch: (...args: Args)
     return reply !== null
   }
 
+  /** Waits for a load that is under way, and loads again after a failure. Returns false if the record on the screen may be out of date. */
+  async function isUpToDate(...args: Args): Promise<boolean> {
+    if (status.value === 'fail') void load(...args)
+    if (status.value === 'load') await new Promise(resolve => watch(status, resolve, { once: true }))
+    return !status.value
+  }
+
   /** Forgets the record and drops a request under way, for example when the user has changed the subject. */
   function clear() {
     asking.drop()
@@ -39,5 +46,5 @@ export function useFetched<Model, Args extends unknown[]>(fetch: (...args: Args)
     model.value = undefined
   }, true)
 
-  return { model, status, load, clear }
+  return { model, status, load, isUpToDate, clear }
 }

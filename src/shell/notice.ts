@@ -5,6 +5,8 @@ export interface ToastOptions {
   title: string
   icon?: 'success' | 'none'
   duration?: number
+  /** Blocks all taps until the toast disappears. */
+  mask?: boolean
 }
 
 export interface LoadingOptions {
@@ -55,8 +57,8 @@ function put(next: Notice, forMs: number) {
   timer = window.setTimeout(() => Object.assign(notice, NOTHING), forMs)
 }
 
-export const showToast = ({ title, icon, duration = 1500 }: ToastOptions) =>
-  put({ kind: 'toast', text: title, icon }, duration)
+export const showToast = ({ title, icon, duration = 1500, mask }: ToastOptions) =>
+  put({ kind: 'toast', text: title, icon, mask }, duration)
 
 export const showLoading = ({ title, mask }: LoadingOptions) =>
   put({ kind: 'loading', text: title, mask }, LOADING_AT_MOST)

@@ -1,10 +1,11 @@
-import { reactive } from 'vue'
+import { reactive, watch } from 'vue'
 import { Exam } from '@/api'
 import type { MaterialRecord } from '@/api/material'
 import { useFetched } from '@/composables/useFetched'
 import { useLeaveLater } from '@/composables/useLeaveLater'
 import { isUnanswered } from '@/composables/useRecord'
 import { Pages } from '@/config/pages'
+import { useBuying } from '@/features/purchase/useBuying'
 import { addQuery } from '@/shell/address'
 import { onShow } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
@@ -21,7 +22,7 @@ export function useMaterial(id: number, onLoaded: (material: MaterialRecord) => 
   let isStale = true
   let wasLoggedIn = false
 
-  const { model: material, status, load, clear } = useFetched(async () => {
+  const { model: material, status, load, isUpToDate, clear } = useFetched(async () => {
     const reply = await $req.post(Exam.GET_MATERIAL_BY_ID, { materialId: id })
     if (reply.resultCode === 'SUCCESS' && reply.model?.id) return reply.model
     if (!isUnanswered(reply)) giveUp()
@@ -34,17 +35,17 @@ export function useMaterial(id: number, onLoaded: (material: MaterialRecord) => 
     leaveLater(1500)
   }
 
-  async function reload() {
-    isStale = !await load()
-    if (isStale) return
+  watch(material, (loaded) => {
+    if (!loaded) return
 
-    lastChapters.set(id, material.value!.lastChapter ?? 0)
-    onLoaded(material.value!)
-  }
+    lastChapters.set(id, loaded.lastChapter ?? 0)
+    onLoaded(loaded)
+  })
 
   onShow(() => {
     const isLoggedIn = $cache.isLoginSync()
-    if (isStale || isLoggedIn !== wasLoggedIn) void reload()
+    if (isStale || status.value === 'fail' || isLoggedIn !== wasLoggedIn) void load()
+    isStale = false
     wasLoggedIn = isLoggedIn
   })
 
@@ -54,7 +55,8 @@ export function useMaterial(id: number, onLoaded: (material: MaterialRecord) => 
     route.toUrl(address, { isLogin })
   }
 
-  const buy = () => goUrl(addQuery(Pages.PRODUCT, { mainId: id, orderType: 'Ebook' }))
+  const buy = useBuying({ hasBuy: () => !!material.value?.hasBuy, isUpToDate }, () =>
+    goUrl(addQuery(Pages.PRODUCT, { mainId: id, orderType: 'Ebook' })))
 
-  return { material, status, reload, goUrl, buy }
+  return { material, status, reload: load, goUrl, buy }
 }

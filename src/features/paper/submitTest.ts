@@ -5,6 +5,7 @@ import { takesSeveral } from '@/api/question'
 import { isUnanswered } from '@/composables/useRecord'
 import type { SheetQuestion } from '@/features/question/sheet'
 import { answerListOf, questionsOf } from '@/features/question/sheet'
+import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 
 /** What the user has changed on this phone, by question id: answers with their results, and marks. */
@@ -30,8 +31,10 @@ function joinLetters(question: SheetQuestion) {
 
 /** Saves or hands in an attempt. Another phone may have continued it, so all answers that were not changed here come from the service. */
 export async function submitTest(endpoint: Endpoint<TestSubmission>, { work, ...submission }: TestProgress): Promise<Envelope> {
+  const userId = $cache.getUserId()
   const newest = await $req.post(Exam.SIMPLE_CONTENT, { testId: submission.testId, isTest: 0 })
   if (isUnanswered(newest)) return newest
+  if ($cache.getUserId() !== userId) return { resultCode: 'NOT_LOGIN', resultMsg: '' } // the service would refuse these answers to another user
 
   const answerList = newest.model ? answerListOf(withWork(questionsOf(newest.model).map(joinLetters), work)) : submission.answerList
   return $req.post(endpoint, { ...submission, answerList })

@@ -2,7 +2,7 @@ import { channelOf } from '@/api/orders'
 import { PAY_CHANNELS } from '@/api/payChannels'
 import { Pages } from '@/config/pages'
 import { addQuery } from '@/shell/address'
-import { hideLoading, showLoading } from '@/shell/notice'
+import { hideLoading, showLoading, showToast } from '@/shell/notice'
 import { onBackPress, onShow, onUnload, usePage } from '@/shell/page'
 import type { PaymentPage } from '@/shell/payment'
 import { globalData } from '@/utils/comm/core/globalData'
@@ -71,7 +71,8 @@ export function usePay({ onPaymentPage, ...events }: PayEvents) {
         return handOver(next.payUrl, info)
       case 'noCoins':
         page.after(READING_TIME, () => recharge(info))
-        break
+        showToast({ title: next.message, duration: READING_TIME, mask: true }) // the recharge is for these goods, so no others can be chosen now
+        return false
       case 'refused':
         events.onOutdated()
     }

@@ -7,6 +7,7 @@ import { loginHelper } from '@/utils/bus/comm/loginHelper'
 import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
+import { route } from '@/utils/comm/core/route'
 import { byGroup } from './questionView'
 import type { SheetQuestion } from './sheet'
 
@@ -52,11 +53,12 @@ export async function toggleCollect(question: SheetQuestion, tclassId: number, o
 
 /** Opens the page for reporting an error in a question. Users without a login are asked to log in. */
 export async function reportError({ questionId }: Pick<SheetQuestion, 'questionId'>, sceneCode = '', about: { errorType?: 0 | 1, title?: string } = {}) {
+  const page = route.getHistoryPage()
   const { userId, userName } = await loginHelper.getUserInfo(true)
   if (!userId || !userName) return
 
   const ticket = await $req.getData(User.CORRECTION_TICKET, { questionId })
-  if (!$cache.isLoginSync()) return // the login has expired, and the login page is opening
+  if (!$cache.isLoginSync() || route.getHistoryPage() !== page) return // the login has expired, or the user has opened another page
 
   appConfigHelper.toProtocol('TKERROR', { questionId, userid: userId, username: userName, errorType: 0, ...about, sceneCode, ticket })
 }

@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { onScopeDispose, reactive } from 'vue'
 import type { Envelope } from '@/api/endpoint'
 import { onShow } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
@@ -18,9 +18,13 @@ const REFUSALS: Record<string, LoadState> = { PERMISSION_ERROR: 'notpow', lock: 
 export function useOpening<Model>(ask: () => Promise<Envelope<Model>>, open: (model: Model) => Promise<boolean> | boolean) {
   const opening = reactive({ state: 'load' as LoadState, message: '', load })
   let isUnderWay = false
+  let hasLeft = false
+  onScopeDispose(() => hasLeft = true)
 
   async function outcome(): Promise<LoadState> {
     const { resultCode, resultMsg, model } = await ask()
+    if (hasLeft) return 'load' // the user may already be answering another test, which `open` would disturb
+
     opening.message = resultMsg
     if (resultCode !== 'SUCCESS') return REFUSALS[resultCode] ?? 'fail'
     return model && await open(model) ? 'success' : 'nodata'

@@ -5,6 +5,7 @@ import { useFetched } from '@/composables/useFetched'
 import { courseBrand } from '@/config/courseBrand'
 import { Pages } from '@/config/pages'
 import { BUY_COURSE } from '@/features/bank/lessons'
+import { useBuying } from '@/features/purchase/useBuying'
 import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
@@ -41,7 +42,7 @@ export function usePurchase(course: CourseState) {
     else layer.info('暂无套餐')
   }
 
-  async function goBuy(isLessonTap = false) {
+  const goBuy = useBuying({ hasBuy: () => course.hasBuy, isUpToDate: course.isUpToDate }, async (isLessonTap = false) => {
     if (course.isYkCourse) return buyPackage()
     if (!$cache.isLoginSync(true)) return
 
@@ -50,7 +51,7 @@ export function usePurchase(course: CourseState) {
 
     if (asks || courseBrand.buysOnProductPage) route.toUrl(Pages.PRODUCT, { param: { orderType: 'Course', mainId: course.id } })
     else route.toUrl(Pages.ORDER, { param: { orderType: 'Course', courseId: course.id } })
-  }
+  })
 
   function wxContact(stype: number) {
     if (stype === Scene.advice) $req.addAction({ module: ADVICE_SOUGHT, dataId: course.id, textValue1: course.record?.name })

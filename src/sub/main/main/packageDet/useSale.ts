@@ -62,22 +62,25 @@ export function useSale(pack: PackageState, desk: Readonly<Ref<InstanceType<type
 
   /** Whether the user really wants to buy. On iOS, coins are paid without a further step, so the user is asked in cases of doubt. */
   async function isMeant(reason?: string) {
+    if (!isIos) return true
+    if (!await pack.isUpToDate()) {
+      layer.loadFailed()
+      return false
+    }
     const why = pack.hasBuy ? '您已拥有该学习包，再次购买将顺延有效期' : reason
-    if (!isIos || !why) return true
-
     const content = `${why}。是否支付${priceText(checkout.toPay)}购买「${pack.area!.areaName}」？`
-    return await dialog.ask({ content, confirmText: '确认购买' }) === 'confirm' && page.isTop()
+    return (!why || await dialog.ask({ content, confirmText: '确认购买' }) === 'confirm') && page.isTop()
   }
 
   /** `reason` tells users who have tapped something else why the package is offered. */
-  async function showPay(reason?: string) {
+  const { run: showPay } = useBusy(async (reason?: string) => {
     if (!$cache.isLoginSync(true)) return
 
     const { id, paperMaterial } = pack.area!
     if (subjects.isOffered) isChoosingSubjects.value = true
     else if (packageBrand.sellsBySubject && (isIos || !paperMaterial)) route.toUrl(Pages.PRODUCT, { param: { mainId: id } })
     else if (await isMeant(reason)) desk.value!.buy()
-  }
+  })
 
   /** Loads the package and the coupons again after the login, because the user may own the package or have a coupon. */
   const { run: logInAndBuy } = useBusy(async () => {

@@ -23,9 +23,10 @@ export type PageReading = { kind: 'read', questions: PageQuestion[] } | Refusal
 
 const failed = (message: string): Failure => ({ kind: 'failed', message })
 
-export async function readCrop({ base64 }: Cutout): Promise<CropReading> {
+/** Reading a photo costs searches, so it does not begin if the user has left the photo during the upload. */
+export async function readCrop({ base64 }: Cutout, hasLeft: () => boolean): Promise<CropReading> {
   const imageUrl = await $req.uploadBase64(base64)
-  if (!imageUrl) return failed('图片上传失败，请重试')
+  if (!imageUrl || hasLeft()) return failed('图片上传失败，请重试')
 
   const { resultCode, model } = await $req.post(Ask.GENERALOCR, { imageUrl })
   if (String(resultCode) === '401') return { kind: 'noSearchesLeft' }
@@ -46,10 +47,10 @@ function placed({ text, content_list_info: [first] }: RecognisedQuestion, sent: 
   }
 }
 
-export async function readPage(photo: Photo): Promise<PageReading> {
+export async function readPage(photo: Photo, hasLeft: () => boolean): Promise<PageReading> {
   const sent = uniCropping(photo)
   const imageUrl = sent && await $req.uploadBase64(sent.base64)
-  if (!imageUrl) return failed('识别失败')
+  if (!imageUrl || hasLeft()) return failed('识别失败')
 
   const { resultCode, model } = await $req.post(Ask.REC_PAGER, { imageUrl })
   if (String(resultCode) === '401') return { kind: 'noSearchesLeft' }

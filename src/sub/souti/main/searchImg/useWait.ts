@@ -11,12 +11,12 @@ export function useWait() {
     if (isWaiting) hideLoading()
   })
 
-  return async <Outcome>(title: string, work: () => Promise<Outcome>): Promise<Outcome | null> => {
+  return async <Outcome>(title: string, work: (hasLeft: () => boolean) => Promise<Outcome>): Promise<Outcome | null> => {
     if (hasLeft) return null
 
     isWaiting = true
     showLoading({ title, mask: true })
-    const outcome = await work()
+    const outcome = await work(() => hasLeft)
     isWaiting = false
     if (hasLeft) return null
 
