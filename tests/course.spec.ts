@@ -1,6 +1,7 @@
 import { findCourse } from '../service/areas/course/rights'
 import { courseNotes, studiedLessons } from '../service/areas/course/tables'
 import { LI, ZHAO } from '../service/areas/account/samples'
+import { Coupon } from '../src/api/coupon'
 import { Course } from '../src/api/course'
 import { Pages } from '../src/config/pages'
 import { confirmPayment, giveCoins } from './paying'
@@ -46,7 +47,11 @@ test('plays a free lesson, and a locked one after the user has bought the combo 
 
   await tapTo(phone, /^课程套餐$/, 'packageList')
   await tapTo(phone, '《施工管理》全程套餐', 'package/package')
+  let answer = () => {}
+  service.reply(Coupon.GET_USER_COUPONS, { delay: new Promise<void>(resolve => answer = resolve), times: 1 })
   await tapTo(phone, '立即购买', 'buy/buy')
+  await expect(buttonWith(phone, '立即支付')).toBeDisabled()
+  answer()
   await expect(phone.top.getByText(phone.os === 'ios' ? '实付：269学币' : '实付：269元')).toBeVisible()
   await buttonWith(phone, '立即支付').click()
   if (phone.os === 'android') {

@@ -293,6 +293,23 @@ test('offers to continue an exercise during which the app was closed, although a
   await expectPlace(phone, '2/5')
 })
 
+test('keeps the answers of a test when another one, which the user has left, loads only now', async ({ phone, service, page }) => {
+  await sit(phone, [SINGLE, TWO_GROUPS], 1)
+  await phone.pressBack()
+  let answer = () => {}
+  service.reply(Exam.SIMPLE_CONTENT, { delay: new Promise<void>(resolve => answer = resolve), times: 1 })
+  await phone.toUrl(`${Pages.TEST}?id=${papersOf(1011, { type: PaperType.mock })[0].id}&type=1&mode=1`)
+  await phone.pressBack()
+  await phone.toUrl(addressOf(1))
+  await option(phone, 1).click()
+  const late = page.waitForEvent('requestfinished', request => request.url().endsWith(Exam.SIMPLE_CONTENT))
+  answer()
+  await late
+  await phone.restart()
+  await button(phone, '上一题').click()
+  await expect(phone.top.getByRole('radio', { checked: true })).toHaveText(/^B/)
+})
+
 test('lists two tests during which the app was closed, although another user has logged in since', async ({ phone, service, page }) => {
   const own = { uid: HAN.uid, tclassId: 1011, testType: 4, questionIds: [SINGLE, TWO_GROUPS] }
   service.db.insert(papers).values([{ ...own, id: 71, name: '上午的练习' }, { ...own, id: 72, name: '下午的练习' }]).run()

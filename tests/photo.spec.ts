@@ -43,11 +43,26 @@ async function drag(thing: Locator, dx: number, dy: number) {
   await mouse.up()
 }
 
+/** Leaves a photo before it has been read, which costs nothing. */
+async function leaveDuringUpload(phone: Phone) {
+  const upload = 'image/base64/upload'
+  let answer = () => {}
+  phone.service.reply(upload, { delay: new Promise<void>(resolve => answer = resolve), times: 1 })
+  await pickFromAlbum(phone, 'samples/page.jpg')
+  await anyButton(phone, '确认').click()
+  await phone.expectNotice('图片识别中')
+  await phone.pressBack()
+  const uploaded = phone.page.waitForEvent('requestfinished', request => request.url().endsWith(upload))
+  answer()
+  await uploaded
+}
+
 test('reads and searches a photographed question and a photographed page, and lets the user correct the text', async ({ phone, service }) => {
   test.slow()
   await start(phone, Pages.PHOTO_SEARCH)
   service.db.delete(searchCounts).run()
   giveSearches(2, { remark: '特惠搜题卡' }, HAN, service.db)
+  await leaveDuringUpload(phone)
   await pickFromAlbum(phone, 'samples/question.jpg')
   const reading = phone.page.waitForEvent('requestfailed', READ)
   await phone.loseNextReply(Ask.GENERALOCR)

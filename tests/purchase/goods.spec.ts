@@ -1,12 +1,13 @@
 import { LI } from '../../service/areas/account/samples'
 import { claimedCoupons, groupOrders } from '../../service/areas/purchase/tables'
 import { Common } from '../../src/api/common'
+import { Course } from '../../src/api/course'
 import { Exam } from '../../src/api/exam'
 import { Pages } from '../../src/config/pages'
 import { giveCoins, lastOrder, payByWeChat } from '../paying'
 import type { Phone } from '../phone'
 import { expect, test } from '../phone'
-import { buttonWith, go } from '../taps'
+import { button, buttonWith, go } from '../taps'
 
 async function arrive(phone: Phone, address: string, { username = 'lixiaolei', subjectId = 1011 } = {}) {
   giveCoins(phone, LI.uid)
@@ -46,6 +47,26 @@ test('opens a single paper right after its purchase', { tag: '@ios' }, async ({ 
   await expect(page).toHaveURL(/test\/test\?/)
   expect(lastOrder(phone)).toMatchObject({ amount: 600, lines: [{ kind: 'paper' }] })
 })
+
+for (const { name, address, details, pay, study } of [
+  { name: 'a course', address: `${Pages.COURSE}?id=101101`, details: Course.DETAIL, pay: /(立即|直接)购买/, study: '开始学习' },
+  { name: 'a combo of courses', address: `${Pages.COMBO}?id=1011`, details: Course.COMBO_DETAIL, pay: '立即支付', study: '开始学习' },
+  { name: 'a book', address: `${Pages.MATERIAL}?id=1011001`, details: Exam.GET_MATERIAL_BY_ID, pay: '立即开通', study: '立即阅读' },
+]) {
+  test(`does not sell ${name} again to a user who returns from the purchase on a slow network`, { tag: '@ios' }, async ({ phone, service }) => {
+    await arrive(phone, address)
+    await go(phone, /^立即购买$/)
+    await expect(buttonWith(phone, pay)).toBeEnabled()
+    let answer = () => {}
+    service.reply<unknown, unknown>(details, { delay: new Promise<void>(resolve => answer = resolve) })
+    await buttonWith(phone, pay).click()
+    await phone.expectAddress(address)
+    await button(phone, '立即购买').click()
+    answer()
+    await expect(buttonWith(phone, study)).toBeVisible()
+    await phone.expectAddress(address)
+  })
+}
 
 test('offers the packages first, and joint memberships on the other tab as soon as they have loaded', async ({ phone, service }) => {
   service.db.insert(claimedCoupons).values({ uid: LI.uid, couponId: 32 }).run()

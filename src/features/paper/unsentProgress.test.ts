@@ -47,6 +47,20 @@ it('keeps the other steps for the next login of their user when another user log
   expect(sent()).toMatchObject([{ stid: 5 }, { stid: 6 }])
 })
 
+it('keeps an attempt for its user when another user logs in before all its requests are sent', async () => {
+  const post = replies()
+  const attempt = { testId: 5, realTime: 60, answerList: [{ btid: 1, stid: 1, groupList: [['A']] }] }
+  $cache.setUserInfo({ userId: 7, token: 'T' })
+  const saving = reportProgress({ ...attempt, work: {} })
+  $cache.setUserInfo({ userId: 8, token: 'U' })
+  await saving
+  expect(post).not.toHaveBeenCalledWith(expect.anything(), attempt)
+
+  $cache.setUserInfo({ userId: 7, token: 'T' })
+  await sendProgress()
+  expect(post).toHaveBeenLastCalledWith(expect.anything(), attempt)
+})
+
 it('sends the waiting answers of a test before its newer ones, which they would otherwise replace', async () => {
   const post = replies('fails')
   const progress = (letter: string) => ({ testId: 5, realTime: 60, answerList: [{ btid: 1, stid: 1, groupList: [[letter]] }], work: {} })

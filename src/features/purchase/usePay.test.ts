@@ -252,6 +252,7 @@ it.each([
   Object.assign(globalData, { isAutoPay: earlier })
   const payment = openOrderPage()
   await payment.pay(card('XUEBI', { groupPayPrice: 1200 }))
+  expect(notice.mask).toBe(true) // users who choose other goods now would still pay for these
   vi.advanceTimersByTime(1500)
   expect(topPage.value?.address).toBe(`${COINS_PAGE}1200`)
 
