@@ -90,13 +90,16 @@ export interface Paper {
 /** "练习" in "练习答案" names no paper. */
 const ONLY_PAPER = pattern`^(${PAPER}|[试题])+$`
 
+/** The name with its numbers between marks, because "练习<十一>" doesn't contain "练习<十>". */
+const markedNameOf = ({ written }: Line) => nameOf(written).replace(/[一二三四五六七八九十]+/g, '<$&>')
+
 /** Finds papers by their titles. Several can have the same title. */
 class PapersByTitle {
   private readonly papers = new Map<string, Paper[]>()
 
   add(titles: Line[]): Paper {
     const paper: Paper = { lines: [], isAnswered: false, hasNamedAnswers: false }
-    for (const title of new Set(titles.map(({ written }) => nameOf(written)))) {
+    for (const title of new Set(titles.map(markedNameOf))) {
       const same = this.papers.get(title)
       if (same) same.push(paper)
       else this.papers.set(title, [paper])
@@ -104,14 +107,18 @@ class PapersByTitle {
     return paper
   }
 
-  /** The first paper without answers that a line names. "练习一" and "（一）" can be short for "安全练习一", if only this title contains them. */
+  /**
+   * The first paper without answers that a line names. "练习一" and "（一）" can be short for "安全练习一", if only this title contains them.
+   * "第一章" is short for "第一章 总则", even if "第一章测试" follows.
+   */
   readonly namedBy = (line: Line): Paper | undefined => {
-    const name = nameOf(line.written)
+    const name = markedNameOf(line)
     if (ONLY_PAPER.test(name)) return undefined
 
     const mayBeShortened = !!name && (mayBeTitle(line) || /^[(（].+[)）]$/.test(line.written))
     const similar = mayBeShortened ? [...this.papers.keys()].filter(title => title.includes(name)) : []
-    return this.papers.get(similar.length === 1 ? similar[0] : name)?.find(({ isAnswered }) => !isAnswered)
+    const isShort = similar.length === 1 || (line.kind === 'chapter' && !this.papers.has(name))
+    return this.papers.get(isShort ? similar[0] : name)?.find(({ isAnswered }) => !isAnswered)
   }
 }
 
@@ -143,17 +150,29 @@ function cutsIn(lines: Line[]): Cut[] {
   return cuts
 }
 
+/**
+ * Empties the headings of subchapters, because a whole chapter is one paper.
+ * "第二节" is a subchapter if "第一章" and "第一节" stand above the first question.
+ */
+function withoutSubchapters(lines: Line[]): Line[] {
+  const headings = lines.slice(0, lines.findIndex(({ number }) => number)).filter(({ kind }) => kind === 'chapter')
+  const [larger, smaller] = headings.slice(-2).map(({ numeral }) => numeral?.at(-1)) // "章" and "节"
+  const isSubchapter = ({ numeral }: Line) => smaller !== larger && numeral?.startsWith('第') && numeral.at(-1) === smaller
+  return lines.map(line => isSubchapter(line) ? { kind: 'text', written: '', text: '' } : line)
+}
+
 /** Finds the papers in a document, each with its answers. */
 export function cutPapers(document: Line[]): Paper[] {
   const lines = withNamesApart(document)
-  const cuts = cutsIn(lines)
+  const cuts = cutsIn(withoutSubchapters(lines))
   if (cuts.length < 2) return [{ lines, isAnswered: false, hasNamedAnswers: false }]
 
   const [{ written: top }] = lines
   for (const [index, { begin, isName, paper }] of cuts.entries()) {
     const [title, ...others] = lines.slice(begin, cuts[index + 1]?.begin)
     const own = others.filter(line => line.written !== top || !mayBeTitle(line)) // the first line can come again above the answers
-    paper.lines = [...paper.lines, isName ? { ...title, kind: 'answers' } : title, ...own]
+    const isPaperName = ({ written }: Line) => isName && written === title.written // "第一章" can come again above each subchapter
+    paper.lines = [...paper.lines, ...[title, ...own].map((line): Line => isPaperName(line) ? { ...line, kind: 'answers' } : line)]
   }
   return [...new Set(cuts.map(({ paper }) => paper))]
 }
