@@ -3,6 +3,7 @@ import { Course } from '@/api'
 import { useBusy } from '@/composables/useBusy'
 import { useDraft } from '@/composables/useDraft'
 import { useFetched } from '@/composables/useFetched'
+import { submit } from '@/features/account/submit'
 import { hideKeyboard } from '@/shell/keyboard'
 import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
@@ -46,8 +47,7 @@ export function useLessonNotes(
   const { run: save, busy: isSaving } = useBusy(async () => {
     const { chapterId, content } = draft.value!
     if (content.trim()) {
-      const { resultCode, resultMsg } = await $req.post(Course.ADD_NOTE, { chapterId, content, tclassId: course.filedUnder })
-      if (resultCode !== 'SUCCESS') return layer.info(resultMsg || '保存失败，请重试')
+      if (!await submit(Course.ADD_NOTE, { chapterId, content, tclassId: course.filedUnder }, { failure: '保存失败，请重试' })) return
 
       layer.info('添加笔记成功')
       void load()

@@ -6,7 +6,7 @@ import { useDialog } from '@/composables/useDialog'
 import { useFetched } from '@/composables/useFetched'
 import { isDone } from '@/features/account/submit'
 import { layer } from '@/utils/comm/core/layer'
-import { $req } from '@/utils/comm/core/request'
+import { $req, whileLoading } from '@/utils/comm/core/request'
 
 export interface NoteGroup {
   chapterId: number
@@ -28,7 +28,7 @@ export function useChapterNotes(srcDataId: number) {
 
   /** Returns true if the note has been saved. */
   async function add(note: { content: string, dataId: number, tclassId: number }) {
-    if (!isDone(await $req.post(Exam.ADD_OR_UPDATE_USER_NOTE, { ...note, srcDataId, type: CHAPTER_NOTE }))) return false
+    if (!isDone(await whileLoading($req.post(Exam.ADD_OR_UPDATE_USER_NOTE, { ...note, srcDataId, type: CHAPTER_NOTE })))) return false
 
     layer.info('新增成功')
     void load()
