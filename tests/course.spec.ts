@@ -4,7 +4,7 @@ import { LI, ZHAO } from '../service/areas/account/samples'
 import { Coupon } from '../src/api/coupon'
 import { Course } from '../src/api/course'
 import { Pages } from '../src/config/pages'
-import { confirmPayment, giveCoins } from './paying'
+import { confirmPayment, giveCoins, lastOrder } from './paying'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
 import { buttonWith, go } from './taps'
@@ -50,16 +50,17 @@ test('plays a free lesson, and a locked one after the user has bought the combo 
   let answer = () => {}
   service.reply(Coupon.GET_USER_COUPONS, { delay: new Promise<void>(resolve => answer = resolve), times: 1 })
   await tapTo(phone, '立即购买', 'buy/buy')
-  await expect(buttonWith(phone, '立即支付')).toBeDisabled()
+  await buttonWith(phone, '立即支付').click()
+  if (phone.os === 'android') await buttonWith(phone, '微信支付').click()
+  await phone.expectNotice('请稍等')
   answer()
   await expect(phone.top.getByText(phone.os === 'ios' ? '实付：269学币' : '实付：269元')).toBeVisible()
-  await buttonWith(phone, '立即支付').click()
   if (phone.os === 'android') {
-    await buttonWith(phone, '微信支付').click()
     await confirmPayment(phone)
     await phone.panel('微信支付').getByRole('button', { name: '返回应用' }).first().click()
   }
   await phone.expectAddress(`${Pages.COMBO}?id=1011`)
+  expect(lastOrder(phone)).toMatchObject({ status: 'PAYED', amount: 26900 })
 
   await tapTo(phone, '开始学习', 'myCourse')
   await expect(phone.top.getByText('共3门课程')).toBeVisible()

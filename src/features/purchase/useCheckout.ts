@@ -15,13 +15,15 @@ import type { PayInfo } from './usePay'
 export function useCheckout(basket: () => Basket | undefined, habits?: CouponHabits) {
   const { query } = usePage()
   const question = () => basket()?.couponQuestion
-  const { coupon, refresh: refreshCoupons, retry: retryCoupons, ...found } = useCoupons(question, Number(query.couponId) || 0, habits)
+  const { coupon, refresh: refreshCoupons, settle: settleCoupons, ...found } = useCoupons(question, Number(query.couponId) || 0, habits)
 
   const saving = computed(() => savingIn(basket(), coupon.value))
   const bill = computed(() => billOf(basket(), coupon.value))
   const toPay = computed(() => addUp(bill.value).toPay)
 
-  function payInfoFor(channel: PayChannel): PayInfo | undefined {
+  /** Waits for the coupons, which may lower the price. */
+  async function payInfoFor(channel: PayChannel): Promise<PayInfo | undefined> {
+    await settleCoupons()
     const order = basket()?.order
     return order && {
       ...order,
@@ -37,7 +39,7 @@ export function useCheckout(basket: () => Basket | undefined, habits?: CouponHab
     }
   }
 
-  return reactive({ ...found, coupon, saving, bill, toPay, payInfoFor, refreshCoupons, retryCoupons })
+  return reactive({ ...found, coupon, saving, bill, toPay, payInfoFor, refreshCoupons, settleCoupons })
 }
 
 export type Checkout = ReturnType<typeof useCheckout>

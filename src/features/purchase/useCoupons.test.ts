@@ -122,7 +122,7 @@ it('uses the best coupon of another user, but does not replace a chosen coupon t
 
 it.each([
   ['the page shows again', 'comeBack'],
-  ['the user begins to pay', 'retry'],
+  ['the user begins to pay', 'settle'],
 ] as const)('requests coupons only once when the page opens, and after a failure once more when %s', async (_, again) => {
   const ask = serviceHas(five).mockClear().mockResolvedValueOnce(null)
   const page = openPage(undefined, {}, { productAmount: 1500, productType: 4 })

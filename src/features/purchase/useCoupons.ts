@@ -51,6 +51,7 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
   /** The login token with which the coupons were last requested; missing after a failure. */
   let askedWith: string | undefined
   const asking = latestOnly()
+  let request: Promise<void> | undefined
 
   const coupon = computed({
     get: () => chosenId.value === undefined
@@ -63,7 +64,9 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
   })
 
   /** Keeps the known coupons until the service returns new ones, so that a failure or an expired login does not raise the price. */
-  async function refresh() {
+  const refresh = () => request = ask()
+
+  async function ask() {
     const { isAlsoOnIos, ...asked } = question() ?? {}
     const login = $cache.getUserInfo()?.token
     if (!question() || ($cache.getSystemInfo().isIos && !isAlsoOnIos)) return
@@ -84,8 +87,8 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
     if (!keepsWanted && coupon.value?.couponId === wantedId) wantedId = NONE
   }
 
-  /** Requests the coupons again if the last request has failed, or was sent without a login. */
-  const retry = () => askedWith ? undefined : refresh()
+  /** Waits for the coupons, and requests them again if the last request has failed, or was sent without a login. */
+  const settle = () => askedWith ? request : refresh()
 
   /** Requests the coupons again when the page shows the next time. */
   const expectNewCoupon = () => void (askedWith = undefined)
@@ -113,5 +116,5 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
     else void refresh()
   })
 
-  return { coupons, coupon, hasNoCoupon, isAnswered, refresh, retry, expectNewCoupon }
+  return { coupons, coupon, hasNoCoupon, isAnswered, refresh, settle, expectNewCoupon }
 }

@@ -81,17 +81,18 @@ export function usePay({ onPaymentPage, ...events }: PayEvents) {
   }
 
   /** Returns true when the order has been placed. Does nothing while another order is being placed or its result is shown. */
-  async function pay(info: PayInfo): Promise<boolean> {
+  async function pay(order: PayInfo | Promise<PayInfo | undefined>): Promise<boolean> {
     if (orderingSince || confirmation.outcome.value) return false
 
     orderingSince = Date.now()
     showLoading({ title: '请稍等', mask: true })
-    const next = await placeOrder(info, shop)
+    const info = await order
+    const next = info && !hasLeft && await placeOrder(info, shop)
     orderingSince = undefined
     if (hasLeft) return false // the next purchase page shows the result
 
     hideLoading()
-    return goOn(next, info)
+    return !!next && goOn(next, info!)
   }
 
   onBackPress(source => source === 'key' && !!orderingSince && Date.now() - orderingSince < HOLDS_PAGE)
