@@ -90,8 +90,9 @@ export interface Paper {
 /** "练习" in "练习答案" names no paper. */
 const ONLY_PAPER = pattern`^(${PAPER}|[试题])+$`
 
-/** The name with its numbers between marks, because "练习<十一>" doesn't contain "练习<十>". */
-const markedNameOf = ({ written }: Line) => nameOf(written).replace(/[一二三四五六七八九十]+/g, '<$&>')
+/** The name with its numbers between marks, because "练习<十一>" doesn't contain "练习<十>". In "练习1 一次函数", the number ends at the space. */
+const markedNameOf = ({ written }: Line) =>
+  written.split(/(?<=[\d一二三四五六七八九十])[^\p{L}\p{N}]+/u).map(part => nameOf(part).replace(/[一二三四五六七八九十]+/g, '<$&>')).join('')
 
 /** Finds papers by their titles. Several can have the same title. */
 class PapersByTitle {
@@ -107,18 +108,14 @@ class PapersByTitle {
     return paper
   }
 
-  /**
-   * The first paper without answers that a line names. "练习一" and "（一）" can be short for "安全练习一", if only this title contains them.
-   * "第一章" is short for "第一章 总则", even if "第一章测试" follows.
-   */
+  /** The first paper without answers that a line names. "练习一" and "（一）" can be short for "安全练习一", if only this title contains them. */
   readonly namedBy = (line: Line): Paper | undefined => {
     const name = markedNameOf(line)
     if (ONLY_PAPER.test(name)) return undefined
 
     const mayBeShortened = !!name && (mayBeTitle(line) || /^[(（].+[)）]$/.test(line.written))
     const similar = mayBeShortened ? [...this.papers.keys()].filter(title => title.includes(name)) : []
-    const isShort = similar.length === 1 || (line.kind === 'chapter' && !this.papers.has(name))
-    return this.papers.get(isShort ? similar[0] : name)?.find(({ isAnswered }) => !isAnswered)
+    return this.papers.get(similar.length === 1 ? similar[0] : name)?.find(({ isAnswered }) => !isAnswered)
   }
 }
 
@@ -150,15 +147,12 @@ function cutsIn(lines: Line[]): Cut[] {
   return cuts
 }
 
-/**
- * Empties the headings of subchapters, because a whole chapter is one paper.
- * "第二节" is a subchapter if "第一章" and "第一节" stand above the first question.
- */
+/** Empties the headings "第一节" if "第一章" stands directly above one of them in the list of answers. Each whole chapter is then one paper. */
 function withoutSubchapters(lines: Line[]): Line[] {
-  const headings = lines.slice(0, lines.findIndex(({ number }) => number)).filter(({ kind }) => kind === 'chapter')
-  const [larger, smaller] = headings.slice(-2).map(({ numeral }) => numeral?.at(-1)) // "章" and "节"
-  const isSubchapter = ({ numeral }: Line) => smaller !== larger && numeral?.startsWith('第') && numeral.at(-1) === smaller
-  return lines.map(line => isSubchapter(line) ? { kind: 'text', written: '', text: '' } : line)
+  const unitOf = ({ kind, numeral }: Line) => kind === 'chapter' ? numeral?.at(-1) : undefined // "章" or "节"
+  const units = lines.slice(lines.findIndex(({ kind }) => kind === 'answers')).map(unitOf)
+  const smaller = units.find((unit, at) => unit && units[at - 1] && unit !== units[at - 1])
+  return lines.map(line => smaller && unitOf(line) === smaller ? { kind: 'text', written: '', text: '' } : line)
 }
 
 /** Finds the papers in a document, each with its answers. */
@@ -171,8 +165,7 @@ export function cutPapers(document: Line[]): Paper[] {
   for (const [index, { begin, isName, paper }] of cuts.entries()) {
     const [title, ...others] = lines.slice(begin, cuts[index + 1]?.begin)
     const own = others.filter(line => line.written !== top || !mayBeTitle(line)) // the first line can come again above the answers
-    const isPaperName = ({ written }: Line) => isName && written === title.written // "第一章" can come again above each subchapter
-    paper.lines = [...paper.lines, ...[title, ...own].map((line): Line => isPaperName(line) ? { ...line, kind: 'answers' } : line)]
+    paper.lines = [...paper.lines, isName ? { ...title, kind: 'answers' } : title, ...own]
   }
   return [...new Set(cuts.map(({ paper }) => paper))]
 }
