@@ -208,6 +208,7 @@ for (const { site, settings, isNameless, road, home, logIn, shop, coins, isMiniP
 
       await tabButton(phone, '刷题').click()
       await buttonWith(phone, road[0]).first().waitFor() // the tab and the catalogue may first open another page
+      if (isLocal) await expect(phone.top.getByText('当前选择：北京')).toBeVisible()
       for (const tap of road) await go(phone, tap)
       await phone.expectAddress(home)
       if (home === Pages.BANK_HOME) await go(phone, '返回')

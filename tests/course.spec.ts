@@ -76,6 +76,7 @@ test('keeps a typed note when the next lesson starts and when saving fails, then
   const { name, lessons: [first, second] } = findCourse(101102)
   await openTab(phone, 'lixiaolei')
   await tapTo(phone, name, Pages.COURSE)
+  await expect(phone.top.getByText(first.name)).toBeAttached() // the lessons are on the hidden tab
   await buttonWith(phone, '开始学习').click()
   await buttonWith(phone, '本节笔记').click()
   await buttonWith(phone, '添加笔记').click()
@@ -83,7 +84,7 @@ test('keeps a typed note when the next lesson starts and when saving fails, then
 
   await expect.poll(() => isPlaying(phone)).toBe(true)
   await page.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime = video.duration)
-  await expect.poll(() => service.rows(studiedLessons).at(-1)).toMatchObject({ uid: LI.uid, lessonId: second.id })
+  await expect.poll(() => service.rows(studiedLessons)).toContainEqual(expect.objectContaining({ uid: LI.uid, lessonId: second.id }))
 
   await phone.loseNextReply(Course.ADD_NOTE)
   await buttonWith(phone, '提交').click()

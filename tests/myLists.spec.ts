@@ -183,18 +183,20 @@ test('opens the question bank of the chosen subject after a code has been redeem
 
 test('opens the pages of collected items, and removes an item from the collection', async ({ phone, service }) => {
   await enter(phone, '我的收藏')
-  await visit(phone, /^1\./, 'searchDetail')
+  const first = phone.top.getByRole('button', { name: /^1\./ })
+  await expect(first).toBeVisible() // a list that arrives later would load the failed one again
   service.reply(Exam.COLLECT_CLASS_LIST, { resultCode: 'ERROR', times: 1 })
   await tap(phone, '题库')
   await tap(phone, '加载失败，点击重试')
   await visit(phone, /^1\./, 'askInfo')
-  const first = phone.top.getByRole('button', { name: /^1\./ })
   const cancelled = (await first.textContent())!
   await go(phone, /^1\./)
   await tap(phone, '收藏')
   await expect(phone.top.getByRole('button', { name: '收藏', pressed: false })).toBeVisible()
   await phone.pressBack()
   await expect(first).not.toHaveText(cancelled)
+  await tap(phone, '搜题')
+  await visit(phone, /^1\./, 'searchDetail')
   await tap(phone, '课程')
   await visit(phone, '门课程', 'package?id=1011')
   await visit(phone, /冲刺班|习题班|精讲班/, '/course/main/detail')

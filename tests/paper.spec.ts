@@ -84,6 +84,7 @@ test('hands in a written answer as it was last typed, and keeps it after a resta
   await expect(field).toHaveValue('')
   await field.fill('先写一半')
   await phone.restart()
+  await expectPlace(phone, '2/2')
   await phone.top.getByRole('tab', { name: '背题' }).click()
   await phone.pressBack()
   await button(phone, '下次继续').click()

@@ -18,6 +18,7 @@ test('finds questions, courses and banks in one search, and chooses the subject 
   await page.keyboard.press('Enter')
   await expect(phone.top.getByRole('article').first()).toBeVisible()
 
+  await expect(button(phone, '题库')).toBeVisible() // this tab moves the next one when it arrives
   await button(phone, '课程').click()
   await go(phone, /教材精讲班/)
   expect(path(phone)).toBe(Pages.COURSE)

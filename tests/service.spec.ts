@@ -21,11 +21,11 @@ test('logs the user out and opens the login when the login has expired', async (
 })
 
 test('reports a lost connection without logging the user out', async ({ phone, page, service }) => {
-  await page.evaluate(() => examApp.$cache.setUserInfo({ userId: 7, userName: 'wang', token: 'mine' }))
+  await phone.logIn('lixiaolei')
   service.reply(User.GET_USER_INFO, { isLost: true })
   const reply = await page.evaluate(asks.getUserInfo)
   expect(reply).toEqual({ resultCode: 'fails', resultMsg: '当前网络不可用，请检查网络设置' })
-  expect(await page.evaluate(storedUser)).toMatchObject({ token: 'mine' })
+  expect(await page.evaluate(storedUser)).toMatchObject({ userName: 'lixiaolei' })
   await phone.expectAddress(Pages.SEARCH_TAB)
 })
 

@@ -107,6 +107,7 @@ export class Buyer {
     await this.phone.loseNextReply(this.shop.kind.orderUrl)
     await this.buy()
     await this.phone.expectNotice('当前网络不可用')
+    await expect(this.phone.top.getByText('正在计算价格')).toBeHidden() // the thesis check asks for its price again
   }
 
   async logInAgain() {

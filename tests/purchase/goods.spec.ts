@@ -152,10 +152,11 @@ test('offers a lower price from customer service for one course, and sells the c
   await expect.poll(() => lastOrder(phone)).toMatchObject({ status: 'PAYED', amount: 9900, lines: [{ productId: 101204 }] })
 })
 
-test('charges the lower price after the buyer has asked customer service for it', async ({ phone, page }) => {
+test('charges the lower price after the buyer has asked customer service for it', async ({ phone, page, service }) => {
   await arrive(phone, `${Pages.ORDER}?orderType=Course&courseId=101101`)
   await buttonWith(phone, '专属客服优惠价').click()
   await page.getByRole('button', { name: '同意' }).click()
+  await expect.poll(() => service.rows(claimedCoupons)).toContainEqual(expect.objectContaining({ uid: LI.uid }))
   await phone.panel('微信').getByRole('button', { name: '返回应用' }).click()
   await expect(buttonWith(phone, '立即购买')).toHaveText('¥189.05 立即购买')
   await buttonWith(phone, '立即购买').click()

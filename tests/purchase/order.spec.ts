@@ -6,7 +6,7 @@ import { Coupon } from '../../src/api/coupon'
 import { Exam } from '../../src/api/exam'
 import { User } from '../../src/api/user'
 import { Pages } from '../../src/config/pages'
-import { expectPaid, giveCoins, payAndReturn, paymentApp } from '../paying'
+import { confirmPayment, expectPaid, giveCoins, payAndReturn, paymentApp } from '../paying'
 import type { Phone } from '../phone'
 import { expect, test } from '../phone'
 
@@ -84,7 +84,7 @@ test.describe('on Android', () => {
     await box(phone).getByRole('button', { name: '关闭' }).click()
 
     await payBy(phone, '支付宝支付')
-    await paymentApp(phone).getByRole('button', { name: '支付', exact: true }).click()
+    await confirmPayment(phone)
     await phone.panel('支付宝').getByRole('button', { name: '返回应用' }).first().click()
     await expectPaid(phone)
     await phone.expectAddress(Pages.ABOUT)

@@ -33,6 +33,7 @@ test('plays a free lesson, and a locked one after the purchase of the package', 
   await buttonWith(phone, '第二节 进度控制').click()
   const locked = buttonWith(phone, '未解锁').first()
   const lesson = (await locked.locator('.two-lines').textContent())!
+  await expect(buyButton(phone)).toBeEnabled()
   const price = Number((await buyButton(phone).textContent())!.match(/[\d.]+/))
   await locked.click()
   if (os === 'ios') {
