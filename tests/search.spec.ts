@@ -36,6 +36,7 @@ const PERSON = 'lixiaolei'
 
 async function openSearch(phone: Phone) {
   await phone.open()
+  await expect(phone.top.getByRole('button', { name: 'AI搜题' })).toBeVisible() // the search page offers the AI only if this button has arrived
   await phone.top.getByRole('button', { name: '请输入或粘贴题目内容' }).click()
   await phone.expectAddress(Pages.TEXT_SEARCH)
 }

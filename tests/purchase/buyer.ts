@@ -77,6 +77,8 @@ export class Buyer {
   /** Taps this button if there is one. Some shops ask after a failure, or when the buyer already owns the goods. */
   private async agreeIfAsked(name: string) {
     const yes = this.page.getByRole('button', { name })
+    const noButtonWaits = this.page.locator('body:not(:has(button[aria-busy=true]))')
+    await expect(yes.or(noButtonWaits).first()).toBeVisible()
     if (await yes.isVisible()) await yes.click()
   }
 

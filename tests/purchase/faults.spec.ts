@@ -133,6 +133,7 @@ const FAULTS: Fault[] = [
       await buyAndPay(buyer)
       buyer.service.db.delete(logins).run()
       await buyer.comeBack()
+      await expect.poll(() => buyer.told).toContain(UNKNOWN)
       await buyer.logInAgain()
     },
   },
