@@ -77,7 +77,7 @@ export class Buyer {
   /** Taps this button if there is one. Some shops ask after a failure, or when the buyer already owns the goods. */
   private async agreeIfAsked(name: string) {
     const yes = this.page.getByRole('button', { name })
-    const noButtonWaits = this.page.locator('body:not(:has(button[aria-busy=true]))')
+    const noButtonWaits = this.page.locator('body:not(:has(button[aria-busy=true]))') // a tapped button looks busy until the page knows whether to ask
     await expect(yes.or(noButtonWaits).first()).toBeVisible()
     if (await yes.isVisible()) await yes.click()
   }
