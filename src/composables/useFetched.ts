@@ -1,4 +1,5 @@
 import { onScopeDispose, ref, shallowRef, watch } from 'vue'
+import { layer } from '@/utils/comm/core/layer'
 import { latestOnly } from './latestOnly'
 
 /** Whether a record is being loaded, has failed to load, or neither. `uniTip` uses the same words. */
@@ -26,10 +27,11 @@ export function useFetched<Model, Args extends unknown[]>(fetch: (...args: Args)
     return reply !== null
   }
 
-  /** Waits for a load that is under way, and loads again after a failure. Returns false if the record on the screen may be out of date. */
-  async function isUpToDate(...args: Args): Promise<boolean> {
+  /** Waits for a load that is under way, or loads again after a failure. If this fails too, tells the user and returns false. */
+  async function bringUpToDate(...args: Args): Promise<boolean> {
     if (status.value === 'fail') void load(...args)
     if (status.value === 'load') await new Promise(resolve => watch(status, resolve, { once: true }))
+    if (status.value) layer.loadFailed()
     return !status.value
   }
 
@@ -46,5 +48,5 @@ export function useFetched<Model, Args extends unknown[]>(fetch: (...args: Args)
     model.value = undefined
   }, true)
 
-  return { model, status, load, isUpToDate, clear }
+  return { model, status, load, bringUpToDate, clear }
 }

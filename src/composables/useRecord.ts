@@ -22,7 +22,7 @@ function refusalIn({ resultCode, resultMsg, model }: Envelope): Refusal | undefi
  * both end in the status "fail", and `LoadState` shows a text for each.
  */
 export function useRecord<Model, Args extends unknown[]>(ask: (...args: Args) => Promise<Envelope<Model>>) {
-  const { model: reply, status: replyStatus, load: loadReply, isUpToDate, clear } = useFetched(async (...args: Args) => {
+  const { model: reply, status: replyStatus, load: loadReply, bringUpToDate, clear } = useFetched(async (...args: Args) => {
     const envelope = await ask(...args)
     return envelope.resultCode === 'fails' ? null : envelope
   })
@@ -34,5 +34,5 @@ export function useRecord<Model, Args extends unknown[]>(ask: (...args: Args) =>
   /** Returns true when the record has arrived and no later `load` has overtaken this one. */
   const load = async (...args: Args) => await loadReply(...args) && !refusal.value
 
-  return { model, status, refusal, load, isUpToDate, clear }
+  return { model, status, refusal, load, bringUpToDate, clear }
 }

@@ -39,13 +39,14 @@ export class PageLife {
   title?: string
   /** Call this after adding content. `reachBottom` then runs again if the page's lower edge is still visible. */
   lookForBottom: () => void = () => {}
+  /** Whether the user has closed the page. */
+  hasEnded = false
   private readonly windows = new Map<string, SubWindow>()
   private readonly hooks = new Map<Hook, Set<PageHooks[Hook]>>()
   private readonly timers = new Set<number>()
   private loaded = false
   private shown = false
   private isReady = false
-  private hasEnded = false
 
   constructor(
     readonly route: string,

@@ -1,5 +1,5 @@
 import { logins } from '../../service/areas/account/tables'
-import { orders, searchCounts } from '../../service/areas/purchase/tables'
+import { claimedCoupons, orders, searchCounts } from '../../service/areas/purchase/tables'
 import { cards } from '../../service/content/products'
 import { Ask } from '../../src/api/ask'
 import { Coupon } from '../../src/api/coupon'
@@ -203,6 +203,22 @@ test.describe('on iOS', { tag: '@ios' }, () => {
     await buy(phone).click()
     await expectPaid(phone)
     expect(service.rows(orders).at(-1)).toMatchObject({ amount: 1500 })
+  })
+
+  test('does not charge more than it has shown when the coupon has been used on another phone', async ({ phone, service }) => {
+    giveCoins(phone, 1004)
+    await phone.arriveAt(`${Pages.BUY_COMBO}?comboId=1011`, { person: 'zhaomin' })
+    await expect(phone.top).toContainText('实付：269学币')
+    service.db.delete(claimedCoupons).run()
+    let answer = () => {}
+    service.reply(Coupon.GET_USER_COUPONS, { delay: new Promise<void>(resolve => answer = resolve) })
+    const pay = phone.top.getByRole('button', { name: '立即支付' })
+    await pay.click()
+    await phone.expectNotice('优惠券不可用')
+    await pay.click()
+    answer()
+    await phone.expectNotice('价格已更新')
+    await expect(phone.top).toContainText('实付：299学币')
   })
 
   test('continues the order after a buyer with too few coins has recharged', async ({ phone, page }) => {

@@ -1,7 +1,6 @@
 import type { Endpoint, Envelope } from '@/api/endpoint'
-import { hideLoading, showLoading } from '@/shell/notice'
 import { layer } from '@/utils/comm/core/layer'
-import { $req } from '@/utils/comm/core/request'
+import { $req, whileLoading } from '@/utils/comm/core/request'
 
 interface Texts {
   /** Shown until the reply arrives. If it is empty, nothing is shown. */
@@ -16,9 +15,8 @@ export async function submit<Ask, Reply>(
   ask: Parameters<typeof $req.post<Ask, Reply>>[1],
   { loading = '请稍等', failure = '系统繁忙' }: Texts = {},
 ): Promise<Envelope<Reply> | null> {
-  if (loading) showLoading({ title: loading, mask: true })
-  const reply = await $req.post(endpoint, ask)
-  if (loading) hideLoading()
+  const request = $req.post(endpoint, ask)
+  const reply = await (loading ? whileLoading(request, loading) : request)
   if (reply.resultCode === 'SUCCESS') return reply
 
   layer.info(reply.resultMsg || failure)

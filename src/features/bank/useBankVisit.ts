@@ -86,7 +86,7 @@ export function useBankVisit({ requireClass, afterLink }: VisitOptions) {
  */
 export function useBankSection<Model>(fetch: (visit: BankVisit) => Promise<Model | null>, again: News[] = []) {
   const { visit, retry } = visits.find()()!
-  const { model, status, load, isUpToDate, clear } = useFetched(fetch)
+  const { model, status, load, bringUpToDate, clear } = useFetched(fetch)
   /** Whether the first request for this subject has ended, with a reply or a failure. */
   const isSettled = ref(false)
   /** Whether there is no record to show because the request has failed. Stays true while the record is loaded again. */
@@ -111,5 +111,5 @@ export function useBankSection<Model>(fetch: (visit: BankVisit) => Promise<Model
     if (now.news.has('refresh') && status.value === 'fail') layer.info('刷新失败，请检查网络后重试')
   }, { immediate: true })
 
-  return { model, status, isSettled, isLost, retry, reload: () => load(visit.value!), isUpToDate: () => isUpToDate(visit.value!) }
+  return { model, status, isSettled, isLost, retry, reload: () => load(visit.value!), bringUpToDate: () => bringUpToDate(visit.value!) }
 }

@@ -3,7 +3,6 @@ import type { MaterialItem } from '@/api/material'
 import { useBusy } from '@/composables/useBusy'
 import { Pages } from '@/config/pages'
 import { addQuery } from '@/shell/address'
-import { usePage } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
@@ -25,18 +24,15 @@ export const helpAddress = (actConfId: number) => addQuery(Pages.MATERIAL_GROUP,
 export const helpIdOf = (model?: boolean | number | { helpId: number } | null) => Number(typeof model === 'object' ? model?.helpId : model)
 
 /** Opens a package that is free with the help of friends: its offer, the user's running group, or the materials if the user has them. */
-export function useOpenActivity() {
-  const page = usePage()
+export const useOpenActivity = () => useBusy(async (id: number) => {
+  const page = route.getHistoryPage()
+  if (!$cache.isLoginSync(true)) return
 
-  return useBusy(async (id: number) => {
-    if (!$cache.isLoginSync(true)) return
+  const { resultCode, resultMsg, model } = await $req.post(Exam.ACTIVITY_CAN_START_HELP, { activityId: id })
+  if (route.getHistoryPage() !== page) return
 
-    const { resultCode, resultMsg, model } = await $req.post(Exam.ACTIVITY_CAN_START_HELP, { activityId: id })
-    if (!page.isTop()) return
-
-    if (resultCode === 'SUCCESS' && model) route.toUrl(Pages.MATERIAL_PACKAGE, { param: { id } })
-    else if (resultCode === 'run') route.toUrl(helpAddress(helpIdOf(model)))
-    else if (resultCode === 'auth') route.toUrl(Pages.MY_MATERIALS)
-    else layer.info(resultMsg || '系统繁忙')
-  }).run
-}
+  if (resultCode === 'SUCCESS' && model) route.toUrl(Pages.MATERIAL_PACKAGE, { param: { id } })
+  else if (resultCode === 'run') route.toUrl(helpAddress(helpIdOf(model)))
+  else if (resultCode === 'auth') route.toUrl(Pages.MY_MATERIALS)
+  else layer.info(resultMsg || '系统繁忙')
+}).run

@@ -22,7 +22,7 @@ export function useMaterial(id: number, onLoaded: (material: MaterialRecord) => 
   let isStale = true
   let wasLoggedIn = false
 
-  const { model: material, status, load, isUpToDate, clear } = useFetched(async () => {
+  const { model: material, status, load, bringUpToDate, clear } = useFetched(async () => {
     const reply = await $req.post(Exam.GET_MATERIAL_BY_ID, { materialId: id })
     if (reply.resultCode === 'SUCCESS' && reply.model?.id) return reply.model
     if (!isUnanswered(reply)) giveUp()
@@ -55,7 +55,7 @@ export function useMaterial(id: number, onLoaded: (material: MaterialRecord) => 
     route.toUrl(address, { isLogin })
   }
 
-  const buy = useBuying({ hasBuy: () => !!material.value?.hasBuy, isUpToDate }, () =>
+  const buy = useBuying({ hasBuy: () => !!material.value?.hasBuy, bringUpToDate }, () =>
     goUrl(addQuery(Pages.PRODUCT, { mainId: id, orderType: 'Ebook' })))
 
   return { material, status, reload: load, goUrl, buy }

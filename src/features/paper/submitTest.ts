@@ -34,7 +34,7 @@ export async function submitTest(endpoint: Endpoint<TestSubmission>, { work, ...
   const userId = $cache.getUserId()
   const newest = await $req.post(Exam.SIMPLE_CONTENT, { testId: submission.testId, isTest: 0 })
   if (isUnanswered(newest)) return newest
-  if ($cache.getUserId() !== userId) return { resultCode: 'NOT_LOGIN', resultMsg: '' } // the service would refuse these answers to another user
+  if ($cache.getUserId() !== userId) return { resultCode: 'NOT_LOGIN', resultMsg: '' } // sent by another user, the answers would be refused and lost
 
   const answerList = newest.model ? answerListOf(withWork(questionsOf(newest.model).map(joinLetters), work)) : submission.answerList
   return $req.post(endpoint, { ...submission, answerList })

@@ -1,19 +1,18 @@
 import { useBusy } from '@/composables/useBusy'
 import { usePage } from '@/shell/page'
-import { layer } from '@/utils/comm/core/layer'
 
 interface Goods {
   hasBuy: () => boolean
   /** See `useFetched`. */
-  isUpToDate: () => Promise<boolean>
+  bringUpToDate: () => Promise<boolean>
 }
 
-/** Makes the function of a buy button. It waits until the page knows whether the user has the goods, so that nobody buys them twice. */
-export function useBuying<Args extends unknown[]>({ hasBuy, isUpToDate }: Goods, buy: (...args: Args) => unknown) {
+/** For buy buttons. Waits until the page is up to date, and does nothing if the user has bought the goods meanwhile. */
+export function useBuying<Args extends unknown[]>({ hasBuy, bringUpToDate }: Goods, buy: (...args: Args) => unknown) {
   const page = usePage()
 
   return useBusy(async (...args: Args) => {
-    if (!await isUpToDate()) layer.loadFailed()
-    else if (!hasBuy() && page.isTop()) void buy(...args)
+    const hadBuy = hasBuy()
+    if (await bringUpToDate() && (hadBuy || !hasBuy()) && page.isTop()) void buy(...args)
   }).run
 }

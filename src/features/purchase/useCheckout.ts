@@ -23,6 +23,7 @@ export function useCheckout(basket: () => Basket | undefined, habits?: CouponHab
 
   /** Waits for the coupons, which may lower the price. */
   async function payInfoFor(channel: PayChannel): Promise<PayInfo | undefined> {
+    const shown = toPay.value
     await settleCoupons()
     const order = basket()?.order
     return order && {
@@ -35,7 +36,7 @@ export function useCheckout(basket: () => Basket | undefined, habits?: CouponHab
         payMethod: channel,
         payType: channel,
       },
-      payPrice: toPay.value,
+      payPrice: Math.min(shown, toPay.value), // the service refuses a higher price than the user has seen
     }
   }
 

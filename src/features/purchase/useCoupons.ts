@@ -77,7 +77,7 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
     const page = !login && visitorsHave === 'none'
       ? { datas: [] }
       : await $req.getData(Coupon.GET_USER_COUPONS, { isUsable: 'Y', pageNum: '1', pageSize: '10', ...asked })
-    if (isOvertaken()) return
+    if (isOvertaken()) return request
 
     isAnswered.value = true
     if (!page) return void (askedWith = undefined)

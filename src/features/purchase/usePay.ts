@@ -34,7 +34,6 @@ export function usePay({ onPaymentPage, ...events }: PayEvents) {
   const shop = addQuery(page.route, page.query)
   const { succeed, tellEarlier, expectPayment, ...confirmation } = useConfirmation(shop, events)
   let orderingSince: number | undefined
-  let hasLeft = false
   /** The order that the user wants to pay after a recharge of coins. */
   let waiting: PayInfo | undefined
 
@@ -87,9 +86,9 @@ export function usePay({ onPaymentPage, ...events }: PayEvents) {
     orderingSince = Date.now()
     showLoading({ title: '请稍等', mask: true })
     const info = await order
-    const next = info && !hasLeft && await placeOrder(info, shop)
+    const next = info && !page.hasEnded && await placeOrder(info, shop)
     orderingSince = undefined
-    if (hasLeft) return false // the next purchase page shows the result
+    if (page.hasEnded) return false // the next purchase page shows the result
 
     hideLoading()
     return !!next && goOn(next, info!)
@@ -97,10 +96,7 @@ export function usePay({ onPaymentPage, ...events }: PayEvents) {
 
   onBackPress(source => source === 'key' && !!orderingSince && Date.now() - orderingSince < HOLDS_PAGE)
 
-  onUnload(() => {
-    hasLeft = true
-    if (orderingSince) hideLoading()
-  })
+  onUnload(() => orderingSince && hideLoading())
 
   onShow(() => {
     const recharged = globalData.isAutoPay && waiting

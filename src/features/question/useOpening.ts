@@ -1,6 +1,6 @@
-import { onScopeDispose, reactive } from 'vue'
+import { reactive } from 'vue'
 import type { Envelope } from '@/api/endpoint'
-import { onShow } from '@/shell/page'
+import { onShow, usePage } from '@/shell/page'
 import { $cache } from '@/utils/cache/userCache'
 
 /**
@@ -16,14 +16,13 @@ const REFUSALS: Record<string, LoadState> = { PERMISSION_ERROR: 'notpow', lock: 
  * `open` receives the service's model, and returns whether it contains any questions.
  */
 export function useOpening<Model>(ask: () => Promise<Envelope<Model>>, open: (model: Model) => Promise<boolean> | boolean) {
+  const page = usePage()
   const opening = reactive({ state: 'load' as LoadState, message: '', load })
   let isUnderWay = false
-  let hasLeft = false
-  onScopeDispose(() => hasLeft = true)
 
   async function outcome(): Promise<LoadState> {
     const { resultCode, resultMsg, model } = await ask()
-    if (hasLeft) return 'load' // the user may already be answering another test, which `open` would disturb
+    if (page.hasEnded) return 'load' // the user may already be answering another test, which `open` would disturb
 
     opening.message = resultMsg
     if (resultCode !== 'SUCCESS') return REFUSALS[resultCode] ?? 'fail'

@@ -8,6 +8,7 @@ import { siteConfig } from '@/config/siteConfig'
 import type { HttpReply, StreamTask } from '@/shell/http'
 import { httpRequest, httpStream, httpUpload } from '@/shell/http'
 import { hideLoading, showLoading } from '@/shell/notice'
+import { topPage } from '@/shell/stack'
 import { $cache } from '@/utils/cache/userCache'
 import { aesHelper } from './aesHelper'
 import { layer } from './layer'
@@ -116,9 +117,14 @@ export async function uploadForm<Model>(
   return statusCode === 200 && envelope?.resultCode === 'SUCCESS' ? envelope.model ?? null : null
 }
 
-export async function whileLoading<Result>(work: Promise<Result>): Promise<Result> {
-  showLoading({ title: '请稍等', mask: true })
-  return work.finally(hideLoading)
+/** Blocks all taps until the work has ended, or the user has left the page. */
+export async function whileLoading<Result>(work: Promise<Result>, title = '请稍等'): Promise<Result> {
+  showLoading({ title, mask: true })
+  const forget = topPage.value?.life.on('unload', hideLoading)
+  return work.finally(() => {
+    forget?.()
+    hideLoading()
+  })
 }
 
 const PICTURE = { prefix: 'thzcn', module: 'photo' }

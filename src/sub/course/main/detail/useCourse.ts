@@ -16,7 +16,7 @@ export function useCourse() {
   const { query } = usePage()
   const id = Number(query.ids || query.id) || 0
 
-  const { model: detail, status, refusal, load, isUpToDate } = useRecord(() => $req.post(Course.DETAIL, { id }))
+  const { model: detail, status, refusal, load, bringUpToDate } = useRecord(() => $req.post(Course.DETAIL, { id }))
   const { model: chapters, status: chaptersStatus, load: loadChapters } = useFetched(() => $req.getData(Course.CHAPTER_LIST, { courseId: id }))
 
   const record = computed(() => detail.value?.course)
@@ -52,7 +52,7 @@ export function useCourse() {
     record,
     status,
     refusal,
-    isUpToDate,
+    bringUpToDate,
     chapters,
     chaptersStatus,
     hasBuy,

@@ -42,7 +42,7 @@ export function usePurchase(course: CourseState) {
     else layer.info('暂无套餐')
   }
 
-  const goBuy = useBuying({ hasBuy: () => course.hasBuy, isUpToDate: course.isUpToDate }, async (isLessonTap = false) => {
+  const goBuy = useBuying({ hasBuy: () => course.hasBuy, bringUpToDate: course.bringUpToDate }, async (isLessonTap = false) => {
     if (course.isYkCourse) return buyPackage()
     if (!$cache.isLoginSync(true)) return
 

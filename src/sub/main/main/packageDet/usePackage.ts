@@ -30,7 +30,7 @@ export function usePackage() {
     leaveLater(0, () => back() || route.toUrl(packageBrand.home, { isPreRep: false }))
   }
 
-  const { model: detail, status, load, isUpToDate } = useFetched(async () => {
+  const { model: detail, status, load, bringUpToDate } = useFetched(async () => {
     const reply = await $req.post(Exam.AREA_GROUP_DETAIL, { tclassId: 0, id })
     if (reply.model?.area) return reply.model
 
@@ -70,7 +70,7 @@ export function usePackage() {
     area,
     status,
     load,
-    isUpToDate,
+    bringUpToDate,
     items,
     courses,
     hasTag,

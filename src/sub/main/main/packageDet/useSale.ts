@@ -63,10 +63,8 @@ export function useSale(pack: PackageState, desk: Readonly<Ref<InstanceType<type
   /** Whether the user really wants to buy. On iOS, coins are paid without a further step, so the user is asked in cases of doubt. */
   async function isMeant(reason?: string) {
     if (!isIos) return true
-    if (!await pack.isUpToDate()) {
-      layer.loadFailed()
-      return false
-    }
+    if (!await pack.bringUpToDate()) return false
+
     const why = pack.hasBuy ? '您已拥有该学习包，再次购买将顺延有效期' : reason
     const content = `${why}。是否支付${priceText(checkout.toPay)}购买「${pack.area!.areaName}」？`
     return (!why || await dialog.ask({ content, confirmText: '确认购买' }) === 'confirm') && page.isTop()
