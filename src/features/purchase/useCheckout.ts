@@ -36,7 +36,7 @@ export function useCheckout(basket: () => Basket | undefined, habits?: CouponHab
         payMethod: channel,
         payType: channel,
       },
-      payPrice: Math.min(shown, toPay.value), // the service refuses a higher price than the user has seen
+      payPrice: Math.min(shown, toPay.value), // if the price has risen meanwhile, the service refuses the order
     }
   }
 
