@@ -51,6 +51,7 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
   /** The login token with which the coupons were last requested; missing after a failure. */
   let askedWith: string | undefined
   const asking = latestOnly()
+  /** The last request for coupons. */
   let request: Promise<void> | undefined
 
   const coupon = computed({
@@ -64,8 +65,6 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
   })
 
   /** Keeps the known coupons until the service returns new ones, so that a failure or an expired login does not raise the price. */
-  const refresh = () => request = ask()
-
   async function ask() {
     const { isAlsoOnIos, ...asked } = question() ?? {}
     const login = $cache.getUserInfo()?.token
@@ -77,7 +76,7 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
     const page = !login && visitorsHave === 'none'
       ? { datas: [] }
       : await $req.getData(Coupon.GET_USER_COUPONS, { isUsable: 'Y', pageNum: '1', pageSize: '10', ...asked })
-    if (isOvertaken()) return request
+    if (isOvertaken()) return request // callers also wait for the later request
 
     isAnswered.value = true
     if (!page) return void (askedWith = undefined)
@@ -86,6 +85,8 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
     hasNoCoupon.value = coupons.value.length === 0
     if (!keepsWanted && coupon.value?.couponId === wantedId) wantedId = NONE
   }
+
+  const refresh = () => request = ask()
 
   /** Waits for the coupons, and requests them again if the last request has failed, or was sent without a login. */
   const settle = () => askedWith ? request : refresh()
