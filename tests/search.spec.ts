@@ -43,18 +43,20 @@ async function openSearch(phone: Phone) {
 
 test('searches for a typed question, and for one from the history', async ({ phone, page }) => {
   await openSearch(phone)
+  const field = phone.top.getByRole('textbox')
   await search(phone, '1 2 3 4 5')
   await phone.expectNotice('请输入至少6个关键字')
-  await expect(phone.top.getByRole('textbox')).toHaveValue('1 2 3 4 5')
+  await expect(field).toHaveValue('1 2 3 4 5')
 
-  await phone.top.getByRole('textbox').fill(WORDS)
-  await phone.top.getByRole('textbox').dispatchEvent('keydown', { key: 'Enter', isComposing: true }) // this Enter only completes a word of the input method
-  await expect(phone.top.getByRole('textbox')).toHaveValue(WORDS)
+  await field.dispatchEvent('compositionstart')
+  await field.fill(WORDS)
+  await field.dispatchEvent('keydown', { key: 'Enter', keyCode: 229, isComposing: true }) // this Enter only completes a word of the input method
+  await expect(field).toHaveValue(WORDS)
 
-  await search(phone, WORDS)
+  await field.dispatchEvent('keydown', { key: 'Enter', keyCode: 13, isComposing: true }) // the search key, while the keyboard still underlines the last word
   await expect(cards(phone).first()).toContainText('验收的最小单位')
   await box(phone).click()
-  await phone.top.getByRole('textbox').fill('换一道题试试看')
+  await field.fill('换一道题试试看')
   await page.mouse.click(180, 790)
   await expect(box(phone)).toHaveText('换一道题试试看')
 
