@@ -17,7 +17,16 @@ const REPLACED = 'replaced'
 /** Time in ms to wait for an answer. A silent tab has crashed, or it sleeps and receives the claim when it wakes up. */
 const ANSWER_TIME = 500
 
-const channel = new BroadcastChannel('phone')
+/** Browsers that refuse their storage to the app also refuse the channel. Their tabs share no data, so each may run the app. */
+function openChannel(): Pick<BroadcastChannel, 'postMessage' | 'onmessage'> {
+  try {
+    return new BroadcastChannel('phone')
+  } catch {
+    return { postMessage() {}, onmessage: null }
+  }
+}
+
+const channel = openChannel()
 const tell = (message: Message) => channel.postMessage(message)
 const listen = (hear: (message: Message) => void) => channel.onmessage = ({ data }) => hear(data)
 
