@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test'
 import { eq } from 'drizzle-orm'
 import { HAN, WANG } from '../service/areas/account/samples'
 import { ownQuestionsOf } from '../service/areas/paper/questions'
@@ -294,18 +295,18 @@ test('offers to continue an exercise during which the app was closed, although a
   await expectPlace(phone, '2/5')
 })
 
-test('keeps the answers of a test when another one, which the user has left, loads only now', async ({ phone, service, page }) => {
+test('keeps the answers of a test when another one, which the user has left, loads only now', async ({ phone, page }) => {
   await sit(phone, [SINGLE, TWO_GROUPS], 1)
   await phone.pressBack()
-  let answer = () => {}
-  service.reply(Exam.SIMPLE_CONTENT, { delay: new Promise<void>(resolve => answer = resolve), times: 1 })
+  const content = new Promise<Route>(resolve => void page.route(`**/${Exam.SIMPLE_CONTENT}`, resolve, { times: 1 }))
   await phone.toUrl(`${Pages.TEST}?id=${papersOf(1011, { type: PaperType.mock })[0].id}&type=1&mode=1`)
+  const late = await content
   await phone.pressBack()
   await phone.toUrl(addressOf(1))
   await option(phone, 1).click()
-  const late = page.waitForEvent('requestfinished', request => request.url().endsWith(Exam.SIMPLE_CONTENT))
-  answer()
-  await late
+  const loaded = page.waitForEvent('requestfinished', request => request === late.request())
+  await late.continue()
+  await loaded
   await phone.restart()
   await button(phone, '上一题').click()
   await expect(phone.top.getByRole('radio', { checked: true })).toHaveText(/^B/)
