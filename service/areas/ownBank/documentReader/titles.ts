@@ -6,21 +6,26 @@ import { pattern } from './pattern'
 import { ONLY_ANSWERS } from './shortAnswers'
 import { ANSWER_WORD, CHINESE_NUMBER, PAPER } from './words'
 
-/** The topic behind a number, and a remark in brackets: "练习一 集合（共20题）". */
-const TOPIC = pattern`(?<=(${CHINESE_NUMBER}|\d)\S{0,4})[\s：][^。；]*$|(?<=.)（(?!(${CHINESE_NUMBER}|\d+)）)[^（）]*）|：$`
+/** The topic behind a number: " 集合" in "练习一 集合". */
+export const TOPIC = pattern`(?<=(${CHINESE_NUMBER}|\d)\S{0,4})[\s：][^。；]*$`
+/** What can stand behind a name: a topic, or a remark in brackets. */
+const REMARK = pattern`${TOPIC}|(?<=.)（(?!(${CHINESE_NUMBER}|\d+)）)[^（）]*）|：$`
 
 const WORDLESS = new RegExp(pattern`${ANSWER_WORD}(如下)?|[^\p{L}\p{N}]`, 'gu')
 /** The text by which titles are compared: "练习一" for "《练习1》参考答案：". */
 export const nameOf = (written: string) =>
   written.normalize('NFKC').replace(WORDLESS, '').replace(/(?<!\d)\d\d?(?!\d)/g, digits => chinese(Number(digits)))
 /** The end of a title, with 1 for any number: "练习1" for "安全练习一" and "消防练习二 用电". */
-const formOf = ({ written }: Line) => nameOf(written.replace(TOPIC, '')).replace(/[\dA-Z一二三四五六七八九十甲乙丙丁]+/g, '1').slice(-3)
+export const formOf = ({ written }: Line) => nameOf(written.replace(REMARK, '')).replace(/[\dA-Z一二三四五六七八九十甲乙丙丁]+/g, '1').slice(-3)
+
+/** The end of a line in a table of contents. */
+const PAGE_NUMBER = /(?:\t|\.\.|…|··) ?\d{1,3}$/
 
 /** Whether the line can be a title: short, and not a sentence. */
 export function mayBeTitle(line: Line): boolean {
   const { kind, written, numeral } = line
-  const isNamed = kind === 'maybeHeading' ? !numeral : ['text', 'chapter', 'answers'].includes(kind)
-  return isNamed && nameOf(written) !== '' && /^[^。；？！:：]{1,40}$/.test(written.replace(TOPIC, ''))
+  const isNamed = kind === 'maybeHeading' ? !numeral : ['text', 'chapter', 'answers'].includes(kind) || (kind === 'case' && /^[(（]/.test(written))
+  return isNamed && nameOf(written) !== '' && !PAGE_NUMBER.test(written) && /^[^。；？！:：]{1,40}$/.test(written.replace(REMARK, ''))
 }
 
 /** Answers without numbers: "ABBA". */
@@ -56,13 +61,14 @@ export class TitleFinder {
 
   /** The place of the title of a new paper, or -1. */
   placeIn(above: Line[], isQuestion: boolean): number {
+    const firstLaterHeading = above.findIndex(this.isLater)
     const lastLaterHeading = above.findLastIndex(this.isLater)
     const lastHeading = above.findLastIndex(isHeadingLine)
     const hasSectionBelow = above.slice(lastLaterHeading + 1).some(line => isHeadingLine(line) && line.kind !== 'case')
     if (above[lastLaterHeading]?.kind === 'section' && !hasSectionBelow) return -1 // what stands below "二、阅读理解" is the title of a text
 
     const isKnown = ({ written }: Line) => this.known.has(nameOf(written))
-    const candidates = above.flatMap((line, at) => at >= lastLaterHeading && (isHeadingLine(line) || mayBeTitle(line) || isKnown(line)) ? { line, at } : [])
+    const candidates = above.flatMap((line, at) => at >= firstLaterHeading && (isHeadingLine(line) || mayBeTitle(line) || isKnown(line)) ? { line, at } : [])
     return candidates.find(({ line, at }, place) => {
       const next = candidates[place + 1]?.line
       const isPaper = PAPER.test(line.written) && (line.isApart || at < lastHeading) // "期末试卷" below a blank line or above a heading

@@ -1,0 +1,42 @@
+/** Finds headings with the numbers of an office program: "1 消防", "1.1 灭火", "1.2 逃生". */
+import { numberOf } from './numbers'
+import { pattern } from './pattern'
+import { ANSWER_WORD } from './words'
+
+/** The words behind the number. They ask nothing. */
+const NAME = pattern`(${ANSWER_WORD}|\s+(?!.*（\s*）)[^\s。？：；=_][^。？：；=_]{0,40})?：?$`
+/** Above answers, it can stand behind the name of the chapter: "第1章1.1". */
+const SECTION = pattern`^(?<above>第\d{1,2}章\s*)?(?<number>(?<chapter>[1-9]\d?)．(?<section>[1-9]\d?))．?(?<name>${NAME})`
+const CHAPTER = pattern`^(?<chapter>[1-9]\d?)(?<sign>[．、]?)(?<name>${NAME})`
+
+/** The number of a question or an answer, such as "1" in "一、单选题：1.A". */
+const ITEM = pattern`(^|[^\d．])(?<number>\d+) [．、～]`
+
+/**
+ * Writes "1.1 灭火" as "第1.1节 灭火", and "1 消防" as "第1章 消防". The first number of the document must belong to such a heading.
+ * "1.2" alone can also be an answer, so it is only a heading if "1.1" comes somewhere, and if the next number is 1.
+ */
+export function withSectionNames(lines: string[]): string[] {
+  const numbers = new Set(lines.map(line => line.match(SECTION)?.groups!.number))
+  let isAboveFirst = false // whether the next question or answer has the number 1
+  let numberBelow = ''
+  const renamed = lines.toReversed().map((line) => {
+    const { above = '', number, chapter, section, name } = line.match(SECTION)?.groups ?? {}
+    const isInOrder = section === '1' ? isAboveFirst || numbers.has(`${chapter}.2`) : numbers.has(`${chapter}.${Number(section) - 1}`)
+    if (number && isInOrder && (name || isAboveFirst)) {
+      numberBelow = number
+      return `${above}第${number}节${name}`
+    }
+
+    const top = line.match(CHAPTER)?.groups
+    const isChapter = top && numbers.has(`${top.chapter}.1`) && (numberBelow === `${top.chapter}.1` || (top.name && !top.sign))
+    numberBelow = ''
+    if (isChapter) return `第${top.chapter}章${top.name}`
+
+    const item = line.match(ITEM)?.groups
+    if (item) isAboveFirst = item.number === '1'
+    return line
+  }).reverse()
+  const first = lines.findIndex(line => numberOf(line))
+  return isAboveFirst && renamed[first] !== lines[first] ? renamed : lines
+}
