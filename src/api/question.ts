@@ -79,12 +79,12 @@ const asCompared = (text: string) => text
   .replace(/[‘’]/g, '\'')
   .replace(/[“”]/g, '"')
   .replaceAll('。', '.')
-  .replaceAll('∶', ':') // the ratio sign
-  .replaceAll('−', '-') // the minus sign
   .replace(/\s+/g, ' ')
   .trim()
   .replace(/([^.\s])\.$/, '$1')
   .replace(BLANK_AT_SIGN, '$1$2')
+  .replaceAll('∶', ':') // the ratio sign
+  .replaceAll('−', '-') // the minus sign
   .replace(/([\d%°℃])[~–—]+(?=\d)/g, '$1-') // a range, such as 5%～7%
 
 /** Both lists have the letters of each option group, or a text for each blank. An empty answer is never right. */
