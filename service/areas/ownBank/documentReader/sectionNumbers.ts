@@ -6,7 +6,7 @@ import { ANSWER_WORD } from './words'
 /** The words behind the number. They ask nothing. */
 const NAME = pattern`(${ANSWER_WORD}|\s+(?!.*（\s*）)[^\s。？：；=_][^。？：；=_]{0,40})?：?$`
 /** Above answers, it can stand behind the name of the chapter: "第1章1.1". */
-const SECTION = pattern`^(?<above>第\d{1,2}章\s*)?(?<number>(?<chapter>[1-9]\d?)．(?<section>[1-9]\d?))．?(?<name>${NAME})`
+const SECTION = pattern`^(?<above>第\d{1,2}章\s*)?(?<number>(?<larger>[1-9]\d?(．[1-9]\d?)?)．(?<last>[1-9]\d?))．?(?<name>${NAME})`
 const CHAPTER = pattern`^(?<chapter>[1-9]\d?)(?<sign>[．、]?)(?<name>${NAME})`
 
 /** The number of a question or an answer, such as "1" in "一、单选题：1.A". */
@@ -21,8 +21,8 @@ export function withSectionNames(lines: string[]): string[] {
   let isAboveFirst = false // whether the next question or answer has the number 1
   let numberBelow = ''
   const renamed = lines.toReversed().map((line) => {
-    const { above = '', number, chapter, section, name } = line.match(SECTION)?.groups ?? {}
-    const isInOrder = section === '1' ? isAboveFirst || numbers.has(`${chapter}.2`) : numbers.has(`${chapter}.${Number(section) - 1}`)
+    const { above = '', number, larger, last, name } = line.match(SECTION)?.groups ?? {}
+    const isInOrder = last === '1' || numbers.has(`${larger}.${Number(last) - 1}`)
     if (number && isInOrder && (name || isAboveFirst)) {
       numberBelow = number
       return `${above}第${number}节${name}`

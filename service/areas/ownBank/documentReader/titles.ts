@@ -15,21 +15,20 @@ const WORDLESS = new RegExp(pattern`${ANSWER_WORD}(如下)?|[^\p{L}\p{N}]`, 'gu'
 /** The text by which titles are compared: "练习一" for "《练习1》参考答案：". */
 export const nameOf = (written: string) =>
   written.normalize('NFKC').replace(WORDLESS, '').replace(/(?<!\d)\d\d?(?!\d)/g, digits => chinese(Number(digits)))
-/** The end of a title, with 1 for any number: "练习1" for "安全练习一" and "消防练习二 用电". */
-export const formOf = ({ written }: Line) => nameOf(written.replace(REMARK, '')).replace(/[\dA-Z一二三四五六七八九十甲乙丙丁]+/g, '1').slice(-3)
-
-/** The end of a line in a table of contents. */
-const PAGE_NUMBER = /(?:\t|\.\.|…|··) ?\d{1,3}$/
+/** The title without its topic, with 1 for any number: "练习1" for "练习二 用电". */
+export const formOf = ({ written }: Line) => nameOf(written.replace(REMARK, '')).replace(/[\dA-Z一二三四五六七八九十甲乙丙丁]+/g, '1')
+/** "练习1" for "安全练习一" and "消防练习二". */
+const endOf = (title: Line) => formOf(title).slice(-3)
 
 /** Whether the line can be a title: short, and not a sentence. */
 export function mayBeTitle(line: Line): boolean {
   const { kind, written, numeral } = line
   const isNamed = kind === 'maybeHeading' ? !numeral : ['text', 'chapter', 'answers'].includes(kind) || (kind === 'case' && /^[(（]/.test(written))
-  return isNamed && nameOf(written) !== '' && !PAGE_NUMBER.test(written) && /^[^。；？！:：]{1,40}$/.test(written.replace(REMARK, ''))
+  return isNamed && nameOf(written) !== '' && /^[^。；？！:：]{1,40}$/.test(written.replace(REMARK, ''))
 }
 
-/** Answers without numbers: "ABBA". */
-export const hasOnlyAnswers = ({ kind, text }: Line) => (kind === 'text' || kind === 'answer') && ONLY_ANSWERS.test(text)
+/** Answers without numbers: "ABBA" or "略". */
+export const hasOnlyAnswers = ({ kind, text }: Line) => (kind === 'text' || kind === 'answer') && (ONLY_ANSWERS.test(text) || text === '略')
 
 /** Finds the titles of papers above their questions. */
 export class TitleFinder {
@@ -43,7 +42,7 @@ export class TitleFinder {
   /** `top` are the lines above the first question of the document. */
   constructor(lines: Line[], top: Line[]) {
     this.titles = top.filter(mayBeTitle)
-    this.forms = new Set(this.titles.map(formOf))
+    this.forms = new Set(this.titles.map(endOf))
     this.firstNumerals = top.filter(isHeadingLine).map(({ numeral }) => numeral)
     const list = lines.findIndex(({ kind }) => kind === 'answers')
     const below = list < 0 ? [] : lines.slice(list)
@@ -53,7 +52,7 @@ export class TitleFinder {
   }
 
   /** Whether the line has the form of the first title: "练习二" below "练习一". */
-  readonly isAlike = (line: Line) => mayBeTitle(line) && this.forms.has(formOf(line))
+  readonly isAlike = (line: Line) => mayBeTitle(line) && this.forms.has(endOf(line))
 
   /** Whether the heading can't be the first of a paper: "二、阅读理解". */
   private readonly isLater = (line: Line) =>
