@@ -25,7 +25,7 @@ it('writes the numbers and letters that Word adds to lists', async () => {
 
   const content = await readDocument(archive({
     'word/numbering.xml': `<w:numbering>
-      <w:abstractNum w:abstractNumId="0">${level('decimal', '%1.')}${level('upperLetter', '%2、')}</w:abstractNum>
+      <w:abstractNum w:abstractNumId="0">${level('decimal', '%1.')}${level('upperLetter', '%2、')}${level('decimal', '%1.%3')}</w:abstractNum>
       <w:abstractNum w:abstractNumId="1">${level('upperLetter', '%1.')}</w:abstractNum>
       ${list(1, 0)}${list(2, 1)}${list(3, 1, '<w:lvlOverride w:ilvl="0"><w:startOverride w:val="1"/></w:lvlOverride>')}
     </w:numbering>`,
@@ -33,10 +33,10 @@ it('writes the numbers and letters that Word adds to lists', async () => {
     'word/document.xml': [
       paragraph(place(1), '甲'), paragraph(place(1, 1), 'a'), paragraph(place(1, 1), 'b</w:t><w:br/><w:t>答案:A'),
       paragraph('<w:pStyle w:val="Question"/>', '乙'), paragraph(place(1, 1), 'c'),
-      paragraph(place(2), 'd'), paragraph(place(3), 'e'), paragraph(place(3), 'f &lt; g'),
+      paragraph(place(1, 2), '丙'), paragraph(place(2), 'd'), paragraph(place(3), 'e'), paragraph(place(3), 'f &lt; g'),
     ].join(''),
   }))
-  expect(content?.text).toBe('1.甲\nA、a\nB、b\n答案:A\n2.乙\nA、c\nA.d\nA.e\nB.f < g\n')
+  expect(content?.text).toBe('1.甲\nA、a\nB、b\n答案:A\n2.乙\nA、c\n2.1 丙\nA.d\nA.e\nB.f < g\n')
 })
 
 const run = (text: string, look = '') => `<w:r><w:rPr>${look}</w:rPr><w:t>${text}</w:t></w:r>`
