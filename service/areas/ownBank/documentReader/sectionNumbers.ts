@@ -4,9 +4,8 @@ import { pattern } from './pattern'
 import { ANSWER_WORD } from './words'
 
 /** The words behind the number. They ask nothing. */
-const NAME = pattern`(${ANSWER_WORD}|\s+(?!.*（\s*）)[^\s。？：；=_][^。？：；=_]{0,40})?：?$`
-/** Above answers, it can stand behind the name of the chapter: "第1章1.1". */
-const SECTION = pattern`^(?<above>第\d{1,2}章\s*)?(?<number>(?<larger>[1-9]\d?(．[1-9]\d?)?)．(?<last>[1-9]\d?))．?(?<name>${NAME})`
+const NAME = pattern`(${ANSWER_WORD}|\s+(?!.*（\s*）)[^。？：；=_]{1,40})?：?$`
+const SECTION = pattern`^(?<number>(?<larger>[1-9]\d?(．[1-9]\d?)?)．(?<last>[1-9]\d?))．?(?<name>${NAME})`
 const CHAPTER = pattern`^(?<chapter>[1-9]\d?)(?<sign>[．、]?)(?<name>${NAME})`
 
 /** The number of a question or an answer, such as "1" in "一、单选题：1.A". */
@@ -14,18 +13,18 @@ const ITEM = pattern`(^|[^\d．])(?<number>\d+) [．、～]`
 
 /**
  * Writes "1.1 灭火" as "第1.1节 灭火", and "1 消防" as "第1章 消防". The first number of the document must belong to such a heading.
- * "1.2" alone can also be an answer, so it is only a heading if "1.1" comes somewhere, and if the next number is 1.
+ * "1.2" can also be an answer. It is a heading only if "1.1" comes somewhere, and if a name or a question or answer with the number 1 follows.
  */
 export function withSectionNames(lines: string[]): string[] {
   const numbers = new Set(lines.map(line => line.match(SECTION)?.groups!.number))
   let isAboveFirst = false // whether the next question or answer has the number 1
   let numberBelow = ''
   const renamed = lines.toReversed().map((line) => {
-    const { above = '', number, larger, last, name } = line.match(SECTION)?.groups ?? {}
+    const { number, larger, last, name } = line.match(SECTION)?.groups ?? {}
     const isInOrder = last === '1' || numbers.has(`${larger}.${Number(last) - 1}`)
     if (number && isInOrder && (name || isAboveFirst)) {
       numberBelow = number
-      return `${above}第${number}节${name}`
+      return `第${number}节${name}`
     }
 
     const top = line.match(CHAPTER)?.groups
