@@ -301,6 +301,7 @@ it.each([
   ['with a list without a name for each section, below each chapter', ['水', '电'].map(topic => `第${topic === '水' ? '一' : '二'}章\n第一节\n${choices(`谁管${topic}？`)}第二节\n${choices(`谁修${topic}？`)}答案\n1.A\n1.B\n`).join(''), ['谁管水？', 'A', '谁修水？', 'B', '谁管电？', 'A', '谁修电？', 'B']],
   ['below a table of contents', `目录\n项目一\n任务一\n任务二\n项目二\n任务一\n项目一\n任务一\n${choices('谁喝？')}任务二\n${choices('谁洗？')}项目二\n任务一\n${choices('谁开？')}答案\n项目二\n任务一\n1.A\n项目一\n任务二\n1.B`, ['谁喝？', '', '谁洗？', 'B', '谁开？', 'A']],
   ['below headings such as "1.1 水"', '1 水\n1.1 加水\n1.几升？\n2.几度？\n1.2 喝水\n1.几杯？\n2 电\n2.1 用电\n1.几度？\n答案\n1.1\n1.5\n2.25\n1.2 喝水\n1.3杯\n2.1\n1.4度', ['几升？', '5', '几度？', '25', '几杯？', '3杯', '几度？', '4度']],
+  ['below such headings, with numbers such as "1）"', '1 水\n1.1 喝水\n1）几杯？\n1.2 洗手\n1）几次？\n答案\n1.1 喝水\n1）两杯\n1.2 洗手\n1）三次', ['几杯？', '两杯', '几次？', '三次']],
   ['whose first question looks like such a heading', '1.1千米等于多少米\n2.1年有多少天\n答案\n1.1000米\n2.365天', ['1千米等于多少米', '1000米', '1年有多少天', '365天']],
   ['of which only the last has answers, behind its name', `试卷一\n${choices('甲')}试卷二\n${choices('乙')}试卷二答案：1.B`, ['甲', '', '乙', 'B']],
   ['with letters behind numerals that no question has', ['第一套', '第二套'].map(name => `${name}\n单选题\n${choices(`${name}甲`, `${name}乙`)}`).join('') + '第一套\n一、AB\n第二套\n一、BA', ['第一套甲', 'A', '第一套乙', 'B', '第二套甲', 'B', '第二套乙', 'A']],

@@ -9,7 +9,7 @@ const SECTION = pattern`^(?<number>(?<larger>[1-9]\d?(．[1-9]\d?)?)．(?<last>[
 const CHAPTER = pattern`^(?<chapter>[1-9]\d?)(?<sign>[．、]?)(?<name>${NAME})`
 
 /** The number of a question or an answer, such as "1" in "一、单选题：1.A". */
-const ITEM = pattern`(^|[^\d．])(?<number>\d+) [．、～]`
+const ITEM = pattern`(^|[^\d．])(?<number>\d+) [．、～）]`
 
 /**
  * Writes "1.1 灭火" as "第1.1节 灭火", and "1 消防" as "第1章 消防". The first number of the document must belong to such a heading.
