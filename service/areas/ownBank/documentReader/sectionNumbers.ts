@@ -37,5 +37,6 @@ export function withSectionNames(lines: string[]): string[] {
     return line
   }).reverse()
   const first = lines.findIndex(line => numberOf(line))
-  return isAboveFirst && renamed[first] !== lines[first] ? renamed : lines
+  const isQuestion = /^答[:：]/.test(lines[first + 1] ?? '') // "1.1 怎样灭火" with its own answer
+  return isAboveFirst && !isQuestion && renamed[first] !== lines[first] ? renamed : lines
 }
