@@ -4,7 +4,7 @@ import { pattern } from './pattern'
 import { ANSWER_WORD } from './words'
 
 /** The words behind the number. They ask nothing. */
-const NAME = pattern`(${ANSWER_WORD}|\s+(?!.*（\s*）)[^。？：；=_]{1,40})?：?$`
+const NAME = pattern`(${ANSWER_WORD}|\s(?!.*（\s*）)[^。？：；=_]{1,40})?：?$`
 const SECTION = pattern`^(?<number>(?<larger>[1-9]\d?(．[1-9]\d?)?)．(?<last>[1-9]\d?))．?(?<name>${NAME})`
 const CHAPTER = pattern`^(?<chapter>[1-9]\d?)(?<sign>[．、]?)(?<name>${NAME})`
 
