@@ -144,8 +144,8 @@ export const CHANGES = inOrder({
       [pattern`(?<=^${CHINESE_NUMBER}、)(?=(根据|阅读|结合).{0,40}回答)`, '材料题\n'],
     '一、问：甲 → 一、甲':
       [pattern`(?<=^${CHINESE_NUMBER}、)问：`, ''],
-    [`A\n${PASSAGE} → Passage A\n${PASSAGE}`]:
-      [pattern`^(?=[A-H]\n[A-Z].{60})`, 'Passage '],
+    [`（A）\n${PASSAGE} → Passage A\n${PASSAGE}`]:
+      [pattern`^（?(?<letter>[A-H])）?(?=\n[A-Z].{60})`, 'Passage $<letter>'],
     '问题：1.甲 → 问题：\n1.甲':
       [pattern`(?<=^【?问题】?：?) *(?=（?1[．、）])`, '\n'],
     '一、1.A 二、1.√ → 一、1.A \n二、1.√':
