@@ -23,7 +23,7 @@ const endOf = (title: Line) => formOf(title).slice(-3)
 /** Whether the line can be a title: short, and not a sentence. */
 export function mayBeTitle(line: Line): boolean {
   const { kind, written, numeral } = line
-  const isNamed = kind === 'maybeHeading' ? !numeral : ['text', 'chapter', 'answers'].includes(kind) || (kind === 'case' && /^[(（]/.test(written))
+  const isNamed = kind === 'maybeHeading' ? !numeral : ['text', 'chapter', 'answers'].includes(kind)
   return isNamed && nameOf(written) !== '' && /^[^。；？！:：]{1,40}$/.test(written.replace(REMARK, ''))
 }
 
