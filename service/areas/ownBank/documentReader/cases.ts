@@ -1,6 +1,6 @@
 /** Finds cases: texts with several questions. */
-import type { Line } from './lineTypes'
-import { beginsOptions } from './options'
+import type { Line, LineNumber } from './lineTypes'
+import { beginsOptions, holdsOptions } from './options'
 import { inAnyCase, pattern } from './pattern'
 import { CHINESE_NUMBER, OPTION } from './words'
 
@@ -11,10 +11,10 @@ const CASE = pattern`
   ^(（(?<numeral>${CHINESE_NUMBER})）|第(?<place>${CHINESE_NUMBER})题[、．：]?( （[^（）]*分）)?
   |\d{1,3}[．、] (?=(案例|材料|资料|背景)：))`
 
-/** Makes a case of the lines above "问题：". Numbered lines in its text are events, not questions. */
+/** Makes a case of these lines. Numbered lines in its text are events, not questions. */
 function caseOf(lines: Line[]): Line[] {
-  const [{ kind, written, numeral, number }, ...others] = lines
-  const { 0: mark, groups } = kind === 'case' ? { 0: written } : written.match(CASE) ?? ['']
+  const [{ kind, written, text, numeral, number }, ...others] = lines
+  const { 0: mark, groups } = kind === 'case' ? { 0: written } : written.match(CASE) ?? [number ? written.slice(0, written.length - text.length) : '']
   const below = others.filter(({ kind, numeral }) => kind !== 'case' || numeral).map(({ written }) => written)
   const texts = [written.slice(mark.length).trim(), ...below].filter(Boolean)
   const own = numeral ?? groups?.numeral ?? groups?.place ?? (number && `${number.value}.`)
@@ -22,35 +22,51 @@ function caseOf(lines: Line[]): Line[] {
   return [{ kind: 'case', written: mark, text: '', numeral: name }, ...texts.map(asText)]
 }
 
-/** "1.某患者" is a case if "（1）诊断" below it has options of its own. */
-const withInnerQuestions = (lines: Line[]): Line[] => lines.flatMap((line, at) => {
-  const [inner, below] = lines.slice(at + 1, at + 3)
-  const isInner = inner?.number?.value === 1 && inner.number.way !== line.number?.way
-  return line.kind === 'numbered' && isInner && below && beginsOptions(below.written) ? caseOf([{ ...asText(line.text), number: line.number }]) : line
-})
-
 const WIDER_HEADINGS = new Set<string>(['chapter', 'section'])
 const ANSWERS = new Set<string>(['questions', 'answers', 'answer', 'explanation'])
 const BEGINS_OPTION = inAnyCase(pattern`^(□|${OPTION})`)
 
-/** Makes a case of the text above each "问题：". The text begins at "案例一" or a similar mark, or below a heading, an option or an answer. */
+/** Whether options or an answer come before the next number. */
+function isQuestion([line, ...below]: Line[]): boolean {
+  const end = below.find(({ kind, written }) => kind !== 'text' || beginsOptions(written))
+  return holdsOptions(line.text) || end?.kind === 'text' || end?.kind === 'answer'
+}
+
+/**
+ * Makes a case of the text above each "问题：". The text begins at "案例一" or a similar mark, or below a heading, an option or an answer.
+ * It can also begin at a number, if the questions below it are numbered in another way: "2.某患者" above "（1）诊断".
+ */
 export function withCases(lines: Line[]): Line[] {
   const found: Line[] = []
   let begin = /^[^，。:：]+$/.test(lines[0]?.written) ? 1 : 0 // the title of the document
   /** Whether the next number belongs to a question of the last case, or to its answer. */
   let isAsked = false
+  /** The last number that isn't inside of a case, and the place of its line if a case can begin there. */
+  let outer: LineNumber | undefined
+  let opened = -1
   for (const [at, line] of lines.entries()) {
     const { kind, written } = line
-    const above = kind === 'questions' && begin < found.length ? caseOf(found.splice(begin)) : []
+    const number = kind === 'numbered' ? line.number : undefined
+    const next = kind === 'questions' ? lines.slice(at + 1, at + 3).find(({ kind }) => kind !== 'questions')?.number : number
+    const isInner = !!next && next.way !== outer?.way
+    const asks = kind === 'questions' || (number?.value === 1 && isInner && opened >= 0 && isQuestion(lines.slice(at, at + 30)))
+    const from = opened < 0 || (next && !isInner) ? begin : isInner ? opened : found.length
+    const above = asks && from < found.length ? caseOf(found.splice(from)) : []
     for (const line of above) found.push(line) // `push(...above)` fails with 120,000 lines
+    if (asks) opened = -1
+
+    const continuesCount = outer ? number?.way === outer.way && !(number.value <= outer.value) : isAsked || begin === found.length
+    if (number && continuesCount) [outer, opened] = [number, found.length]
     found.push(line)
 
-    const isMarked = kind === 'case' ? lines[at - 1]?.kind !== 'case' : CASE.test(written)
+    const isMarked = kind === 'case' ? lines[at - 1]?.text !== '' : CASE.test(written) // "【背景】" below "第一题" is the same mark
     const endsText = BEGINS_OPTION.test(written) || WIDER_HEADINGS.has(kind) || ANSWERS.has(kind) || (isAsked && kind !== 'text')
     if (isMarked || endsText) begin = found.length - Number(isMarked)
+    if (isMarked || (endsText && !number)) opened = -1
+    if (isMarked || WIDER_HEADINGS.has(kind)) outer = undefined
 
     const listsEvents = kind === 'text' && /[:：]$/.test(written) // "发生如下事件："
-    isAsked = ANSWERS.has(kind) || (isAsked && !isMarked && !listsEvents && !WIDER_HEADINGS.has(kind))
+    isAsked = ANSWERS.has(kind) || asks || (isAsked && !isMarked && !listsEvents && !WIDER_HEADINGS.has(kind))
   }
-  return withInnerQuestions(found)
+  return found
 }
