@@ -8,8 +8,10 @@ const asText = (written: string): Line => ({ kind: 'text', written, text: writte
 
 /** "（二）某工程", "第二题（20分）某工程" and "2.材料：某工程" begin a case if "问题：" follows. */
 const CASE = pattern`
-  ^(（(?<numeral>${CHINESE_NUMBER})）|第(?<place>${CHINESE_NUMBER})题[、．：]?( （[^（）]*分）)?
-  |\d{1,3}[．、] (?=(案例|材料|资料|背景)：))`
+  ^(（(?<numeral>${CHINESE_NUMBER})）|第(?<place>${CHINESE_NUMBER})题[、．：]?( （[^（）]*分）)?)`
+
+/** "资料二" continues the text of "资料一" until questions have come. */
+const MATERIAL = pattern`^[【（]?(案情|案例)?(背景|资料|材料)`
 
 /** Makes a case of these lines. Numbered lines in its text are events, not questions. */
 function caseOf(lines: Line[]): Line[] {
@@ -48,9 +50,9 @@ export function withCases(lines: Line[]): Line[] {
     const { kind, written } = line
     const number = kind === 'numbered' ? line.number : undefined
     const next = kind === 'questions' ? lines.slice(at + 1, at + 3).find(({ kind }) => kind !== 'questions')?.number : number
-    const isInner = !!next && next.way !== outer?.way
+    const isInner = !!outer && !!next && next.way !== outer.way
     const asks = kind === 'questions' || (number?.value === 1 && isInner && opened >= 0 && isQuestion(lines.slice(at, at + 30)))
-    const from = opened < 0 || (next && !isInner) ? begin : isInner ? opened : found.length
+    const from = !outer || opened < 0 || (next && !isInner) ? begin : isInner ? opened : found.length
     const above = asks && from < found.length ? caseOf(found.splice(from)) : []
     for (const line of above) found.push(line) // `push(...above)` fails with 120,000 lines
     if (asks) opened = -1
@@ -59,10 +61,13 @@ export function withCases(lines: Line[]): Line[] {
     if (number && continuesCount) [outer, opened] = [number, found.length]
     found.push(line)
 
-    const isMarked = kind === 'case' ? lines[at - 1]?.text !== '' : CASE.test(written) // "【背景】" below "第一题" is the same mark
-    const endsText = BEGINS_OPTION.test(written) || WIDER_HEADINGS.has(kind) || ANSWERS.has(kind) || (isAsked && kind !== 'text')
+    const continuesText = opened >= 0 && MATERIAL.test(written)
+    const isMarked = (kind === 'case' || CASE.test(written)) && !continuesText
+    const isOption = BEGINS_OPTION.test(written) && !beginsOptions(found[opened]?.text ?? '')
+    const endsText = isOption || WIDER_HEADINGS.has(kind) || ANSWERS.has(kind) || (isAsked && !!line.number)
     if (isMarked || endsText) begin = found.length - Number(isMarked)
-    if (isMarked || (endsText && !number)) opened = -1
+    if (isMarked) opened = begin
+    else if (endsText && !number) opened = -1
     if (isMarked || WIDER_HEADINGS.has(kind)) outer = undefined
 
     const listsEvents = kind === 'text' && /[:：]$/.test(written) // "发生如下事件："
