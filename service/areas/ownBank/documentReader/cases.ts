@@ -11,7 +11,7 @@ const CASE = pattern`
   ^(（(?<numeral>${CHINESE_NUMBER})）|第(?<place>${CHINESE_NUMBER})题[、．：]?( （[^（）]*分）)?)`
 
 /** "资料二" continues the text of "资料一" until questions have come. */
-const MATERIAL = pattern`^[【（]?(案情|案例)?(背景|资料|材料)`
+const MATERIAL = pattern`^[【（]?(案例)?(案情|背景|资料|材料)`
 
 /** Makes a case of these lines. Numbered lines in its text are events, not questions. */
 function caseOf(lines: Line[]): Line[] {
@@ -51,19 +51,21 @@ export function withCases(lines: Line[]): Line[] {
     const number = kind === 'numbered' ? line.number : undefined
     const next = kind === 'questions' ? lines.slice(at + 1, at + 3).find(({ kind }) => kind !== 'questions')?.number : number
     const isInner = !!outer && !!next && next.way !== outer.way
-    const asks = kind === 'questions' || (number?.value === 1 && isInner && opened >= 0 && isQuestion(lines.slice(at, at + 30)))
+    const hasOptionsAbove = beginsOptions(found[opened]?.text ?? '') // "1.A.甲 B.乙" above "（1）丙"
+    const asks = kind === 'questions'
+      || (number?.value === 1 && isInner && opened >= 0 && (hasOptionsAbove || isQuestion(lines.slice(at, at + 30))))
     const from = !outer || opened < 0 || (next && !isInner) ? begin : isInner ? opened : found.length
     const above = asks && from < found.length ? caseOf(found.splice(from)) : []
     for (const line of above) found.push(line) // `push(...above)` fails with 120,000 lines
     if (asks) opened = -1
 
-    const continuesCount = outer ? number?.way === outer.way && !(number.value <= outer.value) : isAsked || begin === found.length
+    const continuesCount = outer ? number?.way === outer.way && (isAsked || !(number.value <= outer.value)) : isAsked || begin === found.length
     if (number && continuesCount) [outer, opened] = [number, found.length]
     found.push(line)
 
     const continuesText = opened >= 0 && MATERIAL.test(written)
     const isMarked = (kind === 'case' || CASE.test(written)) && !continuesText
-    const isOption = BEGINS_OPTION.test(written) && !beginsOptions(found[opened]?.text ?? '')
+    const isOption = BEGINS_OPTION.test(written) && !hasOptionsAbove
     const endsText = isOption || WIDER_HEADINGS.has(kind) || ANSWERS.has(kind) || (isAsked && !!line.number)
     if (isMarked || endsText) begin = found.length - Number(isMarked)
     if (isMarked) opened = begin

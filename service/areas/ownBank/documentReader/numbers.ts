@@ -14,7 +14,7 @@ export const WAYS: Record<string, RegExp> = {
   '（1）甲': pattern`^（${VALUE}）[．、]?`,
   '1）甲': pattern`^${VALUE} ）`,
   '【1】甲': pattern`^【${VALUE}】`,
-  '<1>甲': pattern`^[<〈]${VALUE}[>〉][．、]?`,
+  '<1>甲': pattern`^[<〈]${VALUE}[>〉] [．、]?`,
   '问：甲': pattern`^((问|题目)：|\【问\】)`,
   '◆甲': /^[◆◇●■▲※]/,
   '【例题1·单选题】甲': pattern`^【(典?例题?|变式(训练)?|真题|练习?) (\d{1,2}[-—])?${VALUE}[^】]{0,9}】`,
