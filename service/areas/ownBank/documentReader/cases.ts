@@ -1,4 +1,5 @@
 /** Finds cases: texts with several questions. */
+import { isHeadingLine } from './followingLines'
 import type { Line, LineNumber } from './lineTypes'
 import { beginsOptions, holdsOptions } from './options'
 import { inAnyCase, pattern } from './pattern'
@@ -59,9 +60,12 @@ export function withCases(lines: Line[]): Line[] {
     for (const line of above) found.push(line) // `push(...above)` fails with 120,000 lines
     if (asks) opened = -1
 
-    const continuesCount = outer ? number?.way === outer.way && (isAsked || !(number.value <= outer.value)) : isAsked || begin === found.length
+    const mayBeginAgain = isAsked || (at > 0 && isHeadingLine(lines[at - 1]))
+    const continuesCount = outer ? number?.way === outer.way && (mayBeginAgain || !(number.value <= outer.value)) : isAsked || begin === found.length
     if (number && continuesCount) [outer, opened] = [number, found.length]
-    found.push(line)
+    const sharesTextAbove = kind === 'shared' && !!lines[at + 1]?.number && begin < found.length
+    if (sharesTextAbove) found.splice(begin + Number(found[begin].kind === 'case'), 0, { ...line, text: '' })
+    found.push(sharesTextAbove ? asText(line.text) : line)
 
     const continuesText = opened >= 0 && MATERIAL.test(written)
     const isMarked = (kind === 'case' || CASE.test(written)) && !continuesText
