@@ -52,8 +52,10 @@ export function withCases(lines: Line[]): Line[] {
     const number = kind === 'numbered' ? line.number : undefined
     const next = kind === 'questions' ? lines.slice(at + 1, at + 3).find(({ kind }) => kind !== 'questions')?.number : number
     const isInner = !!outer && !!next && next.way !== outer.way
-    const hasOptionsAbove = beginsOptions(found[opened]?.text ?? '') // "1.A.甲 B.乙" above "（1）丙"
-    const asks = kind === 'questions'
+    const hasOwnOptions = beginsOptions(found[opened]?.text ?? '') // "1.A.甲" above "B.乙" and "（1）丙"
+    const hasOptionsAbove = hasOwnOptions && holdsOptions(found.slice(opened).map(({ written }) => written).join(' '))
+    const asksParts = !!outer && opened >= 0 && /^要求[:：]?$/.test(written) && lines[at + 1]?.kind !== 'questions'
+    const asks = (kind === 'questions' && !asksParts)
       || (number?.value === 1 && isInner && opened >= 0 && (hasOptionsAbove || isQuestion(lines.slice(at, at + 30))))
     const from = !outer || opened < 0 || (next && !isInner) ? begin : isInner ? opened : found.length
     const above = asks && from < found.length ? caseOf(found.splice(from)) : []
@@ -63,13 +65,13 @@ export function withCases(lines: Line[]): Line[] {
     const mayBeginAgain = isAsked || (at > 0 && isHeadingLine(lines[at - 1]))
     const continuesCount = outer ? number?.way === outer.way && (mayBeginAgain || !(number.value <= outer.value)) : isAsked || begin === found.length
     if (number && continuesCount) [outer, opened] = [number, found.length]
-    const sharesTextAbove = kind === 'shared' && !!lines[at + 1]?.number && begin < found.length
+    const sharesTextAbove = kind === 'shared' && /题[。：:]?$/.test(written) && !!lines[at + 1]?.number && begin < found.length
     if (sharesTextAbove) found.splice(begin + Number(found[begin].kind === 'case'), 0, { ...line, text: '' })
     found.push(sharesTextAbove ? asText(line.text) : line)
 
     const continuesText = opened >= 0 && MATERIAL.test(written)
     const isMarked = (kind === 'case' || CASE.test(written)) && !continuesText
-    const isOption = BEGINS_OPTION.test(written) && !hasOptionsAbove
+    const isOption = BEGINS_OPTION.test(written) && !hasOwnOptions
     const endsText = isOption || WIDER_HEADINGS.has(kind) || ANSWERS.has(kind) || (isAsked && !!line.number)
     if (isMarked || endsText) begin = found.length - Number(isMarked)
     if (isMarked) opened = begin

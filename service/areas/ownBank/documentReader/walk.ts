@@ -30,7 +30,7 @@ export function outlineOf(lines: Line[], most: number): Outline {
 /** Whether the number continues the questions in front of the last case: "3.甲" below the case "2.", or below its answers. */
 const endsCase = ({ way, value }: LineNumber, { lastAsked, isList, part }: Outline) =>
   way !== lastAsked.way && lastAsked.headings[LEVEL.case]?.numeral === `${value - 1}.`
-  && !(isList && part.asked.some(({ numbers }) => numbers.has(value)))
+  && !(isList && part.asked.some(({ numbers, headings }) => !headings[LEVEL.case] && numbers.has(value)))
 
 /** Whether the line names a question whose answer follows, and so begins a list of answers: "第1题答案：B". */
 const namesQuestion = ({ number, text }: Line, { section, unanswered }: Outline, next?: Line) =>
