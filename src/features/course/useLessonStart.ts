@@ -51,14 +51,18 @@ export function useLessonStart(player: Player) {
     if (next && !wanted.value) void play(next, rest)
   }
 
+  /** Whether the user stopped at this lesson on an earlier visit, and has not played a lesson since. */
+  const isLast = ({ lastStudy }: ChapterNode) => !!lastStudy && !current.value
+  const isStudied = (lesson: ChapterNode) => !isLast(lesson) && (!!lesson.study || begun.has(lesson.id))
+
   function markOf(lesson: ChapterNode, hasBuy: boolean, hasWeChat: boolean): LessonMark {
     if (lesson.id === (wanted.value ?? current.value)?.id) return 'playing'
     if (!hasBuy) return lessonState(lesson, hasBuy, hasWeChat)
-    if (lesson.lastStudy && !current.value) return 'last'
-    return lesson.study || begun.has(lesson.id) ? 'studied' : 'open'
+    if (isLast(lesson)) return 'last'
+    return isStudied(lesson) ? 'studied' : 'open'
   }
 
-  return reactive({ wanted, current, play, playNext, markOf, noteFailure: () => hasFailed = true })
+  return reactive({ wanted, current, play, playNext, isStudied, markOf, noteFailure: () => hasFailed = true })
 }
 
 export type LessonStart = ReturnType<typeof useLessonStart>

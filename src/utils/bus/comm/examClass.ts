@@ -19,6 +19,8 @@ interface PathOptions {
   region?: string
   /** The subject to choose, in place of the one at the end of the path. */
   tid?: number
+  /** Asked after the last reply. If it returns false, for example because the user has left the page, the current exam stays. */
+  isWanted?: () => boolean
 }
 
 const isSame = (id: number, other?: number | string) => String(id) === String(other)
@@ -50,13 +52,13 @@ const nameOf = ({ shortName, name }: PathNode) => shortName || name
  * Makes the exam on a class path, such as "-10-101-1011-", the user's current exam. "open": the path does not say which of
  * several subjects is meant, so the first one is chosen for now. "failed": the current exam has not changed.
  */
-export async function setClassByPath(paths: string, { region, tid }: PathOptions = {}): Promise<'chosen' | 'open' | 'failed'> {
+export async function setClassByPath(paths: string, { region, tid, isWanted = () => true }: PathOptions = {}): Promise<'chosen' | 'open' | 'failed'> {
   const [category, exam, subject] = await $req.getData(Exam.DOC_TAGS, { paths }) ?? []
   if (!exam) return 'failed'
 
   $cache.setStorageSync('Exam.SYS_EXAM_LAST_SID', exam.id)
   const tree = await $req.getData(Common.GET_CLASS, { tclassId: exam.id, lv: 1 })
-  if (!tree?.data.length) return 'failed'
+  if (!tree?.data.length || !isWanted()) return 'failed'
 
   const wanted = tree.data.find(({ id }) => isSame(id, tid ?? subject?.id))
   const { id, isCollege } = wanted ?? tree.data[0]

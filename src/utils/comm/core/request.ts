@@ -120,10 +120,11 @@ export async function uploadForm<Model>(
 /** Blocks all taps until the work has ended, or the user has left the page. */
 export async function whileLoading<Result>(work: Promise<Result>, title = '请稍等'): Promise<Result> {
   showLoading({ title, mask: true })
-  const forget = topPage.value?.life.on('unload', hideLoading)
+  const page = topPage.value?.life
+  const forget = page?.on('unload', hideLoading)
   return work.finally(() => {
     forget?.()
-    hideLoading()
+    if (!page?.hasEnded) hideLoading() // otherwise, the notice now belongs to another page
   })
 }
 

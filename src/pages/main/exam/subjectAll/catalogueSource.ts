@@ -19,8 +19,11 @@ export interface CatalogueSource {
   fetchBelow: (id: number) => Promise<CatalogueNode[] | null>
   suggest?: (keyword: string) => Promise<ExamHit[] | null>
   search: (keyword: string) => Promise<CatalogueNode[] | null>
-  /** Makes the exam and its region the current ones. Returns false if a reply is missing; nothing has changed then. */
-  choose: (exam: CatalogueNode, category: Category) => Promise<boolean>
+  /**
+   * Makes the exam and its region the current ones. Returns false if a reply is missing, or if `isWanted` returns false after
+   * the last reply; nothing has changed then.
+   */
+  choose: (exam: CatalogueNode, category: Category, isWanted: () => boolean) => Promise<boolean>
 }
 
 export const TOP = 0
@@ -30,9 +33,9 @@ const EXAM_WORDS = { title: '选择考试', placeholder: '请输入考试名称'
 const pathOf = async ({ id, thirdId, classPath }: CatalogueNode) =>
   classPath || (await $req.getData(Exam.GET_TCLASS_BY_ID, { tclassId: thirdId || id }))?.tclassPath
 
-async function chooseExam(exam: CatalogueNode) {
+async function chooseExam(exam: CatalogueNode, _: Category, isWanted: () => boolean) {
   const [found, path] = await Promise.all([findProvince(exam.id), pathOf(exam)])
-  if (!found || !path || await setClassByPath(path, { region: found.province.code }) === 'failed') return false
+  if (!found || !path || await setClassByPath(path, { region: found.province.code, isWanted }) === 'failed') return false
 
   $cache.setProvince(found.province)
   return true

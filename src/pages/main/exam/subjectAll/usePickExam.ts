@@ -6,10 +6,10 @@ import { Pages } from '@/config/pages'
 import { fetchFollowedIds } from '@/features/bank/followedExams'
 import { goOn, leaveChooser } from '@/features/bank/leaveChooser'
 import { addQuery } from '@/shell/address'
-import { hideLoading, showLoading } from '@/shell/notice'
 import { usePage } from '@/shell/page'
 import { subjectChoiceOf } from '@/utils/bus/comm/examSubject'
 import { layer } from '@/utils/comm/core/layer'
+import { whileLoading } from '@/utils/comm/core/request'
 import type { CatalogueSource, Category } from './catalogueSource'
 
 /** Handles a tap on an exam. Followed exams, and hits with a subject, are chosen at once. For other exams, the user chooses a subject. */
@@ -19,17 +19,19 @@ export function usePickExam(source: CatalogueSource, sourcePage: string) {
   void fetchFollowedIds().then(ids => followed = ids ?? [])
 
   async function choose(exam: CatalogueNode, category: Category, next: () => void) {
-    showLoading({ title: '加载中', mask: true })
-    const isChosen = await source.choose(exam, category)
-    hideLoading()
-    if (!isChosen) layer.loadFailed()
-    else if (page.isTop()) next()
+    const isChosen = await whileLoading(source.choose(exam, category, page.isTop), '加载中')
+    if (!page.isTop()) return
+
+    if (isChosen) next()
+    else layer.loadFailed()
   }
 
   async function askForSubject({ id: sid, name, shortName, isCollege = 0 }: CatalogueNode, { id: cid, name: cname }: Category) {
     const next = await subjectChoiceOf({ isCollege, sid, sname: shortName || name, sourcePage, cid, cname })
-    if (!next) layer.loadFailed()
-    else if (page.isTop()) goOn(next)
+    if (!page.isTop()) return
+
+    if (next) goOn(next)
+    else layer.loadFailed()
   }
 
   return useBusy((exam: CatalogueNode, category: Category) => {

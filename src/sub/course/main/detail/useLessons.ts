@@ -83,6 +83,7 @@ export function useLessons(course: Pick<CourseState, 'detail' | 'chapters' | 'ha
     lastStudied,
     stateOf,
     markOf,
+    isStudied: playing.isStudied,
     tap: (lesson: ChapterNode) => stateOf(lesson) === 'wechat' ? ways.offerWeChat() : select(lesson, true),
     /** Continues where the user stopped, or begins with the first lesson. Without a purchase, plays the first trial lesson. */
     begin: () => start(course.hasBuy ? lastStudied.value ?? all.value[0] : trial.value),

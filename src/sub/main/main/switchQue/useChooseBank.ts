@@ -6,24 +6,26 @@ import { ownBankBrand } from '@/config/ownBankBrand'
 import { Pages } from '@/config/pages'
 import { returnTo } from '@/features/bank/leaveChooser'
 import { addQuery } from '@/shell/address'
-import { hideLoading, showLoading } from '@/shell/notice'
 import { usePage } from '@/shell/page'
 import { CONTEST_EXAM, getClassActivityInfo, toVip } from '@/utils/bus/comm/bankPurchase'
 import { setClassByPath } from '@/utils/bus/comm/examClass'
 import { findProvince } from '@/utils/bus/comm/examSubject'
 import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
-import { $req } from '@/utils/comm/core/request'
+import { $req, whileLoading } from '@/utils/comm/core/request'
 import { chooseOrderedBank } from './orderedBank'
 
 const { afterChoice, asksForSubject } = ownBankBrand
 
-/** Makes the class with this path the current one. Returns the next page, or null if a reply is missing; nothing has changed then. */
-async function choosePath(classId: number, path?: string, tid?: number): Promise<string | null> {
+/** Whether the user still waits on the page. If not, a late reply must not replace the exam that they study by now. */
+type IsWanted = () => boolean
+
+/** Makes the class with this path the current one. Returns the next page, or null if nothing has changed: a reply is missing or not wanted. */
+async function choosePath(isWanted: IsWanted, classId: number, path?: string, tid?: number): Promise<string | null> {
   const province = brand.examsBy === 'tag' ? undefined : await findProvince(classId).then(found => found && found.province)
   if (!path || province === null) return null
 
-  const outcome = await setClassByPath(path, { region: (province ?? $cache.getProvince()).code, tid })
+  const outcome = await setClassByPath(path, { region: (province ?? $cache.getProvince()).code, tid, isWanted })
   if (outcome === 'failed') return null
   if (province) $cache.setProvince(province)
   if (outcome === 'chosen' || !asksForSubject) return afterChoice
@@ -32,15 +34,15 @@ async function choosePath(classId: number, path?: string, tid?: number): Promise
   return addQuery(Pages.SUBJECTS, { sid, sname, cid, cname })
 }
 
-async function chooseBought(bank: BoughtBank) {
+async function chooseBought(isWanted: IsWanted, bank: BoughtBank) {
   const { tclassId, tclassPath, classPath } = bank
-  if (!isRegionFirst()) return choosePath(tclassId, tclassPath ?? classPath, tclassId)
-  return await chooseOrderedBank(bank, brand.examsBy === 'school') ? afterChoice : null
+  if (!isRegionFirst()) return choosePath(isWanted, tclassId, tclassPath ?? classPath, tclassId)
+  return await chooseOrderedBank(bank, brand.examsBy === 'school', isWanted) ? afterChoice : null
 }
 
-async function chooseFollowed({ tclassId, testClass }: AttendedExam) {
+async function chooseFollowed(isWanted: IsWanted, { tclassId, testClass }: AttendedExam) {
   const exam = await $req.getData(Exam.GET_TCLASS_BY_ID, { tclassId })
-  return choosePath(tclassId, exam?.tclassPath, testClass)
+  return choosePath(isWanted, tclassId, exam?.tclassPath, testClass)
 }
 
 const renew = ({ tclassId, tclassName }: BoughtBank) => tclassName === CONTEST_EXAM ? getClassActivityInfo(tclassId) : toVip(tclassId)
@@ -50,16 +52,16 @@ export function useChooseBank() {
   const page = usePage()
 
   const { run } = useBusy(async (choose: () => Promise<string | null>) => {
-    showLoading({ title: '加载中', mask: true })
-    const next = await choose()
-    hideLoading()
-    if (!next) layer.loadFailed()
-    else if (page.isTop()) returnTo(next)
+    const next = await whileLoading(choose(), '加载中')
+    if (!page.isTop()) return
+
+    if (next) returnTo(next)
+    else layer.loadFailed()
   })
 
   return {
-    bought: (bank: BoughtBank) => bank.isExpire && !brand.examsBy ? renew(bank) : run(() => chooseBought(bank)),
-    followed: (exam: AttendedExam) => run(() => chooseFollowed(exam)),
-    fixed: ({ id, classPath }: CatalogueNode) => run(() => choosePath(id, classPath)),
+    bought: (bank: BoughtBank) => bank.isExpire && !brand.examsBy ? renew(bank) : run(() => chooseBought(page.isTop, bank)),
+    followed: (exam: AttendedExam) => run(() => chooseFollowed(page.isTop, exam)),
+    fixed: ({ id, classPath }: CatalogueNode) => run(() => choosePath(page.isTop, id, classPath)),
   }
 }
