@@ -17,12 +17,12 @@ it.each([
   expect(await readDocument(bytes)).toEqual({ text: '1.答案' })
 })
 
-it('writes the numbers and letters that Word adds to lists', async () => {
-  const level = (format: string, text: string) => `<w:lvl><w:start w:val="1"/><w:numFmt w:val="${format}"/><w:lvlText w:val="${text}"/></w:lvl>`
-  const list = (id: number, pattern: number, more = '') => `<w:num w:numId="${id}"><w:abstractNumId w:val="${pattern}"/>${more}</w:num>`
-  const place = (id: number, depth = 0) => `<w:numPr><w:ilvl w:val="${depth}"/><w:numId w:val="${id}"/></w:numPr>`
-  const paragraph = (look: string, text: string) => `<w:p><w:pPr>${look}</w:pPr><w:r><w:t>${text}</w:t></w:r></w:p>`
+const level = (format: string, text: string) => `<w:lvl><w:start w:val="1"/><w:numFmt w:val="${format}"/><w:lvlText w:val="${text}"/></w:lvl>`
+const list = (id: number, pattern: number, more = '') => `<w:num w:numId="${id}"><w:abstractNumId w:val="${pattern}"/>${more}</w:num>`
+const place = (id: number, depth = 0) => `<w:numPr><w:ilvl w:val="${depth}"/><w:numId w:val="${id}"/></w:numPr>`
+const paragraph = (look: string, text: string) => `<w:p><w:pPr>${look}</w:pPr><w:r><w:t>${text}</w:t></w:r></w:p>`
 
+it('writes the numbers and letters that Word adds to lists', async () => {
   const content = await readDocument(archive({
     'word/numbering.xml': `<w:numbering>
       <w:abstractNum w:abstractNumId="0">${level('decimal', '%1.')}${level('upperLetter', '%2、')}${level('decimal', '%1.%3')}</w:abstractNum>
@@ -37,6 +37,20 @@ it('writes the numbers and letters that Word adds to lists', async () => {
     ].join(''),
   }))
   expect(content?.text).toBe('1.甲\nA、a\nB、b\n答案:A\n2.乙\nA、c\n2.1 丙\nA.d\nA.e\nB.f < g\n')
+})
+
+it.each([
+  ['are neither digits nor letters', level('taiwaneseCountingThousand', '%1、') + level('decimalEnclosedCircle', '%2') + level('upperRoman', '%3.'), '', '一、甲\n①乙\nⅠ.丙\n'],
+  ['a list changes for itself', level('decimal', '%1.') + level('decimal', '%2.') + level('decimal', '%3.'), `<w:lvlOverride w:ilvl="1">${level('upperLetter', '%2.')}</w:lvlOverride>`, '1.甲\nA.乙\n1.丙\n'],
+  ['show all levels in digits', level('chineseCounting', '第%1章 ') + level('decimal', '%1.%2').replace('<w:lvlText', '<w:isLgl/>$&') + level('none', ''), '', '第一章 甲\n1.1 乙\n丙\n'],
+])('writes labels of lists that %s', async (_, levels, changes, text) => {
+  const content = await readDocument(archive({
+    'word/numbering.xml': `<w:abstractNum w:abstractNumId="0"><w:numStyleLink w:val="List"/></w:abstractNum>
+      <w:abstractNum w:abstractNumId="1"><w:styleLink w:val="List"/>${levels}</w:abstractNum>${list(1, 0, changes)}`,
+    'word/styles.xml': `<w:style w:styleId="Question"><w:pPr>${place(1)}</w:pPr></w:style><w:style w:styleId="First"><w:basedOn w:val="Question"/></w:style>`,
+    'word/document.xml': paragraph('<w:pStyle w:val="First"/>', '甲') + paragraph(place(1, 1), '乙') + paragraph(place(1, 2), '丙'),
+  }))
+  expect(content?.text).toBe(text)
 })
 
 const run = (text: string, look = '') => `<w:r><w:rPr>${look}</w:rPr><w:t>${text}</w:t></w:r>`
