@@ -60,6 +60,7 @@ const power = (base: string, exponent: string) => `<m:sSup><m:e>${base}</m:e><m:
 const fraction = (top: string, bottom: string) => `<m:f><m:num>${math(top)}</m:num><m:den>${math(bottom)}</m:den></m:f>`
 const root = (degree: string, text: string) => `<m:rad><m:deg>${degree}</m:deg><m:e>${math(text)}</m:e></m:rad>`
 const sign = (font: string, code: string) => `<w:r><w:sym w:font="${font}" w:char="${code}"/></w:r>`
+const box = (text: string) => `<w:r><w:pict><w:txbxContent><w:p>${run(text)}</w:p></w:txbxContent></w:pict></w:r>`
 
 it.each([
   ['raised and lowered digits', run('10') + placed('-9', 'superscript') + run('CO') + placed('2', 'subscript') + run('2') + placed('n', 'superscript'), '10⁻⁹CO₂2ⁿ'],
@@ -67,6 +68,7 @@ it.each([
   ['roots and powers', root('', '3') + root(math('3'), 'x+1') + power(math('x'), math('2')) + power(math('2'), fraction('1', '2')), '√3³√(x+1)x²2^(1/2)'],
   ['sums and brackets', `<m:nary><m:naryPr><m:chr m:val="∑"/></m:naryPr><m:sub>${math('i=1')}</m:sub><m:sup>${math('n')}</m:sup><m:e><m:d><m:e>${math('i')}</m:e></m:d></m:e></m:nary>`, '∑ᵢ₌₁ⁿ(i)'],
   ['ticks and crosses of symbol fonts', sign('Wingdings', 'F0FC') + sign('Wingdings 2', 'F04F'), '√×'],
+  ['text boxes above or below their paragraph', `<w:p>${box('装')}${run('甲')}${box('订')}${box('线')}${run('乙')}</w:p>`, '装\n甲乙\n订\n线\n'],
   ['hidden text', run('答案：A', '<w:vanish/>'), '答案：A'],
 ])('writes %s', async (_, content, text) => {
   const formula = content.replace(/<m:.*>/s, '<m:oMath>$&</m:oMath>')

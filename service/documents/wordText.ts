@@ -107,6 +107,8 @@ export function wordText(files: Record<string, Buffer>, mark: Mark = text => tex
   const looksOf = lookFinder(styles)
   const tables: TextTable[] = []
   let rows: string[][] = []
+  /** The text boxes in the part of a paragraph that is being read. */
+  let boxes = ''
   const textIn = ({ children }: ParentNode): string => children.map(textOf).join('')
 
   function textOfTable(table: Element): string {
@@ -132,9 +134,21 @@ export function wordText(files: Record<string, Buffer>, mark: Mark = text => tex
     return text
   }
 
+  /** Text boxes stand above the paragraph, or below it if its text has begun. */
   function textOfParagraph(paragraph: Element): string {
-    const text = textIn(paragraph)
-    return text || !isDeleted(paragraph) ? `${labelOf(paragraph)}${text}\n` : ''
+    let [above, text, below] = ['', '', '']
+    for (const node of paragraph.children) {
+      boxes = ''
+      text += textOf(node)
+      if (text) below += boxes
+      else above += boxes
+    }
+    return above + (text || !isDeleted(paragraph) ? `${labelOf(paragraph)}${text}\n` : '') + below
+  }
+
+  function putAside(box: Element): string {
+    boxes += textIn(box)
+    return ''
   }
 
   function textOfRun(run: Element): string {
@@ -153,6 +167,7 @@ export function wordText(files: Record<string, Buffer>, mark: Mark = text => tex
       case 'w:tr': return textOfRow(node)
       case 'w:tc': return textOfCell(node)
       case 'w:r': return textOfRun(node)
+      case 'w:txbxContent': return putAside(node)
       case 'w:sym': return SYMBOLS[node.attribs['w:font']]?.[node.attribs['w:char'].toUpperCase()] ?? ''
       case 'w:br': return '\n'
       case 'w:noBreakHyphen': return '-'
