@@ -68,6 +68,7 @@ it.each([
   ['roots and powers', root('', '3') + root(math('3'), 'x+1') + power(math('x'), math('2')) + power(math('2'), fraction('1', '2')), '√3³√(x+1)x²2^(1/2)'],
   ['sums and brackets', `<m:nary><m:naryPr><m:chr m:val="∑"/></m:naryPr><m:sub>${math('i=1')}</m:sub><m:sup>${math('n')}</m:sup><m:e><m:d><m:e>${math('i')}</m:e></m:d></m:e></m:nary>`, '∑ᵢ₌₁ⁿ(i)'],
   ['ticks and crosses of symbol fonts', sign('Wingdings', 'F0FC') + sign('Wingdings 2', 'F04F'), '√×'],
+  ['signs of symbol fonts that are saved as text', run('\uF0FC', '<w:rFonts w:hAnsi="Wingdings"/>') + sign('Symbol', 'F0B3') + run('A·√'), '√≥A·√'],
   ['text boxes above or below their paragraph', `<w:p>${box('装')}${run('甲')}${box('订')}${box('线')}${run('乙')}</w:p>`, '装\n甲乙\n订\n线\n'],
   ['hidden text', run('答案：A', '<w:vanish/>'), '答案：A'],
 ])('writes %s', async (_, content, text) => {

@@ -5,6 +5,7 @@ import { DomUtils } from 'htmlparser2'
 import type { DocumentContent, Mark, TextTable } from './contentOf'
 import { formulaText, SMALL_SIGNS } from './wordFormulas'
 import { lookFinder } from './wordLooks'
+import { signOf, withSigns } from './wordSymbols'
 import { all, byAttribute, child, parse, propertiesOf, valueOf } from './wordXml'
 
 const letter = (count: number) => String.fromCharCode(65 + (count - 1) % 26)
@@ -88,12 +89,6 @@ function shifted(text: string, look?: Element) {
   return signs ? text.replace(/[\d+-]|^n$/g, sign => signs[sign] ?? sign) : text
 }
 
-/** The ticks, crosses and boxes of symbol fonts, by the code of their character. */
-const SYMBOLS: Record<string, Record<string, string>> = {
-  'Wingdings': { F06F: '□', F0A8: '□', F0FB: '×', F0FC: '√', F0FD: '☒', F0FE: '☑' },
-  'Wingdings 2': { F04F: '×', F050: '√', F052: '☑', F054: '☒', F0A3: '□' },
-}
-
 /** Whether the end of the paragraph was deleted, or moved elsewhere, while Word recorded the changes. */
 function isDeleted(paragraph: Element) {
   const end = child('w:rPr', child('w:pPr', paragraph))
@@ -152,7 +147,8 @@ export function wordText(files: Record<string, Buffer>, mark: Mark = text => tex
   }
 
   function textOfRun(run: Element): string {
-    const text = shifted(textIn(run), child('w:rPr', run))
+    const look = child('w:rPr', run)
+    const text = shifted(withSigns(textIn(run), child('w:rFonts', look)?.attribs['w:hAnsi']), look)
     return text && mark(text, looksOf(run))
   }
 
@@ -168,7 +164,7 @@ export function wordText(files: Record<string, Buffer>, mark: Mark = text => tex
       case 'w:tc': return textOfCell(node)
       case 'w:r': return textOfRun(node)
       case 'w:txbxContent': return putAside(node)
-      case 'w:sym': return SYMBOLS[node.attribs['w:font']]?.[node.attribs['w:char'].toUpperCase()] ?? ''
+      case 'w:sym': return signOf(node.attribs['w:font'], parseInt(node.attribs['w:char'], 16)) ?? ''
       case 'w:br': return '\n'
       case 'w:noBreakHyphen': return '-'
       case 'w:tab': return '\t'
