@@ -64,6 +64,7 @@ const box = (text: string) => `<w:r><w:pict><w:txbxContent><w:p>${run(text)}</w:
 
 it.each([
   ['raised and lowered digits', run('10') + placed('-9', 'superscript') + run('CO') + placed('2', 'subscript') + run('2') + placed('n', 'superscript'), '10⁻⁹CO₂2ⁿ'],
+  ['all signs of an exponent or none', run('2') + placed('n－1', 'superscript') + run('2') + placed('x-1', 'superscript'), '2ⁿ⁻¹2x-1'],
   ['fractions', fraction('1', '2') + math('+1') + fraction('1', '2') + math('=') + fraction('x+1', '2a'), '1/2+1 1/2=(x+1)/(2a)'],
   ['roots and powers', root('', '3') + root(math('3'), 'x+1') + power(math('x'), math('2')) + power(math('2'), fraction('1', '2')), '√3³√(x+1)x²2^(1/2)'],
   ['sums and brackets', `<m:nary><m:naryPr><m:chr m:val="∑"/></m:naryPr><m:sub>${math('i=1')}</m:sub><m:sup>${math('n')}</m:sup><m:e><m:d><m:e>${math('i')}</m:e></m:d></m:e></m:nary>`, '∑ᵢ₌₁ⁿ(i)'],

@@ -81,12 +81,12 @@ function placeOf(look?: Element) {
 }
 
 /**
- * Writes raised and lowered digits with their own characters, since 10⁹ is not 109 and 2ⁿ is not 2n.
- * Moved words are only aligned with a picture, so they stay.
+ * Writes raised and lowered signs with their own characters, since 10⁹ is not 109 and 2ⁿ is not 2n. If a letter has none, all signs stay.
+ * Moved words are only aligned with a picture, so they stay too.
  */
 function shifted(text: string, look?: Element) {
   const signs = (child('w:vertAlign', look) || /^[\d+-]{1,2}$/.test(text)) && SMALL_SIGNS[placeOf(look)]
-  return signs ? text.replace(/[\d+-]|^n$/g, sign => signs[sign] ?? sign) : text
+  return signs && [...text].every(sign => sign in signs || /[\s\p{P}]/u.test(sign)) ? text.replace(/./g, sign => signs[sign] ?? sign) : text
 }
 
 /** Whether the end of the paragraph was deleted, or moved elsewhere, while Word recorded the changes. */
