@@ -4,12 +4,12 @@ import { isTag } from 'domhandler'
 import { DomUtils } from 'htmlparser2'
 import { child } from './wordXml'
 
-const smallSigns = (small: string) => Object.fromEntries([...'0123456789+-−=ikn'].map((sign, at) => [sign, small[at]]))
+const smallSigns = (small: string) => Object.fromEntries([...'0123456789+-−–－=ikn'].map((sign, at) => [sign, small[at]]))
 
 /** The characters for raised and lowered signs. */
 export const SMALL_SIGNS: Record<string, Record<string, string>> = {
-  superscript: smallSigns('⁰¹²³⁴⁵⁶⁷⁸⁹⁺⁻⁻⁼ⁱᵏⁿ'),
-  subscript: smallSigns('₀₁₂₃₄₅₆₇₈₉₊₋₋₌ᵢₖₙ'),
+  superscript: smallSigns('⁰¹²³⁴⁵⁶⁷⁸⁹⁺⁻⁻⁻⁻⁼ⁱᵏⁿ'),
+  subscript: smallSigns('₀₁₂₃₄₅₆₇₈₉₊₋₋₋₋₌ᵢₖₙ'),
 }
 
 const small = (text: string, place: string) =>

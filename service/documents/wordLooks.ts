@@ -1,7 +1,7 @@
 /** Finds how the text of a Word document looks: by itself, by its styles and by its paragraph. */
 import type { Element, ParentNode } from 'domhandler'
 import { isTag } from 'domhandler'
-import { all, byAttribute, child, valueOf } from './wordXml'
+import { all, byAttribute, child, propertiesOf, valueOf } from './wordXml'
 
 export type Look = 'heading' | 'bold' | 'underlined' | 'highlighted' | 'red' | 'green' | 'blue'
 
@@ -28,15 +28,9 @@ function paragraphOf({ parent }: Element): Element | undefined {
 export function lookFinder(styles: ParentNode) {
   const stylesById = byAttribute('w:styleId', all('w:style', styles))
 
-  /** The properties of a style and of the styles on which it is based. */
-  function propertiesOf(id?: string): (Element | undefined)[] {
-    const style = stylesById.get(id ?? '')
-    return style ? [child('w:rPr', style), child('w:pPr', style), ...propertiesOf(valueOf('w:basedOn', style))] : []
-  }
-
   return (run: Element): Look[] => {
     const [own, paragraph] = [child('w:rPr', run), child('w:pPr', paragraphOf(run))]
-    const properties = [own, ...propertiesOf(valueOf('w:rStyle', own)), paragraph, ...propertiesOf(valueOf('w:pStyle', paragraph))]
+    const properties = [own, ...propertiesOf(valueOf('w:rStyle', own), stylesById), paragraph, ...propertiesOf(valueOf('w:pStyle', paragraph), stylesById)]
     const find = (name: string) => properties.map(element => child(name, element)).find(Boolean)
     const value = (name: string) => find(name)?.attribs['w:val']
 

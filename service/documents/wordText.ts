@@ -5,7 +5,8 @@ import { DomUtils } from 'htmlparser2'
 import type { DocumentContent, Mark, TextTable } from './contentOf'
 import { formulaText, SMALL_SIGNS } from './wordFormulas'
 import { lookFinder } from './wordLooks'
-import { all, byAttribute, child, parse, valueOf } from './wordXml'
+import { signOf, withSigns } from './wordSymbols'
+import { all, byAttribute, child, parse, propertiesOf, valueOf } from './wordXml'
 
 const letter = (count: number) => String.fromCharCode(65 + (count - 1) % 26)
 
@@ -17,11 +18,20 @@ export function chinese(count: number) {
   return `${CHINESE_DIGITS.slice(2)[tens - 2] ?? ''}${tens ? '十' : ''}${CHINESE_DIGITS[ones].trim()}`
 }
 
+const CHINESE_FORMATS = ['chineseCounting', 'chineseCountingThousand', 'japaneseCounting', 'taiwaneseCounting', 'taiwaneseCountingThousand', 'ideographDigital']
+
+const oneOf = (signs: string) => (count: number) => signs[count - 1] ?? `${count}`
+const circled = oneOf('①②③④⑤⑥⑦⑧⑨⑩⑪⑫⑬⑭⑮⑯⑰⑱⑲⑳')
+
 /** How lists count, by the name of the format. All other formats use digits. */
 const FORMATS: Record<string, (count: number) => string> = {
   upperLetter: letter,
   lowerLetter: count => letter(count).toLowerCase(),
-  ...Object.fromEntries(['chineseCounting', 'chineseCountingThousand', 'japaneseCounting'].map(format => [format, chinese])),
+  upperRoman: oneOf('ⅠⅡⅢⅣⅤⅥⅦⅧⅨⅩⅪⅫ'),
+  lowerRoman: oneOf('ⅰⅱⅲⅳⅴⅵⅶⅷⅸⅹⅺⅻ'),
+  decimalEnclosedCircle: circled,
+  decimalEnclosedCircleChinese: circled,
+  ...Object.fromEntries(CHINESE_FORMATS.map(format => [format, chinese])),
   none: () => '',
 }
 
@@ -29,6 +39,7 @@ const FORMATS: Record<string, (count: number) => string> = {
 function counter(numbering: ParentNode, styles: ParentNode) {
   const lists = byAttribute('w:numId', all('w:num', numbering))
   const patterns = byAttribute('w:abstractNumId', all('w:abstractNum', numbering))
+  const patternsOfStyles = new Map(all('w:styleLink', numbering).map(link => [link.attribs['w:val'], link.parent as Element]))
   const stylesById = byAttribute('w:styleId', all('w:style', styles))
   /** Lists with the same pattern continue each other's numbers, unless a list sets its own start. */
   const counts = new Map<Element, number[]>()
@@ -36,24 +47,30 @@ function counter(numbering: ParentNode, styles: ParentNode) {
 
   return (paragraph: Element): string => {
     const look = child('w:pPr', paragraph)
-    const place = child('w:numPr', look) ?? child('w:numPr', child('w:pPr', stylesById.get(valueOf('w:pStyle', look) ?? '')))
-    const list = lists.get(valueOf('w:numId', place) ?? '')
-    const pattern = patterns.get(valueOf('w:abstractNumId', list) ?? '')
-    const depth = Number(valueOf('w:ilvl', place) ?? 0)
-    const levels = pattern?.children.filter(isTag).filter(({ name }) => name === 'w:lvl')
-    if (!pattern || !levels?.[depth] || valueOf('w:numFmt', levels[depth]) === 'bullet') return ''
+    const places = [look, ...propertiesOf(valueOf('w:pStyle', look), stylesById)].map(properties => child('w:numPr', properties))
+    const find = (name: string) => places.map(place => valueOf(name, place)).find(Boolean)
+    const list = lists.get(find('w:numId') ?? '')
+    const own = patterns.get(valueOf('w:abstractNumId', list) ?? '')
+    const pattern = patternsOfStyles.get(valueOf('w:numStyleLink', own) ?? '') ?? own
+    if (!pattern) return ''
+
+    const depth = Number(find('w:ilvl') ?? 0)
+    const changes = byAttribute('w:ilvl', all('w:lvlOverride', list))
+    const levels = pattern.children.filter(isTag).filter(({ name }) => name === 'w:lvl').map((level, at) => child('w:lvl', changes.get(`${at}`)) ?? level)
+    if (!levels[depth] || valueOf('w:numFmt', levels[depth]) === 'bullet') return ''
 
     const count = (counts.get(pattern) ?? []).slice(0, depth + 1)
     count[depth] = count[depth] === undefined ? Number(valueOf('w:start', levels[depth]) ?? 1) : count[depth] + 1
-    const restart = child('w:startOverride', byAttribute('w:ilvl', all('w:lvlOverride', list)).get(String(depth)))
+    const restart = child('w:startOverride', changes.get(`${depth}`))
     if (restart && !restarted.has(restart)) {
       restarted.add(restart)
       count[depth] = Number(restart.attribs['w:val'])
     }
     counts.set(pattern, count)
 
+    const formats = child('w:isLgl', levels[depth]) ? {} : FORMATS // "1.1" below "第一章", not "一.1"
     return (valueOf('w:lvlText', levels[depth]) ?? '').replace(/%(\d)/g, (_, level) =>
-      (FORMATS[valueOf('w:numFmt', levels[level - 1]) ?? ''] ?? String)(count[level - 1] ?? 1)).replace(/\d$/, '$& ') // "1.1 甲"
+      (formats[valueOf('w:numFmt', levels[level - 1]) ?? ''] ?? String)(count[level - 1] ?? 1)).replace(/\d$/, '$& ') // "1.1 甲"
   }
 }
 
@@ -64,18 +81,12 @@ function placeOf(look?: Element) {
 }
 
 /**
- * Writes raised and lowered digits with their own characters, since 10⁹ is not 109 and 2ⁿ is not 2n.
- * Moved words are only aligned with a picture, so they stay.
+ * Writes raised and lowered signs with their own characters, since 10⁹ is not 109 and 2ⁿ is not 2n. If a letter has none, all signs stay.
+ * Moved words are only aligned with a picture, so they stay too.
  */
 function shifted(text: string, look?: Element) {
   const signs = (child('w:vertAlign', look) || /^[\d+-]{1,2}$/.test(text)) && SMALL_SIGNS[placeOf(look)]
-  return signs ? text.replace(/[\d+-]|^n$/g, sign => signs[sign] ?? sign) : text
-}
-
-/** The ticks, crosses and boxes of symbol fonts, by the code of their character. */
-const SYMBOLS: Record<string, Record<string, string>> = {
-  'Wingdings': { F06F: '□', F0A8: '□', F0FB: '×', F0FC: '√', F0FD: '☒', F0FE: '☑' },
-  'Wingdings 2': { F04F: '×', F050: '√', F052: '☑', F054: '☒', F0A3: '□' },
+  return signs && [...text].every(sign => sign in signs || /[\s\p{P}]/u.test(sign)) ? text.replace(/./g, sign => signs[sign] ?? sign) : text
 }
 
 /** Whether the end of the paragraph was deleted, or moved elsewhere, while Word recorded the changes. */
@@ -91,6 +102,8 @@ export function wordText(files: Record<string, Buffer>, mark: Mark = text => tex
   const looksOf = lookFinder(styles)
   const tables: TextTable[] = []
   let rows: string[][] = []
+  /** The text boxes in the part of a paragraph that is being read. */
+  let boxes = ''
   const textIn = ({ children }: ParentNode): string => children.map(textOf).join('')
 
   function textOfTable(table: Element): string {
@@ -116,13 +129,26 @@ export function wordText(files: Record<string, Buffer>, mark: Mark = text => tex
     return text
   }
 
+  /** Text boxes stand above the paragraph, or below it if its text has begun. */
   function textOfParagraph(paragraph: Element): string {
-    const text = textIn(paragraph)
-    return text || !isDeleted(paragraph) ? `${labelOf(paragraph)}${text}\n` : ''
+    let [above, text, below] = ['', '', '']
+    for (const node of paragraph.children) {
+      boxes = ''
+      text += textOf(node)
+      if (text) below += boxes
+      else above += boxes
+    }
+    return above + (text || !isDeleted(paragraph) ? `${labelOf(paragraph)}${text}\n` : '') + below
+  }
+
+  function putAside(box: Element): string {
+    boxes += textIn(box)
+    return ''
   }
 
   function textOfRun(run: Element): string {
-    const text = shifted(textIn(run), child('w:rPr', run))
+    const look = child('w:rPr', run)
+    const text = shifted(withSigns(textIn(run), child('w:rFonts', look)?.attribs['w:hAnsi']), look)
     return text && mark(text, looksOf(run))
   }
 
@@ -137,7 +163,8 @@ export function wordText(files: Record<string, Buffer>, mark: Mark = text => tex
       case 'w:tr': return textOfRow(node)
       case 'w:tc': return textOfCell(node)
       case 'w:r': return textOfRun(node)
-      case 'w:sym': return SYMBOLS[node.attribs['w:font']]?.[node.attribs['w:char'].toUpperCase()] ?? ''
+      case 'w:txbxContent': return putAside(node)
+      case 'w:sym': return signOf(node.attribs['w:font'], parseInt(node.attribs['w:char'], 16)) ?? ''
       case 'w:br': return '\n'
       case 'w:noBreakHyphen': return '-'
       case 'w:tab': return '\t'

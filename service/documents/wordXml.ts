@@ -23,3 +23,9 @@ export const all = (name: string, parent?: ParentNode) => parent ? DomUtils.getE
 export const child = (name: string, parent?: Element) => parent?.children.filter(isTag).find(element => element.name === name)
 export const valueOf = (name: string, parent?: Element) => child(name, parent)?.attribs['w:val']
 export const byAttribute = (name: string, elements: Element[]) => new Map(elements.map(element => [element.attribs[name], element]))
+
+/** The properties of a style and of the styles on which it is based. */
+export function propertiesOf(id: string | undefined, styles: Map<string, Element>): (Element | undefined)[] {
+  const style = styles.get(id ?? '')
+  return style ? [child('w:rPr', style), child('w:pPr', style), ...propertiesOf(valueOf('w:basedOn', style), styles)] : []
+}
