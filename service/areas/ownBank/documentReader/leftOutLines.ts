@@ -1,7 +1,7 @@
 /** Leaves out lines that belong to no question: instructions, page numbers and repeated titles. */
 import { isHeadingLine } from './followingLines'
 import type { Line } from './lineTypes'
-import { pattern } from './pattern'
+import { ABOUT_QUESTIONS } from './questions'
 
 /** Leaves out "注意事项：" and the numbered list below it, above the first question. */
 function withoutNotes(lines: Line[]): Line[] {
@@ -17,12 +17,11 @@ function withoutNotes(lines: Line[]): Line[] {
 const withoutPageHeads = (lines: Line[]): Line[] =>
   lines.filter(({ kind, written }, at) => at === 0 || written !== lines[0].written || !['text', 'maybeHeading'].includes(kind))
 
-/** Words about all questions of a section, but not a question itself: "每题有五个备选答案。" */
-const INSTRUCTION = pattern`^(?!.*(？|__|（\s*）))(Directions：|.*(备选(答案|项)|个选项|开始答题|每(一?[道小组个])?(考试?|试)?题|若干个问题))`
+
 
 /** Leaves out the instructions below headings. */
 const withoutInstructions = (lines: Line[]): Line[] => lines.reduce<Line[]>((kept, line) => {
-  const isInstruction = line.kind === 'text' && INSTRUCTION.test(line.written) && !!kept.length && isHeadingLine(kept.at(-1)!)
+  const isInstruction = line.kind === 'text' && ABOUT_QUESTIONS.test(line.written) && !!kept.length && isHeadingLine(kept.at(-1)!)
   if (!isInstruction) kept.push(line)
   return kept
 }, [])

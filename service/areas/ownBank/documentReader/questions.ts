@@ -22,8 +22,12 @@ const INSTRUCTION_BEGINNING = inAnyCase(pattern`
 
 export const isInstruction = (line: string) => INSTRUCTION_BEGINNING.test(line) && INSTRUCTION_WORD.test(line) && !isMaterial(line)
 
+/** Words about all questions of a section, but not a question itself: "每题有五个备选答案。" */
+export const ABOUT_QUESTIONS = pattern`^(?!.*(？|__|（\s*）))(Directions：|.*(备选(答案|项)|个选项|开始答题|每(一?[道小组个])?(考试?|试)?题|若干个问题))`
+
 /** Whether the text below a heading is more than an instruction. */
 export function isMaterial(line: string, type = ''): boolean {
+  if (ABOUT_QUESTIONS.test(line)) return false
   const length = line.replace(/[a-z]+/gi, 'a').replace(/[\s_]+/g, '').length // English words count as one character
   return length > (INSTRUCTION_WORD.test(line) && !/案例|材料|阅读/.test(type) ? 60 : 20)
 }
