@@ -20,7 +20,8 @@ function isOneQuestion(heading: Line, lines: Line[], nextHeading?: Line): boolea
   const hasText = lines.length ? lines[0].kind === 'text' : heading.kind === 'maybeHeading'
   const hasNumbers = lines.some(({ number, text }) => number || /__\s?\d/.test(text)) // blanks such as "__56__" are questions too
   const answerCount = lines.filter(isAnswer).length
-  const isIntroduction = nextHeading?.kind === 'case' || (heading.kind === 'chapter' && nextHeading?.kind === 'section')
+  const isLarger = heading.kind === 'chapter' || /^[(（]/.test(nextHeading?.written ?? '') // "四、判断推理" above "（一）定义判断"
+  const isIntroduction = nextHeading?.kind === 'case' || (isLarger && nextHeading?.kind === 'section')
   return hasText && !hasNumbers && !lines.some(hasOptions) && (answerCount === 1 || (answerCount === 0 && !isIntroduction))
 }
 

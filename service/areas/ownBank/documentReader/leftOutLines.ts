@@ -21,7 +21,9 @@ const withoutPageHeads = (lines: Line[]): Line[] =>
 
 /** Leaves out the instructions below headings. */
 const withoutInstructions = (lines: Line[]): Line[] => lines.reduce<Line[]>((kept, line) => {
-  const isInstruction = line.kind === 'text' && ABOUT_QUESTIONS.test(line.written) && !!kept.length && isHeadingLine(kept.at(-1)!)
+  const { kind, numeral, written } = line
+  const mayBeInstruction = kind === 'text' || (kind === 'maybeHeading' && !numeral) // "请开始答题："
+  const isInstruction = mayBeInstruction && ABOUT_QUESTIONS.test(written) && !!kept.length && isHeadingLine(kept.at(-1)!)
   if (!isInstruction) kept.push(line)
   return kept
 }, [])
