@@ -1,85 +1,108 @@
 /** Finds cases: texts with several questions. */
-import { isHeadingLine } from './followingLines'
-import type { Line, LineNumber } from './lineTypes'
+import type { Line } from './lineTypes'
 import { beginsOptions, holdsOptions } from './options'
 import { inAnyCase, pattern } from './pattern'
 import { CHINESE_NUMBER, OPTION } from './words'
 
 const asText = (written: string): Line => ({ kind: 'text', written, text: written })
 
-/** "（二）某工程", "第二题（20分）某工程" and "2.材料：某工程" begin a case if "问题：" follows. */
-const CASE = pattern`
-  ^(（(?<numeral>${CHINESE_NUMBER})）|第(?<place>${CHINESE_NUMBER})题[、．：]?( （[^（）]*分）)?)`
-
+/** "（二）某工程" and "第二题（20分）某工程" begin a case if "问题：" follows. */
+const CASE = pattern`^(（(?<numeral>${CHINESE_NUMBER})）|第(?<place>${CHINESE_NUMBER})题[、．：]?( （[^（）]*分）)?)`
 /** "资料二" continues the text of "资料一" until questions have come. */
 const MATERIAL = pattern`^[【（]?(案例)?(案情|背景|资料|材料)`
 
 /** Makes a case of these lines. Numbered lines in its text are events, not questions. */
 function caseOf(lines: Line[]): Line[] {
   const [{ kind, written, text, numeral, number }, ...others] = lines
-  const { 0: mark, groups } = kind === 'case' ? { 0: written } : written.match(CASE) ?? [number ? written.slice(0, written.length - text.length) : '']
+  const named = written.match(CASE)
+  const mark = kind === 'case' ? written : named?.[0] ?? (number ? written.slice(0, written.length - text.length) : '')
   const below = others.filter(({ kind, numeral }) => kind !== 'case' || numeral).map(({ written }) => written)
   const texts = [written.slice(mark.length).trim(), ...below].filter(Boolean)
-  const own = numeral ?? groups?.numeral ?? groups?.place ?? (number && `${number.value}.`)
+  const own = numeral ?? named?.groups!.numeral ?? named?.groups!.place ?? (number && `${number.value}.`)
   const name = own ?? texts.join() // without a name, `walk.ts` would take the first case for the title of the document
   return [{ kind: 'case', written: mark, text: '', numeral: name }, ...texts.map(asText)]
+}
+
+const namesCase = ({ kind, written }: Line) => kind === 'case' || CASE.test(written)
+
+interface Beginning {
+  /** The place of the first line of the text. */
+  at: number
+  /** Whether the text begins with a name such as "案例一", or with a number. Undefined if nothing marks it. */
+  mark?: 'name' | 'number'
+}
+
+/**
+ * Finds the text of a case in the lines above its first question, whose number is written in this `way`. It begins
+ * - at the last name: "案例一"
+ * - at the last number, if it is written in another way: "2.某患者" above "（1）诊断"
+ * - otherwise below the last question or answer.
+ * All other numbers are events in the text. They stand below a name, below a line such as "发生如下事件：", or below text if `mayHaveEvents`.
+ */
+function beginningIn(lines: Line[], way: string | undefined, mayHaveEvents: boolean): Beginning {
+  let text: Beginning = { at: 0 }
+  let areEvents = mayHaveEvents && lines[0]?.kind === 'text'
+  for (const [at, line] of lines.entries()) {
+    const { kind, written, number } = line
+    const outer = text.mark === 'number' ? lines[text.at].number!.way : number?.way
+    const isOutside = kind === 'numbered' && number!.way === outer && !areEvents
+    const isName = namesCase(line) && !(text.mark && MATERIAL.test(written))
+    if (isName) text = { at, mark: 'name' }
+    else if (isOutside) text = number!.way === way ? { at: at + 1 } : { at, mark: 'number' }
+    areEvents ||= isName || (kind === 'text' && /[:：]$/.test(written))
+  }
+  return text
+}
+
+/** Whether the first line is a question with its own options or answer. */
+function isQuestion([line, ...below]: Line[]): boolean {
+  const end = below.find(({ kind, written }) => kind !== 'text' || beginsOptions(written))
+  return holdsOptions(line.text) || end?.kind === 'text' || end?.kind === 'answer'
 }
 
 const WIDER_HEADINGS = new Set<string>(['chapter', 'section'])
 const ANSWERS = new Set<string>(['questions', 'answers', 'answer', 'explanation'])
 const BEGINS_OPTION = inAnyCase(pattern`^(□|${OPTION})`)
 
-/** Whether options or an answer come before the next number. */
-function isQuestion([line, ...below]: Line[]): boolean {
-  const end = below.find(({ kind, written }) => kind !== 'text' || beginsOptions(written))
-  return holdsOptions(line.text) || end?.kind === 'text' || end?.kind === 'answer'
-}
-
-/**
- * Makes a case of the text above each "问题：". The text begins at "案例一" or a similar mark, or below a heading, an option or an answer.
- * It can also begin at a number, if the questions below it are numbered in another way: "2.某患者" above "（1）诊断".
- */
+/** Makes a case of the text above each "问题：", and above the first question that is numbered in another way than the text. */
 export function withCases(lines: Line[]): Line[] {
   const found: Line[] = []
-  let begin = /^[^，。:：]+$/.test(lines[0]?.written) ? 1 : 0 // the title of the document
-  /** Whether the next number belongs to a question of the last case, or to its answer. */
-  let isAsked = false
-  /** The last number that isn't inside of a case, and the place of its line if a case can begin there. */
-  let outer: LineNumber | undefined
-  let opened = -1
-  for (const [at, line] of lines.entries()) {
-    const { kind, written } = line
-    const number = kind === 'numbered' ? line.number : undefined
-    const next = kind === 'questions' ? lines.slice(at + 1, at + 3).find(({ kind }) => kind !== 'questions')?.number : number
-    const isInner = !!outer && !!next && next.way !== outer.way
-    const hasOwnOptions = beginsOptions(found[opened]?.text ?? '') // "1.A.甲" above "B.乙" and "（1）丙"
-    const hasOptionsAbove = hasOwnOptions && holdsOptions(found.slice(opened).map(({ written }) => written).join(' '))
-    const asksParts = !!outer && opened >= 0 && /^要求[:：]?$/.test(written) && lines[at + 1]?.kind !== 'questions'
-    const asks = (kind === 'questions' && !asksParts)
-      || (number?.value === 1 && isInner && opened >= 0 && (hasOptionsAbove || isQuestion(lines.slice(at, at + 30))))
-    const from = !outer || opened < 0 || (next && !isInner) ? begin : isInner ? opened : found.length
-    const above = asks && from < found.length ? caseOf(found.splice(from)) : []
-    for (const line of above) found.push(line) // `push(...above)` fails with 120,000 lines
-    if (asks) opened = -1
+  /** The place below the last heading, option or answer. */
+  let begin = lines.length > 0 && !namesCase(lines[0]) && /^[^，。:：]+$/.test(lines[0].written) ? 1 : 0 // the title of the document
+  let mayHaveEvents = true
+  let lastNumbered: Line | undefined
+  const main = lines.find(({ kind }) => kind === 'numbered')?.number!.way
 
-    const mayBeginAgain = isAsked || (at > 0 && isHeadingLine(lines[at - 1]))
-    const continuesCount = outer ? number?.way === outer.way && (mayBeginAgain || !(number.value <= outer.value)) : isAsked || begin === found.length
-    if (number && continuesCount) [outer, opened] = [number, found.length]
+  /** The place where the text of a case begins that ends above this line. Without such a text, the end of the lines. */
+  function textAbove(at: number): number {
+    const { kind, written, number } = lines[at]
+    const first = lines.slice(at, at + 3).find(({ kind }) => kind !== 'questions')?.number
+    const above = found.slice(begin)
+    const text = beginningIn(above, first?.way, mayHaveEvents)
+    const hasEvents = above.slice(text.at).some(line => line.number && line.number.way !== main)
+    const asksParts = text.mark === 'number' && (!first || (/^要求[:：]?$/.test(written) && lines[at + 1]?.kind !== 'questions'))
+    const isInside = text.mark === 'number' ? number?.value === 1 : text.mark === 'name' && number?.way === main && hasEvents
+    return (kind === 'questions' ? !asksParts : isInside) ? begin + text.at : found.length
+  }
+
+  for (const [at, line] of lines.entries()) {
+    const { kind, written, number } = line
+    const hasOptionsAbove = !!lastNumbered && beginsOptions(lastNumbered.text) // "1.A.甲" above "B.乙" and "（1）丙"
+    const mayAsk = kind === 'questions'
+      || (kind === 'numbered' && ((number!.value === 1 && hasOptionsAbove) || isQuestion(lines.slice(at, at + 30))))
+    const above = mayAsk ? found.splice(textAbove(at)) : []
+    for (const line of above.length ? caseOf(above) : []) found.push(line) // `push(...above)` fails with 120,000 lines
+
     const sharesTextAbove = kind === 'shared' && /题[。：:]?$/.test(written) && !!lines[at + 1]?.number && begin < found.length
     if (sharesTextAbove) found.splice(begin + Number(found[begin].kind === 'case'), 0, { ...line, text: '' })
     found.push(sharesTextAbove ? asText(line.text) : line)
 
-    const continuesText = opened >= 0 && MATERIAL.test(written)
-    const isMarked = (kind === 'case' || CASE.test(written)) && !continuesText
-    const isOption = BEGINS_OPTION.test(written) && !hasOwnOptions
-    const endsText = isOption || WIDER_HEADINGS.has(kind) || ANSWERS.has(kind) || (isAsked && !!line.number)
-    if (isMarked || endsText) begin = found.length - Number(isMarked)
-    if (isMarked) opened = begin
-    else if (endsText && !number) opened = -1
-    if (isMarked || WIDER_HEADINGS.has(kind)) outer = undefined
-
-    const listsEvents = kind === 'text' && /[:：]$/.test(written) // "发生如下事件："
-    isAsked = ANSWERS.has(kind) || asks || (isAsked && !isMarked && !listsEvents && !WIDER_HEADINGS.has(kind))
+    const isHeading = WIDER_HEADINGS.has(kind)
+    const endsText = isHeading || ANSWERS.has(kind) || (BEGINS_OPTION.test(written) && !hasOptionsAbove)
+    if (endsText || above.length) begin = found.length
+    if (endsText) lastNumbered = undefined
+    if (kind === 'numbered') lastNumbered = line
+    mayHaveEvents = isHeading || (mayHaveEvents && !ANSWERS.has(kind))
   }
   return found
 }
