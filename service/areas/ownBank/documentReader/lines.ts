@@ -28,7 +28,7 @@ function beginsCount(text: string): boolean {
 }
 
 /** Whether "练习1" is no question, but the name of the questions below it or behind it. */
-const isName = ({ text }: WrittenNumber, written: string, below = '') => /^(?:.?练习|习题)/.test(written) && (beginsCount(text) || beginsCount(below))
+const isName = ({ text }: WrittenNumber, written: string, below = '') => /^(?:.?练习|习题|第.{1,3}题)/.test(written) && (beginsCount(text) || beginsCount(below))
 
 /** Returns several lines for a line with several parts, such as "二、判断题：1.√ 2.×". Called by `flatMap` with all lines. */
 export function linesIn(written: string, at = 0, all: string[] = []): Line[] {
