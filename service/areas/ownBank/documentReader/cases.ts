@@ -1,6 +1,6 @@
 /** Finds cases: texts with several questions. */
 import type { Line } from './lineTypes'
-import { beginsOptions, holdsOptions } from './options'
+import { beginsOptions, holdsOptions, isOption } from './options'
 import { inAnyCase, pattern } from './pattern'
 import { CHINESE_NUMBER, OPTION } from './words'
 
@@ -60,6 +60,8 @@ function isQuestion([line, ...below]: Line[]): boolean {
   return holdsOptions(line.text) || end?.kind === 'text' || end?.kind === 'answer'
 }
 
+const endsOptions = ({ kind, text }: Line) => holdsOptions(text) || (kind === 'text' && isOption(text))
+
 const WIDER_HEADINGS = new Set<string>(['chapter', 'section'])
 const ANSWERS = new Set<string>(['questions', 'answers', 'answer', 'explanation'])
 const BEGINS_OPTION = inAnyCase(pattern`^(□|${OPTION})`)
@@ -86,10 +88,10 @@ export function withCases(lines: Line[]): Line[] {
   }
 
   for (const [at, line] of lines.entries()) {
-    const { kind, written, number } = line
-    const hasOptionsAbove = !!lastNumbered && beginsOptions(lastNumbered.text) // "1.A.甲" above "B.乙" and "（1）丙"
-    const mayAsk = kind === 'questions'
-      || (kind === 'numbered' && ((number!.value === 1 && hasOptionsAbove) || isQuestion(lines.slice(at, at + 30))))
+    const { kind, written } = line
+    const beginsWithOption = !!lastNumbered && beginsOptions(lastNumbered.text) // "1.A.甲" above "B.乙" and "（1）丙"
+    const isBelowOptions = beginsWithOption && endsOptions(lines[at - 1])
+    const mayAsk = kind === 'questions' || (kind === 'numbered' && (isBelowOptions || isQuestion(lines.slice(at, at + 30))))
     const above = mayAsk ? found.splice(textAbove(at)) : []
     for (const line of above.length ? caseOf(above) : []) found.push(line) // `push(...above)` fails with 120,000 lines
 
@@ -98,7 +100,7 @@ export function withCases(lines: Line[]): Line[] {
     found.push(sharesTextAbove ? asText(line.text) : line)
 
     const isHeading = WIDER_HEADINGS.has(kind)
-    const endsText = isHeading || ANSWERS.has(kind) || (BEGINS_OPTION.test(written) && !hasOptionsAbove)
+    const endsText = isHeading || ANSWERS.has(kind) || (BEGINS_OPTION.test(written) && !beginsWithOption)
     if (endsText || above.length) begin = found.length
     if (endsText) lastNumbered = undefined
     if (kind === 'numbered') lastNumbered = line

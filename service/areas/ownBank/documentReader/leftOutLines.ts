@@ -17,8 +17,6 @@ function withoutNotes(lines: Line[]): Line[] {
 const withoutPageHeads = (lines: Line[]): Line[] =>
   lines.filter(({ kind, written }, at) => at === 0 || written !== lines[0].written || !['text', 'maybeHeading'].includes(kind))
 
-
-
 /** Leaves out the instructions below headings. */
 const withoutInstructions = (lines: Line[]): Line[] => lines.reduce<Line[]>((kept, line) => {
   const { kind, numeral, written } = line

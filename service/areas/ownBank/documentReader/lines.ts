@@ -8,10 +8,12 @@ import { withCases } from './cases'
 import { tellWhatFollows } from './followingLines'
 import { withNumbers } from './missingNumbers'
 import { isOption } from './options'
+import { pattern } from './pattern'
 import { plainLines, withNumbersApart } from './plainLines'
 import type { Entry } from './shortAnswers'
 import { entriesIn } from './shortAnswers'
 import { withoutAsides, withoutNotesAndPageHeads } from './leftOutLines'
+import { CHINESE_NUMBER } from './words'
 
 /** "I." is a numeral, except below option H. */
 const isNumeral = (text: string, above = '') => /^I[、.．]/.test(text) && !/(?:^|\s)H[、.．]/.test(above)
@@ -27,8 +29,10 @@ function beginsCount(text: string): boolean {
   return HEADINGS.has(kindOf(text)?.kind ?? '') || entriesIn(text).length > 0 || (number?.value === 1 && number.way === '01.甲')
 }
 
+const NAME = pattern`^(.?练习|习题|第${CHINESE_NUMBER}题 (（[^（）]*分）)?$)`
+
 /** Whether "练习1" is no question, but the name of the questions below it or behind it. */
-const isName = ({ text }: WrittenNumber, written: string, below = '') => /^(?:.?练习|习题|第.{1,3}题)/.test(written) && (beginsCount(text) || beginsCount(below))
+const isName = ({ text }: WrittenNumber, written: string, below = '') => NAME.test(written) && (beginsCount(text) || beginsCount(below))
 
 /** Returns several lines for a line with several parts, such as "二、判断题：1.√ 2.×". Called by `flatMap` with all lines. */
 export function linesIn(written: string, at = 0, all: string[] = []): Line[] {
