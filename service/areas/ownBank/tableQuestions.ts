@@ -2,7 +2,7 @@
 import type { DraftQuestion } from '@/api/question'
 import { OPTION_LETTERS } from '@/api/readQuestions'
 import type { WrittenQuestion } from './documentReader/answers'
-import { lettersOf, verdictIn } from './documentReader/answers'
+import { blanksIn, lettersOf, verdictIn } from './documentReader/answers'
 import { isHeading } from './documentReader/lines'
 import { numberOf } from './documentReader/numbers'
 import { cutOptions, isOption } from './documentReader/options'
@@ -43,23 +43,33 @@ const TICK = /^(?:[√✓✔☑是对1YT]|正确|yes|true)$/i
 /** The words in front of an answer: "答案：B", "选项B". */
 const WORDS_BEFORE = pattern`^(${ANSWER_MARK}|选项?(?= [A-I\d]+$))\s*`
 
+const numbered = (words: string[]) => textOf(words.map((word, at) => word && `答案${at + 1}：${word}`))
+
 function answerIn(cells: Cells): string {
   const ticked = cells('tick').map((mark, at) => TICK.test(mark) ? OPTION_LETTERS[at] : '').join('')
-  const blanks = cells('blank').map((word, at) => word && `答案${at + 1}：${word}`)
-  const answer = textOf(cells('answer')) || textOf(cells('verdict')) || ticked || textOf(blanks)
+  const answer = textOf(cells('answer')) || textOf(cells('verdict')) || ticked || numbered(cells('blank'))
   return answer.replace(WORDS_BEFORE, '').replaceAll('┋', '、')
 }
 
 /** The text if it is a case or a passage, and neither a heading nor a notice: "请各部门于周五前完成。" */
 const caseIn = (text: string) => /[，。,.]/.test(text) && isMaterial(text) && !/说明|注意|请|部门|考[试核]|题库/.test(text) ? text : ''
 
+/** Whether a heading or a cell names this type and no other. The title of a sheet can name all types. */
+const isNamed = (type: RegExp, others: RegExp, texts: string[]) => texts.some(text => type.test(text) && !others.test(text))
+
 function writtenQuestion(title: string, cells: Cells, heading: string): WrittenQuestion {
-  const given = optionsIn(cells('option'))
-  const cut = given.length ? { title, options: given } : cutOptions(title)
-  const answer = answerIn(cells)
-  const isJudgement = [heading, ...cells('group')].some(text => /判断|是非/.test(text) && !/单选|多选|选择|填空|简答/.test(text)) // a title can name all types
+  const types = [heading, ...cells('group')]
+  const isJudgement = isNamed(/判断|是非/, /单选|多选|选择|填空|简答/, types)
+  const isFillIn = isNamed(/(?<![一-龥])填空/, /单选|多选|选择|判断|简答/, types) // "选词填空" has options
+  const given = answerIn(cells)
+  const choices = cells('option')
+  const words = choices.length > 1 ? choices.filter(Boolean) : [] // a single column holds a list of options
+  const areAnswers = isFillIn && !given && words.length === blanksIn(title, '填空').length
+  const options = areAnswers ? [] : optionsIn(choices)
+  const cut = options.length ? { title, options } : cutOptions(title)
+  const answer = areAnswers ? numbered(words) : given
   return {
-    type: isJudgement ? '判断' : '',
+    type: isJudgement ? '判断' : isFillIn && answer ? '填空' : '', // without an answer, a remark in brackets would become one
     title: textOf([textOf(cells('shared')) || caseIn(heading), cut.title]),
     options: cut.options,
     answer: isJudgement && !cut.options.length ? answer.replace(/^[1○]$/, '对').replace(/^0$/, '错') : answer,
