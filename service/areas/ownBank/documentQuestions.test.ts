@@ -483,6 +483,8 @@ it.each([
   ['the numbers of the right options', [['题目', '选项1', '选项2', '正确选项'], ['甲', '一', '二', '2'], ['乙', '', '', '√']]],
   ['a mark at the right option, or below "对" or "错"', [['内容', '选项1', '选项1是否正确', '选项2', '选项2是否正确'], ['甲', '一', 'N', '二', 'Y'], ['内容', '对', '错'], ['乙', '√', '']]],
   ['the letters A and B for verdicts', [['题型', '题目', '选项', '答案'], ['单选', '甲', '一；二', 'B'], ['判断', '乙', '', 'A']]],
+  ['another name for the options, and a dash behind their letters', [['题目', '可选项', '答案'], ['甲', 'A-一|B-二', 'B'], ['乙', '', '√']]],
+  ['options that are called "答案选项", with signs between them', [['题目', '答案选项', '正确答案'], ['甲', 'A.一；B.二', 'B'], ['乙', '', '√']]],
   ['questions side by side', [['序号', '题目', '选项', '答案', '序号', '题目', '选项', '答案'], ['1', '甲', '一|二', 'B', '2', '乙', '', '√']]],
 ])('reads a sheet that has %s', (_, rows) => {
   expect(questionsIn({ text: '', sheets: [rows] })).toMatchObject([CHOICE, VERDICT])
@@ -501,6 +503,7 @@ it.each([
   ['reads an answer for each blank', [['题目', '第1空', '第2空'], ['甲是____和____', '一；1', '二']], ['甲是____和____', '一；1二']],
   ['cuts an answer at bars, but neither a formula nor the answer for a single blank', [['题型', '题目', '答案'], ['填空题', '甲是{}和{}', '松、竹|梅'], ['填空题', '乙是____和____', '|x|，|y|'], ['填空题', '丙是____', 'a|b']], ['甲是{}和{}', '松、竹梅', '乙是____和____', '|x||y|', '丙是____', 'a|b']],
   ['takes the options of a 填空题 for its answers if each blank has one', [['题型', '题目', 'A', 'B', '答案'], ['填空题', '甲是____和____', '一', '二', ''], ['填空题', '乙是____', '一', '二', '']], ['甲是____和____', '一二', '乙是____', '']],
+  ['takes no explanation of a template for questions', [['列名', '是否必填', '说明', '示例'], ['题目', '必填', '不超过500字', '甲？'], ['选项', '选填', '用|分隔', '一|二'], ['答案', '必填', '填写字母', 'A'], ['解析', '选填', '不超过500字', '略']], []],
   ['reads a sheet without names that has all options in one cell', [['1', '甲', 'A.一\nB.二', 'B'], ['2', '乙', 'A.一\nB.二', 'A']], ['甲', 'B', '乙', 'A']],
   ['finds the columns of a sheet without names', [['安全题'], ['1', '单选', '甲乙丙？', '一', '二', 'B'], ['2', '单选', '丁戊己？', '一', '二', '三', 'C', '略'], ['3', '判断', '庚。', '√']], ['甲乙丙？', 'B', '丁戊己？', 'C', '庚。', 'Y']],
   ['takes no list of people for questions', [['姓名', '部门', '岗位', '等级'], ['张伟', '生产部', '司机', 'A']], []],

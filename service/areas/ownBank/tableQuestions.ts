@@ -11,7 +11,7 @@ import { isMaterial, questionsFrom } from './documentReader/questions'
 import { ONLY_ANSWERS } from './documentReader/shortAnswers'
 import { ANSWER_MARK } from './documentReader/words'
 import type { Column, Content } from './tableColumns'
-import { held, namedColumns, withNames, withTitle } from './tableColumns'
+import { explainsColumns, held, namedColumns, withNames, withTitle } from './tableColumns'
 
 /** Returns the cells of a question that hold this content, such as its options. */
 type Cells = (content: Content) => string[]
@@ -24,20 +24,28 @@ const textOf = (cells: string[]) => cells.filter(Boolean).join('\n')
 /** The signs between options in one cell. For another sign, add it here. */
 const BETWEEN_OPTIONS = [/\n/, /[$#@&^~|;；]{2,}/, /[|┋]/, /[;；]/, /#/]
 
+const SEPARATOR_BEHIND = /[；;，,、]$/
+
+/** Removes the letters in front of the options if they are in order: "A.一", "B.二". */
+function withoutLetters(options: string[], mark: RegExp): string[] {
+  const areLettered = options.every((text, at) => !text || text.match(mark)?.groups!.letter === OPTION_LETTERS[at])
+  return areLettered ? options.map(text => text.replace(mark, '')) : options
+}
+
 function cutCell(cell: string): string[] {
   const separator = BETWEEN_OPTIONS.find(sign => sign.test(cell))
   const { options } = cutOptions(cell, !!separator) // the letters in "A型；B型" are no marks
+  const areSeparated = options.every((text, at) => SEPARATOR_BEHIND.test(text) === (at < options.length - 1)) // "A.一；B.二", but not "A.int a; B.int b;"
+  if (options.length) return areSeparated ? options.map(text => text.replace(SEPARATOR_BEHIND, '')) : options
+
   const [weak = '\n', another] = new Set(cell.match(/[、，,/\s]/g)) // in "5km/h 10km/h", it isn't clear which sign separates
-  return options.length ? options : cell.split(separator ?? (another ? '\n' : weak)).map(text => text.trim()).filter(Boolean)
+  const texts = cell.split(separator ?? (another ? '\n' : weak)).map(text => text.trim()).filter(Boolean)
+  return withoutLetters(texts, /^(?<letter>[A-I])-/) // in cells of their own, "A-1" and "B-1" can be places
 }
 
 const LETTER = pattern`^（?(?<letter>[A-I])[）\s．、：]+`
 
-function optionsIn(cells: string[]): string[] {
-  const options = cells.filter(Boolean).length > 1 ? cells : cutCell(cells.join(''))
-  const areLettered = options.every((text, at) => !text || text.match(LETTER)?.groups!.letter === OPTION_LETTERS[at])
-  return areLettered ? options.map(text => text.replace(LETTER, '')) : options
-}
+const optionsIn = (cells: string[]) => withoutLetters(cells.filter(Boolean).length > 1 ? cells : cutCell(cells.join('')), LETTER)
 
 const TICK = /^(?:[√✓✔☑是对1YT]|正确|yes|true)$/i
 /** The words in front of an answer: "答案：B", "选项B". */
@@ -165,7 +173,8 @@ const headsIn = (sheet: string[][]) => sheet.flatMap((cells, at) => namedColumns
 
 /** Each part of a sheet can name its own columns. */
 export function tableQuestions(written: string[][]): DraftQuestion[] {
-  const sheet = [written, withTitle(written), withNames(written)].find(rows => headsIn(rows).length) ?? []
+  const renamed = explainsColumns(written) ? [] : [withTitle(written), withNames(written)]
+  const sheet = [written, ...renamed].find(rows => headsIn(rows).length) ?? []
   const questions = headsIn(sheet).flatMap((at, place, heads) => namedColumns(sheet[at]).flatMap(columns =>
     questionsBelow(columns, sheet.slice(at + 1, heads[place + 1]), onlyText(sheet[at - 1]))))
   return questionsFrom(withLetters(questions))
