@@ -127,8 +127,13 @@ function fillerFor(columns: Column[], sheet: string[][]) {
   }
 }
 
+/** Whether a row without a title has one option and a tick, which marks it as right. */
+const ticksOption = (cells: Cells) => !textOf(cells('title')) && cells('option').filter(Boolean).length === 1 && TICK.test(textOf(cells('answer')))
+
 /** The questions below the names of the columns. `heading` stands above these names. */
-function questionsBelow(columns: Column[], sheet: string[][], heading: string): WrittenQuestion[] {
+function questionsBelow(named: Column[], sheet: string[][], heading: string): WrittenQuestion[] {
+  const haveTicks = sheet.some(row => ticksOption(cellsOf([row], named)))
+  const columns = named.map(column => haveTicks && column.holds === 'answer' ? { ...column, holds: 'tick' as const } : column)
   const filled = fillerFor(columns, sheet)
   const [{ at: titleAt }] = held(columns, 'title')
   /** The row of each question, and the rows below it that continue its options or its answer. */
