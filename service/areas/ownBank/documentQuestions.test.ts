@@ -475,6 +475,7 @@ it.each([
   ['"选项" above several columns, with a letter in each cell', [['题目', '选项', '', '答案'], ['甲', 'A、一', 'B、二', 'B'], ['乙', '', '', '√']]],
   ['a row for each option', [['题目', '选项', '答案'], ['甲', 'A.一', 'B'], ['', 'B.二', ''], ['乙', '', '√']]],
   ['a row with a mark for each option', [['编号', '题目', '序号', '选项内容', '是否为正确答案'], ['1', '甲', '1', '一', '否'], ['', '', '2', '二', '是'], ['题目', '答案'], ['乙', '√']]],
+  ['a row for each option, with a tick at the right one', [['题目', '选项', '正确答案'], ['甲', '一', ''], ['', '二', '√'], ['题目', '答案'], ['乙', '√']]],
   ['options in the cells below the title', [['题目及选项', '答案'], ['甲', 'B'], ['A.一', ''], ['B.二', ''], ['乙', '√']]],
   ['a column with the topic of each question', [['考核内容', '题目', '答案选项A', '答案选项B', '正确答案'], ['会计', '甲', '一', '二', 'B'], ['会计', '乙', '', '', '√']]],
   ['an unknown name for the title', [['编号', '赛题', '出题人', '选项', '答案'], ['1', '甲', '', '一|二', 'B'], ['2', '乙', '', '', '√']]],
@@ -483,6 +484,8 @@ it.each([
   ['the numbers of the right options', [['题目', '选项1', '选项2', '正确选项'], ['甲', '一', '二', '2'], ['乙', '', '', '√']]],
   ['a mark at the right option, or below "对" or "错"', [['内容', '选项1', '选项1是否正确', '选项2', '选项2是否正确'], ['甲', '一', 'N', '二', 'Y'], ['内容', '对', '错'], ['乙', '√', '']]],
   ['the letters A and B for verdicts', [['题型', '题目', '选项', '答案'], ['单选', '甲', '一；二', 'B'], ['判断', '乙', '', 'A']]],
+  ['another name for the options, and a dash behind their letters', [['题目', '可选项', '答案'], ['甲', 'A-一|B-二', 'B'], ['乙', '', '√']]],
+  ['options that are called "答案选项", with signs between them', [['题目', '答案选项', '正确答案'], ['甲', 'A.一；B.二', 'B'], ['乙', '', '√']]],
   ['questions side by side', [['序号', '题目', '选项', '答案', '序号', '题目', '选项', '答案'], ['1', '甲', '一|二', 'B', '2', '乙', '', '√']]],
 ])('reads a sheet that has %s', (_, rows) => {
   expect(questionsIn({ text: '', sheets: [rows] })).toMatchObject([CHOICE, VERDICT])
@@ -498,7 +501,10 @@ it.each([
   ['adds a passage above the names, but no notice', [['某桥在建成后的第二年出现裂缝，原因是长期超载，现已修好。'], ['题号', '题目', '答案'], ['1', '谁？', '甲'], ['请各部门组织学习，下周一统一考核，不及格的人员需要补考。'], ['题号', '题目', '答案'], ['2', '乙？', '丙']], ['某桥在建成后的第二年出现裂缝，原因是长期超载，现已修好。谁？', '甲', '乙？', '丙']],
   ['adds options in front of the titles to the rows below', [['备选答案', '题目', '答案'], ['A.一\nB.二', '甲', 'A'], ['', '乙', 'B']], ['甲', 'A', '乙', 'B']],
   ['reads a question in the column for cases', [['大题题干', '小题题干', '答案'], ['甲？', '', '一'], ['某桥。', '', ''], ['', '多长？', '十米']], ['甲？', '一', '某桥。多长？', '十米']],
-  ['reads an answer for each blank', [['题目', '第1空', '第2空'], ['甲是____和____', '一', '二']], ['甲是____和____', '一二']],
+  ['reads an answer for each blank', [['题目', '第1空', '第2空'], ['甲是____和____', '一；1', '二']], ['甲是____和____', '一；1二']],
+  ['cuts an answer at bars, but neither a formula nor the answer for a single blank', [['题型', '题目', '答案'], ['填空题', '甲是{}和{}', '松、竹|梅'], ['填空题', '乙是____和____', '|x|，|y|'], ['填空题', '丙是____', 'a|b']], ['甲是{}和{}', '松、竹梅', '乙是____和____', '|x||y|', '丙是____', 'a|b']],
+  ['takes the options of a 填空题 for its answers if each blank has one', [['题型', '题目', 'A', 'B', '答案'], ['填空题', '甲是____和____', '一', '二', ''], ['填空题', '乙是____', '一', '二', '']], ['甲是____和____', '一二', '乙是____', '']],
+  ['takes no explanation of a template for questions', [['列名', '是否必填', '说明', '示例'], ['题目', '必填', '不超过500字', '甲？'], ['选项', '选填', '用|分隔', '一|二'], ['答案', '必填', '填写字母', 'A'], ['解析', '选填', '不超过500字', '略']], []],
   ['reads a sheet without names that has all options in one cell', [['1', '甲', 'A.一\nB.二', 'B'], ['2', '乙', 'A.一\nB.二', 'A']], ['甲', 'B', '乙', 'A']],
   ['finds the columns of a sheet without names', [['安全题'], ['1', '单选', '甲乙丙？', '一', '二', 'B'], ['2', '单选', '丁戊己？', '一', '二', '三', 'C', '略'], ['3', '判断', '庚。', '√']], ['甲乙丙？', 'B', '丁戊己？', 'C', '庚。', 'Y']],
   ['takes no list of people for questions', [['姓名', '部门', '岗位', '等级'], ['张伟', '生产部', '司机', 'A']], []],
