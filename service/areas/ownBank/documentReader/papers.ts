@@ -126,9 +126,11 @@ function cutsIn(lines: Line[]): Cut[] {
     const top = at - above.length
     const begin = top + place
     if (named) {
-      const { end, paper } = named
+      const { end, papers } = named
+      const paper = papers.at(-1)!
       cuts.push({ begin, below: top + end, kind: paper.isAnswered ? 'explanation' : 'answers', paper })
-      paper.isAnswered = paper.hasNamedAnswers = true
+      for (const paper of papers) paper.isAnswered = true
+      paper.hasNamedAnswers ||= papers.length === 1
     } else cuts.push({ begin, below: begin + 1, paper: papers.add(above.slice(place), isBelowAnswers) })
     firstBelowCut = at
   }
