@@ -33,22 +33,23 @@ interface Beginning {
 }
 
 /**
- * Finds the text of a case in the lines above its first question, whose number is written in this `way`. It begins
+ * Finds the text of a case in the lines above its first question. It begins
  * - at the last name: "案例一"
- * - at the last number, if it is written in another way: "2.某患者" above "（1）诊断"
+ * - at the last number that is written in the `outer` way: "2.某患者" above "（1）诊断"
  * - otherwise below the last question or answer.
  * All other numbers are events in the text. They stand below a name, below a line such as "发生如下事件：", or below text if `mayHaveEvents`.
  */
-function beginningIn(lines: Line[], way: string | undefined, mayHaveEvents: boolean): Beginning {
+function beginningIn(lines: Line[], outer: string | undefined, mayHaveEvents: boolean): Beginning {
   let text: Beginning = { at: 0 }
   let areEvents = mayHaveEvents && lines[0]?.kind === 'text'
   for (const [at, line] of lines.entries()) {
     const { kind, written, number } = line
-    const outer = text.mark === 'number' ? lines[text.at].number!.way : number?.way
-    const isOutside = kind === 'numbered' && number!.way === outer && !areEvents
     const isName = namesCase(line) && !(text.mark && MATERIAL.test(written))
     if (isName) text = { at, mark: 'name' }
-    else if (isOutside) text = number!.way === way ? { at: at + 1 } : { at, mark: 'number' }
+    else if (kind === 'numbered' && !areEvents) {
+      if (number!.way === outer) text = { at, mark: 'number' }
+      else if (!text.mark) text = { at: at + 1 }
+    }
     areEvents ||= isName || (kind === 'text' && /[:：]$/.test(written))
   }
   return text
@@ -80,7 +81,7 @@ export function withCases(lines: Line[]): Line[] {
     const { kind, written, number } = lines[at]
     const first = lines.slice(at, at + 3).find(({ kind }) => kind !== 'questions')?.number
     const above = found.slice(begin)
-    const text = beginningIn(above, first?.way, mayHaveEvents)
+    const text = beginningIn(above, first?.way === main ? undefined : main, mayHaveEvents)
     const hasEvents = above.slice(text.at).some(line => line.number && line.number.way !== main)
     const asksParts = text.mark === 'number' && (!first || (/^要求[:：]?$/.test(written) && lines[at + 1]?.kind !== 'questions'))
     const isInside = text.mark === 'number' ? number?.value === 1 : text.mark === 'name' && number?.way === main && hasEvents
