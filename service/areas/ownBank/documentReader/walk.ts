@@ -214,7 +214,7 @@ function takeExplanation(outline: Outline, { text }: Line, next?: Line) {
 
 /** "理由：" continues an answer in words. */
 function takeRemark(outline: Outline, line: Line, next?: Line) {
-  const continues = line.written.startsWith('理由') && (outline.isInAnswer || outline.isList)
+  const continues = /^(?:理由|依据)/.test(line.written) && !outline.item?.hasOptions && (outline.isInAnswer || outline.isList)
   if (outline.isComplete && !continues) takeExplanation(outline, line, next)
   else outline.put(line.written)
 }
