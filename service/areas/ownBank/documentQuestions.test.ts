@@ -184,7 +184,7 @@ it.each([
   ['below the short name of the paper', `自学考试 模拟试卷（一）\n一、单选题\n${choices('甲', '乙')}二、简答题\n3.丙\n模拟试卷（一）答案\n一、单选题\n1.B 2.A\n二、简答题\n3.一`, ['甲', 'B', '乙', 'A', '丙', '一']],
   ['by parts of a paper, or in small letters', `Part I Grammar\n${choices('甲', '乙')}第二部分 完成句子\n3.丙\n4.丁\n——— 答案（请保管）———\nPart I  1 b  2 a\n第二部分  3.一  4.二`, ['甲', 'B', '乙', 'A', '丙', '一', '丁', '二']],
   ['in a table above the questions', `一、选择题\n题号 1 2 3\n答案 A B B\n${choices('甲', '乙', '丙')}二、填空题\n4.丁为  一  。`, ['甲', 'A', '乙', 'B', '丙', 'B', '丁为____。', '一']],
-  ['to the parts of a case, and to the question after it', `${choices('甲')}2.阅读材料。\n某桥。\n问题：\n（1）丙\n（2）丁\n3.戊\n参考答案\n1.A\n2.（1）一\n（2）二\n三\n3.四`, ['甲', 'A', '2.阅读材料。某桥。丙', '一', '2.阅读材料。某桥。丁', '二三', '戊', '四']],
+  ['to the parts of a case, and to the question after it', `${choices('甲')}2.阅读材料。\n某桥。\n问题：\n（1）丙\n（2）丁\n3.戊\n参考答案\n1.A\n2.（1）一\n（2）二\n三\n3.四`, ['甲', 'A', '阅读材料。某桥。丙', '一', '阅读材料。某桥。丁', '二三', '戊', '四']],
   ['with a remark or a reason behind the verdict', '1.甲。 × （乙）\n2.丙。 √\n3.己。（×）应为庚\n二、辨析题\n4.丁\n答：正确。因为戊。', ['甲。 （ ）', 'N', '丙。 （ ）', 'Y', '己。（ ）', 'N', '丁', '正确。因为戊。']],
   ['as the number of an option', '1.甲（②）\n①一 ②二\n2.乙（①）\n①三 ②四', ['甲（ ）', 'B', '乙（ ）', 'A']],
   ['by a mark at one of several lines without letters', '1.甲\n一\n二 ✓\n三\n2.乙\n四 ✓\n五', ['甲', 'B', '乙', 'A']],
@@ -306,6 +306,8 @@ it.each([
   ['with letters behind numerals that no question has', ['第一套', '第二套'].map(name => `${name}\n单选题\n${choices(`${name}甲`, `${name}乙`)}`).join('') + '第一套\n一、AB\n第二套\n一、BA', ['第一套甲', 'A', '第一套乙', 'B', '第二套甲', 'B', '第二套乙', 'A']],
   ['of which the second begins below an empty section', `A卷\n一、单选题\n${choices('甲（A）')}二、填空题\nB卷\n一、单选题\n${choices('乙（B）')}`, ['甲（ ）', 'A', '乙（ ）', 'B']],
   ['whose numbers count on', `一季度练习\n${choices('甲（A）')}二季度练习\n${choices('乙（B）').replace('1', '2')}`, ['甲（ ）', 'A', '乙（ ）', 'B']],
+  ['with cases that have the same names as the papers', ['桥', '路'].map((topic, at) => `模拟试卷（${'一二'[at]}）\n一、单选题\n${choices(`谁修${topic}？`)}二、案例分析题\n（一）\n某${topic}。\n1.多长？\n（二）\n旧${topic}。\n1.多宽？\n`).join('') + '参考答案\n（一）\n单选题\n1.A\n案例分析题\n（一）\n1.松\n（二）\n1.竹\n（二）\n单选题\n1.B\n案例分析题\n（一）\n1.梅\n（二）\n1.兰', ['谁修桥？', 'A', '某桥。多长？', '松', '旧桥。多宽？', '竹', '谁修路？', 'B', '某路。多长？', '梅', '旧路。多宽？', '兰']],
+  ['with several lists below "第一章答案"', `第一章\n第一节\n${choices('谁来？')}第二节\n${choices('谁走？')}第二章\n第一节\n${choices('谁买？')}参考答案\n第一章答案\n1.A\n1.B\n第二章答案\n1.B`, ['谁来？', 'A', '谁走？', 'B', '谁买？', 'B']],
 ])('reads several papers %s', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
 })
@@ -384,6 +386,17 @@ it.each([
   ['cases with events that are numbered in brackets', '案例一\n某厂：\n（1）买入。\n（2）卖出。\n要求：根据资料，回答下列小题。\n1.甲\nA.一\nB.二\n答案：A', ['某厂：（1）买入。（2）卖出。要求：根据资料，回答下列小题。甲', 'A']],
   ['materials inside a question', '1.阅读材料。\n材料一：某桥。\n材料二：某路。\n答案：甲\n2.乙\n答案：丙', ['阅读材料。材料一：某桥。材料二：某路。', '甲', '乙', '丙']],
   ['materials', `根据下列材料，回答1～2题。\n某桥。\n${choices('甲', '乙', '丙')}答案：ABB`, ['某桥。甲', 'A', '某桥。乙', 'B', '丙', 'B']],
+  ['cases between answers', `一、单选题\n${choices('甲')}答案\n1.A\n二、不定项选择题\n（一）\n某桥。\n${choices('谁修', '谁建')}答案\n1.A 2.B\n（二）\n某路。\n${choices('谁修', '谁建')}答案\n1.B 2.A`, ['甲', 'A', '某桥。谁修', 'A', '某桥。谁建', 'B', '某路。谁修', 'B', '某路。谁建', 'A']],
+  ['cases whose questions mention them', '资料一\n某桥。\n1.根据资料，多长？\n资料二\n某路。\n1.根据资料，多宽？\n答案\n资料一\n1.十米\n资料二\n1.五米', ['某桥。根据资料，多长？', '十米', '某路。根据资料，多宽？', '五米']],
+  ['cases with a number and numbered events', '1.某厂：\n（1）买入。\n（2）卖出。\n根据上述资料，回答下列问题：\n（1）赚多少？\n答案：一元\n2.某店：\n（1）开业。\n根据上述资料，回答下列问题：\n（1）何时？\n答案：昨天', ['某厂：（1）买入。（2）卖出。根据上述资料，回答下列问题：赚多少？', '一元', '某店：（1）开业。根据上述资料，回答下列问题：何时？', '昨天']],
+  ['cases with events, without a line above their questions', `${choices('甲')}案例一\n某厂：\n（1）买入。\n（2）卖出。\n${choices('乙').replace('1', '2')}答案：1.A 2.B`, ['甲', 'A', '某厂：（1）买入。（2）卖出。乙', 'B']],
+  ['a case with several materials', '1.资料一：\n某厂。\n资料二：\n某店。\n【要求】\n（1）谁买？\n（2）谁卖？\n答案\n1.（1）厂。（2）店。', ['资料一：某厂。资料二：某店。谁买？', '厂。', '资料一：某厂。资料二：某店。谁卖？', '店。']],
+  ['patients, and options above their questions', '1、某女。\n<1>、甲\nA.一\nB.二\n【正确答案】 A\n<2>、乙\nA.一\nB.二\n【正确答案】 B\n2、A.三\nB.四\n<1>、丙\n【正确答案】 B', ['某女。甲', 'A', '某女。乙', 'B', '丙', 'B']],
+  ['a text that ends with the numbers of its questions', `${choices('甲')}某人买桥。\n某人卖桥，请回答第2～3题。\n${choices('乙', '丙', '丁').replace(/\d/g, number => `${+number + 1}`)}答案：1-4 ABAB`, ['甲', 'A', '某人买桥。某人卖桥，请回答第2～3题。乙', 'B', '某人买桥。某人卖桥，请回答第2～3题。丙', 'A', '丁', 'B']],
+  ['cases with scores', '第一题（30分）\n【背景】\n某桥。\n根据以上背景，回答下列问题（共30分）：\n1.多长？\n第二题（20分）\n【背景】\n某路。\n问题：\n1.多宽？\n答案\n第一题\n1.十米\n第二题\n1.五米', ['某桥。根据以上背景，回答下列问题（共30分）：多长？', '十米', '某路。多宽？', '五米']],
+  ['passages with letters in brackets', `(A)\n${'Tom is a boy. '.repeat(5)}\n1.Who?\nA.Tom\nB.Ann\n(B)\n${'Ann is a girl. '.repeat(5)}\n2.Who?\nA.Tom\nB.Ann\n答案\n1.A 2.B`, [`${'Tom is a boy. '.repeat(5)}Who?`, 'A', `${'Ann is a girl. '.repeat(5)}Who?`, 'B']],
+  ['no long instruction', `A1型题\n答题说明：每一道考试题下面有A、B两个备选答案。请从中选择一个最佳答案，并在答题卡上将相应题号的相应字母所属的方框涂黑。\n${choices('甲')}二、言语理解\n请开始答题：\n${choices('乙').replace('1', '2')}答案：1.A 2.B`, ['甲', 'A', '乙', 'B']],
+  ['a question behind a case', '三、材料分析题\n14.某班。\n【问题】\n（1）谁迟到？\n（2）怎么办？\n四、教学设计题\n15.设计一节课。\n答案部分\n14.（1）小明。\n（2）谈心。\n15.春天。', ['某班。谁迟到？', '小明。', '某班。怎么办？', '谈心。', '设计一节课。', '春天。']],
 ])('adds the text of %s to the right questions', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
 })

@@ -33,7 +33,7 @@ export function isMaterial(line: string, type = ''): boolean {
 }
 
 /** The last line of a case, above its questions. */
-const QUESTIONS_HEADING = pattern`【?问题】?：?\s*$`
+const QUESTIONS_HEADING = pattern`(?<=^|\n)【?(问题|要求|请回答)】?：?\s*$`
 
 export function sharedWords({ lines, isSure }: SharedText, type?: string): string {
   const text = lines.join('\n')
