@@ -395,7 +395,7 @@ it.each([
   ['a text that ends with the numbers of its questions', `${choices('甲')}某人买桥。\n某人卖桥，请回答第2～3题。\n${choices('乙', '丙', '丁').replace(/\d/g, number => `${+number + 1}`)}答案：1-4 ABAB`, ['甲', 'A', '某人买桥。某人卖桥，请回答第2～3题。乙', 'B', '某人买桥。某人卖桥，请回答第2～3题。丙', 'A', '丁', 'B']],
   ['cases with scores', '第一题（30分）\n【背景】\n某桥。\n根据以上背景，回答下列问题（共30分）：\n1.多长？\n第二题（20分）\n【背景】\n某路。\n问题：\n1.多宽？\n答案\n第一题\n1.十米\n第二题\n1.五米', ['某桥。根据以上背景，回答下列问题（共30分）：多长？', '十米', '某路。多宽？', '五米']],
   ['passages with letters in brackets', `(A)\n${'Tom is a boy. '.repeat(5)}\n1.Who?\nA.Tom\nB.Ann\n(B)\n${'Ann is a girl. '.repeat(5)}\n2.Who?\nA.Tom\nB.Ann\n答案\n1.A 2.B`, [`${'Tom is a boy. '.repeat(5)}Who?`, 'A', `${'Ann is a girl. '.repeat(5)}Who?`, 'B']],
-  ['no long instruction', `A1型题\n答题说明：每一道考试题下面有A、B两个备选答案。请从中选择一个最佳答案，并在答题卡上将相应题号的相应字母所属的方框涂黑。\n${choices('甲')}二、言语理解\n请开始答题：\n${choices('乙').replace('1', '2')}答案：1.A 2.B`, ['甲', 'A', '乙', 'B']],
+  ['no long instruction', `A1型题\n答题说明：每一道考试题下面有A、B、C、D、E五个备选答案。请从中选择一个最佳答案，并在答题卡上将相应题号的相应字母所属的方框涂黑。\n${choices('甲')}二、言语理解\n请开始答题：\n${choices('乙').replace('1', '2')}答案：1.A 2.B`, ['甲', 'A', '乙', 'B']],
   ['a question behind a case', '三、材料分析题\n14.某班。\n【问题】\n（1）谁迟到？\n（2）怎么办？\n四、教学设计题\n15.设计一节课。\n答案部分\n14.（1）小明。\n（2）谈心。\n15.春天。', ['某班。谁迟到？', '小明。', '某班。怎么办？', '谈心。', '设计一节课。', '春天。']],
 ])('adds the text of %s to the right questions', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
