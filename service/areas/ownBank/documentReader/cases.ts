@@ -37,16 +37,16 @@ interface Beginning {
  * - at the last name: "案例一"
  * - at the last number that is written in the `outer` way: "2.某患者" above "（1）诊断"
  * - otherwise below the last question or answer.
- * All other numbers are events in the text. They stand below a name, below a line such as "发生如下事件：", or below text if `mayHaveEvents`.
+ * All other numbers are events in the text. They stand below a name, or below a line such as "发生如下事件：".
  */
-function beginningIn(lines: Line[], outer: string | undefined, mayHaveEvents: boolean): Beginning {
+function beginningIn(lines: Line[], outer?: string): Beginning {
   let text: Beginning = { at: 0 }
-  let areEvents = mayHaveEvents && lines[0]?.kind === 'text'
+  let areEvents = false
   for (const [at, line] of lines.entries()) {
     const { kind, written, number } = line
     const isName = namesCase(line) && !(text.mark && MATERIAL.test(written))
     if (isName) text = { at, mark: 'name' }
-    else if (kind === 'numbered' && !areEvents) {
+    else if (kind === 'numbered' && !number!.isDecimal && !areEvents) {
       if (number!.way === outer) text = { at, mark: 'number' }
       else if (!text.mark) text = { at: at + 1 }
     }
@@ -63,8 +63,7 @@ function isQuestion([line, ...below]: Line[]): boolean {
 
 const endsOptions = ({ kind, text }: Line) => holdsOptions(text) || (kind === 'text' && isOption(text))
 
-const WIDER_HEADINGS = new Set<string>(['chapter', 'section'])
-const ANSWERS = new Set<string>(['questions', 'answers', 'answer', 'explanation'])
+const ENDS = new Set<string>(['chapter', 'section', 'questions', 'answers', 'answer', 'explanation'])
 const BEGINS_OPTION = inAnyCase(pattern`^(□|${OPTION})`)
 
 /** Makes a case of the text above each "问题：", and above the first question that is numbered in another way than the text. */
@@ -72,7 +71,6 @@ export function withCases(lines: Line[]): Line[] {
   const found: Line[] = []
   /** The place below the last heading, option or answer. */
   let begin = lines.length > 0 && !namesCase(lines[0]) && /^[^，。:：]+$/.test(lines[0].written) ? 1 : 0 // the title of the document
-  let mayHaveEvents = true
   let lastNumbered: Line | undefined
   const main = lines.find(({ kind }) => kind === 'numbered')?.number!.way
 
@@ -81,7 +79,7 @@ export function withCases(lines: Line[]): Line[] {
     const { kind, written, number } = lines[at]
     const first = lines.slice(at, at + 3).find(({ kind }) => kind !== 'questions')?.number
     const above = found.slice(begin)
-    const text = beginningIn(above, first?.way === main ? undefined : main, mayHaveEvents)
+    const text = beginningIn(above, first?.way === main ? undefined : main)
     const hasEvents = above.slice(text.at).some(line => line.number && line.number.way !== main)
     const asksParts = text.mark === 'number' && (!first || (/^要求[:：]?$/.test(written) && lines[at + 1]?.kind !== 'questions'))
     const isInside = text.mark === 'number' ? number?.value === 1 : text.mark === 'name' && number?.way === main && hasEvents
@@ -100,12 +98,10 @@ export function withCases(lines: Line[]): Line[] {
     if (sharesTextAbove) found.splice(begin + Number(found[begin].kind === 'case'), 0, { ...line, text: '' })
     found.push(sharesTextAbove ? asText(line.text) : line)
 
-    const isHeading = WIDER_HEADINGS.has(kind)
-    const endsText = isHeading || ANSWERS.has(kind) || (BEGINS_OPTION.test(written) && !beginsWithOption)
+    const endsText = ENDS.has(kind) || (BEGINS_OPTION.test(written) && !beginsWithOption)
     if (endsText || above.length) begin = found.length
     if (endsText) lastNumbered = undefined
     if (kind === 'numbered') lastNumbered = line
-    mayHaveEvents = isHeading || (mayHaveEvents && !ANSWERS.has(kind))
   }
   return found
 }
