@@ -53,11 +53,10 @@ function pairsInOrder({ text }: Section, items: Item[]): Pair[] {
   return answers.map((answer, at) => ({ item: items[at], answer, explanation: [] }))
 }
 
-/** Cuts "（1）甲", "（2）乙" in the answer to a case into one entry for each of its questions. */
-function entriesOf({ stem, answer }: Item): Item[] {
+/** Cuts "（1）甲", "（2）乙" in the answer to a case, or in its explanation, into one entry for each of its questions. */
+function entriesOf(lines: string[]): Item[] {
   const entries: Item[] = []
-  const lines = [...stem, ...answer].flatMap(line => line.split(/(?<=[。；;\s])(?=[(（][2-9][)）])/))
-  for (const line of lines) {
+  for (const line of lines.flatMap(line => line.split(/(?<=[。；;\s])(?=[(（][2-9][)）])/))) {
     const { value, way, text } = numberOf(line) ?? {}
     if (value && way && text) entries.push({ number: value, way, stem: [text], answer: [], explanation: [], hasOptions: false, lastPoint: 0 })
     else entries.at(-1)?.stem.push(line)
@@ -79,7 +78,7 @@ function pairsByNumber(entries: Item[], sections: Section[]): Pair[] {
   return entries.flatMap((entry) => {
     const same = byNumber.get(`${entry.way} ${entry.number}`)
     const cases = same ? [] : sections.filter(({ headings }) => headings[LEVEL.case]?.numeral === `${entry.number}.`)
-    if (cases.length) return pairsByNumber(entriesOf(entry), cases)
+    if (cases.length) return pairsOfCase(entry, cases)
 
     const item = same ?? byNumber.get(`${entry.number}`)
     if (!item) {
@@ -89,6 +88,15 @@ function pairsByNumber(entries: Item[], sections: Section[]): Pair[] {
     last = item
     return { item, answer: textOf(entry.answer) || ownText(entry.stem, item), explanation: entry.explanation }
   })
+}
+
+/** The answers and explanations in an entry for a whole case: "2.（1）甲（2）乙". The last question keeps the text without such numbers. */
+function pairsOfCase({ stem, answer, explanation }: Item, cases: Section[]): Pair[] {
+  const answers = pairsByNumber(entriesOf([...stem, ...answer]), cases)
+  const explanations = pairsByNumber(entriesOf(explanation), cases).map(({ item, answer }) => ({ item, answer: '', explanation: [answer] }))
+  const others = [...answers.length ? [] : [...stem, ...answer], ...explanations.length ? [] : explanation]
+  const last = cases.at(-1)!.items.at(-1)
+  return [...answers, ...explanations, ...last && others.length ? [{ item: last, answer: '', explanation: others }] : []]
 }
 
 /** Without T, F and X, which can be options. */

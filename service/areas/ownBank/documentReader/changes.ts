@@ -142,6 +142,10 @@ export const CHANGES = inOrder({
       [pattern`^第(?<numeral>${CHINESE_NUMBER})题[、．：]? (?=.{0,6}题(（|$))`, '$<numeral>、'],
     '一、阅读下列材料，回答问题。 → 一、材料题\n阅读下列材料，回答问题。':
       [pattern`(?<=^${CHINESE_NUMBER}、)(?=(根据|阅读|结合).{0,40}回答)`, '材料题\n'],
+    '●甲属于(1)。\n(1)A.乙 → (1)甲属于(1)。\nA.乙':
+      [pattern`^●(?<title>(.*\n){1,3}?)（(?<number>\d+)）(?=A [．、])`, '($<number>)$<title>'],
+    '1.甲\n单选题\nA 乙 → 1.甲\nA 乙':
+      [pattern`(?<=^\d{1,4}[．、].*\n)${LABEL_TYPE}题\n(?=A[\s．、])`, ''],
     '一、问：甲 → 一、甲':
       [pattern`(?<=^${CHINESE_NUMBER}、)问：`, ''],
     [`（A）\n${PASSAGE} → Passage A\n${PASSAGE}`]:
