@@ -1,5 +1,6 @@
 /** Finds cases: texts with several questions. */
 import type { Line } from './lineTypes'
+import { INNER_WAYS } from './numbers'
 import { beginsOptions, holdsOptions, isOption } from './options'
 import { inAnyCase, pattern } from './pattern'
 import { CHINESE_NUMBER, OPTION } from './words'
@@ -7,23 +8,22 @@ import { CHINESE_NUMBER, OPTION } from './words'
 const asText = (written: string): Line => ({ kind: 'text', written, text: written })
 
 /** "（二）某工程" and "第二题（20分）某工程" begin a case if "问题：" follows. */
-const CASE = pattern`^(（(?<numeral>${CHINESE_NUMBER})）|第(?<place>${CHINESE_NUMBER})题[、．：]?( （[^（）]*分）)?)`
+const NAME = pattern`^(（(?<numeral>${CHINESE_NUMBER})）|第(?<place>${CHINESE_NUMBER})题[、．：]?( （[^（）]*分）)?)`
 /** "资料二" continues the text of "资料一" until questions have come. */
 const MATERIAL = pattern`^[【（]?(案例)?(案情|背景|资料|材料)`
 
 /** Makes a case of these lines. Numbered lines in its text are events, not questions. */
-function caseOf(lines: Line[]): Line[] {
-  const [{ kind, written, text, numeral, number }, ...others] = lines
-  const named = written.match(CASE)
+function caseOf([first, ...others]: Line[]): Line[] {
+  const { kind, written, text, numeral, number } = first
+  const named = written.match(NAME)
   const mark = kind === 'case' ? written : named?.[0] ?? (number ? written.slice(0, written.length - text.length) : '')
-  const below = others.filter(({ kind, numeral }) => kind !== 'case' || numeral).map(({ written }) => written)
-  const texts = [written.slice(mark.length).trim(), ...below].filter(Boolean)
+  const below = others.filter(({ kind, numeral }) => kind !== 'case' || numeral) // without "【背景】"
+  const texts = [written.slice(mark.length).trim(), ...below.map(({ written }) => written)].filter(Boolean)
   const own = numeral ?? named?.groups!.numeral ?? named?.groups!.place ?? (number && `${number.value}.`)
-  const name = own ?? texts.join() // without a name, `walk.ts` would take the first case for the title of the document
-  return [{ kind: 'case', written: mark, text: '', numeral: name }, ...texts.map(asText)]
+  return [{ kind: 'case', written: mark, text: '', numeral: own }, ...texts.map(asText)]
 }
 
-const namesCase = ({ kind, written }: Line) => kind === 'case' || CASE.test(written)
+const isName = ({ kind, written }: Line) => kind === 'case' || NAME.test(written)
 
 interface Beginning {
   /** The place of the first line of the text. */
@@ -35,24 +35,37 @@ interface Beginning {
 /**
  * Finds the text of a case in the lines above its first question. It begins
  * - at the last name: "案例一"
- * - at the last number that is written in the `outer` way: "2.某患者" above "（1）诊断"
+ * - at the last number that can contain other numbers: "2.某患者" above "（1）诊断"
  * - otherwise below the last question or answer.
  * All other numbers are events in the text. They stand below a name, or below a line such as "发生如下事件：".
  */
-function beginningIn(lines: Line[], outer?: string): Beginning {
+function beginningIn(lines: Line[], question?: Line): Beginning {
+  const isInner = !question?.number || INNER_WAYS.has(question.number.way)
   let text: Beginning = { at: 0 }
   let areEvents = false
   for (const [at, line] of lines.entries()) {
     const { kind, written, number } = line
-    const isName = namesCase(line) && !(text.mark && MATERIAL.test(written))
-    if (isName) text = { at, mark: 'name' }
-    else if (kind === 'numbered' && !number!.isDecimal && !areEvents) {
-      if (number!.way === outer) text = { at, mark: 'number' }
+    const beginsCase = isName(line) && !(text.mark && MATERIAL.test(written))
+    if (beginsCase) text = { at, mark: 'name' }
+    else if (kind === 'numbered' && !areEvents) {
+      if (isInner && !INNER_WAYS.has(number!.way)) text = { at, mark: 'number' }
       else if (!text.mark) text = { at: at + 1 }
     }
-    areEvents ||= isName || (kind === 'text' && /[:：]$/.test(written))
+    areEvents ||= beginsCase || (kind === 'text' && /[:：]$/.test(written))
   }
   return text
+}
+
+/** The text of the case that ends with the lines `above`. Its first question, or "问题：", is the first line `below`. */
+function caseIn(above: Line[], below: Line[]): Line[] {
+  const question = below.find(({ kind }) => kind !== 'questions')
+  const { at, mark } = beginningIn(above, question)
+  const { value, way } = question?.number ?? {}
+  const hasEvents = above.slice(at).some(({ number }) => number && number.way !== way)
+  const isCase = below[0].kind === 'questions'
+    ? mark !== 'number' || !!value // "2.材料", "问题：" and a text without a number are a single question
+    : mark === 'number' ? value === 1 : mark === 'name' && hasEvents
+  return isCase ? above.slice(at) : []
 }
 
 /** Whether the first line is a question with its own options or answer. */
@@ -61,7 +74,9 @@ function isQuestion([line, ...below]: Line[]): boolean {
   return holdsOptions(line.text) || end?.kind === 'text' || end?.kind === 'answer'
 }
 
-const endsOptions = ({ kind, text }: Line) => holdsOptions(text) || (kind === 'text' && isOption(text))
+/** Whether a number stands in front of the options of several questions: "1.A.甲 B.乙" above "（1）丙". */
+const hasOnlyOptions = ({ kind, text }: Line, next?: Line) =>
+  kind === 'numbered' && beginsOptions(text) && (holdsOptions(text) || isOption(next?.written ?? ''))
 
 const ENDS = new Set<string>(['chapter', 'section', 'questions', 'answers', 'answer', 'explanation'])
 const BEGINS_OPTION = inAnyCase(pattern`^(□|${OPTION})`)
@@ -70,38 +85,23 @@ const BEGINS_OPTION = inAnyCase(pattern`^(□|${OPTION})`)
 export function withCases(lines: Line[]): Line[] {
   const found: Line[] = []
   /** The place below the last heading, option or answer. */
-  let begin = lines.length > 0 && !namesCase(lines[0]) && /^[^，。:：]+$/.test(lines[0].written) ? 1 : 0 // the title of the document
-  let lastNumbered: Line | undefined
-  const main = lines.find(({ kind }) => kind === 'numbered')?.number!.way
-
-  /** The place where the text of a case begins that ends above this line. Without such a text, the end of the lines. */
-  function textAbove(at: number): number {
-    const { kind, written, number } = lines[at]
-    const first = lines.slice(at, at + 3).find(({ kind }) => kind !== 'questions')?.number
-    const above = found.slice(begin)
-    const text = beginningIn(above, first?.way === main ? undefined : main)
-    const hasEvents = above.slice(text.at).some(line => line.number && line.number.way !== main)
-    const asksParts = text.mark === 'number' && (!first || (/^要求[:：]?$/.test(written) && lines[at + 1]?.kind !== 'questions'))
-    const isInside = text.mark === 'number' ? number?.value === 1 : text.mark === 'name' && number?.way === main && hasEvents
-    return (kind === 'questions' ? !asksParts : isInside) ? begin + text.at : found.length
-  }
-
+  let begin = lines.length > 0 && !isName(lines[0]) && /^[^，。:：]+$/.test(lines[0].written) ? 1 : 0 // the title of the document
+  let sharesOptions = false
   for (const [at, line] of lines.entries()) {
-    const { kind, written } = line
-    const beginsWithOption = !!lastNumbered && beginsOptions(lastNumbered.text) // "1.A.甲" above "B.乙" and "（1）丙"
-    const isBelowOptions = beginsWithOption && endsOptions(lines[at - 1])
-    const mayAsk = kind === 'questions' || (kind === 'numbered' && (isBelowOptions || isQuestion(lines.slice(at, at + 30))))
-    const above = mayAsk ? found.splice(textAbove(at)) : []
-    for (const line of above.length ? caseOf(above) : []) found.push(line) // `push(...above)` fails with 120,000 lines
+    const { kind, written, text } = line
+    const mayAsk = kind === 'questions' || (kind === 'numbered' && (sharesOptions || isQuestion(lines.slice(at, at + 30))))
+    const above = mayAsk ? caseIn(found.slice(begin), lines.slice(at, at + 3)) : []
+    if (above.length) {
+      found.length -= above.length
+      for (const line of caseOf(above)) found.push(line) // `push(...lines)` fails with 120,000 lines
+      begin = found.length
+    }
+    const sharesTextAbove = kind === 'shared' && /题[。：:]?$/.test(written) && begin < found.length && !!lines[at + 1]?.number // "请回答第7～9题。"
+    if (sharesTextAbove) found.splice(begin, 0, { ...line, text: '' })
+    found.push(sharesTextAbove ? asText(text) : line)
 
-    const sharesTextAbove = kind === 'shared' && /题[。：:]?$/.test(written) && !!lines[at + 1]?.number && begin < found.length
-    if (sharesTextAbove) found.splice(begin + Number(found[begin].kind === 'case'), 0, { ...line, text: '' })
-    found.push(sharesTextAbove ? asText(line.text) : line)
-
-    const endsText = ENDS.has(kind) || (BEGINS_OPTION.test(written) && !beginsWithOption)
-    if (endsText || above.length) begin = found.length
-    if (endsText) lastNumbered = undefined
-    if (kind === 'numbered') lastNumbered = line
+    if (kind === 'numbered') sharesOptions = hasOnlyOptions(line, lines[at + 1])
+    if (ENDS.has(kind) || (BEGINS_OPTION.test(written) && !sharesOptions)) begin = found.length
   }
   return found
 }

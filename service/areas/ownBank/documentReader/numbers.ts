@@ -22,6 +22,9 @@ export const WAYS: Record<string, RegExp> = {
 }
 const MARKERS = Object.entries(WAYS)
 
+/** The ways that often number the questions of a case: "（1）诊断" below "2.某患者". */
+export const INNER_WAYS = new Set(['（1）甲', '1）甲', '【1】甲', '<1>甲'])
+
 /** The beginning of a possible decimal, such as "37.5度", but not of "1.2024年" or "1.1.甲". */
 const DECIMAL = pattern`^\d+．\d(?!\d{3}年|[．、]\D)`
 
