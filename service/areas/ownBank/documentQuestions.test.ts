@@ -355,6 +355,7 @@ it.each([
   ['a material follows the question', `1.为什么？\n材料：甲\n${choices('乙').replace('1', '2')}`],
   ['"答案" is empty', '一、判断题\n1.甲。\n2.乙。\n答案：\n二、简答题\n1.谁检查？\n2.谁培训？'],
   ['the table of answers has a gap', `${choices('甲', '乙', '丙')}题号 1 2 3\n答案 A  B`],
+  ['the title of the document contains "答案"', '安全试题及答案\n考试时间：60分钟\n1.甲？'],
 ])('gives no answer if %s', (_, text) => {
   expect(questionsIn({ text }).map(({ strAnswerList }) => strAnswerList)).toEqual(text.match(/^\d/gm)!.map(() => undefined))
 })
@@ -397,6 +398,8 @@ it.each([
   ['passages with letters in brackets', `(A)\n${'Tom is a boy. '.repeat(5)}\n1.Who?\nA.Tom\nB.Ann\n(B)\n${'Ann is a girl. '.repeat(5)}\n2.Who?\nA.Tom\nB.Ann\n答案\n1.A 2.B`, [`${'Tom is a boy. '.repeat(5)}Who?`, 'A', `${'Ann is a girl. '.repeat(5)}Who?`, 'B']],
   ['no long instruction', `A1型题\n答题说明：每一道考试题下面有A、B、C、D、E五个备选答案。请从中选择一个最佳答案，并在答题卡上将相应题号的相应字母所属的方框涂黑。\n${choices('甲')}二、言语理解\n请开始答题：\n${choices('乙').replace('1', '2')}答案：1.A 2.B`, ['甲', 'A', '乙', 'B']],
   ['a question behind a case', '三、材料分析题\n14.某班。\n【问题】\n（1）谁迟到？\n（2）怎么办？\n四、教学设计题\n15.设计一节课。\n答案部分\n14.（1）小明。\n（2）谈心。\n15.春天。', ['某班。谁迟到？', '小明。', '某班。怎么办？', '谈心。', '设计一节课。', '春天。']],
+  ['a case about school', '案例一\n王老师要求学生把每道题都抄三遍，学生不肯。\n1.王老师对吗？', ['王老师要求学生把每道题都抄三遍，学生不肯。王老师对吗？', '']],
+  ['a case without a number, whose answer has numbers', '一、简答题\n1.甲？\n答：松\n二、案例分析题（10分）\n王某触电。\n答：（1）无证作业；\n（2）没有检查。', ['甲？', '松', '王某触电。', '（1）无证作业；（2）没有检查。']],
 ])('adds the text of %s to the right questions', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
 })
@@ -414,6 +417,7 @@ it.each([
   ['a paragraph behind a short answer, between questions without numbers', '宠物问答\n问：多久洗澡？\n答：一周。\n\n可以干洗\n问：多久驱虫？\n答：三个月', ['多久洗澡？', '一周。', '可以干洗', '多久驱虫？', '三个月', '']],
   ['no title with the word "测试"', '育才中学\n单元测试三\n一、简答题\n1.甲\n答：松', ['甲', '松', '']],
   ['a remark in brackets', '1.甲\n答：松\n（注意！常考）\n2.乙\n答：竹', ['甲', '松', '（注意！常考）', '乙', '竹', '']],
+  ['no title at the top of each page', '模拟试卷（二）\n1.甲\nA.一\n模拟试卷（二）\nB.二\n2.乙\n模拟试卷（二）\nA.一\nB.二\n3.丙\nA.一\n模拟试卷（二）\nB.二\n答案：1.A 2.B 3.A', ['甲', 'A', '', '乙', 'B', '', '丙', 'A', '']],
 ])('adds %s to an explanation', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [], jiexiText = '' }) => [title, strAnswerList.join(''), jiexiText])).toEqual(read)
 })

@@ -48,6 +48,8 @@ interface Pair { item: Item, answer: string, explanation: string[] }
 function pairsInOrder({ text }: Section, items: Item[]): Pair[] {
   const { lines } = text
   const short = answersFor(items.length, lines.filter(line => ONLY_ANSWERS.test(line)).join(' '))
+  if (!short && !text.above) return [] // "考试时间：60分钟" below the title "试题及答案"
+
   const answers = short ?? (items.length === 1 ? [lines.join('\n')] : lines.length === items.length ? lines : [])
   if (answers.length) text.lines = short ? lines.filter(line => !ONLY_ANSWERS.test(line)) : []
   return answers.map((answer, at) => ({ item: items[at], answer, explanation: [] }))

@@ -13,9 +13,12 @@ function withoutNotes(lines: Line[]): Line[] {
   return lines.toSpliced(first, end - first)
 }
 
-/** Leaves out the title of the document where it comes again, at the top of each page. */
-const withoutPageHeads = (lines: Line[]): Line[] =>
-  lines.filter(({ kind, written }, at) => at === 0 || written !== lines[0].written || !['text', 'maybeHeading'].includes(kind))
+/** Leaves out the title of the document where it comes again, at the top of each page. A chapter can come again above its answers and explanations. */
+function withoutPageHeads(lines: Line[]): Line[] {
+  const isTitle = ({ written }: Line) => written === lines[0].written
+  const kinds = lines.filter(isTitle).length > 3 ? ['text', 'maybeHeading', 'chapter'] : ['text', 'maybeHeading']
+  return lines.filter((line, at) => at === 0 || !isTitle(line) || !kinds.includes(line.kind))
+}
 
 /** Leaves out the instructions below headings. */
 const withoutInstructions = (lines: Line[]): Line[] => lines.reduce<Line[]>((kept, line) => {

@@ -11,7 +11,7 @@ const SHORTEST_PASSAGE = 100
 const MOST_SHARING = 20
 
 /** Words to the people who take a test: "请大家独立完成，80分及格。" They can also stand in a story or a letter. */
-const NOTICE = /满分|及格|每题.{0,9}分|答题|作答|[交问答闭开]卷|题目|考[生场]|[望祝谢]大家|(?:^|[，。；！])请(?!.{0,3}[你您他她我])/
+const NOTICE = /满分|及格|每题.{0,9}分|答题|作答|[交问答闭开]卷|题目|题库|考[生场]|[望祝谢]大家|(?:^|[，。；！])请(?!.{0,3}[你您他她我])/
 
 /** "概括文章的主要内容。" */
 const ASKS_ABOUT_TEXT = /[全本课短]文|文[中章]|作者|材料|这[篇段封]/
