@@ -13,7 +13,7 @@ const NUMBER = pattern`(第 \d+ |\d+号)题[、．：]?|(题目|试题) \d+|（?
 
 /** A remark in front of a question: "(单选题, 10分)", "【2021年真题】", "单选(2分)", "单选题：" or "题目：". */
 const LABEL = pattern`
-  ([【（] ${LABEL_TYPE}题?([，、\s][^】）\n]{0,12})? [】）]
+  ([【（] ．?${LABEL_TYPE}题?([，、\s][^】）\n]{0,12})? [】）]
   |【(19|20)\d\d[^】\n]{0,12}】
   |${LABEL_TYPE}题?(?= （[\d.]+分）)|${LABEL_TYPE}题(：|(?=\n))
   |([单多]选|判断)：|(题目|题干|问题?)：|【题[干目]】)
@@ -144,8 +144,6 @@ export const CHANGES = inOrder({
       [pattern`(?<=^${CHINESE_NUMBER}、)(?=(根据|阅读|结合).{0,40}回答)`, '材料题\n'],
     '●甲属于(1)。\n(1)A.乙 → (1)甲属于(1)。\nA.乙':
       [pattern`^●(?<title>(.*\n){1,3}?)（(?<number>\d+)）(?=A [．、])`, '($<number>)$<title>'],
-    '1.甲\n单选题\nA 乙 → 1.甲\nA 乙':
-      [pattern`(?<=^\d{1,4}[．、].*\n)${LABEL_TYPE}题\n(?=A[\s．、])`, ''],
     '一、问：甲 → 一、甲':
       [pattern`(?<=^${CHINESE_NUMBER}、)问：`, ''],
     [`（A）\n${PASSAGE} → Passage A\n${PASSAGE}`]:

@@ -82,7 +82,7 @@ function takeEntry(outline: Outline, line: Line) {
   else outline.put(line.written)
 }
 
-const NUMERALS = '一 二 三 四 五 六 七 八 九 十 | I II III IV V VI VII VIII IX X | A B C D E F G H | 1 2 3 4 5 6 7 8 9 10'.split(' ')
+const NUMERALS = '一 二 三 四 五 六 七 八 九 十 | I II III IV V VI VII VIII IX X | 1 2 3 4 5 6 7 8 9 10'.split(' ')
 const numeralBefore = ({ numeral = '' }: Line) => NUMERALS[NUMERALS.indexOf(numeral) - 1] ?? ''
 
 /** Whether "（二）" follows the questions of the case "（一）". */
@@ -214,7 +214,7 @@ function takeExplanation(outline: Outline, { text }: Line, next?: Line) {
 
 /** "理由：" continues an answer in words. */
 function takeRemark(outline: Outline, line: Line, next?: Line) {
-  const continues = /^(?:理由|依据)/.test(line.written) && !outline.item?.hasOptions && (outline.isInAnswer || outline.isList)
+  const continues = line.written.startsWith('理由') && (outline.isInAnswer || outline.isList)
   if (outline.isComplete && !continues) takeExplanation(outline, line, next)
   else outline.put(line.written)
 }
