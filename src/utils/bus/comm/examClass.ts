@@ -2,6 +2,7 @@ import { Common, Exam } from '@/api'
 import type { PathNode } from '@/api/bank'
 import type { SubjectRow } from '@/api/common'
 import { brand } from '@/config/brand'
+import type { PageLife } from '@/shell/page'
 import type { ExamClass, Subject } from '@/utils/cache/records'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
@@ -19,8 +20,8 @@ interface PathOptions {
   region?: string
   /** The subject to choose, in place of the one at the end of the path. */
   tid?: number
-  /** Asked after the last reply. If it returns false, for example because the user has left the page, the current exam stays. */
-  isWanted?: () => boolean
+  /** The page where the user chooses. If the user leaves it before the last reply, the result is "failed". */
+  page?: PageLife
 }
 
 const isSame = (id: number, other?: number | string) => String(id) === String(other)
@@ -52,13 +53,13 @@ const nameOf = ({ shortName, name }: PathNode) => shortName || name
  * Makes the exam on a class path, such as "-10-101-1011-", the user's current exam. "open": the path does not say which of
  * several subjects is meant, so the first one is chosen for now. "failed": the current exam has not changed.
  */
-export async function setClassByPath(paths: string, { region, tid, isWanted = () => true }: PathOptions = {}): Promise<'chosen' | 'open' | 'failed'> {
+export async function setClassByPath(paths: string, { region, tid, page }: PathOptions = {}): Promise<'chosen' | 'open' | 'failed'> {
   const [category, exam, subject] = await $req.getData(Exam.DOC_TAGS, { paths }) ?? []
   if (!exam) return 'failed'
 
   $cache.setStorageSync('Exam.SYS_EXAM_LAST_SID', exam.id)
   const tree = await $req.getData(Common.GET_CLASS, { tclassId: exam.id, lv: 1 })
-  if (!tree?.data.length || !isWanted()) return 'failed'
+  if (!tree?.data.length || page?.hasEnded) return 'failed'
 
   const wanted = tree.data.find(({ id }) => isSame(id, tid ?? subject?.id))
   const { id, isCollege } = wanted ?? tree.data[0]

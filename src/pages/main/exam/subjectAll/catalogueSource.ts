@@ -2,6 +2,7 @@ import { Course, Exam } from '@/api'
 import type { CatalogueNode, ExamHit } from '@/api/bank'
 import { bankBrand } from '@/config/bankBrand'
 import type { HistoryKind } from '@/features/search/searchHistory'
+import type { PageLife } from '@/shell/page'
 import { setClassByPath } from '@/utils/bus/comm/examClass'
 import { findProvince } from '@/utils/bus/comm/examSubject'
 import { $cache } from '@/utils/cache/userCache'
@@ -19,11 +20,8 @@ export interface CatalogueSource {
   fetchBelow: (id: number) => Promise<CatalogueNode[] | null>
   suggest?: (keyword: string) => Promise<ExamHit[] | null>
   search: (keyword: string) => Promise<CatalogueNode[] | null>
-  /**
-   * Makes the exam and its region the current ones. Returns false if a reply is missing, or if `isWanted` returns false after
-   * the last reply; nothing has changed then.
-   */
-  choose: (exam: CatalogueNode, category: Category, isWanted: () => boolean) => Promise<boolean>
+  /** Makes the exam and its region the current ones. Changes nothing and returns false if a reply is missing or the user has left `page`. */
+  choose: (exam: CatalogueNode, page: PageLife, category: Category) => Promise<boolean>
 }
 
 export const TOP = 0
@@ -33,9 +31,9 @@ const EXAM_WORDS = { title: '选择考试', placeholder: '请输入考试名称'
 const pathOf = async ({ id, thirdId, classPath }: CatalogueNode) =>
   classPath || (await $req.getData(Exam.GET_TCLASS_BY_ID, { tclassId: thirdId || id }))?.tclassPath
 
-async function chooseExam(exam: CatalogueNode, _: Category, isWanted: () => boolean) {
+async function chooseExam(exam: CatalogueNode, page: PageLife) {
   const [found, path] = await Promise.all([findProvince(exam.id), pathOf(exam)])
-  if (!found || !path || await setClassByPath(path, { region: found.province.code, isWanted }) === 'failed') return false
+  if (!found || !path || await setClassByPath(path, { region: found.province.code, page }) === 'failed') return false
 
   $cache.setProvince(found.province)
   return true

@@ -16,9 +16,9 @@ export const schoolCatalogue = (province: Province): CatalogueSource => ({
     : $req.getData(Exam.LIST_MAJOR, { schoolId: id }),
   search: keyword => $req.getData(Exam.SEARCH_SCHOOL_MAJOR, { areaCode: province.code, keyword }),
 
-  async choose({ id: mid, name: mname }, { id: cid, name: cname }, isWanted) {
+  async choose({ id: mid, name: mname }, page, { id: cid, name: cname }) {
     const tree = await $req.getData(Common.GET_CLASS, { tclassId: mid, schoolId: cid, lv: 1 })
-    if (!tree?.data.length || !isWanted()) return false
+    if (!tree?.data.length || page.hasEnded) return false
 
     $cache.setProvince(province)
     setSystemClass({ cid, cname, mid, mname, sid: mid, sname: mname, isCollege: tree.data[0].isCollege }, subjectsOf(tree.data))

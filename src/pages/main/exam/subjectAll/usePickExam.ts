@@ -19,19 +19,17 @@ export function usePickExam(source: CatalogueSource, sourcePage: string) {
   void fetchFollowedIds().then(ids => followed = ids ?? [])
 
   async function choose(exam: CatalogueNode, category: Category, next: () => void) {
-    const isChosen = await whileLoading(source.choose(exam, category, page.isTop), '加载中')
-    if (!page.isTop()) return
+    const isChosen = await whileLoading(source.choose(exam, page, category), '加载中')
+    if (page.hasEnded) return
 
-    if (isChosen) next()
-    else layer.loadFailed()
+    if (!isChosen) layer.loadFailed()
+    else if (page.isTop()) next()
   }
 
   async function askForSubject({ id: sid, name, shortName, isCollege = 0 }: CatalogueNode, { id: cid, name: cname }: Category) {
     const next = await subjectChoiceOf({ isCollege, sid, sname: shortName || name, sourcePage, cid, cname })
-    if (!page.isTop()) return
-
-    if (next) goOn(next)
-    else layer.loadFailed()
+    if (!next) layer.loadFailed()
+    else if (page.isTop()) goOn(next)
   }
 
   return useBusy((exam: CatalogueNode, category: Category) => {

@@ -2,16 +2,17 @@
 import { Common } from '@/api'
 import type { BoughtBank } from '@/api/bank'
 import { siteConfig } from '@/config/siteConfig'
+import type { PageLife } from '@/shell/page'
 import { setSystemClass, subjectsOf } from '@/utils/bus/comm/examClass'
 import { provinceOf } from '@/utils/bus/comm/examSubject'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 
 /**
- * Chooses the bank with the school and region of its order. Returns false if the service does not reply, or if
- * `isWanted` returns false after the reply. If the order does not say enough, the next page asks for the rest.
+ * Chooses the bank with the school and region of its order. Returns false if the service does not reply before the user leaves
+ * the page. If the order does not say enough, the next page asks for the rest.
  */
-export async function chooseOrderedBank({ tclassId, orderExt }: BoughtBank, isBySchool: boolean, isWanted = () => true): Promise<boolean> {
+export async function chooseOrderedBank({ tclassId, orderExt }: BoughtBank, isBySchool: boolean, page?: PageLife): Promise<boolean> {
   const stored = $cache.getExamClass(true)
   const { id, code, name: region = '' } = $cache.getProvince()
   // old orders name neither region nor school, so their buyers keep the current ones
@@ -26,7 +27,7 @@ export async function chooseOrderedBank({ tclassId, orderExt }: BoughtBank, isBy
 
   const { examClassId: sid, appName: sname } = siteConfig
   const tree = await $req.getData(Common.GET_CLASS, isBySchool ? { lv: 1, tclassId: majorId!, schoolId } : { lv: 1, tclassId: sid, areaCode })
-  if (!tree?.data.length || !isWanted()) return false
+  if (!tree?.data.length || page?.hasEnded) return false
 
   $cache.setProvince(provinceOf({ id: provinceId, areaCode, name, shortName: name }))
   const major = { cid: schoolId, mid: majorId, mname: majorName, sid: majorId, sname: majorName }

@@ -6,6 +6,7 @@ import { ownBankBrand } from '@/config/ownBankBrand'
 import { Pages } from '@/config/pages'
 import { returnTo } from '@/features/bank/leaveChooser'
 import { addQuery } from '@/shell/address'
+import type { PageLife } from '@/shell/page'
 import { usePage } from '@/shell/page'
 import { CONTEST_EXAM, getClassActivityInfo, toVip } from '@/utils/bus/comm/bankPurchase'
 import { setClassByPath } from '@/utils/bus/comm/examClass'
@@ -17,15 +18,12 @@ import { chooseOrderedBank } from './orderedBank'
 
 const { afterChoice, asksForSubject } = ownBankBrand
 
-/** Whether the user still waits on the page. If not, a late reply must not replace the exam that they study by now. */
-type IsWanted = () => boolean
-
-/** Makes the class with this path the current one. Returns the next page, or null if nothing has changed: a reply is missing or not wanted. */
-async function choosePath(isWanted: IsWanted, classId: number, path?: string, tid?: number): Promise<string | null> {
+/** Makes the class with this path the current one. Returns the next page, or null if a reply is missing or the user has left `page`. */
+async function choosePath(page: PageLife, classId: number, path?: string, tid?: number): Promise<string | null> {
   const province = brand.examsBy === 'tag' ? undefined : await findProvince(classId).then(found => found && found.province)
   if (!path || province === null) return null
 
-  const outcome = await setClassByPath(path, { region: (province ?? $cache.getProvince()).code, tid, isWanted })
+  const outcome = await setClassByPath(path, { region: (province ?? $cache.getProvince()).code, tid, page })
   if (outcome === 'failed') return null
   if (province) $cache.setProvince(province)
   if (outcome === 'chosen' || !asksForSubject) return afterChoice
@@ -34,15 +32,15 @@ async function choosePath(isWanted: IsWanted, classId: number, path?: string, ti
   return addQuery(Pages.SUBJECTS, { sid, sname, cid, cname })
 }
 
-async function chooseBought(isWanted: IsWanted, bank: BoughtBank) {
+async function chooseBought(page: PageLife, bank: BoughtBank) {
   const { tclassId, tclassPath, classPath } = bank
-  if (!isRegionFirst()) return choosePath(isWanted, tclassId, tclassPath ?? classPath, tclassId)
-  return await chooseOrderedBank(bank, brand.examsBy === 'school', isWanted) ? afterChoice : null
+  if (!isRegionFirst()) return choosePath(page, tclassId, tclassPath ?? classPath, tclassId)
+  return await chooseOrderedBank(bank, brand.examsBy === 'school', page) ? afterChoice : null
 }
 
-async function chooseFollowed(isWanted: IsWanted, { tclassId, testClass }: AttendedExam) {
+async function chooseFollowed(page: PageLife, { tclassId, testClass }: AttendedExam) {
   const exam = await $req.getData(Exam.GET_TCLASS_BY_ID, { tclassId })
-  return choosePath(isWanted, tclassId, exam?.tclassPath, testClass)
+  return choosePath(page, tclassId, exam?.tclassPath, testClass)
 }
 
 const renew = ({ tclassId, tclassName }: BoughtBank) => tclassName === CONTEST_EXAM ? getClassActivityInfo(tclassId) : toVip(tclassId)
@@ -53,15 +51,15 @@ export function useChooseBank() {
 
   const { run } = useBusy(async (choose: () => Promise<string | null>) => {
     const next = await whileLoading(choose(), '加载中')
-    if (!page.isTop()) return
+    if (page.hasEnded) return
 
-    if (next) returnTo(next)
-    else layer.loadFailed()
+    if (!next) layer.loadFailed()
+    else if (page.isTop()) returnTo(next)
   })
 
   return {
-    bought: (bank: BoughtBank) => bank.isExpire && !brand.examsBy ? renew(bank) : run(() => chooseBought(page.isTop, bank)),
-    followed: (exam: AttendedExam) => run(() => chooseFollowed(page.isTop, exam)),
-    fixed: ({ id, classPath }: CatalogueNode) => run(() => choosePath(page.isTop, id, classPath)),
+    bought: (bank: BoughtBank) => bank.isExpire && !brand.examsBy ? renew(bank) : run(() => chooseBought(page, bank)),
+    followed: (exam: AttendedExam) => run(() => chooseFollowed(page, exam)),
+    fixed: ({ id, classPath }: CatalogueNode) => run(() => choosePath(page, id, classPath)),
   }
 }
