@@ -68,9 +68,8 @@ function counter(numbering: ParentNode, styles: ParentNode) {
     }
     counts.set(pattern, count)
 
-    const formats = child('w:isLgl', levels[depth]) ? {} : FORMATS // "1.1" below "第一章", not "一.1"
     return (valueOf('w:lvlText', levels[depth]) ?? '').replace(/%(\d)/g, (_, level) =>
-      (formats[valueOf('w:numFmt', levels[level - 1]) ?? ''] ?? String)(count[level - 1] ?? 1)).replace(/\d$/, '$& ') // "1.1 甲"
+      (FORMATS[valueOf('w:numFmt', levels[level - 1]) ?? ''] ?? String)(count[level - 1] ?? 1)).replace(/\d$/, '$& ') // "1.1 甲"
   }
 }
 
@@ -81,18 +80,33 @@ function placeOf(look?: Element) {
 }
 
 /**
- * Writes raised and lowered signs with their own characters, since 10⁹ is not 109 and 2ⁿ is not 2n. If a letter has none, all signs stay.
+ * Writes raised and lowered signs with their own characters, since 10⁹ is not 109 and 2ⁿ is not 2n. If a letter has none, all signs stay: "1st", "2^(x-1)".
  * Moved words are only aligned with a picture, so they stay too.
  */
 function shifted(text: string, look?: Element) {
-  const signs = (child('w:vertAlign', look) || /^[\d+-]{1,2}$/.test(text)) && SMALL_SIGNS[placeOf(look)]
-  return signs && [...text].every(sign => sign in signs || /[\s\p{P}]/u.test(sign)) ? text.replace(/./g, sign => signs[sign] ?? sign) : text
+  const place = placeOf(look)
+  const signs = (child('w:vertAlign', look) || /^[\d+-]{1,2}$/.test(text)) && SMALL_SIGNS[place]
+  if (!signs) return text
+
+  const haveAll = [...text].every(sign => sign in signs || /[\s\p{P}]/u.test(sign))
+  if (haveAll) return text.replace(/./g, sign => signs[sign] ?? sign)
+  return place === 'superscript' && /[+−–－-]/.test(text) ? `^(${text})` : text
 }
 
 /** Whether the end of the paragraph was deleted, or moved elsewhere, while Word recorded the changes. */
 function isDeleted(paragraph: Element) {
   const end = child('w:rPr', child('w:pPr', paragraph))
   return !!(child('w:del', end) ?? child('w:moveFrom', end))
+}
+
+/** `mc:Fallback` repeats the text of a text box. */
+const LEFT_OUT = new Set(['w:pPr', 'w:del', 'w:moveFrom', 'mc:Fallback'])
+const FLOATING = new Set(['wp:anchor', 'w:pict'])
+
+/** The drawings beside the text. They can contain text boxes. */
+function boxesIn(node: AnyNode): Element[] {
+  if (!isTag(node) || LEFT_OUT.has(node.name)) return []
+  return FLOATING.has(node.name) ? [node] : node.children.flatMap(boxesIn)
 }
 
 /** `mark` gets each text with its looks, and can add marks to it. */
@@ -102,8 +116,6 @@ export function wordText(files: Record<string, Buffer>, mark: Mark = text => tex
   const looksOf = lookFinder(styles)
   const tables: TextTable[] = []
   let rows: string[][] = []
-  /** The text boxes in the part of a paragraph that is being read. */
-  let boxes = ''
   const textIn = ({ children }: ParentNode): string => children.map(textOf).join('')
 
   function textOfTable(table: Element): string {
@@ -131,19 +143,11 @@ export function wordText(files: Record<string, Buffer>, mark: Mark = text => tex
 
   /** Text boxes stand above the paragraph, or below it if its text has begun. */
   function textOfParagraph(paragraph: Element): string {
-    let [above, text, below] = ['', '', '']
-    for (const node of paragraph.children) {
-      boxes = ''
-      text += textOf(node)
-      if (text) below += boxes
-      else above += boxes
-    }
-    return above + (text || !isDeleted(paragraph) ? `${labelOf(paragraph)}${text}\n` : '') + below
-  }
-
-  function putAside(box: Element): string {
-    boxes += textIn(box)
-    return ''
+    const texts = paragraph.children.map(textOf)
+    const boxes = paragraph.children.map(node => boxesIn(node).map(textIn).join(''))
+    const text = texts.join('')
+    const line = text || !isDeleted(paragraph) ? `${labelOf(paragraph)}${text}\n` : ''
+    return boxes.toSpliced(text ? texts.findIndex(Boolean) : boxes.length, 0, line).join('')
   }
 
   function textOfRun(run: Element): string {
@@ -163,16 +167,11 @@ export function wordText(files: Record<string, Buffer>, mark: Mark = text => tex
       case 'w:tr': return textOfRow(node)
       case 'w:tc': return textOfCell(node)
       case 'w:r': return textOfRun(node)
-      case 'w:txbxContent': return putAside(node)
       case 'w:sym': return signOf(node.attribs['w:font'], parseInt(node.attribs['w:char'], 16)) ?? ''
       case 'w:br': return '\n'
       case 'w:noBreakHyphen': return '-'
       case 'w:tab': return '\t'
-      case 'w:pPr':
-      case 'w:del':
-      case 'w:moveFrom':
-      case 'mc:Fallback': return '' // mc:Fallback repeats the text of a text box
-      default: return textIn(node)
+      default: return LEFT_OUT.has(node.name) || FLOATING.has(node.name) ? '' : textIn(node)
     }
   }
 

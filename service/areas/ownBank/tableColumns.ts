@@ -85,7 +85,7 @@ export function columnNamed(cell: string, at: number): Column {
 /** The columns that hold one of these contents. */
 export const held = (columns: Column[], ...contents: Content[]) => columns.filter(({ holds }) => holds && contents.includes(holds))
 
-const NO_NAME = pattern`^([\d.√×]+|[A-I][A-I、，]+)$`
+const NO_NAME = pattern`^([\d.√×]+|(?!ID$)[A-I][A-I、，]+)$`
 
 /** The columns that a row names. None if nothing can hold an answer, or if the row contains a number, a mark or an answer such as "ABC". */
 function namesIn(cells: string[]): Column[] {
@@ -98,8 +98,8 @@ function namesIn(cells: string[]): Column[] {
     if (column.name === '选项内容' && before?.name === '选项') before.holds = 'number' // "A" and its text
   }
   const answers = held(columns, 'answer')
+  const lists = answers.length > 1 ? answers.filter(({ name }) => name === '答案选项') : [] // alone, "答案选项" is the answer
   const areOptions = answers.length > 0 && !held(columns, 'option').length // "答案1 答案2 正确答案"
-  const lists = answers.filter(({ name }) => name === '答案选项' && answers.some(({ name }) => name === '正确答案')) // alone, "答案选项" is the answer
   for (const column of [...held(columns, 'blank'), ...lists]) if (areOptions) column.holds = 'option'
 
   const isJudged = !held(columns, 'option', 'answer').length // "题目 是否正确"

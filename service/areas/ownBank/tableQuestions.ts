@@ -21,8 +21,8 @@ const cellsOf = (rows: string[][], columns: Column[]): Cells => content => rows.
 
 const textOf = (cells: string[]) => cells.filter(Boolean).join('\n')
 
-/** The signs between options in one cell. For another sign, add it here. */
-const BETWEEN_OPTIONS = [/\n/, /[$#@&^~|;；]{2,}/, /[|┋]/, /[;；]/, /#/]
+/** The signs between options in one cell. For another sign, add it here. In "$5;$6" the "$" belongs to the options. */
+const BETWEEN_OPTIONS = [/\n/, /(?<!^\$.*)[$#@&^~|;；]{2,}/, /[|┋]/, /[;；]/, /#/]
 
 const SEPARATOR_BEHIND = /[；;，,、]$/
 
@@ -54,7 +54,8 @@ const WORDS_BEFORE = pattern`^(${ANSWER_MARK}|选项?(?= [A-I\d]+$))\s*`
 const numbered = (words: string[]) => textOf(words.map((word, at) => word && `答案${at + 1}：${word}`))
 
 function answerIn(cells: Cells): string {
-  const ticked = cells('tick').map((mark, at) => TICK.test(mark) ? OPTION_LETTERS[at] : '').join('')
+  const ticks = cells('tick')
+  const ticked = cells('option').some(Boolean) ? ticks.map((mark, at) => TICK.test(mark) ? OPTION_LETTERS[at] : '').join('') : textOf(ticks)
   const answer = textOf(cells('answer')) || textOf(cells('verdict')) || ticked || numbered(cells('blank'))
   return answer.replace(WORDS_BEFORE, '').replaceAll('┋', '、')
 }
@@ -62,20 +63,21 @@ function answerIn(cells: Cells): string {
 /** The text if it is a case or a passage, and neither a heading nor a notice: "请各部门于周五前完成。" */
 const caseIn = (text: string) => /[，。,.]/.test(text) && isMaterial(text) && !/说明|注意|请|部门|考[试核]|题库/.test(text) ? text : ''
 
-/** Whether a heading or a cell names this type and no other. The title of a sheet can name all types. */
-const isNamed = (type: RegExp, others: RegExp, texts: string[]) => texts.some(text => type.test(text) && !others.test(text))
+const TYPES = /单选|多选|选[择词]|判断|是非|填空|简答/
+/** Whether one of the texts names this type and no other. The title of a sheet can name all types, and "选词填空" has options. */
+const areOnly = (type: RegExp, texts: string[]) => texts.some(text => type.test(text) && !TYPES.test(text.replace(type, '')))
 
 function writtenQuestion(title: string, cells: Cells, heading: string): WrittenQuestion {
   const types = [heading, ...cells('group')]
-  const isJudgement = isNamed(/判断|是非/, /单选|多选|选择|填空|简答/, types)
-  const isFillIn = isNamed(/(?<![一-龥])填空/, /单选|多选|选择|判断|简答/, types) // "选词填空" has options
+  const isJudgement = areOnly(/判断|是非/, types)
+  const isFillIn = areOnly(/填空/, types)
   const given = answerIn(cells)
-  const choices = cells('option')
-  const words = choices.length > 1 ? choices.filter(Boolean) : [] // a single column holds a list of options
-  const areAnswers = isFillIn && !given && words.length === blanksIn(title, '填空').length
-  const options = areAnswers ? [] : optionsIn(choices)
-  const cut = options.length ? { title, options } : cutOptions(title)
+  const listed = optionsIn(cells('option'))
+  const words = listed.filter(Boolean)
+  const areAnswers = isFillIn && !given && words.length === blanksIn(title, '填空').length // an option for each blank
   const answer = areAnswers ? numbered(words) : given
+  const options = areAnswers ? [] : listed
+  const cut = options.length ? { title, options } : cutOptions(title)
   return {
     type: isJudgement ? '判断' : isFillIn && answer ? '填空' : '', // without an answer, a remark in brackets would become one
     title: textOf([textOf(cells('shared')) || caseIn(heading), cut.title]),

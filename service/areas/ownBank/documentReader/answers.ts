@@ -35,20 +35,30 @@ export const blanksIn = (title: string, type?: string) => title.match(BLANKS) ??
 
 /** The number of a blank in front of its answer, as in "②质量", but not in "②①③". */
 const BLANK_NUMBER = pattern`^(（\d）|[①-⑨](?!$))(?![^]*(（\d）|[①-⑨]))`
-/** A bar between two answers, but not in "|x|，|y|" or "{x|x>1}". */
-const BAR = pattern`(?<![，、；|\s]|^)\|(?![，、；|\s]|$|[^（\{]{0,99}[）\}])`
-const BETWEEN_BLANKS = [/\$;\$|##|@@|[；;]/, BAR, /[，,]/, /、/, /\s+/, /\|\|/]
+/** "$;$", but not between two formulas: "$2$;$3$". */
+const BETWEEN_BLANKS = [/(?<!^\$.*)\$;\$|[；;]/, /[，,]/, /、/, /\s+/, /##|@@/]
+/** Bars can also belong to the answers: "{x|x>1}". */
+const BAR = pattern`\|{1,2}(?![^（\{]{0,99}[）\}])`
+
+/** Cuts at bars if these give an answer for each blank, unlike those in "2|x|，1" and "|，&". */
+function cutAnswers(text: string, count: number): string[] {
+  const parts = text.split(BAR)
+  const areBetween = parts.length === count && parts.every(Boolean) && !/[；;]/.test(text)
+  return areBetween ? parts : text.split(BETWEEN_BLANKS.find(sign => sign.test(text)) ?? '\n')
+}
 
 /** Cuts an answer such as "安全；质量" into one answer for each blank. A single blank takes the whole answer. */
 function withBlanks({ title, type }: WrittenQuestion, answer: string): string {
+  if (answer.startsWith('答案1：')) return answer
+
   const text = answer.trim().replace(/[。.]$/, '').trimEnd()
   const count = blanksIn(title, type).length
-  const parts = count === 1 || text.includes('\n答案2：') ? [text] : text.split(BETWEEN_BLANKS.find(sign => sign.test(text)) ?? '\n')
+  const parts = count === 1 ? [text] : cutAnswers(text, count)
   const texts = parts.map(filled => filled.trim().replace(BLANK_NUMBER, ''))
   return texts.length === count ? texts.map((filled, at) => `答案${at + 1}：${filled}\n`).join('') : answer
 }
 
-const BETWEEN_OPTIONS = [/[\n;；#]/, /[,，、]/, /\$;\$|\|/]
+const BETWEEN_OPTIONS = [/[\n;；#]/, /[,，、]/, /\|/]
 const QUOTATION_MARKS = new RegExp(pattern`^[【“"]|(?<![】”"。；])[】”"。；]+$`, 'g')
 const LETTERS = pattern`^[A-I]+ [．、：]`
 const plain = (text: string) => text.replace(QUOTATION_MARKS, '').replace(LETTERS, '').trim()
