@@ -33,8 +33,15 @@ async function readWorkbook(bytes: Uint8Array): Promise<DocumentContent> {
   return { sheets, text: sheets.flat().map(cells => cells.filter(Boolean).join(' ')).join('\n') }
 }
 
+/** Chinese date formats. Excel saves only their ids, and with the library's own formats "6月5日" would become "6/5/24". */
+const DATES = Object.entries({ 14: 'yyyy/m/d', 31: 'yyyy\\年m\\月d\\日', 57: 'yyyy\\年m\\月', 58: 'm\\月d\\日' })
+  .map(([id, format]) => `<numFmt numFmtId="${id}" formatCode="${format}"/>`).join('')
+
+const withDates = (styles: Buffer) => Buffer.from(styles.toString().replace(/<numFmts[^>]*>|(?=<fonts)/, tag => tag ? tag + DATES : `<numFmts>${DATES}</numFmts>`))
+
 async function readArchive(bytes: Buffer, mark?: Mark): Promise<DocumentContent> {
   const files = unpack(bytes)
+  if (files['xl/styles.xml']) files['xl/styles.xml'] = withDates(files['xl/styles.xml'])
   if (!files['word/document.xml']) return readWorkbook(zipSync(files, { level: 0 })) // only the files whose size was checked
 
   const { wordText } = await import('./wordText')

@@ -26,6 +26,12 @@ const BETWEEN_OPTIONS = [/\n/, /(?<!^\$.*)[$#@&^~|;；]{2,}/, /[|┋]/, /[;；]/
 
 const SEPARATOR_BEHIND = /[；;，,、]$/
 
+/** Removes the signs between the options in "A.一；B.二", but not those in "A.int a; B.int b;", which also end the last option. */
+function withoutSeparators(options: string[]): string[] {
+  const areBetween = options.every((text, at) => SEPARATOR_BEHIND.test(text) === (at < options.length - 1))
+  return areBetween ? options.map(text => text.replace(SEPARATOR_BEHIND, '')) : options
+}
+
 /** Removes the letters in front of the options if they are in order: "A.一", "B.二". */
 function withoutLetters(options: string[], mark: RegExp): string[] {
   const areLettered = options.every((text, at) => !text || text.match(mark)?.groups!.letter === OPTION_LETTERS[at])
@@ -35,12 +41,11 @@ function withoutLetters(options: string[], mark: RegExp): string[] {
 function cutCell(cell: string): string[] {
   const separator = BETWEEN_OPTIONS.find(sign => sign.test(cell))
   const { options } = cutOptions(cell, !!separator) // the letters in "A型；B型" are no marks
-  const areSeparated = options.every((text, at) => SEPARATOR_BEHIND.test(text) === (at < options.length - 1)) // "A.一；B.二", but not "A.int a; B.int b;"
-  if (options.length) return areSeparated ? options.map(text => text.replace(SEPARATOR_BEHIND, '')) : options
+  if (options.length) return withoutSeparators(options)
 
   const [weak = '\n', another] = new Set(cell.match(/[、，,/\s]/g)) // in "5km/h 10km/h", it isn't clear which sign separates
   const texts = cell.split(separator ?? (another ? '\n' : weak)).map(text => text.trim()).filter(Boolean)
-  return withoutLetters(texts, /^(?<letter>[A-I])-/) // in cells of their own, "A-1" and "B-1" can be places
+  return withoutLetters(texts, /^(?<letter>[A-I])-(?=.)/) // in cells of their own, "A-1" and "B-1" can be places
 }
 
 const LETTER = pattern`^（?(?<letter>[A-I])[）\s．、：]+`
@@ -55,7 +60,8 @@ const numbered = (words: string[]) => textOf(words.map((word, at) => word && `�
 
 function answerIn(cells: Cells): string {
   const ticks = cells('tick')
-  const ticked = cells('option').some(Boolean) ? ticks.map((mark, at) => TICK.test(mark) ? OPTION_LETTERS[at] : '').join('') : textOf(ticks)
+  const letters = ticks.map((mark, at) => TICK.test(mark) ? OPTION_LETTERS[at] : '').join('')
+  const ticked = cells('option').some(Boolean) ? letters : textOf(ticks) // without options, the column holds the answer itself
   const answer = textOf(cells('answer')) || textOf(cells('verdict')) || ticked || numbered(cells('blank'))
   return answer.replace(WORDS_BEFORE, '').replaceAll('┋', '、')
 }
@@ -63,7 +69,7 @@ function answerIn(cells: Cells): string {
 /** The text if it is a case or a passage, and neither a heading nor a notice: "请各部门于周五前完成。" */
 const caseIn = (text: string) => /[，。,.]/.test(text) && isMaterial(text) && !/说明|注意|请|部门|考[试核]|题库/.test(text) ? text : ''
 
-const TYPES = /单选|多选|选[择词]|判断|是非|填空|简答/
+const TYPES = /单选|多选|选[择词]|判断|填空|简答/
 /** Whether one of the texts names this type and no other. The title of a sheet can name all types, and "选词填空" has options. */
 const areOnly = (type: RegExp, texts: string[]) => texts.some(text => type.test(text) && !TYPES.test(text.replace(type, '')))
 

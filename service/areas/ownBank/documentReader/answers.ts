@@ -49,7 +49,7 @@ function cutAnswers(text: string, count: number): string[] {
 
 /** Cuts an answer such as "安全；质量" into one answer for each blank. A single blank takes the whole answer. */
 function withBlanks({ title, type }: WrittenQuestion, answer: string): string {
-  if (answer.startsWith('答案1：')) return answer
+  if (answer.includes('\n答案2：')) return answer
 
   const text = answer.trim().replace(/[。.]$/, '').trimEnd()
   const count = blanksIn(title, type).length
