@@ -21,36 +21,27 @@ const cellsOf = (rows: string[][], columns: Column[]): Cells => content => rows.
 
 const textOf = (cells: string[]) => cells.filter(Boolean).join('\n')
 
-/** The signs between options in one cell. For another sign, add it here. In "$5;$6" the "$" belongs to the options. */
-const BETWEEN_OPTIONS = [/\n/, /(?<!^\$.*)[$#@&^~|;；]{2,}/, /[|┋]/, /[;；]/, /#/]
+/** The signs between options in one cell. For another sign, add it here. */
+const BETWEEN_OPTIONS = [/\n/, /[$#@&^~|;；]{2,}/, /[|┋]/, /[;；]/, /#/]
+const SIGN_BEHIND = /[；;，,、]$/
 
-const SEPARATOR_BEHIND = /[；;，,、]$/
-
-/** Removes the signs between the options in "A.一；B.二", but not those in "A.int a; B.int b;", which also end the last option. */
-function withoutSeparators(options: string[]): string[] {
-  const areBetween = options.every((text, at) => SEPARATOR_BEHIND.test(text) === (at < options.length - 1))
-  return areBetween ? options.map(text => text.replace(SEPARATOR_BEHIND, '')) : options
-}
-
-/** Removes the letters in front of the options if they are in order: "A.一", "B.二". */
-function withoutLetters(options: string[], mark: RegExp): string[] {
-  const areLettered = options.every((text, at) => !text || text.match(mark)?.groups!.letter === OPTION_LETTERS[at])
-  return areLettered ? options.map(text => text.replace(mark, '')) : options
-}
+/** Removes the signs between the options in "A.一；B.二". Those in "A.int a; B.int b;" belong to the options. */
+const withoutSigns = (options: string[]) => SIGN_BEHIND.test(options.at(-1)!) ? options : options.map(text => text.replace(SIGN_BEHIND, ''))
 
 function cutCell(cell: string): string[] {
   const separator = BETWEEN_OPTIONS.find(sign => sign.test(cell))
   const { options } = cutOptions(cell, !!separator) // the letters in "A型；B型" are no marks
-  if (options.length) return withoutSeparators(options)
-
   const [weak = '\n', another] = new Set(cell.match(/[、，,/\s]/g)) // in "5km/h 10km/h", it isn't clear which sign separates
-  const texts = cell.split(separator ?? (another ? '\n' : weak)).map(text => text.trim()).filter(Boolean)
-  return withoutLetters(texts, /^(?<letter>[A-I])-(?=.)/) // in cells of their own, "A-1" and "B-1" can be places
+  return options.length ? withoutSigns(options) : cell.split(separator ?? (another ? '\n' : weak)).map(text => text.trim()).filter(Boolean)
 }
 
-const LETTER = pattern`^（?(?<letter>[A-I])[）\s．、：]+`
+const LETTER = pattern`^（?(?<letter>[A-I])[）\s．、：-]+(?=.)`
 
-const optionsIn = (cells: string[]) => withoutLetters(cells.filter(Boolean).length > 1 ? cells : cutCell(cells.join('')), LETTER)
+function optionsIn(cells: string[]): string[] {
+  const options = cells.filter(Boolean).length > 1 ? cells : cutCell(cells.join(''))
+  const areLettered = options.every((text, at) => !text || text.match(LETTER)?.groups!.letter === OPTION_LETTERS[at])
+  return areLettered ? options.map(text => text.replace(LETTER, '')) : options
+}
 
 const TICK = /^(?:[√✓✔☑是对1YT]|正确|yes|true)$/i
 /** The words in front of an answer: "答案：B", "选项B". */
@@ -59,30 +50,28 @@ const WORDS_BEFORE = pattern`^(${ANSWER_MARK}|选项?(?= [A-I\d]+$))\s*`
 const numbered = (words: string[]) => textOf(words.map((word, at) => word && `答案${at + 1}：${word}`))
 
 function answerIn(cells: Cells): string {
-  const ticks = cells('tick')
-  const letters = ticks.map((mark, at) => TICK.test(mark) ? OPTION_LETTERS[at] : '').join('')
-  const ticked = cells('option').some(Boolean) ? letters : textOf(ticks) // without options, the column holds the answer itself
-  const answer = textOf(cells('answer')) || textOf(cells('verdict')) || ticked || numbered(cells('blank'))
+  const [options, answers] = [cells('option').filter(Boolean), cells('answer')]
+  const areTicks = options.length > 1 && options.length === answers.length // a row for each option
+  const ticked = (areTicks ? answers : cells('tick')).map((mark, at) => TICK.test(mark) ? OPTION_LETTERS[at] : '').join('')
+  const answer = (areTicks && ticked) || textOf(answers) || textOf(cells('verdict')) || ticked || numbered(cells('blank'))
   return answer.replace(WORDS_BEFORE, '').replaceAll('┋', '、')
 }
 
 /** The text if it is a case or a passage, and neither a heading nor a notice: "请各部门于周五前完成。" */
 const caseIn = (text: string) => /[，。,.]/.test(text) && isMaterial(text) && !/说明|注意|请|部门|考[试核]|题库/.test(text) ? text : ''
 
-const TYPES = /单选|多选|选[择词]|判断|填空|简答/
-/** Whether one of the texts names this type and no other. The title of a sheet can name all types, and "选词填空" has options. */
-const areOnly = (type: RegExp, texts: string[]) => texts.some(text => type.test(text) && !TYPES.test(text.replace(type, '')))
+/** The type that a text names, unless it also names questions with options: "单选、判断", "选词填空". */
+const TYPE = /^[^选]*(判断|是非|填空)[^选]*$/
 
 function writtenQuestion(title: string, cells: Cells, heading: string): WrittenQuestion {
-  const types = [heading, ...cells('group')]
-  const isJudgement = areOnly(/判断|是非/, types)
-  const isFillIn = areOnly(/填空/, types)
+  const type = [...cells('group'), heading].map(text => text.match(TYPE)?.[1]).find(Boolean)
+  const isFillIn = type === '填空'
+  const isJudgement = !!type && !isFillIn
   const given = answerIn(cells)
   const listed = optionsIn(cells('option'))
   const words = listed.filter(Boolean)
-  const areAnswers = isFillIn && !given && words.length === blanksIn(title, '填空').length // an option for each blank
-  const answer = areAnswers ? numbered(words) : given
-  const options = areAnswers ? [] : listed
+  const areAnswers = isFillIn && !given && words.length === blanksIn(title, type).length // an option for each blank
+  const [options, answer] = areAnswers ? [[], numbered(words)] : [listed, given]
   const cut = options.length ? { title, options } : cutOptions(title)
   return {
     type: isJudgement ? '判断' : isFillIn && answer ? '填空' : '', // without an answer, a remark in brackets would become one
@@ -135,13 +124,8 @@ function fillerFor(columns: Column[], sheet: string[][]) {
   }
 }
 
-/** Whether a row without a title has one option and a tick, which marks it as right. */
-const ticksOption = (cells: Cells) => !textOf(cells('title')) && cells('option').filter(Boolean).length === 1 && TICK.test(textOf(cells('answer')))
-
 /** The questions below the names of the columns. `heading` stands above these names. */
-function questionsBelow(named: Column[], sheet: string[][], heading: string): WrittenQuestion[] {
-  const haveTicks = sheet.some(row => ticksOption(cellsOf([row], named)))
-  const columns = named.map(column => haveTicks && column.holds === 'answer' ? { ...column, holds: 'tick' as const } : column)
+function questionsBelow(columns: Column[], sheet: string[][], heading: string): WrittenQuestion[] {
   const filled = fillerFor(columns, sheet)
   const [{ at: titleAt }] = held(columns, 'title')
   /** The row of each question, and the rows below it that continue its options or its answer. */
@@ -153,7 +137,8 @@ function questionsBelow(named: Column[], sheet: string[][], heading: string): Wr
     const only = onlyText(row)
     const beginsBeforeTitle = row.findIndex(Boolean) < titleAt
     const isAcross = only && !has('shared') && (beginsBeforeTitle || isHeading(only)) // a heading or a case that stands across the table
-    const continues = isOption(only) || !(beginsBeforeTitle || has('title') || (has('option') && has('answer')))
+    const isAnswered = has('answer') && !TICK.test(textOf(cells('answer'))) // a tick can stand beside one of several options
+    const continues = isOption(only) || !(beginsBeforeTitle || has('title') || (has('option') && isAnswered))
     if (isAcross) [heading, above] = [only, []]
     else if (continues) entries.at(-1)?.rows.push(row)
     else if (entries.length || !isRemark(row, cells)) {
