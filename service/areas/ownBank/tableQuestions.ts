@@ -35,7 +35,7 @@ function cutCell(cell: string): string[] {
   return options.length ? withoutSigns(options) : cell.split(separator ?? (another ? '\n' : weak)).map(text => text.trim()).filter(Boolean)
 }
 
-const LETTER = pattern`^（?(?<letter>[A-I])[）\s．、：-]+(?=.)`
+const LETTER = pattern`^（?(?<letter>[A-I])[）\s．、：-]+`
 
 function optionsIn(cells: string[]): string[] {
   const options = cells.filter(Boolean).length > 1 ? cells : cutCell(cells.join(''))
@@ -60,21 +60,16 @@ function answerIn(cells: Cells): string {
 /** The text if it is a case or a passage, and neither a heading nor a notice: "请各部门于周五前完成。" */
 const caseIn = (text: string) => /[，。,.]/.test(text) && isMaterial(text) && !/说明|注意|请|部门|考[试核]|题库/.test(text) ? text : ''
 
-/** The type that a text names, unless it also names questions with options: "单选、判断", "选词填空". */
-const TYPE = /^[^选]*(判断|是非|填空)[^选]*$/
-
 function writtenQuestion(title: string, cells: Cells, heading: string): WrittenQuestion {
-  const type = [...cells('group'), heading].map(text => text.match(TYPE)?.[1]).find(Boolean)
-  const isFillIn = type === '填空'
-  const isJudgement = !!type && !isFillIn
-  const given = answerIn(cells)
-  const listed = optionsIn(cells('option'))
-  const words = listed.filter(Boolean)
-  const areAnswers = isFillIn && !given && words.length === blanksIn(title, type).length // an option for each blank
-  const [options, answer] = areAnswers ? [[], numbered(words)] : [listed, given]
+  const given = optionsIn(cells('option'))
+  const words = given.filter(Boolean)
+  const written = answerIn(cells)
+  const areAnswers = !written && words.length === blanksIn(title).length && textOf(cells('group')).includes('填空') // an option for each blank
+  const [options, answer] = areAnswers ? [[], numbered(words)] : [given, written]
   const cut = options.length ? { title, options } : cutOptions(title)
+  const isJudgement = [heading, ...cells('group')].some(text => /判断|是非/.test(text) && !/单选|多选|选择|填空|简答/.test(text)) // a title can name all types
   return {
-    type: isJudgement ? '判断' : isFillIn && answer ? '填空' : '', // without an answer, a remark in brackets would become one
+    type: isJudgement ? '判断' : '',
     title: textOf([textOf(cells('shared')) || caseIn(heading), cut.title]),
     options: cut.options,
     answer: isJudgement && !cut.options.length ? answer.replace(/^[1○]$/, '对').replace(/^0$/, '错') : answer,
