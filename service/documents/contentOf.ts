@@ -33,16 +33,18 @@ async function readWorkbook(bytes: Uint8Array): Promise<DocumentContent> {
   return { sheets, text: sheets.flat().map(cells => cells.filter(Boolean).join(' ')).join('\n') }
 }
 
-/** Chinese date formats. Excel saves only their ids, and with the library's own formats "6月5日" would become "6/5/24". */
+/** The date formats of Excel in China. It saves only their ids, and the library would show "6月5日" as "6/5/24". */
 const DATES = Object.entries({ 14: 'yyyy/m/d', 31: 'yyyy\\年m\\月d\\日', 57: 'yyyy\\年m\\月', 58: 'm\\月d\\日' })
   .map(([id, format]) => `<numFmt numFmtId="${id}" formatCode="${format}"/>`).join('')
 
-const withDates = (styles: Buffer) => Buffer.from(styles.toString().replace(/<numFmts[^>]*>|(?=<fonts)/, tag => tag ? tag + DATES : `<numFmts>${DATES}</numFmts>`))
+const withDates = (styles: string) => styles.replace(/<numFmts[^>]*>|(?=<fonts)/, found => found ? found + DATES : `<numFmts>${DATES}</numFmts>`)
 
 async function readArchive(bytes: Buffer, mark?: Mark): Promise<DocumentContent> {
   const files = unpack(bytes)
-  if (files['xl/styles.xml']) files['xl/styles.xml'] = withDates(files['xl/styles.xml'])
-  if (!files['word/document.xml']) return readWorkbook(zipSync(files, { level: 0 })) // only the files whose size was checked
+  if (!files['word/document.xml']) {
+    const styles = Buffer.from(withDates(files['xl/styles.xml']?.toString() ?? ''))
+    return readWorkbook(zipSync({ ...files, 'xl/styles.xml': styles }, { level: 0 })) // only the files whose size was checked
+  }
 
   const { wordText } = await import('./wordText')
   return wordText(files, mark)

@@ -134,6 +134,17 @@ it.each([
   expect(await readDocument(bytes())).toBeNull()
 })
 
+it('shows the dates in a workbook as Excel does in China', async () => {
+  const styles = [14, 31, 58].map(id => `<xf numFmtId="${id}"/>`).join('')
+  const cells = ['A1', 'B1', 'C1'].map((place, at) => `<c r="${place}" s="${at}"><v>45448</v></c>`).join('')
+  const bytes = Buffer.from(zipSync({
+    ...unzipSync(await workbook('试题', [[]])),
+    'xl/styles.xml': strToU8(`<styleSheet><fonts/><cellXfs>${styles}</cellXfs></styleSheet>`),
+    'xl/worksheets/sheet1.xml': strToU8(`<worksheet><sheetData><row r="1">${cells}</row></sheetData></worksheet>`),
+  }))
+  expect(await readDocument(bytes)).toMatchObject({ sheets: [[['2024/6/5', '2024年6月5日', '6月5日']]] })
+})
+
 it('stops reading a small workbook whose link covers every possible cell, and reads the next file', async () => {
   const files = unzipSync(await workbook('试题', [['题目']]))
   const sheet = strFromU8(files['xl/worksheets/sheet1.xml']).replace('</sheetData>', '$&<hyperlink ref="A1:XFD1048576" location="A1"/>')

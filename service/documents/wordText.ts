@@ -80,7 +80,8 @@ function placeOf(look?: Element) {
 }
 
 /**
- * Writes raised and lowered signs with their own characters, since 10⁹ is not 109 and 2ⁿ is not 2n. Without one for each sign, the text stays: "1st", "2^(x-1)".
+ * Writes raised and lowered signs with their own characters, since 10⁹ is not 109 and 2ⁿ is not 2n.
+ * If one of the signs has none, the text stays: "1st". With a plus or minus, it gets brackets: "2^(x-1)".
  * Moved words are only aligned with a picture, so they stay too.
  */
 function shifted(text: string, look?: Element) {
