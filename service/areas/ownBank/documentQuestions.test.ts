@@ -515,7 +515,7 @@ it.each([
   ['adds options in front of the titles to the rows below', [['备选答案', '题目', '答案'], ['A.一\nB.二', '甲', 'A'], ['', '乙', 'B']], ['甲', 'A', '乙', 'B']],
   ['reads a question in the column for cases', [['大题题干', '小题题干', '答案'], ['甲？', '', '一'], ['某桥。', '', ''], ['', '多长？', '十米']], ['甲？', '一', '某桥。多长？', '十米']],
   ['reads an answer for each blank', [['题目', '第1空', '第2空'], ['甲是____和____', '一；1', '二']], ['甲是____和____', '一；1二']],
-  ['cuts an answer at bars, but neither a formula nor the answer for a single blank', [['题型', '题目', '答案'], ['填空题', '甲是{}和{}', '松、竹|梅'], ['填空题', '乙是____和____', '2|x|，y'], ['填空题', '丙是____', 'a|b']], ['甲是{}和{}', '松、竹梅', '乙是____和____', '2|x|y', '丙是____', 'a|b']],
+  ['cuts an answer at bars, but neither a formula nor the answer for a single blank', [['题目', '答案'], ['甲是{}和{}', '松、竹|梅'], ['乙是____和____', '2|x|，y'], ['丙是____', 'a|b']], ['甲是{}和{}', '松、竹梅', '乙是____和____', '2|x|y', '丙是____', 'a|b']],
   ['takes the options of a 填空题 for its answers if each blank has one', [['题型', '题目', 'A', 'B', '答案'], ['填空题', '甲是____和____', '一', '二', ''], ['填空题', '乙是____', '一', '二', '']], ['甲是____和____', '一二', '乙是____', '']],
   ['takes no explanation of a template for questions', [['列名', '是否必填', '说明', '示例'], ['题目', '必填', '不超过500字', '甲？'], ['选项', '选填', '用|分隔', '一|二'], ['答案', '必填', '填写字母', 'A'], ['解析', '选填', '不超过500字', '略']], []],
   ['reads a sheet without names that has all options in one cell', [['1', '甲', 'A.一\nB.二', 'B'], ['2', '乙', 'A.一\nB.二', 'A']], ['甲', 'B', '乙', 'A']],

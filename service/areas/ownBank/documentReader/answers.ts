@@ -47,7 +47,7 @@ function cutAnswers(text: string, count: number): string[] {
 
 /** Cuts an answer such as "安全；质量" into one answer for each blank. A single blank takes the whole answer. */
 function withBlanks(title: string, answer: string): string {
-  if (answer.includes('\n答案2：')) return answer
+  if (answer.includes('\n答案2：')) return answer // it was written with a number for each blank
 
   const text = answer.trim().replace(/[。.]$/, '').trimEnd()
   const count = blanksIn(title).length
