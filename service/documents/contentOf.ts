@@ -37,13 +37,18 @@ async function readWorkbook(bytes: Uint8Array): Promise<DocumentContent> {
 const DATES = Object.entries({ 14: 'yyyy/m/d', 31: 'yyyy\\年m\\月d\\日', 57: 'yyyy\\年m\\月', 58: 'm\\月d\\日' })
   .map(([id, format]) => `<numFmt numFmtId="${id}" formatCode="${format}"/>`).join('')
 
-const withDates = (styles: string) => styles.replace(/<numFmts[^>]*>|(?=<fonts)/, found => found ? found + DATES : `<numFmts>${DATES}</numFmts>`)
+const withDates = (xml: string) => xml.replace(/<numFmts[^>]*>|(?=<fonts)/, found => found ? found + DATES : `<numFmts>${DATES}</numFmts>`)
+
+/** A raised or lowered text in a cell, with its look in front of it. */
+const SHIFTED = /(<vertAlign val="(superscript|subscript)"\/>.*?<t[^>]*>)([^<]*)/gs
 
 async function readArchive(bytes: Buffer, mark?: Mark): Promise<DocumentContent> {
   const files = unpack(bytes)
   if (!files['word/document.xml']) {
-    const styles = Buffer.from(withDates(files['xl/styles.xml']?.toString() ?? ''))
-    return readWorkbook(zipSync({ ...files, 'xl/styles.xml': styles }, { level: 0 })) // only the files whose size was checked
+    const { shifted } = await import('./wordFormulas')
+    const asShown = (xml: Buffer) => Buffer.from(withDates(xml.toString()).replace(SHIFTED, (_, look, place, text) => look + shifted(text, place)))
+    const shown = Object.entries(files).map(([name, xml]) => [name, asShown(xml)])
+    return readWorkbook(zipSync(Object.fromEntries(shown), { level: 0 })) // only the files whose size was checked
   }
 
   const { wordText } = await import('./wordText')

@@ -134,15 +134,16 @@ it.each([
   expect(await readDocument(bytes())).toBeNull()
 })
 
-it('shows the dates in a workbook as Excel does in China', async () => {
+it('reads the dates and exponents in a workbook as Excel shows them in China', async () => {
   const styles = [14, 31, 58].map(id => `<xf numFmtId="${id}"/>`).join('')
-  const cells = ['A1', 'B1', 'C1'].map((place, at) => `<c r="${place}" s="${at}"><v>45448</v></c>`).join('')
+  const dates = ['A1', 'B1', 'C1'].map((place, at) => `<c r="${place}" s="${at}"><v>45448</v></c>`).join('')
+  const power = '<c r="D1" t="inlineStr"><is><r><t>10</t></r><r><rPr><vertAlign val="superscript"/><sz val="11"/></rPr><t>-6</t></r><r><t>m2</t></r></is></c>'
   const bytes = Buffer.from(zipSync({
     ...unzipSync(await workbook('试题', [[]])),
     'xl/styles.xml': strToU8(`<styleSheet><fonts/><cellXfs>${styles}</cellXfs></styleSheet>`),
-    'xl/worksheets/sheet1.xml': strToU8(`<worksheet><sheetData><row r="1">${cells}</row></sheetData></worksheet>`),
+    'xl/worksheets/sheet1.xml': strToU8(`<worksheet><sheetData><row r="1">${dates}${power}</row></sheetData></worksheet>`),
   }))
-  expect(await readDocument(bytes)).toMatchObject({ sheets: [[['2024/6/5', '2024年6月5日', '6月5日']]] })
+  expect(await readDocument(bytes)).toMatchObject({ sheets: [[['2024/6/5', '2024年6月5日', '6月5日', '10⁻⁶m2']]] })
 })
 
 it('stops reading a small workbook whose link covers every possible cell, and reads the next file', async () => {

@@ -3,7 +3,7 @@ import type { AnyNode, Element, ParentNode } from 'domhandler'
 import { isTag } from 'domhandler'
 import { DomUtils } from 'htmlparser2'
 import type { DocumentContent, Mark, TextTable } from './contentOf'
-import { formulaText, SMALL_SIGNS } from './wordFormulas'
+import { formulaText, shifted } from './wordFormulas'
 import { lookFinder } from './wordLooks'
 import { signOf, withSigns } from './wordSymbols'
 import { all, byAttribute, child, parse, propertiesOf, valueOf } from './wordXml'
@@ -79,20 +79,8 @@ function placeOf(look?: Element) {
   return valueOf('w:vertAlign', look) ?? { 1: 'superscript', [-1]: 'subscript' }[Math.sign(lift)] ?? ''
 }
 
-/**
- * Writes raised and lowered signs with their own characters, since 10⁹ is not 109 and 2ⁿ is not 2n.
- * If one of the signs has none, the text stays: "1st". With a plus or minus, it gets brackets: "2^(x-1)".
- * Moved words are only aligned with a picture, so they stay too.
- */
-function shifted(text: string, look?: Element) {
-  const place = placeOf(look)
-  const signs = (child('w:vertAlign', look) || /^[\d+-]{1,2}$/.test(text)) && SMALL_SIGNS[place]
-  if (!signs) return text
-
-  const haveAll = [...text].every(sign => sign in signs || /[\s\p{P}]/u.test(sign))
-  if (haveAll) return text.replace(/./g, sign => signs[sign] ?? sign)
-  return place === 'superscript' && /[+−–－-]/.test(text) ? `^(${text})` : text
-}
+/** Moved words are only aligned with a picture, so they stay. */
+const isShifted = (text: string, look?: Element) => !!child('w:vertAlign', look) || /^[\d+-]{1,2}$/.test(text)
 
 /** Whether the end of the paragraph was deleted, or moved elsewhere, while Word recorded the changes. */
 function isDeleted(paragraph: Element) {
@@ -153,7 +141,8 @@ export function wordText(files: Record<string, Buffer>, mark: Mark = text => tex
 
   function textOfRun(run: Element): string {
     const look = child('w:rPr', run)
-    const text = shifted(withSigns(textIn(run), child('w:rFonts', look)?.attribs['w:hAnsi']), look)
+    const written = withSigns(textIn(run), child('w:rFonts', look)?.attribs['w:hAnsi'])
+    const text = isShifted(written, look) ? shifted(written, placeOf(look)) : written
     return text && mark(text, looksOf(run))
   }
 
