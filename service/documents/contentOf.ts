@@ -39,8 +39,8 @@ const DATES = Object.entries({ 14: 'yyyy/m/d', 31: 'yyyy\\年m\\月d\\日', 57: 
 
 const withDates = (xml: string) => xml.replace(/<numFmts[^>]*>|(?=<fonts)/, found => found ? found + DATES : `<numFmts>${DATES}</numFmts>`)
 
-/** A raised or lowered text in a cell, with its look in front of it. */
-const SHIFTED = /(<vertAlign val="(superscript|subscript)"\/>.*?<t[^>]*>)([^<]*)/gs
+/** A raised or lowered text in a cell, with the rest of its look in front of it. */
+const SHIFTED = /(<vertAlign val="(superscript|subscript)"\/>(?:<(?!t\b|vertAlign)[^>]*>)*<t\b[^>]*>)([^<]*)/g
 
 async function readArchive(bytes: Buffer, mark?: Mark): Promise<DocumentContent> {
   const files = unpack(bytes)
