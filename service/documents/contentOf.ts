@@ -33,9 +33,23 @@ async function readWorkbook(bytes: Uint8Array): Promise<DocumentContent> {
   return { sheets, text: sheets.flat().map(cells => cells.filter(Boolean).join(' ')).join('\n') }
 }
 
+/** The date formats of Excel in China. It saves only their ids, and the library would show "6月5日" as "6/5/24". */
+const DATES = Object.entries({ 14: 'yyyy/m/d', 31: 'yyyy\\年m\\月d\\日', 57: 'yyyy\\年m\\月', 58: 'm\\月d\\日' })
+  .map(([id, format]) => `<numFmt numFmtId="${id}" formatCode="${format}"/>`).join('')
+
+const withDates = (xml: string) => xml.replace(/<numFmts[^>]*>|(?=<fonts)/, found => found ? found + DATES : `<numFmts>${DATES}</numFmts>`)
+
+/** A raised or lowered text in a cell, with the rest of its look in front of it. */
+const SHIFTED = /(<vertAlign val="(superscript|subscript)"\/>(?:<(?!t\b|vertAlign)[^>]*>)*<t\b[^>]*>)([^<]*)/g
+
 async function readArchive(bytes: Buffer, mark?: Mark): Promise<DocumentContent> {
   const files = unpack(bytes)
-  if (!files['word/document.xml']) return readWorkbook(zipSync(files, { level: 0 })) // only the files whose size was checked
+  if (!files['word/document.xml']) {
+    const { shifted } = await import('./wordFormulas')
+    const asShown = (xml: Buffer) => Buffer.from(withDates(xml.toString()).replace(SHIFTED, (_, look, place, text) => look + shifted(text, place)))
+    const shown = Object.entries(files).map(([name, xml]) => [name, asShown(xml)])
+    return readWorkbook(zipSync(Object.fromEntries(shown), { level: 0 })) // only the files whose size was checked
+  }
 
   const { wordText } = await import('./wordText')
   return wordText(files, mark)

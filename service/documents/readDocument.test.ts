@@ -42,7 +42,6 @@ it('writes the numbers and letters that Word adds to lists', async () => {
 it.each([
   ['are neither digits nor letters', level('taiwaneseCountingThousand', '%1、') + level('decimalEnclosedCircle', '%2') + level('upperRoman', '%3.'), '', '一、甲\n①乙\nⅠ.丙\n'],
   ['a list changes for itself', level('decimal', '%1.') + level('decimal', '%2.') + level('decimal', '%3.'), `<w:lvlOverride w:ilvl="1">${level('upperLetter', '%2.')}</w:lvlOverride>`, '1.甲\nA.乙\n1.丙\n'],
-  ['show all levels in digits', level('chineseCounting', '第%1章 ') + level('decimal', '%1.%2').replace('<w:lvlText', '<w:isLgl/>$&') + level('none', ''), '', '第一章 甲\n1.1 乙\n丙\n'],
 ])('writes labels of lists that %s', async (_, levels, changes, text) => {
   const content = await readDocument(archive({
     'word/numbering.xml': `<w:abstractNum w:abstractNumId="0"><w:numStyleLink w:val="List"/></w:abstractNum>
@@ -60,17 +59,17 @@ const power = (base: string, exponent: string) => `<m:sSup><m:e>${base}</m:e><m:
 const fraction = (top: string, bottom: string) => `<m:f><m:num>${math(top)}</m:num><m:den>${math(bottom)}</m:den></m:f>`
 const root = (degree: string, text: string) => `<m:rad><m:deg>${degree}</m:deg><m:e>${math(text)}</m:e></m:rad>`
 const sign = (font: string, code: string) => `<w:r><w:sym w:font="${font}" w:char="${code}"/></w:r>`
-const box = (text: string) => `<w:r><w:pict><w:txbxContent><w:p>${run(text)}</w:p></w:txbxContent></w:pict></w:r>`
+const box = (text: string, place = 'wp:anchor') => `<w:r><${place}><w:txbxContent><w:p>${run(text)}</w:p></w:txbxContent></${place}></w:r>`
 
 it.each([
   ['raised and lowered digits', run('10') + placed('-9', 'superscript') + run('CO') + placed('2', 'subscript') + run('2') + placed('n', 'superscript'), '10⁻⁹CO₂2ⁿ'],
-  ['all signs of an exponent or none', run('2') + placed('n－1', 'superscript') + run('2') + placed('x-1', 'superscript'), '2ⁿ⁻¹2x-1'],
+  ['whole exponents', run('2') + placed('n－1', 'superscript') + run('2') + placed('x-1', 'superscript'), '2ⁿ⁻¹2^(x-1)'],
   ['fractions', fraction('1', '2') + math('+1') + fraction('1', '2') + math('=') + fraction('x+1', '2a'), '1/2+1 1/2=(x+1)/(2a)'],
   ['roots and powers', root('', '3') + root(math('3'), 'x+1') + power(math('x'), math('2')) + power(math('2'), fraction('1', '2')), '√3³√(x+1)x²2^(1/2)'],
   ['sums and brackets', `<m:nary><m:naryPr><m:chr m:val="∑"/></m:naryPr><m:sub>${math('i=1')}</m:sub><m:sup>${math('n')}</m:sup><m:e><m:d><m:e>${math('i')}</m:e></m:d></m:e></m:nary>`, '∑ᵢ₌₁ⁿ(i)'],
   ['ticks and crosses of symbol fonts', sign('Wingdings', 'F0FC') + sign('Wingdings 2', 'F04F'), '√×'],
   ['signs of symbol fonts that are saved as text', run('\uF0FC', '<w:rFonts w:hAnsi="Wingdings"/>') + sign('Symbol', 'F0B3') + run('A·√'), '√≥A·√'],
-  ['text boxes above or below their paragraph', `<w:p>${box('装')}${run('甲')}${box('订')}${box('线')}${run('乙')}</w:p>`, '装\n甲乙\n订\n线\n'],
+  ['text boxes above or below their paragraph, unless they are part of its text', `<w:p>${box('装')}${run('甲')}${box('订')}${box('线', 'w:pict')}${run('乙')}${box('丙', 'wp:inline')}</w:p>`, '装\n甲乙丙\n\n订\n线\n'],
   ['hidden text', run('答案：A', '<w:vanish/>'), '答案：A'],
 ])('writes %s', async (_, content, text) => {
   const formula = content.replace(/<m:.*>/s, '<m:oMath>$&</m:oMath>')
@@ -133,6 +132,18 @@ it.each([
   ['a document with 400,000 nested tags', () => archive({ 'word/document.xml': '<w:p>'.repeat(400_000) })],
 ])('refuses %s', async (_, bytes) => {
   expect(await readDocument(bytes())).toBeNull()
+})
+
+it('reads the dates and exponents in a workbook as Excel shows them in China', async () => {
+  const styles = [14, 31, 58].map(id => `<xf numFmtId="${id}"/>`).join('')
+  const dates = ['A1', 'B1', 'C1'].map((place, at) => `<c r="${place}" s="${at}"><v>45448</v></c>`).join('')
+  const power = '<c r="D1" t="inlineStr"><is><r><t>10</t></r><r><rPr><vertAlign val="superscript"/><sz val="11"/></rPr><t>-6</t></r><r><t>m2</t></r></is></c>'
+  const bytes = Buffer.from(zipSync({
+    ...unzipSync(await workbook('试题', [[]])),
+    'xl/styles.xml': strToU8(`<styleSheet><fonts/><cellXfs>${styles}</cellXfs></styleSheet>`),
+    'xl/worksheets/sheet1.xml': strToU8(`<worksheet><sheetData><row r="1">${dates}${power}</row></sheetData></worksheet>`),
+  }))
+  expect(await readDocument(bytes)).toMatchObject({ sheets: [[['2024/6/5', '2024年6月5日', '6月5日', '10⁻⁶m2']]] })
 })
 
 it('stops reading a small workbook whose link covers every possible cell, and reads the next file', async () => {

@@ -7,9 +7,20 @@ import { child } from './wordXml'
 const smallSigns = (small: string) => Object.fromEntries([...'0123456789+-−–－=ikn'].map((sign, at) => [sign, small[at]]))
 
 /** The characters for raised and lowered signs. */
-export const SMALL_SIGNS: Record<string, Record<string, string>> = {
+const SMALL_SIGNS: Record<string, Record<string, string>> = {
   superscript: smallSigns('⁰¹²³⁴⁵⁶⁷⁸⁹⁺⁻⁻⁻⁻⁼ⁱᵏⁿ'),
   subscript: smallSigns('₀₁₂₃₄₅₆₇₈₉₊₋₋₋₋₌ᵢₖₙ'),
+}
+
+/**
+ * Writes raised and lowered signs with their own characters, since 10⁹ is not 109 and 2ⁿ is not 2n.
+ * If one of the signs has none, the text stays: "1st". With a plus or minus, it gets brackets: "2^(x-1)".
+ */
+export function shifted(text: string, place: string) {
+  const signs = SMALL_SIGNS[place] ?? {}
+  const haveAll = [...text].every(sign => sign in signs || /[\s\p{P}]/u.test(sign))
+  if (haveAll) return text.replace(/./g, sign => signs[sign] ?? sign)
+  return place === 'superscript' && /[+−–－-]/.test(text) ? `^(${text})` : text
 }
 
 const small = (text: string, place: string) =>

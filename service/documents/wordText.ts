@@ -3,7 +3,7 @@ import type { AnyNode, Element, ParentNode } from 'domhandler'
 import { isTag } from 'domhandler'
 import { DomUtils } from 'htmlparser2'
 import type { DocumentContent, Mark, TextTable } from './contentOf'
-import { formulaText, SMALL_SIGNS } from './wordFormulas'
+import { formulaText, shifted } from './wordFormulas'
 import { lookFinder } from './wordLooks'
 import { signOf, withSigns } from './wordSymbols'
 import { all, byAttribute, child, parse, propertiesOf, valueOf } from './wordXml'
@@ -68,9 +68,8 @@ function counter(numbering: ParentNode, styles: ParentNode) {
     }
     counts.set(pattern, count)
 
-    const formats = child('w:isLgl', levels[depth]) ? {} : FORMATS // "1.1" below "第一章", not "一.1"
     return (valueOf('w:lvlText', levels[depth]) ?? '').replace(/%(\d)/g, (_, level) =>
-      (formats[valueOf('w:numFmt', levels[level - 1]) ?? ''] ?? String)(count[level - 1] ?? 1)).replace(/\d$/, '$& ') // "1.1 甲"
+      (FORMATS[valueOf('w:numFmt', levels[level - 1]) ?? ''] ?? String)(count[level - 1] ?? 1)).replace(/\d$/, '$& ') // "1.1 甲"
   }
 }
 
@@ -80,19 +79,23 @@ function placeOf(look?: Element) {
   return valueOf('w:vertAlign', look) ?? { 1: 'superscript', [-1]: 'subscript' }[Math.sign(lift)] ?? ''
 }
 
-/**
- * Writes raised and lowered signs with their own characters, since 10⁹ is not 109 and 2ⁿ is not 2n. If a letter has none, all signs stay.
- * Moved words are only aligned with a picture, so they stay too.
- */
-function shifted(text: string, look?: Element) {
-  const signs = (child('w:vertAlign', look) || /^[\d+-]{1,2}$/.test(text)) && SMALL_SIGNS[placeOf(look)]
-  return signs && [...text].every(sign => sign in signs || /[\s\p{P}]/u.test(sign)) ? text.replace(/./g, sign => signs[sign] ?? sign) : text
-}
+/** Moved words are only aligned with a picture, so they stay. */
+const isShifted = (text: string, look?: Element) => !!child('w:vertAlign', look) || /^[\d+-]{1,2}$/.test(text)
 
 /** Whether the end of the paragraph was deleted, or moved elsewhere, while Word recorded the changes. */
 function isDeleted(paragraph: Element) {
   const end = child('w:rPr', child('w:pPr', paragraph))
   return !!(child('w:del', end) ?? child('w:moveFrom', end))
+}
+
+/** `mc:Fallback` repeats the text of a text box. */
+const LEFT_OUT = new Set(['w:pPr', 'w:del', 'w:moveFrom', 'mc:Fallback'])
+const FLOATING = new Set(['wp:anchor', 'w:pict'])
+
+/** The drawings beside the text. They can contain text boxes. */
+function boxesIn(node: AnyNode): Element[] {
+  if (!isTag(node) || LEFT_OUT.has(node.name)) return []
+  return FLOATING.has(node.name) ? [node] : node.children.flatMap(boxesIn)
 }
 
 /** `mark` gets each text with its looks, and can add marks to it. */
@@ -102,8 +105,6 @@ export function wordText(files: Record<string, Buffer>, mark: Mark = text => tex
   const looksOf = lookFinder(styles)
   const tables: TextTable[] = []
   let rows: string[][] = []
-  /** The text boxes in the part of a paragraph that is being read. */
-  let boxes = ''
   const textIn = ({ children }: ParentNode): string => children.map(textOf).join('')
 
   function textOfTable(table: Element): string {
@@ -131,24 +132,17 @@ export function wordText(files: Record<string, Buffer>, mark: Mark = text => tex
 
   /** Text boxes stand above the paragraph, or below it if its text has begun. */
   function textOfParagraph(paragraph: Element): string {
-    let [above, text, below] = ['', '', '']
-    for (const node of paragraph.children) {
-      boxes = ''
-      text += textOf(node)
-      if (text) below += boxes
-      else above += boxes
-    }
-    return above + (text || !isDeleted(paragraph) ? `${labelOf(paragraph)}${text}\n` : '') + below
-  }
-
-  function putAside(box: Element): string {
-    boxes += textIn(box)
-    return ''
+    const texts = paragraph.children.map(textOf)
+    const boxes = paragraph.children.map(node => boxesIn(node).map(textIn).join(''))
+    const text = texts.join('')
+    const line = text || !isDeleted(paragraph) ? `${labelOf(paragraph)}${text}\n` : ''
+    return boxes.toSpliced(text ? texts.findIndex(Boolean) : boxes.length, 0, line).join('')
   }
 
   function textOfRun(run: Element): string {
     const look = child('w:rPr', run)
-    const text = shifted(withSigns(textIn(run), child('w:rFonts', look)?.attribs['w:hAnsi']), look)
+    const written = withSigns(textIn(run), child('w:rFonts', look)?.attribs['w:hAnsi'])
+    const text = isShifted(written, look) ? shifted(written, placeOf(look)) : written
     return text && mark(text, looksOf(run))
   }
 
@@ -163,16 +157,11 @@ export function wordText(files: Record<string, Buffer>, mark: Mark = text => tex
       case 'w:tr': return textOfRow(node)
       case 'w:tc': return textOfCell(node)
       case 'w:r': return textOfRun(node)
-      case 'w:txbxContent': return putAside(node)
       case 'w:sym': return signOf(node.attribs['w:font'], parseInt(node.attribs['w:char'], 16)) ?? ''
       case 'w:br': return '\n'
       case 'w:noBreakHyphen': return '-'
       case 'w:tab': return '\t'
-      case 'w:pPr':
-      case 'w:del':
-      case 'w:moveFrom':
-      case 'mc:Fallback': return '' // mc:Fallback repeats the text of a text box
-      default: return textIn(node)
+      default: return LEFT_OUT.has(node.name) || FLOATING.has(node.name) ? '' : textIn(node)
     }
   }
 

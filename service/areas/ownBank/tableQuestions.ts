@@ -23,29 +23,25 @@ const textOf = (cells: string[]) => cells.filter(Boolean).join('\n')
 
 /** The signs between options in one cell. For another sign, add it here. */
 const BETWEEN_OPTIONS = [/\n/, /[$#@&^~|;；]{2,}/, /[|┋]/, /[;；]/, /#/]
+const SIGN_BEHIND = /[；;，,、]$/
 
-const SEPARATOR_BEHIND = /[；;，,、]$/
-
-/** Removes the letters in front of the options if they are in order: "A.一", "B.二". */
-function withoutLetters(options: string[], mark: RegExp): string[] {
-  const areLettered = options.every((text, at) => !text || text.match(mark)?.groups!.letter === OPTION_LETTERS[at])
-  return areLettered ? options.map(text => text.replace(mark, '')) : options
-}
+/** Removes the signs between the options in "A.一；B.二". Those in "A.int a; B.int b;" belong to the options. */
+const withoutSigns = (options: string[]) => SIGN_BEHIND.test(options.at(-1)!) ? options : options.map(text => text.replace(SIGN_BEHIND, ''))
 
 function cutCell(cell: string): string[] {
   const separator = BETWEEN_OPTIONS.find(sign => sign.test(cell))
   const { options } = cutOptions(cell, !!separator) // the letters in "A型；B型" are no marks
-  const areSeparated = options.every((text, at) => SEPARATOR_BEHIND.test(text) === (at < options.length - 1)) // "A.一；B.二", but not "A.int a; B.int b;"
-  if (options.length) return areSeparated ? options.map(text => text.replace(SEPARATOR_BEHIND, '')) : options
-
   const [weak = '\n', another] = new Set(cell.match(/[、，,/\s]/g)) // in "5km/h 10km/h", it isn't clear which sign separates
-  const texts = cell.split(separator ?? (another ? '\n' : weak)).map(text => text.trim()).filter(Boolean)
-  return withoutLetters(texts, /^(?<letter>[A-I])-/) // in cells of their own, "A-1" and "B-1" can be places
+  return options.length ? withoutSigns(options) : cell.split(separator ?? (another ? '\n' : weak)).map(text => text.trim()).filter(Boolean)
 }
 
-const LETTER = pattern`^（?(?<letter>[A-I])[）\s．、：]+`
+const LETTER = pattern`^（?(?<letter>[A-I])[）\s．、：-]+`
 
-const optionsIn = (cells: string[]) => withoutLetters(cells.filter(Boolean).length > 1 ? cells : cutCell(cells.join('')), LETTER)
+function optionsIn(cells: string[]): string[] {
+  const options = cells.filter(Boolean).length > 1 ? cells : cutCell(cells.join(''))
+  const areLettered = options.every((text, at) => !text || text.match(LETTER)?.groups!.letter === OPTION_LETTERS[at])
+  return areLettered ? options.map(text => text.replace(LETTER, '')) : options
+}
 
 const TICK = /^(?:[√✓✔☑是对1YT]|正确|yes|true)$/i
 /** The words in front of an answer: "答案：B", "选项B". */
@@ -54,30 +50,26 @@ const WORDS_BEFORE = pattern`^(${ANSWER_MARK}|选项?(?= [A-I\d]+$))\s*`
 const numbered = (words: string[]) => textOf(words.map((word, at) => word && `答案${at + 1}：${word}`))
 
 function answerIn(cells: Cells): string {
-  const ticked = cells('tick').map((mark, at) => TICK.test(mark) ? OPTION_LETTERS[at] : '').join('')
-  const answer = textOf(cells('answer')) || textOf(cells('verdict')) || ticked || numbered(cells('blank'))
+  const [options, answers] = [cells('option').filter(Boolean), cells('answer')]
+  const areTicks = options.length > 1 && options.length === answers.length // a row for each option
+  const ticked = (areTicks ? answers : cells('tick')).map((mark, at) => TICK.test(mark) ? OPTION_LETTERS[at] : '').join('')
+  const answer = (areTicks && ticked) || textOf(answers) || textOf(cells('verdict')) || ticked || numbered(cells('blank'))
   return answer.replace(WORDS_BEFORE, '').replaceAll('┋', '、')
 }
 
 /** The text if it is a case or a passage, and neither a heading nor a notice: "请各部门于周五前完成。" */
 const caseIn = (text: string) => /[，。,.]/.test(text) && isMaterial(text) && !/说明|注意|请|部门|考[试核]|题库/.test(text) ? text : ''
 
-/** Whether a heading or a cell names this type and no other. The title of a sheet can name all types. */
-const isNamed = (type: RegExp, others: RegExp, texts: string[]) => texts.some(text => type.test(text) && !others.test(text))
-
 function writtenQuestion(title: string, cells: Cells, heading: string): WrittenQuestion {
-  const types = [heading, ...cells('group')]
-  const isJudgement = isNamed(/判断|是非/, /单选|多选|选择|填空|简答/, types)
-  const isFillIn = isNamed(/(?<![一-龥])填空/, /单选|多选|选择|判断|简答/, types) // "选词填空" has options
-  const given = answerIn(cells)
-  const choices = cells('option')
-  const words = choices.length > 1 ? choices.filter(Boolean) : [] // a single column holds a list of options
-  const areAnswers = isFillIn && !given && words.length === blanksIn(title, '填空').length
-  const options = areAnswers ? [] : optionsIn(choices)
+  const given = optionsIn(cells('option'))
+  const words = given.filter(Boolean)
+  const written = answerIn(cells)
+  const areAnswers = !written && words.length === blanksIn(title).length && textOf(cells('group')).includes('填空') // an option for each blank
+  const [options, answer] = areAnswers ? [[], numbered(words)] : [given, written]
   const cut = options.length ? { title, options } : cutOptions(title)
-  const answer = areAnswers ? numbered(words) : given
+  const isJudgement = [heading, ...cells('group')].some(text => /判断|是非/.test(text) && !/单选|多选|选择|填空|简答/.test(text)) // a title can name all types
   return {
-    type: isJudgement ? '判断' : isFillIn && answer ? '填空' : '', // without an answer, a remark in brackets would become one
+    type: isJudgement ? '判断' : '',
     title: textOf([textOf(cells('shared')) || caseIn(heading), cut.title]),
     options: cut.options,
     answer: isJudgement && !cut.options.length ? answer.replace(/^[1○]$/, '对').replace(/^0$/, '错') : answer,
@@ -127,13 +119,8 @@ function fillerFor(columns: Column[], sheet: string[][]) {
   }
 }
 
-/** Whether a row without a title has one option and a tick, which marks it as right. */
-const ticksOption = (cells: Cells) => !textOf(cells('title')) && cells('option').filter(Boolean).length === 1 && TICK.test(textOf(cells('answer')))
-
 /** The questions below the names of the columns. `heading` stands above these names. */
-function questionsBelow(named: Column[], sheet: string[][], heading: string): WrittenQuestion[] {
-  const haveTicks = sheet.some(row => ticksOption(cellsOf([row], named)))
-  const columns = named.map(column => haveTicks && column.holds === 'answer' ? { ...column, holds: 'tick' as const } : column)
+function questionsBelow(columns: Column[], sheet: string[][], heading: string): WrittenQuestion[] {
   const filled = fillerFor(columns, sheet)
   const [{ at: titleAt }] = held(columns, 'title')
   /** The row of each question, and the rows below it that continue its options or its answer. */
@@ -145,7 +132,8 @@ function questionsBelow(named: Column[], sheet: string[][], heading: string): Wr
     const only = onlyText(row)
     const beginsBeforeTitle = row.findIndex(Boolean) < titleAt
     const isAcross = only && !has('shared') && (beginsBeforeTitle || isHeading(only)) // a heading or a case that stands across the table
-    const continues = isOption(only) || !(beginsBeforeTitle || has('title') || (has('option') && has('answer')))
+    const isAnswered = has('answer') && !TICK.test(textOf(cells('answer'))) // a tick can stand beside one of several options
+    const continues = isOption(only) || !(beginsBeforeTitle || has('title') || (has('option') && isAnswered))
     if (isAcross) [heading, above] = [only, []]
     else if (continues) entries.at(-1)?.rows.push(row)
     else if (entries.length || !isRemark(row, cells)) {

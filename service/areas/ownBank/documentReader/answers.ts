@@ -29,26 +29,34 @@ function isRight(verdict: string, used: Set<string | undefined>, isJudgement: bo
 /** A blank in a title: "____" or "（ ）". */
 export const BLANK = pattern`[_＿]{2,}|（\s*）`
 const BLANKS = new RegExp(BLANK, 'g')
-/** "{}", "【】" and "[填空1]". They can also be part of the text, so they count only in a 填空题 without ordinary blanks. */
+/** "{}", "【】" and "[填空1]" can also be part of the text, so they count only without ordinary blanks. */
 const RARE_BLANKS = new RegExp(pattern`\{\s*\}|【\s*(填空\d*)?】`, 'g')
-export const blanksIn = (title: string, type?: string) => title.match(BLANKS) ?? (type === '填空' ? title.match(RARE_BLANKS) : null) ?? []
+export const blanksIn = (title: string) => title.match(BLANKS) ?? title.match(RARE_BLANKS) ?? []
 
 /** The number of a blank in front of its answer, as in "②质量", but not in "②①③". */
 const BLANK_NUMBER = pattern`^(（\d）|[①-⑨](?!$))(?![^]*(（\d）|[①-⑨]))`
-/** A bar between two answers, but not in "|x|，|y|" or "{x|x>1}". */
-const BAR = pattern`(?<![，、；|\s]|^)\|(?![，、；|\s]|$|[^（\{]{0,99}[）\}])`
-const BETWEEN_BLANKS = [/\$;\$|##|@@|[；;]/, BAR, /[，,]/, /、/, /\s+/, /\|\|/]
+/** "$;$", but not between two formulas: "$2$;$3$". */
+const BETWEEN_BLANKS = [/(?<!^\$.*)\$;\$|[；;]/, /[，,]/, /、/, /\s+/, /##|@@/]
+
+/** Cuts at bars if these give an answer for each blank. In "京|北京；沪" and "{x|x>1}，1" they don't separate the blanks. */
+function cutAnswers(text: string, count: number): string[] {
+  const parts = text.split(/\|{1,2}/)
+  const areBetween = parts.length === count && parts.every(Boolean) && !/[；;{]/.test(text)
+  return areBetween ? parts : text.split(BETWEEN_BLANKS.find(sign => sign.test(text)) ?? '\n')
+}
 
 /** Cuts an answer such as "安全；质量" into one answer for each blank. A single blank takes the whole answer. */
-function withBlanks({ title, type }: WrittenQuestion, answer: string): string {
+function withBlanks(title: string, answer: string): string {
+  if (answer.includes('\n答案2：')) return answer // it was written with a number for each blank
+
   const text = answer.trim().replace(/[。.]$/, '').trimEnd()
-  const count = blanksIn(title, type).length
-  const parts = count === 1 || text.includes('\n答案2：') ? [text] : text.split(BETWEEN_BLANKS.find(sign => sign.test(text)) ?? '\n')
+  const count = blanksIn(title).length
+  const parts = count === 1 ? [text] : cutAnswers(text, count)
   const texts = parts.map(filled => filled.trim().replace(BLANK_NUMBER, ''))
   return texts.length === count ? texts.map((filled, at) => `答案${at + 1}：${filled}\n`).join('') : answer
 }
 
-const BETWEEN_OPTIONS = [/[\n;；#]/, /[,，、]/, /\$;\$|\|/]
+const BETWEEN_OPTIONS = [/[\n;；#]/, /[,，、]/, /\|/]
 const QUOTATION_MARKS = new RegExp(pattern`^[【“"]|(?<![】”"。；])[】”"。；]+$`, 'g')
 const LETTERS = pattern`^[A-I]+ [．、：]`
 const plain = (text: string) => text.replace(QUOTATION_MARKS, '').replace(LETTERS, '').trim()
@@ -97,6 +105,6 @@ export function readAnswer(question: WrittenQuestion, used: Set<string | undefin
   }
   if (!answer || isDoubtful(question, answer)) return { answer: '', analysis: `${answer}\n${explanation}` }
 
-  const written = options.length ? lettersOf(answer.replace(/^([A-I]+)\s+(?=[a-z])/, '$1。'), options) : withBlanks(question, answer)
+  const written = options.length ? lettersOf(answer.replace(/^([A-I]+)\s+(?=[a-z])/, '$1。'), options) : withBlanks(title, answer)
   return { answer: written.startsWith('答案1') ? written : `答案：${written}`, analysis: explanation }
 }
