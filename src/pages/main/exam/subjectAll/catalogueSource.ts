@@ -20,7 +20,7 @@ export interface CatalogueSource {
   fetchBelow: (id: number) => Promise<CatalogueNode[] | null>
   suggest?: (keyword: string) => Promise<ExamHit[] | null>
   search: (keyword: string) => Promise<CatalogueNode[] | null>
-  /** Makes the exam and its region the current ones. Changes nothing and returns false if a reply is missing or the user has left `page`. */
+  /** Makes the exam and its region the current ones. Keeps the old ones and returns false if a reply is missing or the user has left `page`. */
   choose: (exam: CatalogueNode, page: PageLife, category: Category) => Promise<boolean>
 }
 
