@@ -34,10 +34,10 @@ async function readWorkbook(bytes: Uint8Array): Promise<DocumentContent> {
 }
 
 /** The date formats of Excel in China. It saves only their ids, and the library would show "6月5日" as "6/5/24". */
-const DATES = Object.entries({ 14: 'yyyy/m/d', 31: 'yyyy\\年m\\月d\\日', 57: 'yyyy\\年m\\月', 58: 'm\\月d\\日' })
+const DATES = Object.entries({ 14: 'yyyy/m/d', 22: 'yyyy/m/d h:mm', 31: 'yyyy\\年m\\月d\\日', 57: 'yyyy\\年m\\月', 58: 'm\\月d\\日' })
   .map(([id, format]) => `<numFmt numFmtId="${id}" formatCode="${format}"/>`).join('')
 
-const withDates = (xml: string) => xml.replace(/<numFmts[^>]*>|(?=<fonts)/, found => found ? found + DATES : `<numFmts>${DATES}</numFmts>`)
+const withDates = (xml: string) => xml.replace(/<numFmts[^>]*(?<!\/)>|(?=<fonts)/, found => found ? found + DATES : `<numFmts>${DATES}</numFmts>`)
 
 /** A raised or lowered text in a cell, with the rest of its look in front of it. */
 const SHIFTED = /(<vertAlign val="(superscript|subscript)"\/>(?:<(?!t\b|vertAlign)[^>]*>)*<t\b[^>]*>)([^<]*)/g

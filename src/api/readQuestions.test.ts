@@ -57,6 +57,7 @@ it.each([
   ['答案:A\nC项说法不全', { strAnswerList: ['A'], jiexiText: 'C项说法不全' }],
   ['答案:A|B', { strAnswerList: ['A', 'B'] }],
   ['答案:A$;$B', { strAnswerList: ['A', 'B'] }],
+  ['答案:B $A=1$', { strAnswerList: ['B'], jiexiText: '$A=1$' }],
   ['答案:A错误，应选C', { jiexiText: 'A错误，应选C' }],
   ['答案:A，C均错', { jiexiText: 'A，C均错' }],
   ['答案:AC', { jiexiText: 'AC' }],

@@ -55,7 +55,7 @@ const ANALYSIS = /(?:答案)?解析[:：|]/
 /** The letters of an answer. In "B because" only the "B" is one of them. */
 const LETTERS = '[A-IＡ-Ｉ]+(?![A-Z])'
 /** The letters at the beginning of an answer, such as "AC", "(A、C)" and "A$;$C". Further lines count only if they have no words. */
-const ANSWER_LETTERS = new RegExp(`^[\\s(（[【“"]*${LETTERS}(?:[ \\t\u3000,，、;；/|+&.．$#和与及]*${LETTERS})*(?:\\s*\\n[ \\t\u3000]*${LETTERS}[ \\t\u3000]*(?=\\n|$))*`, 'i')
+const ANSWER_LETTERS = new RegExp(`^[\\s(（[【“"]*${LETTERS}(?:(?:[ \\t\u3000,，、;；/|+&.．#和与及]|\\$;\\$)*${LETTERS})*(?:\\s*\\n[ \\t\u3000]*${LETTERS}[ \\t\u3000]*(?=\\n|$))*`, 'i')
 /** The text after a letter that is wrong, or only perhaps right: "A错误，应选C", "A或B", "A-C". */
 const IS_NO_CHOICE = /^(?:或|(?:选?项)?[错不]|[-~～—–－]\s?[A-I])/i
 /** Letters in several groups, which can mean two things: in "B，A、C均错" only B is the answer, in "B，C均对" both are. */

@@ -45,7 +45,8 @@ export const NAMES = {
   shared: {
     共用题干: pattern`^((共[用享]|大题)题干|(阅读|背景|案例)?(材料|资料|短文|案例|病例|背景)(内容|描述|摘要)?|passage)$`,
   },
-  number: {
+  /** No part of the question. Without this, the column could be taken for the titles. */
+  unused: {
     题号: pattern`[序题编]号$|id$|^no$`,
     难度: pattern`难度|难易`,
   },
@@ -92,10 +93,10 @@ function namesIn(cells: string[]): Column[] {
     const isBelowOptions = !cells[at] && before?.holds === 'option' && !/[A-I\d一二三四五六七八九]/.test(before.name) // "选项" stands above several columns
     if (isBelowOptions) columns[at] = { ...before, at }
     if (column.holds === 'title' && before?.holds === 'title') before.holds = 'shared' // "题干 问题"
-    if (column.name === '选项内容' && before?.name === '选项') before.holds = 'number' // "A" and its text
+    if (column.name === '选项内容' && before?.name === '选项') before.holds = 'unused' // "A" and its text
   }
   const answers = held(columns, 'answer')
-  const lists = answers.filter(({ name }) => name === '答案选项' && answers.length > 1)
+  const lists = answers.filter(({ name }) => name === '答案选项' && answers.some(other => other.name.startsWith('正确')))
   const areOptions = answers.length > 0 && !held(columns, 'option').length // "答案1 答案2 正确答案" and "答案选项 正确答案"
   for (const column of [...held(columns, 'blank'), ...lists]) if (areOptions) column.holds = 'option'
 
@@ -120,7 +121,7 @@ const lengthAt = (at: number, sheet: string[][]) => textsAt(at, sheet).join('').
 /** Whether a column at the left lists the names of other columns, such as "题目" and "答案". Then the sheet explains a template. */
 export const explainsColumns = (sheet: string[][]) => [0, 1, 2].some((at) => {
   const contents = textsAt(at, sheet).map(text => columnNamed(text, at).holds)
-  return contents.includes('title') && contents.includes('answer')
+  return (['title', 'option', 'answer'] as const).every(content => contents.includes(content))
 })
 
 /** Renames the column of the titles if its name is unknown: of all columns with unknown names, it has the longest texts. */

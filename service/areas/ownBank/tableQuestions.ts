@@ -26,7 +26,7 @@ const BETWEEN_OPTIONS = [/\n/, /[$#@&^~|;；]{2,}/, /[|┋]/, /[;；]/, /#/]
 const SIGN_BEHIND = /[；;，,、]$/
 
 /** Removes the signs between the options in "A.一；B.二". Those in "A.int a; B.int b;" belong to the options. */
-const withoutSigns = (options: string[]) => SIGN_BEHIND.test(options.at(-1)!) ? options : options.map(text => text.replace(SIGN_BEHIND, ''))
+const withoutSigns = (options: string[]) => /[!-~];$/.test(options.at(-1)!) ? options : options.map(text => text.replace(SIGN_BEHIND, ''))
 
 function cutCell(cell: string): string[] {
   const separator = BETWEEN_OPTIONS.find(sign => sign.test(cell))
@@ -35,7 +35,7 @@ function cutCell(cell: string): string[] {
   return options.length ? withoutSigns(options) : cell.split(separator ?? (another ? '\n' : weak)).map(text => text.trim()).filter(Boolean)
 }
 
-const LETTER = pattern`^（?(?<letter>[A-I])[）\s．、：-]+`
+const LETTER = pattern`^（?(?<letter>[A-I])([）\s．、：]+|-(?![A-Z]|$))`
 
 function optionsIn(cells: string[]): string[] {
   const options = cells.filter(Boolean).length > 1 ? cells : cutCell(cells.join(''))
@@ -51,7 +51,7 @@ const numbered = (words: string[]) => textOf(words.map((word, at) => word && `�
 
 function answerIn(cells: Cells): string {
   const [options, answers] = [cells('option').filter(Boolean), cells('answer')]
-  const areTicks = options.length > 1 && options.length === answers.length // a row for each option
+  const areTicks = options.length > 1 && [answers, cells('title')].every(({ length }) => length === options.length) // a row for each option
   const ticked = (areTicks ? answers : cells('tick')).map((mark, at) => TICK.test(mark) ? OPTION_LETTERS[at] : '').join('')
   const answer = (areTicks && ticked) || textOf(answers) || textOf(cells('verdict')) || ticked || numbered(cells('blank'))
   return answer.replace(WORDS_BEFORE, '').replaceAll('┋', '、')
@@ -64,7 +64,7 @@ function writtenQuestion(title: string, cells: Cells, heading: string): WrittenQ
   const given = optionsIn(cells('option'))
   const words = given.filter(Boolean)
   const written = answerIn(cells)
-  const areAnswers = !written && words.length === blanksIn(title).length && textOf(cells('group')).includes('填空') // an option for each blank
+  const areAnswers = !written && words.length === blanksIn(title).length && cells('group').some(text => text.startsWith('填空')) // an option for each blank
   const [options, answer] = areAnswers ? [[], numbered(words)] : [given, written]
   const cut = options.length ? { title, options } : cutOptions(title)
   const isJudgement = [heading, ...cells('group')].some(text => /判断|是非/.test(text) && !/单选|多选|选择|填空|简答/.test(text)) // a title can name all types
@@ -132,8 +132,8 @@ function questionsBelow(columns: Column[], sheet: string[][], heading: string): 
     const only = onlyText(row)
     const beginsBeforeTitle = row.findIndex(Boolean) < titleAt
     const isAcross = only && !has('shared') && (beginsBeforeTitle || isHeading(only)) // a heading or a case that stands across the table
-    const isAnswered = has('answer') && !TICK.test(textOf(cells('answer'))) // a tick can stand beside one of several options
-    const continues = isOption(only) || !(beginsBeforeTitle || has('title') || (has('option') && isAnswered))
+    const isMarked = cells('option').filter(Boolean).length === 1 && !!verdictIn(textOf(cells('answer'))) // a tick or cross beside one of several options
+    const continues = isOption(only) || !(beginsBeforeTitle || has('title') || (has('option') && has('answer') && !isMarked))
     if (isAcross) [heading, above] = [only, []]
     else if (continues) entries.at(-1)?.rows.push(row)
     else if (entries.length || !isRemark(row, cells)) {

@@ -30,19 +30,20 @@ function isRight(verdict: string, used: Set<string | undefined>, isJudgement: bo
 export const BLANK = pattern`[_＿]{2,}|（\s*）`
 const BLANKS = new RegExp(BLANK, 'g')
 /** "{}", "【】" and "[填空1]" can also be part of the text, so they count only without ordinary blanks. */
-const RARE_BLANKS = new RegExp(pattern`\{\s*\}|【\s*(填空\d*)?】`, 'g')
+const RARE_BLANKS = new RegExp(pattern`(?<![\w）=] *)(\{\s*\}|【\s*(填空\d*)?】)`, 'g')
 export const blanksIn = (title: string) => title.match(BLANKS) ?? title.match(RARE_BLANKS) ?? []
 
 /** The number of a blank in front of its answer, as in "②质量", but not in "②①③". */
 const BLANK_NUMBER = pattern`^(（\d）|[①-⑨](?!$))(?![^]*(（\d）|[①-⑨]))`
-/** "$;$", but not between two formulas: "$2$;$3$". */
-const BETWEEN_BLANKS = [/(?<!^\$.*)\$;\$|[；;]/, /[，,]/, /、/, /\s+/, /##|@@/]
+const BETWEEN_BLANKS = [/[；;]/, /[，,]/, /、/, /\s+/]
+/** The signs that training platforms write between answers. */
+const PLATFORM_SIGN = /\$;\$|\|{1,2}|##|@@/
 
-/** Cuts at bars if these give an answer for each blank. In "京|北京；沪" and "{x|x>1}，1" they don't separate the blanks. */
+/** Cuts an answer into one part for each blank. The signs of platforms can also belong to formulas: "P(A|B)，1", "$2$;$3$". */
 function cutAnswers(text: string, count: number): string[] {
-  const parts = text.split(/\|{1,2}/)
-  const areBetween = parts.length === count && parts.every(Boolean) && !/[；;{]/.test(text)
-  return areBetween ? parts : text.split(BETWEEN_BLANKS.find(sign => sign.test(text)) ?? '\n')
+  const parts = text.split(PLATFORM_SIGN)
+  const arePlain = parts.every(part => /^[^；;，,{$]+$/.test(part))
+  return parts.length === count && arePlain ? parts : text.split(BETWEEN_BLANKS.find(sign => sign.test(text)) ?? '\n')
 }
 
 /** Cuts an answer such as "安全；质量" into one answer for each blank. A single blank takes the whole answer. */

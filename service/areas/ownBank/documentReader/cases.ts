@@ -2,8 +2,9 @@
 import type { Line } from './lineTypes'
 import { INNER_WAYS } from './numbers'
 import { beginsOptions, holdsOptions, isOption } from './options'
-import { inAnyCase, pattern } from './pattern'
-import { CHINESE_NUMBER, OPTION } from './words'
+import { pattern } from './pattern'
+import { isInstruction, isMaterial } from './questions'
+import { CHINESE_NUMBER } from './words'
 
 const asText = (written: string): Line => ({ kind: 'text', written, text: written })
 
@@ -19,16 +20,16 @@ function caseOf([first, ...others]: Line[]): Line[] {
   const mark = kind === 'case' ? written : named?.[0] ?? (number ? written.slice(0, written.length - text.length) : '')
   const below = others.filter(({ kind, numeral }) => kind !== 'case' || numeral) // without "【背景】"
   const texts = [written.slice(mark.length).trim(), ...below.map(({ written }) => written)].filter(Boolean)
-  const own = numeral ?? named?.groups!.numeral ?? named?.groups!.place ?? (number && `${number.value}.`)
+  const own = numeral ?? named?.groups!.numeral ?? named?.groups!.place ?? (number ? `${number.value}.` : texts.join()) // a case without a name is known by its text
   return [{ kind: 'case', written: mark, text: '', numeral: own }, ...texts.map(asText)]
 }
 
 const isName = ({ kind, written }: Line) => kind === 'case' || NAME.test(written)
 
-interface Beginning {
-  /** The place of the first line of the text. */
+interface CaseText {
+  /** The place of its first line. */
   at: number
-  /** Whether the text begins with a name such as "案例一", or with a number. Undefined if nothing marks it. */
+  /** Whether it begins with a name such as "案例一", or with a number. Undefined if nothing marks it. */
   mark?: 'name' | 'number'
 }
 
@@ -39,9 +40,9 @@ interface Beginning {
  * - otherwise below the last question or answer.
  * All other numbers are events in the text. They stand below a name, or below a line such as "发生如下事件：".
  */
-function beginningIn(lines: Line[], question?: Line): Beginning {
+function textIn(lines: Line[], question?: Line): CaseText {
   const isInner = !question?.number || INNER_WAYS.has(question.number.way)
-  let text: Beginning = { at: 0 }
+  let text: CaseText = { at: 0 }
   let areEvents = false
   for (const [at, line] of lines.entries()) {
     const { kind, written, number } = line
@@ -56,14 +57,17 @@ function beginningIn(lines: Line[], question?: Line): Beginning {
   return text
 }
 
+/** Whether "要求：" lists what to do in a single task: "1.请写一份通知。" */
+const isTask = ([{ text }, ...others]: Line[], { written }: Line) => !others.length && !isMaterial(text) && /要求[】:：]*$/.test(written)
+
 /** The text of the case that ends with the lines `above`. Its first question, or "问题：", is the first line `below`. */
 function caseIn(above: Line[], below: Line[]): Line[] {
   const question = below.find(({ kind }) => kind !== 'questions')
-  const { at, mark } = beginningIn(above, question)
+  const { at, mark } = textIn(above, question)
   const { value, way } = question?.number ?? {}
   const hasEvents = above.slice(at).some(({ number }) => number && number.way !== way)
   const isCase = below[0].kind === 'questions'
-    ? mark !== 'number' || !!value // "2.材料", "问题：" and a text without a number are a single question
+    ? mark !== 'number' || (!!value && !isTask(above.slice(at), below[0])) // "2.材料", "问题：" and a text without a number are a single question
     : mark === 'number' ? value === 1 : mark === 'name' && hasEvents
   return isCase ? above.slice(at) : []
 }
@@ -79,13 +83,12 @@ const hasOnlyOptions = ({ kind, text }: Line, next?: Line) =>
   kind === 'numbered' && beginsOptions(text) && (holdsOptions(text) || isOption(next?.written ?? ''))
 
 const ENDS = new Set<string>(['chapter', 'section', 'questions', 'answers', 'answer', 'explanation'])
-const BEGINS_OPTION = inAnyCase(pattern`^(□|${OPTION})`)
 
 /** Makes a case of the text above each "问题：", and above the first question that is numbered in another way than the text. */
 export function withCases(lines: Line[]): Line[] {
   const found: Line[] = []
   /** The place below the last heading, option or answer. */
-  let begin = lines.length > 0 && !isName(lines[0]) && /^[^，。:：]+$/.test(lines[0].written) ? 1 : 0 // the title of the document
+  let begin = lines.length > 0 && !lines[0].number && !isName(lines[0]) && /^[^，。:：]+$/.test(lines[0].written) ? 1 : 0 // the title of the document
   let sharesOptions = false
   for (const [at, line] of lines.entries()) {
     const { kind, written, text } = line
@@ -96,12 +99,13 @@ export function withCases(lines: Line[]): Line[] {
       for (const line of caseOf(above)) found.push(line) // `push(...lines)` fails with 120,000 lines
       begin = found.length
     }
-    const sharesTextAbove = kind === 'shared' && /题[。：:]?$/.test(written) && begin < found.length && !!lines[at + 1]?.number // "请回答第7～9题。"
-    if (sharesTextAbove) found.splice(begin, 0, { ...line, text: '' })
-    found.push(sharesTextAbove ? asText(text) : line)
+    const mayShare = kind === 'shared' && /题[。：:]?$/.test(written) && !!lines[at + 1]?.number // "请回答第7～9题。"
+    const place = mayShare ? found.slice(begin).findIndex(({ written }) => /[，。]/.test(written) && !isInstruction(written)) : -1
+    if (place >= 0) found.splice(begin + place, 0, { ...line, text: '' })
+    found.push(place >= 0 ? asText(text) : line)
 
     if (kind === 'numbered') sharesOptions = hasOnlyOptions(line, lines[at + 1])
-    if (ENDS.has(kind) || (BEGINS_OPTION.test(written) && !sharesOptions)) begin = found.length
+    if (ENDS.has(kind) || (isOption(written) && !sharesOptions)) begin = found.length
   }
   return found
 }

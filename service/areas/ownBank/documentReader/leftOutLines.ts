@@ -9,7 +9,7 @@ function withoutNotes(lines: Line[]): Line[] {
   if (lines[first]?.kind !== 'notes') return lines
 
   let end = first + 1
-  while (lines[end]?.number?.value === end - first) end += 1
+  while (lines[end]?.number?.value === end - first && !/[？?]$/.test(lines[end].written)) end += 1
   return lines.toSpliced(first, end - first)
 }
 
@@ -20,14 +20,17 @@ function withoutPageHeads(lines: Line[]): Line[] {
   return lines.filter((line, at) => at === 0 || !isTitle(line) || !kinds.includes(line.kind))
 }
 
-/** Leaves out the instructions below headings. */
-const withoutInstructions = (lines: Line[]): Line[] => lines.reduce<Line[]>((kept, line) => {
-  const { kind, numeral, written } = line
-  const mayBeInstruction = kind === 'text' || (kind === 'maybeHeading' && !numeral) // "请开始答题："
-  const isInstruction = mayBeInstruction && ABOUT_QUESTIONS.test(written) && !!kept.length && isHeadingLine(kept.at(-1)!)
-  if (!isInstruction) kept.push(line)
-  return kept
-}, [])
+/** Leaves out the instructions below headings, but nothing of a case. */
+function withoutInstructions(lines: Line[]): Line[] {
+  let isBelowHeading = false
+  return lines.filter((line) => {
+    const { kind, numeral, written } = line
+    const mayBeInstruction = kind === 'text' || (kind === 'maybeHeading' && !numeral) // "请开始答题："
+    const isInstruction = isBelowHeading && mayBeInstruction && ABOUT_QUESTIONS.test(written)
+    isBelowHeading = isInstruction || (isHeadingLine(line) && kind !== 'case')
+    return !isInstruction
+  })
+}
 
 export const withoutNotesAndPageHeads = (lines: Line[]) => withoutInstructions(withoutPageHeads(withoutNotes(lines)))
 

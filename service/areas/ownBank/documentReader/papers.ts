@@ -104,8 +104,7 @@ function cutsIn(lines: Line[]): Cut[] {
     areExplanations = isBelowAnswers && (areExplanations || above.some(isExplanationHeading))
 
     const isInList = begins === 'answer' || (begins === 'sentence' && (isBelowAnswers || hasHeading))
-    const isBelowNewTitle = begins === 'sentence' && hasList && above.some(line => finder.isAlike(line) && !papers.isName(line))
-    const named = isInList && !isBelowNewTitle ? papers.namedIn(above, areExplanations) : undefined
+    const named = isInList ? papers.namedIn(above, areExplanations) : undefined
 
     const mayEndList = hasList || (begins === 'sentence' && !hasHeading && papers.areAnswered)
     const { value, way } = lines[at].number ?? {}

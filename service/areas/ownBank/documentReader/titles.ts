@@ -67,7 +67,9 @@ export class TitleFinder {
     if (above[lastLaterHeading]?.kind === 'section' && !hasSectionBelow) return -1 // what stands below "二、阅读理解" is the title of a text
 
     const isKnown = ({ written }: Line) => this.known.has(nameOf(written))
-    const candidates = above.flatMap((line, at) => at >= firstLaterHeading && (isHeadingLine(line) || mayBeTitle(line) || isKnown(line)) ? { line, at } : [])
+    const isText = (at: number) => above[at - 1]?.kind === 'case' // "乙公司的业务：" below "（二）"
+    const mayBegin = (line: Line, at: number) => isHeadingLine(line) || ((mayBeTitle(line) || isKnown(line)) && !isText(at))
+    const candidates = above.flatMap((line, at) => at >= firstLaterHeading && mayBegin(line, at) ? { line, at } : [])
     return candidates.find(({ line, at }, place) => {
       const next = candidates[place + 1]?.line
       const isPaper = PAPER.test(line.written) && (line.isApart || at < lastHeading) // "期末试卷" below a blank line or above a heading
