@@ -96,7 +96,7 @@ function namesIn(cells: string[]): Column[] {
     if (column.name === '选项内容' && before?.name === '选项') before.holds = 'unused' // "A" and its text
   }
   const answers = held(columns, 'answer')
-  const lists = answers.filter(({ name }) => name === '答案选项' && answers.some(other => other.name.startsWith('正确')))
+  const lists = answers.filter(({ name }) => name === '答案选项' && answers.length > 1)
   const areOptions = answers.length > 0 && !held(columns, 'option').length // "答案1 答案2 正确答案" and "答案选项 正确答案"
   for (const column of [...held(columns, 'blank'), ...lists]) if (areOptions) column.holds = 'option'
 

@@ -23,19 +23,23 @@ const textOf = (cells: string[]) => cells.filter(Boolean).join('\n')
 
 /** The signs between options in one cell. For another sign, add it here. */
 const BETWEEN_OPTIONS = [/\n/, /[$#@&^~|;；]{2,}/, /[|┋]/, /[;；]/, /#/]
-const SIGN_BEHIND = /[；;，,、]$/
+const SIGN_BEHIND = /(?<=.)[；;，,、]$/
 
 /** Removes the signs between the options in "A.一；B.二". Those in "A.int a; B.int b;" belong to the options. */
 const withoutSigns = (options: string[]) => /[!-~];$/.test(options.at(-1)!) ? options : options.map(text => text.replace(SIGN_BEHIND, ''))
 
-function cutCell(cell: string): string[] {
+/** The mark in "A-一|B-二". */
+const DASH = /(?<=^|[|;；\n])([A-I])-(?=[^A-Z])/g
+
+function cutCell(written: string): string[] {
+  const cell = written.replace(DASH, '$1.')
   const separator = BETWEEN_OPTIONS.find(sign => sign.test(cell))
   const { options } = cutOptions(cell, !!separator) // the letters in "A型；B型" are no marks
   const [weak = '\n', another] = new Set(cell.match(/[、，,/\s]/g)) // in "5km/h 10km/h", it isn't clear which sign separates
   return options.length ? withoutSigns(options) : cell.split(separator ?? (another ? '\n' : weak)).map(text => text.trim()).filter(Boolean)
 }
 
-const LETTER = pattern`^（?(?<letter>[A-I])([）\s．、：]+|-(?![A-Z]|$))`
+const LETTER = pattern`^（?(?<letter>[A-I])[）\s．、：]+`
 
 function optionsIn(cells: string[]): string[] {
   const options = cells.filter(Boolean).length > 1 ? cells : cutCell(cells.join(''))
@@ -50,10 +54,8 @@ const WORDS_BEFORE = pattern`^(${ANSWER_MARK}|选项?(?= [A-I\d]+$))\s*`
 const numbered = (words: string[]) => textOf(words.map((word, at) => word && `答案${at + 1}：${word}`))
 
 function answerIn(cells: Cells): string {
-  const [options, answers] = [cells('option').filter(Boolean), cells('answer')]
-  const areTicks = options.length > 1 && [answers, cells('title')].every(({ length }) => length === options.length) // a row for each option
-  const ticked = (areTicks ? answers : cells('tick')).map((mark, at) => TICK.test(mark) ? OPTION_LETTERS[at] : '').join('')
-  const answer = (areTicks && ticked) || textOf(answers) || textOf(cells('verdict')) || ticked || numbered(cells('blank'))
+  const ticked = cells('tick').map((mark, at) => TICK.test(mark) ? OPTION_LETTERS[at] : '').join('')
+  const answer = textOf(cells('answer')) || textOf(cells('verdict')) || ticked || numbered(cells('blank'))
   return answer.replace(WORDS_BEFORE, '').replaceAll('┋', '、')
 }
 
@@ -132,8 +134,7 @@ function questionsBelow(columns: Column[], sheet: string[][], heading: string): 
     const only = onlyText(row)
     const beginsBeforeTitle = row.findIndex(Boolean) < titleAt
     const isAcross = only && !has('shared') && (beginsBeforeTitle || isHeading(only)) // a heading or a case that stands across the table
-    const isMarked = cells('option').filter(Boolean).length === 1 && !!verdictIn(textOf(cells('answer'))) // a tick or cross beside one of several options
-    const continues = isOption(only) || !(beginsBeforeTitle || has('title') || (has('option') && has('answer') && !isMarked))
+    const continues = isOption(only) || !(beginsBeforeTitle || has('title') || (has('option') && has('answer')))
     if (isAcross) [heading, above] = [only, []]
     else if (continues) entries.at(-1)?.rows.push(row)
     else if (entries.length || !isRemark(row, cells)) {
