@@ -37,37 +37,35 @@ interface CaseText {
  * Finds the text of a case in the lines above its first question. It begins
  * - at the last name: "案例一"
  * - at the last number that can contain other numbers: "2.某患者" above "（1）诊断"
- * - otherwise below the last question or answer.
+ * - otherwise below the last question, answer or heading.
  * All other numbers are events in the text. They stand below a name, or below a line such as "发生如下事件：".
  */
-function textIn(lines: Line[], question?: Line): CaseText {
-  const isInner = !question?.number || INNER_WAYS.has(question.number.way)
+function textIn(lines: Line[], question: Line | undefined, isAnswered: boolean): CaseText {
   let text: CaseText = { at: 0 }
   let areEvents = false
   for (const [at, line] of lines.entries()) {
-    const { kind, written, number } = line
+    const { kind, written, numeral, number } = line
     const beginsCase = isName(line) && !(text.mark && MATERIAL.test(written))
     if (beginsCase) text = { at, mark: 'name' }
     else if (kind === 'numbered' && !areEvents) {
-      if (isInner && !INNER_WAYS.has(number!.way)) text = { at, mark: 'number' }
-      else if (!text.mark) text = { at: at + 1 }
+      if (!INNER_WAYS.has(number!.way) && number!.way !== question?.number?.way) text = { at, mark: 'number' }
+      else if (!text.mark && !isAnswered) text = { at: at + 1 }
     }
-    areEvents ||= beginsCase || (kind === 'text' && /[:：]$/.test(written))
+    else if (kind === 'maybeHeading' && numeral && !areEvents) text = { at: at + Number(!isMaterial(written, '材料')) } // "二、实验题", but "二、某公司买入一台设备，…" is the text
+    areEvents ||= beginsCase || (kind !== 'numbered' && /[:：]$/.test(written))
   }
   return text
 }
 
-/** Whether "要求：" lists what to do in a single task: "1.请写一份通知。" */
-const isTask = ([{ text }, ...others]: Line[], { written }: Line) => !others.length && !isMaterial(text) && /要求[】:：]*$/.test(written)
-
 /** The text of the case that ends with the lines `above`. Its first question, or "问题：", is the first line `below`. */
 function caseIn(above: Line[], below: Line[]): Line[] {
-  const question = below.find(({ kind }) => kind !== 'questions')
-  const { at, mark } = textIn(above, question)
+  const first = below.findIndex(({ kind }) => kind !== 'questions')
+  const question = below[first]
+  const { at, mark } = textIn(above, question, first > 0 && isQuestion(below.slice(first)))
   const { value, way } = question?.number ?? {}
   const hasEvents = above.slice(at).some(({ number }) => number && number.way !== way)
   const isCase = below[0].kind === 'questions'
-    ? mark !== 'number' || (!!value && !isTask(above.slice(at), below[0])) // "2.材料", "问题：" and a text without a number are a single question
+    ? mark !== 'number' || !!value // "2.材料", "问题：" and a text without a number are a single question
     : mark === 'number' ? value === 1 : mark === 'name' && hasEvents
   return isCase ? above.slice(at) : []
 }
@@ -82,7 +80,7 @@ function isQuestion([line, ...below]: Line[]): boolean {
 const hasOnlyOptions = ({ kind, text }: Line, next?: Line) =>
   kind === 'numbered' && beginsOptions(text) && (holdsOptions(text) || isOption(next?.written ?? ''))
 
-const ENDS = new Set<string>(['chapter', 'section', 'questions', 'answers', 'answer', 'explanation'])
+const ENDS = new Set<string>(['chapter', 'section', 'questions', 'answers', 'answer', 'explanation', 'entry'])
 
 /** Makes a case of the text above each "问题：", and above the first question that is numbered in another way than the text. */
 export function withCases(lines: Line[]): Line[] {
@@ -93,7 +91,7 @@ export function withCases(lines: Line[]): Line[] {
   for (const [at, line] of lines.entries()) {
     const { kind, written, text } = line
     const mayAsk = kind === 'questions' || (kind === 'numbered' && (sharesOptions || isQuestion(lines.slice(at, at + 30))))
-    const above = mayAsk ? caseIn(found.slice(begin), lines.slice(at, at + 3)) : []
+    const above = mayAsk ? caseIn(found.slice(begin), lines.slice(at, at + 30)) : []
     if (above.length) {
       found.length -= above.length
       for (const line of caseOf(above)) found.push(line) // `push(...lines)` fails with 120,000 lines

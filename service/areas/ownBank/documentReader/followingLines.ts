@@ -22,7 +22,8 @@ function isOneQuestion(heading: Line, lines: Line[], nextHeading?: Line): boolea
   const question = answerCount ? lines.slice(0, lines.findIndex(isAnswer)) : lines // the answer can have numbered points
   const hasNumbers = question.some(({ number, text }) => number || /__\s?\d/.test(text)) // blanks such as "__56__" are questions too
   const isLarger = heading.kind === 'chapter' || /^[(（]/.test(nextHeading?.written ?? '') // "四、判断推理" above "（一）定义判断"
-  const isIntroduction = nextHeading?.kind === 'case' || (isLarger && nextHeading?.kind === 'section')
+  const mayIntroduce = heading.kind !== 'case' || /材料|资料/.test(heading.written) // but not "情景一" above "情景二"
+  const isIntroduction = (nextHeading?.kind === 'case' && mayIntroduce) || (isLarger && nextHeading?.kind === 'section')
   return hasText && !hasNumbers && !lines.some(hasOptions) && (answerCount === 1 || (answerCount === 0 && !isIntroduction))
 }
 

@@ -9,7 +9,7 @@ function withoutNotes(lines: Line[]): Line[] {
   if (lines[first]?.kind !== 'notes') return lines
 
   let end = first + 1
-  while (lines[end]?.number?.value === end - first && !/[？?]$/.test(lines[end].written)) end += 1
+  while (lines[end]?.number?.value === end - first) end += 1
   return lines.toSpliced(first, end - first)
 }
 

@@ -140,7 +140,7 @@ function continuesList(line: Line, { target }: Outline): boolean {
 function takeMaybeHeading(outline: Outline, line: Line, next?: Line) {
   const { part, section, isList, item } = outline
   const { numeral = '', written } = line
-  const isNextHeading = section.headings[LEVEL.section]?.numeral === numeralBefore(line)
+  const isNextHeading = section.headings.some(heading => heading?.numeral === numeralBefore(line))
   const isQuestion = !isList && line.hasOneQuestion && (!item || isNextHeading || asksItself(line, next)) // otherwise it is part of the item
   const isAboveOneAnswer = isList && part.asked.some(({ headings, items }) => headings[LEVEL.section]?.numeral === numeral && items.length === 1)
   const isHeading = isNextHeading || isQuestion || isAboveOneAnswer || !!next?.number
