@@ -403,6 +403,9 @@ it.each([
   ['cases with numerals and scores', '桥梁考试\n（一）（20分）\n某桥。\n1.多长？\n（二）（20分）\n某路。\n1.多宽？\n答案\n（一）\n1.十米\n（二）\n1.五米', ['某桥。多长？', '十米', '某路。多宽？', '五米']],
   ['a task with several requests', '1.请设计春天的活动。\n要求：\n（1）写出目标。\n（2）写出过程。\n参考答案：\n目标：春天', ['请设计春天的活动。要求：（1）写出目标。（2）写出过程。', '目标：春天']],
   ['a case with all answers in one line', '案例一\n某桥。\n问题：\n1.多长？\n2.多宽？\n答案：（1）十米（2）五米', ['某桥。多长？', '十米', '某桥。多宽？', '五米']],
+  ['a case below a heading of its own', '一、判断题\n1.水能灭火。（√）\n二、实验题\n小明用弹簧拉动三个木块，测量摩擦力的大小。\n（1）用什么？\n答：弹簧\n（2）拉动什么？\n答：木块', ['水能灭火。（ ）', 'Y', '小明用弹簧拉动三个木块，测量摩擦力的大小。用什么？', '弹簧', '小明用弹簧拉动三个木块，测量摩擦力的大小。拉动什么？', '木块']],
+  ['a case directly below a question', '1.水能灭火。（√）\n【背景资料】某人灭火。\n问题：\n（1）用什么？\n答：水\n（2）为什么？\n答：降温', ['水能灭火。（ ）', 'Y', '某人灭火。用什么？', '水', '某人灭火。为什么？', '降温']],
+  ['cases with one question each', '情景1：客人丢了房卡。怎么办？\n情景2：客人嫌吵。怎么办？', ['客人丢了房卡。怎么办？', '', '客人嫌吵。怎么办？', '']],
 ])('adds the text of %s to the right questions', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
 })

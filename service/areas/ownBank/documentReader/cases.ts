@@ -26,6 +26,9 @@ function caseOf([first, ...others]: Line[]): Line[] {
 
 const isName = ({ kind, written }: Line) => kind === 'case' || NAME.test(written)
 
+/** Whether the line is a question of its own, unlike "2.案例分析题（20分）" above "【背景资料】". */
+const isWhole = ({ number, written }: Line) => !!number && /[。？?]|__|[(（].?[)）]/.test(written)
+
 interface CaseText {
   /** The place of its first line. */
   at: number
@@ -45,13 +48,15 @@ function textIn(lines: Line[], question: Line | undefined, isAnswered: boolean):
   let areEvents = false
   for (const [at, line] of lines.entries()) {
     const { kind, written, numeral, number } = line
-    const beginsCase = isName(line) && !(text.mark && MATERIAL.test(written))
+    const continuesText = !!text.mark && MATERIAL.test(written) && (!!numeral || !isWhole(lines[at - 1]))
+    const beginsCase = isName(line) && !continuesText
     if (beginsCase) text = { at, mark: 'name' }
     else if (kind === 'numbered' && !areEvents) {
       if (!INNER_WAYS.has(number!.way) && number!.way !== question?.number?.way) text = { at, mark: 'number' }
       else if (!text.mark && !isAnswered) text = { at: at + 1 }
+    } else if (kind === 'maybeHeading' && numeral && !areEvents) {
+      text = { at: isMaterial(written, '材料') ? at : at + 1 } // "二、某公司买入一台设备，…" is the text, but "二、实验题" is not
     }
-    else if (kind === 'maybeHeading' && numeral && !areEvents) text = { at: at + Number(!isMaterial(written, '材料')) } // "二、实验题", but "二、某公司买入一台设备，…" is the text
     areEvents ||= beginsCase || (kind !== 'numbered' && /[:：]$/.test(written))
   }
   return text
