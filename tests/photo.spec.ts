@@ -33,8 +33,9 @@ async function pickFromAlbum(phone: Phone, file: string | Buffer) {
   await (await chooser).setFiles(typeof file === 'string' ? file : { name: 'a.png', mimeType: 'image/png', buffer: file })
 }
 
-/** Waits until an element no longer moves, and drags it from its middle with the mouse. */
+/** Waits until nothing on the page moves, also if a movement has only just begun, and drags the element from its middle with the mouse. */
 async function drag(thing: Locator, dx: number, dy: number) {
+  await thing.evaluate(() => Promise.allSettled(document.getAnimations().filter(found => found instanceof CSSTransition).map(({ finished }) => finished)))
   await thing.hover()
   const { x, y, width, height } = (await thing.boundingBox())!
   const { mouse } = thing.page()
