@@ -2,7 +2,7 @@
 import { OPTION_LETTERS } from '@/api/readQuestions'
 import { inAnyCase, pattern } from './pattern'
 import { areSeveral } from './shortAnswers'
-import { ANY_VERDICT, ASKING, VERDICTS } from './words'
+import { ANY_VERDICT, ASKS, VERDICTS } from './words'
 
 export interface WrittenQuestion {
   /** The type in the heading of the section, such as "判断". */
@@ -31,7 +31,6 @@ export const BLANK = pattern`[_＿]{2,}|（\s*）`
 const BLANKS = new RegExp(BLANK, 'g')
 /** "{}", "【】" and "[填空1]" count only without ordinary blanks, and not in "[]和{}有什么区别？" */
 const RARE_BLANKS = new RegExp(pattern`\{\s*\}|【\s*(填空\d*)?】`, 'g')
-const ASKS = pattern`？|${ASKING}`
 export const blanksIn = (title: string) => title.match(BLANKS) ?? (ASKS.test(title) ? null : title.match(RARE_BLANKS)) ?? []
 
 /** The number of a blank in front of its answer, as in "②质量", but not in "②①③". */

@@ -41,7 +41,8 @@ interface CaseText {
  * - at the last name: "案例一"
  * - at the last number that can contain other numbers: "2.某患者" above "（1）诊断"
  * - otherwise below the last question, answer or heading.
- * All other numbers are events in the text. They stand below a name, or below a line such as "发生如下事件：".
+ * All other numbers are events in the text. They stand below a name, below a line such as "发生如下事件：", or above questions that
+ * have their own answers (`isAnswered`).
  */
 function textIn(lines: Line[], question: Line | undefined, isAnswered: boolean): CaseText {
   let text: CaseText = { at: 0 }

@@ -1,8 +1,8 @@
 /** Tells what a number at the beginning of a line means. */
 import type { LineNumber } from './lineTypes'
 import type { Outline } from './outline'
-import { ASKS } from './questions'
 import { isBelow } from './sections'
+import { ASKS } from './words'
 
 /** Whether a number begins the next item, although it could also be the next point inside the current item. */
 function endsPoints({ value, followedBy, comesAgain }: LineNumber, outline: Outline): boolean {

@@ -2,8 +2,7 @@
 import type { Line } from './lineTypes'
 import { beginsOptions } from './options'
 import { pattern } from './pattern'
-import { ASKS } from './questions'
-import { CHINESE_NUMBER } from './words'
+import { ASKS, CHINESE_NUMBER } from './words'
 
 /** A sign in front of a question: "①", "·" or "（一）". */
 const SIGN = pattern`^([①-⑳·•*-]|（${CHINESE_NUMBER}）)\s*`

@@ -91,7 +91,7 @@ export class PapersByTitle {
     return similar.length === 1 ? similar : []
   }
 
-  readonly isName = (line: Line) => this.namesIn(line).length > 0
+  private readonly isName = (line: Line) => this.namesIn(line).length > 0
 
   /** The papers that the last names in these lines mean, such as "项目二" with "任务一" below it, and the places where these names begin and end. */
   namedIn(lines: Line[], mayBeAnswered: boolean): { begin: number, end: number, papers: Paper[] } | undefined {

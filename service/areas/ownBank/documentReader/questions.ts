@@ -8,7 +8,7 @@ import { beginsOptions, cutOptions, VERDICT_OPTIONS } from './options'
 import { inAnyCase, pattern } from './pattern'
 import type { Item, SharedText } from './sections'
 import { UNDERLINED, withoutMarks } from './underlines'
-import { ANY_VERDICT, ASKING } from './words'
+import { ANY_VERDICT, ASKS } from './words'
 
 /** A longer text is probably a chapter of a book, and isn't repeated in each question. */
 const LONGEST_SHARED_TEXT = 10_000
@@ -146,8 +146,6 @@ export function isAnswered(item: Item): boolean {
   return !!(question.answer || cutAnswer(question))
 }
 
-/** "什么是要约？" and "简述要约。" */
-export const ASKS = pattern`？$|^${ASKING}`
 const isChinese = (text: string) => /[一-龥]/.test(text)
 
 /** Whether the lines below a question are its answer: below "什么是要约？", a verdict, or the translation of the first line. */
