@@ -113,6 +113,17 @@ it('sends a code for binding a phone only to users who are logged in or have jus
   expect([await ask({}, LI.userName), await ask({ retrieveToken })]).toEqual(['SUCCESS', 'SUCCESS'])
 })
 
+it('ends a login 30 days after its last use', async () => {
+  const li = service.as(LI.userName)
+  const codes: (string | number)[] = []
+  for (const days of [0, 20, 20, 31]) {
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + days * DAY })
+    codes.push(await codeOf(li(User.USER_HAS_PASS, {})))
+  }
+  vi.useRealTimers()
+  expect(codes).toEqual(['SUCCESS', 'SUCCESS', 'SUCCESS', 'NOT_LOGIN'])
+})
+
 describe('a new password', () => {
   it('ends all logins except the one that set it', async () => {
     const [here, elsewhere] = [service.as(LI.userName), service.as(LI.userName)]

@@ -22,10 +22,14 @@ export function logIn(person: Person, db: Db): LoginRecord {
   return { userId: uid, userName, token, oldUserId, isStudent, bindPhoneState: phone ? 2 : 1 }
 }
 
-export const ownerOf = (token: string, db: Db): Person | undefined => db.select().from(logins)
-  .innerJoin(people, eq(people.uid, logins.uid))
-  .where(and(eq(logins.fingerprint, fingerprint(token)), gt(logins.until, Date.now())))
-  .get()?.people
+/** Finds the user of a login. A login ends 30 days after its last use; its end is moved at most once a day. */
+export function ownerOf(token: string, db: Db): Person | undefined {
+  const now = Date.now()
+  const isThis = eq(logins.fingerprint, fingerprint(token))
+  const found = db.select().from(logins).innerJoin(people, eq(people.uid, logins.uid)).where(and(isThis, gt(logins.until, now))).get()
+  if (found && found.logins.until < now + LOGIN_LASTS - DAY) db.update(logins).set({ until: now + LOGIN_LASTS }).where(isThis).run()
+  return found?.people
+}
 
 export function logOut(token: string, db: Db) {
   db.delete(logins).where(eq(logins.fingerprint, fingerprint(token))).run()
