@@ -27,7 +27,7 @@ answer(Exam.GET_AREA_DETAIL_BY_DAY, ({ tclassId, days }) => {
 answer(Exam.TRY_AREA, ({ tclassId }, { user, db }) => {
   const held = rightsTo('bank', user, db).filter(({ productId }) => productId === Number(tclassId))
   const trial = held.at(-1)
-  const isTrying = trial && held.every(({ addTime, until }) => until - addTime <= trialCard.days * DAY)
+  const isTrying = trial && held.every(({ addTime, until }) => until - addTime < (trialCard.days + 1) * DAY)
   const next = packagesWithBank(tclassId).find(({ plan }) => plan.holds.course)
   return isTrying ? { id: trial.id, areaName: trial.name, endTime: dateTime(trial.until), buyAreaId: next?.id } : null
 })

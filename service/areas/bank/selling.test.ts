@@ -3,7 +3,7 @@ import { Common, Course, Exam, User } from '@/api'
 import type { BankOrder, Combination } from '@/api/orders'
 import { papersOf, PaperType, PriceType } from '../../content/papers'
 import { useService } from '../../testService'
-import { DAY } from '../../time'
+import { DAY, timeText } from '../../time'
 import { HAN, LI } from '../account/samples'
 import { priceOf } from '../purchase/products'
 import { searchesLeft } from '../purchase/searchCounts'
@@ -52,6 +52,11 @@ it('adds a renewal to the remaining time, also when the renewal is part of a pac
   await buy(1, 1011030, {}, han)
   await buy(4, WITH_SEARCHES, {}, han)
   expect(end() - before).toBe((30 + 365) * DAY)
+})
+
+it('opens a bank until the end of its last day', async () => {
+  await buy(1, 1011030)
+  expect(timeText(service.rows(rights).at(-1)!.until)).toMatch(/ 23:59:59$/)
 })
 
 it('compares the minimum of a coupon with the total price of packages for several subjects', async () => {

@@ -21,10 +21,14 @@ export function startOf({ kind, productId }: Item, person: Somebody, addTime: nu
   return Math.max(addTime, ...running.map(({ until }) => until))
 }
 
+/** The end of a right. Pages show only its date, so it is the end of that day. For search cards, pages also show the time. */
+export const endOn = ({ kind }: Pick<Item, 'kind'>, moment: number) =>
+  Math.min(NEVER, kind === 'card' ? moment : new Date(moment).setHours(23, 59, 59, 999))
+
 /** Gives a person the right to an item and to everything in it. A paid order has an `orderId`, a trial or a prize does not. */
 export function grant(item: Item, { uid, orderId, addTime = Date.now(), origin = orderId ? 'BUY' : 'GIFT' }: Grant, db: Db) {
   const { kind, productId, name, days, searches, includes = [] } = item
-  const until = days === undefined ? NEVER : Math.min(NEVER, startOf(item, { uid }, addTime, db) + Math.round(days * DAY))
+  const until = days === undefined ? NEVER : endOn(item, startOf(item, { uid }, addTime, db) + Math.round(days * DAY))
   const right = db.insert(rights).values({ uid, kind, productId, name, orderId, addTime, until }).returning().get()
   if (searches) giveSearches(searches, { remark: name, addTime, until, origin }, right, db)
   products.get(kind)?.deliver?.(right, item, db)
