@@ -1,5 +1,5 @@
 /** Creates orders, and continues orders that were left unpaid. */
-import { and, eq, gt } from 'drizzle-orm'
+import { and, eq } from 'drizzle-orm'
 import type { OrderToPay } from '@/api/orderLists'
 import type { CreatedOrder, OrderCommon } from '@/api/orders'
 import { channelOf } from '@/api/orders'
@@ -10,7 +10,6 @@ import { placeOf } from '../../content/schools'
 import type { Db } from '../../database/connection'
 import type { Call } from '../../http/answer'
 import { refuse } from '../../http/answer'
-import { DAY } from '../../time'
 import { checkNotFrozen } from '../account/people'
 import { addressOf } from '../account/postalAddresses'
 import type { Person, Somebody } from '../account/tables'
@@ -40,7 +39,7 @@ function paidBefore({ orderKey }: OrderCommon, { uid }: Somebody, db: Db) {
   if (!orderKey) return undefined
 
   return db.select().from(orders)
-    .where(and(eq(orders.uid, uid), eq(orders.status, 'PAYED'), eq(orders.orderKey, orderKey), gt(orders.payTime, Date.now() - DAY)))
+    .where(and(eq(orders.uid, uid), eq(orders.status, 'PAYED'), eq(orders.orderKey, orderKey)))
     .get()
 }
 

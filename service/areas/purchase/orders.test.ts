@@ -1,10 +1,11 @@
 // @vitest-environment node
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { Ask, Exam, User, Xuebi } from '@/api'
 import type { BankOrder, CardOrder, Combination, CreatedOrder } from '@/api/orders'
 import { questions } from '../../content/questions'
 import { ask } from '../../testClient'
 import { useService } from '../../testService'
+import { DAY } from '../../time'
 import { orders } from './tables'
 
 const PASSWORD = 'Tihaizhou2026'
@@ -110,6 +111,9 @@ it('charges only once when a purchase is repeated after a lost reply, and only t
   const { model } = await buy(WEEK_CARD, 1, 990)
   const earlier = { model: { ...model, orderName: '搜题卡（周卡）' }, extraInfoMap: { paidBefore: 'Y' } }
   expect([await buy(WEEK_CARD, 1, 990), await buy(MONTH_CARD, 1, 1500)]).toMatchObject([earlier, earlier])
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 2 * DAY }) // the buyer tries again two days later
+  expect(await buy(WEEK_CARD, 1, 990)).toMatchObject(earlier)
+  vi.useRealTimers()
   expect((await ask(service.url, Xuebi.USER_BALANCE, {}, wang)).model).toBe(2010)
 
   await buy(WEEK_CARD, 2, 990) // a new purchase with a new key
