@@ -47,6 +47,8 @@ test('sells a book when its free part ends, and keeps the place, the notes and t
   await expectTitle(phone, '施工质量验收')
   await swipeOn(phone)
   await expectTitle(phone, '质量管理体系')
+  await phone.restart()
+  await expectTitle(phone, '质量管理体系')
 
   await phone.toUrl(Pages.MY_MATERIALS)
   await phone.expectAddress(Pages.MY_MATERIALS)

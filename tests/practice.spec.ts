@@ -46,6 +46,8 @@ test('lets users practise their own bank in order, and keeps all answers when th
   await button(phone, '17').click()
   await expectPlace(phone, '17/25')
   await phone.top.getByPlaceholder('请输入答案1').fill('还没确认')
+  await phone.restart()
+  await expectPlace(phone, '17/25')
 
   await phone.toUrl(Pages.SEQUENCE_ENTRY, { gtype: 1 })
   await expectFigures(phone, [24, 1, 1])

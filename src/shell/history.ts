@@ -128,5 +128,5 @@ export function followStack({ onRootBack, onUnknown }: HistoryEvents) {
     if (outcome === 'root') onRootBack()
   })
 
-  watch(() => [topPage.value, getCurrentPages().length, openPayment.value], keepUp, { immediate: true })
+  watch(() => [topPage.value, ...getCurrentPages().map(page => page.address), openPayment.value], keepUp, { immediate: true })
 }

@@ -1,5 +1,5 @@
 import { computed, reactive, shallowReactive } from 'vue'
-import { readAddress } from './address'
+import { addQuery, readAddress } from './address'
 import { log } from './log'
 import type { Manifest, PageRecord } from './manifest'
 import { PageLife } from './page'
@@ -61,7 +61,7 @@ function createPage(record: PageRecord, address: string): Page {
     if (isTop() && !back() && !isTabPage(record.path)) switchTab(manifest.entry)
   })
   life.isTurned.value = !!record.landscape
-  return { key: ++pageCount, record, address, life }
+  return shallowReactive({ key: ++pageCount, record, address, life })
 }
 
 /** Creates the page for an address. Returns `undefined` and logs an error if the manifest has no such page. */
@@ -109,6 +109,12 @@ export function replace(address: string): boolean {
   const page = pageAt(address)
   if (page) rebuild(stack.length - 1, [page])
   return !!page
+}
+
+/** Changes the query in the address of a page. The page stays open; when the phone loads the app again, the page opens with the new query. */
+export function changeQuery(life: PageLife, fields: Parameters<typeof addQuery>[1]) {
+  const page = alivePages.value.find(page => page.life === life)
+  if (page) page.address = addQuery(page.record.path, { ...readAddress(page.address).query, ...fields })
 }
 
 /** Clears the stack and opens these addresses, the lowest first. All of them are loaded again, also tab pages. */

@@ -5,9 +5,12 @@ import { Course } from '@/api'
 import type { ChapterNode } from '@/api/course'
 import type { Query } from '@/shell/address'
 import { PAGE, PageLife } from '@/shell/page'
+import { changeQuery } from '@/shell/stack'
 import { $req } from '@/utils/comm/core/request'
 import type { Lessons } from './useLessons'
 import { useLessons } from './useLessons'
+
+vi.mock('@/shell/stack', { spy: true })
 
 const trial: ChapterNode = { id: 11, name: 'trial', tryPlay: 'Y', loreIds: '31,32' }
 const byWeChat: ChapterNode = { id: 12, name: 'byWeChat', tryPlay: 'Y', kefuTryPlay: 'Y' }
@@ -64,6 +67,17 @@ it.each<[Query, boolean, number[], string[]]>([
   const { asked, happened, sendDetail } = await openCourse(query)
   await sendDetail(hasBuy)
   expect([[...asked.keys()], happened]).toEqual([played, offers])
+})
+
+it.each<[Query, object[]]>([
+  [{ chapterId: '30' }, [{ chapterId: 30 }, { chapterId: 11 }]],
+  [{}, []],
+])('with the address %o, writes into it %o when another lesson is chosen', async (query, written) => {
+  vi.mocked(changeQuery).mockClear()
+  const { lessons, sendDetail } = await openCourse(query)
+  await sendDetail(true)
+  lessons.tap(trial)
+  expect(vi.mocked(changeQuery).mock.calls.map(([, fields]) => fields)).toEqual(written)
 })
 
 it('keeps the last lesson when a video is refused, and requests the video again after the next tap', async () => {

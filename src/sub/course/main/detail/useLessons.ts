@@ -6,6 +6,7 @@ import { lessonState } from '@/features/bank/lessons'
 import { useLessonStart } from '@/features/course/useLessonStart'
 import type { VideoOptions } from '@/features/video/videoOptions'
 import { usePage } from '@/shell/page'
+import { changeQuery } from '@/shell/stack'
 import type { CourseState } from './useCourse'
 
 interface Ways {
@@ -18,7 +19,8 @@ interface Ways {
 
 /** Decides which lesson plays: by the user's taps, by the address, and after the end of a lesson. */
 export function useLessons(course: Pick<CourseState, 'detail' | 'chapters' | 'hasBuy' | 'hasWeChat'>, ways: Ways) {
-  const { query } = usePage()
+  const page = usePage()
+  const { query } = page
   const all = computed(() => leavesOf(course.chapters ?? []))
   const byId = (id?: number | string) => all.value.find(lesson => lesson.id === Number(id))
 
@@ -47,6 +49,8 @@ export function useLessons(course: Pick<CourseState, 'detail' | 'chapters' | 'ha
     selected.value = lesson
     if (lesson.loreIds) pointId.value = Number.parseInt(lesson.loreIds)
     reveal(lesson)
+    // without a lesson in its address, the page opens without playing one
+    if (query.chapterId && mayPlay(lesson)) changeQuery(page, { chapterId: lesson.id })
     if (mayPlay(lesson)) void playing.play(lesson)
     else if (sparesOffer) sparesOffer = false
     else ways.offerPurchase(isTap)

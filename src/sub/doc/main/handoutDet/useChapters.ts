@@ -7,11 +7,14 @@ import { leavesOf, pathTo } from '@/components/tree'
 import { useFetched } from '@/composables/useFetched'
 import { mayRead } from '@/features/material/catalogue'
 import { lastChapters } from '@/features/material/useMaterial'
+import { usePage } from '@/shell/page'
+import { changeQuery } from '@/shell/stack'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 
 /** The current chapter of a book, and functions to open others. `onLocked` is called for chapters that are not paid for. */
 export function useChapters(book: Ref<MaterialRecord | undefined>, openingId: number, onLocked: () => void) {
+  const page = usePage()
   const nodes = computed(() => book.value?.materialTrees ?? [])
   const leaves = computed(() => leavesOf(nodes.value))
   const chapter = shallowRef<TreeChapter>()
@@ -33,6 +36,7 @@ export function useChapters(book: Ref<MaterialRecord | undefined>, openingId: nu
     path.value = pathTo(nodes.value, shown.id)
     open.value = new Set([...open.value, ...path.value])
     lastChapters.set(book.value!.id, shown.id)
+    changeQuery(page, { chapterId: shown.id })
   }
 
   /** Shows a chapter, by default the first one or the one that could not be shown before. */

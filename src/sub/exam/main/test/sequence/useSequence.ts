@@ -1,10 +1,12 @@
+import { watch } from 'vue'
 import { Exam } from '@/api'
 import { reportProgress, sendProgress } from '@/features/paper/unsentProgress'
 import type { SheetQuestion } from '@/features/question/sheet'
 import { sheetQuestion } from '@/features/question/sheet'
 import { useOpening } from '@/features/question/useOpening'
 import { useQuestions } from '@/features/question/useQuestions'
-import { onUnload } from '@/shell/page'
+import { onUnload, usePage } from '@/shell/page'
+import { changeQuery } from '@/shell/stack'
 import { briefly } from '@/utils/comm/core/briefly'
 import { layer } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
@@ -21,6 +23,7 @@ interface SequenceOptions {
 
 /** The questions of a set. All ids are loaded at once, bodies only near the current question. Closing the page saves the place. */
 export function useSequence(set: SequenceSet, { afterLast, unlock }: SequenceOptions) {
+  const page = usePage()
   const { testType, filters } = set
   const questions = useQuestions({ fetchBodies, afterLast, beforeFirst: () => layer.info('已经是第一题了') })
   const restoreDraft = useDrafts(questions, set.tclassId)
@@ -66,6 +69,9 @@ export function useSequence(set: SequenceSet, { afterLast, unlock }: SequenceOpt
 
   /** False for wrong questions: they always start at the first question, and their place would count as the place in the whole bank. */
   let keepsPlace = !set.isWrongSet
+
+  // a set opens after the question in its address, so this is the question before the current one
+  watch(() => questions.index, index => keepsPlace && changeQuery(page, { lastQuestionId: questions.list[index - 1]?.id ?? 0 }))
 
   onUnload(() => {
     const { current } = questions
