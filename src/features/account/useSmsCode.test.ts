@@ -15,7 +15,10 @@ const page = () => {
   return { ...scope.run(() => useSmsCode(User.GET_SMSVERIF_CODE))!, leave: () => scope.stop() }
 }
 
-beforeEach(() => void vi.useFakeTimers())
+beforeEach(() => {
+  localStorage.clear()
+  vi.useFakeTimers()
+})
 afterEach(() => void vi.useRealTimers())
 
 it('the next code can be requested 60 seconds after the last one was sent', async () => {
@@ -48,6 +51,15 @@ it('after a refusal or a reset, the next code can be requested at once', async (
   reset()
   expect(label.value).toBe('获取验证码')
   expect(await send(ASK)).toBe('sent')
+})
+
+it('still counts a code as sent when the phone loads the page again, as long as the code is valid', async () => {
+  serviceSays('SUCCESS')
+  await page().send(ASK)
+  vi.advanceTimersByTime(4 * 60_000)
+  expect(page().isSent.value).toBe(true)
+  vi.advanceTimersByTime(60_000)
+  expect(page().isSent.value).toBe(false)
 })
 
 it('stops counting when its page is closed, even if a code is still being requested', async () => {

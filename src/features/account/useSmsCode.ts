@@ -1,5 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import type { Endpoint } from '@/api/endpoint'
+import { $cache } from '@/utils/cache/userCache'
 import { layer } from '@/utils/comm/core/layer'
 import { submit } from './submit'
 
@@ -10,6 +11,8 @@ interface Options {
 }
 
 const WAIT = 60
+/** Time in ms for which a code is valid. */
+const CODE_LASTS = 5 * 60_000
 
 /**
  * Requests SMS codes, one at a time. After a success, the user has to wait 60 seconds for the next one. Pages check their
@@ -19,8 +22,8 @@ export function useSmsCode<Ask>(
   endpoint: Endpoint<Ask, unknown>,
   { loading = '请稍等', success = '短信发送成功' }: Options = {},
 ) {
-  /** Whether a code has been sent, even if that was long ago. */
-  const isSent = ref(false)
+  /** Whether a code has been sent. The phone may close the app while the user reads the message, so the last code still counts afterwards. */
+  const isSent = ref(Date.now() - Number($cache.getStorageSync('Comm.SMS_CODE_TIME')) < CODE_LASTS)
   const secondsLeft = ref(0)
   const label = computed(() => secondsLeft.value > 0 ? `重新发送 ${secondsLeft.value}s` : '获取验证码')
   let isAsking = false
@@ -53,6 +56,7 @@ export function useSmsCode<Ask>(
     if (!reply) return 'refused'
 
     isSent.value = true
+    $cache.setStorageSync('Comm.SMS_CODE_TIME', Date.now())
     waitsUntil.value = Date.now() + WAIT * 1000
     layer.info(success)
     return 'sent'
