@@ -242,15 +242,15 @@ const written = [
   ]),
   category(50, '职业技能', [
     {
-      id: 501, initial: 'D', code: 'diya-diangong', name: '低压电工作业', shortName: '低压电工', day: [6, 20],
+      id: 501, initial: 'D', code: 'diya-diangong', name: '低压电工作业', shortName: '低压电工', otherNames: ['特种作业'], day: [6, 20],
       subjects: ['安全技术理论'],
     },
     {
-      id: 502, initial: 'G', code: 'gaoya-diangong', name: '高压电工作业', shortName: '高压电工', day: [6, 20],
+      id: 502, initial: 'G', code: 'gaoya-diangong', name: '高压电工作业', shortName: '高压电工', otherNames: ['特种作业'], day: [6, 20],
       subjects: ['安全技术理论'],
     },
     {
-      id: 503, initial: 'R', code: 'hanjie', name: '熔化焊接与热切割作业', shortName: '焊工', otherNames: ['电焊'], day: [6, 20],
+      id: 503, initial: 'R', code: 'hanjie', name: '熔化焊接与热切割作业', shortName: '焊工', otherNames: ['电焊', '特种作业'], day: [6, 20],
       subjects: ['安全技术理论'],
     },
     {

@@ -1,5 +1,5 @@
 import type { Outline } from '../types'
-import { fillIn, judgement, multiple, single } from '../types'
+import { judgement, multiple, single } from '../types'
 
 export const electricalSafety: Outline = {
   电工基础: {
@@ -19,9 +19,10 @@ export const electricalSafety: Outline = {
           '两只电阻并联，R＝6×3÷（6＋3）＝2（Ω）。并联的等效电阻总小于其中最小的一只。',
           { year: 2025, isPremium: true },
         ),
-        3: fillIn(
-          '我国工频交流电的频率为______Hz。',
-          ['50'],
+        3: single(
+          '我国工频交流电的频率为（ ）Hz。',
+          ['40', '50', '60', '100'],
+          'B',
           '我国电力系统的额定频率是50Hz，周期为0.02s。',
           { difficulty: 1 },
         ),
