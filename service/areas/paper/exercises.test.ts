@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { Exam } from '@/api'
 import { TestType, withPremium } from '@/api/attempt'
 import type { Fields } from '@/api/endpoint'
+import { Category } from '@/api/practice'
 import { QuestionType } from '@/api/question'
 import { questionById, questionsOf } from '../../content/pool'
 import type { Question } from '../../content/types'
@@ -10,6 +11,8 @@ import { HAN, LI, WANG } from '../account/samples'
 import { courseItem } from '../course/product'
 import { findCourse } from '../course/rights'
 import { grant } from '../purchase/rights'
+import { logAnswer } from './log'
+import { ownQuestionsOf } from './questions'
 import { papers } from './tables'
 
 const SUBJECT = 1011
@@ -64,6 +67,20 @@ it.each([
 
 it('gives a user with the bank other questions at each point', async () => {
   expect((await questionsFor(HAN)).length).toBeGreaterThan(questionsOf(SUBJECT).length / 2)
+})
+
+it('gives all questions of an own bank again when none is open, but no others than the user has chosen', async () => {
+  const bankId = 501
+  const own = { classId: bankId, tikuType: 'person' }
+  const publicType = { questionType: QuestionType.fillIn }
+  const testType = TestType.intelligent
+  for (const question of [...ownQuestionsOf({ bankId }, WANG, service.db), ...questionsOf(SUBJECT, { type: publicType.questionType })]) {
+    logAnswer({ question, answer: question.answers, testType, verdict: { isRight: true, score: 1 } }, WANG, service.db)
+  }
+  const codeOf = async (wish: Fields) => (await exercise(WANG, { ...wish, from: testType })).resultCode
+  expect(await codeOf({ ...own, testType: Category.open })).toBe('SUCCESS')
+  expect(await codeOf({ ...own, testType: Category.wrong })).toBe('NO_QUESTIONS')
+  expect(await codeOf({ ...publicType, testType: Category.open })).toBe('NO_QUESTIONS')
 })
 
 it('refuses an exercise of wrong questions, which come only from their book', async () => {

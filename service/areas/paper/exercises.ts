@@ -59,12 +59,16 @@ export function questionsFor({ tclassId, tikuType, provinceCode: region }: BankQ
   return ownQuestionsOf({ bankId: Number(tclassId) }, user, db).filter(question => type === undefined || question.type === type)
 }
 
-function inCategory(questions: Question[], { classId, testType: category }: Fields, { testType }: Exercise, { user, db }: Call) {
+/** The app asks for open questions of an own bank unless the user has chosen otherwise. So when all are done, the user gets all again. */
+function inCategory(questions: Question[], { classId, tikuType, testType: category }: Fields, { testType }: Exercise, { user, db }: Call) {
   const tclassId = Number(classId)
   const done = () => new Set(latestAnswers({ uid: user.uid, tclassId, testTypes: [testType] }, db).map(({ questionId }) => questionId))
   const having = (ids: Set<number>, has = true) => questions.filter(({ id }) => ids.has(id) === has)
   switch (Number(category)) {
-    case Category.open: return having(done(), false)
+    case Category.open: {
+      const open = having(done(), false)
+      return open.length || tikuType !== 'person' ? open : questions
+    }
     case Category.done: return having(done())
     case Category.wrong: return having(wrongIdsOf(tclassId, user, db))
     default: return questions
