@@ -9,7 +9,9 @@ import { asTyped, QuestionType } from '@/api/question'
 import { pageFrom } from '../../database/paging'
 import type { Call } from '../../http/answer'
 import { answer, refuse, refuseShape } from '../../http/answer'
+import { followChange } from '../paper/log'
 import { collections, wrongQuestions } from '../paper/tables'
+import { questionOf } from './questions'
 import { addQuestions, bankOf, columnsOf, saveOnce } from './store'
 import { deletedQuestions, ownQuestions } from './tables'
 
@@ -25,10 +27,10 @@ function saveQuestions({ id: bankId, askList }: QuestionSave, call: Call) {
   if (askList.length === 0 || !askList.every(isWellFormed)) refuseShape()
 
   for (const question of askList.filter(({ id }) => id)) {
-    const { changes } = call.db.update(ownQuestions).set(columnsOf(question))
-      .where(and(eq(ownQuestions.id, question.id!), eq(ownQuestions.userUploadId, bank.id)))
-      .run()
-    if (!changes) noSuchQuestion()
+    const row = and(eq(ownQuestions.id, question.id!), eq(ownQuestions.userUploadId, bank.id))
+    const before = call.db.select().from(ownQuestions).where(row).get() ?? noSuchQuestion()
+    const after = call.db.update(ownQuestions).set(columnsOf(question)).where(row).returning().get()
+    followChange(questionOf(before), questionOf(after), bank, call.db)
   }
   addQuestions(askList.filter(({ id }) => !id), bank, call.db)
   return askList.length

@@ -1,14 +1,15 @@
 /** The log of all answers. All figures are calculated from this log. */
+import { isDeepStrictEqual } from 'node:util'
 import type { SQL } from 'drizzle-orm'
 import { and, eq, inArray, max, sql } from 'drizzle-orm'
 import type { Question } from '../../content/types'
 import type { Db } from '../../database/connection'
 import type { Somebody } from '../account/tables'
 import type { Verdict } from './marking'
-import { verdictOn } from './marking'
+import { choiceIn, verdictOn } from './marking'
 import type { LoggedAnswer } from './tables'
 import { answers } from './tables'
-import { countRightAnswer, enterWrongBook } from './wrongBook'
+import { countRightAnswer, enterWrongBook, takeBackMistake } from './wrongBook'
 
 interface GivenAnswer extends Partial<Pick<LoggedAnswer, 'testId' | 'addTime'>> {
   question: Question
@@ -32,6 +33,29 @@ export function logAnswer({ question, answer, verdict = verdictOn(question, answ
   if (verdict.isRight) countRightAnswer(question, person, db)
   if (verdict.isRight === false) enterWrongBook(question, answer, person, db, occasion.addTime)
   return verdict
+}
+
+/**
+ * Updates the log after the owner of a question has changed it. If the right answer is new, the old answers are marked again, except
+ * those whose letters now stand for other options. The wrong-question book changes only with the verdict on the latest answer.
+ */
+export function followChange(before: Question, question: Question, person: Somebody, db: Db) {
+  const given = db.update(answers).set({ questionType: question.type })
+    .where(and(eq(answers.uid, person.uid), eq(answers.tclassId, question.subjectId), eq(answers.questionId, question.id)))
+    .returning().all()
+  if (isDeepStrictEqual(before.answers, question.answers)) return
+
+  const latestId = Math.max(...given.map(({ id }) => id))
+  for (const { id, answer, isRight, addTime } of given) {
+    if (!isDeepStrictEqual(choiceIn(before, answer), choiceIn(question, answer))) continue
+
+    const verdict = verdictOn(question, answer)
+    db.update(answers).set(verdict).where(eq(answers.id, id)).run()
+    if (id !== latestId || verdict.isRight === isRight) continue
+
+    if (verdict.isRight === false) enterWrongBook(question, answer, person, db, addTime)
+    else takeBackMistake(question, answer, person, db)
+  }
 }
 
 /** Selects answers of a person: those in one subject or own bank. The optional fields select only some of them. */

@@ -1,4 +1,4 @@
-import { isRightAnswer, isWritten } from '@/api/question'
+import { isJudgement, isRightAnswer, isWritten } from '@/api/question'
 import { pointsOf } from '../../content/paperSections'
 import type { Question } from '../../content/types'
 import { isOwnQuestion } from './questions'
@@ -23,6 +23,10 @@ export function readAnswer({ type, optionGroups }: Question, groupList: string[]
     : optionGroups.map((options, at) => Object.keys(options).filter(letter => groups[at]?.join('').includes(letter)).join(''))
   return answer.some(text => text.trim()) ? answer : []
 }
+
+/** What an answer says: the texts of the chosen options, or the written texts. "Y" and "N" mean the same in all judgements. */
+export const choiceIn = ({ type, optionGroups }: Question, answer: string[]) =>
+  isWritten(type) ? answer : answer.map((letters, at) => [...letters].map(letter => isJudgement(type) ? letter : optionGroups[at]?.[letter]))
 
 /** Whether users score their own answer: only written answers, and not in own banks, where the answer must equal the stored one. */
 export const isSelfAssessed = (question: Question) => isWritten(question.type) && !isOwnQuestion(question)

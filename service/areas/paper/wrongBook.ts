@@ -12,6 +12,9 @@ export function wrongIdsOf(tclassId: number, { uid }: Somebody, db: Db): Set<num
   return new Set(db.select({ id: wrongQuestions.questionId }).from(wrongQuestions).where(inBook).all().map(({ id }) => id))
 }
 
+const entryOf = ({ id, subjectId }: Question, { uid }: Somebody) =>
+  and(eq(wrongQuestions.uid, uid), eq(wrongQuestions.tclassId, subjectId), eq(wrongQuestions.questionId, id))
+
 /** Adds a question to the wrong-question book, or updates it there. The count of right answers starts again at 0. */
 export function enterWrongBook(question: Question, answer: string[], { uid }: Somebody, db: Db, addTime = Date.now()) {
   const { id: questionId, subjectId: tclassId, pointId } = question
@@ -26,9 +29,12 @@ export function enterWrongBook(question: Question, answer: string[], { uid }: So
  * question when the user's rule is met. Own questions are removed at once.
  */
 export function countRightAnswer(question: Question, person: Somebody, db: Db) {
-  const { id, subjectId } = question
-  const entry = and(eq(wrongQuestions.uid, person.uid), eq(wrongQuestions.tclassId, subjectId), eq(wrongQuestions.questionId, id))
+  const entry = entryOf(question, person)
   const { changes } = db.update(wrongQuestions).set({ rightCount: sql`${wrongQuestions.rightCount} + 1` }).where(entry).run()
   const rule = changes && (isOwnQuestion(question) ? 1 : removalRuleOf(person, db))
   if (rule) db.delete(wrongQuestions).where(and(entry, gte(wrongQuestions.rightCount, rule))).run()
 }
+
+/** Removes a question when this answer is no longer wrong. If the user has left the question open in a later test, it stays. */
+export const takeBackMistake = (question: Question, answer: string[], person: Somebody, db: Db) =>
+  void db.delete(wrongQuestions).where(and(entryOf(question, person), eq(wrongQuestions.answer, answer))).run()
