@@ -80,8 +80,9 @@ async function follow() {
   document.title = top.life.title ?? top.record.title
 }
 
+/** Safari refuses the 101st change within 30 seconds, for example when a user leafs through many questions. The next change then catches up. */
 const keepUp = () => {
-  following = following.then(follow)
+  following = following.then(follow, follow)
 }
 
 /** Opens an address that the user has typed, or an entry from before such an address. */
