@@ -39,6 +39,14 @@ it.each([
   expect(examClass.tids[examClass.tIndex].xcounts).toBe(xcounts)
 })
 
+it('makes the exam the new major of users with a school', async () => {
+  const school = { cid: 7, cname: '海南开放大学' }
+  $cache.setExamClass({ ...school, mid: 201, mname: '会计学', sid: 201, sname: '会计学', tids: [], tikuType: 'system' })
+  serviceKnows(path, subjects)
+  await setClassByPath('-10-101-1012-')
+  expect($cache.getExamClass()).toMatchObject({ ...school, mid: 101, mname: '二建', sid: 101, tid: 1012 })
+})
+
 it.each([
   ['path', [], subjects],
   ['exam of the path', path, []],

@@ -34,10 +34,16 @@ export const subjectsOf = (rows: SubjectRow[], region?: string): Subject[] =>
   rows.map(({ id, code, name, shortName, classPath, xcounts, jsonProvinceXcounts: counts }) =>
     ({ id, code, name, shortName, classPath, xcounts: region === undefined ? xcounts : counts?.[regionKey(region)] ?? 0 }))
 
+/** For users with a school, an exam that names no major becomes their major, and they stay at their school. */
+function atSchool(exam: Partial<ExamClass>): Partial<ExamClass> {
+  const { cid, cname, mid } = $cache.getStudiedClass() ?? {}
+  return mid && exam.sid && !exam.mid ? { ...exam, cid, cname, mid: exam.sid, mname: exam.sname } : exam
+}
+
 /** Makes an exam the user's current exam, with the subject `tid`, or with the first subject if the exam has no such subject. */
 export function setSystemClass(exam: Partial<ExamClass>, tids: Subject[], tid?: number | string) {
   const index = tids.findIndex(({ id }) => isSame(id, tid))
-  $cache.setExamClass({ ...exam, tids, tikuType: 'system' }, Math.max(0, index))
+  $cache.setExamClass({ ...atSchool(exam), tids, tikuType: 'system' }, Math.max(0, index))
 }
 
 /** Makes a bank of the user's own their current exam. */

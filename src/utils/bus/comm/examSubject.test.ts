@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import * as api from '@/api'
 import type { RegionItem } from '@/api/bank'
+import { brand } from '@/config/brand'
 import { notice } from '@/shell/notice'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
@@ -33,6 +34,13 @@ it.each([
   serverAnswers({ name: '初级会计', otherData: { districts: [{ provinces: [] }, { provinces }], ipDistrict: guangdong } })
   expect(await getTclassIdProvince(5)).toEqual({ province, name: '初级会计' })
   expect($cache.getProvince()).toEqual(province)
+})
+
+it('keeps the region of users who have chosen it before anything else', async () => {
+  vi.spyOn(brand, 'examsBy', 'get').mockReturnValue('region')
+  serverAnswers({ name: '初级会计', otherData: { districts: [{ provinces: [everywhere] }], ipDistrict: guangdong } })
+  await getTclassIdProvince(5)
+  expect($cache.getProvince().code).toBe('hunan')
 })
 
 it('keeps the region when the service offers no regions', async () => {

@@ -7,12 +7,13 @@ import { chooseOrderedBank } from './orderedBank'
 
 const major: OrderPlace = { majorId: 101, majorName: '工程管理' }
 
-it.each<[string, OrderPlace, { school: number, region: string }]>([
-  ['at the school and in the region of the order', { ...major, provinceId: 42, provinceCode: 'hubei', provinceName: '湖北', schoolId: 8 }, { school: 8, region: 'hubei' }],
-  ['at the current school if an old order names no school', major, { school: 7, region: 'hainan' }],
-])('opens a bank of another major %s', async (_, orderExt, { school, region }) => {
+it.each<[string, number, OrderPlace, { school: number, region: string }]>([
+  ['at the school and in the region of the order', 201, { ...major, provinceId: 42, provinceCode: 'hubei', provinceName: '湖北', schoolId: 8 }, { school: 8, region: 'hubei' }],
+  ['at the current school if an old order names no school', 201, major, { school: 7, region: 'hainan' }],
+  ['of the current major if its subjects are not known', 101, major, { school: 7, region: 'hainan' }],
+])('opens a bank %s', async (_, mid, orderExt, { school, region }) => {
   $cache.setProvince({ id: 46, code: 'hainan', name: '海南', isShow: true })
-  $cache.setExamClass({ cid: 7, mid: 201, sid: 201, sname: '会计学', tikuType: 'system', tids: [] }, 0)
+  $cache.setExamClass({ cid: 7, mid, sid: 201, sname: '会计学', tikuType: 'system', tids: [] }, 0)
   const ask = vi.spyOn($req, 'getData').mockResolvedValue({ data: [{ id: 1011 }, { id: 1012 }] })
 
   expect(await chooseOrderedBank({ tclassId: 1012, orderExt } as BoughtBank, true)).toBe(true)

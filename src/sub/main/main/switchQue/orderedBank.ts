@@ -20,8 +20,9 @@ export async function chooseOrderedBank({ tclassId, orderExt }: BoughtBank, isBy
   const { provinceId, provinceCode: areaCode, provinceName: name, schoolId, majorId, majorName } = { ...here, ...orderExt }
   const saysTooLittle = !provinceId || !areaCode || (isBySchool && !(schoolId && majorId))
   const isSamePlace = $cache.getProvince().code === areaCode && (!isBySchool || (stored?.cid === schoolId && stored?.mid === majorId))
-  if (saysTooLittle || (stored && isSamePlace)) {
-    if (stored?.tids.some(({ id }) => id === tclassId)) setSystemClass(stored, stored.tids, tclassId)
+  const isStored = stored?.tids.some(({ id }) => id === tclassId)
+  if (saysTooLittle || (isStored && isSamePlace)) {
+    if (isStored) setSystemClass(stored!, stored!.tids, tclassId)
     return true
   }
 
