@@ -151,6 +151,17 @@ it('with `visitorsHave` "unknown", does not say that users without a login have 
   expect(hasNoCoupon.value).toBe(true)
 })
 
+it('tells apart the purchases without a coupon, but not the replies for the same purchase', async () => {
+  serviceHas()
+  const { couponlessPurchase, choosePrice, refresh } = openPage()
+  await choosePrice(6800)
+  const first = couponlessPurchase.value
+  await refresh()
+  expect(couponlessPurchase.value).toBe(first)
+  await choosePrice(32_900)
+  expect(couponlessPurchase.value).not.toBe(first)
+})
+
 it('with `asksAtEveryShow`, finds new coupons when the user returns, but keeps the price after a payment', async () => {
   const { coupon, choosePrice, comeBack } = openPage(undefined, { asksAtEveryShow: true })
   serviceHas(three)

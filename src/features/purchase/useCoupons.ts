@@ -45,6 +45,8 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
   const chosenId = shallowRef<number>()
   /** Whether it is known that the user has no coupon for the purchase. */
   const hasNoCoupon = shallowRef(false)
+  /** The last purchase, as JSON text, for which the user had no coupon. */
+  const couponlessPurchase = shallowRef('')
   let ownerId = currentBuyerId()
   /** Whether the first request for coupons has ended, also if it has failed. */
   const isAnswered = shallowRef(false)
@@ -83,6 +85,7 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
 
     coupons.value = page.datas ?? []
     hasNoCoupon.value = coupons.value.length === 0
+    if (hasNoCoupon.value) couponlessPurchase.value = JSON.stringify(asked)
     if (!keepsWanted && coupon.value?.couponId === wantedId) wantedId = NONE
   }
 
@@ -117,5 +120,5 @@ export function useCoupons(question: () => CouponQuestion | undefined, wantedId 
     else void refresh()
   })
 
-  return { coupons, coupon, hasNoCoupon, isAnswered, refresh, settle, expectNewCoupon }
+  return { coupons, coupon, hasNoCoupon, couponlessPurchase, isAnswered, refresh, settle, expectNewCoupon }
 }
