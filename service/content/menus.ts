@@ -203,7 +203,7 @@ export function menuTree(origin: string): ConfigNode {
         shareUrl: home,
         shareTitle: SHARE_TEXT,
         shareSummary: SHARE_TEXT,
-        shareImg: `${pictures}/my/login_logo.png`,
+        shareImg: `${pictures}${settings.site.logo}`,
         about: `${settings.appName}汇集建筑、财会、医药和教师等职业考试的试题与解析。<br/>搜题、刷题、听课，一个应用就够了。`,
       }),
     ],

@@ -2,6 +2,10 @@
 export interface Site {
   /** The beginning of the site's codes for ads and contents. */
   adCode: string
+  /** The beginning of the names that new users get. */
+  userPrefix: string
+  /** The site's picture, also on shared cards. */
+  logo: string
   /** Name of the study coins. */
   coinName: string
   /** For sites whose AI answers about one exam only: the exam that the user studies, or always the exam with this id. */
@@ -9,12 +13,12 @@ export interface Site {
 }
 
 const sites = {
-  1: { adCode: 'thz', coinName: '学币' },
-  34: { adCode: 'jfc', coinName: '锦币', aiExam: 11300022 },
-  48: { adCode: 'mochu_mczk', coinName: '墨川币' },
-  49: { adCode: 'mochu_mczsb', coinName: '墨川币' },
-  50: { adCode: 'mochu_mcyw', coinName: 'diz', aiExam: 'studied' },
-  53: { adCode: 'mckj', coinName: '墨川币' },
+  1: { adCode: 'thz', userPrefix: 'THZ', logo: '/my/login_logo.png', coinName: '学币' },
+  34: { adCode: 'jfc', userPrefix: 'JFC', logo: '/my/login_logo.png', coinName: '锦币', aiExam: 11300022 },
+  48: { adCode: 'mochu_mczk', userPrefix: 'MCZK', logo: '/my/logo_mczk.png', coinName: '墨川币' },
+  49: { adCode: 'mochu_mczsb', userPrefix: 'MCZSB', logo: '/my/logo_mczsb.png', coinName: '墨川币' },
+  50: { adCode: 'mochu_mcyw', userPrefix: 'MCYW', logo: '/my/logo_mcyw.png', coinName: 'diz', aiExam: 'studied' },
+  53: { adCode: 'mckj', userPrefix: 'MCKJ', logo: '/my/logo_mckj.png', coinName: '墨川币' },
 } satisfies Record<number, Site>
 
 /** The sites for which brands are built. For a new site, the compiler reports every table in which it is missing. */

@@ -28,7 +28,6 @@ export interface Brand extends Site {
   oneKeyColor: string
   /** Printed codes may name pages of the brand's other builds. The app then opens its own page for the same purpose. */
   findsScannedPages: boolean
-  logo: string
   /** The logo above the slogan on the search tab. Without it, the tab shows `logo` beside the brand's name. */
   sloganLogo?: string
   /** The picture of users who have not set one. With `hasStockAvatars`, they get a stock picture, chosen by their id. */
@@ -117,7 +116,7 @@ export interface Brand extends Site {
   hasLimitPrompt: boolean
 }
 
-const plain: Omit<Brand, keyof Site | 'logo'> = {
+const plain: Omit<Brand, keyof Site> = {
   loginPage: Pages.LOGIN,
   myTab: Pages.MY_TAB,
   examHome: Pages.BANK_TAB,
@@ -178,17 +177,17 @@ const BANK_LOGO = '/my/login_logo_tk.png'
 /** The homes of site 1, by the code that the service has for this app. */
 const CLIENT_HOMES: Record<string, string> = { 10014: '/pages/thz/main/index/index', 229: '/pages/thztk/main/index/index' }
 
-const SEARCH_LOGOS = { logo: '/my/login_logo.png', sloganLogo: '/home/so_logo.png' }
+const SLOGAN_LOGO = '/home/so_logo.png'
 
-const sites: Record<SiteId, Partial<Brand> & Pick<Brand, 'logo'>> = {
+const sites: Record<SiteId, Partial<Brand>> = {
   1: {
-    ...SEARCH_LOGOS,
+    sloganLogo: SLOGAN_LOGO,
     sysConfigCode: 'thz_thzapp_sysconfig',
     examHome: CLIENT_HOMES[siteConfig.appInfo.versions[0].appId] ?? Pages.BANK_TAB,
     hasAiSearch: true,
   },
   34: {
-    ...SEARCH_LOGOS,
+    sloganLogo: SLOGAN_LOGO,
     hidesSearchUntilLogin: true,
     pageTitle: '锦帆册APP',
     findsScannedPages: true,
@@ -207,7 +206,6 @@ const sites: Record<SiteId, Partial<Brand> & Pick<Brand, 'logo'>> = {
     hasTrialBanner: true,
   },
   48: {
-    logo: '/my/logo_mczk.png',
     examsBy: 'school',
     practisesNationwide: true,
     loginPage: SCHOOL_LOGIN,
@@ -219,7 +217,6 @@ const sites: Record<SiteId, Partial<Brand> & Pick<Brand, 'logo'>> = {
     hasLimitPrompt: false,
   },
   49: {
-    logo: '/my/logo_mczsb.png',
     examsBy: 'region',
     loginPage: SCHOOL_LOGIN,
     examHome: SCHOOL_HOME,
@@ -231,7 +228,6 @@ const sites: Record<SiteId, Partial<Brand> & Pick<Brand, 'logo'>> = {
     hasLimitPrompt: false,
   },
   50: {
-    logo: '/my/logo_mcyw.png',
     examHome: '/pages/mochu_yw/main/index/index',
     examsBy: 'tag',
     offersPhone: false,
@@ -259,7 +255,6 @@ const sites: Record<SiteId, Partial<Brand> & Pick<Brand, 'logo'>> = {
     couponOffer: { code: 'mochu_mcyw_YhqAd', isPicture: false },
   },
   53: {
-    logo: '/my/logo_mckj.png',
     sloganLogo: '/my/logo_mckj.png',
     examHome: PLAIN_HOME,
     hasContactMiniProgram: true,

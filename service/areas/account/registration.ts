@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { Db } from '../../database/connection'
+import { settings } from '../../settings'
 import { hashPassword, newPassword } from './passwords'
 import { changePerson } from './people'
 import type { Person } from './tables'
@@ -20,7 +21,7 @@ export function onRegister(welcome: Welcome, gift?: string) {
 
 export function register(details: Partial<Person>, db: Db): Person {
   const nameless = db.insert(people).values({ ...details, userName: randomUUID() }).returning().get()
-  const person = changePerson(nameless, { userName: details.userName ?? `THZ${nameless.uid}` }, db)
+  const person = changePerson(nameless, { userName: details.userName ?? `${settings.site.userPrefix}${nameless.uid}` }, db)
   for (const welcome of welcomes) welcome(person, db)
   return person
 }

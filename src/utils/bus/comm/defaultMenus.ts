@@ -1,11 +1,12 @@
 import { AppConfig } from '@/api/appConfig'
 import { encryptText } from '@/api/cipher'
+import { siteOf } from '@/api/sites'
 import { Pages, paperList } from '@/config/pages'
 import { siteConfig } from '@/config/siteConfig'
 import { addQuery } from '@/shell/address'
 import type { AppMenus, MenuEntry } from '@/utils/comm/core/globalData'
 
-const { appHost, appName, imgHost, kefuChannel, mobileSite, plugKey } = siteConfig
+const { appHost, appName, imgHost, kefuChannel, mobileSite, plugKey, siteId } = siteConfig
 
 const SHARE_TEXT = `${appName} – 一个高效的付费问答平台，让你的问题得到精准的解答`
 
@@ -103,7 +104,7 @@ export const defaultMenus: AppMenus = {
     shareUrl: `${mobileSite}/`,
     shareTitle: SHARE_TEXT,
     shareSummary: SHARE_TEXT,
-    shareImg: `${imgHost}/static/images/my/login_logo.png`,
+    shareImg: `${imgHost}/static/images${siteOf(siteId).logo}`,
     about: '',
     isShowWeixin: '1',
   },
