@@ -1,3 +1,7 @@
+import { QuestionType } from '@/api/question'
+import { classesIn } from './catalogue'
+import { questionsOf } from './pool'
+
 /** Questions that the AI page recommends, with the AI's answers. */
 export const aiAnswers: Record<string, string> = {
   '总时差和自由时差有什么区别？': `总时差是在不影响总工期的前提下，一项工作可以利用的机动时间；自由时差是在不影响紧后工作最早开始的前提下，它可以利用的机动时间。
@@ -54,3 +58,14 @@ export const aiAnswers: Record<string, string> = {
 }
 
 export const recommendedQuestions = Object.keys(aiAnswers).map(title => ({ title }))
+
+/** "施工定额的研究对象是（ ）。": a short question that makes sense without its options. */
+const NEEDS_NO_OPTIONS = /^(?!.*(?:下列|说法|不))[^<（]{1,30}是（ ）。$/
+
+const questionsAbout = (examId: string) => classesIn(examId)
+  .flatMap(({ id }) => questionsOf(id, { type: QuestionType.single }))
+  .filter(({ stem, material }) => !material && NEEDS_NO_OPTIONS.test(stem))
+  .map(({ stem }) => ({ title: stem.replace('（ ）。', '？') }))
+
+/** The recommended questions for users who study an exam: first those about it, then the common ones. */
+export const recommendedFor = (examId: string) => [...questionsAbout(examId), ...recommendedQuestions]

@@ -4,7 +4,7 @@ import { stream } from 'hono/streaming'
 import { Ask } from '@/api'
 import type { AiEvent, AiQuestion, ExamAiEvent } from '@/api/ai'
 import { AiPath } from '@/api/ai'
-import { recommendedQuestions } from '../../content/aiAnswers'
+import { recommendedFor } from '../../content/aiAnswers'
 import type { Asked } from '../../http/answer'
 import { answer, refuse, routes } from '../../http/answer'
 import { readJson } from '../../http/protocol'
@@ -51,7 +51,11 @@ routes.get(routeOf('/business', AiPath.EXAM_STREAM), c => streamToPage(c, 'conte
   return told.event === 'finish' ? { event: 'message_end' } : told
 }))
 
-routes.get(routeOf('/ai', AiPath.RECOMMENDED), c => c.json({ resultCode: 'SUCCESS', model: recommendedQuestions }))
+/** On sites whose AI answers about one exam, the code ends with the id of this exam. */
+routes.get(routeOf('/ai', AiPath.RECOMMENDED), (c) => {
+  const [examId] = /\d*$/.exec(c.req.query('code') ?? '')!
+  return c.json({ resultCode: 'SUCCESS', model: recommendedFor(examId) })
+})
 
 answer(Ask.GET_AI_QUESTION, ({ aiQuestionId }, { user, db }) => db
   .select({ id: aiReplies.id, title: aiReplies.title, answer: aiReplies.answer })
