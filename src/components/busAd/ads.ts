@@ -1,5 +1,5 @@
 import type { Ad } from '@/api/common'
-import { brand } from '@/config/brand'
+import { brand, isRegionFirst } from '@/config/brand'
 import { Pages } from '@/config/pages'
 import { siteConfig } from '@/config/siteConfig'
 import { addQuery, isWebAddress } from '@/shell/address'
@@ -44,6 +44,9 @@ export const isForExam = (ad: Ad, examId: number) => {
   const exams = examsOf(ad)
   return exams.length === 0 || exams.includes(examId)
 }
+
+/** Ads for the bank of another exam lead nowhere on brands whose exam follows from the user's region or school. */
+export const hasTarget = ({ type }: Ad) => type !== 'subchoose' || !isRegionFirst()
 
 function recordTap({ fid }: Ad) {
   const examId = $cache.getStudiedClass()?.sid
