@@ -14,7 +14,7 @@ it.each<[string, number, OrderPlace, { school: number, region: string }]>([
 ])('opens a bank %s', async (_, mid, orderExt, { school, region }) => {
   $cache.setProvince({ id: 46, code: 'hainan', name: '海南', isShow: true })
   $cache.setExamClass({ cid: 7, mid, sid: 201, sname: '会计学', tikuType: 'system', tids: [] }, 0)
-  const ask = vi.spyOn($req, 'getData').mockResolvedValue({ data: [{ id: 1011 }, { id: 1012 }] })
+  const ask = vi.spyOn($req, 'getData').mockResolvedValue({ data: [1011, 1012].map(id => ({ id, classPath: `-10-101-${id}-` })) })
 
   expect(await chooseOrderedBank({ tclassId: 1012, orderExt } as BoughtBank, true)).toBe(true)
   expect(ask).toHaveBeenCalledExactlyOnceWith(Common.GET_CLASS, { lv: 1, tclassId: 101, schoolId: school })
