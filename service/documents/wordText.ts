@@ -98,6 +98,10 @@ function boxesIn(node: AnyNode): Element[] {
   return FLOATING.has(node.name) ? [node] : node.children.flatMap(boxesIn)
 }
 
+/** Whether a text box only names parts of a drawing: "A", "图1". `mark` can have added private characters (\p{Co}). */
+const isLabel = (text: string) => text.replace(/\p{Co}/gu, '').split('\n').map(line => line.trim())
+  .every(line => line.length <= 3 && !/[\u4E00-\u9FFF]{2}|[√✓✔×✗✘对错]/.test(line))
+
 /** `mark` gets each text with its looks, and can add marks to it. */
 export function wordText(files: Record<string, Buffer>, mark: Mark = text => text): DocumentContent {
   const styles = parse(files['word/styles.xml'])
@@ -130,10 +134,10 @@ export function wordText(files: Record<string, Buffer>, mark: Mark = text => tex
     return text
   }
 
-  /** Text boxes stand above the paragraph, or below it if its text has begun. */
+  /** Text boxes with more than labels stand above the paragraph, or below it if its text has begun. */
   function textOfParagraph(paragraph: Element): string {
     const texts = paragraph.children.map(textOf)
-    const boxes = paragraph.children.map(node => boxesIn(node).map(textIn).join(''))
+    const boxes = paragraph.children.map(node => boxesIn(node).map(textIn).filter(text => !isLabel(text)).join(''))
     const text = texts.join('')
     const line = text || !isDeleted(paragraph) ? `${labelOf(paragraph)}${text}\n` : ''
     return boxes.toSpliced(text ? texts.findIndex(Boolean) : boxes.length, 0, line).join('')
