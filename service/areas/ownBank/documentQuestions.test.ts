@@ -405,6 +405,8 @@ it.each([
   ['a case with all answers in one line', '案例一\n某桥。\n问题：\n1.多长？\n2.多宽？\n答案：（1）十米（2）五米', ['某桥。多长？', '十米', '某桥。多宽？', '五米']],
   ['a case below a heading of its own', '一、判断题\n1.水能灭火。（√）\n二、实验题\n小明用弹簧拉动三个木块，测量摩擦力的大小。\n（1）用什么？\n答：弹簧\n（2）拉动什么？\n答：木块', ['水能灭火。（ ）', 'Y', '实验题小明用弹簧拉动三个木块，测量摩擦力的大小。用什么？', '弹簧', '实验题小明用弹簧拉动三个木块，测量摩擦力的大小。拉动什么？', '木块']],
   ['a case directly below a question', '1.水能灭火。（√）\n【背景资料】某人灭火。\n问题：\n（1）用什么？\n答：水\n（2）为什么？\n答：降温', ['水能灭火。（ ）', 'Y', '某人灭火。用什么？', '水', '某人灭火。为什么？', '降温']],
+  ['cases above "要求："', '会计练习\n（一）\n某厂买纸。\n要求：\n1.花多少？\n2.谁付？\n（二）\n某店卖纸。\n要求：\n1.赚多少？\n参考答案\n（一）\n1.一元\n2.厂\n（二）\n1.两元', ['某厂买纸。花多少？', '一元', '某厂买纸。谁付？', '厂', '某店卖纸。赚多少？', '两元']],
+  ['cases with numerals above "请问："', '一、某印刷厂在年初用银行存款买入一批白纸。\n请问：\n（1）花多少？\n二、某文具店在年末卖出这一批白纸，已收款。\n请问：\n（1）赚多少？', ['一、某印刷厂在年初用银行存款买入一批白纸。花多少？', '', '二、某文具店在年末卖出这一批白纸，已收款。赚多少？', '']],
   ['cases with one question each', '情景1：客人丢了房卡。怎么办？\n情景2：客人嫌吵。怎么办？', ['客人丢了房卡。怎么办？', '', '客人嫌吵。怎么办？', '']],
 ])('adds the text of %s to the right questions', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
@@ -415,7 +417,7 @@ it.each([
   ['a notice directly below a short answer', '1.甲？\n2.乙？\n答案\n1.松\n2.竹子\n祝大家考试顺利！\n扫描二维码，进入学习群', ['甲？', '松', '', '乙？', '竹子', '扫描二维码，进入学习群']],
   ['a notice below other wishes', '1.甲？\n答：松\n2.乙？\n答：竹子\n\n祝大家考试顺利！\n扫描二维码，进入学习群', ['甲？', '松', '', '乙？', '竹子', '扫描二维码，进入学习群']],
   ['no words of a form or of an AI chat', '好的！以下是为您整理的2道题。\n姓名\t\t部门\t\t得分\n题号\t一\t二\n1.甲\n答：松\n得分\t评卷人\n2.乙\n答：竹', ['甲', '松', '', '乙', '竹', '']],
-  ['the time of the exam', '期末试卷\n考试时间：120分钟，满分：100分\n一、简答题\n请写在横线上。\n1.甲\n答：松', ['甲', '松', '考试时间：120分钟，满分：100分']],
+  ['no time of the exam', '期末试卷\n（考试时间：120分钟 满分：100分）\n一、简答题\n请写在横线上。\n1.甲\n答：松', ['甲', '松', '']],
   ['a remark between two questions', `${choices('甲')}\n常考。\n${choices('乙').replace('1', '2')}答案：1.A 2.B`, ['甲', 'A', '常考。', '乙', 'B', '']],
   ['a paragraph behind a short answer, above the next chapter', '第一章 总则\n1.怎样灭火？\n答：先报警\n\n再灭火\n第二章 附则\n1.怎样救人？\n答：先呼救', ['怎样灭火？', '先报警', '再灭火', '怎样救人？', '先呼救', '']],
   ['a paragraph behind a short answer, above a question whose number begins again', '1.怎样灭火？\n答：先报警\n\n再灭火\n1.怎样救人？\n答：先呼救', ['怎样灭火？', '先报警', '再灭火', '怎样救人？', '先呼救', '']],

@@ -145,7 +145,6 @@ export function randomDocument(seed: number) {
     })
   })
   if (way.place.startsWith('at the end')) lines.push(...answerLines)
-  if (questions.length) questions[0].explanation += way.top.match(/考试时间.*/) ?? ''
   const pages = lines.filter(Boolean).flatMap((line, at) => at % 6 === 5 ? [line, put(way.page, '', (at + 1) / 6)] : line)
   return { text: pages.filter(Boolean).join('\n'), questions }
 }

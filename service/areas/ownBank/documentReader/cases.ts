@@ -4,7 +4,7 @@ import { INNER_WAYS } from './numbers'
 import { beginsOptions, holdsOptions, isOption } from './options'
 import { pattern } from './pattern'
 import { isInstruction, isMaterial } from './questions'
-import { CHINESE_NUMBER } from './words'
+import { CHINESE_NUMBER, REQUEST } from './words'
 
 const asText = (written: string): Line => ({ kind: 'text', written, text: written })
 
@@ -71,7 +71,7 @@ function caseIn(above: Line[], below: Line[]): Line[] {
   const { value, way } = question?.number ?? {}
   const hasEvents = above.slice(at).some(({ number }) => number && number.way !== way)
   const isCase = below[0].kind === 'questions'
-    ? mark !== 'number' || !!value // "2.材料", "问题：" and a text without a number are a single question
+    ? mark !== 'number' || (!!value && !REQUEST.test(below[0].written)) // "2.材料", "问题：" and a text without a number are a single question
     : mark === 'number' ? value === 1 : mark === 'name' && hasEvents
   return isCase ? above.slice(at) : []
 }
@@ -88,8 +88,13 @@ const hasOnlyOptions = ({ kind, text }: Line, next?: Line) =>
 
 const ENDS = new Set<string>(['chapter', 'section', 'questions', 'answers', 'answer', 'explanation', 'entry'])
 
+/** "要求：" stands between a case and its questions only if these are numbered. */
+const withRequests = (lines: Line[]) => lines.map((line, at): Line =>
+  REQUEST.test(line.written) && lines[at + 1]?.number?.value === 1 ? { ...line, kind: 'questions' } : line)
+
 /** Makes a case of the text above each "问题：", and above the first question that is numbered in another way than the text. */
-export function withCases(lines: Line[]): Line[] {
+export function withCases(given: Line[]): Line[] {
+  const lines = withRequests(given)
   const found: Line[] = []
   /** The place below the last heading, option or answer. */
   let begin = lines.length > 0 && !lines[0].number && !isName(lines[0]) && /^[^，。:：]+$/.test(lines[0].written) ? 1 : 0 // the title of the document

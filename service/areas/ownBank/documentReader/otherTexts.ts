@@ -1,5 +1,6 @@
 /** Finds a place for the texts outside of the questions. */
 import type { Outline } from './outline'
+import { pattern } from './pattern'
 import { isMaterial, sharedWords } from './questions'
 import type { Item } from './sections'
 import { isBelow } from './sections'
@@ -25,6 +26,8 @@ function isAskedAbout(text: string, questions: Item[]): boolean {
 
 /** Fields that are filled in by hand: "姓名____", "题号  一  二  三". Other rows with an empty cell can be data. */
 const FIELDS = /^(?=.*(?:姓\s?名|得\s?分|分数|部门|班级|[学工考]号))(?=.*(?:\t\t|__))[\u4E00-\u9FFF\s_]+$|^题号\s+一|^得分$/
+/** A line that only tells the time and the points of a test: "（考试时间：120分钟 满分：100分）". */
+const TIME_AND_POINTS = pattern`^(?=.*(时[间限]|[满总]分))（?(考试|答题|参考|时[间限]|[满总]分|共|\d|分钟?|小时|题|[\s：，、；～。])+）?$`
 /** A title or an empty field above the first question: "期末试卷", "姓名：____". */
 const isTitle = (line: string, isFirst: boolean) => !/[，。；？！]|[a-z][.,?!]|[:：]\s?[^\s_]/.test(line)
   && (isFirst || /[:：]|\d[年月]/.test(line) || PAPER.test(line) || FIELDS.test(line))
@@ -50,7 +53,7 @@ export function keepTexts({ parts, texts, instructions }: Outline, questions: It
     for (const question of sharing) question.shared = shared
     if (sharing.length) continue
 
-    const others = lines.filter(line => !instructions.has(line))
+    const others = lines.filter(line => !instructions.has(line) && !TIME_AND_POINTS.test(line))
     for (const line of others) (text.above ?? questions[0])?.explanation.push(line) // `push(...others)` fails with 120,000 lines
   }
 }

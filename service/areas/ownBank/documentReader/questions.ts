@@ -8,7 +8,7 @@ import { beginsOptions, cutOptions, VERDICT_OPTIONS } from './options'
 import { inAnyCase, pattern } from './pattern'
 import type { Item, SharedText } from './sections'
 import { UNDERLINED, withoutMarks } from './underlines'
-import { ANY_VERDICT, ASKS } from './words'
+import { ANY_VERDICT, ASKS, REQUEST_WORD } from './words'
 
 /** A longer text is probably a chapter of a book, and isn't repeated in each question. */
 const LONGEST_SHARED_TEXT = 10_000
@@ -36,7 +36,7 @@ export function isMaterial(line: string, type = ''): boolean {
 }
 
 /** The last line of a case, above its questions. */
-const QUESTIONS_HEADING = pattern`(?<=^|\n)【?(问题|要求|请回答)】?：?\s*$`
+const QUESTIONS_HEADING = pattern`(?<=^|\n)【?(问题|${REQUEST_WORD})】?：?\s*$`
 
 export function sharedWords({ lines, isSure }: SharedText, type?: string): string {
   const text = lines.join('\n')

@@ -14,6 +14,10 @@ export const ASKING = pattern`简述|试述|论述|简要|说明|列举|谈谈|�
 /** "什么是要约？" and "简述要约。" */
 export const ASKS = pattern`？$|^${ASKING}`
 
+export const REQUEST_WORD = pattern`要求|请问|请回答|问|讨论`
+/** A line above questions, such as "要求：". It can also be a part of one question: "请设计活动。", "要求：". */
+export const REQUEST = pattern`^(${REQUEST_WORD})：?$`
+
 /** Words in the titles of papers. "考核" is not one of them, because it often stands in answers. */
 export const PAPER = pattern`卷(?!风)|题库|试题|真题|模拟|练习|训练|测[试验]|考试|作业`
 
