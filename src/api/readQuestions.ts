@@ -69,7 +69,8 @@ const JUDGEMENTS = [{ Y: '正确', N: '错误' }, { Y: '对', N: '错' }]
 
 const plainLines = (text: string) => text.replace(/\r\n?|[\u2028\u2029]/g, '\n')
 
-const joined = (lines: string) => withOwnPictures(lines.replace(NEEDED_BREAK, '$1 ').replace(/[\r\n\u2060]/g, '').trim())
+/** Joins all lines to one. */
+export const joined = (lines: string) => withOwnPictures(lines.replace(NEEDED_BREAK, '$1 ').replace(/[\r\n\u2060]/g, '').trim())
 
 /** Cuts the text before the first marker. The second part begins with the marker, or is empty without one. */
 function cutBefore(text: string, marker: RegExp): [string, string] {
@@ -178,17 +179,22 @@ function choiceIn(answer: string, option: Record<string, string>): Partial<Draft
   const named = written.normalize('NFKC').toUpperCase()
   const letters = [...new Set(named.match(/[A-I]/g))].sort()
   const isUnsure = !letters.every(letter => letter in option) || IS_NO_CHOICE.test(rest) || (HAS_GROUPS.test(named) && BEGINS_WITH_WORD.test(rest))
-  if (letters.length === 0 || isUnsure) return { jiexiText: joined(answer) }
+  if (letters.length === 0 || isUnsure) return { jiexiText: answer }
 
   return {
     questionType: letters.length > 1 ? QuestionType.multiple : QuestionType.single,
     strAnswerList: letters,
-    jiexiText: joined(rest.replace(LEADING_MARKS, '')),
+    jiexiText: rest.replace(LEADING_MARKS, ''),
   }
 }
 
+/** Makes the text of an answer or an explanation from its written parts. */
+type TextOf = (...parts: string[]) => string
+
+const inOneLine: TextOf = (...parts) => parts.map(joined).filter(Boolean).join(' ')
+
 /** Adds the answer to the question. The form of the answer decides the type of the question. */
-function answered(question: DraftQuestion, marked: string): DraftQuestion {
+function answered(question: DraftQuestion, marked: string, textOf: TextOf): DraftQuestion {
   const { title, option } = question
   const written = marked.replace(ANSWER, '').replaceAll(WORD_JOINER, '')
   const text = joined(written)
@@ -206,7 +212,7 @@ function answered(question: DraftQuestion, marked: string): DraftQuestion {
   if (FIRST_BLANK.test(marked)) {
     return { title, questionType: QuestionType.fillIn, strAnswerList: marked.split(BLANK).map(joined).filter(Boolean) }
   }
-  if (!option) return { ...question, strAnswerList: [text] }
+  if (!option) return { ...question, strAnswerList: [textOf(written)] }
 
   return { ...question, ...choiceIn(written, option) }
 }
@@ -220,10 +226,10 @@ interface QuestionParts {
 }
 
 /** Without an answer, the question becomes a single choice or, without options, one whose answer is typed. */
-export function questionFrom({ title, options, answer, analysis }: QuestionParts): DraftQuestion {
+export function questionFrom({ title, options, answer, analysis }: QuestionParts, textOf = inOneLine): DraftQuestion {
   const option = optionsOf(options)
-  const question = answered({ title: joined(title), questionType: option ? QuestionType.single : QuestionType.shortAnswer, option }, answer)
-  return { ...question, jiexiText: [question.jiexiText, joined(analysis)].filter(Boolean).join(' ') || undefined }
+  const question = answered({ title: joined(title), questionType: option ? QuestionType.single : QuestionType.shortAnswer, option }, answer, textOf)
+  return { ...question, jiexiText: textOf(question.jiexiText ?? '', analysis) || undefined }
 }
 
 /** Cuts off the options. Inside a line, "A、" counts only if "B、" follows: "维生素A、D" has no options. */
@@ -246,4 +252,4 @@ function partsOf(piece: string): QuestionParts {
 
 /** Every piece of text between two numbers is a question, also the piece before the first number. */
 export const readQuestions = (text: string): DraftQuestion[] =>
-  cutAtNumbers(joinWords(plainLines(text).replace(OWN_ANSWER, '').trim())).map(partsOf).map(questionFrom)
+  cutAtNumbers(joinWords(plainLines(text).replace(OWN_ANSWER, '').trim())).map(piece => questionFrom(partsOf(piece)))

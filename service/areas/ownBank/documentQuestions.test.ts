@@ -99,7 +99,7 @@ it('keeps a numbered list in an answer apart from the numbers of headings', asyn
   const paragraphs = ['#1.甲', '答案：一', '#2.乙', '答案：', '1.二', '2.三', '#3.丙', '答案：', '四'].map(line => `<w:p><w:pPr><w:pStyle w:val="${line.startsWith('#') ? 'a3' : ''}"/></w:pPr>${underlinedIn(line.replace('#', ''))}</w:p>`)
   const files = { 'word/styles.xml': `<w:styles>${style}</w:styles>`, 'word/document.xml': `<w:body>${paragraphs.join('')}</w:body>` }
   const bytes = Buffer.from(zipSync(Object.fromEntries(Object.entries(files).map(([name, text]) => [name, strToU8(text)]))))
-  expect(await documentQuestions(bytes)).toMatchObject([{ title: '甲' }, { title: '乙', strAnswerList: ['1.二 2.三'] }, { title: '丙' }])
+  expect(await documentQuestions(bytes)).toMatchObject([{ title: '甲' }, { title: '乙', strAnswerList: ['1.二\n2.三'] }, { title: '丙' }])
 })
 
 it('reads a table with underlined words', async () => {
@@ -142,8 +142,8 @@ it.each([
   ['before a list of explanations', `${choices('甲', '乙')}答案\n1.A 2.B\n试题解析\n1.一大于二。\n2.二大于一。`, ['甲', 'A', '乙', 'B']],
   ['to questions that begin with their type', `【单选】1.甲\nA.一\nB.二\n答案：B\n【判断】2.乙\n答案：是\n【判断】3.丙\n答案：否`, ['甲', 'B', '乙', 'Y', '丙', 'N']],
   ['to questions that begin with "问："', '问：甲\n答：一\n问：乙\n答：二', ['甲', '一', '乙', '二']],
-  ['to numbered questions, each with a numbered list of questions', ['甲', '乙'].map((name, at) => `${at + 1}.${name}\n问题：\n1.谁？\n2.何时？\n参考答案：\n1.人\n2.天`).join('\n'), ['甲问题： 1.谁？ 2.何时？', '1.人 2.天', '乙问题： 1.谁？ 2.何时？', '1.人 2.天']],
-  ['by sections whose numbers begin again at 1', '一、单选题\n1.甲\nA.一\nB.二\n2.乙\nA.一\nB.二\n二、判断题\n1.丙\n三、简答题\n1.丁\n参考答案\n一、单选题：1-2 BA\n三、简答题\n1.（1）人\n（2）机', ['甲', 'B', '乙', 'A', '丙', '', '丁', '（1）人（2）机']],
+  ['to numbered questions, each with a numbered list of questions', ['甲', '乙'].map((name, at) => `${at + 1}.${name}\n问题：\n1.谁？\n2.何时？\n参考答案：\n1.人\n2.天`).join('\n'), ['甲问题： 1.谁？ 2.何时？', '1.人\n2.天', '乙问题： 1.谁？ 2.何时？', '1.人\n2.天']],
+  ['by sections whose numbers begin again at 1', '一、单选题\n1.甲\nA.一\nB.二\n2.乙\nA.一\nB.二\n二、判断题\n1.丙\n三、简答题\n1.丁\n参考答案\n一、单选题：1-2 BA\n三、简答题\n1.（1）人\n（2）机', ['甲', 'B', '乙', 'A', '丙', '', '丁', '（1）人\n（2）机']],
   ['in a list that also answers missing questions', `${choices('甲', '乙')}5.丙\n答案\n1.【答案】B\n2.【答案】A\n3.【答案】B\n4.四\n5.五`, ['甲', 'B', '乙', 'A', '丙', '五']],
   ['in a list that also answers a missing section', `一、单选题\n${choices('甲')}三、判断题\n1.乙\n答案\n一、1.B\n二、1.AB\n三、1.√`, ['甲', 'B', '乙', 'Y']],
   ['to a question whose number lacks its sign', `${choices('甲', '乙').replace('2.', '2')}答案：1.A 2.B`, ['甲', 'A', '乙', 'B']],
@@ -152,13 +152,13 @@ it.each([
   ['in a table with an empty cell', `${choices('甲', '乙', '丙')}答案\n| 题号 | 1 | 2 | 3 |\n|---|---|---|---|\n| 答案 | A | | B |`, ['甲', 'A', '乙', '', '丙', 'B']],
   ['to a section whose first question begins with a year', `一、单选题\n${choices('甲', '乙')}二、判断题\n01.2024年有366天。\n02.丁\n答案\n一、1.A 2.B\n二、1.√ 2.×`, ['甲', 'A', '乙', 'B', '2024年有366天。', 'Y', '丁', 'N']],
   ['after each chapter', ['第一章 总则', '第二章 附则'].map(chapter => `${chapter}\n1.甲\nA.一\nB.二\n2.乙\nA.一\nB.二\n参考答案\n1.B 2.A`).join('\n'), ['甲', 'B', '乙', 'A', '甲', 'B', '乙', 'A']],
-  ['to questions with numbered lists in the title and in the answer', '1.步骤\n1.消毒\n2.穿刺\nA.对\nB.错\n2.乙\n答案\n1.B\n2.\n1.人\n2.机', ['步骤 1.消毒 2.穿刺', 'B', '乙', '1.人 2.机']],
+  ['to questions with numbered lists in the title and in the answer', '1.步骤\n1.消毒\n2.穿刺\nA.对\nB.错\n2.乙\n答案\n1.B\n2.\n1.人\n2.机', ['步骤 1.消毒 2.穿刺', 'B', '乙', '1.人\n2.机']],
   ['in a document with only one line', '1.甲A、是B、否 答案:A 2、乙 答案:对', ['甲', 'A', '乙', 'Y']],
   ['in words after the numeral of a section', `一、单选题\n${choices('甲', '乙')}二、填空题\n1.丙\n2.丁\n答案\n一、1.B 2.A\n二、1.H2O 2.Fe`, ['甲', 'B', '乙', 'A', '丙', 'H2O', '丁', 'Fe']],
   ['after several headings on one line', '（一）单选\n1.甲\nA.一\nB.二\n（二）判断\n1.乙\n2.丙\n【答案】（一）1.A （二）1.√ 2.×', ['甲', 'A', '乙', 'Y', '丙', 'N']],
   ['after the last option, on the same line', '1.甲\nA.一 B.二 答案B\n2.乙\nA.一 B.二 选A', ['甲', 'B', '乙', 'A']],
   ['in the blanks', '1.甲成立于__1921__年__7__月\n2.乙__和__\n3.丙是 _119_ 、 _120_ 和 _110_ 。\n4.丁_戊_己', ['甲成立于____年____月', '19217', '乙__和__', '', '丙是 ____ 、 ____ 和 ____ 。', '119120110', '丁_戊_己', '']],
-  ['to a question without a number, the only one below its heading', `一、单选题\n${choices('甲', '乙')}二、论述题\n丙\n答案\n一、BA\n二、论述题\n首先\n其次`, ['甲', 'B', '乙', 'A', '丙', '首先其次']],
+  ['to a question without a number, the only one below its heading', `一、单选题\n${choices('甲', '乙')}二、论述题\n丙\n答案\n一、BA\n二、论述题\n首先\n其次`, ['甲', 'B', '乙', 'A', '丙', '首先\n其次']],
   ['after questions whose numbers begin again without a heading', ['甲', '丙'].map(title => `1.${title}\nA.一\nB.二\n答案：A\n2.乙\nA.一\nB.二\n答案：B`).join('\n'), ['甲', 'A', '乙', 'B', '丙', 'A', '乙', 'B']],
   ['as the texts of the options', '1.甲\nA.一\nB.二\n正确答案是：二\n2.乙\nA.一\nB.二\nC.三\n答案：A.一；C.三\n3.丙\nA.B\nB.AB\n答案：【B】\n4.丁\nA.一\nB.二\n答案：【一;二】', ['甲', 'B', '乙', 'AC', '丙', 'B', '丁', 'AB']],
   ['as an order, or with the number of each blank', '1.甲____\n答案：②①③\n2.乙____和____\n答案：①一；②二\n3.丙____\n答案：(2)→(1)', ['甲____', '②①③', '乙____和____', '一二', '丙____', '(2)→(1)']],
@@ -168,29 +168,29 @@ it.each([
   ['at the beginning or the end of the title', '1.（√）甲\n2.（×）乙（丙）\n3.丁。√', ['（ ）甲', 'Y', '（ ）乙（丙）', 'N', '丁。（ ）', 'Y']],
   ['as the letters A and B to judgements', '一、判断题（正确的选A，错误的选B）\n1.甲\n2.乙\n答案：1.A 2.B', ['甲', 'Y', '乙', 'N']],
   ['together to the questions with the same options', '（1～2题共用备选答案）\nA.一\nB.二\nC.三\n1.甲\n2.乙\n【答案】A、C\n【解析】略', ['甲', 'A', '乙', 'C']],
-  ['with a calculation, or with decimals', '1.甲\n2.乙\n3.丙\n答案：1、3.5；2、1.60；3、2×3=6\n答：6元', ['甲', '3.5', '乙', '1.60', '丙', '2×3=6答：6元']],
+  ['with a calculation, or with decimals', '1.甲\n2.乙\n3.丙\n答案：1、3.5；2、1.60；3、2×3=6\n答：6元', ['甲', '3.5', '乙', '1.60', '丙', '2×3=6\n答：6元']],
   ['as decimals on lines of their own', '1.甲\n2.乙\n答案\n1.\n3.5\n2.\n0.6', ['甲', '3.5', '乙', '0.6']],
   ['in one list, to questions whose numbers begin again without a heading', `${choices('甲', '乙')}${choices('丙', '丁')}答案\n1.A 2.B\n1.B 2.A`, ['甲', 'A', '乙', 'B', '丙', 'B', '丁', 'A']],
   ['in a list that repeats questions without options', '1.甲\n2.乙\n参考答案\n1.甲\n答：一\n2.乙\n答：二', ['甲', '一', '乙', '二']],
   ['to questions without numbers', '测试\n甲\nA.一\nB.二\n答案：A\n乙\n丙\nA.一\nB.二\n答案：B\n解析：略\n略\n丁\nA.一\nB.二\n答案：A\n戊\n答案：对', ['甲', 'A', '乙丙', 'B', '丁', 'A', '戊', 'Y']],
-  ['to questions without numbers or options', '测试\n什么是甲？\n一\n二\n\n乙：\n答：三\n\n简述丙。\n四', ['什么是甲？', '一二', '乙：', '三', '简述丙。', '四']],
+  ['to questions without numbers or options', '测试\n什么是甲？\n一\n二\n\n乙：\n答：三\n\n简述丙。\n四', ['什么是甲？', '一\n二', '乙：', '三', '简述丙。', '四']],
   ['behind a gap, with and without a mark', '1.甲？  答案：一\n2.乙？  二', ['甲？', '一', '乙？', '二']],
   ['to questions without numbers, on the same line', '测试\n甲？——一\n乙____。——二\n丙？     三', ['甲？', '一', '乙____。', '二', '丙？', '三']],
   ['to questions with labels of their own', '猜谜\n谜面：甲\n谜底：一\n谜面：乙\n谜底：二\n谜面：丙\n谜底：三', ['甲', '一', '乙', '二', '丙', '三']],
-  ['before a remark, which belongs to the question if there is no answer yet', '1.甲（√）\n理由：乙\n2.丙\n提示：丁\n答案：一\n理由：二\n注：戊', ['甲（ ）', 'Y', '丙提示：丁', '一理由：二']],
+  ['before a remark, which belongs to the question if there is no answer yet', '1.甲（√）\n理由：乙\n2.丙\n提示：丁\n答案：一\n理由：二\n注：戊', ['甲（ ）', 'Y', '丙提示：丁', '一\n理由：二']],
   ['to questions with a sign in place of a number', '◆甲\n答案：一\n◆乙\n答案：二', ['甲', '一', '乙', '二']],
-  ['to questions whose numbers have no sign', '1 甲\n答：2.一\n3.二\n2 0.1 V 乙\n答：三\n3 丙\n答：四', ['甲', '2.一 3.二', '0.1 V 乙', '三', '丙', '四']],
+  ['to questions whose numbers have no sign', '1 甲\n答：2.一\n3.二\n2 0.1 V 乙\n答：三\n3 丙\n答：四', ['甲', '2.一\n3.二', '0.1 V 乙', '三', '丙', '四']],
   ['to questions with numbers in circles', '测试\n①甲\n②乙\n③丙\n答案\n①答案：一\n②答案：二\n③答案：三', ['甲', '一', '乙', '二', '丙', '三']],
   ['below the short name of the paper', `自学考试 模拟试卷（一）\n一、单选题\n${choices('甲', '乙')}二、简答题\n3.丙\n模拟试卷（一）答案\n一、单选题\n1.B 2.A\n二、简答题\n3.一`, ['甲', 'B', '乙', 'A', '丙', '一']],
   ['by parts of a paper, or in small letters', `Part I Grammar\n${choices('甲', '乙')}第二部分 完成句子\n3.丙\n4.丁\n——— 答案（请保管）———\nPart I  1 b  2 a\n第二部分  3.一  4.二`, ['甲', 'B', '乙', 'A', '丙', '一', '丁', '二']],
   ['in a table above the questions', `一、选择题\n题号 1 2 3\n答案 A B B\n${choices('甲', '乙', '丙')}二、填空题\n4.丁为  一  。`, ['甲', 'A', '乙', 'B', '丙', 'B', '丁为____。', '一']],
-  ['to the parts of a case, and to the question after it', `${choices('甲')}2.阅读材料。\n某桥。\n问题：\n（1）丙\n（2）丁\n3.戊\n参考答案\n1.A\n2.（1）一\n（2）二\n三\n3.四`, ['甲', 'A', '阅读材料。某桥。丙', '一', '阅读材料。某桥。丁', '二三', '戊', '四']],
+  ['to the parts of a case, and to the question after it', `${choices('甲')}2.阅读材料。\n某桥。\n问题：\n（1）丙\n（2）丁\n3.戊\n参考答案\n1.A\n2.（1）一\n（2）二\n三\n3.四`, ['甲', 'A', '阅读材料。某桥。丙', '一', '阅读材料。某桥。丁', '二\n三', '戊', '四']],
   ['with a remark or a reason behind the verdict', '1.甲。 × （乙）\n2.丙。 √\n3.己。（×）应为庚\n二、辨析题\n4.丁\n答：正确。因为戊。', ['甲。 （ ）', 'N', '丙。 （ ）', 'Y', '己。（ ）', 'N', '丁', '正确。因为戊。']],
   ['as the number of an option', '1.甲（②）\n①一 ②二\n2.乙（①）\n①三 ②四', ['甲（ ）', 'B', '乙（ ）', 'A']],
   ['by a mark at one of several lines without letters', '1.甲\n一\n二 ✓\n三\n2.乙\n四 ✓\n五', ['甲', 'B', '乙', 'A']],
   ['below headings that ask themselves', `一、甲。\n①____\n\n二、乙。\n${choices('丙', '丁')}\n三、戊。\n己\n\n答案\n一、一\n二、1.B 2.A\n三、三`, ['甲。①____', '一', '丙', 'B', '丁', 'A', '戊。己', '三']],
   ['in a list that names each question', `${choices('甲', '乙').replace(/(\d)\./g, '第$1题 ')}第1题答案：B\n第2题答案：A`, ['甲', 'B', '乙', 'A']],
-  ['on the next line, without a mark', '1.甲？\n一\n2.乙？\n二\n三', ['甲？', '一', '乙？', '二三']],
+  ['on the next line, without a mark', '1.甲？\n一\n2.乙？\n二\n三', ['甲？', '一', '乙？', '二\n三']],
   ['on the next line, as a verdict, a translation or the only open answer', '一、判断\n1.甲\n错误。因为\n2.乙\n正确。因为\n二、翻译\n3.甲？\nHow?\n4.乙？\nWho?\n三、简答\n5.简述丙。\n四\n\n周二交', ['甲', 'N', '乙', 'Y', '甲？', 'How?', '乙？', 'Who?', '简述丙。', '四']],
   ['behind each question mark, above a notice', '1.甲？一\n2.乙？二\n3.丙？三\n\n周二交', ['甲？', '一', '乙？', '二', '丙？', '三']],
   ['below questions with numerals and a date', '2024.3.8 学习\n\n一、甲？\n子\n\n二、乙？\n丑\n\n三、丙？\n寅', ['甲？', '子', '乙？', '丑', '丙？', '寅']],
@@ -198,32 +198,32 @@ it.each([
   ['in brackets, next to choices with their own answers', '1.甲是（一）\n2.乙是（二）和（三）\n3.丙是（四）\n4.丁（B）\nA.一\nB.二', ['甲是（ ）', '一', '乙是（ ）和（ ）', '二三', '丙是（ ）', '四', '丁（ ）', 'B']],
   ['below headings of other kinds', `Ⅰ. 选择\n1.甲\nA.一\nB.二\n答案：A\n【抢答题】答对加10分，答错扣10分\n1.乙\n答案：二\n岗位：司机\n1.丙\n答案：三\n第Ⅱ卷（非选择题）\n（1）丁\n答案：四\n（五）案例分析\n1.戊\n答案：五`, ['甲', 'A', '乙', '二', '丙', '三', '丁', '四', '戊', '五']],
   ['below a heading that the questions don\'t have', '一、阅读\n5.甲\n6.乙\n答案\n简答：5.一 6.二', ['甲', '一', '乙', '二']],
-  ['to questions that are numbered in words', '一、甲？\n答：1、一；2、二。\n二、乙？\n答：三', ['甲？', '1、一； 2、二。', '乙？', '三']],
+  ['to questions that are numbered in words', '一、甲？\n答：1、一；2、二。\n二、乙？\n答：三', ['甲？', '1、一；\n2、二。', '乙？', '三']],
   ['in a chat, with replies', '张 9:02\n1.甲\n张 9:03\n2.乙\n李 9:04\n收到[OK]\n张 9:05\n答案来啦\n1.一\n2.二\n李 9:06\n收到，谢谢', ['甲', '一', '乙', '二']],
   ['to questions that consist of letters', '1.CIF\n答案：一\n2.FAT\n答案：二', ['CIF', '一', 'FAT', '二']],
   ['to questions that begin with Q', 'Q1：甲\nA：一\nQ2：乙\nA：二', ['甲', '一', '乙', '二']],
   ['in a text from an AI chat', '好的，下面是练习题：\n### 一、单选题\n**1. 甲**\n- A. 一\n- B. 二\n\n✅ **答案：B**\n---\n**2. 乙**（❌）\n希望这些题目对你有帮助！\n**3. 丙**\n答案：如果还有问题，请告诉我。\n\n这份练习覆盖了甲和乙。\n需要我再出一套提高题吗？', ['甲', 'B', '乙（ ）', 'N', '丙', '如果还有问题，请告诉我。']],
-  ['with headings and lists of their own', '1.甲\n答：一、人：\n1.学习\n2.管理\n二、机。\n2.乙\n答：丙', ['甲', '一、人： 1.学习 2.管理二、机。', '乙', '丙']],
+  ['with headings and lists of their own', '1.甲\n答：一、人：\n1.学习\n2.管理\n二、机。\n2.乙\n答：丙', ['甲', '一、人：\n1.学习\n2.管理\n二、机。', '乙', '丙']],
   ['to a question whose list contains the number of the next question', '1.甲\n2.排序：\n1.一\n2.二\n3.三\n3.丙\n答案\n1.子\n2.丑\n3.寅', ['甲', '子', '排序： 1.一 2.二 3.三', '丑', '丙', '寅']],
-  ['above other text behind a blank line', '一、选择题\n1.甲\nA.一\nB.二\n答案：A\n\n以上每题一分\n二、简答题\n1.乙\n答案：三\n四\n\n考试时间：周二\n祝顺利', ['甲', 'A', '乙', '三四']],
+  ['above other text behind a blank line', '一、选择题\n1.甲\nA.一\nB.二\n答案：A\n\n以上每题一分\n二、简答题\n1.乙\n答案：三\n四\n\n考试时间：周二\n祝顺利', ['甲', 'A', '乙', '三\n四']],
   ['to none of the questions with numerals', '作业\n一、抄写。\n二、造句。\n1.甲\n三、默写。\n四、背诵。\n周五交', ['抄写。', '', '甲', '', '默写。', '', '背诵。周五交', '']],
   ['below Latin numerals, also on one line', `Ⅰ. 听写\n${choices('甲')}VIII. 改写\n${choices('乙')}IX. 匹配\n${choices('丙')}答案\nI. 1.B  VIII. 1.A\nIX. 1.B`, ['甲', 'B', '乙', 'A', '丙', 'B']],
-  ['in several paragraphs', `${['甲', '乙'].map((title, at) => `${at + 1}.${title}\n答案：首先是学习和管理制度。\n\n其次\n`).join('')}3.丙\n答案：首先\n\n其次`, ['甲', '首先是学习和管理制度。其次', '乙', '首先是学习和管理制度。其次', '丙', '首先']],
-  ['in several lines below a blank line, above a heading', '一、甲\n\n1.什么是甲？\n\n子\n丑\n\n二、乙\n\n2.什么是乙？\n\n寅', ['什么是甲？', '子丑', '什么是乙？', '寅']],
-  ['below a blank line, in paragraphs', '1.甲（√）\n2.乙\n答案：\n\n首先是学习和管理制度。\n\n其次', ['甲（ ）', 'Y', '乙', '首先是学习和管理制度。其次']],
-  ['as a letter with a salutation', '1.甲\n答案：\nDear Tom,\n\nI was born in Class 2. Thanks.\n\nLi\n2.乙\n答案：二', ['甲', 'Dear Tom, I was born in Class 2. Thanks. Li', '乙', '二']],
-  ['as a letter in Chinese', '1.甲\n参考范文：\n亲爱的小红：\n\n你好！\n\n祝你学习进步，考试成功！\n\n李明', ['甲', '亲爱的小红：你好！祝你学习进步，考试成功！李明']],
+  ['in several paragraphs', `${['甲', '乙'].map((title, at) => `${at + 1}.${title}\n答案：首先是学习和管理制度。\n\n其次\n`).join('')}3.丙\n答案：首先\n\n其次`, ['甲', '首先是学习和管理制度。\n其次', '乙', '首先是学习和管理制度。\n其次', '丙', '首先']],
+  ['in several lines below a blank line, above a heading', '一、甲\n\n1.什么是甲？\n\n子\n丑\n\n二、乙\n\n2.什么是乙？\n\n寅', ['什么是甲？', '子\n丑', '什么是乙？', '寅']],
+  ['below a blank line, in paragraphs', '1.甲（√）\n2.乙\n答案：\n\n首先是学习和管理制度。\n\n其次', ['甲（ ）', 'Y', '乙', '首先是学习和管理制度。\n其次']],
+  ['as a letter with a salutation', '1.甲\n答案：\nDear Tom,\n\nI was born in Class 2. Thanks.\n\nLi\n2.乙\n答案：二', ['甲', 'Dear Tom,\nI was born in Class 2. Thanks.\nLi', '乙', '二']],
+  ['as a letter in Chinese', '1.甲\n参考范文：\n亲爱的小红：\n\n你好！\n\n祝你学习进步，考试成功！\n\n李明', ['甲', '亲爱的小红：\n你好！\n祝你学习进步，考试成功！\n李明']],
   ['together, above a sentence', `${choices('甲', '乙', '丙')}答案：BBA\n熊猫在散步。`, ['甲', 'B', '乙', 'B', '丙', 'A']],
   ['at the end of each explanation in a list', `${choices('甲', '乙')}答案\n1.二更大。\n故选B。\n2.一更大。\n故选A。`, ['甲', 'B', '乙', 'A']],
   ['as a sentence with a time at its end', '1.甲\n2.乙\n答案\n1.He is Tom.\n2.He gets up at 6:30', ['甲', 'He is Tom.', '乙', 'He gets up at 6:30']],
-  ['as a timetable', '1.甲\n答案：\n起床 6:30\n早餐 7:00', ['甲', '起床 6:30早餐 7:00']],
-  ['on a line of their own, like a date, a wish or an instruction', '1.甲\n答案：\n3月12日\n2.乙\n答案：\n祝您生活愉快，我们马上处理\n3.丙\n答案：\n注意事项：\n1.人\n2.机', ['甲', '3月12日', '乙', '祝您生活愉快，我们马上处理', '丙', '注意事项： 1.人 2.机']],
-  ['as points behind the names of examples', '例1 公转产生哪些现象？\n例2 自转产生哪些现象？\n参考答案\n例1 （1）四季\n（2）昼夜长短\n例2 （1）昼夜更替\n（2）时差', ['公转产生哪些现象？', '（1）四季（2）昼夜长短', '自转产生哪些现象？', '（1）昼夜更替（2）时差']],
+  ['as a timetable', '1.甲\n答案：\n起床 6:30\n早餐 7:00', ['甲', '起床 6:30\n早餐 7:00']],
+  ['on a line of their own, like a date, a wish or an instruction', '1.甲\n答案：\n3月12日\n2.乙\n答案：\n祝您生活愉快，我们马上处理\n3.丙\n答案：\n注意事项：\n1.人\n2.机', ['甲', '3月12日', '乙', '祝您生活愉快，我们马上处理', '丙', '注意事项：\n1.人\n2.机']],
+  ['as points behind the names of examples', '例1 公转产生哪些现象？\n例2 自转产生哪些现象？\n参考答案\n例1 （1）四季\n（2）昼夜长短\n例2 （1）昼夜更替\n（2）时差', ['公转产生哪些现象？', '（1）四季\n（2）昼夜长短', '自转产生哪些现象？', '（1）昼夜更替\n（2）时差']],
   ['below a table with decimals', '1.甲\n车床\t4\t7.5kW\n铣床\t1\t2.5kW\n答案：33kW', ['甲车床\t4\t7.5kW铣床\t1\t2.5kW', '33kW']],
-  ['as a list below a numbered heading', '### 1. 简述甲。\n答案：一\n### 2. 简述乙。\n答案：\n1. 二\n2. 三\n### 3. 简述丙。\n答案：\n四', ['简述甲。', '一', '简述乙。', '1. 二 2. 三', '简述丙。', '四']],
+  ['as a list below a numbered heading', '### 1. 简述甲。\n答案：一\n### 2. 简述乙。\n答案：\n1. 二\n2. 三\n### 3. 简述丙。\n答案：\n四', ['简述甲。', '一', '简述乙。', '1. 二\n2. 三', '简述丙。', '四']],
   ['below numbered headings of chapters and sections', '### 1. 消防安全\n1. 甲\n答案：一\n2. 乙\n答案：二\n### 2. 用电安全\n1. 谁？\n2. 丙？\n## 3. 判断题\n1. 丁\n2. 戊\n## 4. 答案\n### 判断题\n1. √\n2. ×', ['甲', '一', '乙', '二', '谁？', '', '丙？', '', '丁', 'Y', '戊', 'N']],
-  ['as points below numbered headings that ask', '### 1. 简述甲\n1. **一**\n- 二\n2. **三**\n- 四\n### 2. 简述乙\n1. **五**\n- 六\n2. **七**\n- 八', ['简述甲', '1. 一- 二 2. 三- 四', '简述乙', '1. 五- 六 2. 七- 八']],
-  ['as points with smaller headings', '## 1. 甲\n答案：\n### 1. 一\n二\n### 2. 三\n四\n## 2. 乙\n答案：五', ['甲', '1. 一二 2. 三四', '乙', '五']],
+  ['as points below numbered headings that ask', '### 1. 简述甲\n1. **一**\n- 二\n2. **三**\n- 四\n### 2. 简述乙\n1. **五**\n- 六\n2. **七**\n- 八', ['简述甲', '1. 一\n- 二\n2. 三\n- 四', '简述乙', '1. 五\n- 六\n2. 七\n- 八']],
+  ['as points with smaller headings', '## 1. 甲\n答案：\n### 1. 一\n二\n### 2. 三\n四\n## 2. 乙\n答案：五', ['甲', '1. 一\n二\n2. 三\n四', '乙', '五']],
   ['below numbered headings of types and smaller chapters', '## 1. 论述（20分）\n1. 试述甲\n2. 乙\n## 2.1 安全\n### 1. 简述丙\n✅ **答案：** 一\n### 2. 丁\n答案：二', ['试述甲', '', '乙', '', '简述丙', '一', '丁', '二']],
   ['below numbered headings that begin with a year', '### 1.2024年有几天？\n答案：366\n### 2.甲\n答案：一\n### 3.2025年有几天？\n答案：365', ['2024年有几天？', '366', '甲', '一', '2025年有几天？', '365']],
   ['below headings with numbers that other lines continue', '### 1. 甲\n答案：一\n2. 乙\n答案：二', ['甲', '一', '乙', '二']],
@@ -242,7 +242,7 @@ it.each([
   ['to a question with a numbered list above its options', '1.甲有\n1.一\n2.二\nA.三\nB.四\n答案：A\n2.乙\nA.五\nB.六\n答案：B', ['甲有 1.一 2.二', 'A', '乙', 'B']],
   ['as letters and words on one line', `${'甲乙丙'.split('').map((title, at) => `${at + 1}.${title}\nA.一\nB.二\n`).join('')}4.丁是____。\n答案：1-3 BAB  4.松`, ['甲', 'B', '乙', 'A', '丙', 'B', '丁是____。', '松']],
   ['below "Q1" and options with colons', 'Q1：甲？\nA：一 B：二\nQ2：乙？\nA：一\nB：二\n答案\nQ1：A\nQ2：B', ['甲？', 'A', '乙？', 'B']],
-  ['as points below "参考答案" in each entry of a list', '1.甲\n2.乙\n答案\n1.【参考答案】\n（1）松\n（2）竹\n2.【参考答案】\n（1）梅\n（2）兰', ['甲', '（1）松（2）竹', '乙', '（1）梅（2）兰']],
+  ['as points below "参考答案" in each entry of a list', '1.甲\n2.乙\n答案\n1.【参考答案】\n（1）松\n（2）竹\n2.【参考答案】\n（1）梅\n（2）兰', ['甲', '（1）松\n（2）竹', '乙', '（1）梅\n（2）兰']],
   ['in a short list above a list of explanations with the same headings', `一、单选题\n${choices('甲', '乙')}二、判断题\n1.丙。\n答案\n一、单选题\n1.A 2.B\n二、判断题\n1.√\n答案详解\n一、单选题\n1.因为松。\n2.因为竹。\n二、判断题\n1.因为梅。`, ['甲', 'A', '乙', 'B', '丙。', 'Y']],
   ['to a question with only the word "是"', '1.是\n2.红\n答案\n1.shi\n2.hong', ['是', 'shi', '红', 'hong']],
   ['only to the section with the same heading', '组词\n1.水\n2.火\n填空题\n1.甲在____。\n2.乙是____。\n答案\n填空题\n1.松 2.竹', ['水', '', '火', '', '甲在____。', '松', '乙是____。', '竹']],
@@ -280,7 +280,7 @@ it.each([
   ['of which one has no answers', '练习一\n1.谁检查？\nA.甲 B.乙\n练习二\n1.谁培训？\nA.甲 B.乙\n练习三\n1.谁买单？\nA.甲 B.乙\n答案\n练习一\n1.A\n练习三\n1.B', ['谁检查？', 'A', '谁培训？', '', '谁买单？', 'B']],
   ['with topics behind their titles', '练习一 集合\n1.空集是集合。（ ）\n2.集合有次序。（ ）\n练习二 函数\n1.y=x是函数。（ ）\n2.函数都是直线。（ ）\n练习一答案：\n1.√ 2.×\n练习二答案：\n1.√ 2.×', ['空集是集合。（ ）', 'Y', '集合有次序。（ ）', 'N', 'y=x是函数。（ ）', 'Y', '函数都是直线。（ ）', 'N']],
   ['with the time below their titles', '三年级语文\n考试时间：60分钟\n一、选择题\n1.谁写《家》？\nA.巴金 B.老舍\n\n三年级数学\n考试时间：60分钟\n一、选择题\n1.最小的是？\nA.3 B.2\n\n语文答案\n一、1.A\n数学答案\n一、1.B', ['谁写《家》？', 'A', '最小的是？', 'B']],
-  ['with answers below their questions', '考勤制度\n1.几点上班？\n八点半。\n2.迟到怎么办？\n扣二十元。\n请假制度\n1.谁批准？\n部门经理。\n2.病假要什么？\n医院证明。', ['几点上班？', '八点半。', '迟到怎么办？', '扣二十元。请假制度', '谁批准？', '部门经理。', '病假要什么？', '医院证明。']],
+  ['with answers below their questions', '考勤制度\n1.几点上班？\n八点半。\n2.迟到怎么办？\n扣二十元。\n请假制度\n1.谁批准？\n部门经理。\n2.病假要什么？\n医院证明。', ['几点上班？', '八点半。', '迟到怎么办？', '扣二十元。\n请假制度', '谁批准？', '部门经理。', '病假要什么？', '医院证明。']],
   ['with titles of two characters', '财务\n1.谁签字？\n答：由部门经理签字。\n2.何时报销？\n答：每月五日。\n仓库\n1.谁盘点？\n答：由保管员盘点。\n2.何时盘点？\n答：每月底。', ['谁签字？', '由部门经理签字。', '何时报销？', '每月五日。', '谁盘点？', '由保管员盘点。', '何时盘点？', '每月底。']],
   ['with fields between their titles and sections', '模拟试题一\n姓名：____\n一、选择题\n1.谁检查？\nA.甲 B.乙\n模拟试题二\n姓名：____\n一、选择题\n1.谁培训？\nA.甲 B.乙', ['谁检查？', '', '谁培训？', '']],
   ['with one list of answers, in which the numbers begin again', '安全\n1.简述甲。\n2.简述乙。\n\n质量\n1.简述丙。\n2.简述丁。\n\n参考答案\n1.松\n2.竹\n1.梅\n2.兰', ['简述甲。', '松', '简述乙。', '竹', '简述丙。', '梅', '简述丁。', '兰']],
@@ -315,17 +315,17 @@ it.each([
 it.each([
   ['one list of answers at its end', '【看图】\n1.谁？\n【想一想】\n1.何时？\n答案\n1.松', ['谁？', '', '何时？', '']],
   ['a list that repeats the questions', `选一选\n${choices('甲是（ ）')}填一填\n1.乙是____\n答案\n选一选\n${choices('甲是（ ）')}答案：B\n填一填\n1.乙是____\n答案：松`, ['甲是（ ）', 'B', '乙是____', '松']],
-  ['points below several titles in an answer', '1.简述甲。\n答案：\n制度方面\n1.计划\n2.组织\n人员方面\n1.培训\n2.考核\n2.简述乙。\n答案：竹', ['简述甲。', '制度方面 1.计划 2.组织人员方面 1.培训 2.考核', '简述乙。', '竹']],
-  ['points below a title in an answer', '1.简述甲。\n答案：\n\n主要内容\n1.计划\n2.组织\n\n2.简述乙。\n答案：竹', ['简述甲。', '主要内容 1.计划 2.组织', '简述乙。', '竹']],
-  ['an answer above a question whose number begins again', '1.怎样灭火？\n答：先报警\n再灭火\n1.怎样救人？\n答：先呼救', ['怎样灭火？', '先报警再灭火', '怎样救人？', '先呼救']],
-  ['answers with numerals in several chapters', '第一章\n1.简述甲。\n答：一、松\n二、竹\n第二章\n1.简述乙。\n答：一、梅\n二、兰\n第三章\n1.简述丙。\n答：菊', ['简述甲。', '一、松二、竹', '简述乙。', '一、梅二、兰', '简述丙。', '菊']],
+  ['points below several titles in an answer', '1.简述甲。\n答案：\n制度方面\n1.计划\n2.组织\n人员方面\n1.培训\n2.考核\n2.简述乙。\n答案：竹', ['简述甲。', '制度方面\n1.计划\n2.组织\n人员方面\n1.培训\n2.考核', '简述乙。', '竹']],
+  ['points below a title in an answer', '1.简述甲。\n答案：\n\n主要内容\n1.计划\n2.组织\n\n2.简述乙。\n答案：竹', ['简述甲。', '主要内容\n1.计划\n2.组织', '简述乙。', '竹']],
+  ['an answer above a question whose number begins again', '1.怎样灭火？\n答：先报警\n再灭火\n1.怎样救人？\n答：先呼救', ['怎样灭火？', '先报警\n再灭火', '怎样救人？', '先呼救']],
+  ['answers with numerals in several chapters', '第一章\n1.简述甲。\n答：一、松\n二、竹\n第二章\n1.简述乙。\n答：一、梅\n二、兰\n第三章\n1.简述丙。\n答：菊', ['简述甲。', '一、松\n二、竹', '简述乙。', '一、梅\n二、兰', '简述丙。', '菊']],
   ['a passage in the last of several units', `Unit 1\n${choices('Who?')}答案：\n1.A\nUnit 2\n${choices('What?')}答案：\n1.B\n二、阅读理解\n${'Ann is a girl of nine. '.repeat(4)}\n${choices('How old is Ann?')}答案：\n1.B`, ['Who?', 'A', 'What?', 'B', `${'Ann is a girl of nine. '.repeat(4)}How old is Ann?`, 'B']],
   ['answers that are questions', '1. He is a student.（改为一般疑问句）\n2. I like apples.（改为否定句）\n3. This is a pen.（对画线部分提问）\n参考答案\n1. Is he a student?\n2. I do not like apples.\n3. What is this?', ['He is a student.（改为一般疑问句）', 'Is he a student?', 'I like apples.（改为否定句）', 'I do not like apples.', 'This is a pen.（对画线部分提问）', 'What is this?']],
-  ['an answer with the word "测试"', '测试基础\n1.测试分为哪几种？\n答：单元测试\n集成测试\n缺陷管理\n1.由谁关闭缺陷？\n答：测试人员', ['测试分为哪几种？', '单元测试集成测试', '由谁关闭缺陷？', '测试人员']],
-  ['an answer with the name of a chapter', '第一章 培训\n1.怎样上岗？\n第二章 考核\n1.考核有什么用？\n参考答案\n第一章 培训\n1.培训\n考核\n上岗\n第二章 考核\n1.调整工资', ['怎样上岗？', '培训考核上岗', '考核有什么用？', '调整工资']],
+  ['an answer with the word "测试"', '测试基础\n1.测试分为哪几种？\n答：单元测试\n集成测试\n缺陷管理\n1.由谁关闭缺陷？\n答：测试人员', ['测试分为哪几种？', '单元测试\n集成测试', '由谁关闭缺陷？', '测试人员']],
+  ['an answer with the name of a chapter', '第一章 培训\n1.怎样上岗？\n第二章 考核\n1.考核有什么用？\n参考答案\n第一章 培训\n1.培训\n考核\n上岗\n第二章 考核\n1.调整工资', ['怎样上岗？', '培训\n考核\n上岗', '考核有什么用？', '调整工资']],
   ['answers below the headings of short chapters', '第一章 合同\n\n一、简答题\n1.什么是甲？\n\n第二章 继承\n\n一、简答题\n1.什么是乙？\n\n参考答案\n第一章 合同\n一、简答题\n1.【答案】松树。\n第二章 继承\n一、简答题\n1.【答案】竹子。', ['什么是甲？', '松树。', '什么是乙？', '竹子。']],
   ['a text about a tornado (龙卷风)', '一、选择题\n1.谁？\nA.甲 B.乙\n二、阅读\n\n龙卷风\n它能把汽车卷到空中。\n1.它能卷走什么？\n2.它可怕吗？', ['谁？', '', '它能卷走什么？', '', '它可怕吗？', '']],
-  ['the last words of an answer above the next chapter', '安全教育\n第一章 入职\n1.上岗前做什么？\n答：签合同\n参加安全教育\n第二章 在岗\n1.多久培训一次？\n答：每季度', ['上岗前做什么？', '签合同参加安全教育', '多久培训一次？', '每季度']],
+  ['the last words of an answer above the next chapter', '安全教育\n第一章 入职\n1.上岗前做什么？\n答：签合同\n参加安全教育\n第二章 在岗\n1.多久培训一次？\n答：每季度', ['上岗前做什么？', '签合同\n参加安全教育', '多久培训一次？', '每季度']],
   ['the title of a notice above its answer', '练习一\n1.谁监考？\n\n考试通知\n李老师监考\n答案：李\n练习二\n1.谁走了？\n答案：王', ['谁监考？考试通知李老师监考', '李', '谁走了？', '王']],
   ['a list below a blank line in an answer', '安全练习\n1.怎样灭火？\n答：先报警\n\n灭火准备\n1.断电\n2.救人\n2.谁报警？\n答：甲', ['怎样灭火？', '先报警', '谁报警？', '甲']],
   ['the title of a text inside a question', '语文练习\n1．阅读短文。\n\n乌鸦喝水\n（1）谁渴了？\n（2）它喝到了吗？\n2．默写。', ['阅读短文。乌鸦喝水（1）谁渴了？（2）它喝到了吗？', '', '默写。', '']],
@@ -399,7 +399,7 @@ it.each([
   ['no long instruction', `A1型题\n答题说明：每一道考试题下面有A、B、C、D、E五个备选答案。请从中选择一个最佳答案，并在答题卡上将相应题号的相应字母所属的方框涂黑。\n${choices('甲')}二、言语理解\n请开始答题：\n${choices('乙').replace('1', '2')}答案：1.A 2.B`, ['甲', 'A', '乙', 'B']],
   ['a question behind a case', '三、材料分析题\n14.某班。\n【问题】\n（1）谁迟到？\n（2）怎么办？\n四、教学设计题\n15.设计一节课。\n答案部分\n14.（1）小明。\n（2）谈心。\n15.春天。', ['某班。谁迟到？', '小明。', '某班。怎么办？', '谈心。', '设计一节课。', '春天。']],
   ['a case about school', '案例一\n王老师要求学生把每道题都抄三遍，学生不肯。\n1.王老师对吗？', ['王老师要求学生把每道题都抄三遍，学生不肯。王老师对吗？', '']],
-  ['a case without a number, whose answer has numbers', '一、简答题\n1.甲？\n答：松\n二、案例分析题（10分）\n王某触电。\n答：（1）无证作业；\n（2）没有检查。', ['甲？', '松', '王某触电。', '（1）无证作业；（2）没有检查。']],
+  ['a case without a number, whose answer has numbers', '一、简答题\n1.甲？\n答：松\n二、案例分析题（10分）\n王某触电。\n答：（1）无证作业；\n（2）没有检查。', ['甲？', '松', '王某触电。', '（1）无证作业；\n（2）没有检查。']],
   ['cases with numerals and scores', '桥梁考试\n（一）（20分）\n某桥。\n1.多长？\n（二）（20分）\n某路。\n1.多宽？\n答案\n（一）\n1.十米\n（二）\n1.五米', ['某桥。多长？', '十米', '某路。多宽？', '五米']],
   ['a task with several requests', '1.请设计春天的活动。\n要求：\n（1）写出目标。\n（2）写出过程。\n参考答案：\n目标：春天', ['请设计春天的活动。要求：（1）写出目标。（2）写出过程。', '目标：春天']],
   ['a case with all answers in one line', '案例一\n某桥。\n问题：\n1.多长？\n2.多宽？\n答案：（1）十米（2）五米', ['某桥。多长？', '十米', '某桥。多宽？', '五米']],
@@ -421,13 +421,38 @@ it.each([
   ['a remark between two questions', `${choices('甲')}\n常考。\n${choices('乙').replace('1', '2')}答案：1.A 2.B`, ['甲', 'A', '常考。', '乙', 'B', '']],
   ['a paragraph behind a short answer, above the next chapter', '第一章 总则\n1.怎样灭火？\n答：先报警\n\n再灭火\n第二章 附则\n1.怎样救人？\n答：先呼救', ['怎样灭火？', '先报警', '再灭火', '怎样救人？', '先呼救', '']],
   ['a paragraph behind a short answer, above a question whose number begins again', '1.怎样灭火？\n答：先报警\n\n再灭火\n1.怎样救人？\n答：先呼救', ['怎样灭火？', '先报警', '再灭火', '怎样救人？', '先呼救', '']],
-  ['a long notice above the first question', '新员工入职培训考试\n各位同事：\n欢迎加入公司！为了检验培训效果，特组织本次考试。\n本次考试共10题，每题10分，80分及格。\n考试时间30分钟，请独立完成，不要互相讨论。\n成绩将记入个人档案，不及格者需要补考一次。\n如有疑问，请联系人力资源部小王，电话8012。\n1.公司几点上班？\n答：九点\n2.公司几点下班？\n答：六点', ['公司几点上班？', '九点', '欢迎加入公司！为了检验培训效果，特组织本次考试。考试时间30分钟，请独立完成，不要互相讨论。成绩将记入个人档案，不及格者需要补考一次。如有疑问，请联系人力资源部小王，电话8012。', '公司几点下班？', '六点', '']],
+  ['a long notice above the first question', '新员工入职培训考试\n各位同事：\n欢迎加入公司！为了检验培训效果，特组织本次考试。\n本次考试共10题，每题10分，80分及格。\n考试时间30分钟，请独立完成，不要互相讨论。\n成绩将记入个人档案，不及格者需要补考一次。\n如有疑问，请联系人力资源部小王，电话8012。\n1.公司几点上班？\n答：九点\n2.公司几点下班？\n答：六点', ['公司几点上班？', '九点', '欢迎加入公司！为了检验培训效果，特组织本次考试。\n考试时间30分钟，请独立完成，不要互相讨论。\n成绩将记入个人档案，不及格者需要补考一次。\n如有疑问，请联系人力资源部小王，电话8012。', '公司几点下班？', '六点', '']],
   ['a paragraph behind a short answer, between questions without numbers', '宠物问答\n问：多久洗澡？\n答：一周。\n\n可以干洗\n问：多久驱虫？\n答：三个月', ['多久洗澡？', '一周。', '可以干洗', '多久驱虫？', '三个月', '']],
   ['no title with the word "测试"', '育才中学\n单元测试三\n一、简答题\n1.甲\n答：松', ['甲', '松', '']],
   ['a remark in brackets', '1.甲\n答：松\n（注意！常考）\n2.乙\n答：竹', ['甲', '松', '（注意！常考）', '乙', '竹', '']],
   ['no title at the top of each page', '模拟试卷（二）\n1.甲\nA.一\n模拟试卷（二）\nB.二\n2.乙\n模拟试卷（二）\nA.一\nB.二\n3.丙\nA.一\n模拟试卷（二）\nB.二\n答案：1.A 2.B 3.A', ['甲', 'A', '', '乙', 'B', '', '丙', 'A', '']],
 ])('adds %s to an explanation', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [], jiexiText = '' }) => [title, strAnswerList.join(''), jiexiText])).toEqual(read)
+})
+
+const ENTRIES = ['借：银行存款 113', '贷：主营业务收入 100', '应交税费——应交增值税（销项税额） 13']
+const POINTS = ['坚持安全第一、预防为主，把安全生产的责任落实到每个岗位和每名员工', '加强安全教育']
+const STEPS = ['2024年应当计提的折旧额=（1200-60）÷10×3÷12=28.5万元', '2024年年末的账面价值=1200-28.5=1171.5万元']
+
+it.each([
+  ['keeps the lines of journal entries', '甲？', ENTRIES.join('\n　　'), ENTRIES.join('\n')],
+  ['keeps the lines of journal entries that answer a blank', '甲____', ENTRIES.join('\n'), ENTRIES.join('\n')],
+  ['keeps the steps of a calculation', '甲？', STEPS.join('\n'), STEPS.join('\n')],
+  ['keeps long points without a full stop if other lines are longer', `${'某厂发生事故，'.repeat(7)}怎么办？`, POINTS.join('\n'), POINTS.join('\n')],
+  ['keeps numbered points', '甲？', POINTS.map((text, at) => `（${at + 1}）${text}`).join('\n'), POINTS.map((text, at) => `（${at + 1}）${text}`).join('\n')],
+  ['joins lines that end at the edge of a page', '甲？', '应当立即把病人转移到阴凉通风的地方，解开衣服，用湿毛巾擦拭\n身体，让病人喝淡盐水；症状严重的，应当马上送往附近的医院，并通知家\n属。\n（2）停工。', '应当立即把病人转移到阴凉通风的地方，解开衣服，用湿毛巾擦拭身体，让病人喝淡盐水；症状严重的，应当马上送往附近的医院，并通知家属。\n（2）停工。'],
+  ['joins English lines with a space', 'Who?', 'I would first ask him where he wants to go, and then\nshow him the way.\nThanks.', 'I would first ask him where he wants to go, and then show him the way.\nThanks.'],
+])('%s', (_, title, answer, read) => {
+  const [, question] = questionsIn({ text: `1.乙？\n答：丙\n2.${title}\n答案：${answer}\n解析：${answer}` })
+  expect([question.strAnswerList, question.jiexiText]).toEqual([[read], read])
+})
+
+it('keeps the lines in the cells of a Word file and of a workbook', async () => {
+  const rows = [['题目', '答案', '解析'], ['甲？', ENTRIES.join('\n'), '一\n二']]
+  const cells = rows.map(row => `<w:tr>${row.map(cell => `<w:tc>${cell.split('\n').map(line => `<w:p>${underlinedIn(line)}</w:p>`).join('')}</w:tc>`).join('')}</w:tr>`)
+  for (const file of [word(`<w:tbl>${cells.join('')}</w:tbl>`), await workbook('试题', rows)]) {
+    expect(await documentQuestions(file)).toMatchObject([{ strAnswerList: [ENTRIES.join('\n')], jiexiText: '一\n二' }])
+  }
 })
 
 it('takes the whole answer for the only blank', () => {
@@ -566,7 +591,7 @@ it.each([
   ['a table of questions below the rules for the exam', `要求\n1.独立完成。\n2.字迹工整。\n${WORDS}`, [['cat', '猫']]],
   ['a table that answers the question above it', `1.什么是甲？\n答：松\n2.什么是乙？\n答案：\n${WORDS}3.造句：猫____\n答：竹`, [['什么是甲？', '松'], ['什么是乙？', expect.stringContaining('cat')], ['造句：猫____', '竹']]],
   ['a table inside an answer', '### 1. 甲乙之别\n答案：\n区别如下：\n| 项目 | 含义 |\n|---|---|\n| 甲 | 松 |\n### 2. 丙\n答案：竹', [['甲乙之别', expect.stringContaining('松')], ['丙', '竹']]],
-  ['a table of answers with explanations', `一、单选题\n${choices('甲')}二、判断题\n1.乙\n参考答案\n${NUMBERED}`, [['甲', 'B', '因为会计'], ['乙', 'Y']]],
+  ['a table of answers with explanations', `一、单选题\n${choices('甲')}二、判断题\n1.乙\n参考答案\n${NUMBERED}`, [['甲', 'B', '因为\n会计'], ['乙', 'Y']]],
   ['a formula with bars', '1.解不等式|x-1|<3。\n|x|-1\n答案：-2到4', [['解不等式|x-1|＜3。|x|-1', '-2到4']]],
 ])('reads %s', (_, text, read) => {
   const questions = questionsIn({ text })
