@@ -407,6 +407,7 @@ it.each([
   ['a case directly below a question', '1.水能灭火。（√）\n【背景资料】某人灭火。\n问题：\n（1）用什么？\n答：水\n（2）为什么？\n答：降温', ['水能灭火。（ ）', 'Y', '某人灭火。用什么？', '水', '某人灭火。为什么？', '降温']],
   ['cases above "要求："', '会计练习\n（一）\n某厂买纸。\n要求：\n1.花多少？\n2.谁付？\n（二）\n某店卖纸。\n要求：\n1.赚多少？\n参考答案\n（一）\n1.一元\n2.厂\n（二）\n1.两元', ['某厂买纸。花多少？', '一元', '某厂买纸。谁付？', '厂', '某店卖纸。赚多少？', '两元']],
   ['cases with numerals above "请问："', '一、某印刷厂在年初用银行存款买入一批白纸。\n请问：\n（1）花多少？\n二、某文具店在年末卖出这一批白纸，已收款。\n请问：\n（1）赚多少？', ['一、某印刷厂在年初用银行存款买入一批白纸。花多少？', '', '二、某文具店在年末卖出这一批白纸，已收款。赚多少？', '']],
+  ['a case with a number above "要求：", whose questions have their own answers', '1.某厂买纸。\n要求：\n（1）花多少？\n答案：一元\n（2）谁付？\n答案：厂', ['某厂买纸。花多少？', '一元', '某厂买纸。谁付？', '厂']],
   ['cases with one question each', '情景1：客人丢了房卡。怎么办？\n情景2：客人嫌吵。怎么办？', ['客人丢了房卡。怎么办？', '', '客人嫌吵。怎么办？', '']],
 ])('adds the text of %s to the right questions', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)

@@ -114,7 +114,8 @@ export function withCases(given: Line[]): Line[] {
     found.push(place >= 0 ? asText(text) : line)
 
     if (kind === 'numbered') sharesOptions = hasOnlyOptions(line, lines[at + 1])
-    if (ENDS.has(kind) || (isOption(written) && !sharesOptions)) begin = found.length
+    const mayBeCase = kind === 'questions' && REQUEST.test(written) && !above.length && isQuestion(lines.slice(at + 1, at + 30)) // "（1）" has its own answer
+    if ((ENDS.has(kind) && !mayBeCase) || (isOption(written) && !sharesOptions)) begin = found.length
   }
   return found
 }
