@@ -7,6 +7,8 @@ export const DAY = 24 * HOUR
 /** The end time of rights that never expire. */
 export const NEVER = Date.UTC(9999, 0)
 
+export const endOfDay = (moment: number) => new Date(moment).setHours(23, 59, 59, 999)
+
 export const daysAgo = (days: number) => Date.now() - days * DAY
 
 /** For example "2026-05-01 09:03:07". */

@@ -1,16 +1,15 @@
 /** Merges what two accounts have bought. */
 import { and, eq, sql } from 'drizzle-orm'
-import { NEVER } from '../../time'
+import { endOfDay, NEVER } from '../../time'
 import { beforeMerge } from '../account/ownership'
 import { giveUp } from './orders'
-import { endOn, startOf } from './rights'
+import { startOf } from './rights'
 import { claimedCoupons, orders, rights } from './tables'
 
 /** If both accounts have a right to the same product, the remaining times are added, as in a renewal. */
 beforeMerge((keeper, leaver, db) => {
-  const now = Date.now()
-  for (const right of db.select().from(rights).where(eq(rights.uid, leaver.uid)).all().filter(({ until }) => until > now)) {
-    const tonight = endOn(right, now) // both rights include today
+  const tonight = endOfDay(Date.now()) // the rights of both accounts include today
+  for (const right of db.select().from(rights).where(eq(rights.uid, leaver.uid)).all().filter(({ until }) => until > Date.now())) {
     const until = Math.min(NEVER, startOf(right, keeper, tonight, db) + right.until - tonight)
     db.update(rights).set({ until }).where(eq(rights.id, right.id)).run()
   }

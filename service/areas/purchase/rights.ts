@@ -1,7 +1,7 @@
 import { and, eq, gt } from 'drizzle-orm'
 import type { CardOrigin } from '@/api/searchCards'
 import type { Db } from '../../database/connection'
-import { DAY, NEVER } from '../../time'
+import { DAY, endOfDay, NEVER } from '../../time'
 import type { Somebody } from '../account/tables'
 import { products } from './products'
 import { giveSearches } from './searchCounts'
@@ -21,14 +21,16 @@ export function startOf({ kind, productId }: Item, person: Somebody, addTime: nu
   return Math.max(addTime, ...running.map(({ until }) => until))
 }
 
-/** The end of a right. Pages show only its date, so it is the end of that day. For search cards, pages also show the time. */
-export const endOn = ({ kind }: Pick<Item, 'kind'>, moment: number) =>
-  Math.min(NEVER, kind === 'card' ? moment : new Date(moment).setHours(23, 59, 59, 999))
+/** The end of a right that lasts `days` from `start` on. It includes the whole last day, because most pages show only the date. */
+function endOf(days: number, start: number) {
+  const end = start + Math.round(days * DAY)
+  return Math.min(NEVER, days < 1 ? end : endOfDay(end))
+}
 
 /** Gives a person the right to an item and to everything in it. A paid order has an `orderId`, a trial or a prize does not. */
 export function grant(item: Item, { uid, orderId, addTime = Date.now(), origin = orderId ? 'BUY' : 'GIFT' }: Grant, db: Db) {
   const { kind, productId, name, days, searches, includes = [] } = item
-  const until = days === undefined ? NEVER : endOn(item, startOf(item, { uid }, addTime, db) + Math.round(days * DAY))
+  const until = days === undefined ? NEVER : endOf(days, startOf(item, { uid }, addTime, db))
   const right = db.insert(rights).values({ uid, kind, productId, name, orderId, addTime, until }).returning().get()
   if (searches) giveSearches(searches, { remark: name, addTime, until, origin }, right, db)
   products.get(kind)?.deliver?.(right, item, db)

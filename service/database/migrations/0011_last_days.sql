@@ -1,0 +1,2 @@
+UPDATE `rights` SET `until` = strftime('%s', `until` / 1000, 'unixepoch', 'localtime', 'start of day', '+1 day', 'utc') * 1000 - 1 WHERE `until` > strftime('%s', 'now') * 1000 AND `until` < 253370764800000 AND `until` - `addTime` >= 86400000;--> statement-breakpoint
+UPDATE `searchCounts` SET `until` = strftime('%s', `until` / 1000, 'unixepoch', 'localtime', 'start of day', '+1 day', 'utc') * 1000 - 1 WHERE `until` > strftime('%s', 'now') * 1000 AND `until` < 253370764800000 AND `until` - `addTime` >= 86400000;
