@@ -50,6 +50,7 @@ it.each<[string, DraftQuestion, string[], Partial<DraftQuestion>, (boolean | nul
   ['the other verdict, in other words', VERDICT, ['Y', 'N'], { strAnswerList: ['N'], option: { Y: '正确', N: '错误' } }, [false, true]],
   ['another right text', { title: '长度的单位', questionType: shortAnswer, strAnswerList: ['秒'] }, ['秒', '米'], { strAnswerList: ['米。'] }, [false, true]],
   ['the same right option under another letter', CHOICE, ['A', 'B'], { strAnswerList: ['B'], option: { A: '分', B: '米', C: '秒' } }, [true, false]],
+  ['a new text for the chosen option, which is now right', CHOICE, ['A', 'B'], { strAnswerList: ['B'], option: { A: '米', B: '分米', C: '千克' } }, [false, true]],
   ['a right text in place of the options', CHOICE, ['A', 'B'], { questionType: shortAnswer, option: undefined, strAnswerList: ['B'] }, [true, false]],
 ])('marks old answers by what they meant when a question gets %s', async (_, question, given, changes, expected) => {
   const { give, change, verdicts, isInBook } = await bankWith(question)
@@ -58,6 +59,17 @@ it.each<[string, DraftQuestion, string[], Partial<DraftQuestion>, (boolean | nul
   await change(changes) // the second time, nothing is new
   expect(verdicts()).toEqual(expected)
   expect(isInBook()).toBe(!expected.at(-1))
+})
+
+it('lets old answers follow their options, and keeps the verdict on a removed option', async () => {
+  const { give, change, verdicts, isInBook } = await bankWith(CHOICE)
+  await give('A', 'C', 'B')
+  await change({ option: { A: '秒', B: '米', C: '克' }, strAnswerList: ['B'] })
+  expect(verdicts()).toEqual([true, false, false])
+  await change({ option: { A: '米', B: '克' }, strAnswerList: ['A'] })
+  expect(verdicts()).toEqual([true, false, false])
+  await change({ option: { A: '米', B: '克' }, strAnswerList: ['B'] })
+  expect([verdicts(), isInBook()]).toEqual([[false, true, false], true])
 })
 
 it('changes the wrong-question book only with the verdict on the latest answer', async () => {

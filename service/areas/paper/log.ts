@@ -1,15 +1,16 @@
 /** The log of all answers. All figures are calculated from this log. */
-import { isDeepStrictEqual } from 'node:util'
 import type { SQL } from 'drizzle-orm'
 import { and, eq, inArray, max, sql } from 'drizzle-orm'
+import type { QuestionType } from '@/api/question'
+import { isWritten } from '@/api/question'
 import type { Question } from '../../content/types'
 import type { Db } from '../../database/connection'
 import type { Somebody } from '../account/tables'
 import type { Verdict } from './marking'
-import { choiceIn, verdictOn } from './marking'
+import { answerAfter, verdictOn } from './marking'
 import type { LoggedAnswer } from './tables'
 import { answers } from './tables'
-import { countRightAnswer, enterWrongBook, takeBackMistake } from './wrongBook'
+import { correctMistake, countRightAnswer, enterWrongBook } from './wrongBook'
 
 interface GivenAnswer extends Partial<Pick<LoggedAnswer, 'testId' | 'addTime'>> {
   question: Question
@@ -36,25 +37,24 @@ export function logAnswer({ question, answer, verdict = verdictOn(question, answ
 }
 
 /**
- * Updates the log after the owner of a question has changed it. If the right answer is new, the old answers are marked again, except
- * those whose letters now stand for other options. The wrong-question book changes only with the verdict on the latest answer.
+ * Marks the old answers again after the owner of a question has changed it. The wrong-question book changes only with the
+ * verdict on the latest answer. Letters stay as they are if the question now asks for a text, and texts if it now has options.
  */
 export function followChange(before: Question, question: Question, person: Somebody, db: Db) {
-  const given = db.update(answers).set({ questionType: question.type })
+  const given = db.select().from(answers)
     .where(and(eq(answers.uid, person.uid), eq(answers.tclassId, question.subjectId), eq(answers.questionId, question.id)))
-    .returning().all()
-  if (isDeepStrictEqual(before.answers, question.answers)) return
+    .orderBy(answers.id)
+    .all()
+  for (const [at, { id, questionType, answer: old, isRight, score, addTime }] of given.entries()) {
+    if (isWritten(questionType as QuestionType) !== isWritten(question.type)) continue
 
-  const latestId = Math.max(...given.map(({ id }) => id))
-  for (const { id, answer, isRight, addTime } of given) {
-    if (!isDeepStrictEqual(choiceIn(before, answer), choiceIn(question, answer))) continue
+    const answer = isWritten(question.type) ? old : answerAfter(before, question, old)
+    const verdict = answer.some(Boolean) ? verdictOn(question, answer) : { isRight, score }
+    db.update(answers).set({ answer, questionType: question.type, ...verdict }).where(eq(answers.id, id)).run()
+    if (at < given.length - 1) continue
 
-    const verdict = verdictOn(question, answer)
-    db.update(answers).set(verdict).where(eq(answers.id, id)).run()
-    if (id !== latestId || verdict.isRight === isRight) continue
-
-    if (verdict.isRight === false) enterWrongBook(question, answer, person, db, addTime)
-    else takeBackMistake(question, answer, person, db)
+    if (verdict.isRight === false && isRight !== false) enterWrongBook(question, answer, person, db, addTime)
+    else correctMistake(question, old, verdict.isRight === false ? answer : undefined, person, db)
   }
 }
 

@@ -1,4 +1,4 @@
-import { isJudgement, isRightAnswer, isWritten } from '@/api/question'
+import { isRightAnswer, isWritten } from '@/api/question'
 import { pointsOf } from '../../content/paperSections'
 import type { Question } from '../../content/types'
 import { isOwnQuestion } from './questions'
@@ -24,9 +24,22 @@ export function readAnswer({ type, optionGroups }: Question, groupList: string[]
   return answer.some(text => text.trim()) ? answer : []
 }
 
-/** What an answer says: the texts of the chosen options, or the written texts. "Y" and "N" mean the same in all judgements. */
-export const choiceIn = ({ type, optionGroups }: Question, answer: string[]) =>
-  isWritten(type) ? answer : answer.map((letters, at) => [...letters].map(letter => isJudgement(type) ? letter : optionGroups[at]?.[letter]))
+/**
+ * An old answer to a question whose options have changed. Each letter follows the text of its option, also to another letter.
+ * If a chosen option was removed, the answer is empty, because it cannot be compared any more.
+ */
+export function answerAfter(before: Question, question: Question, answer: string[]): string[] {
+  return answer.map((letters, at) => {
+    const [old = {}, options = {}] = [before.optionGroups[at], question.optionGroups[at]]
+    const follow = (letter: string) => {
+      if (options[letter] === old[letter]) return letter
+      const isReworded = letter in options && !Object.values(old).includes(options[letter])
+      return Object.keys(options).find(other => options[other] === old[letter]) ?? (isReworded ? letter : '')
+    }
+    const followed = [...letters].map(follow)
+    return followed.includes('') ? '' : followed.sort().join('')
+  })
+}
 
 /** Whether users score their own answer: only written answers, and not in own banks, where the answer must equal the stored one. */
 export const isSelfAssessed = (question: Question) => isWritten(question.type) && !isOwnQuestion(question)

@@ -35,6 +35,9 @@ export function countRightAnswer(question: Question, person: Somebody, db: Db) {
   if (rule) db.delete(wrongQuestions).where(and(entry, gte(wrongQuestions.rightCount, rule))).run()
 }
 
-/** Removes a question when this answer is no longer wrong. If the user has left the question open in a later test, it stays. */
-export const takeBackMistake = (question: Question, answer: string[], person: Somebody, db: Db) =>
-  void db.delete(wrongQuestions).where(and(entryOf(question, person), eq(wrongQuestions.answer, answer))).run()
+/** Updates the mistake `old` after its question has changed. Without a new answer, it was no mistake, and the question is removed. */
+export function correctMistake(question: Question, old: string[], answer: string[] | undefined, person: Somebody, db: Db) {
+  const mistake = and(entryOf(question, person), eq(wrongQuestions.answer, old)) // not if the user has left the question open since
+  if (answer) db.update(wrongQuestions).set({ answer }).where(mistake).run()
+  else db.delete(wrongQuestions).where(mistake).run()
+}
