@@ -15,10 +15,10 @@ export interface Site {
 const sites = {
   1: { adCode: 'thz', userPrefix: 'THZ', logo: '/my/login_logo.png', coinName: '学币' },
   34: { adCode: 'jfc', userPrefix: 'JFC', logo: '/my/login_logo.png', coinName: '锦币', aiExam: 11300022 },
-  48: { adCode: 'mochu_mczk', userPrefix: 'MCZK', logo: '/my/logo_mczk.png', coinName: '墨川币' },
-  49: { adCode: 'mochu_mczsb', userPrefix: 'MCZSB', logo: '/my/logo_mczsb.png', coinName: '墨川币' },
-  50: { adCode: 'mochu_mcyw', userPrefix: 'MCYW', logo: '/my/logo_mcyw.png', coinName: 'diz', aiExam: 'studied' },
-  53: { adCode: 'mckj', userPrefix: 'MCKJ', logo: '/my/logo_mckj.png', coinName: '墨川币' },
+  48: { adCode: 'mochu_mczk', userPrefix: 'MC', logo: '/my/logo_mczk.png', coinName: '墨川币' },
+  49: { adCode: 'mochu_mczsb', userPrefix: 'MC', logo: '/my/logo_mczsb.png', coinName: '墨川币' },
+  50: { adCode: 'mochu_mcyw', userPrefix: 'MC', logo: '/my/logo_mcyw.png', coinName: 'diz', aiExam: 'studied' },
+  53: { adCode: 'mckj', userPrefix: 'MC', logo: '/my/logo_mckj.png', coinName: '墨川币' },
 } satisfies Record<number, Site>
 
 /** The sites for which brands are built. For a new site, the compiler reports every table in which it is missing. */

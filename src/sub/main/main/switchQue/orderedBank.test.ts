@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { Common } from '@/api'
+import { Common, Exam } from '@/api'
 import type { BoughtBank, OrderPlace } from '@/api/bank'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
@@ -19,5 +19,21 @@ it.each<[string, number, OrderPlace, { school: number, region: string }]>([
   expect(await chooseOrderedBank({ tclassId: 1012, orderExt } as BoughtBank, true)).toBe(true)
   expect(ask).toHaveBeenCalledExactlyOnceWith(Common.GET_CLASS, { lv: 1, tclassId: 101, schoolId: school })
   expect($cache.getExamClass()).toMatchObject({ cid: school, mid: 101, mname: '工程管理', tid: 1012 })
+  expect($cache.getProvince().code).toBe(region)
+})
+
+it.each<[string, OrderPlace, { school: number, region: string }]>([
+  ['at the school and in the region of the order', { ...major, provinceId: 42, provinceCode: 'hubei', provinceName: '湖北', schoolId: 8 }, { school: 8, region: 'hubei' }],
+  ['at the current school if the order names no major', {}, { school: 7, region: 'hainan' }],
+])('opens a bank of an exam that no school lists, %s', async (_, orderExt, { school, region }) => {
+  $cache.setProvince({ id: 46, code: 'hainan', name: '海南', isShow: true })
+  $cache.setExamClass({ cid: 7, mid: 201, sid: 201, sname: '会计学', tikuType: 'system', tids: [] }, 0)
+  vi.spyOn($req, 'getData').mockImplementation(async (endpoint, ask) => {
+    if (endpoint === Exam.DOC_TAGS) return [{ id: 40, name: '教师' }, { id: 410, name: '教师招聘' }, { id: 4101, name: '教育综合知识' }]
+    return { data: (ask as { schoolId?: number }).schoolId ? [] : [{ id: 4101, classPath: '-40-410-4101-' }] }
+  })
+
+  expect(await chooseOrderedBank({ tclassId: 4101, tclassPath: '-40-410-4101-', orderExt } as BoughtBank, true)).toBe(true)
+  expect($cache.getExamClass()).toMatchObject({ cid: school, mid: 410, sid: 410, tid: 4101 })
   expect($cache.getProvince().code).toBe(region)
 })
