@@ -1,9 +1,9 @@
 import { existsSync } from 'node:fs'
-import { join } from 'node:path'
+import { join, resolve } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { siteOf } from '@/api/sites'
 
-export const projectFolder = fileURLToPath(new URL('..', import.meta.url))
+export const projectFolder = resolve(fileURLToPath(import.meta.url), '../..')
 
 // values that are already set stay, so the file with the more important values is read first
 for (const name of ['.env.local', '.env']) {
