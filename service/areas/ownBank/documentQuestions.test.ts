@@ -201,6 +201,8 @@ it.each([
   ['to questions that are numbered in words', '一、甲？\n答：1、一；2、二。\n二、乙？\n答：三', ['甲？', '1、一；\n2、二。', '乙？', '三']],
   ['in a chat, with replies', '张 9:02\n1.甲\n张 9:03\n2.乙\n李 9:04\n收到[OK]\n张 9:05\n答案来啦\n1.一\n2.二\n李 9:06\n收到，谢谢', ['甲', '一', '乙', '二']],
   ['to questions that consist of letters', '1.CIF\n答案：一\n2.FAT\n答案：二', ['CIF', '一', 'FAT', '二']],
+  ['with requests of their own', '1.怎样灭火？\n答：\n先断电。\n要求：\n（1）谁断电？\n（2）穿胶鞋。\n2.乙\n答：丙', ['怎样灭火？', '先断电。\n要求：\n（1）谁断电？\n（2）穿胶鞋。', '乙', '丙']],
+  ['with requests below headings of their own', '（1）甲\n答：\n一、导入\n讨论：\n1.雪是什么？\n二、练习\n（2）乙\n答：丙', ['甲', '一、导入\n讨论：\n1.雪是什么？\n二、练习', '乙', '丙']],
   ['to questions that begin with Q', 'Q1：甲\nA：一\nQ2：乙\nA：二', ['甲', '一', '乙', '二']],
   ['in a text from an AI chat', '好的，下面是练习题：\n### 一、单选题\n**1. 甲**\n- A. 一\n- B. 二\n\n✅ **答案：B**\n---\n**2. 乙**（❌）\n希望这些题目对你有帮助！\n**3. 丙**\n答案：如果还有问题，请告诉我。\n\n这份练习覆盖了甲和乙。\n需要我再出一套提高题吗？', ['甲', 'B', '乙（ ）', 'N', '丙', '如果还有问题，请告诉我。']],
   ['with headings and lists of their own', '1.甲\n答：一、人：\n1.学习\n2.管理\n二、机。\n2.乙\n答：丙', ['甲', '一、人：\n1.学习\n2.管理\n二、机。', '乙', '丙']],
@@ -408,6 +410,12 @@ it.each([
   ['cases above "要求："', '会计练习\n（一）\n某厂买纸。\n要求：\n1.花多少？\n2.谁付？\n（二）\n某店卖纸。\n要求：\n1.赚多少？\n参考答案\n（一）\n1.一元\n2.厂\n（二）\n1.两元', ['某厂买纸。花多少？', '一元', '某厂买纸。谁付？', '厂', '某店卖纸。赚多少？', '两元']],
   ['cases with numerals above "请问："', '一、某印刷厂在年初用银行存款买入一批白纸。\n请问：\n（1）花多少？\n二、某文具店在年末卖出这一批白纸，已收款。\n请问：\n（1）赚多少？', ['一、某印刷厂在年初用银行存款买入一批白纸。花多少？', '', '二、某文具店在年末卖出这一批白纸，已收款。赚多少？', '']],
   ['a case with a number above "要求：", whose questions have their own answers', '1.某厂买纸。\n要求：\n（1）花多少？\n答案：一元\n（2）谁付？\n答案：厂', ['某厂买纸。花多少？', '一元', '某厂买纸。谁付？', '厂']],
+  ['cases with short texts above "要求："', '一、某厂买纸。\n要求：\n1.编制分录。\n二、某店卖纸。\n要求：\n1.编制分录。', ['一、某厂买纸。编制分录。', '', '二、某店卖纸。编制分录。', '']],
+  ['a case with events above "要求："', '案例一\n某厂的业务如下：\n（1）买纸。\n（2）卖纸。\n要求：\n1.计算费用。', ['某厂的业务如下：（1）买纸。（2）卖纸。计算费用。', '']],
+  ['questions with requests below a heading with a colon', '二、业务题：\n1.某厂买纸。\n要求：\n（1）花多少？\n2.某店卖纸。\n要求：\n（1）赚多少？', ['某厂买纸。要求：（1）花多少？', '', '某店卖纸。要求：（1）赚多少？', '']],
+  ['cases above "要求：" whose answers follow directly', '习题一\n某厂买纸。\n要求：\n1.花多少？\n答案：一元\n习题二\n某店卖纸。\n要求：\n1.赚多少？\n答案：两元', ['某厂买纸。花多少？', '一元', '某店卖纸。赚多少？', '两元']],
+  ['tasks whose requests are no questions', '一、画一座桥。\n要求：\n1.标注尺寸。\n2.注明材料。\n二、画一条路。\n要求：\n1.标注宽度。\n2.注明方向。', ['标注尺寸。', '', '注明材料。二、画一条路。', '', '标注宽度。', '', '注明方向。', '']],
+  ['a question with several materials above "要求："', '一、计算题\n1.资料一：某厂买纸。\n资料二：某店买纸。\n要求：\n（1）编制分录。\n（2）计算费用。\n答案：（1）略\n（2）一元', ['资料一：某厂买纸。资料二：某店买纸。要求：（1）编制分录。（2）计算费用。', '（1）略\n（2）一元']],
   ['cases with one question each', '情景1：客人丢了房卡。怎么办？\n情景2：客人嫌吵。怎么办？', ['客人丢了房卡。怎么办？', '', '客人嫌吵。怎么办？', '']],
 ])('adds the text of %s to the right questions', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)

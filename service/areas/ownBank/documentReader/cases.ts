@@ -4,6 +4,7 @@ import { INNER_WAYS } from './numbers'
 import { beginsOptions, holdsOptions, isOption } from './options'
 import { pattern } from './pattern'
 import { isInstruction, isMaterial } from './questions'
+import { numeralBefore } from './sections'
 import { CHINESE_NUMBER, REQUEST } from './words'
 
 const asText = (written: string): Line => ({ kind: 'text', written, text: written })
@@ -56,7 +57,7 @@ function textIn(lines: Line[], question: Line | undefined, isAnswered: boolean):
       if (!INNER_WAYS.has(number!.way) && number!.way !== question?.number?.way) text = { at, mark: 'number' }
       else if (!text.mark && !isAnswered) text = { at: at + 1 }
     } else if (kind === 'maybeHeading' && numeral && !areEvents) {
-      text = { at: isMaterial(written, '材料') ? at : at + 1 } // "二、某公司买入一台设备，…" is the text, but "二、实验题" is not
+      text = { at: at === lines.length - 1 || isMaterial(written, '材料') ? at : at + 1 } // "二、某公司买入一台设备，…" is the text, but "二、实验题" is not
     }
     areEvents ||= beginsCase || (kind !== 'numbered' && /[:：]$/.test(written))
   }
@@ -71,7 +72,7 @@ function caseIn(above: Line[], below: Line[]): Line[] {
   const { value, way } = question?.number ?? {}
   const hasEvents = above.slice(at).some(({ number }) => number && number.way !== way)
   const isCase = below[0].kind === 'questions'
-    ? mark !== 'number' || (!!value && !REQUEST.test(below[0].written)) // "2.材料", "问题：" and a text without a number are a single question
+    ? mark !== 'number' || !!value // "2.材料", "问题：" and a text without a number are a single question
     : mark === 'number' ? value === 1 : mark === 'name' && hasEvents
   return isCase ? above.slice(at) : []
 }
@@ -88,13 +89,36 @@ const hasOnlyOptions = ({ kind, text }: Line, next?: Line) =>
 
 const ENDS = new Set<string>(['chapter', 'section', 'questions', 'answers', 'answer', 'explanation', 'entry'])
 
-/** "要求：" stands between a case and its questions only if these are numbered. */
-const withRequests = (lines: Line[]) => lines.map((line, at): Line =>
-  REQUEST.test(line.written) && lines[at + 1]?.number?.value === 1 ? { ...line, kind: 'questions' } : line)
+/** The name of a case, with its number: "（二）某工程", "习题二". */
+const NUMBERED_NAME = pattern`${NAME}|^\S{2,6}(?<last>${CHINESE_NUMBER}|\d)$`
+/** "材料的成本是多少？" and "编制会计分录。", but not "标注尺寸。", which belongs to the task above "要求：". */
+const IS_QUESTION = pattern`？|^(编制|计算)|分录`
+
+/** Finds each "要求：" between the text of a case and its questions. All others belong to a question or an answer. */
+export function withRequests(lines: Line[]): Line[] {
+  let isInCase = true
+  let hasEvents = false
+  let last = ''
+  return lines.map((line, at) => {
+    const { kind, written } = line
+    const level = kind === 'maybeHeading' ? 'section' : kind
+    const numeral = line.numeral ?? Object.values(written.match(NUMBERED_NAME)?.groups ?? {}).find(Boolean) ?? ''
+    const isNext = last === level + numeralBefore({ numeral }) // unlike a heading in an answer, or "资料二" in a question
+    const begins = kind === 'chapter' || kind === 'section' || (!!numeral && (isInCase || isNext))
+    if (begins) [isInCase, hasEvents, last] = [true, false, numeral && level + numeral]
+    else if (ENDS.has(kind) || (kind === 'numbered' && !hasEvents)) isInCase = false
+
+    const below = lines[at + 1]
+    const isRequest = isInCase && REQUEST.test(written) && below?.number?.value === 1 && IS_QUESTION.test(below.text)
+    isInCase &&= !isRequest
+    const isHeading = kind === 'maybeHeading' && !isMaterial(written, '材料') // "二、业务题："
+    hasEvents ||= !isHeading && /[:：]$/.test(written) // the numbers below "发生如下业务：" are no questions
+    return isRequest ? { ...line, kind: 'questions' } : line
+  })
+}
 
 /** Makes a case of the text above each "问题：", and above the first question that is numbered in another way than the text. */
-export function withCases(given: Line[]): Line[] {
-  const lines = withRequests(given)
+export function withCases(lines: Line[]): Line[] {
   const found: Line[] = []
   /** The place below the last heading, option or answer. */
   let begin = lines.length > 0 && !lines[0].number && !isName(lines[0]) && /^[^，。:：]+$/.test(lines[0].written) ? 1 : 0 // the title of the document
@@ -114,8 +138,7 @@ export function withCases(given: Line[]): Line[] {
     found.push(place >= 0 ? asText(text) : line)
 
     if (kind === 'numbered') sharesOptions = hasOnlyOptions(line, lines[at + 1])
-    const mayBeCase = kind === 'questions' && REQUEST.test(written) && !above.length && isQuestion(lines.slice(at + 1, at + 30)) // "（1）" has its own answer
-    if ((ENDS.has(kind) && !mayBeCase) || (isOption(written) && !sharesOptions)) begin = found.length
+    if (ENDS.has(kind) || (isOption(written) && !sharesOptions)) begin = found.length
   }
   return found
 }

@@ -57,6 +57,10 @@ export interface Section {
 /** Sections of questions (`asked`), and of the list of answers after them (`given`). */
 export interface Part { asked: Section[], given: Section[] }
 
+const NUMERALS = '一 二 三 四 五 六 七 八 九 十 | I II III IV V VI VII VIII IX X | 1 2 3 4 5 6 7 8 9 10'.split(' ')
+/** Returns "一" for the heading "二、判断题". */
+export const numeralBefore = ({ numeral = '' }: Pick<Line, 'numeral'>) => NUMERALS[NUMERALS.indexOf(numeral) - 1] ?? ''
+
 /** Finds the same type in different names, such as "单选" and "单项选择题". */
 const TYPE = /配伍|单|多|判断|是非|完[形型]|填空|简|问答|论述|计算|综合|案例|材料|阅读|不定|名词|选/
 

@@ -4,7 +4,7 @@ import { isHeadingLine } from './followingLines'
 import type { Line } from './lineTypes'
 import { pattern } from './pattern'
 import { ONLY_ANSWERS } from './shortAnswers'
-import { ANSWER_WORD, CHINESE_NUMBER, PAPER, REQUEST } from './words'
+import { ANSWER_WORD, CHINESE_NUMBER, PAPER } from './words'
 
 /** The topic behind a number: " 集合" in "练习一 集合". */
 export const TOPIC = pattern`(?<=(${CHINESE_NUMBER}|\d)\S{0,4})[\s：][^。；]*$`
@@ -24,7 +24,7 @@ const endOf = (title: Line) => formOf(title).slice(-3)
 export function mayBeTitle(line: Line): boolean {
   const { kind, written, numeral } = line
   const isNamed = kind === 'maybeHeading' ? !numeral : ['text', 'chapter', 'answers'].includes(kind)
-  return isNamed && !REQUEST.test(written) && nameOf(written) !== '' && /^[^。；？！:：]{1,40}$/.test(written.replace(REMARK, ''))
+  return isNamed && nameOf(written) !== '' && /^[^。；？！:：]{1,40}$/.test(written.replace(REMARK, ''))
 }
 
 /** Answers without numbers: "ABBA" or "略". */
