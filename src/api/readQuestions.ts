@@ -210,7 +210,7 @@ function answered(question: DraftQuestion, marked: string, textOf: TextOf): Draf
     }
   }
   if (FIRST_BLANK.test(marked)) {
-    return { title, questionType: QuestionType.fillIn, strAnswerList: marked.split(BLANK).map(joined).filter(Boolean) }
+    return { title, questionType: QuestionType.fillIn, strAnswerList: marked.split(BLANK).map(text => textOf(text)).filter(Boolean) }
   }
   if (!option) return { ...question, strAnswerList: [textOf(written)] }
 

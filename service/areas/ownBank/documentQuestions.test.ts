@@ -450,6 +450,11 @@ it.each([
   ['keeps long points without a full stop if other lines are longer', `${'某厂发生事故，'.repeat(7)}怎么办？`, POINTS.join('\n'), POINTS.join('\n')],
   ['keeps numbered points', '甲？', POINTS.map((text, at) => `（${at + 1}）${text}`).join('\n'), POINTS.map((text, at) => `（${at + 1}）${text}`).join('\n')],
   ['joins lines that end at the edge of a page', '甲？', '应当立即把病人转移到阴凉通风的地方，解开衣服，用湿毛巾擦拭\n身体，让病人喝淡盐水；症状严重的，应当马上送往附近的医院，并通知家\n属。\n（2）停工。', '应当立即把病人转移到阴凉通风的地方，解开衣服，用湿毛巾擦拭身体，让病人喝淡盐水；症状严重的，应当马上送往附近的医院，并通知家属。\n（2）停工。'],
+  ['joins such lines after a number, if other lines are longer', `${'某厂发生事故，'.repeat(9)}怎么办？`, '应当立即疏散工人，并且在事故发生后的1\n小时以内报告当地的主管部门。', '应当立即疏散工人，并且在事故发生后的1小时以内报告当地的主管部门。'],
+  ['keeps the steps of a calculation that ends with a full stop', '甲？', `${STEPS.join('\n')}。`, `${STEPS.join('\n')}。`],
+  ['keeps points that end with commas', '甲？', '一是把安全生产的责任落实到每个岗位和每名员工，\n二是加强安全教育。', '一是把安全生产的责任落实到每个岗位和每名员工，\n二是加强安全教育。'],
+  ['keeps lines of different widths', '甲？', '把安全生产的责任落实到每一个岗位和每一名员工的身上，\n加强对新员工和临时工的安全教育和培训工作，\n定期检查。', '把安全生产的责任落实到每一个岗位和每一名员工的身上，\n加强对新员工和临时工的安全教育和培训工作，\n定期检查。'],
+  ['keeps the lines of a poem', '甲？', '床前明月光，\n疑是地上霜。', '床前明月光，\n疑是地上霜。'],
   ['joins English lines with a space', 'Who?', 'I would first ask him where he wants to go, and then\nshow him the way.\nThanks.', 'I would first ask him where he wants to go, and then show him the way.\nThanks.'],
 ])('%s', (_, title, answer, read) => {
   const [, question] = questionsIn({ text: `1.乙？\n答：丙\n2.${title}\n答案：${answer}\n解析：${answer}` })
@@ -465,7 +470,7 @@ it('keeps the lines in the cells of a Word file and of a workbook', async () => 
 })
 
 it('takes the whole answer for the only blank', () => {
-  expect(questionsIn({ text: '1.甲是____。\n答案：一，二 三' })).toMatchObject([{ questionType: 5, strAnswerList: ['一，二 三'] }])
+  expect(questionsIn({ text: '1.甲是____。\n答案：一，二 三\n2.乙是____。\n答案：安全第一、\n预防为主' })).toMatchObject([{ questionType: 5, strAnswerList: ['一，二 三'] }, { questionType: 5, strAnswerList: ['安全第一、\n预防为主'] }])
 })
 
 it('adds a shared text or shared options to each question, and leaves out page numbers', () => {

@@ -52,7 +52,6 @@ function withBlanks(title: string, answer: string): string {
 
   const text = answer.trim().replace(/[。.]$/, '').trimEnd()
   const count = blanksIn(title).length
-  if (count === 1 && text.includes('\n')) return answer // journal entries don't fit into a blank
   const parts = count === 1 ? [text] : cutAnswers(text, count)
   const texts = parts.map(filled => filled.trim().replace(BLANK_NUMBER, ''))
   return texts.length === count ? texts.map((filled, at) => `答案${at + 1}：${filled}\n`).join('') : answer
