@@ -69,7 +69,7 @@ it.each([
   ['sums and brackets', `<m:nary><m:naryPr><m:chr m:val="∑"/></m:naryPr><m:sub>${math('i=1')}</m:sub><m:sup>${math('n')}</m:sup><m:e><m:d><m:e>${math('i')}</m:e></m:d></m:e></m:nary>`, '∑ᵢ₌₁ⁿ(i)'],
   ['ticks and crosses of symbol fonts', sign('Wingdings', 'F0FC') + sign('Wingdings 2', 'F04F'), '√×'],
   ['signs of symbol fonts that are saved as text', run('\uF0FC', '<w:rFonts w:hAnsi="Wingdings"/>') + sign('Symbol', 'F0B3') + run('A·√'), '√≥A·√'],
-  ['text boxes above or below their paragraph, unless they are part of its text', `<w:p>${box('松树')}${run('甲')}${box('√')}${box('BAAB', 'w:pict')}${run('乙')}${box('丙', 'wp:inline')}</w:p>`, '松树\n甲乙丙\n\n√\nBAAB\n'],
+  ['text boxes above or below their paragraph, unless they are part of its text', `<w:p>${box('松树')}${run('甲')}${box('√')}${box('A.1')}${box('BAAB', 'w:pict')}${run('乙')}${box('丙', 'wp:inline')}</w:p>`, '松树\n甲乙丙\n\n√\nA.1\nBAAB\n'],
   ['no labels of drawings in text boxes', `<w:p>${run('甲')}${box('A')}${box('图1')}${box('北')}</w:p>`, '甲\n'],
   ['hidden text', run('答案：A', '<w:vanish/>'), '答案：A'],
 ])('writes %s', async (_, content, text) => {

@@ -98,9 +98,9 @@ function boxesIn(node: AnyNode): Element[] {
   return FLOATING.has(node.name) ? [node] : node.children.flatMap(boxesIn)
 }
 
-/** Whether a text box only names parts of a drawing: "A", "图1". `mark` can have added private characters (\p{Co}). */
+/** Whether a text box only names parts of a drawing: "A", "图1", but not "A.1". `mark` can have added private characters (\p{Co}). */
 const isLabel = (text: string) => text.replace(/\p{Co}/gu, '').split('\n').map(line => line.trim())
-  .every(line => line.length <= 3 && !/[\u4E00-\u9FFF]{2}|[√✓✔×✗✘对错]/.test(line))
+  .every(line => line.length <= 3 && !/[\u4E00-\u9FFF]{2}|[√✓✔×✗✘对错]|^[A-I][.．、]./.test(line))
 
 /** `mark` gets each text with its looks, and can add marks to it. */
 export function wordText(files: Record<string, Buffer>, mark: Mark = text => text): DocumentContent {

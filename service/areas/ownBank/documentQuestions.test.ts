@@ -94,6 +94,11 @@ it.each([
   expect(questions.map(({ strAnswerList }) => strAnswerList?.[0])).toEqual(answers)
 })
 
+it('leaves out the underlined labels of drawings', async () => {
+  const drawing = `<w:r><w:pict><w:txbxContent><w:p>${underlinedIn('_图1_')}</w:p></w:txbxContent></w:pict></w:r>`
+  expect(await documentQuestions(word(`<w:p>${underlinedIn('1.甲')}${drawing}</w:p>`))).toMatchObject([{ title: '甲' }])
+})
+
 it('keeps a numbered list in an answer apart from the numbers of headings', async () => {
   const style = '<w:style w:styleId="a3"><w:name w:val="heading 3"/></w:style>'
   const paragraphs = ['#1.甲', '答案：一', '#2.乙', '答案：', '1.二', '2.三', '#3.丙', '答案：', '四'].map(line => `<w:p><w:pPr><w:pStyle w:val="${line.startsWith('#') ? 'a3' : ''}"/></w:pPr>${underlinedIn(line.replace('#', ''))}</w:p>`)
@@ -426,7 +431,7 @@ it.each([
   ['a notice directly below a short answer', '1.甲？\n2.乙？\n答案\n1.松\n2.竹子\n祝大家考试顺利！\n扫描二维码，进入学习群', ['甲？', '松', '', '乙？', '竹子', '扫描二维码，进入学习群']],
   ['a notice below other wishes', '1.甲？\n答：松\n2.乙？\n答：竹子\n\n祝大家考试顺利！\n扫描二维码，进入学习群', ['甲？', '松', '', '乙？', '竹子', '扫描二维码，进入学习群']],
   ['no words of a form or of an AI chat', '好的！以下是为您整理的2道题。\n姓名\t\t部门\t\t得分\n题号\t一\t二\n1.甲\n答：松\n得分\t评卷人\n2.乙\n答：竹', ['甲', '松', '', '乙', '竹', '']],
-  ['no time of the exam', '期末试卷\n（考试时间：120分钟 满分：100分）\n一、简答题\n请写在横线上。\n1.甲\n答：松', ['甲', '松', '']],
+  ['no time of the exam', '期末试卷\n（考试时间：120分钟 满分：100分）\n闭卷，考试用时2小时，及格分：60分\n一、简答题\n请写在横线上。\n1.甲\n答：松', ['甲', '松', '']],
   ['a remark between two questions', `${choices('甲')}\n常考。\n${choices('乙').replace('1', '2')}答案：1.A 2.B`, ['甲', 'A', '常考。', '乙', 'B', '']],
   ['a paragraph behind a short answer, above the next chapter', '第一章 总则\n1.怎样灭火？\n答：先报警\n\n再灭火\n第二章 附则\n1.怎样救人？\n答：先呼救', ['怎样灭火？', '先报警', '再灭火', '怎样救人？', '先呼救', '']],
   ['a paragraph behind a short answer, above a question whose number begins again', '1.怎样灭火？\n答：先报警\n\n再灭火\n1.怎样救人？\n答：先呼救', ['怎样灭火？', '先报警', '再灭火', '怎样救人？', '先呼救', '']],

@@ -27,7 +27,7 @@ function isAskedAbout(text: string, questions: Item[]): boolean {
 /** Fields that are filled in by hand: "姓名____", "题号  一  二  三". Other rows with an empty cell can be data. */
 const FIELDS = /^(?=.*(?:姓\s?名|得\s?分|分数|部门|班级|[学工考]号))(?=.*(?:\t\t|__))[\u4E00-\u9FFF\s_]+$|^题号\s+一|^得分$/
 /** A line that only tells the time and the points of a test: "（考试时间：120分钟 满分：100分）". */
-const TIME_AND_POINTS = pattern`^(?=.*(时[间限]|[满总]分))（?(考试|答题|参考|时[间限]|[满总]分|共|\d|分钟?|小时|题|[\s：，、；～。])+）?$`
+const TIME_AND_POINTS = pattern`^(?=.*(时[间限长]|用时|[满总]分|及格分|[闭开]卷))（?(考试|答题|参考|时[间限长]|用时|[满总]分|及格|[闭开]卷|共|\d|分钟?|小时|题|[\s：，、；～。])+）?$`
 /** A title or an empty field above the first question: "期末试卷", "姓名：____". */
 const isTitle = (line: string, isFirst: boolean) => !/[，。；？！]|[a-z][.,?!]|[:：]\s?[^\s_]/.test(line)
   && (isFirst || /[:：]|\d[年月]/.test(line) || PAPER.test(line) || FIELDS.test(line))
