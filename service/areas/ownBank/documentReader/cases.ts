@@ -90,7 +90,7 @@ const hasOnlyOptions = ({ kind, text }: Line, next?: Line) =>
 const ENDS = new Set<string>(['chapter', 'section', 'questions', 'answers', 'answer', 'explanation', 'entry'])
 
 /** The name of a case, with its number: "（二）某工程", "习题二". */
-const NUMBERED_NAME = pattern`${NAME}|^\S{2,6}(?<last>${CHINESE_NUMBER}|\d)$`
+const NUMBERED_NAME = pattern`${NAME}|^\S{2,6}(?<end>${CHINESE_NUMBER}|\d)$`
 /** "材料的成本是多少？" and "编制会计分录。", but not "标注尺寸。", which belongs to the task above "要求：". */
 const IS_QUESTION = pattern`？|^(编制|计算)|分录`
 
@@ -98,6 +98,7 @@ const IS_QUESTION = pattern`？|^(编制|计算)|分录`
 export function withRequests(lines: Line[]): Line[] {
   let isInCase = true
   let hasEvents = false
+  /** The level and the numeral of the last heading or case. */
   let last = ''
   return lines.map((line, at) => {
     const { kind, written } = line
@@ -110,7 +111,6 @@ export function withRequests(lines: Line[]): Line[] {
 
     const below = lines[at + 1]
     const isRequest = isInCase && REQUEST.test(written) && below?.number?.value === 1 && IS_QUESTION.test(below.text)
-    isInCase &&= !isRequest
     const isHeading = kind === 'maybeHeading' && !isMaterial(written, '材料') // "二、业务题："
     hasEvents ||= !isHeading && /[:：]$/.test(written) // the numbers below "发生如下业务：" are no questions
     return isRequest ? { ...line, kind: 'questions' } : line
