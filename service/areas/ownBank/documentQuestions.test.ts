@@ -454,6 +454,7 @@ const STEPS = ['2024年应当计提的折旧额=（1200-60）÷10×3÷12=28.5万
 it.each([
   ['keeps the lines of journal entries', '甲？', ENTRIES.join('\n　　'), ENTRIES.join('\n')],
   ['keeps the lines of journal entries that answer a blank', '甲____', ENTRIES.join('\n'), ENTRIES.join('\n')],
+  ['keeps the amounts behind the names of accounts', '甲？', '贷：库存商品 10\n应交税费 1.3\n应交税费 2.6', '贷：库存商品 10\n应交税费 1.3\n应交税费 2.6'],
   ['keeps the steps of a calculation', '甲？', STEPS.join('\n'), STEPS.join('\n')],
   ['keeps long points without a full stop if other lines are longer', `${'某厂发生事故，'.repeat(7)}怎么办？`, POINTS.join('\n'), POINTS.join('\n')],
   ['keeps numbered points', '甲？', POINTS.map((text, at) => `（${at + 1}）${text}`).join('\n'), POINTS.map((text, at) => `（${at + 1}）${text}`).join('\n')],

@@ -57,9 +57,9 @@ function gapsIn(lines: Line[]): Gap[] {
   return gaps
 }
 
-/** Answers behind a name. "绳长 1.5米" fits too, so another line must have the same name. */
+/** Answers behind a name, but not the amount in "应交税费 1.3". "绳长 1.5米" fits too, so another line must have the same name. */
 const NAMED_ANSWERS = pattern`
-  ^(?<name>.{2,20}?)[：\s）】]\s*(?=\S)(?<answers>（?1 [．、）～].*|(${SHORT_ANSWER}|[\s，、；])+)$`
+  ^(?<name>.{2,20}?)[：\s）】]\s*(?=\S)(?!1[.]\d+$)(?<answers>（?1 [．、）～].*|(${SHORT_ANSWER}|[\s，、；])+)$`
 
 /** Cuts "练习1答案：1.A 2.B" or "练习1 1-5 ABCDD" into the name of the paper and its answers. */
 function withNamesApart(lines: Line[]): Line[] {
