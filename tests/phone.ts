@@ -65,7 +65,7 @@ export class Phone {
   private isWatched = false
 
   constructor(readonly page: Page, readonly service: Service, readonly os: PhoneOptions['os'], private readonly url = service.url) {
-    this.notices = new Glimpses(page, '.notice > [role=status]')
+    this.notices = new Glimpses(page, '.notice[role=status]')
     this.payOutcomes = new Glimpses(page, '[aria-label=支付结果] h2')
   }
 

@@ -17,6 +17,12 @@ function turnAtEdge(event: KeyboardEvent) {
   stops.at(event.shiftKey ? -1 : 0)?.focus()
 }
 
+/** Gives the focus back to a button. Without one, the top page gets it, because a text field would open the phone's keyboard. */
+export function giveFocusBack(to?: Element | null) {
+  if (to?.matches('button, [role=button]')) (to as HTMLElement).focus({ preventScroll: true })
+  if (document.activeElement !== to) document.querySelector<HTMLElement>('.page:not(.covered)')?.focus({ preventScroll: true })
+}
+
 /** Keeps the keyboard's focus inside an open box. When the box closes, the button that opened it gets the focus back. */
 export const vHoldsFocus: Directive<HTMLElement> = {
   mounted(box) {
@@ -26,8 +32,6 @@ export const vHoldsFocus: Directive<HTMLElement> = {
     box.addEventListener('keydown', turnAtEdge)
   },
   beforeUnmount(box) {
-    const opener = openers.get(box)
-    // only a button gets the focus back: a text field would open the phone's keyboard
-    if (box.contains(document.activeElement) && opener instanceof HTMLButtonElement) opener.focus({ preventScroll: true })
+    if (box.contains(document.activeElement)) giveFocusBack(openers.get(box))
   },
 }

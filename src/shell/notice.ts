@@ -43,7 +43,7 @@ interface OpenModal extends ModalOptions {
 /** Time in ms after which a loading notice disappears by itself. */
 const LOADING_AT_MOST = 120_000
 
-const NOTHING: Notice = { kind: 'none', text: '' }
+const NOTHING: Notice = { kind: 'none', text: '', icon: undefined, mask: undefined }
 
 /** One box for toasts and loading notices: a new one replaces the old one. */
 export const notice = reactive<Notice>({ ...NOTHING })
@@ -53,7 +53,7 @@ let timer = 0
 
 function put(next: Notice, forMs: number) {
   clearTimeout(timer)
-  Object.assign(notice, { icon: undefined, mask: undefined }, next)
+  Object.assign(notice, NOTHING, next)
   timer = window.setTimeout(() => Object.assign(notice, NOTHING), forMs)
 }
 

@@ -33,7 +33,7 @@ const SCROLLS = /^( |Arrow|Page|Home|End)/
 
 /** Lets keys scroll a page if the focus is on nothing smaller than the page. */
 function focusBox({ key }: KeyboardEvent) {
-  if (!SCROLLS.test(key) || !document.activeElement?.matches('body, .scroll-box')) return
+  if (!SCROLLS.test(key) || !document.activeElement?.matches('body, .page, .scroll-box')) return
 
   const box = boxInMiddle(window) as HTMLElement | undefined
   if (!box) return
