@@ -1,6 +1,7 @@
 import { Pages } from '../src/config/pages'
 import { expect, test } from './phone'
-import { button, buttonWith } from './taps'
+import { keepSettingsClosed, option } from './questionPage'
+import { button, buttonWith, tabButton } from './taps'
 
 test.use({ hasTouch: false })
 
@@ -31,6 +32,24 @@ test('keeps the focus inside a sheet, turns its wheels by keys and mouse, and cl
   await expect(opener).toBeFocused()
   await keyboard.press('Escape')
   await phone.expectAddress(Pages.STUDY_PLAN)
+})
+
+test('moves the focus to a new page and back to the button that opened it, and tells the answer to a question', async ({ phone, page }) => {
+  await phone.open()
+  await phone.logIn('hanmeimei')
+  await tabButton(phone, '我的').press('Enter')
+  await button(phone, '兑换码').press('Enter')
+  await expect(page.getByRole('region', { name: '兑换码' })).toBeFocused()
+  await phone.pressBack()
+  await expect(button(phone, '兑换码')).toBeFocused()
+
+  await keepSettingsClosed(phone)
+  await phone.toUrl(`${Pages.SEQUENCE}?tclassId=1011`)
+  await expect(option(phone, 0)).toBeVisible()
+  const region = (await phone.top.locator('[aria-live=polite]').elementHandle())! // must exist before its text changes
+  await option(phone, 0).press('Enter')
+  await expect.poll(() => region.textContent()).toContain('参考答案')
+  await expect(option(phone, 0)).toBeFocused()
 })
 
 test('closes a full-screen picture on a click and on Escape', async ({ phone, page }) => {
