@@ -54,9 +54,12 @@ it('adds a renewal to the remaining time, also when the renewal is part of a pac
   expect(end() - before).toBe((30 + 365) * DAY)
 })
 
-it('opens a bank until the end of its last day', async () => {
+it('opens a bank until the end of its last day, and the bank of another subject at the same time', async () => {
   await buy(1, 1011030)
-  expect(timeText(service.rows(rights).at(-1)!.until)).toMatch(/ 23:59:59$/)
+  await buy(1, 1012030)
+  const [first, other] = service.rows(rights).slice(-2)
+  expect(timeText(first.until)).toMatch(/ 23:59:59$/)
+  expect(other.until).toBe(first.until)
 })
 
 it('compares the minimum of a coupon with the total price of packages for several subjects', async () => {

@@ -3,7 +3,7 @@ import { Ask, Common, Coupon, Course, Exam, User, ZHIXUE } from '@/api'
 import type { ReportTicket } from '@/api/kept'
 import { addresses } from '../../addresses'
 import { useService } from '../../testService'
-import { DAY } from '../../time'
+import { dateTime, DAY } from '../../time'
 import { filesOf } from '../account/files'
 import { bankId, YEAR } from '../bank/product'
 import { courseLine } from '../course/product'
@@ -11,6 +11,7 @@ import { savingWith } from '../purchase/coupons'
 import { findOrder, pay } from '../purchase/orders'
 import { claimedCoupons, orders, rights } from '../purchase/tables'
 import { LIU } from './history'
+import { redeemCodes } from './tables'
 
 const service = useService()
 const PAGE = { pageNum: 1, pageSize: 20, payStatus: 'all' } as const
@@ -55,7 +56,7 @@ describe('orders', () => {
     expect((await goOn(second, 'lixiaolei')).resultCode).toBe('COUPON_ERROR')
   })
 
-  it('show days and group while they are unpaid, and disappear when the bank was bought for any number of days', async () => {
+  it('show days and group while they are unpaid, disappear when the bank was bought for any number of days, and show their own end after a renewal', async () => {
     const li = service.as('lixiaolei')
     const order = async (days: number, group = false) =>
       (await li(Exam.VIP_PAY, { orderType: 1, productIdList: [bankId(1011, days)], payType: 'WXH5', couponId: '', group })).model!.orderId
@@ -68,6 +69,10 @@ describe('orders', () => {
     await goOn(short, 'lixiaolei')
     settle(short)
     expect(await listed()).toEqual([[short, '施工管理题库', false]])
+
+    settle(await order(90))
+    const { datas } = (await li(Exam.ORDER_LIST, PAGE)).model!
+    expect(datas.map(({ productList }) => productList![0].expTime?.date)).toEqual([180, 90].map(days => dateTime(Date.now() + days * DAY).date))
   })
 
   it('in a group show only a summary until the group is complete, and its refund takes a day', async () => {
@@ -135,6 +140,11 @@ describe('a code', () => {
     expect(again).toMatchObject([{ resultCode: 'SUCCESS', model: 0 }, { resultCode: 'SUCCESS', model: 0 }])
     expect((await holder(User.REDEEM_CD_KEY, { code, tclassId: 1012 })).resultMsg).toContain('已为您开通')
     expect(service.rows(rights)).toEqual(granted)
+  })
+
+  it('cannot be redeemed after it has expired', async () => {
+    service.db.update(redeemCodes).set({ until: Date.now() }).run()
+    expect((await service.as('lixiaolei')(User.REDEEM_CD_KEY, { code, tclassId: 1013 })).resultMsg).toContain('已过期')
   })
 
   it('can be guessed only a few times', async () => {

@@ -16,7 +16,7 @@ import type { Somebody } from '../account/tables'
 import { ownsBank } from '../bank/permission'
 import { courseLine } from '../course/product'
 import { messages } from '../mine/tables'
-import { couponsOf } from '../purchase/coupons'
+import { couponsOf, giveCoupon } from '../purchase/coupons'
 import { callOff } from '../purchase/groups'
 import { findOrder, pay } from '../purchase/orders'
 import { rightsTo } from '../purchase/rights'
@@ -169,13 +169,14 @@ describe('a group of buyers', () => {
 
 describe('the referral programme', () => {
   const COURSE = 101101
+  const FORTY_OFF_COURSE = 24
   const bankConfig = JSON.stringify({ userName: '陈静', bankName: '建设银行', bankNo: '6217 0013 7000 0001', phone: CHEN.phone })
   const balances = async (person: Sample) => {
     const { confirmMoney = 0, waitMoney = 0 } = (await as(person)(GAME.LOAD_SALE_USER_DETAIL, REFERRAL)).model!
     return [toFen(confirmMoney), toFen(waitMoney)]
   }
-  const orderCourse = async (buyer: Sample) =>
-    (await as(buyer)(Course.CREATE, { orderType: 'KC', productId: COURSE, couponId: '', payType: 'WXH5' })).model!.orderId
+  const orderCourse = async (buyer: Sample, couponId: number | '' = '') =>
+    (await as(buyer)(Course.CREATE, { orderType: 'KC', productId: COURSE, couponId, payType: 'WXH5' })).model!.orderId
   const withdraw = async (money: string) => (await as(CHEN)(GAME.FEN_XIAO_CASH, { ...REFERRAL, money, bankConfig })).resultCode
 
   it('pays the first referrer for courses that are bought while it runs, after the time for a refund', async () => {
@@ -184,10 +185,11 @@ describe('the referral programme', () => {
     expect([await bind(WANG, parentId), await bind(LI, parentId), await bind(LI, 1)]).toEqual([false, true, false])
 
     payFor((await orderBank(LI)).model!.orderId)
-    const orderId = await orderCourse(LI)
+    giveCoupon(FORTY_OFF_COURSE, LI, service.db)
+    const orderId = await orderCourse(LI, FORTY_OFF_COURSE)
     expect(await balances(WANG)).toEqual([0, 0])
 
-    const rebate = courseLine(COURSE).price / 10
+    const rebate = (courseLine(COURSE).price - 4000) / 10
     payFor(orderId)
     expect(await balances(WANG)).toEqual([0, rebate])
 

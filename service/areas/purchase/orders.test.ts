@@ -2,6 +2,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Ask, Exam, User, Xuebi } from '@/api'
 import type { BankOrder, CardOrder, Combination, CreatedOrder } from '@/api/orders'
+import { cards } from '../../content/products'
 import { questions } from '../../content/questions'
 import { ask } from '../../testClient'
 import { useService } from '../../testService'
@@ -120,7 +121,7 @@ it('charges only once when a purchase is repeated after a lost reply, and only t
   expect((await ask(service.url, Xuebi.USER_BALANCE, {}, wang)).model).toBe(1020)
 })
 
-it('pays with study coins at once, if there are enough', async () => {
+it('pays at once with study coins, if there are enough, or with a coupon that covers the whole price', async () => {
   const wang = await logIn('wangfang')
   const buy = (productId: number) => buyCard(productId, { payMethod: 'XUEBI' }, wang)
   const coins = async () => (await ask(service.url, Xuebi.USER_BALANCE, {}, wang)).model
@@ -130,6 +131,10 @@ it('pays with study coins at once, if there are enough', async () => {
   expect(await buy(SEASON_CARD)).toMatchObject({ resultCode: 'SUCCESS', extraInfoMap: { buySuccess: 'Y' } })
   expect(await coins()).toBe(100)
   expect(await userInfo(wang)).toMatchObject({ askCount: '305' })
+
+  vi.spyOn(cards.find(({ id }) => id === WEEK_CARD)!, 'price', 'get').mockReturnValue(300)
+  expect(await buyCard(WEEK_CARD, { couponId: THREE_YUAN })).toMatchObject({ resultCode: 'SUCCESS', extraInfoMap: { buySuccess: 'Y' } })
+  expect(await userInfo()).toMatchObject({ askCount: '40' })
 })
 
 it('gives a buyer without a login a new account, which owns the card', async () => {
