@@ -62,7 +62,7 @@ test('lets users practise their own bank in order, and keeps all answers when th
   await expectFigures(phone, [25, 0, 0])
 })
 
-test('opens the questions of a knowledge point from the tree, and then updates the figures there', async ({ phone }) => {
+test('opens the questions of a knowledge point from the tree, updates the figures there, and has no tree for a region without questions', async ({ phone, service }) => {
   await begin(phone, 'lixiaolei')
   await phone.toUrl(Pages.BANK_HOME)
   await phone.top.getByRole('button', { name: /考点练习/ }).click()
@@ -82,6 +82,10 @@ test('opens the questions of a knowledge point from the tree, and then updates t
   await button(phone, `清除 ${chapter.name}`).click()
   await button(phone, '确定').click()
   await expect(phone.top.getByText('正确率：100%')).toHaveCount(0)
+
+  service.reply(Exam.GET_LORE_TREE_BY_CODE, { model: [], times: 1 }) // the region has no questions
+  await phone.restart()
+  await expect(phone.top.getByText('暂无数据')).toBeVisible()
 })
 
 test('uses the chosen number of questions for the practice of a question type, and reports a failed sync', async ({ phone }) => {

@@ -65,8 +65,12 @@ it.each([
   expect((await exercise(LI, { from: TestType.point, ...wish })).resultCode).toBe(code)
 })
 
-it('gives a user with the bank other questions at each point', async () => {
+it('gives a user with the bank other questions at each point, and continues after the last one', async () => {
   expect((await questionsFor(HAN)).length).toBeGreaterThan(questionsOf(SUBJECT).length / 2)
+
+  const [last, following] = questionsOf(SUBJECT)
+  const next = await exercise(HAN, { from: TestType.sequence, questionId: last.id })
+  expect(next.questions[0]).toBe(following)
 })
 
 it('gives all questions of an own bank again when none is open, but no others than the user has chosen', async () => {

@@ -66,11 +66,12 @@ describe('an estimation', () => {
     expect(wrongBook()).toEqual(book)
   })
 
-  it('does not change the number of right answers, which is the same in the list and in the report', async () => {
+  it('is complete when all texts have a score, and does not change the number of right answers in the list and in the report', async () => {
     const { li, estimate, report } = await sit()
-    await estimate(pointsOf(TEXTS[0]))
+    await estimate(pointsOf(TEXTS[0]), 0)
 
     const [record] = (await li(Exam.TEST_LIST, { tclassId: 1011, pageNum: 1, pageSize: 10 })).model!.datas
+    expect(record.unscoredCount).toBe(0)
     expect([record.rightQuestion, (await report()).objective?.rightCount]).toEqual([1, 1])
   })
 

@@ -102,4 +102,9 @@ it('offers the wrong questions of an own bank as a set and as a paper of any siz
   await wang(Exam.UPDATGE_ERROR_CONFIG, { rule: 1 })
   await wang(Exam.FINISH_QUESTION, answerTo(question, true, wrongSet))
   expect(await wrongIds()).not.toContain(question.id)
+
+  await wang(Exam.FINISH_QUESTION, answerTo(question, false, { ...OWN, questionType: question.type })) // wrong again, in another practice
+  expect(await wrongIds()).toContain(question.id)
+  await wang(Exam.FINISH_QUESTION, answerTo(question, true, wrongSet))
+  expect(await wrongIds()).not.toContain(question.id)
 })
