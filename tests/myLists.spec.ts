@@ -235,4 +235,7 @@ test('lists all unread messages, although each page of messages counts as read w
   await expect.poll(() => service.rows(messages).filter(({ uid, isRead }) => uid === LI && !isRead)).toEqual([])
   await phone.pressBack()
   await expect(phone.top.getByText('暂无消息')).toBeVisible()
+  await tap(phone, '全部')
+  await expect(phone.top.getByText('系统通知')).toBeVisible()
+  await expect(phone.top.getByLabel(/条未读/)).toBeHidden()
 })

@@ -53,9 +53,11 @@ it.each([
   expect(post).not.toHaveBeenCalled()
 })
 
-it('removes the lock with the code that was sent, and sends only one request after a double tap', async () => {
+it('removes the lock with the code that was sent, lets the page go on, and sends only one request after a double tap', async () => {
   const post = serviceSays()
   const { dialog, fill, askForCode, confirm } = await open({ type: '3' })
+  const goOn = vi.fn()
+  void dialog.vm.ask().then(goOn)
   await fill('+86 138-0000 1001')
   await askForCode()
   expect(post).toHaveBeenLastCalledWith(Exam.SEND_CODE_SMS, { phone: PHONE })
@@ -73,6 +75,7 @@ it('removes the lock with the code that was sent, and sends only one request aft
   await Promise.all([confirm(), confirm()])
   expect(post.mock.calls).toEqual([[Exam.CHECK_CODE_SMS, { phone: PHONE, msgCode: '111111', type: '3' }]])
   expect(dialog.emitted('unlock')).toHaveLength(1)
+  expect(goOn).toHaveBeenCalledOnce()
   expect(dialog.find('form').exists()).toBe(false)
 
   dialog.vm.show()
