@@ -49,7 +49,7 @@ const pub = {
 const $u = {
   layer,
   pub,
-  route,
+  route: { ...route, ...outside.routes },
   test: { ...test, ...outside.validators },
   throttle,
   time: { ...time, ...outside.times, splicStr },
@@ -57,7 +57,15 @@ const $u = {
   virtualPayment,
 }
 
-export const services = { $api, $req: { ...$req, ...outside.requests }, $config, $view, $cache, $u }
+export const services = {
+  $setViewApi: outside.setViewApi,
+  $api,
+  $req: { ...$req, ...outside.requests },
+  $config,
+  $view,
+  $cache: { ...$cache, ...outside.caches },
+  $u,
+}
 
 declare global {
   var examApp: typeof services

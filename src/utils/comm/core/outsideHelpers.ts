@@ -4,14 +4,19 @@ import { signBody } from '@/api/cipher'
 import type { Fields } from '@/api/endpoint'
 import type { UploadedFile } from '@/api/upload'
 import { siteConfig } from '@/config/siteConfig'
+import { addQuery } from '@/shell/address'
 import { pickPictures } from '@/shell/files'
+import { getCurrentPages } from '@/shell/stack'
+import { $cache } from '@/utils/cache/userCache'
 import { aesHelper } from './aesHelper'
 import { $req, FORM_TYPE, uploadForm, whileLoading } from './request'
 import { buildBody } from './requestBody'
 import { buildHeader } from './requestSender'
+import { commonFields } from './route'
 import { hasCapitalSmallAndDigit } from './test'
 import { padZero, sleep } from './time'
 import { compareVersion } from './version'
+import { $view } from './view'
 
 export const general = {
   /** Ends a page's first loading after the loaded data has been drawn. Returns false if the page was not loading. */
@@ -38,6 +43,29 @@ export const general = {
   },
 
   isSelectPackName: (names: string[] = []) => names.some(name => name === siteConfig.appInfo.appCode),
+
+  /** Callers expect these two functions, which do nothing. */
+  showTips() {},
+  setTKD() {},
+}
+
+/** Gives a component outside the app the members that all components of the app have. */
+export function setViewApi(component: { $view?: typeof $view, $config?: typeof siteConfig }) {
+  if (!component.$view) Object.assign(component, { $view, $config: siteConfig })
+}
+
+export const caches = {
+  getCache: $cache.getStorageSync,
+  setCache: $cache.setStorageSync,
+  getStorage: async (...record: Parameters<typeof $cache.getStorageSync>) => $cache.getStorageSync(...record),
+  setStorage: $cache.setStorageSync,
+}
+
+export const routes = {
+  getCurrentPages,
+  setUrlParam: addQuery,
+  getUrlCommParam: commonFields,
+  setUrlCommParam: (link: string) => addQuery(link, commonFields()),
 }
 
 const isEmptyObject = (value: object) => ('length' in value && value.length === 0) || Object.keys(value).length === 0
@@ -84,13 +112,21 @@ export const times = {
 }
 
 export const requests = {
+  getJson: $req.get,
+  postJson: $req.post,
+
   /** The request body for a record, for outside pages that send the request themselves. */
   getParam: (params: Fields) => buildBody(params, '') ?? null,
   getHeader: (contentType = FORM_TYPE, body = '') =>
     buildHeader(contentType, body && signBody(body, aesHelper.signKey)),
 
-  uploadFile: (file: Blob) =>
-    whileLoading(uploadForm<UploadedFile & Fields>('file/upload', { prefix: 'thzcms', module: 'site', filename: file })),
+  uploadFile(file: Blob, showsLoading = true) {
+    const upload = uploadForm<UploadedFile & Fields>('file/upload', { prefix: 'thzcms', module: 'site', filename: file })
+    return showsLoading ? whileLoading(upload) : upload
+  },
+
+  uploadPost: (file: Blob, showsLoading = false, kind = 'img') =>
+    kind === 'file' ? requests.uploadFile(file, showsLoading) : $req.upload(file, showsLoading),
 
   /** Lets the user pick pictures, and uploads the first one. Returns null if there is none or the upload fails. */
   async uploadImg(count = 1, showsLoading = false): Promise<string | null> {

@@ -77,7 +77,7 @@ function resolveRoute(link: string): string | undefined {
 }
 
 /** Fields that tell pages outside the app which app the user comes from. */
-function commonFields() {
+export function commonFields() {
   const { isIos } = $cache.getSystemInfo()
   const { appName = '', company = '', defClassifyId = '' } = $cache.getAppInfo()
   const { channel, version } = $cache.getVersion()

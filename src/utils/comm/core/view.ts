@@ -88,6 +88,9 @@ export const $view = {
   rpx2px: <WithUnit extends boolean = true>(length: number, withUnit = true as WithUnit) =>
     lengthOf(rpxToPx(length), withUnit),
 
+  /** Whether a state such as "isCheck" is set. The app has no such states. */
+  getCache: () => false,
+
   /** The code of the brand's ad slot or content with this name. */
   getSiteAdCode: (name: string) => `${brand.adCode}_${name}`,
 }
