@@ -17,11 +17,11 @@ async function write(file: string, content: Uint8Array) {
 }
 
 /** Writes all pictures. The cache names each picture by a hash of its drawing, so only changed ones are drawn again. */
-async function drawAll(root: string, publicDir: string) {
+async function drawAll(publicDir: string) {
   const drawings = new Map<string, Promise<Uint8Array>>()
 
   async function draw(frames: string[], name: string) {
-    const kept = join(root, CACHE, name)
+    const kept = join(CACHE, name)
     const known = await read(kept)
     if (known?.length) return known // an interrupted build can leave empty files
 
@@ -58,7 +58,7 @@ export function drawPictures(): Plugin {
   return {
     name: 'draw-pictures',
     enforce: 'pre',
-    configResolved: ({ root, publicDir }) => drawAll(root, publicDir),
+    configResolved: ({ publicDir }) => drawAll(publicDir),
     transform: {
       filter: { id: { include: /\/src\/.*\.(vue|ts|css)$/, exclude: /\.test\.ts$/ } },
       handler(source) {

@@ -8,10 +8,10 @@ const FOLDERS = ['cmaps', 'standard_fonts', 'wasm']
 /** Copies the files that the PDF viewer loads for some documents into the public folder. */
 export const pdfResources = (): Plugin => ({
   name: 'pdf-resources',
-  configResolved({ root, publicDir }) {
+  configResolved({ publicDir }) {
     for (const folder of FOLDERS) {
       // copies only what is missing, which can be a part of a folder after an interrupted build
-      cpSync(join(root, 'node_modules/pdfjs-dist', folder), join(publicDir, 'pdf', folder), { recursive: true, force: false })
+      cpSync(join('node_modules/pdfjs-dist', folder), join(publicDir, 'pdf', folder), { recursive: true, force: false })
     }
   },
 })
