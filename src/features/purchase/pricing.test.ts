@@ -38,7 +38,7 @@ it('applies the discount of the highest tier that is reached', () => {
   expect([1, 2, 4, 7].map(count => tierRate(tiers, count))).toEqual([1, 0.9, 0.85, 0.8])
   expect(tierTip(tiers, 'subject'))
     .toBe('*温馨提示：购买2科享9折，3科享8.5折，5科及以上享8折，购买多科不支持使用优惠券。')
-  expect(tierTip(tiers.slice(1), 'subject')).toBe('*温馨提示：购买3科享8.5折，5科及以上享8折，购买多科不支持使用优惠券。')
+  expect(tierTip(tiers.slice(1), 'subject')).toBe('')
 })
 
 it.each(['', 'soon', 'null', '{}'])('finds no tiers in the configuration "%s"', (configJson) => {

@@ -17,13 +17,12 @@ const TIP_WORDS = {
   course: { each: '个享', more: '个及以上享', many: '多个' },
 }
 
-/** A tip that lists the discounts for several items, at most the first three. */
+/** A tip that lists the first three discounts for several items. It is empty if there are fewer. */
 export function tierTip(tiers: Tier[], item: keyof typeof TIP_WORDS) {
-  if (tiers.length === 0) return ''
+  if (tiers.length < 3) return ''
 
   const { each, more, many } = TIP_WORDS[item]
-  const named = tiers.slice(0, 3)
-  const offers = named.map(({ count, share }, at) => `${count}${at < named.length - 1 ? each : more}${inTenths(share)}折`)
+  const offers = tiers.slice(0, 3).map(({ count, share }, at) => `${count}${at < 2 ? each : more}${inTenths(share)}折`)
   return `*温馨提示：购买${offers.join('，')}，购买${many}不支持使用优惠券。`
 }
 
