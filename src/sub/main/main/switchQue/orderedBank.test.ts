@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { Common, Exam } from '@/api'
 import type { BoughtBank, OrderPlace } from '@/api/bank'
+import type { Province } from '@/utils/cache/records'
 import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 import { chooseOrderedBank } from './orderedBank'
@@ -36,4 +37,12 @@ it.each<[string, OrderPlace, { school: number, region: string }]>([
   expect(await chooseOrderedBank({ tclassId: 4101, tclassPath: '-40-410-4101-', orderExt } as BoughtBank, true)).toBe(true)
   expect($cache.getExamClass()).toMatchObject({ cid: school, mid: 410, sid: 410, tid: 4101 })
   expect($cache.getProvince().code).toBe(region)
+})
+
+it('leaves the choice of school and region to the next page if neither the order nor a new phone has them', async () => {
+  $cache.clearExamClass()
+  $cache.setProvince({} as Province)
+  const ask = vi.spyOn($req, 'getData').mockResolvedValue(null)
+  expect(await chooseOrderedBank({ tclassId: 1012, tclassPath: '-10-101-1012-', orderExt: major } as BoughtBank, true)).toBe(true)
+  expect(ask).not.toHaveBeenCalled()
 })

@@ -9,8 +9,8 @@ import { $cache } from '@/utils/cache/userCache'
 import { $req } from '@/utils/comm/core/request'
 
 /**
- * Chooses a bank, with the school and region of its order. Old orders name neither, so their buyers keep the current ones.
- * Returns false if a reply is missing or the user has left the page.
+ * Chooses a bank, with the school and region of its order. Old orders name neither, so their buyers keep the current ones, or
+ * choose them on the next page. Returns false if a reply is missing or the user has left the page.
  */
 export async function chooseOrderedBank(bank: BoughtBank, isBySchool: boolean, page?: PageLife): Promise<boolean> {
   const { tclassId, classPath, tclassPath: path = classPath, orderExt } = bank
@@ -20,6 +20,8 @@ export async function chooseOrderedBank(bank: BoughtBank, isBySchool: boolean, p
   const { provinceId, provinceCode: areaCode, provinceName: name, schoolId, majorId, majorName } = { ...here, ...orderExt }
   const hasPlace = !!provinceId && !!areaCode && (!isBySchool || !!(schoolId && majorId))
   const isSamePlace = code === areaCode && (!isBySchool || (stored?.cid === schoolId && stored?.mid === majorId))
+  if (!stored && !hasPlace) return true
+
   /** Whether the bank is for this subject, or for its whole exam. */
   const isFor = ({ classPath }: { classPath: string }) => classPath.includes(`-${tclassId}-`)
   if (stored?.tids.some(isFor) && (isSamePlace || !hasPlace)) {
