@@ -39,12 +39,15 @@ it.each([
   expect(examClass.tids[examClass.tIndex].xcounts).toBe(xcounts)
 })
 
-it('makes the exam the new major of users with a school', async () => {
+it.each([
+  ['makes the exam the new major', 201, '会计学', '二建'],
+  ['keeps the name of the major if it is the same exam', 101, '工程管理', '工程管理'],
+])('for users with a school, %s', async (_, mid, mname, name) => {
   const school = { cid: 7, cname: '海南开放大学' }
-  $cache.setExamClass({ ...school, mid: 201, mname: '会计学', sid: 201, sname: '会计学', tids: [], tikuType: 'system' })
+  $cache.setExamClass({ ...school, mid, mname, sid: mid, sname: mname, tids: [], tikuType: 'system' })
   serviceKnows(path, subjects)
   await setClassByPath('-10-101-1012-')
-  expect($cache.getExamClass()).toMatchObject({ ...school, mid: 101, mname: '二建', sid: 101, tid: 1012 })
+  expect($cache.getExamClass()).toMatchObject({ ...school, mid: 101, mname: name, sid: 101, sname: name, tid: 1012 })
 })
 
 it.each([

@@ -34,10 +34,16 @@ export const subjectsOf = (rows: SubjectRow[], region?: string): Subject[] =>
   rows.map(({ id, code, name, shortName, classPath, xcounts, jsonProvinceXcounts: counts }) =>
     ({ id, code, name, shortName, classPath, xcounts: region === undefined ? xcounts : counts?.[regionKey(region)] ?? 0 }))
 
-/** For users with a school, an exam that names no major becomes their major, and they stay at their school. */
+/**
+ * For users with a school, an exam that names no major becomes their major, and they stay at their school. If it already is
+ * their major, it keeps the name that the school gives it.
+ */
 function atSchool(exam: Partial<ExamClass>): Partial<ExamClass> {
-  const { cid, cname, mid } = $cache.getStudiedClass() ?? {}
-  return mid && exam.sid && !exam.mid ? { ...exam, cid, cname, mid: exam.sid, mname: exam.sname } : exam
+  const { cid, cname, mid, mname } = $cache.getStudiedClass() ?? {}
+  if (!mid || !exam.sid || exam.mid) return exam
+
+  const name = isSame(mid, exam.sid) ? mname : exam.sname
+  return { ...exam, cid, cname, sname: name, mid: exam.sid, mname: name }
 }
 
 /** Makes an exam the user's current exam, with the subject `tid`, or with the first subject if the exam has no such subject. */
