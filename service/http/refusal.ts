@@ -34,6 +34,6 @@ export function refusalOf(error: unknown, path: string): Envelope {
   if (error instanceof Refusal) return { resultCode: error.code, resultMsg: error.message, model: error.model }
   if (!isStumble(error)) throw error
 
-  console.warn(`${path} refused a body of the wrong shape.`, error)
+  console.warn(`${path} failed: the request has the wrong shape, or its handler has a mistake.`, error)
   return WRONG_SHAPE
 }
