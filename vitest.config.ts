@@ -15,7 +15,7 @@ const inBrowser = { environment: 'jsdom', setupFiles: ['tests/setup.ts'] }
 export default mergeConfig(app, defineConfig({
   test: {
     restoreMocks: true,
-    maxWorkers: cores,
+    maxWorkers: Math.max(2, cores), // with a single worker, all test files would share their state
     execArgv: NO_STORAGE,
     vmMemoryLimit: '1GB',
     testTimeout: patience(30),
