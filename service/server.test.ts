@@ -1,7 +1,9 @@
 // @vitest-environment node
+import { once } from 'node:events'
 import { copyFileSync, mkdtempSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { Worker } from 'node:worker_threads'
 import { ed25519 } from '@noble/curves/ed25519.js'
 import { hexToBytes } from '@noble/hashes/utils.js'
 import { eq } from 'drizzle-orm'
@@ -16,7 +18,7 @@ import { deleteFolder } from './database/deleteFolder'
 import type { Service } from './server'
 import { startService } from './server'
 import { settings } from './settings'
-import { ask } from './testClient'
+import { ask, upload } from './testClient'
 
 const WANG = { username: 'wangfang', password: 'Tihaizhou2026' }
 
@@ -200,6 +202,30 @@ it('still has a confirmed purchase after the process was killed', async () => {
   service = await startService({ stateFile: left })
   expect((await ask(service.url, Ask.STATUS, { orderId }, token)).model).toMatchObject({ status: 'PAYED' })
   expect((await ask(service.url, User.GET_USER_INFO, {}, token)).extraInfoMap).toMatchObject({ askCount: '300', isAskMember: 'true' })
+})
+
+/** Another program that writes into the database, and ends its transaction soon after a message. */
+const OTHER_PROGRAM = `
+  const { parentPort, workerData } = require('node:worker_threads')
+  const db = new (require('better-sqlite3'))(workerData)
+  db.exec('begin immediate')
+  parentPort.once('message', () => setTimeout(() => db.exec('commit'), 300))
+  parentPort.postMessage('It writes.')`
+
+it('waits while another program writes into the database, and still works after waiting in vain', async () => {
+  const token = await tokenOf()
+  const other = new Worker(OTHER_PROGRAM, { eval: true, workerData: stateFile })
+  await once(other, 'message')
+
+  const told = vi.spyOn(console, 'error').mockReturnValue()
+  service.db.$client.exec('pragma busy_timeout = 1')
+  await expect(upload(service.url, '题目.txt', '甲', token)).rejects.toThrow()
+  expect(told).toHaveBeenCalledOnce()
+
+  service.db.$client.exec('pragma busy_timeout = 5000')
+  other.postMessage('Now end.')
+  expect(await ask(service.url, User.WX_LOGIN, { code: 'new' })).toMatchObject({ resultCode: 'SUCCESS' })
+  await other.terminate()
 })
 
 it('moves a broken database aside and prints its new name', async () => {

@@ -17,15 +17,24 @@ export function connect(file: string) {
   const exec = client.exec.bind(client)
   const prepare = client.prepare.bind(client)
 
-  /** A full disk ends the transaction by itself. The ROLLBACK that follows would fail and hide the reason, so a harmless query replaces it. */
-  const possible = (source: string) => source === 'ROLLBACK' && !client.inTransaction ? 'select 1' : source
+  function possible(source: string) {
+    // a full disk ends the transaction by itself, and the ROLLBACK that follows would fail and hide the reason
+    if (source === 'ROLLBACK' && !client.inTransaction) return 'select 1'
+    // SQLite waits for another program only if a transaction begins with the right to write
+    return source.replace(/^BEGIN( DEFERRED)?$/, 'BEGIN IMMEDIATE')
+  }
 
   client.exec = source => exec(possible(source))
   client.prepare = ((source: string) => {
     const statement = prepare(possible(source))
+    const isWrite = /^(insert|update|delete) /.test(source)
     for (const name of ['run', 'get', 'all'] as const) {
       const execute = statement[name].bind(statement)
-      Object.assign(statement, { [name]: (...values: unknown[]) => execute(values.map(bindable)) })
+      Object.assign(statement, { [name]: (...values: unknown[]) => {
+        const work = () => execute(values.map(bindable))
+        // the driver never closes a write that has waited in vain, and could then save nothing more; so the beginning of a transaction waits
+        return isWrite && !client.inTransaction ? client.transaction(work).immediate() : work()
+      } })
     }
     return statement
   }) as typeof client.prepare

@@ -68,7 +68,7 @@ export class Call {
     try {
       return this.db.transaction(() => work())
     } catch (error) {
-      this.db.transaction(() => this.lastingWrites.forEach(write => write()))
+      if (this.lastingWrites.length) this.db.transaction(() => this.lastingWrites.forEach(write => write()))
       throw error
     }
   }
