@@ -37,11 +37,6 @@ afterEach(async () => {
   await deleteFolder(folder)
 })
 
-const restart = async () => {
-  await service.stop()
-  service = await startService({ stateFile })
-}
-
 const tokenOf = async (login = WANG) => (await ask(service.url, User.LOGIN, login)).model!.token
 const codeFor = async (token?: string) => (await ask(service.url, User.GET_USER_INFO, {}, token)).resultCode
 
@@ -176,10 +171,13 @@ it.each([[40, 'SUCCESS'], [50.5, 'SIZE_ERROR']])('answers a document of %d MB wi
   expect(await (await fetch(`${service.url}/service/upload/file/upload`, { method: 'POST', body })).json()).toMatchObject({ resultCode })
 })
 
-it('keeps all data after a restart, without passwords and tokens', async () => {
+it('keeps all data in the database file when it stops, without passwords and tokens', async () => {
   const token = await tokenOf()
   service.db.update(people).set({ headImg: 'new.png' }).run()
-  await restart()
+  await service.stop()
+  const backup = join(folder, 'backup.db')
+  copyFileSync(stateFile, backup)
+  service = await startService({ stateFile: backup })
 
   expect(await codeFor(token)).toBe('SUCCESS')
   expect(service.db.select().from(people).get()!.headImg).toBe('new.png')

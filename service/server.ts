@@ -97,6 +97,9 @@ export async function startService({ port = 0, host = '127.0.0.1', isBehindProxy
         server.close(resolve)
         if ('closeAllConnections' in server) server.closeAllConnections()
       })
+      try {
+        db.$client.exec('pragma wal_checkpoint(truncate)') // moves the latest changes into the file itself, so that a copy of it is complete
+      } catch { /* on a full disk, they stay in the file beside it */ }
       db.$client.close()
       if (!stateFile) await deleteFolder(folder)
     },
