@@ -222,7 +222,7 @@ it('waits while another program writes into the database, and still works after 
 
   service.db.$client.exec('pragma busy_timeout = 5000')
   other.postMessage('Now end.')
-  expect(await ask(service.url, User.WX_LOGIN, { code: 'new' })).toMatchObject({ resultCode: 'SUCCESS' })
+  expect(await ask(service.url, User.UPDATE_HEAD_IMG_URL, { code: 'new' }, token)).toMatchObject({ resultCode: 'SUCCESS' })
   await other.terminate()
 })
 
