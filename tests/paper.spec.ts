@@ -255,6 +255,35 @@ test('saves waiting answers when the network is back, and when the app starts ag
   await expect.poll(saved).toEqual({ [SINGLES[0]]: ['B'], [SINGLES[1]]: ['A'] })
 })
 
+test('keeps all answers when the phone is full and the app is closed', async ({ phone, service, page }) => {
+  await sit(phone, [SINGLE, WRITTEN], 1)
+  await option(phone, 0).click()
+  await page.evaluate(() => {
+    for (let size = 2 ** 22, count = 0; size >= 1; size /= 2) {
+      try {
+        while (true) localStorage.setItem(`full ${count++}`, '满'.repeat(size))
+      } catch { /* a shorter text may still fit */ }
+    }
+  })
+
+  await jumpTo(phone, 2)
+  const field = phone.top.getByPlaceholder('在此输入答案')
+  await field.pressSequentially('先写错了')
+  await jumpTo(phone, 1)
+  await option(phone, 1).click()
+  const draft = () => service.rows(tests).at(-1)!.draft
+  await expect.poll(draft).toEqual({ [SINGLE]: ['B'], [WRITTEN]: ['先写错了'] })
+
+  await jumpTo(phone, 2)
+  await button(phone, '取消').click()
+  await expect.poll(draft).toEqual({ [SINGLE]: ['B'] })
+  await expect.poll(() => page.evaluate(() => examApp.$cache.getStorageSync<{ work: object }>('Exam.UNSAVED_TEST') || undefined)).toHaveProperty('work', {})
+  await expect(page).toHaveURL(/&testId=/) // continues the test even if the phone has no record of it
+  await phone.restart()
+  await jumpTo(phone, 1)
+  await expect(option(phone, 1)).toBeChecked()
+})
+
 test('after a restart, keeps the changes of this phone, and takes all other answers from the service', async ({ phone, service }) => {
   await sit(phone, [SINGLE, OF_CASE], 1)
   const { id } = service.rows(tests).at(-1)!

@@ -61,12 +61,16 @@ it('keeps an attempt for its user when another user logs in before all its reque
   expect(post).toHaveBeenLastCalledWith(expect.anything(), attempt)
 })
 
-it('sends the waiting answers of a test before its newer ones, which they would otherwise replace', async () => {
+it('sends the waiting answers of a test before its newer ones, which they would otherwise replace, and leaves out those between', async () => {
   const post = replies('fails')
+  const sent = () => post.mock.calls.flatMap(([, body]) => (body as Partial<TestSubmission>).answerList ?? []).map(({ groupList }) => groupList[0][0])
   const progress = (letter: string) => ({ testId: 5, realTime: 60, answerList: [{ btid: 1, stid: 1, groupList: [[letter]] }], work: {} })
   $cache.setUserInfo({ userId: 7, token: 'T' })
   await reportProgress(progress('A'))
   await useHandIn(sittingOf({}), () => progress('B')).handIn()
   await sendProgress()
-  expect(post.mock.calls.flatMap(([, body]) => (body as Partial<TestSubmission>).answerList ?? [])).toMatchObject([{ groupList: [['A']] }, { groupList: [['B']] }])
+  expect(sent()).toEqual(['A', 'B'])
+
+  await Promise.all(['C', 'D', 'E'].map(letter => reportProgress(progress(letter))))
+  expect(sent()).toEqual(['A', 'B', 'C', 'E'])
 })

@@ -9,6 +9,7 @@ import { answerListOf, questionsOf, resumePlace } from '@/features/question/shee
 import { useOpening } from '@/features/question/useOpening'
 import { paperBodies, useQuestions } from '@/features/question/useQuestions'
 import { usePage } from '@/shell/page'
+import { changeQuery } from '@/shell/stack'
 import { LOAD_FAILED } from '@/utils/comm/core/layer'
 import { $req } from '@/utils/comm/core/request'
 import type { Sitting } from './sitting'
@@ -17,7 +18,7 @@ import type { Work } from './submitTest'
 import { withWork } from './submitTest'
 import { sayHandedIn } from './useHandIn'
 import { unsavedTest } from './unsavedTest'
-import { isUnsent, sendProgress } from './unsentProgress'
+import { isUnsent, reportProgress, sendProgress } from './unsentProgress'
 
 interface AttemptOptions {
   afterLast: () => void
@@ -37,18 +38,20 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime, toReport }:
   let earlierTime = 0
   /** The questions as they came from the service. */
   let original: SheetQuestion[] = []
+  /** Changes that were sent during the visit. The service no longer has the original answers to these questions. */
+  let sent: Work = {}
   let hasEnded = false
 
   /** Whether the answer differs from the service's. The letters "A", "C" and the text "AC" are the same answer. */
-  function hasNewAnswer({ index, answer, view }: SheetQuestion) {
+  function hasNewAnswer({ id, index, answer, view }: SheetQuestion) {
     const textOf = (answer: string[]) => answer.join('\n').trimEnd()
-    return textOf(answer) !== textOf(byGroup(original[index].answer, view?.groups ?? []))
+    return id in sent || textOf(answer) !== textOf(byGroup(original[index].answer, view?.groups ?? []))
   }
   const hasNewAnswers = () => questions.list.some(hasNewAnswer)
 
   const work = computed((): Work => Object.fromEntries(questions.list.flatMap((question) => {
     const { id, index, answer, hasAnswer, result, isMark } = question
-    const changes = { ...hasNewAnswer(question) && { answer, hasAnswer, result }, ...isMark !== original[index].isMark && { isMark } }
+    const changes = { ...hasNewAnswer(question) && { answer, hasAnswer, result }, ...(id in sent || isMark !== original[index].isMark) && { isMark } }
     return Object.keys(changes).length ? [[id, changes]] : []
   })))
 
@@ -92,14 +95,29 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime, toReport }:
 
   const opening = useOpening(ask, open)
 
+  const isKept = () => unsavedTest.read()?.submission.testId === testId.value
+
+  /** Sends changes for which the phone has no room. The stored record, which has older answers, is then emptied. */
+  async function send(changes: Work) {
+    sent = changes
+    changeQuery(page, { testId: testId.value })
+    const hasArrived = await reportProgress({ ...submission(), work: changes }, unsavedTest.owner())
+    if (!hasArrived || !isKept() || changes !== work.value) return
+
+    unsavedTest.keep({ sitting: name, work: {}, submission: { ...submission(), answerList: [] } })
+  }
+
   watch(work, (work) => {
-    if (!hasEnded) unsavedTest.keep({ sitting: name, work, submission: submission() })
+    if (hasEnded) return
+
+    const hasRoom = unsavedTest.keep({ sitting: name, work, submission: submission() })
+    if (!hasRoom && Object.keys(work).length) void send(work)
   })
 
   /** Called when the service has the answers, or when the user gives them up. */
   function end() {
     hasEnded = true
-    if (unsavedTest.read()?.submission.testId === testId.value) unsavedTest.forget()
+    if (isKept()) unsavedTest.forget()
   }
 
   return proxyRefs({ sheet, testId, questions, opening, hasNewAnswers, work, submission, end })
