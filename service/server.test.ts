@@ -181,7 +181,7 @@ it('keeps all data in the database file when it stops, without passwords and tok
 
   expect(await codeFor(token)).toBe('SUCCESS')
   expect(service.db.select().from(people).get()!.headImg).toBe('new.png')
-  const kept = readdirSync(folder).map(name => readFileSync(join(folder, name), 'utf8')).join('')
+  const kept = readdirSync(folder).filter(name => name !== 'uploads').map(name => readFileSync(join(folder, name), 'utf8')).join('')
   expect(kept).toContain(WANG.username)
   expect(kept).not.toMatch(new RegExp(`${WANG.password}|${token}`))
 })

@@ -1,4 +1,4 @@
-import { mkdtempSync } from 'node:fs'
+import { chmodSync, mkdirSync, mkdtempSync } from 'node:fs'
 import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { dirname, join } from 'node:path'
@@ -67,12 +67,15 @@ export async function startService({ port = 0, host = '127.0.0.1', isBehindProxy
   const built = dist ? builtApp(dist) : undefined
   const folder = stateFile ? dirname(stateFile) : mkdtempSync(join(tmpdir(), 'service-'))
   const db = stateFile ? openDatabase(stateFile) : openFleetingDatabase(join(folder, 'state.db'))
+  const uploadsFolder = join(folder, 'uploads')
+  mkdirSync(uploadsFolder, { recursive: true })
+  chmodSync(uploadsFolder, 0o700) // so that other accounts on this computer can't read the files
   const scripts = openScripts()
 
   const app = new Hono<Asked>({ strict: false }) // a slash at the end makes no difference
   app.use('/service/*', cors(), (c, next) => {
     const token = c.req.header('token') ?? ''
-    const uploads = openUploads(join(folder, 'uploads'), files => claimFiles(files, token, db))
+    const uploads = openUploads(uploadsFolder, files => claimFiles(files, token, db))
     const address = remoteAddressOf(c.env.incoming, isBehindProxy)
     const sender = { token, deviceId: c.req.header('deviceId'), address, findOwner: () => ownerOf(token, db) }
     const { origin } = new URL(c.req.url)

@@ -16,7 +16,11 @@ const FLEETING = 'pragma journal_mode = memory; pragma synchronous = off'
 /** Error codes of a damaged file. After any other error, such as a full disk or a failed migration, the file is still good. */
 const DAMAGED = /^SQLITE_(NOTADB|CORRUPT)/
 
+/** The database file, and the files beside it in which SQLite keeps the latest changes. */
+const filesOf = (file: string) => ['', '-wal', '-shm'].map(ending => file + ending).filter(path => existsSync(path))
+
 function openFile(file: string, pragmas: string, migrationsFolder = MIGRATIONS): Db {
+  writeFileSync(file, '', { flag: 'a', mode: 0o600 })
   const db = connect(file)
   try {
     db.$client.exec(`${pragmas}; pragma foreign_keys = off`) // otherwise rebuilding a table would delete the rows that refer to it
@@ -46,9 +50,7 @@ function openOrPutAside(file: string, migrations: string): Db {
     }
 
     const aside = `${file}.broken-${Date.now()}`
-    for (const ending of ['', '-wal', '-shm']) {
-      if (existsSync(file + ending)) renameSync(file + ending, aside + ending)
-    }
+    filesOf(file).forEach(path => renameSync(path, aside + path.slice(file.length)))
     console.error(`The database could not be read (${message}). It was moved to ${aside}, and the service starts with a new one.`)
     return openFile(file, LASTING, migrations)
   }
@@ -57,10 +59,8 @@ function openOrPutAside(file: string, migrations: string): Db {
 /** Opens the service's database file, and brings its tables and samples up to this version. */
 export function openDatabase(file: string, migrations = MIGRATIONS): Db {
   mkdirSync(dirname(file), { recursive: true })
-  writeFileSync(file, '', { flag: 'a', mode: 0o600 })
-  const db = openOrPutAside(file, migrations)
-  chmodSync(file, 0o600)
-  return db
+  filesOf(file).forEach(path => chmodSync(path, 0o600))
+  return openOrPutAside(file, migrations)
 }
 
 let freshFile: Buffer | undefined
