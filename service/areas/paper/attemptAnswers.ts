@@ -11,12 +11,13 @@ import { wholeCountry } from '../../content/regions'
 import type { Db } from '../../database/connection'
 import type { Call } from '../../http/answer'
 import { answer, refuse, refuseShape } from '../../http/answer'
+import { daysAgo } from '../../time'
 import { checkBank } from '../bank/permission'
 import { playInfo } from '../video/play'
 import type { PaperToSit, TestItem } from './attempts'
 import { beginTest, changesAnswers, findTest, handIn, hasMet, isSecret, itemsOf, saveTest, sheetOf, storedPaper, testOf } from './attempts'
 import { collectIdsOf } from './collections'
-import { periodicPaperById } from './periodic'
+import { DAYS_ON_OFFER, periodicPaperById } from './periodic'
 import { isSelfAssessed } from './marking'
 import { findQuestions, isOwnQuestion, myAnswerOf, pointNamesOf, solutionOf, taskOf } from './questions'
 import { checkPaper, checkUnlocked } from './rights'
@@ -32,6 +33,9 @@ function exercisePaper(paperId: number, { user, db }: Call): PaperToSit {
   return { source: PaperSource.exercise, paperId, tclassId, isOwn, name, testType, questionType, loreId, sections }
 }
 
+const hasTaken = (paperId: number, { user, db }: Call) =>
+  !!db.select({ id: tests.id }).from(tests).where(and(eq(tests.uid, user.uid), eq(tests.paperId, paperId))).get()
+
 /**
  * Finds a paper by its id, which is unique across all sources. The `type` of the
  * request is not used, since for a repeated test it is not the source.
@@ -43,7 +47,9 @@ function paperToSit(paperId: number, call: Call): PaperToSit {
   const periodic = periodicPaperById(paperId)
   if (!periodic) return exercisePaper(paperId, call)
 
-  const { subjectId: tclassId, name, testType, minutes, questions } = periodic
+  const { subjectId: tclassId, name, testType, minutes, day, questions } = periodic
+  const isOnOffer = day.getTime() > daysAgo(DAYS_ON_OFFER + 1) // a page that stays open overnight still offers the paper of its last day
+  if (!isOnOffer && !hasTaken(paperId, call)) checkBank(tclassId, call)
   return { source: PaperSource.periodic, paperId, tclassId, name, testType, minutes, sections: sectionsOf(questions) }
 }
 

@@ -1,5 +1,5 @@
 // @vitest-environment node
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, onTestFinished, vi } from 'vitest'
 import { Exam } from '@/api'
 import type { AnswerEntry, AttemptQuery, PaperSheet, TestSubmission } from '@/api/attempt'
 import { TestType } from '@/api/attempt'
@@ -113,6 +113,14 @@ it.each([
   ['the paper of tomorrow', tomorrowsId, 'hanmeimei', 'NOT_FOUND'],
 ])('opens or refuses %s', async (_, paperId, userName, code) => {
   expect((await sit(paperId, {}, userName)).opened.resultCode).toBe(code)
+})
+
+it('opens an old paper only to users who have taken it or bought the bank', async () => {
+  onTestFinished(() => void vi.useRealTimers())
+  await sit(today.id)
+  vi.setSystemTime(Date.now() + 20 * DAY)
+  const codeFor = async (userName: string) => (await sit(today.id, {}, userName)).opened.resultCode
+  expect(await Promise.all([LI.userName, 'hanmeimei', 'zhaomin'].map(codeFor))).toEqual(['SUCCESS', 'SUCCESS', 'PERMISSION_ERROR'])
 })
 
 it('marks the questions of an own bank, also written ones', async () => {

@@ -12,6 +12,9 @@ const KINDS = {
 
 type Period = keyof typeof KINDS
 
+/** The number of days for which a daily or weekly paper can be taken by everybody. */
+export const DAYS_ON_OFFER = 7
+
 export interface PeriodicPaper {
   /** The id of the subject, followed by one digit for the kind and eight digits for the day. */
   id: number

@@ -6,7 +6,7 @@ import type { SignDay } from '@/api/practice'
 import type { Call } from '../../http/answer'
 import { answer, refuseShape } from '../../http/answer'
 import { daysAgo } from '../../time'
-import { periodicPaper } from '../paper/periodic'
+import { DAYS_ON_OFFER, periodicPaper } from '../paper/periodic'
 import { tests } from '../paper/tables'
 
 /** The id of the user's latest handed-in attempt at a daily or weekly paper. */
@@ -24,9 +24,6 @@ answer(Exam.GET_SIGN_USER, ({ tclassId }, call) => {
   const paper = periodicPaper(Number(tclassId), TestType.daily)
   return paper ? { dayPaperId: paper.id, dayTestId: finishedTestId(paper.id, call) } : {}
 })
-
-/** The number of days for which a missed daily paper can still be taken. */
-const DAYS_ON_OFFER = 7
 
 answer(Exam.SIGN_MONTH, ({ year, month, classId }, call) => {
   if (!Number.isInteger(year) || !(month >= 1 && month <= 12)) refuseShape()
