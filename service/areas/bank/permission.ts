@@ -9,7 +9,7 @@ import type { Somebody } from '../account/tables'
 import { people } from '../account/tables'
 import { alsoOpen, mayUse, rightsTo } from '../purchase/rights'
 
-/** Whether the person has bought the subject or its whole exam. With `since` 0, a purchase that has expired counts too. */
+/** Whether the person has bought the subject or its whole exam. With `since`, a purchase that was still valid at that time counts too. */
 export function hasBought(classId: number, person: Somebody, db: Db, since?: number) {
   const { classPath = '' } = classById(classId) ?? {}
   return rightsTo('bank', person, db, since).some(({ productId }) => classPath.includes(`-${productId}-`))

@@ -10,6 +10,7 @@ import { isUnder, pointById } from '../../content/pool'
 import type { Question } from '../../content/types'
 import type { Call } from '../../http/answer'
 import { answer, refuse, refuseShape } from '../../http/answer'
+import { daysAgo } from '../../time'
 import { checkBank, hasBought } from '../bank/permission'
 import { collectIdsOf } from '../paper/collections'
 import { questionsFor } from '../paper/exercises'
@@ -44,9 +45,12 @@ function questionsIn(set: SetQuery, ids: number[], call: Call): Question[] {
   return [...found.values()].filter(question => question.subjectId === Number(set.tclassId) && (!set.loreId || isUnder(question, set.loreId)))
 }
 
-/** The question of an answer or a place. The phone may send them after the bank has expired. */
+/** The number of days for which answers from a phone that was offline are still accepted after the bank has expired. */
+const DAYS_OFFLINE = 30
+
+/** The question of an answer or a place. */
 function questionIn(set: SetQuery, id: number, call: Call) {
-  if (!hasBought(Number(set.tclassId), call.user, call.db, 0)) checkSet(set, call)
+  if (!hasBought(Number(set.tclassId), call.user, call.db, daysAgo(DAYS_OFFLINE))) checkSet(set, call)
   return questionsIn(set, [id], call)[0] ?? refuse('NOT_FOUND', '试题不存在')
 }
 
