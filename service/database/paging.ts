@@ -4,10 +4,13 @@ import type { SQLiteTable } from 'drizzle-orm/sqlite-core'
 import type { PageResult } from '@/api/endpoint'
 import type { Db } from './connection'
 
+/** Limit for the rows on a page, since a request for thousands blocks all others. The app never asks for more than 50. */
+const MOST_ROWS = 100
+
 /** The range of rows on a page. The first page is 1. Some callers send the numbers as texts. */
 function rangeOf(page: number | string, size: number | string) {
   const [at, limit] = [Number(page), Number(size)]
-  if (![at, limit].every(value => Number.isSafeInteger(value) && value > 0)) throw new RangeError('No such page')
+  if (![at, limit].every(value => Number.isSafeInteger(value) && value > 0) || limit > MOST_ROWS) throw new RangeError('No such page')
   return { limit, offset: (at - 1) * limit }
 }
 
