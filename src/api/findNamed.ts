@@ -46,7 +46,7 @@ function counterOf(typed: string[]) {
 
 /** Finds the things that people mean by a name in their own words, the closest first. `namesOf` begins with the thing's own name. */
 export function findNamed<Thing>(things: Thing[], keyword: string, namesOf: (thing: Thing) => (string | undefined)[]): Thing[] {
-  const text = plain(keyword.slice(0, LONGEST_KEYWORD))
+  const text = plain(keyword.slice(0, LONGEST_KEYWORD)).slice(0, LONGEST_KEYWORD) // one sign, such as "ﷺ", can become many letters
   const typed = charactersOf(text)
   const rest = text.replace(ADDED, '').replace(PROVINCES, '')
   const year = text.match(/\d{1,4}/)?.[0]
