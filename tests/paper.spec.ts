@@ -277,8 +277,7 @@ test('keeps all answers when the phone is full and the app is closed', async ({ 
   await jumpTo(phone, 2)
   await button(phone, '取消').click()
   await expect.poll(draft).toEqual({ [SINGLE]: ['B'] })
-  await expect.poll(() => page.evaluate(() => examApp.$cache.getStorageSync<{ work: object }>('Exam.UNSAVED_TEST') || undefined)).toHaveProperty('work', {})
-  await expect(page).toHaveURL(/&testId=/) // continues the test even if the phone has no record of it
+  await expect.poll(() => page.evaluate(() => examApp.$cache.getStorageSync('Exam.UNSAVED_TEST'))).toBe('')
   await phone.restart()
   await jumpTo(phone, 1)
   await expect(option(phone, 1)).toBeChecked()

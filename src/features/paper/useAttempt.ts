@@ -95,16 +95,16 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime, toReport }:
 
   const opening = useOpening(ask, open)
 
-  const isKept = () => unsavedTest.read()?.submission.testId === testId.value
+  function forget() {
+    if (unsavedTest.read()?.submission.testId === testId.value) unsavedTest.forget()
+  }
 
-  /** Sends changes for which the phone has no room. The stored record, which has older answers, is then emptied. */
+  /** Sends changes for which the phone has no room. The phone then forgets its record, which has older answers. */
   async function send(changes: Work) {
     sent = changes
-    changeQuery(page, { testId: testId.value })
+    changeQuery(page, { testId: testId.value }) // a reload continues this attempt, although the phone has no record of it
     const hasArrived = await reportProgress({ ...submission(), work: changes }, unsavedTest.owner())
-    if (!hasArrived || !isKept() || changes !== work.value) return
-
-    unsavedTest.keep({ sitting: name, work: {}, submission: { ...submission(), answerList: [] } })
+    if (hasArrived && changes === work.value) forget()
   }
 
   watch(work, (work) => {
@@ -117,7 +117,7 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime, toReport }:
   /** Called when the service has the answers, or when the user gives them up. */
   function end() {
     hasEnded = true
-    if (isKept()) unsavedTest.forget()
+    forget()
   }
 
   return proxyRefs({ sheet, testId, questions, opening, hasNewAnswers, work, submission, end })
