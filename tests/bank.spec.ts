@@ -46,7 +46,7 @@ test('leads a new user to a question bank, and keeps the changed region and subj
   await expect(phone.top.getByText('题量：').first()).toBeVisible()
 })
 
-test('keeps the region when the user only looks at another exam, and lets them search for a subject and follow it', async ({ phone, service }) => {
+test('keeps the region until the user chooses another exam, and lets them search for a subject and follow it', async ({ phone, service }) => {
   await phone.arriveAt(Pages.BANK_TAB, { subjectId: 1011, person: 'lixiaolei', region: 'hubei' })
   await go(phone, '切换考试')
   await buttonWith(phone, '建筑工程').click()
@@ -77,6 +77,12 @@ test('keeps the region when the user only looks at another exam, and lets them s
   await buttonWith(phone, '财会金融').click()
   await go(phone, '初级会计')
   await phone.expectAddress(Pages.BANK_HOME) // a followed exam opens without the choice of a subject
+
+  await phone.toUrl(Pages.CATALOGUE)
+  await buttonWith(phone, '建筑工程').click()
+  await go(phone, '二级建造师')
+  await go(phone, '建设工程施工管理')
+  await expect(buttonWith(phone, '地区：北京')).toBeVisible()
 })
 
 test('shows the figures of a member, clears a knowledge point, and refreshes the tab when it is pulled down', async ({ phone, page, service }) => {

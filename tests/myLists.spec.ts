@@ -155,7 +155,7 @@ test('lets the user pay for an order that was given up, and activate a joint mem
   await visit(phone, '请选择收货地址', 'addressList')
 })
 
-test('asks users who have declined the login to log in, and fills the list afterwards', async ({ phone }) => {
+test('asks users who have declined the login to log in, and then lists their orders, on iOS without a button to pay', { tag: '@ios' }, async ({ phone }) => {
   await phone.open(Pages.ORDERS)
   await phone.expectAddress(Pages.LOGIN)
   await phone.pressBack()
@@ -164,7 +164,8 @@ test('asks users who have declined the login to log in, and fills the list after
   await go(phone, '去登录')
   await phone.logIn('liuyang')
   await phone.pressBack()
-  await expect(phone.top).toContainText('TK202601926')
+  await expect(phone.top.getByRole('article').filter({ hasText: 'TK202601926' })).toContainText('待支付')
+  await expect(button(phone, '继续支付')).toBeHidden()
 })
 
 test('opens the question bank of the chosen subject after a code has been redeemed', async ({ phone, page }) => {

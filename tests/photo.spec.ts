@@ -8,6 +8,7 @@ import { Pages } from '../src/config/pages'
 import { patience } from './machine'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
+import { go } from './taps'
 
 const STEM = '反映一个组织系统中各组成部门之间指令关系的是'
 
@@ -72,7 +73,6 @@ test('reads and searches a photographed question and a photographed page, and le
   await phone.expectNotice('图片未识别')
   await anyButton(phone, '确认').click() // this try is free: the first one was charged, although its reply was lost
   await expect(shownHit(phone)).toContainText(STEM, READ)
-  giveSearches(10, { remark: '特惠搜题卡' }, HAN, service.db)
 
   await sheet(phone).getByRole('button', { name: STEM }).click()
   await phone.top.getByRole('textbox').fill('关键工作')
@@ -85,6 +85,9 @@ test('reads and searches a photographed question and a photographed page, and le
   await anyButton(phone, '再拍一题').click()
   await anyButton(phone, '拍整页').click()
   await pickFromAlbum(phone, 'samples/page.jpg')
+  await go(phone, '立即购买')
+  giveSearches(10, { remark: '特惠搜题卡' }, HAN, service.db)
+  await phone.pressBack()
   await expect(shownHit(phone)).toContainText('每一个工作部门只接受唯一一个上级部门', READ)
   await drag(shownHit(phone).getByRole('heading'), -120, 0)
   await expect(anyButton(phone, '第2题')).toHaveAttribute('aria-pressed', 'true')
