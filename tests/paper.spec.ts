@@ -37,8 +37,10 @@ async function sit(phone: Phone, questionIds: number[], mode: number, settings: 
   await expectPlace(phone, `1/${questionIds.length}`)
 }
 
-test('keeps all answers of an exam when the network is lost, the app is closed or the login expires', async ({ phone, service, page }) => {
+test('keeps all answers of an exam and the time used when the network is lost, the app is closed or the login expires', async ({ phone, service, page }) => {
+  await page.clock.install()
   await sit(phone, [SINGLE, TWO_GROUPS], 1, { isShowSet: 2, isAutoNext: true })
+  await page.clock.runFor(600_000)
   await option(phone, 1).click()
   await expectPlace(phone, '2/2')
   await option(phone, 0).click()
@@ -72,6 +74,7 @@ test('keeps all answers of an exam when the network is lost, the app is closed o
 
   await expect(page).toHaveURL(/testReport\?testId=/)
   expect(handedIn(phone)).toMatchObject([{ answer: ['B'], isRight: true }, { answer: ['A', 'C'], isRight: true }])
+  await expect(phone.top.getByText(/^用时：00:1/)).toBeVisible()
   await phone.pressBack()
   await phone.expectAddress(Pages.TEST_RECORDS)
 })
@@ -359,16 +362,19 @@ test('lists two tests during which the app was closed, although another user has
   await expect(phone.top.getByText('下午的练习')).toBeVisible()
 })
 
-test('lets users save a test of their own bank when it cannot be handed in', async ({ phone, service }) => {
+test('ignores the back key during a hand-in, and lets users save a test of their own bank if the hand-in fails', async ({ phone, service, page }) => {
   const questionIds = ownQuestionsOf({ bankId: 501 }, WANG, service.db).slice(0, 2).map(({ id }) => id)
   service.db.insert(papers).values({ id: PAPER, uid: WANG.uid, tclassId: 501, isOwn: true, name: '', testType: 4, questionIds }).run()
   await phone.arriveAt(Pages.ABOUT, { person: WANG.userName })
   await keepSettingsClosed(phone)
   await phone.toUrl(`${addressOf(1)}&tikuType=1`)
   await option(phone, 1).click()
-  await phone.loseNext(Exam.FINISH)
+  const request = new Promise<Route>(resolve => void page.route(`**/${Exam.FINISH}`, resolve, { times: 1 }))
   await phone.pressBack()
   await button(phone, '交卷退出').click()
+  const handIn = await request
+  await phone.pressBack()
+  await handIn.abort()
   await phone.expectNotice('当前网络不可用')
   await phone.pressBack()
   await button(phone, '下次继续').click()
@@ -376,7 +382,7 @@ test('lets users save a test of their own bank when it cannot be handed in', asy
   expect(service.rows(tests).at(-1)!.draft).toEqual({ [questionIds[0]]: ['B'] })
 })
 
-test('opens the weekly test from the home page of the bank, and continues it where the user has left it', async ({ phone }) => {
+test('opens the weekly test from the home page of the bank, continues it where the user has left it, and then shows its report', async ({ phone }) => {
   const openWeekly = () => phone.top.getByRole('button', { name: '每周一测' }).click()
   await phone.arriveAt(Pages.BANK_HOME, { person: 'lixiaolei', subjectId: 1011, from: Pages.ABOUT })
   await openWeekly()
@@ -396,9 +402,17 @@ test('opens the weekly test from the home page of the bank, and continues it whe
   await button(phone, '上一题').click()
   await expect(option(phone, 2)).toBeChecked()
   await expect(button(phone, '标记')).toHaveAttribute('aria-pressed', 'true')
+
+  await phone.pressBack()
+  await button(phone, '交卷退出').click()
+  await expect(buttonWith(phone, '查看答案解析')).toBeVisible()
+  await phone.pressBack()
+  await openWeekly()
+  await expect(buttonWith(phone, '查看答案解析')).toBeVisible()
 })
 
 test('marks each answer at once in answer mode, and lets the user estimate the score of a written answer', async ({ phone, page }) => {
+  await page.clock.install()
   await sit(phone, [SINGLE, TWO_GROUPS, SEVERAL, WRITTEN], 2, {})
   await phone.top.getByRole('radio', { name: '夜间' }).click()
   await expect(phone.top.locator('.reading')).toHaveCSS('background-color', 'rgb(21, 21, 21)')
@@ -419,6 +433,8 @@ test('marks each answer at once in answer mode, and lets the user estimate the s
   await option(phone, 5).click()
   await button(phone, '提交答案').click()
   await expect(phone.top.getByRole('img', { name: '回答正确' })).toBeVisible()
+  await page.clock.runFor(1000)
+  await expectPlace(phone, '2/4')
 
   await button(phone, '下一题').click()
   await phone.top.getByRole('checkbox').first().click()
