@@ -195,6 +195,8 @@ it.each([
   ['by a mark at one of several lines without letters', '1.甲\n一\n二 ✓\n三\n2.乙\n四 ✓\n五', ['甲', 'B', '乙', 'A']],
   ['below headings that ask themselves', `一、甲。\n①____\n\n二、乙。\n${choices('丙', '丁')}\n三、戊。\n己\n\n答案\n一、一\n二、1.B 2.A\n三、三`, ['甲。①____', '一', '丙', 'B', '丁', 'A', '戊。己', '三']],
   ['in a list that names each question', `${choices('甲', '乙').replace(/(\d)\./g, '第$1题 ')}第1题答案：B\n第2题答案：A`, ['甲', 'B', '乙', 'A']],
+  ['in a list without a heading, to questions whose numbers go on in the next section', `一、单选题\n${choices('甲')}二、判断题\n2.乙\n3.丙\n1.【答案】B\n2.【答案】√\n3.【答案】×`, ['甲', 'B', '乙', 'Y', '丙', 'N']],
+  ['to a picture with a number that another section has too', '一、简答题\n1.谁检查？\n2.谁培训？\n二、看图题\n1.\n答案：松', ['谁检查？', '', '谁培训？', '', '看图题', '松']],
   ['on the next line, without a mark', '1.甲？\n一\n2.乙？\n二\n三', ['甲？', '一', '乙？', '二\n三']],
   ['on the next line, as a verdict, a translation or the only open answer', '一、判断\n1.甲\n错误。因为\n2.乙\n正确。因为\n二、翻译\n3.甲？\nHow?\n4.乙？\nWho?\n三、简答\n5.简述丙。\n四\n\n周二交', ['甲', 'N', '乙', 'Y', '甲？', 'How?', '乙？', 'Who?', '简述丙。', '四']],
   ['behind each question mark, above a notice', '1.甲？一\n2.乙？二\n3.丙？三\n\n周二交', ['甲？', '一', '乙？', '二', '丙？', '三']],
