@@ -464,6 +464,7 @@ it.each([
   ['keeps long points without a full stop if other lines are longer', `${'某厂发生事故，'.repeat(7)}怎么办？`, POINTS.join('\n'), POINTS.join('\n')],
   ['keeps numbered points', '甲？', POINTS.map((text, at) => `（${at + 1}）${text}`).join('\n'), POINTS.map((text, at) => `（${at + 1}）${text}`).join('\n')],
   ['joins lines that end at the edge of a page', '甲？', '应当立即把病人转移到阴凉通风的地方，解开衣服，用湿毛巾擦拭\n身体，让病人喝淡盐水；症状严重的，应当马上送往附近的医院，并通知家\n属。\n（2）停工。', '应当立即把病人转移到阴凉通风的地方，解开衣服，用湿毛巾擦拭身体，让病人喝淡盐水；症状严重的，应当马上送往附近的医院，并通知家属。\n（2）停工。'],
+  ['joins such lines if the sentence ends with its score', '甲？', '（1）应当立即把病人转移到阴凉通风的地方，解开衣服，用湿毛巾擦拭\n身体。（2分）\n（2）症状严重的，应当马上把病人送往附近的医院，并且通知家属。（1\n分）', '（1）应当立即把病人转移到阴凉通风的地方，解开衣服，用湿毛巾擦拭身体。（2分）\n（2）症状严重的，应当马上把病人送往附近的医院，并且通知家属。（1分）'],
   ['joins such lines after a number, if other lines are longer', `${'某厂发生事故，'.repeat(9)}怎么办？`, '应当立即疏散工人，并且在事故发生后的1\n小时以内报告当地的主管部门。', '应当立即疏散工人，并且在事故发生后的1小时以内报告当地的主管部门。'],
   ['keeps the steps of a calculation that ends with a full stop', '甲？', `${STEPS.join('\n')}。`, `${STEPS.join('\n')}。`],
   ['keeps points that end with commas', '甲？', '一是把安全生产的责任落实到每个岗位和每名员工，\n二是加强安全教育。', '一是把安全生产的责任落实到每个岗位和每名员工，\n二是加强安全教育。'],

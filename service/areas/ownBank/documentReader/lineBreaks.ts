@@ -11,7 +11,8 @@ const NARROWEST = 40
 
 /** A line that ends in the middle of a sentence. With "=", it can be a step of a calculation. */
 const IN_SENTENCE = /^[^=]*[\p{L}\d，、,（《“-]$/u
-const ENDS_SENTENCE = pattern`[。.；？！]$`
+/** The end of a sentence: "。", or "。（2分）". */
+const ENDS_SENTENCE = pattern`[。.；？！]( （[^（）]*分）)?$`
 /** The beginning of a point: "（2）", "②", "二是", "第二，". */
 const BEGINS_POINT = pattern`^([①-⑳•·-]|（?第?(\d{1,2}|[A-I]|${CHINESE_NUMBER})[）、．，是])`
 
@@ -30,8 +31,8 @@ export function textOf(...texts: string[]): string {
   let begin = 0
   for (const [at, line] of lines.entries()) {
     if (continues(line, at)) continue
-    const sentence = lines.slice(begin, at + 1)
-    found.push(...ENDS_SENTENCE.test(line) ? [sentence.join('\n')] : sentence)
+    const sentence = lines.slice(begin, at + 1).join('\n')
+    found.push(...ENDS_SENTENCE.test(sentence) ? [sentence] : sentence.split('\n'))
     begin = at + 1
   }
   return found.map(joined).filter(Boolean).join('\n')
