@@ -1,16 +1,10 @@
 /** The parts, sections and items of a document, as far as it has been read. */
+import { beginsWithPoint } from './itemNumbers'
 import type { LineNumber } from './lineTypes'
-import { numberOf } from './numbers'
 import { beginsOptions, holdsOptions, VERDICT_OPTIONS } from './options'
 import { hasAnswerBehind, hasAnswerBelow, isAnswered, isInstruction } from './questions'
 import type { Item, Part, Section, SharedText } from './sections'
 import { isBelow, LEVEL } from './sections'
-
-/** Whether the text of an item begins with a point: "2.1.甲", and below it "2.乙". */
-export function beginsWithPoint({ way, next }: Partial<LineNumber>, text: string) {
-  const inner = numberOf(text)
-  return next === 2 && inner?.value === 1 && inner.way === way && !inner.isDecimal && !/[(（.．、；;。]2[)）.．、]/.test(text)
-}
 
 export class Outline {
   readonly parts: Part[] = []
