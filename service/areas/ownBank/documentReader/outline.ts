@@ -46,12 +46,12 @@ export class Outline {
     this.openSection([])
   }
 
-  openSection(headings: Section['headings'], explains = false) {
+  openSection(headings: Section['headings'], explains = false, way = '') {
     this.openBlanks()
     const sections = this.isList ? this.part.given : this.part.asked
     if (sections.at(-1)?.items.length === 0 && !this.target.length) sections.pop() // a heading directly above this one
     const text = this.openText()
-    sections.push(this.section = { headings, text, items: [], numbers: new Set(), way: '', explains })
+    sections.push(this.section = { headings, text, items: [], numbers: new Set(), way, explains })
     this.item = undefined
   }
 
@@ -77,16 +77,12 @@ export class Outline {
     const { item, isList, section: { numbers, headings, explains, way } } = this
     if (!isList && this.unanswered === 1 && item && item.stem.length < 50 && isAnswered(item)) this.unanswered = 0 // "甲（√）" has its answer
     const number = written.value || (item?.number ?? 0) + 1
-    if (numbers.has(number)) { // the numbers begin again
-      this.openSection(headings, explains)
-      this.section.way = way
-    }
+    if (numbers.has(number)) this.openSection(headings, explains, way) // the numbers begin again
     const { section, shared } = this
     const type = headings[LEVEL.section]?.type
     const lastPoint = Number(beginsWithPoint(written, text))
     const opened: Item = { number, way: written.way ?? '', type, stem: [], answer: [], explanation: [], hasOptions: false, lastPoint }
     if (shared && number >= shared.first && number <= shared.last) opened.shared = shared
-    if (!isList) section.way ||= opened.way
     section.items.push(opened)
     section.numbers.add(number)
     this.item = opened

@@ -108,7 +108,7 @@ function takeAnswersHeading(outline: Outline, line: Line, next?: Line) {
   const isFollowed = isSame && next.number!.next === item.number + 1 && !beginsWithPoint(next.number!, next.text)
   const repeatsNumber = isSame && !isFollowed // "2.甲", "答案", "2.乙", but if "3.丙" follows, it is a list in the answer
   if (!isInEntry && (isList || mayAnswerSeveral || repeatsNumber || next?.kind === 'section')) outline.openList()
-  else takeAnswer(outline, { ...line, text: '' }, next)
+  else takeAnswer(outline, line, next)
 }
 
 /** The questions with the same text as the last one, if they have no answers yet. */
