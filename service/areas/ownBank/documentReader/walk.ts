@@ -1,4 +1,17 @@
-/** Goes over the lines of a document once, and adds each to the outline. */
+/**
+ * Goes over the lines of a document once, and adds each to the outline. What a line usually means:
+ *
+ * | Line       | Kind     | below question 1       | below its answer   | below answer 1 in a list        |
+ * | ---------- | -------- | ---------------------- | ------------------ | ------------------------------- |
+ * | 甲         | text     | more of question 1     | more of the answer | more of answer 1                |
+ * | 2.甲       | numbered | question 2             | question 2         | answer 2                        |
+ * | 2.A        | entry    | more of question 1 (*) | more of the answer | answer 2                        |
+ * | 答案：A    | answer   | answer 1               | more of the answer | answer 1                        |
+ * | 二、判断题 | section  | a new section          | a new section      | the section of the next answers |
+ *
+ * (*) Below several questions without answers, "2.A" is answer 2, and begins a list of answers.
+ * `itemNumbers.ts` has the exceptions for numbers: "2.甲" can also be a point inside a question or an answer.
+ */
 import { asksItself } from './followingLines'
 import { beginsWithPoint, takeEntry, takeNumbered } from './itemNumbers'
 import type { Line } from './lineTypes'
