@@ -66,8 +66,10 @@ test('plays a free lesson, and a locked one after the user has bought the combo 
   await expect(phone.top.getByText('共3门课程')).toBeVisible()
   await tapTo(phone, '继续学习', Pages.COURSE)
   await buttonWith(phone, `继续学习（${trial.name}）`).click()
+  await phone.page.setViewportSize({ width: 812, height: 375 }) // the phone is turned on its side
   await buttonWith(phone, '第二节').click()
   await lessonRow(phone, locked.name).click()
+  await expect(phone.page.locator('video')).toBeInViewport({ ratio: 1 })
   await expect.poll(() => service.rows(studiedLessons).filter(({ uid }) => uid === ZHAO.uid).map(({ lessonId }) => lessonId)).toContain(locked.id)
   await expect.poll(() => isPlaying(phone)).toBe(true)
 })
