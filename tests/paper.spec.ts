@@ -1,4 +1,4 @@
-import type { Route } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import { eq } from 'drizzle-orm'
 import { HAN, WANG } from '../service/areas/account/samples'
 import { ownQuestionsOf } from '../service/areas/paper/questions'
@@ -258,16 +258,18 @@ test('saves waiting answers when the network is back, and when the app starts ag
   await expect.poll(saved).toEqual({ [SINGLES[0]]: ['B'], [SINGLES[1]]: ['A'] })
 })
 
+const fillStorage = (page: Page) => page.evaluate(() => {
+  for (let size = 2 ** 22, count = 0; size >= 1; size /= 2) {
+    try {
+      while (true) localStorage.setItem(`full ${count++}`, '满'.repeat(size))
+    } catch { /* a shorter text may still fit */ }
+  }
+})
+
 test('keeps all answers when the phone is full and the app is closed', async ({ phone, service, page }) => {
   await sit(phone, [SINGLE, WRITTEN], 1)
   await option(phone, 0).click()
-  await page.evaluate(() => {
-    for (let size = 2 ** 22, count = 0; size >= 1; size /= 2) {
-      try {
-        while (true) localStorage.setItem(`full ${count++}`, '满'.repeat(size))
-      } catch { /* a shorter text may still fit */ }
-    }
-  })
+  await fillStorage(page)
 
   await jumpTo(phone, 2)
   const field = phone.top.getByPlaceholder('在此输入答案')
@@ -284,6 +286,25 @@ test('keeps all answers when the phone is full and the app is closed', async ({ 
   await phone.restart()
   await jumpTo(phone, 1)
   await expect(option(phone, 1)).toBeChecked()
+})
+
+test('keeps the answer that has arrived when the phone is full and the app is closed during the next request', async ({ phone, service, page }) => {
+  await sit(phone, [WRITTEN], 1)
+  const field = phone.top.getByPlaceholder('在此输入答案')
+  await field.fill('旧')
+  await expect.poll(() => page.evaluate(() => JSON.stringify(examApp.$cache.getStorageSync('Exam.UNSAVED_TEST')))).toContain('旧')
+  await fillStorage(page)
+
+  const requests: Route[] = []
+  await page.route(`**/${Exam.FINISHI_TEMP}`, route => requests.push(route), { times: 2 })
+  await field.fill('新'.repeat(30))
+  await expect.poll(() => requests).toHaveLength(1)
+  await field.fill('新'.repeat(60))
+  await requests[0].continue()
+  await expect.poll(() => requests).toHaveLength(2)
+  await page.reload() // the app sends what is left on the phone
+  await phone.restart()
+  await expect(field).toHaveValue(/^新/)
 })
 
 test('after a restart, keeps the changes of this phone, and takes all other answers from the service', async ({ phone, service }) => {

@@ -53,7 +53,7 @@ it('keeps an attempt for its user when another user logs in before all its reque
   $cache.setUserInfo({ userId: 7, token: 'T' })
   const saving = reportProgress({ ...attempt, work: {} })
   $cache.setUserInfo({ userId: 8, token: 'U' })
-  await saving
+  expect(await saving).toBe(false)
   expect(post).not.toHaveBeenCalledWith(expect.anything(), attempt)
 
   $cache.setUserInfo({ userId: 7, token: 'T' })

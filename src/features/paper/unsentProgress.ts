@@ -39,13 +39,16 @@ export function sendProgress(): Promise<boolean> {
   return run
 }
 
-/** Sends a step. It is stored on the phone until the service has received it, even if the app is closed meanwhile. */
-export function reportProgress(step: Step, userId = currentUser()): Promise<boolean> {
+/**
+ * Sends a step. It is stored on the phone until the service has received it, even if the app is closed meanwhile.
+ * Returns false if steps of the user are left.
+ */
+export async function reportProgress(step: Step, userId = currentUser()): Promise<boolean> {
   // the latest answers of a test replace waiting ones, but not the first step, which may be on its way
   const isOutdated = (waiting: Step) => 'work' in waiting && 'work' in step && waiting.testId === step.testId
   const others = stepsOf(userId).filter((waiting, at) => at === 0 || !isOutdated(waiting))
   if (userId !== undefined) $cache.setStorageSync(KEY, [...others, step], { suffix: userId })
-  return sendProgress()
+  return await sendProgress() && currentUser() === userId
 }
 
 /** Whether answers still have to be sent: of one test, or of any test when no `testId` is given. */

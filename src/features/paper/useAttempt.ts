@@ -40,6 +40,7 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime, toReport }:
   let original: SheetQuestion[] = []
   /** Changes that were sent during the visit. The service no longer has the original answers to these questions. */
   let sent: Work = {}
+  let isSending = false
   let hasEnded = false
 
   /** Whether the answer differs from the service's. The letters "A", "C" and the text "AC" are the same answer. */
@@ -99,20 +100,25 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime, toReport }:
     if (unsavedTest.read()?.submission.testId === testId.value) unsavedTest.forget()
   }
 
-  /** Sends changes for which the phone has no room. The phone then forgets its record, which has older answers. */
-  async function send(changes: Work) {
-    sent = changes
-    changeQuery(page, { testId: testId.value }) // a reload continues this attempt, although the phone has no record of it
-    const hasArrived = await reportProgress({ ...submission(), work: changes }, unsavedTest.owner())
-    if (hasArrived && changes === work.value) forget()
-  }
-
-  watch(work, (work) => {
+  /** Keeps the changes on the phone, or sends them if it has no room. */
+  function keep() {
     if (hasEnded) return
 
-    const hasRoom = unsavedTest.keep({ sitting: name, work, submission: submission() })
-    if (!hasRoom && Object.keys(work).length) void send(work)
-  })
+    const hasRoom = unsavedTest.keep({ sitting: name, work: work.value, submission: submission() })
+    if (!hasRoom && !isSending && Object.keys(work.value).length) void send()
+  }
+  watch(work, keep)
+
+  /** Sends the changes, and then removes the record on the phone, which has older answers. */
+  async function send() {
+    isSending = true
+    sent = work.value
+    changeQuery(page, { testId: testId.value }) // a reload continues this attempt, although the phone has no record of it
+    const hasArrived = await reportProgress({ ...submission(), work: sent }, unsavedTest.owner())
+    isSending = false
+    if (hasArrived) forget()
+    if (sent !== work.value) keep()
+  }
 
   /** Called when the service has the answers, or when the user gives them up. */
   function end() {
