@@ -1,5 +1,5 @@
 /** Finds cases: texts with several questions. */
-import type { Line, LineNumber } from './lineTypes'
+import type { Line } from './lineTypes'
 import { INNER_WAYS } from './numbers'
 import { beginsOptions, holdsOptions, isOption } from './options'
 import { pattern } from './pattern'
@@ -98,8 +98,8 @@ const IS_QUESTION = pattern`？|^(编制|计算)|分录`
 export function withRequests(lines: Line[]): Line[] {
   let isInCase = true
   let hasEvents = false
-  /** The last event. The points of an event don't count. */
-  let event: LineNumber | undefined
+  /** The number of the last event, such as "2." */
+  let event = 0
   /** The level and the numeral of the last heading or case. */
   let last = ''
   return lines.map((line, at) => {
@@ -108,11 +108,11 @@ export function withRequests(lines: Line[]): Line[] {
     const numeral = line.numeral ?? Object.values(written.match(NUMBERED_NAME)?.groups ?? {}).find(Boolean) ?? ''
     const isNext = last === level + numeralBefore({ numeral }) // unlike a heading in an answer, or "资料二" in a question
     const begins = kind === 'chapter' || kind === 'section' || (!!numeral && (isInCase || isNext))
-    if (begins) [isInCase, hasEvents, event, last] = [true, false, undefined, numeral && level + numeral]
+    if (begins) [isInCase, hasEvents, event, last] = [true, false, 0, numeral && level + numeral]
     else if (ENDS.has(kind) || (kind === 'numbered' && !hasEvents)) isInCase = false
 
-    if (number && (!event || (number.way === event.way && number.value > event.value))) event = number
-    if (REQUEST.test(written) && event?.value === 1) isInCase = false // a single event is a question: "1.甲公司买设备。" below "姓名："
+    if (number && !INNER_WAYS.has(number.way) && number.value > event) event = number.value
+    if (REQUEST.test(written) && event === 1) isInCase = false // a single event is a question: "1.甲公司买设备。" below "姓名："
 
     const below = lines[at + 1]
     const isRequest = isInCase && REQUEST.test(written) && below?.number?.value === 1 && IS_QUESTION.test(below.text)

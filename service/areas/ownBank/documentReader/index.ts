@@ -15,7 +15,7 @@
  * If a line arrives in the wrong place, print the kind of each line in a test: `console.table(withContext(documentLines(text)))`.
  * - If the line is missing or cut apart, look at steps 1 and 3.
  * - If its kind is wrong, the list below tells where the patterns are. Step 3 corrects some kinds.
- * - If its kind is right, look at the table in `walk.ts`, and at the function for this kind below it.
+ * - If its kind is right, look at the table in `walk.ts`, and at the function for this kind. For a number, print the field `number` too.
  *
  * Where to add a new way of writing. `pattern.ts` explains how to write a pattern:
  * - another word for "答案" or "解析": `ANSWER_WORD` or `EXPLANATION` in `words.ts`, for whole lines and for words inside a line

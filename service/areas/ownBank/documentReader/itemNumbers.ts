@@ -54,9 +54,8 @@ const endsCase = ({ way, value }: LineNumber, { lastAsked, isList, part }: Outli
   && !(isList && part.asked.some(({ numbers, headings }) => !headings[LEVEL.case] && numbers.has(value)))
 
 /** Whether the line names an earlier question whose answer follows, and so begins a list of answers: "第1题答案：B". */
-const namesQuestion = ({ number, text }: Line, { item, part, unanswered }: Outline, next?: Line) =>
-  unanswered > 1 && !text && next?.kind === 'answer'
-  && !!item && number!.value <= item.number && part.asked.some(({ numbers }) => numbers.has(number!.value))
+const namesQuestion = ({ number, text }: Line, { item, unanswered }: Outline, next?: Line) =>
+  unanswered > 1 && !text && next?.kind === 'answer' && !!item && number!.value <= item.number
 
 /** Whether the line answers a question that is missing in the document, and doesn't begin new questions: "3.【答案】B". */
 const answersMissingQuestion = ({ number, text }: Line, { part }: Outline, next?: Line) => (!text && next?.kind === 'answer')

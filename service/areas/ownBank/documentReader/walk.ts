@@ -13,7 +13,7 @@
  * `itemNumbers.ts` has the exceptions for numbers: "2.甲" can also be a point inside a question or an answer.
  */
 import { asksItself } from './followingLines'
-import { beginsWithPoint, takeEntry, takeNumbered } from './itemNumbers'
+import { takeEntry, takeNumbered } from './itemNumbers'
 import type { Line } from './lineTypes'
 import { beginsOptions, isOption } from './options'
 import { Outline } from './outline'
@@ -118,7 +118,7 @@ function takeAnswersHeading(outline: Outline, line: Line, next?: Line) {
   const { item, isList, mayAnswerSeveral, target } = outline
   const isInEntry = isList && !!item && !target.length // "4.【参考答案】" in a list, above the points of the answer
   const isSame = !!item && next?.number?.value === item.number
-  const isFollowed = isSame && next.number!.next === item.number + 1 && !beginsWithPoint(next.number!, next.text)
+  const isFollowed = isSame && next.number!.next === item.number + 1
   const repeatsNumber = isSame && !isFollowed // "2.甲", "答案", "2.乙", but if "3.丙" follows, it is a list in the answer
   if (!isInEntry && (isList || mayAnswerSeveral || repeatsNumber || next?.kind === 'section')) outline.openList()
   else takeAnswer(outline, line, next)
