@@ -53,3 +53,12 @@ test('scrolls a new page by keys and by the wheel beside the app, but not while 
   await page.mouse.wheel(0, 100)
   await expect.poll(scrolled).toBe(before + 100)
 })
+
+test('shows no frame around a button that was clicked, also after typing on the page that it opened', async ({ phone, page }) => {
+  await phone.arriveAt(Pages.MY_TAB, { person: 'hanmeimei' })
+  await button(phone, '兑换码').click()
+  await phone.top.getByRole('textbox').pressSequentially('KC')
+  await phone.pressBack()
+  await expect(button(phone, '兑换码')).toBeFocused()
+  await expect(page.locator(':focus-visible')).toHaveCount(0)
+})

@@ -288,7 +288,7 @@ test('keeps all answers when the phone is full and the app is closed', async ({ 
   await expect(option(phone, 1)).toBeChecked()
 })
 
-test('keeps the answer that has arrived when the phone is full and the app is closed during the next request', async ({ phone, service, page }) => {
+test('keeps the answer that has arrived when the phone is full and the app is closed during the next request', async ({ phone, page }) => {
   await sit(phone, [WRITTEN], 1)
   const field = phone.top.getByPlaceholder('在此输入答案')
   await field.fill('旧')

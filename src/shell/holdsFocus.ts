@@ -17,9 +17,9 @@ function turnAtEdge(event: KeyboardEvent) {
   stops.at(event.shiftKey ? -1 : 0)?.focus()
 }
 
-/** Gives the focus back to a button. Without one, the top page gets it, because a text field would open the phone's keyboard. */
-export function giveFocusBack(to?: Element | null) {
-  if (to?.matches('button, [role=button]')) (to as HTMLElement).focus({ preventScroll: true })
+/** Gives the focus back to a button or a dialog. Without one, the top page gets it, because a text field would open the phone's keyboard. */
+export function giveFocusBack(to?: Element | null, focusVisible?: boolean) {
+  if (to?.matches('button, [role=button], [role=dialog]')) (to as HTMLElement).focus({ preventScroll: true, focusVisible })
   if (document.activeElement !== to) document.querySelector<HTMLElement>('.page:not(.covered)')?.focus({ preventScroll: true })
 }
 
