@@ -312,6 +312,7 @@ it.each([
   ['below headings such as "1.1 水"', '1 水\n1.1 加水\n1.几升？\n2.几度？\n1.2 喝水\n1.几杯？\n2 电\n2.1 用电\n1.几度？\n答案\n1.1\n1.5\n2.25\n1.2 喝水\n1.3杯\n2.1\n1.4度', ['几升？', '5', '几度？', '25', '几杯？', '3杯', '几度？', '4度']],
   ['below such headings, with numbers such as "1）"', '1 水\n1.1 喝水\n1）几杯？\n1.2 洗手\n1）几次？\n答案\n1.1 喝水\n1）两杯\n1.2 洗手\n1）三次', ['几杯？', '两杯', '几次？', '三次']],
   ['whose first question looks like such a heading', '1.1千米等于多少米\n2.1年有多少天\n答案\n1.1000米\n2.365天', ['1千米等于多少米', '1000米', '1年有多少天', '365天']],
+  ['with both lists of answers at the end, without headings', `A卷\n${choices('甲', '乙')}B卷\n${choices('丙', '丁')}1.答案：A\n2.答案：B\n1.答案：B\n2.答案：A`, ['甲', 'A', '乙', 'B', '丙', 'B', '丁', 'A']],
   ['of which only the last has answers, behind its name', `试卷一\n${choices('甲')}试卷二\n${choices('乙')}试卷二答案：1.B`, ['甲', '', '乙', 'B']],
   ['with letters behind numerals that no question has', ['第一套', '第二套'].map(name => `${name}\n单选题\n${choices(`${name}甲`, `${name}乙`)}`).join('') + '第一套\n一、AB\n第二套\n一、BA', ['第一套甲', 'A', '第一套乙', 'B', '第二套甲', 'B', '第二套乙', 'A']],
   ['of which the second begins below an empty section', `A卷\n一、单选题\n${choices('甲（A）')}二、填空题\nB卷\n一、单选题\n${choices('乙（B）')}`, ['甲（ ）', 'A', '乙（ ）', 'B']],

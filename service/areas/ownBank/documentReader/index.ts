@@ -49,8 +49,8 @@ function haveRunTogether(lines: Line[], questions: number): boolean {
   return answers >= 2 * questions || options > 2 * questions // an explanation may list the options too
 }
 
-/** The questions of a paper, with the answers from its lists. Stops when it clearly has more than `most` questions. */
-function itemsOf(paper: Line[], most: number): Item[] {
+/** The questions of a paper, with the answers from its lists, and whether there is a list. Stops when it clearly has more than `most` questions. */
+function itemsOf(paper: Line[], most: number): Pick<ReadPaper, 'items' | 'hasList'> {
   const outline = outlineOf(withContext(paper), 4 * most) // more items than `most` questions with their answers and explanations can have
   const { parts } = outline
   parts.forEach(giveAnswers)
@@ -58,10 +58,10 @@ function itemsOf(paper: Line[], most: number): Item[] {
 
   const items = parts.flatMap(({ asked }) => asked).flatMap(({ items }) => items)
   keepTexts(outline, items)
-  return items
+  return { items, hasList: parts.some(({ given }) => given.length > 0) }
 }
 
-interface ReadPaper extends Paper { items: Item[] }
+interface ReadPaper extends Paper { items: Item[], hasList: boolean }
 
 const countAnswers = (items: Item[]) => items.filter(isAnswered).length
 
@@ -77,21 +77,21 @@ function groupsOf(papers: ReadPaper[]): ReadPaper[][] {
 
 /** Whether the answers in the last paper of a group may be for the whole group: they don't stand below the name of this paper. */
 function mayShareAnswers(group: ReadPaper[]): boolean {
-  const { lines, hasNamedAnswers, items } = group.at(-1)!
-  const hasList = lines.some(({ kind }) => kind === 'answers' || kind === 'entry')
+  const { lines, hasList, hasNamedAnswers, items } = group.at(-1)!
+  const hasHeading = lines.some(({ kind }) => kind === 'answers')
   const isOwnList = hasNamedAnswers && countAnswers(items) > 0
-  return group.length > 1 && hasList && !isOwnList
+  return group.length > 1 && (hasList || hasHeading) && !isOwnList
 }
 
 /** Reads several papers one by one, or together if they share their answers. Returns nothing if questions without numbers have run together. */
 export function textQuestions(text: string, most: number): DraftQuestion[] {
   const lines = documentLines(text)
-  const groups = groupsOf(cutPapers(lines).map(paper => ({ ...paper, items: itemsOf(paper.lines, most) })))
+  const groups = groupsOf(cutPapers(lines).map(paper => ({ ...paper, ...itemsOf(paper.lines, most) })))
   const items = groups.flatMap((group) => {
     const apart = group.flatMap(({ items }) => items)
     if (!mayShareAnswers(group)) return apart
 
-    const together = itemsOf(joined(group), most)
+    const together = itemsOf(joined(group), most).items
     return groups.length === 1 || countAnswers(together) > countAnswers(apart) ? together : apart
   })
   const areAll = items.length <= most // otherwise the reader has stopped early, and `lines` has more questions than `items`
