@@ -75,6 +75,18 @@ describe('orders', () => {
     expect(datas.map(({ productList }) => productList![0].expTime?.date)).toEqual([180, 90].map(days => dateTime(Date.now() + days * DAY).date))
   })
 
+  it.each([
+    ['their common end', 'lixiaolei', [101201, 101203], '二建《工程法规》教材精讲班、二建《工程法规》习题强化班', true],
+    ['the days of courses that end at different times', 'lixiaolei', [101201, 101211], '二建《工程法规》教材精讲班 365天、二建《工程法规》民事与合同专题 180天', false],
+    ['the days if one course is renewed', 'hanmeimei', [101101, 101103], '二建《施工管理》教材精讲班 365天、二建《施工管理》习题强化班 365天', false],
+  ])('for several courses show %s', async (_, name, courseIdList, productName, hasEnd) => {
+    const buyer = service.as(name)
+    const { model: id } = await buyer(Exam.USER_ADD_AREA, { type: 2, courseIdList, sourceClassId: '' })
+    settle((await buyer(Exam.VIP_PAY, { orderType: 10, productIdList: [id!], payType: 'WXH5', couponId: '' })).model!.orderId)
+    const [row] = (await buyer(Course.ORDER_LIST, { ...PAGE, statusType: 1 })).model!.datas
+    expect([row.productName, !!row.expDate]).toEqual([productName, hasEnd])
+  })
+
   it('in a group show only a summary until the group is complete, and its refund takes a day', async () => {
     const rowOf = async (orderNo: string) => (await service.as('chenjing')(Exam.ORDER_LIST, PAGE)).model!.datas.find(row => row.orderNo === orderNo)
     expect(await rowOf('PT202600001')).toMatchObject({ status: 1, groupStatus: 'SUCCESS', productList: [{ name: '施工管理题库' }] })

@@ -102,18 +102,22 @@ export const cardRow = (order: Order, call: Call): CardOrderRow => ({
   expTime: endOf(order, order.lines[0], timeText, call.db),
 })
 
-export const courseOrderRow = (order: Order, call: Call): CourseOrderRow => ({
-  ...extrasOf(order, call),
-  orderId: order.orderId,
-  status: statusOf(order, call.db).course,
-  orderType: order.lines[0].kind === 'combo' ? 'TC' : 'KC',
-  productName: order.lines.map(shownName(order)).join('、'),
-  price: priceOf(order.lines),
-  amount: order.amount,
-  addTime: dateTime(order.addTime),
-  payTime: order.payTime ? dateTime(order.payTime) : undefined,
-  expDate: endOf(order, order.lines[0], dateTime, call.db),
-})
+export function courseOrderRow(order: Order, call: Call): CourseOrderRow {
+  const hasOneEnd = new Set(order.lines.map(line => endOf(order, line, timeText, call.db))).size === 1
+  return {
+    ...extrasOf(order, call),
+    orderId: order.orderId,
+    status: statusOf(order, call.db).course,
+    orderType: order.lines[0].kind === 'combo' ? 'TC' : 'KC',
+    // the row has room for only one end, so courses that end at different times are listed with their days
+    productName: order.lines.map(hasOneEnd ? shownName(order) : nameWithDays).join('、'),
+    price: priceOf(order.lines),
+    amount: order.amount,
+    addTime: dateTime(order.addTime),
+    payTime: order.payTime ? dateTime(order.payTime) : undefined,
+    expDate: hasOneEnd ? endOf(order, order.lines[0], dateTime, call.db) : undefined,
+  }
+}
 
 /** The products of an order. A bank in a group has only a summary until the group is complete. */
 function goodsOf(order: Order, db: Db): Pick<ExamOrderRow, 'productList' | 'orderDesc' | 'originalPrice'> {
