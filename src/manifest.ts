@@ -143,7 +143,7 @@ const pages: PageRecord[] = [
       noBounce: true,
       windows: [overlay('subOrderPayNew', '/sub/main/main/orderPayNew/subOrderPayNew')],
     }],
-    ['packageDet/packageDet', '学习套餐'],
+    ['packageDet/packageDet', '学习包'],
     ['attest/attest', '认证大学生'],
     ['thesisCheck/thesisCheck', '论文查重'],
     ['studentApply/studentApply', '学生认证'],

@@ -34,7 +34,7 @@ export const coupons: Coupon[] = [
   coupon({ couponId: 22, couponName: '课程套餐满199元减30元', couponProductType: COMBO, couponAmount: 3000, minAmount: 19900 }),
   coupon({ couponId: 23, couponName: '课程套餐9折', couponProductType: COMBO, couponDiscount: 0.9 }),
   coupon({ couponId: 31, couponName: '题库满98元可用', couponProductType: BANK, couponAmount: 2000, minAmount: 9800, offer: { type: 'vipbuy', title: '立减20元' } }),
-  coupon({ couponId: 32, couponName: '学习套餐满299元可用', couponProductType: PACKAGE, couponAmount: 6000, minAmount: 29900, offer: { type: 'package', title: '立减60元' } }),
+  coupon({ couponId: 32, couponName: '学习包满299元可用', couponProductType: PACKAGE, couponAmount: 6000, minAmount: 29900, offer: { type: 'package', title: '立减60元' } }),
   coupon({ couponId: 33, couponName: '全部视频课程可用', couponProductType: COURSE, couponDiscount: 0.9, offer: { type: 'course', title: '9折' } }),
   coupon({ couponId: 71, couponName: '学生专享题库7折', couponProductType: BANK, couponDiscount: 0.7, isForStudents: true }),
   coupon({ couponId: 72, couponName: '学生专享搜题卡7折', couponProductType: CARD, couponDiscount: 0.7, isForStudents: true }),
@@ -46,7 +46,7 @@ export const coupons: Coupon[] = [
   coupon({ couponId: 24, couponName: '施工管理精讲班专享', couponProductType: COURSE, couponAmount: 4000, minAmount: 9900, couponProductIds: '101101' }),
   coupon({ couponId: 42, couponName: '客服专享课程9.5折', couponProductType: COURSE, couponDiscount: 0.95, scene: 2 }),
   coupon({ couponId: 43, couponName: '客服专享题库立减10元', couponProductType: BANK, couponAmount: 1000, minAmount: 5900, scene: 3 }),
-  coupon({ couponId: 44, couponName: '客服专享学习套餐立减30元', couponProductType: PACKAGE, couponAmount: 3000, minAmount: 29900, scene: 4 }),
+  coupon({ couponId: 44, couponName: '客服专享学习包立减30元', couponProductType: PACKAGE, couponAmount: 3000, minAmount: 29900, scene: 4 }),
 ]
 
 /** The coupons that product pages offer. Their prices are in yuan. */

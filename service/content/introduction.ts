@@ -36,7 +36,7 @@ export const introPages: IntroPage[] = [
   },
   {
     name: '模拟考试',
-    content: '模拟卷和历年真题的题型、分值与正式考试一致。限时作答，交卷后立即得到成绩报告和逐题解析。',
+    content: '模拟卷按题型组卷，历年真题按年份整理。限时作答，交卷后立即得到成绩报告和逐题解析。',
     subTitle: '点“模拟试卷”或“历年真题”，选一套试卷',
     imgUrl: '/service/pictures/ad-mock.svg',
     module: 50573,

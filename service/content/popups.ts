@@ -8,7 +8,7 @@ const ACCOUNTING = { examId: 201, packageId: 2011903 }
 const PACKAGE_PAGE = `sub/main/main/packageDet/packageDet?id=${ACCOUNTING.packageId}`
 
 const bankWithSearches: PromotionPicture = {
-  ...picture('package', '初级会计实务学习套餐'),
+  ...picture('package', '初级会计实务学习包'),
   url: `/${PACKAGE_PAGE}`,
   isOpen: 1,
   sid: [ACCOUNTING.examId],

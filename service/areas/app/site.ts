@@ -41,7 +41,7 @@ routes.get('/site', c => c.html(page(settings.appName, html`
     <p>搜题、刷题、听课，一个应用就够了。</p>
     <p><a href="/">打开${settings.appName}</a></p>`)))
 for (const path of ['/site/chatLink.htm', '/site/kefu/thesis']) {
-  desk(path, { title: '联系客服', hint: '本地服务没有人工客服。您的留言会保存下来，供维护者查看。' }, ({ content, about }, { db }) => {
+  desk(path, { title: '联系客服', hint: '目前没有人工客服，请在这里留言。留言会保存下来，供维护人员查看。' }, ({ content, about }, { db }) => {
     keepLetter({ kind: 'KEFU', content, about }, db)
   })
 }

@@ -9,6 +9,6 @@ onGroupEnd((group, db) => {
   for (const member of membersOf(group, db).filter(({ wantsNews }) => wantsNews || hasFailed)) {
     const outcome = hasFailed ? '未能成团，款项将原路退回' : '已成团，权限已开通'
     const clickUri = `/sub/main/main/groupDetail/groupDetail?orderNo=${member.orderId}`
-    tell(member, `你参加的“${nameOf(member)}”拼团${outcome}。`, { clickUri, addTime: group.endTime! }, db)
+    tell(member, `您参加的“${nameOf(member)}”拼团${outcome}。`, { clickUri, addTime: group.endTime! }, db)
   }
 })

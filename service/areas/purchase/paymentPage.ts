@@ -74,4 +74,4 @@ routes.on(['GET', 'POST'], '/pay/order', async (c) => {
   return c.html(paymentPage(app, order, action === 'giveUp' && order.status === 'GIVEN_UP'))
 })
 
-routes.get('/invoice/fapiao/reg.do', c => c.html(textPage('发票登记', '本地服务的订单不产生真实付款，因此不开具发票。')))
+routes.get('/invoice/fapiao/reg.do', c => c.html(textPage('发票登记', '这里的订单不会真实扣款，因此不开具发票。')))
