@@ -20,7 +20,6 @@ import { showTab } from './comm/core/showTab'
 import { addStyle, addUnit, getEleH, getPageRemH, getPx } from './comm/core/sizes'
 import { test } from './comm/core/test'
 import * as texts from './comm/core/texts'
-import { throttle } from './comm/core/throttle'
 import { sleep, splicStr, time } from './comm/core/time'
 import { $view } from './comm/core/view'
 import { virtualPayment } from './comm/core/virtualPayment'
@@ -51,7 +50,7 @@ const $u = {
   pub,
   route: { ...route, ...outside.routes },
   test: { ...test, ...outside.validators },
-  throttle,
+  throttle: outside.throttleCalls,
   time: { ...time, ...outside.times, splicStr },
   color,
   virtualPayment,

@@ -1,5 +1,5 @@
 /** The names of the records that the app stores, by group. A record is stored under its own name, without the group. */
-const KEYS = {
+export const KEYS = {
   Course: ['COURSE_CLASS', 'COMBO_CLASS', 'COURSE_SEARCH', 'COURSE_CLASS_SELECTED', 'IS_SHOW_COURSE'],
   Exam: [
     'EXAM_RULE', 'EXAM_RULE_FAST', 'EXAM_RULE_NEW', 'UNSENT_PROGRESS', 'FOLLOW_CLASS', 'Exam_Orient_STATE', 'EXAM_SUBJECT_SORT',

@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { brand, brandOf } from '@/config/brand'
 import { loginHelper } from '@/utils/bus/comm/loginHelper'
+import { caches } from '@/utils/comm/core/outsideHelpers'
 import type { ExamClass } from './records'
 import { $cache } from './userCache'
 
@@ -52,6 +53,7 @@ it.each<[string, Parameters<typeof $cache.setStorageSync>[2], string | null]>([
   ['Exam.EXAM_RULE_NEW', { suffix: 'ctj7' }, 'EXAM_RULE_NEW_ctj7'],
   ['User.DOC_SHARE', { isUser: true, suffix: 3 }, 'DOC_SHARE_12_3'],
   ['app_comm_info', { suffix: 0 }, 'app_comm_info'],
+  [caches.Keys.Comm.PAY_TIP, {}, 'PAY_TIP'],
   ['Comm.BACK_URL', {}, null], // no such key
 ])('stores %s with %j as %s', (name, options, stored) => {
   $cache.setUserInfo({ userId: 12, token: 'mine' })

@@ -54,7 +54,7 @@ it('puts the parameters of a GET request at the end of its address, encoded', as
   expect(query).not.toMatch(/[+/=]/)
   expect(JSON.parse(aesHelper.aesDecode2(decodeURIComponent(query)))).toMatchObject({ tclassId: 1 })
 
-  $req.streamRequestUrl('ai/answer', 'GET', { title: 'a&b' })
+  await requests.streamRequestUrl('ai/answer', 'GET', { title: 'a&b' }).then(task => task.abort())
   expect(sent()).toMatchObject({ url: `${siteConfig.reqHost}/ai/answer?title=a%26b`, body: undefined })
 })
 

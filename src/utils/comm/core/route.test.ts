@@ -7,6 +7,7 @@ import { modals, notice } from '@/shell/notice'
 import { getCurrentPages, push, relaunch, setManifest } from '@/shell/stack'
 import { storage } from '@/shell/storage'
 import { $cache } from '@/utils/cache/userCache'
+import { routes } from './outsideHelpers'
 import type { RouteOptions } from './route'
 import { route } from './route'
 
@@ -109,13 +110,13 @@ it('`toWxXcx` returns false only if WeChat is missing, not if the user declines'
 })
 
 it('opens customer service for a logged-in user only', async () => {
-  const question = { stype: 1, area: 'quanguo', productId: 5 }
+  const openContact = () => routes.wxContact(1, 'quanguo', 5)
   $cache.setUserInfo({ userId: 7, token: '' })
-  await route.wxContact(question)
+  await openContact()
   expect(modals).toHaveLength(0)
 
   $cache.setUserInfo({ userId: 7, token: 'a' })
-  const contact = route.wxContact(question)
+  const contact = openContact()
   await agree()
   const { details } = await vi.waitUntil(() => panels[0])
   expect(details).toMatchObject({
@@ -126,6 +127,6 @@ it('opens customer service for a logged-in user only', async () => {
   await contact
 
   $cache.loginOut()
-  await route.wxContact(question)
+  await openContact()
   expect(route.getPageRoute()).toBe(LOGIN)
 })

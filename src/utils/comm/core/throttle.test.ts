@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { throttleCalls } from './outsideHelpers'
 import { throttle } from './throttle'
 
 beforeEach(() => vi.useFakeTimers())
@@ -6,7 +7,7 @@ afterEach(() => vi.useRealTimers())
 
 it('runs the first call and ignores all others until its time is over', () => {
   const opened: string[] = []
-  const open = (page: string) => throttle(() => opened.push(page), 500)
+  const open = (page: string) => throttleCalls(() => opened.push(page), 500, true)
   expect(open('first')).toBe(true)
   vi.advanceTimersByTime(499)
   expect(open('second')).toBe(false)
