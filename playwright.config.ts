@@ -17,6 +17,7 @@ export default defineConfig<PhoneOptions>({
   reporter: 'list',
   forbidOnly: !!process.env.CI,
   use: {
+    actionTimeout: patience(30),
     viewport: { width: 375, height: 812 },
     hasTouch: true,
     locale: 'zh-CN',

@@ -45,7 +45,7 @@ if (!isQuick) await prepareBrowser()
 
 // one group after the other, because tests become slow and fail if other checks run at the same time
 const failed = [
-  ...await failedOf(['npx eslint .', 'npx depcruise src service', 'npx vue-tsc']),
+  ...await failedOf(['npx eslint .', 'npx depcruise src service', 'npx vue-tsc', 'npx vite build --config tests/gallery/vite.config.ts --logLevel warn']),
   ...await failedOf(['npx vitest run']),
   ...isQuick ? [] : await failedOf(['npx playwright test']),
 ]
