@@ -1,4 +1,5 @@
 import { Pages } from '../src/config/pages'
+import { Glimpses } from './glimpses'
 import { expect, test } from './phone'
 import { keepSettingsClosed, option } from './questionPage'
 import { button, buttonWith, tabButton } from './taps'
@@ -34,7 +35,9 @@ test('keeps the focus inside a sheet, turns its wheels by keys and mouse, and cl
   await phone.expectAddress(Pages.STUDY_PLAN)
 })
 
-test('moves the focus to a new page and back to the button that opened it, and tells the answer to a question', async ({ phone, page }) => {
+test('moves the focus to a new page and back to the button that opened it, and tells the result of an answer', async ({ phone, page }) => {
+  const told = new Glimpses(page, '.told')
+  await told.watch()
   await phone.open()
   await phone.logIn('hanmeimei')
   await tabButton(phone, '我的').press('Enter')
@@ -45,11 +48,23 @@ test('moves the focus to a new page and back to the button that opened it, and t
 
   await keepSettingsClosed(phone)
   await phone.toUrl(`${Pages.SEQUENCE}?tclassId=1011`)
-  await expect(option(phone, 0)).toBeVisible()
-  const region = (await phone.top.locator('[aria-live=polite]').elementHandle())! // must exist before its text changes
   await option(phone, 0).press('Enter')
-  await expect.poll(() => region.textContent()).toContain('参考答案')
+  await told.expect('回答错误，参考答案 B，我的答案 A')
   await expect(option(phone, 0)).toBeFocused()
+})
+
+test('moves the focus to the results of a search, and from the button "查看答案" to the answer', async ({ phone, page }) => {
+  const { keyboard } = page
+  await phone.arriveAt(Pages.TEXT_SEARCH, { person: 'hanmeimei' })
+  await keyboard.type('工程施工质量验收的最小单位是')
+  await keyboard.press('Enter')
+  await expect(page.getByRole('region', { name: '搜索结果' })).toBeFocused()
+
+  await keyboard.press('Tab')
+  await expect(button(phone, '查看答案').first()).toBeFocused()
+  await keyboard.press('Enter')
+  await button(phone, '我知道了').press('Enter')
+  await expect(phone.top.locator(':focus')).toContainText('检验批是施工过程中')
 })
 
 test('closes a full-screen picture on a click and on Escape', async ({ phone, page }) => {

@@ -42,7 +42,7 @@ test('lets users practise their own bank in order, and keeps all answers when th
   await phone.restart()
   await expect(phone.top.getByAltText('回答错误')).toBeVisible()
   await button(phone, '答题卡').click()
-  await expect(button(phone, '1')).toHaveAttribute('aria-description', '错误')
+  await expect(button(phone, '1')).toHaveAttribute('aria-description', '第1题，错误')
   await button(phone, '17').click()
   await expectPlace(phone, '17/25')
   await phone.top.getByPlaceholder('请输入答案1').fill('还没确认')

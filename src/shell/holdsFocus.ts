@@ -1,6 +1,6 @@
 import type { Directive } from 'vue'
 
-const STOPS = 'button:enabled, input:enabled, textarea:enabled, a[href], [tabindex]:not([tabindex="-1"])'
+const STOPS = 'button:enabled, input:enabled, textarea:enabled, a[href], iframe, [tabindex]:not([tabindex="-1"])'
 
 const openers = new WeakMap<HTMLElement, Element | null>()
 
@@ -33,5 +33,16 @@ export const vHoldsFocus: Directive<HTMLElement> = {
   },
   beforeUnmount(box) {
     if (box.contains(document.activeElement)) giveFocusBack(openers.get(box))
+  },
+}
+
+/** Gives the focus to a box that appears, unless a control has it. Nobody sees this, but screen readers say the box, and Tab leads into it. */
+export const vTakesFocus: Directive<HTMLElement, boolean | undefined> = {
+  mounted(box, { value = true }) {
+    if (!value || !document.activeElement?.matches('body, .page')) return
+
+    box.tabIndex = -1
+    box.style.outline = 'none'
+    box.focus({ preventScroll: true })
   },
 }

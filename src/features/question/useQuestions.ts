@@ -1,7 +1,9 @@
-import { computed, onScopeDispose, proxyRefs, ref, shallowReactive, shallowRef } from 'vue'
+import { computed, onScopeDispose, proxyRefs, ref, shallowReactive, shallowRef, watch } from 'vue'
 import { Exam } from '@/api'
 import { onNetworkChange } from '@/shell/network'
+import { tell } from '@/shell/notice'
 import { onShow, usePage } from '@/shell/page'
+import { htmlToText } from '@/utils/comm/core/htmlToText'
 import { $req } from '@/utils/comm/core/request'
 import { throttle } from '@/utils/comm/core/throttle'
 import { $cache } from '@/utils/cache/userCache'
@@ -91,6 +93,8 @@ export function useQuestions({ fetchBodies, afterLast, beforeFirst }: QuestionsO
 
   /** Moves on after a short time, in which the user sees their answer, unless they have moved in the meantime. */
   const moveOnFrom = (question: SheetQuestion) => void after(MOVE_TAKES, () => current.value === question && next())
+
+  watch(() => current.value?.view && current.value, shown => shown && tell(`第${shown.index + 1}题，${htmlToText(shown.view!.stem)}`))
 
   // users who return from the login page without a login would be sent there again, and could never leave
   onShow(() => $cache.isLoginSync() && loadBodies())
