@@ -261,6 +261,13 @@ it.each([
   ['as "否" and "是" on one line', '一、判断题\n1.甲。\n2.乙。\n3.丙。\n答案：否 是 是', ['甲。', 'N', '乙。', 'Y', '丙。', 'Y']],
   ['behind terms, below a title with the word "理论"', '中医理论 名词解释\n1、阴阳：是一。\n2、五行：是二。', ['阴阳', '是一。', '五行', '是二。']],
   ['in two lists, to questions whose numbers begin again without a heading', '1.甲\n2.乙\n答案\n1.一\n2.二\n1.丙\n2.丁\n答案\n1.三\n2.四', ['甲', '一', '乙', '二', '丙', '三', '丁', '四']],
+  ['in words that web sites and forms use too', '1.甲\n答案：\n到网上下载历年真题\n2.乙\n答案：\n得分\n3.丙\n答：松\n更多地关注学生\n4.丁\n答：分工如下：\n责任编辑：校对', ['甲', '到网上下载历年真题', '乙', '得分', '丙', '松\n更多地关注学生', '丁', '分工如下：\n责任编辑：校对']],
+  ['below instructions with numbers', `期末试卷\n1.考生应当写清姓名。\n2.考试时间60分钟。\n第Ⅰ卷\n注意事项：\n1.答案写在答题卡上。\n一、单选题\n${choices('甲')}答案\n一、1.A`, ['甲', 'A']],
+  ['to questions below "考生注意："', '数学考试\n考生注意：\n1.还剩（ ）支\n2.一共（ ）支\n一、简答题\n1.甲？\n答案\n1.三\n2.八\n一、1.松', ['还剩（ ）支', '三', '一共（ ）支', '八', '甲？', '松']],
+  ['as instructions with numbers', '1.监考前做什么？\n答案：\n检查考场\n注意事项：\n1.考生带证件\n2.考场要安静\n2.甲？\n答案：松', ['监考前做什么？', '检查考场\n注意事项：\n1.考生带证件\n2.考场要安静', '甲？', '松']],
+  ['behind their reasons, but not in several points', '一、填空题\n1.甲是____。\n【解答】解：因为松，\n故答案为：2．\n2.乙是____。\n【解答】解：（1）因为竹，\n故答案为：3\n（2）因为梅，\n故答案为：4', ['甲是____。', '2', '乙是____。', '（1）因为竹，\n故答案为：3\n（2）因为梅，\n故答案为：4']],
+  ['behind the name of a school, which an option can contain too', '1.甲\nA.一\nB.二\n某网校答案：B\n2.乙\nA.一\nB.素质教育答案：A', ['甲', 'B', '乙', 'A']],
+  ['in a table with each cell on its own line', `${choices('甲', '乙', '丙', '丁')}题号\n1\n2\n3\n4\n答案\nB\nA\nB\nAB`, ['甲', 'B', '乙', 'A', '丙', 'B', '丁', 'AB']],
 ])('finds answers that are given %s', async (_, text, read) => {
   const questions = questionsIn({ text })
   expect(questions.flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
@@ -384,7 +391,7 @@ it.each([
   ['a material between other questions', `${choices('甲')}阅读下列材料，回答下列问题：\n某桥。\n2.乙\n答案：丙`, ['甲', '', '某桥。乙', '丙']],
   ['a text that names its questions at the end', `某地多雨，据此完成1～2题。\n${choices('甲', '乙', '丙')}答案：ABB`, ['某地多雨，据此完成1～2题。甲', 'A', '某地多雨，据此完成1～2题。乙', 'B', '丙', 'B']],
   ['a text with numbered blanks', `It __6__ (be) an old house with a very large __7__ behind it.\n二、写作\n8.甲\n答案\n6.was 7.garden 8.乙`, ['It __6__ (be) an old house with a very large __7__ behind it.（6）', 'was', 'It __6__ (be) an old house with a very large __7__ behind it.（7）', 'garden', '甲', '乙']],
-  ['a text below a Latin numeral', `III. 选择\n${choices('甲')}IV. 七选五\nTom __2__ every day, and __3__.\nA.eats\nB.runs\n答案\nIII. 1.A\nIV. 2.B 3.A`, ['甲', 'A', '七选五Tom __2__ every day, and __3__.', 'B', '七选五Tom __2__ every day, and __3__.', 'A']],
+  ['a text below a Latin numeral', `III. 选择\n${choices('甲')}IV. 七选五\nTom __2__ every day, and __3__.\nA.eats\nB.runs\n答案\nIII. 1.A\nIV. 2.B 3.A`, ['甲', 'A', 'Tom __2__ every day, and __3__.', 'B', 'Tom __2__ every day, and __3__.', 'A']],
   ['a text with numbered blanks below an instruction', `二、语法填空\n阅读短文，填入单词。\nIt __6__ (be) an old house with a large __7__.\n三、写作\n8.甲\n答案\n6.was 7.garden 8.乙`, ['阅读短文，填入单词。It __6__ (be) an old house with a large __7__.（6）', 'was', '阅读短文，填入单词。It __6__ (be) an old house with a large __7__.（7）', 'garden', '甲', '乙']],
   ['a story above the first question, which begins like an instruction', `阅读练习\n从前，有人写信，${'没有回答。'.repeat(20)}\n${choices('甲')}`, [`从前，有人写信，${'没有回答。'.repeat(20)}甲`, '']],
   ['passages with their own lists of answers', '阅读短文一，回答问题。\n小李带他熟悉了环境。\n1.小李是谁？\n答案：\n1.【答案】经理\n阅读短文二，回答问题。\n小王是老员工，负责接听电话。\n1.小王负责什么？\n2.小王是新员工吗？\n答案：\n1.【答案】接听电话\n2.【答案】不是', ['小李带他熟悉了环境。小李是谁？', '经理', '小王是老员工，负责接听电话。小王负责什么？', '接听电话', '小王是老员工，负责接听电话。小王是新员工吗？', '不是']],
@@ -433,6 +440,9 @@ it.each([
   ['tasks whose requests are no questions', '一、画一座桥。\n要求：\n1.标注尺寸。\n2.注明材料。\n二、画一条路。\n要求：\n1.标注宽度。\n2.注明方向。', ['标注尺寸。', '', '注明材料。二、画一条路。', '', '标注宽度。', '', '注明方向。', '']],
   ['a question with several materials above "要求："', '一、计算题\n1.资料一：某厂买纸。\n资料二：某店买纸。\n要求：\n（1）编制分录。\n（2）计算费用。\n答案：（1）略\n（2）一元', ['资料一：某厂买纸。资料二：某店买纸。要求：（1）编制分录。（2）计算费用。', '（1）略\n（2）一元']],
   ['cases with one question each', '情景1：客人丢了房卡。怎么办？\n情景2：客人嫌吵。怎么办？', ['客人丢了房卡。怎么办？', '', '客人嫌吵。怎么办？', '']],
+  ['materials below a question that does not mention them, but not below a complete one', '1.请你参加活动。\n材料一 某桥。\n材料二 某路。\n（1）多长？\n（2）多宽？\n2.什么是要约？\n材料一 某店。\n1.谁卖？\n2.谁买？', ['请你参加活动。材料一某桥。材料二某路。（1）多长？（2）多宽？', '', '什么是要约？', '', '某店。谁卖？', '', '某店。谁买？', '']],
+  ['a passage that begins with short lines', `一、阅读理解。（20分）\nA\nHotel\nTel: 12\n${'Ann is a girl. '.repeat(5)}\n1.Who?\nA.Tom\nB.Ann`, [`Hotel Tel: 12 ${'Ann is a girl. '.repeat(5)}Who?`, '']],
+  ['directions that ask for an essay, but no other directions', `Part Ⅰ Writing\nDirections: You should write an essay on reading.\nPart Ⅱ Reading\nDirections: Write your answers on the answer sheet.\n${choices('Who?')}`, ['Directions: You should write an essay on reading.', '', 'Who?', '']],
 ])('adds the text of %s to the right questions', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
 })
@@ -451,6 +461,9 @@ it.each([
   ['no title with the word "测试"', '育才中学\n单元测试三\n一、简答题\n1.甲\n答：松', ['甲', '松', '']],
   ['a remark in brackets', '1.甲\n答：松\n（注意！常考）\n2.乙\n答：竹', ['甲', '松', '（注意！常考）', '乙', '竹', '']],
   ['no title at the top of each page', '模拟试卷（二）\n1.甲\nA.一\n模拟试卷（二）\nB.二\n2.乙\n模拟试卷（二）\nA.一\nB.二\n3.丙\nA.一\n模拟试卷（二）\nB.二\n答案：1.A 2.B 3.A', ['甲', 'A', '', '乙', 'B', '', '丙', 'A', '']],
+  ['a fact above the first question, but no line about the paper', '期末试卷\n命题人：李老师\n科目：数学\n本试卷共2页，满分100分。\n半径是3厘米\n1.面积是多少？\n答：松', ['面积是多少？', '松', '半径是3厘米']],
+  ['a fact behind a heading, but no words about the way to answer', '一、计算题：半径是3厘米\n1.面积是多少？\n答：松\n二、判断题，对的打“√”，错的打“×”。\n1.甲（√）', ['面积是多少？', '松', '半径是3厘米', '甲（ ）', 'Y', '']],
+  ['no words of a web site', '历年真题\n小编整理了真题及答案，供考生参考。\n1.甲？\n答：松\n更多真题，请点击查看\n2.乙？\n答：竹\n相关推荐：\n2024年报名入口', ['甲？', '松', '', '乙？', '竹', '']],
 ])('adds %s to an explanation', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [], jiexiText = '' }) => [title, strAnswerList.join(''), jiexiText])).toEqual(read)
 })

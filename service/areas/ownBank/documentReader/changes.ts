@@ -86,6 +86,15 @@ export const CHANGES = inOrder({
         (这[份套组些].{0,9}[覆涵]盖|(需要|要不要|想让|告诉)我(?!们)|我(还可以|可以(再出|[把帮为]))).{0,80}){1,3}(?![^])`, ''],
   },
 
+  answerTables: {
+    // a table with each cell on its own line
+    '题号\n1\n2\n答案\nA\nB → 题号 1 2\n答案 A B':
+      [pattern`\n(?<=^题 号\n((\d{1,4}\n){0,200}|(\d{1,4}\n){1,200}答案\n(${SHORT_ANSWER}{1,9}\n){0,200}))(?=(\d{1,4}|${SHORT_ANSWER}{1,9})$)`, ' '],
+    // an empty table for the answers
+    '题号 1 2\n答案\n甲 → 甲':
+      [pattern`^[题序] 号(\s+\d{1,4})+\n答 案\s*\n(?!${SHORT_ANSWER})`, ''],
+  },
+
   practiceSites: {
     '答案：B 难度：易 → 答案：B':
       [pattern`(^|(?<!\s) +)((本题)?(得分|分[数值])|(试题)?难度|难易程?度)： \S{0,6}$`, ''],
@@ -114,6 +123,8 @@ export const CHANGES = inOrder({
       [pattern`(?<=[^\s★☆]) [★☆]{1,5}$|^[★☆]+ (?=[^★☆！\n]+[★☆]?$)`, ''],
     '甲（2019年真题） → 甲':
       [pattern`（(19|20)\d\d[^（）\n]{0,20}(考过?|真题)）$`, ''],
+    '得分\n评卷人 → 得分 评卷人':
+      [pattern`(?<=^得 *分)\n(?=[评阅] [卷分] 人$)`, ' '],
     'Y、对\nN、错 → 对\n错':
       [pattern`^[YN][、．](?=([对错]|正确|错误)$)`, ''],
     '得分/总分\n甲\n(2.00分)\n乙 → 乙':
@@ -137,6 +148,19 @@ export const CHANGES = inOrder({
       [pattern`^(?<letter>[A-I])[．、]?\n((?=.+\n[B-I][．、]?\n)|(?<=^[A-H][．、]?\n.+\n.[．、]?\n))`, '$<letter>.'],
   },
 
+  /** Words of the web sites that publish exams. Directly below "答案：", they are an answer. */
+  webSites: {
+    '甲\n小编整理了真题及答案，供考生参考。 → 甲\n':
+      [pattern`
+        ^(?<!(${ANSWER}|答)[】』〗]? ：?\n)(?!（?\d+[）．、]|.*(？|（\s*）))
+        ((?=.*整理)(?=.*(真题|试题|答案))(?=.*(小编|为大家|供.{0,4}参考|请.{0,9}关注|如下：$))
+        |更多(?!地)(?=.{0,40}请.{0,9}(关注|点击|查看|访问))).*$`, ''],
+    '甲\n相关推荐：\n乙 → 甲\n':
+      [pattern`
+        ^(?<!：\n)（?((相关|编辑|热门|精彩|延伸|猜你喜欢)(推荐|阅读|链接|文章)：?$|责任编辑：).*
+        (\n(?!${OPTION}|${NUMBER}|${ANSWER}).*){0,30}(?![^])`, ''],
+  },
+
   headings: {
     '第一题、选择题 → 一、选择题':
       [pattern`^第(?<numeral>${CHINESE_NUMBER})题[、．：]? (?=.{0,6}题(（|$))`, '$<numeral>、'],
@@ -147,9 +171,9 @@ export const CHANGES = inOrder({
     '一、问：甲 → 一、甲':
       [pattern`(?<=^${CHINESE_NUMBER}、)问：`, ''],
     [`（A）\n${PASSAGE} → Passage A\n${PASSAGE}`]:
-      [pattern`^（?(?<letter>[A-H])）?(?=\n[A-Z].{60})`, 'Passage $<letter>'],
+      [pattern`^（?(?<letter>[A-H])）?(?=(\n[A-Z].*){0,3}\n[A-Z].{50})`, 'Passage $<letter>'],
     '问题：1.甲 → 问题：\n1.甲':
-      [pattern`(?<=^【?问题】?：?) *(?=（?1[．、）])`, '\n'],
+      [pattern`(?<=^(【?问题】?|考[试生]注意|注意事项|考[试生]须知|(考试|答题)说明)：?) *(?=（?1[．、）])`, '\n'],
     '一、1.A 二、1.√ → 一、1.A \n二、1.√':
       [pattern`
         (?<=[\s】：])(?<!\d[．、]\s)
@@ -162,6 +186,8 @@ export const CHANGES = inOrder({
   },
 
   answers: {
+    '某网校答案：B → 答案：B':
+      [pattern`(?<=^|[【。])[一-龥]{1,6}([网学]校|教育|课堂|考试网)(?=(答案|解析)[：】])`, ''],
     '1.甲？——乙 → 1.甲？\n答：乙':
       [pattern`^(?<question>\d{1,3}[．、].*？)( (——|→) | {2,})(?!.{0,4}答)(?=[一-龥\d《“][^\s_]*$)`, '$<question>\n答：'],
     '甲。 × （乙） → 甲。 ×\n解析：乙':
@@ -170,6 +196,8 @@ export const CHANGES = inOrder({
       [pattern`(?<=。 {0,9}（ [√×] ）) *(?<reason>[^\s（）][^（）\n]*)$`, '\n解析：$<reason>'],
     '解析：选B。因为 → 选B\n解析：因为':
       [pattern`(?<mark>${EXPLANATION_MARK})\s*(?<answer>选[A-I]{1,9})[。．，]`, '$<answer>\n$<mark>'],
+    '【解答】解：甲 → 【解答】甲':
+      [pattern`(?<=^【解答】) 解：\s*`, ''],
     // but "A：乙 B：丙" are options
     'Q1：甲\nA：乙 → 问：甲\n答：乙':
       [inAnyCase(pattern`^(Q|问) \d{0,3} [：．、]\s*(?<question>.+)\n(A|答) \d{0,3} ：(?!.*\sB ：)`), '问：$<question>\n答：'],
@@ -193,6 +221,8 @@ export const CHANGES = inOrder({
       [inAnyCase(pattern`
         (?<=^|[^故则的选])
         (?<mark>【${ANSWER}】|${ANSWER_MARK}(?= *\S)|${EXPLANATION_MARK}|(?<=[？。\s])答：|\b(correct\ )?ans(wer)?：)`), '\n$<mark>'],
+    '【1题详解】甲 → 1.甲':
+      [pattern`^【(?<number>\d{1,4})题详解】`, '$<number>.'],
     '题号 1\n答案 A → 1.A':
       [pattern`^[题序] 号\s+(?<number>\d{1,4})\n${ANSWER}：?\s*`, '$<number>.'],
     '题号 1 2 3\n答案 A B C → 1-3 A B C':

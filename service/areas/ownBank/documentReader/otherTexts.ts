@@ -25,9 +25,16 @@ function isAskedAbout(text: string, questions: Item[]): boolean {
 }
 
 /** Fields that are filled in by hand: "姓名____", "题号  一  二  三". Other rows with an empty cell can be data. */
-const FIELDS = /^(?=.*(?:姓\s?名|得\s?分|分数|部门|班级|[学工考]号))(?=.*(?:\t\t|__))[\u4E00-\u9FFF\s_]+$|^题号\s+一|^得分$/
-/** A line that only tells the time and the points of a test: "（考试时间：120分钟 满分：100分）". */
-const TIME_AND_POINTS = pattern`^(?=.*(时[间限长]|用时|[满总]分|及格分|[闭开]卷))（?(考试|答题|参考|时[间限长]|用时|[满总]分|及格|[闭开]卷|共|\d|分钟?|小时|题|[\s：，、；～。])+）?$`
+const FIELDS = /^(?=.*(?:姓\s?名|得\s?分|分数|部门|班级|[学工考]号))(?=.*(?:\t\t|__))[\u4E00-\u9FFF\s_]+$|^题\s?号\s+一|^得分$/
+/** A line that only tells the time, the points and the parts of a test: "（考试时间：120分钟 满分：100分）". */
+const TIME_AND_POINTS = pattern`
+  ^(?=.*(时[间限长]|用时|[满总共]分|及格分|[闭开]卷))
+  （?(考试|答题|参考|时[间限长]|用时|[满总]分|及格|[闭开]卷|共|\d|分钟?|小时|[页大小]|题|[本全试]|卷|[ⅠⅡ第和]|非?选择|[两三]部|[\s：，、；～。（）])+$`
+/** A line above the first question that tells who made the paper, for whom, or where it was published. */
+const ABOUT_PAPER = pattern`^(命题|审[题核]|(考试|考查)范围|(考试)?科目|(?=.*(19|20)\d\d)(.{0,40}[^一-龥])?来源)[^：，。]{0,2}：(?!.*请)`
+/** The subject of a paper: "语  文". */
+const SUBJECT = /^[^\d=]{1,6}$/
+
 /** A title or an empty field above the first question: "期末试卷", "姓名：____". */
 const isTitle = (line: string, isFirst: boolean) => !/[，。；？！]|[a-z][.,?!]|[:：]\s?[^\s_]/.test(line)
   && (isFirst || /[:：]|\d[年月]/.test(line) || PAPER.test(line) || FIELDS.test(line))
@@ -53,7 +60,8 @@ export function keepTexts({ parts, texts, instructions }: Outline, questions: It
     for (const question of sharing) question.shared = shared
     if (sharing.length) continue
 
-    const others = lines.filter(line => !instructions.has(line) && !TIME_AND_POINTS.test(line))
+    const known = lines.filter(line => !instructions.has(line) && !TIME_AND_POINTS.test(line) && (text.above || !ABOUT_PAPER.test(line)))
+    const others = !text.above && known.length === 1 && SUBJECT.test(known[0]) ? [] : known
     for (const line of others) (text.above ?? questions[0])?.explanation.push(line) // `push(...others)` fails with 120,000 lines
   }
 }

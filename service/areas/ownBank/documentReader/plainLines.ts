@@ -8,8 +8,8 @@ import { pattern } from './pattern'
 import { withSectionNames } from './sectionNumbers'
 import { ANSWER_MARK, SHORT_ANSWER } from './words'
 
-/** A number inside a line. Digits may follow it only if they are a year. */
-const INNER_NUMBER = pattern`(?<=[\s。；，：？！）】A-I√×对错])[1-9]\d{0,3}[．、](?!\d(?!\d{3}年))`
+/** A number inside a line, but not the answer in "答案为：2.". Digits may follow it only if they are a year. */
+const INNER_NUMBER = pattern`(?<=[\s。；，：？！）】A-I√×对错])[1-9]\d{0,3}[．、](?!\d(?!\d{3}年)|(?<=：\d+.)$)`
 const NUMBER_IN_LINE = new RegExp(INNER_NUMBER, 'g')
 /** In a line that begins with a number, digits may also follow a number that stands behind a wide gap: "1.5+3=  2.6+2=". */
 const NUMBER_BEHIND_GAP = new RegExp(pattern`(?<= {2}|[\t\u3000]|；(?=\d{1,3}、))[1-9]\d{0,3}[．、]|${INNER_NUMBER}`, 'g')
