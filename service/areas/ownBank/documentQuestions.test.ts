@@ -443,6 +443,8 @@ it.each([
   ['materials below a question that does not mention them, but not below a complete one', '1.请你参加活动。\n材料一 某桥。\n材料二 某路。\n（1）多长？\n（2）多宽？\n2.什么是要约？\n材料一 某店。\n1.谁卖？\n2.谁买？', ['请你参加活动。材料一某桥。材料二某路。（1）多长？（2）多宽？', '', '什么是要约？', '', '某店。谁卖？', '', '某店。谁买？', '']],
   ['a passage that begins with short lines', `一、阅读理解。（20分）\nA\nHotel\nTel: 12\n${'Ann is a girl. '.repeat(5)}\n1.Who?\nA.Tom\nB.Ann`, [`Hotel Tel: 12 ${'Ann is a girl. '.repeat(5)}Who?`, '']],
   ['directions that ask for an essay, but no other directions', `Part Ⅰ Writing\nDirections: You should write an essay on reading.\nPart Ⅱ Reading\nDirections: Write your answers on the answer sheet.\n${choices('Who?')}`, ['Directions: You should write an essay on reading.', '', 'Who?', '']],
+  ['a text between choices that names its questions "下面小题"', `${choices('甲')}某地每年的降水量超过八百毫米，据此回答下面小题。\n2.乙\nA.一\nB.二\n答案：1.A 2.B`, ['甲', 'A', '某地每年的降水量超过八百毫米，据此回答下面小题。乙', 'B']],
+  ['two groups of options, each above its questions', '配伍选择题\nA.一\nB.二\n1.甲\n答案：A\n2.乙\n答案：B\nA.三\nB.四\nC.五\n3.丙\n答案：C', ['甲', 'A', '乙', 'B', '丙', 'C']],
 ])('adds the text of %s to the right questions', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
 })

@@ -31,7 +31,7 @@ const TIME_AND_POINTS = pattern`
   ^(?=.*(时[间限长]|用时|[满总共]分|及格分|[闭开]卷))
   （?(考试|答题|参考|时[间限长]|用时|[满总]分|及格|[闭开]卷|共|\d|分钟?|小时|[页大小]|题|[本全试]|卷|[ⅠⅡ第和]|非?选择|[两三]部|[\s：，、；～。（）])+$`
 /** A line above the first question that tells who made the paper, for whom, or where it was published. */
-const ABOUT_PAPER = pattern`^(命题|审[题核]|(考试|考查)范围|(考试)?科目|(?=.*(19|20)\d\d)(.{0,40}[^一-龥])?来源)[^：，。]{0,2}：(?!.*请)`
+const ABOUT_PAPER = pattern`^(命题|审[题核]|(考试|考查)范围|(考试)?科目|(?=.*(19|20)\d\d)(.{0,40}[^一-龥])?(来源|阅读))[^：，。]{0,2}：(?!.*请)`
 /** The subject of a paper: "语  文". */
 const SUBJECT = /^[^\d=]{1,6}$/
 
@@ -49,9 +49,11 @@ export function keepTexts({ parts, texts, instructions }: Outline, questions: It
   const headings = new Map(sections.map(section => [section.text, section.headings]))
   const isUsed = ({ shared, type }: Item) => !!shared && !!sharedWords(shared, type)
   const used = new Set(questions.filter(isUsed).map(({ shared }) => shared))
+  const isShown = new Set([...used].flatMap(text => text!.lines)) // a list of answers can repeat the texts of the questions
   for (const text of texts.filter(text => !used.has(text))) {
-    const lines = text.lines.filter((line, at) => text.above || !isTitle(line, text === texts[0] && at === 0))
-    const isPassage = lines.join().length > SHORTEST_PASSAGE && isMaterial(lines.join(' '))
+    const lines = text.lines.filter((line, at) => !TIME_AND_POINTS.test(line) && (text.above || !isTitle(line, text === texts[0] && at === 0)))
+    const facts = text.above ? lines : lines.filter(line => !ABOUT_PAPER.test(line))
+    const isPassage = facts.join().length > SHORTEST_PASSAGE && isMaterial(facts.join(' '))
     const shared = { ...text, lines, isSure: true }
     const isAboveFirst = !text.above && !!first && isBelow(first, headings.get(text) ?? [])
     const mayBeShared = isAboveFirst && questions.length <= MOST_SHARING && isPassage && !!sharedWords(shared)
@@ -60,8 +62,8 @@ export function keepTexts({ parts, texts, instructions }: Outline, questions: It
     for (const question of sharing) question.shared = shared
     if (sharing.length) continue
 
-    const known = lines.filter(line => !instructions.has(line) && !TIME_AND_POINTS.test(line) && (text.above || !ABOUT_PAPER.test(line)))
-    const others = !text.above && known.length === 1 && SUBJECT.test(known[0]) ? [] : known
-    for (const line of others) (text.above ?? questions[0])?.explanation.push(line) // `push(...others)` fails with 120,000 lines
+    const others = facts.filter(line => !instructions.has(line) && !isShown.has(line))
+    const isSubject = !text.above && others.length === 1 && SUBJECT.test(others[0])
+    for (const line of isSubject ? [] : others) (text.above ?? questions[0])?.explanation.push(line) // `push(...others)` fails with 120,000 lines
   }
 }
