@@ -17,9 +17,9 @@ const TYPE = pattern`
   |单项?选择?|多项?选择?|选择|案例分析|论述|简述|改错|判断(对错|正误)?|(语法|选词|短文)?填空|[简问]答|计算|口算|名词解释|解释下列名词
   |阅读理解|完[形型]填空|七选五|翻译|作文|写作|资料分析|类比推理|补全对话|[A-Z]\d 题型|Reading Comprehension|Cloze`
 
-/** The remark behind a heading, such as "（每题2分，共10分）". */
-const REMARK = pattern`（[^（）]*）`
-const TYPE_HEADING = pattern`${TYPE}】?(?=$|[\s（：。，．])([。．]?\s?${REMARK})?：?`
+/** The remark behind a heading, such as "（每题2分，共10分）", but not the number in "判断题：（1）甲". */
+const REMARK = pattern`（(?!\d{1,3}）)[^（）]*）`
+const TYPE_HEADING = pattern`${TYPE}】?(?=$|[\s（：。，．])([：。．]?\s?${REMARK})?：?`
 
 /** Short answers, such as "1.A" and "ABBA". */
 const SHORT_ANSWERS = pattern`[（第【]?\d+ ([～．、：）】题【]|${SHORT_ANSWER})|(${SHORT_ANSWER}|\s)+$`
