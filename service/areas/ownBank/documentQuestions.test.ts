@@ -262,9 +262,10 @@ it.each([
   ['behind terms, below a title with the word "理论"', '中医理论 名词解释\n1、阴阳：是一。\n2、五行：是二。', ['阴阳', '是一。', '五行', '是二。']],
   ['in two lists, to questions whose numbers begin again without a heading', '1.甲\n2.乙\n答案\n1.一\n2.二\n1.丙\n2.丁\n答案\n1.三\n2.四', ['甲', '一', '乙', '二', '丙', '三', '丁', '四']],
   ['in words that web sites and forms use too', '1.甲\n答案：\n到网上下载历年真题\n2.乙\n答案：\n得分\n3.丙\n答：松\n更多地关注学生\n4.丁\n答：分工如下：\n责任编辑：校对', ['甲', '到网上下载历年真题', '乙', '得分', '丙', '松\n更多地关注学生', '丁', '分工如下：\n责任编辑：校对']],
-  ['below instructions with numbers', `期末试卷\n1.考生应当写清姓名。\n2.考试时间60分钟。\n第Ⅰ卷\n注意事项：\n1.答案写在答题卡上。\n一、单选题\n${choices('甲')}答案\n一、1.A`, ['甲', 'A']],
+  ['below instructions with numbers', `期末试卷\n1.答卷前写清姓名。\n2.考试时间60分钟。\n第Ⅰ卷\n注意事项：\n1.答案写在答题卡上。\n一、单选题\n${choices('甲')}答案\n一、1.A`, ['甲', 'A']],
   ['to questions below "考生注意："', '数学考试\n考生注意：\n1.还剩（ ）支\n2.一共（ ）支\n一、简答题\n1.甲？\n答案\n1.三\n2.八\n一、1.松', ['还剩（ ）支', '三', '一共（ ）支', '八', '甲？', '松']],
-  ['as instructions with numbers', '1.监考前做什么？\n答案：\n检查考场\n注意事项：\n1.考生带证件\n2.考场要安静\n2.甲？\n答案：松', ['监考前做什么？', '检查考场\n注意事项：\n1.考生带证件\n2.考场要安静', '甲？', '松']],
+  ['as instructions with numbers', '1.作业前做什么？\n答：先通风、再检测、后作业。\n注意事项：\n1.工人经考试合格\n2.试卷存档\n2.甲？\n答案：松', ['作业前做什么？', '先通风、再检测、后作业。\n注意事项：\n1.工人经考试合格\n2.试卷存档', '甲？', '松']],
+  ['to statements about exams, above the first numeral', `判断题\n1.考生凭准考证入场。\n2.试卷当场分发。\n一、单选题\n${choices('甲')}答案\n判断题\n1.√ 2.×\n一、1.A`, ['考生凭准考证入场。', 'Y', '试卷当场分发。', 'N', '甲', 'A']],
   ['behind their reasons, but not in several points', '一、填空题\n1.甲是____。\n【解答】解：因为松，\n故答案为：2．\n2.乙是____。\n【解答】解：（1）因为竹，\n故答案为：3\n（2）因为梅，\n故答案为：4', ['甲是____。', '2', '乙是____。', '（1）因为竹，\n故答案为：3\n（2）因为梅，\n故答案为：4']],
   ['behind the name of a school, which an option can contain too', '1.甲\nA.一\nB.二\n某网校答案：B\n2.乙\nA.一\nB.素质教育答案：A', ['甲', 'B', '乙', 'A']],
   ['in a table with each cell on its own line', `${choices('甲', '乙', '丙', '丁')}题号\n1\n2\n3\n4\n答案\nB\nA\nB\nAB`, ['甲', 'B', '乙', 'A', '丙', 'B', '丁', 'AB']],
@@ -466,6 +467,7 @@ it.each([
   ['a fact above the first question, but no line about the paper', '期末试卷\n命题人：李老师\n科目：数学\n本试卷共2页，满分100分。\n半径是3厘米\n1.面积是多少？\n答：松', ['面积是多少？', '松', '半径是3厘米']],
   ['a fact behind a heading, but no words about the way to answer', '一、计算题：半径是3厘米\n1.面积是多少？\n答：松\n二、判断题，对的打“√”，错的打“×”。\n1.甲（√）', ['面积是多少？', '松', '半径是3厘米', '甲（ ）', 'Y', '']],
   ['no words of a web site', '历年真题\n小编整理了真题及答案，供考生参考。\n1.甲？\n答：松\n更多真题，请点击查看\n2.乙？\n答：竹\n相关推荐：\n2024年报名入口', ['甲？', '松', '', '乙？', '竹', '']],
+  ['the reasons for options that several questions share', '配伍选择题\nA.松\nB.竹\n1.甲\n答案：A\n解析：\nA.松树很高\nB.竹子很细\n2.乙\n答案：B', ['甲', 'A', 'A.松树很高\nB.竹子很细', '乙', 'B', '']],
 ])('adds %s to an explanation', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [], jiexiText = '' }) => [title, strAnswerList.join(''), jiexiText])).toEqual(read)
 })

@@ -4,53 +4,64 @@ import type { Line } from './lineTypes'
 import { beginsOptions } from './options'
 import { pattern } from './pattern'
 import { ABOUT_QUESTIONS } from './questions'
-import { numeralBefore } from './sections'
-import { ASKS, PAPER } from './words'
+import { mayBeTitle } from './titles'
+import { PAPER, QUESTION } from './words'
 
-/** Every list of instructions mentions the exam. */
-const ABOUT_EXAM = /[答试]卷|答题|作答|监考|考[场生试]|试题|测验|姓名|每题|签字笔|注意事项/
-/** No instruction asks anything. */
-const QUESTION = pattern`${ASKS}|（\s*）|__`
+/** What people need to write their answers. Hardly any question mentions it. */
+const ANSWER_SHEET = pattern`[本全答试]卷|答题[卡区]|卡面|作答|准考证|签字笔|试题`
+const ABOUT_EXAM = pattern`${ANSWER_SHEET}|答题|监考|考[场生试]|测验|写.{0,4}姓名|每题|铅笔|注意事项`
 
-/**
- * The instructions from this place on, and the first line below them: "注意事项：", "1.", "2." … Without a number, only a line that
- * mentions the exam is an instruction. Returns none if the numbered lines may be questions.
- */
-function instructionsAt(lines: Line[], begin: number): { instructions: Line[], below?: Line } {
-  const instructions: Line[] = []
-  let last = 0
+/** The lines "1.", "2." … from this place on, with other texts between them, and the first line below. */
+function listAt(lines: Line[], begin: number): { list: Line[], below?: Line } {
+  const list: Line[] = []
   let at = begin
   for (; at < lines.length; at++) {
-    const { kind, written, text, number } = lines[at]
-    const isNumbered = kind === 'numbered' && number!.value === last + 1
-    const isText = kind === 'text' && !beginsOptions(written)
-    if (!isNumbered && !isText && at > begin) break
-
-    if (isNumbered && QUESTION.test(text)) return { instructions: [] }
-    if (isNumbered) last += 1
-    if (!isText || (ABOUT_EXAM.test(text) && !QUESTION.test(text))) instructions.push(lines[at])
+    const { kind, written, number } = lines[at]
+    if (kind === 'numbered' && number!.value === list.length + 1) list.push(lines[at])
+    else if (kind !== 'text' || beginsOptions(written)) break
   }
-  const below = lines[at]
-  const mayBeQuestions = below && (below.kind === 'text' || below.kind === 'answer' || below.kind === 'answers')
-  return { instructions: !mayBeQuestions && instructions.some(({ written }) => ABOUT_EXAM.test(written)) ? instructions : [], below }
+  return { list, below: lines[at] }
 }
 
-/** Whether a heading, the title of a paper or nothing is directly above "注意事项：", so that it is no part of an answer. */
-const beginsPaper = (above?: Line) => !above || isHeadingLine(above) || PAPER.test(above.written)
+/** Whether at least half of the lines mention these words, and none is a question or has options or an answer. */
+const areInstructions = ({ list, below }: ReturnType<typeof listAt>, words: RegExp) =>
+  2 * list.filter(({ text }) => words.test(text)).length >= list.length
+  && !list.some(({ text }) => QUESTION.test(text)) && !['text', 'answer', 'answers'].includes(below?.kind ?? '')
 
-/** Leaves out the lists of instructions: below "注意事项：", and directly above the first heading. */
+/** The instructions below "注意事项：". They have numbers, or each mentions the exam. */
+function instructionsBelow(lines: Line[], notes: number): Line[] {
+  const found = listAt(lines, notes + 1)
+  if (found.list[0] === lines[notes + 1]) return areInstructions(found, ABOUT_EXAM) ? found.list : []
+
+  const end = lines.findIndex(({ kind, written }, at) => at > notes && (kind !== 'text' || !ABOUT_EXAM.test(written) || QUESTION.test(written)))
+  return lines.slice(notes + 1, end < 0 ? lines.length : end)
+}
+
+/** Whether "注意事项：" stands at the top of a paper, and is no part of an answer. */
+const beginsPaper = (lines: Line[], notes: number, firstNumber: number) => {
+  const above = lines[notes - 1]
+  return notes < firstNumber || isHeadingLine(above) || (mayBeTitle(above) && PAPER.test(above.written))
+}
+
+/** Leaves out "注意事项：" with its instructions, at the top of a paper or below a heading. */
 export function withoutNotes(lines: Line[]): Line[] {
   const first = lines.findIndex(({ number }) => number)
-  const hasHeadingAbove = lines.slice(1, first).some(isHeadingLine)
-  const left = new Set(lines.flatMap(({ kind }, at) => {
-    if (kind !== 'notes' && at !== first) return []
-
-    const { instructions, below } = instructionsAt(lines, at)
-    const isNotes = kind === 'notes' && (at < first || beginsPaper(lines[at - 1]) || below?.number?.value === 1)
-    const isAboveFirstHeading = at === first && !hasHeadingAbove && !!below && isHeadingLine(below) && !numeralBefore(below)
-    return isNotes || isAboveFirstHeading ? instructions : []
+  const left = new Set(lines.flatMap((line, at) => {
+    const instructions = line.kind === 'notes' && beginsPaper(lines, at, first) ? instructionsBelow(lines, at) : []
+    return instructions.length ? [line, ...instructions] : []
   }))
   return lines.filter(line => !left.has(line))
+}
+
+/** Leaves out a list of instructions without "注意事项：", directly above the first heading. Only titles may be above it. */
+export function withoutFirstList(lines: Line[]): Line[] {
+  const first = lines.findIndex(({ number }) => number)
+  if (first < 0) return lines
+
+  const found = listAt(lines, first)
+  const areTitlesAbove = lines.slice(0, first).every(({ kind, written }, at) => kind === 'text' || (kind !== 'section' && (!at || PAPER.test(written))))
+  const isLeftOut = areTitlesAbove && !!found.below && isHeadingLine(found.below) && areInstructions(found, ANSWER_SHEET)
+  return isLeftOut ? lines.filter(line => !found.list.includes(line)) : lines
 }
 
 /** Leaves out the title of the document where it comes again, at the top of each page. A chapter can come again above its answers and explanations. */
@@ -72,13 +83,18 @@ function withoutInstructions(lines: Line[]): Line[] {
   })
 }
 
-export const withoutPageHeadsAndInstructions = (lines: Line[]) => withoutInstructions(withoutPageHeads(lines))
+export const withoutNotesAndPageHeads = (lines: Line[]) => withoutInstructions(withoutPageHeads(withoutNotes(lines)))
 
-const isAnswerMark = (line?: Line) => !!line && !line.text && (line.kind === 'answer' || (line.kind === 'answers' && /[:：]$/.test(line.written)))
+const isAside = (line?: Line) => line?.kind === 'text' && !line.text
+
+/** Whether the line is the whole answer, whatever it looks like: it stands between "答案：" and the next question. */
+function isWholeAnswer(above?: Line, below?: Line): boolean {
+  const isBelowMark = !!above && !above.text && (above.kind === 'answer' || (above.kind === 'answers' && /[:：]$/.test(above.written)))
+  return isBelowMark && (!below || (below.kind === 'numbered' && below.number!.value > 1))
+}
 
 /** Removes page numbers and the like, and marks the lines below them and below blank lines. */
-export function withoutAsides(lines: Line[], paragraphs: Set<string>): Line[] {
-  // below "答案：", a line without a number is the answer, whatever it looks like
-  const isAside = (at: number) => lines[at]?.kind === 'text' && !lines[at].text && (/\d/.test(lines[at].written) || !isAnswerMark(lines[at - 1]))
-  return lines.flatMap((line, at) => isAside(at) ? [] : { ...line, isApart: paragraphs.has(line.written) || isAside(at - 1) })
-}
+export const withoutAsides = (lines: Line[], paragraphs: Set<string>): Line[] => lines.flatMap((line, at) => {
+  const isLeftOut = isAside(line) && !isWholeAnswer(lines[at - 1], lines[at + 1])
+  return isLeftOut ? [] : { ...line, isApart: paragraphs.has(line.written) || isAside(lines[at - 1]) }
+})

@@ -30,10 +30,11 @@ const FIELDS = /^(?=.*(?:姓\s?名|得\s?分|分数|部门|班级|[学工考]号
 const TIME_AND_POINTS = pattern`
   ^(?=.*(时[间限长]|用时|[满总共]分|及格分|[闭开]卷))
   （?(考试|答题|参考|时[间限长]|用时|[满总]分|及格|[闭开]卷|共|\d|分钟?|小时|[页大小]|题|[本全试]|卷|[ⅠⅡ第和]|非?选择|[两三]部|[\s：，、；～。（）])+$`
-/** A line above the first question that tells who made the paper, for whom, or where it was published. */
-const ABOUT_PAPER = pattern`^(命题|审[题核]|(考试|考查)范围|(考试)?科目|(?=.*(19|20)\d\d)(.{0,40}[^一-龥])?(来源|阅读))[^：，。]{0,2}：(?!.*请)`
-/** The subject of a paper: "语  文". */
-const SUBJECT = /^[^\d=]{1,6}$/
+/** A line above the first question that tells who made the paper, where it was published, or how to write on it. */
+const ABOUT_PAPER = pattern`^(命题([人教学单]|：.*审)|(考试|考查)范围：|(考试)?科目：\D{1,20}$|(?=.*(19|20)\d\d)(.{0,40}[^一-龥])?(来源|阅读)：|.*(答题卡|本试卷|卡面))(?!.*请)`
+/** The subject of an exam, below a title such as "2024年期末考试": "语  文". */
+const SUBJECT = /^[\u4E00-\u9FFF\s]{1,6}$/
+const EXAM_TITLE = /\d{4}|考试|试[卷题]/
 
 /** A title or an empty field above the first question: "期末试卷", "姓名：____". */
 const isTitle = (line: string, isFirst: boolean) => !/[，。；？！]|[a-z][.,?!]|[:：]\s?[^\s_]/.test(line)
@@ -63,7 +64,7 @@ export function keepTexts({ parts, texts, instructions }: Outline, questions: It
     if (sharing.length) continue
 
     const others = facts.filter(line => !instructions.has(line) && !isShown.has(line))
-    const isSubject = !text.above && others.length === 1 && SUBJECT.test(others[0])
+    const isSubject = text === texts[0] && others.length === 1 && SUBJECT.test(others[0]) && EXAM_TITLE.test(text.lines[0])
     for (const line of isSubject ? [] : others) (text.above ?? questions[0])?.explanation.push(line) // `push(...others)` fails with 120,000 lines
   }
 }

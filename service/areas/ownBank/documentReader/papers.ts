@@ -7,10 +7,7 @@ import { withNumbersApart } from './plainLines'
 import type { Paper } from './paperNames'
 import { PapersByTitle } from './paperNames'
 import { hasOnlyAnswers, mayBeTitle, nameOf, TitleFinder } from './titles'
-import { ASKING, EXPLANATION, SHORT_ANSWER } from './words'
-
-/** Signs of a question: "简述" at its beginning, "？", a blank, or brackets that are empty or contain a short answer. */
-const QUESTION = pattern`^${ASKING}|？|__|（[A-I√×对错\s]*）`
+import { EXPLANATION, QUESTION, SHORT_ANSWER } from './words'
 
 /** Whether the first line, with the text below it, looks like a question. */
 function asks([line, ...below]: Line[]): boolean {

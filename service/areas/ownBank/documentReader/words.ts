@@ -14,6 +14,9 @@ export const ASKING = pattern`简述|试述|论述|简要|说明|列举|谈谈|�
 /** "什么是要约？" and "简述要约。" */
 export const ASKS = pattern`？$|^${ASKING}`
 
+/** Signs of a question: "简述" at its beginning, "？", a blank, or brackets that are empty or contain a short answer. */
+export const QUESTION = pattern`^${ASKING}|？|__|（[A-I√×对错\s]*）`
+
 export const REQUEST_WORD = pattern`要求|请问|请回答|问|讨论`
 /** A line above questions, such as "要求：". It can also be a part of one question: "请设计活动。", "要求：". */
 export const REQUEST = pattern`^(${REQUEST_WORD})：?$`
