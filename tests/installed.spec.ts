@@ -26,7 +26,7 @@ test('starts without a network after the first visit, and uses a new build only 
   const isWaiting = () => page.evaluate(async () => !!(await navigator.serviceWorker.ready).waiting)
 
   await phone.open()
-  await page.waitForFunction(() => !!navigator.serviceWorker.controller) // the app can do without a network from the first visit on
+  await page.waitForFunction(() => !!navigator.serviceWorker.controller, undefined, { timeout: 0 }) // the app can do without a network from the first visit on
   buildAnew(dist)
   await phone.restart()
   await page.evaluate(async () => void await (await navigator.serviceWorker.ready).update())

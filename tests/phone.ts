@@ -147,11 +147,23 @@ export class Phone {
     await this.comeToRest()
   }
 
+  /** The route stays: when the last one is removed, the browser can hold the next request of the app for ever. */
+  private async lose(endpoint: string, isAnswered: boolean) {
+    let isLost = false
+    await this.page.route(`**/${endpoint}`, async (route) => {
+      if (isLost) return route.fallback()
+
+      isLost = true
+      if (isAnswered) await route.fetch({ timeout: 0 }) // reading a photo can take more than a minute
+      await route.abort()
+    })
+  }
+
   /** The next request to this endpoint fails before it reaches the service. */
-  loseNext = (endpoint: string) => this.page.route(`**/${endpoint}`, route => route.abort(), { times: 1 })
+  loseNext = (endpoint: string) => this.lose(endpoint, false)
 
   /** The service handles the next request to this endpoint, but its reply is lost. */
-  loseNextReply = (endpoint: string) => this.page.route(`**/${endpoint}`, route => route.fetch().then(() => route.abort()), { times: 1 })
+  loseNextReply = (endpoint: string) => this.lose(endpoint, true)
 
   /** Waits for the address of a page that stays open. A page that opens another one at once may never be seen. */
   async expectAddress(address: string) {
