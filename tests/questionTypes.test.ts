@@ -85,7 +85,7 @@ it.each(named(Object.values(QuestionType)))('accepts the right answer to a $name
 it.each(named(Object.values(QuestionType).filter(isChosen)))('shows the chosen answer to a $name, and marks the mistakes afterwards', async ({ type }) => {
   const question = saved(sampleOf(type))
   const [right, wrong] = [await answered(question, question.answers), await answered(question, nearMissOf(question))]
-  const mistakes = '[aria-description=答错], [aria-description=正确答案]'
+  const mistakes = '[aria-label=答错], [aria-label=正确答案]'
 
   expect(right.look, 'different answers should look different').not.toBe(wrong.look)
   expect(right.page.findAll(mistakes)).toHaveLength(0)

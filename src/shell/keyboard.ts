@@ -26,6 +26,7 @@ export function onKeyboardHeight(listener: (height: number) => void): () => void
   }
 }
 
+/** Takes the focus from a field. A button keeps it, because it opens no keyboard. */
 export function hideKeyboard() {
-  if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+  if (document.activeElement?.matches('input, textarea')) (document.activeElement as HTMLElement).blur()
 }

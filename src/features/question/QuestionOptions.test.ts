@@ -42,7 +42,7 @@ it('ignores taps in a review', async () => {
 it('shows a judgement as a tick and a cross, or in words', async () => {
   const judgement = question(2, [[{ letter: 'Y', text: '对' }, { letter: 'N', text: '错' }]])
   const options = mount(QuestionOptions, { props: { question: judgement, mode: 'choose' } })
-  expect(options.findAll('[role=radio]').map(option => option.attributes('aria-label'))).toEqual(['正确', '错误'])
+  expect(options.findAll('[role=radio] svg').map(shape => shape.attributes('aria-label'))).toEqual(['正确', '错误'])
 
   await options.setProps({ spellsJudgement: true })
   expect(options.text()).toBe('对错')

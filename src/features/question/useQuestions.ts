@@ -44,7 +44,7 @@ interface QuestionsOptions {
 
 /** The questions of a page, the current question, and the bodies around it. The user can move without waiting for the service. */
 export function useQuestions({ fetchBodies, afterLast, beforeFirst }: QuestionsOptions) {
-  const { after } = usePage()
+  const { after, isTop } = usePage()
   const questions = shallowRef<SheetQuestion[]>([])
   const index = ref(0)
   const underWay = shallowReactive(new Set<SheetQuestion>())
@@ -94,7 +94,7 @@ export function useQuestions({ fetchBodies, afterLast, beforeFirst }: QuestionsO
   /** Moves on after a short time, in which the user sees their answer, unless they have moved in the meantime. */
   const moveOnFrom = (question: SheetQuestion) => void after(MOVE_TAKES, () => current.value === question && next())
 
-  watch(() => current.value?.view && current.value, shown => shown && tell(`第${shown.index + 1}题，${htmlToText(shown.view!.stem)}`))
+  watch(() => current.value?.view && current.value, shown => shown && isTop() && tell(`第${shown.index + 1}题，${htmlToText(shown.view!.stem)}`))
 
   // users who return from the login page without a login would be sent there again, and could never leave
   onShow(() => $cache.isLoginSync() && loadBodies())
