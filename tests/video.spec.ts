@@ -126,7 +126,7 @@ test('moves the handle of a lesson to the mouse, and twice as far as a finger', 
 
 test('loads a video of the second vendor again after a failure, and starts the next video at its end', async ({ phone, page }) => {
   const [first, second] = VENDOR_COURSE.lessons
-  await page.route('**/service/video/**', route => route.abort(), { times: 1 })
+  await phone.loseNext('service/video/**')
   await openCourse(phone, VENDOR_COURSE, first)
   await areaOf(phone).getByRole('button', { name: '重新加载' }).tap()
   await expectVideo(phone, { isRunning: true })
