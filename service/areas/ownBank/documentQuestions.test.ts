@@ -112,6 +112,10 @@ it('reads a table with underlined words', async () => {
   expect(await documentQuestions(word(`<w:tbl>${rows.join('')}</w:tbl>`))).toMatchObject([{ title: '甲', strAnswerList: ['一'] }])
 })
 
+it('finds nothing in a text that only contains instructions', () => {
+  expect(questionsIn({ text: '注意事项：\n考生请带准考证。' })).toEqual([])
+})
+
 it('needs no more than about eight times as long for a text that is eight times as long', () => {
   const signs = [...'_ 1AaI一、.（）【】*#-○√？；：答年问\t', '答案：', '问题：\n', '1.\n', 'A.\n', '（1）', '__1__', '第1题', '单选题', '完成', ...'①☑—`=→', '谜：甲\n', '甲\n\n', '甲？\n乙\n\n', '\t甲', '  1', '答 ', '理由：\n', '[来源:', ' √A.']
   /** In seconds of processor time. */

@@ -25,22 +25,23 @@ function listAt(lines: Line[], begin: number): { list: Line[], below?: Line } {
 
 /** Whether at least half of the lines mention these words, and none is a question or has options or an answer. */
 const areInstructions = ({ list, below }: ReturnType<typeof listAt>, words: RegExp) =>
-  2 * list.filter(({ text }) => words.test(text)).length >= list.length
+  list.length > 0 && 2 * list.filter(({ text }) => words.test(text)).length >= list.length
   && !list.some(({ text }) => QUESTION.test(text)) && !['text', 'answer', 'answers'].includes(below?.kind ?? '')
 
 /** The instructions below "注意事项：". They have numbers, or each mentions the exam. */
 function instructionsBelow(lines: Line[], notes: number): Line[] {
   const found = listAt(lines, notes + 1)
-  if (found.list[0] === lines[notes + 1]) return areInstructions(found, ABOUT_EXAM) ? found.list : []
+  if (lines[notes + 1]?.number) return areInstructions(found, ABOUT_EXAM) ? found.list : []
 
-  const end = lines.findIndex(({ kind, written }, at) => at > notes && (kind !== 'text' || !ABOUT_EXAM.test(written) || QUESTION.test(written)))
-  return lines.slice(notes + 1, end < 0 ? lines.length : end)
+  let end = notes + 1
+  while (lines[end]?.kind === 'text' && ABOUT_EXAM.test(lines[end].written) && !QUESTION.test(lines[end].written)) end += 1
+  return lines.slice(notes + 1, end)
 }
 
 /** Whether "注意事项：" stands at the top of a paper, and is no part of an answer. */
-const beginsPaper = (lines: Line[], notes: number, firstNumber: number) => {
-  const above = lines[notes - 1]
-  return notes < firstNumber || isHeadingLine(above) || (mayBeTitle(above) && PAPER.test(above.written))
+function beginsPaper(lines: Line[], notes: number, firstNumber: number): boolean {
+  const above: Line | undefined = lines[notes - 1]
+  return notes < firstNumber || !above || isHeadingLine(above) || (mayBeTitle(above) && PAPER.test(above.written))
 }
 
 /** Leaves out "注意事项：" with its instructions, at the top of a paper or below a heading. */
@@ -56,12 +57,11 @@ export function withoutNotes(lines: Line[]): Line[] {
 /** Leaves out a list of instructions without "注意事项：", directly above the first heading. Only titles may be above it. */
 export function withoutFirstList(lines: Line[]): Line[] {
   const first = lines.findIndex(({ number }) => number)
-  if (first < 0) return lines
-
-  const found = listAt(lines, first)
+  const found = listAt(lines, first < 0 ? lines.length : first)
   const areTitlesAbove = lines.slice(0, first).every(({ kind, written }, at) => kind === 'text' || (kind !== 'section' && (!at || PAPER.test(written))))
   const isLeftOut = areTitlesAbove && !!found.below && isHeadingLine(found.below) && areInstructions(found, ANSWER_SHEET)
-  return isLeftOut ? lines.filter(line => !found.list.includes(line)) : lines
+  const left = new Set(isLeftOut ? found.list : [])
+  return lines.filter(line => !left.has(line))
 }
 
 /** Leaves out the title of the document where it comes again, at the top of each page. A chapter can come again above its answers and explanations. */

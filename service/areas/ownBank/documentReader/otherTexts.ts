@@ -29,7 +29,7 @@ const FIELDS = /^(?=.*(?:姓\s?名|得\s?分|分数|部门|班级|[学工考]号
 /** A line that only tells the time, the points and the parts of a test: "（考试时间：120分钟 满分：100分）". */
 const TIME_AND_POINTS = pattern`
   ^(?=.*(时[间限长]|用时|[满总共]分|及格分|[闭开]卷))
-  （?(考试|答题|参考|时[间限长]|用时|[满总]分|及格|[闭开]卷|共|\d|分钟?|小时|[页大小]|题|[本全试]|卷|[ⅠⅡ第和]|非?选择|[两三]部|[\s：，、；～。（）])+$`
+  (考试|答题|参考|时[间限长]|用时|[满总]分|及格|[闭开]卷|共|\d|分钟?|小时|[页大小]|题|[本全试]|卷|[ⅠⅡ第和]|非?选择|[两三]部|[\s：，、；～。（）])+$`
 /** A line above the first question that tells who made the paper, where it was published, or how to write on it. */
 const ABOUT_PAPER = pattern`^(命题([人教学单]|：.*审)|(考试|考查)范围：|(考试)?科目：\D{1,20}$|(?=.*(19|20)\d\d)(.{0,40}[^一-龥])?(来源|阅读)：|.*(答题卡|本试卷|卡面))(?!.*请)`
 /** The subject of an exam, below a title such as "2024年期末考试": "语  文". */
@@ -50,7 +50,7 @@ export function keepTexts({ parts, texts, instructions }: Outline, questions: It
   const headings = new Map(sections.map(section => [section.text, section.headings]))
   const isUsed = ({ shared, type }: Item) => !!shared && !!sharedWords(shared, type)
   const used = new Set(questions.filter(isUsed).map(({ shared }) => shared))
-  const isShown = new Set([...used].flatMap(text => text!.lines)) // a list of answers can repeat the texts of the questions
+  const shownLines = new Set([...used].flatMap(text => text!.lines)) // a list of answers can repeat the texts of the questions
   for (const text of texts.filter(text => !used.has(text))) {
     const lines = text.lines.filter((line, at) => !TIME_AND_POINTS.test(line) && (text.above || !isTitle(line, text === texts[0] && at === 0)))
     const facts = text.above ? lines : lines.filter(line => !ABOUT_PAPER.test(line))
@@ -63,7 +63,7 @@ export function keepTexts({ parts, texts, instructions }: Outline, questions: It
     for (const question of sharing) question.shared = shared
     if (sharing.length) continue
 
-    const others = facts.filter(line => !instructions.has(line) && !isShown.has(line))
+    const others = facts.filter(line => !instructions.has(line) && !shownLines.has(line))
     const isSubject = text === texts[0] && others.length === 1 && SUBJECT.test(others[0]) && EXAM_TITLE.test(text.lines[0])
     for (const line of isSubject ? [] : others) (text.above ?? questions[0])?.explanation.push(line) // `push(...others)` fails with 120,000 lines
   }
