@@ -273,6 +273,7 @@ it.each([
   ['behind their reasons, but not in several points', '一、填空题\n1.甲是____。\n【解答】解：因为松，\n故答案为：2．\n2.乙是____。\n【解答】解：（1）因为竹，\n故答案为：3\n（2）因为梅，\n故答案为：4', ['甲是____。', '2', '乙是____。', '（1）因为竹，\n故答案为：3\n（2）因为梅，\n故答案为：4']],
   ['behind the name of a school, which an option can contain too', '1.甲\nA.一\nB.二\n某网校答案：B\n2.乙\nA.一\nB.素质教育答案：A', ['甲', 'B', '乙', 'A']],
   ['in a table with each cell on its own line', `${choices('甲', '乙', '丙', '丁')}题号\n1\n2\n3\n4\n答案\nB\nA\nB\nAB`, ['甲', 'B', '乙', 'A', '丙', 'B', '丁', 'AB']],
+  ['below "Correct Answer:", above a long English explanation', `1. Who?\nA. Tom\nB. Ann\nCorrect Answer:\nA\nExplanation\n${'Tom is a boy. '.repeat(5)}\n2. What?\nA. tea\nB. milk\nCorrect Answer:\nB`, ['Who?', 'A', 'What?', 'B']],
 ])('finds answers that are given %s', async (_, text, read) => {
   const questions = questionsIn({ text })
   expect(questions.flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
@@ -356,6 +357,7 @@ it.each([
   ['a length with a decimal', `练习一\n1.谁更长？\n绳长 1.5米\nA.一\nB.二\n答案：A\n练习二\n${choices('乙')}答案：B`, ['谁更长？绳长 1.5米', 'A', '乙', 'B']],
   ['its title above the answers', '地理题库\n第一单元 地图\n1.怎样辨别方向？\n第二单元 天气\n1.什么是气候？\n地理题库\n参考答案\n第一单元 地图\n1.看指向标。\n第二单元 天气\n1.多年的天气。', ['怎样辨别方向？', '看指向标。', '什么是气候？', '多年的天气。']],
   ['questions inside a question', '1．阅读短文，回答问题。\n乌鸦喝水\n乌鸦口渴了，到处找水喝。\n（1）乌鸦看见了什么？\n（2）它喝到水了吗？', ['阅读短文，回答问题。乌鸦喝水乌鸦口渴了，到处找水喝。（1）乌鸦看见了什么？（2）它喝到水了吗？', '']],
+  ['a question that ends like the heading of instructions', '一、简答题\n高处作业注意事项\n答：系安全带。\n二、填空题：（ ）是首都。\n答：北京', ['高处作业注意事项', '系安全带。', '（ ）是首都。', '北京']],
 ])('takes no part of a paper for another paper: %s', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
 })
@@ -449,7 +451,7 @@ it.each([
   ['a passage that begins with short lines', `一、阅读理解。（20分）\nA\nHotel\nTel: 12\n${'Ann is a girl. '.repeat(5)}\n1.Who?\nA.Tom\nB.Ann`, [`Hotel Tel: 12 ${'Ann is a girl. '.repeat(5)}Who?`, '']],
   ['directions that ask for an essay, but no other directions', `Part Ⅰ Writing\nDirections: You should write an essay on reading.\nPart Ⅱ Reading\nDirections: Write your answers on the answer sheet.\n${choices('Who?')}`, ['Directions: You should write an essay on reading.', '', 'Who?', '']],
   ['a text between choices that names its questions "下面小题"', `${choices('甲')}某地每年的降水量超过八百毫米，据此回答下面小题。\n2.乙\nA.一\nB.二\n答案：1.A 2.B`, ['甲', 'A', '某地每年的降水量超过八百毫米，据此回答下面小题。乙', 'B']],
-  ['two groups of options, each above its questions', '配伍选择题\nA.一\nB.二\n1.甲\n答案：A\n2.乙\n答案：B\nA.三\nB.四\nC.五\n3.丙\n答案：C', ['甲', 'A', '乙', 'B', '丙', 'C']],
+  ['a material that begins like an option', '阅读下面材料，回答1～2题。\nA、B两地相距十里。\n1.甲\nA.一\nB.二\n2.乙\nA.三\nB.四\n答案：1.B 2.A', ['A、B两地相距十里。甲', 'B', 'A、B两地相距十里。乙', 'A']],
 ])('adds the text of %s to the right questions', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
 })

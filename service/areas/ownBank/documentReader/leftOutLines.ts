@@ -83,6 +83,7 @@ function withoutInstructions(lines: Line[]): Line[] {
   })
 }
 
+/** For each paper alone. `withoutNotes` then finds the instructions at its top, also if a long text stands above them. */
 export const withoutNotesAndPageHeads = (lines: Line[]) => withoutInstructions(withoutPageHeads(withoutNotes(lines)))
 
 const isAside = (line?: Line) => line?.kind === 'text' && !line.text
