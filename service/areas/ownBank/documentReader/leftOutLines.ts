@@ -8,8 +8,8 @@ import { mayBeTitle } from './titles'
 import { PAPER, QUESTION } from './words'
 
 /** What people need to write their answers. Hardly any question mentions it. */
-const ANSWER_SHEET = pattern`[本全答试]卷|答题[卡区]|卡面|作答|准考证|签字笔|试题`
-const ABOUT_EXAM = pattern`${ANSWER_SHEET}|答题|监考|考[场生试]|测验|写.{0,4}姓名|每题|铅笔|注意事项`
+const ANSWER_SHEET = pattern`[本全答试]卷|答题|卡面|作答|准考证|签字笔|试题`
+const ABOUT_EXAM = pattern`${ANSWER_SHEET}|监考|考[场生试]|测验|写.{0,4}姓名|每题|铅笔|注意事项`
 
 /** The lines "1.", "2." … from this place on, with other texts between them, and the first line below. */
 function listAt(lines: Line[], begin: number): { list: Line[], below?: Line } {
