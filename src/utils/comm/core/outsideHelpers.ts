@@ -56,8 +56,8 @@ export function setViewApi(component: { $view?: typeof $view, $config?: typeof s
   if (!component.$view) Object.assign(component, { $view, $config: siteConfig })
 }
 
-/** The first call always runs at once, so `immediate` changes nothing. */
-export const throttleCalls: (action: () => void, ms: number, immediate?: boolean) => boolean = (action, ms) => throttle(action, ms)
+/** The first call always runs at once, so `immediate` changes nothing. The app's own pages don't share this waiting time, so the action can open one. */
+export const throttleCalls: (action: () => void, ms: number, immediate?: boolean) => boolean = (action, ms) => throttle(action, ms, throttleCalls)
 
 type Keys = { [Group in keyof typeof KEYS]: { [Name in (typeof KEYS)[Group][number]]: Name } }
 

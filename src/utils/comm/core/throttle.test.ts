@@ -7,7 +7,8 @@ afterEach(() => vi.useRealTimers())
 
 it('runs the first call and ignores all others until its time is over', () => {
   const opened: string[] = []
-  const open = (page: string) => throttleCalls(() => opened.push(page), 500, true)
+  const toUrl = (page: string) => throttle(() => opened.push(page), 0) // the app also limits how often pages open
+  const open = (page: string) => throttleCalls(() => toUrl(page), 500, true)
   expect(open('first')).toBe(true)
   vi.advanceTimersByTime(499)
   expect(open('second')).toBe(false)
