@@ -272,6 +272,10 @@ it.each([
   ['to statements about exams, above the first numeral', `判断题\n1.考生凭准考证入场。\n2.试卷当场分发。\n一、单选题\n${choices('甲')}答案\n判断题\n1.√ 2.×\n一、1.A`, ['考生凭准考证入场。', 'Y', '试卷当场分发。', 'N', '甲', 'A']],
   ['behind their reasons, but not in several points', '一、填空题\n1.甲是____。\n【解答】解：因为松，\n故答案为：2．\n2.乙是____。\n【解答】解：（1）因为竹，\n故答案为：3\n（2）因为梅，\n故答案为：4', ['甲是____。', '2', '乙是____。', '（1）因为竹，\n故答案为：3\n（2）因为梅，\n故答案为：4']],
   ['behind the name of a school, which an option can contain too', '1.甲\nA.一\nB.二\n某网校答案：B\n2.乙\nA.一\nB.素质教育答案：A', ['甲', 'B', '乙', 'A']],
+  ['as a solution in steps, directly below the question', '1.已知边长为4。\n（1）求周长。\n（2）求面积。\n（1）解：周长是16\n（2）解：面积是16\n2.甲？\n答案：松', ['已知边长为4。（1）求周长。（2）求面积。', '（1）解：周长是16\n（2）解：面积是16', '甲？', '松']],
+  ['to terms about exams, below the first heading', '一、解释概念\n1.试题难度\n2.试卷信度\n二、简答题\n1.甲？\n答案\n一、1.松\n2.竹\n二、1.梅', ['试题难度', '松', '试卷信度', '竹', '甲？', '梅']],
+  ['below a table in which no answers stand', '1.甲？\n2.乙？\n题号 1 2\n答案\n1.松，不是竹。\n2.竹，不是松。', ['甲？', '松，不是竹。', '乙？', '竹，不是松。']],
+  ['to questions with a subtraction above the options', '1.选出得数。（ ）\n8-3\nA.5\nB.4\n答案：A', ['选出得数。（ ）8-3', 'A']],
   ['in a table with each cell on its own line', `${choices('甲', '乙', '丙', '丁')}题号\n1\n2\n3\n4\n答案\nB\nA\nB\nAB`, ['甲', 'B', '乙', 'A', '丙', 'B', '丁', 'AB']],
   ['below "Correct Answer:", above a long English explanation', `1. Who?\nA. Tom\nB. Ann\nCorrect Answer:\nA\nExplanation\n${'Tom is a boy. '.repeat(5)}\n2. What?\nA. tea\nB. milk\nCorrect Answer:\nB`, ['Who?', 'A', 'What?', 'B']],
 ])('finds answers that are given %s', async (_, text, read) => {
@@ -448,6 +452,8 @@ it.each([
   ['a question with several materials above "要求："', '一、计算题\n1.资料一：某厂买纸。\n资料二：某店买纸。\n要求：\n（1）编制分录。\n（2）计算费用。\n答案：（1）略\n（2）一元', ['资料一：某厂买纸。资料二：某店买纸。要求：（1）编制分录。（2）计算费用。', '（1）略\n（2）一元']],
   ['cases with one question each', '情景1：客人丢了房卡。怎么办？\n情景2：客人嫌吵。怎么办？', ['客人丢了房卡。怎么办？', '', '客人嫌吵。怎么办？', '']],
   ['materials below a question that does not mention them, but not below a complete one', '1.请你参加活动。\n材料一 某桥。\n材料二 某路。\n（1）多长？\n（2）多宽？\n2.什么是要约？\n材料一 某店。\n1.谁卖？\n2.谁买？', ['请你参加活动。材料一某桥。材料二某路。（1）多长？（2）多宽？', '', '什么是要约？', '', '某店。谁卖？', '', '某店。谁买？', '']],
+  ['materials that a complete question mentions', '1.以下材料有什么共同点？\n材料一：某桥。\n材料二：某路。\n答案：松\n2.甲？\n答案：竹', ['以下材料有什么共同点？材料一：某桥。材料二：某路。', '松', '甲？', '竹']],
+  ['a case that sounds like a web site', '1.某公司询问了员工。\n把答案整理如下：\n四成员工想学习。\n原因是什么？\n答案：松', ['某公司询问了员工。把答案整理如下：四成员工想学习。原因是什么？', '松']],
   ['a passage that begins with short lines', `一、阅读理解。（20分）\nA\nHotel\nTel: 12\n${'Ann is a girl. '.repeat(5)}\n1.Who?\nA.Tom\nB.Ann`, [`Hotel Tel: 12 ${'Ann is a girl. '.repeat(5)}Who?`, '']],
   ['directions that ask for an essay, but no other directions', `Part Ⅰ Writing\nDirections: You should write an essay on reading.\nPart Ⅱ Reading\nDirections: Write your answers on the answer sheet.\n${choices('Who?')}`, ['Directions: You should write an essay on reading.', '', 'Who?', '']],
   ['a text between choices that names its questions "下面小题"', `${choices('甲')}某地每年的降水量超过八百毫米，据此回答下面小题。\n2.乙\nA.一\nB.二\n答案：1.A 2.B`, ['甲', 'A', '某地每年的降水量超过八百毫米，据此回答下面小题。乙', 'B']],
@@ -472,7 +478,7 @@ it.each([
   ['no title at the top of each page', '模拟试卷（二）\n1.甲\nA.一\n模拟试卷（二）\nB.二\n2.乙\n模拟试卷（二）\nA.一\nB.二\n3.丙\nA.一\n模拟试卷（二）\nB.二\n答案：1.A 2.B 3.A', ['甲', 'A', '', '乙', 'B', '', '丙', 'A', '']],
   ['a fact above the first question, but no line about the paper', '期末试卷\n命题人：李老师\n科目：数学\n本试卷共2页，满分100分。\n半径是3厘米\n1.面积是多少？\n答：松', ['面积是多少？', '松', '半径是3厘米']],
   ['a fact behind a heading, but no words about the way to answer', '一、计算题：半径是3厘米\n1.面积是多少？\n答：松\n二、判断题，对的打“√”，错的打“×”。\n1.甲（√）', ['面积是多少？', '松', '半径是3厘米', '甲（ ）', 'Y', '']],
-  ['no words of a web site', '历年真题\n小编整理了真题及答案，供考生参考。\n1.甲？\n答：松\n更多真题，请点击查看\n2.乙？\n答：竹\n相关推荐：\n2024年报名入口', ['甲？', '松', '', '乙？', '竹', '']],
+  ['no words of a web site', '历年真题\n小编整理了2024年真题及答案，供考生参考。\n1.甲？\n答：松\n更多真题，请点击查看\n2.乙？\n答：竹\n相关推荐：\n2024年报名入口', ['甲？', '松', '', '乙？', '竹', '']],
   ['the reasons for options that several questions share', '配伍选择题\nA.松\nB.竹\n1.甲\n答案：A\n解析：\nA.松树很高\nB.竹子很细\n2.乙\n答案：B', ['甲', 'A', 'A.松树很高\nB.竹子很细', '乙', 'B', '']],
 ])('adds %s to an explanation', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [], jiexiText = '' }) => [title, strAnswerList.join(''), jiexiText])).toEqual(read)

@@ -90,9 +90,9 @@ export const CHANGES = inOrder({
     // a table with each cell on its own line
     '题号\n1\n2\n答案\nA\nB → 题号 1 2\n答案 A B':
       [pattern`\n(?<=^题 号\n((\d{1,4}\n){0,200}|(\d{1,4}\n){1,200}答案\n(${SHORT_ANSWER}{1,9}\n){0,200}))(?=(\d{1,4}|${SHORT_ANSWER}{1,9})$)`, ' '],
-    // an empty table for the answers
-    '题号 1 2\n答案\n1.甲 → 1.甲':
-      [pattern`^[题序] 号(\s+\d{1,4})+\n答 案\s*\n(?=${NUMBER}|${CHINESE_NUMBER}、|第)`, ''],
+    // an empty table for the answers, above the questions; below them, 答案 is the heading of the answers
+    '题号 1 2\n答案\n1.甲（ ） → 1.甲（ ）':
+      [pattern`^[题序] 号(\s+\d{1,4})+\n(答 案\s*\n(?=.*（ *）|(.*\n){1,9} A [．、])|(?=答 案\s*\n${NUMBER}))`, ''],
   },
 
   practiceSites: {
@@ -150,10 +150,10 @@ export const CHANGES = inOrder({
 
   /** Words of the web sites that publish exams. Directly below "答案：", they are an answer. */
   webSites: {
-    '甲\n小编整理了真题及答案，供考生参考。 → 甲\n':
+    '甲\n小编整理了2024年真题，供考生参考。 → 甲\n':
       [pattern`
-        ^(?<!(${ANSWER}|答)[】』〗]? ：?\n)(?!（?\d+[）．、]|.*(？|（\s*）))
-        ((?=.*整理)(?=.*(真题|试题|答案))(?=.*(小编|为大家|供(考生|大家)参考|请.{0,9}关注|如下：$))
+        ^(?<!(${ANSWER}|答)[】』〗]? ：?\n)(?!${OPTION}|（?\d+[）．、]|.*(？|（\s*）))
+        ((?=.*整理[了的发][^。]*(》|\d年)[^。]*真题)(?=.*(小编|为大家|供(考生|大家)参考|请.{0,9}关注|如下：$))
         |更多(?=.*((?<!问)题|考试|资料))(?=.{0,40}请.{0,9}(关注|点击|查看|访问))).*$`, ''],
     '甲\n相关推荐：\n历年真题 → 甲\n':
       [pattern`
@@ -176,8 +176,8 @@ export const CHANGES = inOrder({
       [pattern`(?<=^【?问题】?：?) *(?=（?1[．、）])`, '\n'],
     '注意事项：1.请考生带笔 → 注意事项：\n1.请考生带笔':
       [pattern`(?<=^(考[试生]注意|注意事项|(考[试生]|答题)须知|(考试|答题)说明)：) *(?=（?1[．、）]|.*(考[试生]|答题|姓名))`, '\n'],
-    '1-2\nA.甲 → （1-2题）\nA.甲':
-      [pattern`^(?<range>\d+ ～ \d+)(?=\nA [．、：])`, '（$<range>题）'],
+    '1-2\nA.甲\n1.乙 → （1-2题）\nA.甲\n1.乙':
+      [pattern`^(?<range>(?<from>\d+) ～ \d+)(?=(\n[A-I] [．、：].*)+\n\k<from>[．、])`, '（$<range>题）'],
     '一、1.A 二、1.√ → 一、1.A \n二、1.√':
       [pattern`
         (?<=[\s】：])(?<!\d[．、]\s)

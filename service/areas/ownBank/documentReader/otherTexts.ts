@@ -31,7 +31,7 @@ const TIME_AND_POINTS = pattern`
   ^(?=.*(时[间限长]|用时|[满总共]分|及格分|[闭开]卷))
   (考试|答题|参考|时[间限长]|用时|[满总]分|及格|[闭开]卷|共|\d|分钟?|小时|[页大小]|题|[本全试]|卷|[ⅠⅡ第和]|非?选择|[两三]部|[\s：，、；～。（）])+$`
 /** A line above the first question that tells who made the paper, where it was published, or how to write on it. A request stays. */
-const ABOUT_PAPER = pattern`^(?!.*请)(命题([人教学单]|：.*审)|(考试|考查)范围：|(考试)?科目：\D{1,20}$|(?=.*(19|20)\d\d)(.{0,40}[^一-龥])?(来源|阅读)：|.*(答题卡|本试卷|卡面))`
+const ABOUT_PAPER = pattern`^(?!.*请)(命题([人教学单]|：.*审)|(考试|考查)范围：|(考试)?科目：\D{1,20}$|(?=.*(19|20)\d\d)(.{0,40}[^一-龥])?(来源|阅读)：|.*(答题卡|本试卷|卡面清洁))`
 /** The subject of an exam, below a title such as "2024年期末考试": "语  文". */
 const SUBJECT = /^[\u4E00-\u9FFF\s]{1,6}$/
 const EXAM_TITLE = /\d{4}|考试|试[卷题]/
@@ -52,8 +52,8 @@ export function keepTexts({ parts, texts, instructions }: Outline, questions: It
   const used = new Set(questions.filter(isUsed).map(({ shared }) => shared))
   const shownLines = new Set([...used].flatMap(text => text!.lines)) // a list of answers can repeat the texts of the questions
   for (const text of texts.filter(text => !used.has(text))) {
-    const lines = text.lines.filter((line, at) => !TIME_AND_POINTS.test(line) && (text.above || !isTitle(line, text === texts[0] && at === 0)))
-    const facts = text.above ? lines : lines.filter(line => !ABOUT_PAPER.test(line))
+    const lines = text.lines.filter((line, at) => text.above || !isTitle(line, text === texts[0] && at === 0))
+    const facts = lines.filter(line => !TIME_AND_POINTS.test(line) && (text.above || !ABOUT_PAPER.test(line)))
     const isPassage = facts.join().length > SHORTEST_PASSAGE && isMaterial(facts.join(' '))
     const shared = { ...text, lines, isSure: true }
     const isAboveFirst = !text.above && !!first && isBelow(first, headings.get(text) ?? [])
