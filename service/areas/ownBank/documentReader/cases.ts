@@ -80,7 +80,7 @@ function caseIn(above: Line[], below: Line[]): Line[] {
 /** Whether the first line is a question with its own options or answer. */
 function isQuestion([line, ...below]: Line[]): boolean {
   const end = below.find(({ kind, written }) => kind !== 'text' || beginsOptions(written))
-  return holdsOptions(line.text) || end?.kind === 'text' || end?.kind === 'answer'
+  return holdsOptions(line.text) || end?.kind === 'text' || (end?.kind === 'answer' && !/[(（]2[)）]/.test(line.text))
 }
 
 /** Whether a number stands in front of the options of several questions: "1.A.甲 B.乙" above "（1）丙". */

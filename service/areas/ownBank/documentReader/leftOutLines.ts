@@ -59,7 +59,8 @@ export function withoutFirstList(lines: Line[]): Line[] {
   const first = lines.findIndex(({ number }) => number)
   const found = listAt(lines, first < 0 ? lines.length : first)
   const areTitlesAbove = lines.slice(0, first).every(({ kind, written, numeral }, at) => kind === 'text' || (kind !== 'section' && ((!at && !numeral) || PAPER.test(written))))
-  const isLeftOut = areTitlesAbove && !!found.below && isHeadingLine(found.below) && areInstructions(found, ANSWER_SHEET)
+  const areSentences = found.list.every(({ text }) => /[。；！]$/.test(text)) // a list of topics stays
+  const isLeftOut = areTitlesAbove && areSentences && !!found.below && isHeadingLine(found.below) && areInstructions(found, ANSWER_SHEET)
   const left = new Set(isLeftOut ? found.list : [])
   return lines.filter(line => !left.has(line))
 }

@@ -31,7 +31,7 @@ const TIME_AND_POINTS = pattern`
   ^(?=.*(时[间限长]|用时|[满总共]分|及格分|[闭开]卷))
   (考试|答题|参考|时[间限长]|用时|[满总]分|及格|[闭开]卷|共|\d|分钟?|小时|[页大小]|题|[本全试]|卷|[ⅠⅡ第和]|非?选择|[两三]部|[\s：，、；～。（）])+$`
 /** A line above the first question that tells who made the paper, where it was published, or how to write on it. A request stays. */
-const ABOUT_PAPER = pattern`^(?!.*请)(命题([人教学单]|：.*审)|(考试|考查)范围：|(考试)?科目：\D{1,20}$|(?=.*(19|20)\d\d)(.{0,40}[^一-龥])?(来源|阅读)：|.*(答题卡|本试卷|卡面清洁))`
+const ABOUT_PAPER = pattern`^(?!.*请)(命题([人教学单].{0,3}：|：.*审)|(考试|考查)范围：|(考试)?科目：\D{1,20}$|(?=.*(19|20)\d\d)(.{0,40}[^一-龥])?(来源|阅读)：|.*(本试卷|卡面清洁|(务必|必须|严禁).*答题卡))`
 /** The subject of an exam, below a title such as "2024年期末考试": "语  文". */
 const SUBJECT = /^[\u4E00-\u9FFF\s]{1,6}$/
 const EXAM_TITLE = /\d{4}|考试|试[卷题]/
