@@ -1,6 +1,7 @@
 /** Stores in the lines of a document what follows them, because `walk.ts` doesn't search the later lines. */
 import { HEADINGS } from './lineKinds'
 import type { Line, LineNumber } from './lineTypes'
+import { INNER_WAYS } from './numbers'
 import { beginsOptions, holdsOptions } from './options'
 
 /** Whether the line is a question with its options or answer below it: "一、什么是要约？". */
@@ -44,7 +45,16 @@ function tellNumbers(lines: Line[]) {
   }
 }
 
+function tellParts(lines: Line[]) {
+  let isPart = false
+  for (const line of lines.toReversed()) {
+    if (line.number) isPart = INNER_WAYS.has(line.number.way)
+    else line.isAboveParts = isPart
+  }
+}
+
 export function tellWhatFollows(lines: Line[]) {
+  tellParts(lines)
   const headings = lines.flatMap((line, at) => beginsSection(line) ? at : [])
   const ends = [...headings, lines.length]
   tellNumbers(lines.slice(0, ends[0]))

@@ -17,6 +17,8 @@ export interface Line {
   number?: LineNumber
   /** Whether this text stands below a blank line or a removed line, or at the top. */
   isApart?: boolean
+  /** Whether the next number is written like the part of a question: "（1）". */
+  isAboveParts?: boolean
   /** Whether this section has only one question, without a number. */
   hasOneQuestion?: boolean
 }

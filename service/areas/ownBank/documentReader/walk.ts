@@ -48,10 +48,10 @@ const isNextCase = (line: Line, { lastAsked: { headings, items } }: Outline) =>
 /** The end of a complete question: "什么是要约？", "甲是（ ）。" */
 const COMPLETE = pattern`${ASKS}|(（\s*）|__)\s*。?$`
 
-/** Whether a text belongs to the question above it: "材料一" below facts that ask nothing yet, or any below one that mentions materials. */
-const continuesQuestion = ({ written }: Line, { stem }: Item) =>
+/** Whether a text belongs to the question above it: "材料一" above its parts "（1）" and "（2）", or any below one that mentions materials. */
+const continuesQuestion = ({ written, isAboveParts }: Line, { stem }: Item) =>
   /材料|资料/.test(written)
-  && (/材料|资料/.test(stem.join()) || (/料[一1Ⅰ]/.test(written) && /。$/m.test(stem.join('\n')) && !COMPLETE.test(stem.at(-1)!)))
+  && (/材料|资料/.test(stem.join()) || (/料[一1Ⅰ]/.test(written) && !!isAboveParts && !COMPLETE.test(stem.at(-1)!)))
 
 /** Whether "材料二" is no new heading, but continues the text of "材料一" or of a question. */
 const isInMaterial = (line: Line, { item, target, shared }: Outline) => item
