@@ -92,7 +92,7 @@ export const CHANGES = inOrder({
       [pattern`\n(?<=^题 号\n((\d{1,4}\n){0,200}|(\d{1,4}\n){1,200}答案\n(${SHORT_ANSWER}{1,9}\n){0,200}))(?=(\d{1,4}|${SHORT_ANSWER}{1,9})$)`, ' '],
     // an empty table for the answers, above the questions; below them, 答案 is the heading of the answers
     '题号 1 2\n答案\n1.甲（ ） → 1.甲（ ）':
-      [pattern`^[题序] 号(\s+\d{1,4})+\n(答 案\s*\n(?=.*（ *）|(.*\n){1,9} A [．、])|(?=答 案\s*\n${NUMBER}))`, ''],
+      [pattern`^[题序] 号(\s+\d{1,4})+\n(答 案\s*\n(?!(${SHORT_ANSWER}|\s)+$)(?=.*（ *）|(.*\n){1,9} A [．、])|(?=答 案\s*\n${NUMBER}))`, ''],
   },
 
   practiceSites: {

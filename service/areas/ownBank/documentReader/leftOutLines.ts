@@ -26,7 +26,7 @@ function listAt(lines: Line[], begin: number): { list: Line[], below?: Line } {
 /** Whether at least half of the lines mention these words, and none is a question or has options or an answer. */
 const areInstructions = ({ list, below }: ReturnType<typeof listAt>, words: RegExp) =>
   list.length > 0 && 2 * list.filter(({ text }) => words.test(text)).length >= list.length
-  && !list.some(({ text }) => QUESTION.test(text)) && !['text', 'answer', 'answers'].includes(below?.kind ?? '')
+  && !list.some(({ text }) => QUESTION.test(text)) && !['text', 'answer', 'answers', 'questions'].includes(below?.kind ?? '')
 
 /** The instructions below "注意事项：". They have numbers, or each mentions the exam. */
 function instructionsBelow(lines: Line[], notes: number): Line[] {
@@ -38,10 +38,11 @@ function instructionsBelow(lines: Line[], notes: number): Line[] {
   return lines.slice(notes + 1, end)
 }
 
-/** Whether "注意事项：" stands at the top of a paper, and is no part of an answer. */
+/** Whether "注意事项：" stands at the top of a paper, and is no part of an answer or of a text such as "阅读通知，回答问题。" */
 function beginsPaper(lines: Line[], notes: number, firstNumber: number): boolean {
   const above: Line | undefined = lines[notes - 1]
-  return notes < firstNumber || !above || isHeadingLine(above) || (mayBeTitle(above) && PAPER.test(above.written))
+  const isInText = lines.slice(0, notes).some(({ kind }) => kind === 'shared')
+  return (notes < firstNumber && !isInText) || !above || isHeadingLine(above) || (mayBeTitle(above) && PAPER.test(above.written))
 }
 
 /** Leaves out "注意事项：" with its instructions, at the top of a paper or below a heading. */

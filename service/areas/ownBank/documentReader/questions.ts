@@ -25,7 +25,7 @@ export const isInstruction = (line: string) => INSTRUCTION_BEGINNING.test(line) 
 
 /** Words about all questions of a section, but not a question itself: "每题有五个备选答案。" A case can also mention "每道题". */
 export const ABOUT_QUESTIONS = pattern`
-  ^(?!.*(？|__|（\s*）))（?
+  ^(?!.*(？|概率|__|（\s*）))（?
   ((Directions：(?!.*\bwrite an?\b)|答题说明：|[对正]确?的打)|(?=.*(请|你|选[出择]|得分|分。|正确答案))
   ((请按|在这部分试题中，)?每(一?[道小组个])?(考试?|试)?题|.*(备选(答案|项)|选项中|[错少]选，|开始答题|若干个问题)))`
 

@@ -130,7 +130,9 @@ function takeAnswersHeading(outline: Outline, line: Line, next?: Line) {
   const isSame = !!item && next?.number?.value === item.number
   const isFollowed = isSame && next.number!.next === item.number + 1
   const repeatsNumber = isSame && !isFollowed // "2.甲", "答案", "2.乙", but if "3.丙" follows, it is a list in the answer
-  if (!isInEntry && (isList || mayAnswerSeveral || repeatsNumber || next?.kind === 'section')) outline.openList()
+  const part = next?.written.match(/^（\d+）/)?.[0]
+  const answersParts = !isList && !!part && target.some(text => text.startsWith(part)) // "（1）" below a question with a part "（1）"
+  if (!isInEntry && !answersParts && (isList || mayAnswerSeveral || repeatsNumber || next?.kind === 'section')) outline.openList()
   else takeAnswer(outline, line, next)
 }
 
