@@ -117,7 +117,7 @@ it('finds nothing in a text that only contains instructions', () => {
 })
 
 it('needs no more than about eight times as long for a text that is eight times as long', () => {
-  const signs = [...'_ 1AaI一、.（）【】*#-○√？；：答年问\t', '答案：', '问题：\n', '1.\n', 'A.\n', '（1）', '__1__', '第1题', '单选题', '完成', ...'①☑—`=→', '谜：甲\n', '甲\n\n', '甲？\n乙\n\n', '\t甲', '  1', '答 ', '理由：\n', '[来源:', ' √A.']
+  const signs = [...'_ 1AaI一、.（）【】*#-○√？；：答年问\t', '答案：', '问题：\n', '1.\n', 'A.\n', '（1）', '__1__', '第1题', '单选题', '完成', ...'①☑—`=→', '谜：甲\n', '甲\n\n', '甲？\n乙\n\n', '\t甲', '  1', '答 ', '理由：\n', '[来源:', ' √A.', '整理了》']
   /** In seconds of processor time. */
   const timeFor = (sign: string, length: number) => {
     const [start, text] = [process.cpuUsage().user, sign.repeat(length / sign.length)]

@@ -39,15 +39,14 @@ function instructionsBelow(lines: Line[], notes: number): Line[] {
 }
 
 /** Whether "注意事项：" stands at the top of a paper, and is no part of an answer or of a text such as "阅读通知，回答问题。" */
-function beginsPaper(lines: Line[], notes: number, firstNumber: number): boolean {
+function beginsPaper(lines: Line[], notes: number, firstQuestion: number): boolean {
   const above: Line | undefined = lines[notes - 1]
-  const isInText = lines.slice(0, notes).some(({ kind }) => kind === 'shared')
-  return (notes < firstNumber && !isInText) || !above || isHeadingLine(above) || (mayBeTitle(above) && PAPER.test(above.written))
+  return notes < firstQuestion || !above || isHeadingLine(above) || (mayBeTitle(above) && PAPER.test(above.written))
 }
 
 /** Leaves out "注意事项：" with its instructions, at the top of a paper or below a heading. */
 export function withoutNotes(lines: Line[]): Line[] {
-  const first = lines.findIndex(({ number }) => number)
+  const first = lines.findIndex(({ kind, number }) => number || kind === 'shared')
   const left = new Set(lines.flatMap((line, at) => {
     const instructions = line.kind === 'notes' && beginsPaper(lines, at, first) ? instructionsBelow(lines, at) : []
     return instructions.length ? [line, ...instructions] : []
