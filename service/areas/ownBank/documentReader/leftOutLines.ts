@@ -58,7 +58,7 @@ export function withoutNotes(lines: Line[]): Line[] {
 export function withoutFirstList(lines: Line[]): Line[] {
   const first = lines.findIndex(({ number }) => number)
   const found = listAt(lines, first < 0 ? lines.length : first)
-  const areTitlesAbove = lines.slice(0, first).every(({ kind, written, numeral }, at) => kind === 'text' || (kind !== 'section' && ((!at && !numeral) || PAPER.test(written))))
+  const areTitlesAbove = lines.slice(0, first).every(({ kind, written }, at) => kind === 'text' || (kind !== 'section' && (!at || PAPER.test(written))))
   const areSentences = found.list.every(({ text }) => /[。；！]$/.test(text)) // a list of topics stays
   const isLeftOut = areTitlesAbove && areSentences && !!found.below && isHeadingLine(found.below) && areInstructions(found, ANSWER_SHEET)
   const left = new Set(isLeftOut ? found.list : [])
