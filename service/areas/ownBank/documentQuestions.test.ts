@@ -282,6 +282,8 @@ it.each([
   ['below a table in which no answers stand', '1.甲？\n2.乙？\n题号 1 2\n答案\n1.松，不是竹。\n2.竹，不是松。', ['甲？', '松，不是竹。', '乙？', '竹，不是松。']],
   ['to questions with a subtraction above the options', '1.选出得数。（ ）\n8-3\nA.5\nB.4\n答案：A', ['选出得数。（ ）8-3', 'A']],
   ['in a table with each cell on its own line', `${choices('甲', '乙', '丙', '丁')}题号\n1\n2\n3\n4\n答案\nB\nA\nB\nAB`, ['甲', 'B', '乙', 'A', '丙', 'B', '丁', 'AB']],
+  ['below "答案：" and a blank line, behind options', '1.甲\nA.一\nB.二\n答案：\n\nB\n2.乙？\n答案：\n竹', ['甲', 'B', '乙？', '竹']],
+  ['in the hidden texts of a web page', '1.甲\nA.一\nB.二\n<details>\n<summary>解：</summary>\n\nB\n\n二更大。\n\n</details>\n    ***\n2.乙？\n<details><summary>点击查看答案</summary>\n\n松树\n\n竹子\n</details>', ['甲', 'B', '乙？', '松树\n竹子']],
   ['below "Correct Answer:", above a long English explanation', `1. Who?\nA. Tom\nB. Ann\nCorrect Answer:\nA\nExplanation\n${'Tom is a boy. '.repeat(5)}\n2. What?\nA. tea\nB. milk\nCorrect Answer:\nB`, ['Who?', 'A', 'What?', 'B']],
 ])('finds answers that are given %s', async (_, text, read) => {
   const questions = questionsIn({ text })

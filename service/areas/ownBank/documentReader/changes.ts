@@ -46,6 +46,14 @@ export const CHANGES = inOrder({
       [UNDERLINED_ANSWER, '__$<answer>__'],
   },
 
+  /** Answers that a web page shows after a click. */
+  webPages: {
+    '<summary>参考答案</summary>\nB → 答案：B':
+      [inAnyCase(pattern`^(<details[^>\n]*>\s*)?<summary>[^\n]{0,20}?(答案?|解答?|查看|展开|answers?|solutions?)[：\s]*</summary>\s*`), '答案：'],
+    '</details> → ':
+      [/<\/?(details|summary)>/, ''],
+  },
+
   /** Ticks and boxes in front of options and questions. They come before `markdown`, which removes "☑" at the beginning of a line. */
   ticks: {
     '□甲 ☑乙 → □甲 □乙 √':

@@ -106,6 +106,9 @@ function withChanges(lines: string[]): string[] {
   return trimmedLines(CHANGES.reduce((changed, { found, replacement }) => changed.replace(found, replacement), text))
 }
 
+/** Text that a web page shows after a click. It is one answer, also if it has blank lines. */
+const HIDDEN_TEXT = /<details[^]*?<\/details>/g
+
 /** Writes the ends of lines, the blanks of web pages and wide letters in the usual way. */
 const withPlainSigns = (text: string) => text
   .replace(/\r\n?|[\f\v\u2028\u2029]/g, '\n')
@@ -115,7 +118,7 @@ const withPlainSigns = (text: string) => text
 
 /** The lines of the document without blank lines, and the first line of each paragraph below a blank line. */
 export function plainLines(text: string): { lines: string[], paragraphs: Set<string> } {
-  const plain = withPlainSigns(text).replace(/^[-*=]{3,}$/gm, '')
+  const plain = withPlainSigns(text).replace(/^ *[-*=]{3,}$/gm, '').replace(HIDDEN_TEXT, hidden => hidden.replace(/\n\s*\n/g, '\n'))
   const written = withLetters(trimmedLines(plain).join('\n')).split('\n')
   const beginnings = plain.split('\n').map(line => line.trim()).filter((line, at, all) => line && !all[at - 1])
   const areApart = beginnings.length < 0.8 * written.length // otherwise, blank lines separate all lines
