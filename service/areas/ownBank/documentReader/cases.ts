@@ -73,7 +73,7 @@ function caseIn(above: Line[], below: Line[]): Line[] {
   const hasEvents = above.slice(at).some(({ number }) => number && number.way !== way)
   const isCase = below[0].kind === 'questions'
     ? mark !== 'number' || !!value // "2.材料", "问题：" and a text without a number are a single question
-    : mark === 'number' ? value === 1 : mark === 'name' && hasEvents
+    : mark === 'number' ? value === 1 : mark === 'name' && (hasEvents || way === '问题1：甲')
   return isCase ? above.slice(at) : []
 }
 

@@ -29,9 +29,10 @@ const areInstructions = ({ list, below }: ReturnType<typeof listAt>, words: RegE
   && !list.some(({ text }) => QUESTION.test(text)) && !['text', 'answer', 'answers', 'questions'].includes(below?.kind ?? '')
 
 /** The instructions below "注意事项：". They have numbers, or each mentions the exam. */
-function instructionsBelow(lines: Line[], notes: number): Line[] {
+function instructionsBelow(lines: Line[], notes: number, first: number): Line[] {
   const found = listAt(lines, notes + 1)
-  if (lines[notes + 1]?.number) return areInstructions(found, ABOUT_EXAM) ? found.list : []
+  const words = notes < first && found.below?.kind === 'section' ? /./ : ABOUT_EXAM // above the first section, "1.保持安静。" is one too
+  if (lines[notes + 1]?.number) return areInstructions(found, words) ? found.list : []
 
   let end = notes + 1
   while (lines[end]?.kind === 'text' && ABOUT_EXAM.test(lines[end].written) && !QUESTION.test(lines[end].written)) end += 1
@@ -48,7 +49,7 @@ function beginsPaper(lines: Line[], notes: number, firstQuestion: number): boole
 export function withoutNotes(lines: Line[]): Line[] {
   const first = lines.findIndex(({ kind, number }) => number || kind === 'shared')
   const left = new Set(lines.flatMap((line, at) => {
-    const instructions = line.kind === 'notes' && beginsPaper(lines, at, first) ? instructionsBelow(lines, at) : []
+    const instructions = line.kind === 'notes' && beginsPaper(lines, at, first) ? instructionsBelow(lines, at, first) : []
     return instructions.length ? [line, ...instructions] : []
   }))
   return lines.filter(line => !left.has(line))
@@ -89,14 +90,17 @@ export const withoutNotesAndPageHeads = (lines: Line[]) => withoutInstructions(w
 
 const isAside = (line?: Line) => line?.kind === 'text' && !line.text
 
-/** Whether the line is the whole answer, whatever it looks like: it stands between "答案：" and the next question. */
-function isWholeAnswer(above?: Line, below?: Line): boolean {
+/** Page numbers and links, which are never an answer. */
+const NO_ANSWER = pattern`第 \d+ 页|^[-—–·] \d|^查看`
+
+/** Whether the line is the whole answer, although it looks like an aside: it stands between "答案：" and the next question. */
+function isWholeAnswer({ written }: Line, above?: Line, below?: Line): boolean {
   const isBelowMark = !!above && !above.text && (above.kind === 'answer' || (above.kind === 'answers' && /[:：]$/.test(above.written)))
-  return isBelowMark && (!below || (below.kind === 'numbered' && below.number!.value > 1))
+  return isBelowMark && !NO_ANSWER.test(written) && (!below || (below.kind === 'numbered' && below.number!.value > 1))
 }
 
 /** Removes page numbers and the like, and marks the lines below them and below blank lines. */
 export const withoutAsides = (lines: Line[], paragraphs: Set<string>): Line[] => lines.flatMap((line, at) => {
-  const isLeftOut = isAside(line) && !isWholeAnswer(lines[at - 1], lines[at + 1])
+  const isLeftOut = isAside(line) && !isWholeAnswer(line, lines[at - 1], lines[at + 1])
   return isLeftOut ? [] : { ...line, isApart: paragraphs.has(line.written) || isAside(lines[at - 1]) }
 })

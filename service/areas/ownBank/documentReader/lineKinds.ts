@@ -18,7 +18,7 @@ const TYPE = pattern`
   |阅读理解|完[形型]填空|七选五|翻译|作文|写作|资料分析|类比推理|补全对话|[A-Z]\d 题型|Reading Comprehension|Cloze`
 
 /** The remark behind a heading, such as "（每题2分，共10分）", but not the number in "判断题：（1）甲". */
-const REMARK = pattern`（(?!\d{1,3}）)[^（）]*）`
+const REMARK = pattern`（(?!\d{1,3}） [^\s：])[^（）]*）`
 const TYPE_HEADING = pattern`${TYPE}】?(?=$|[\s（：。，．])( ${REMARK}|[：。．]\s?${REMARK}$)?：?`
 
 /** Short answers, such as "1.A" and "ABBA". */

@@ -9,7 +9,8 @@ export const WAYS: Record<string, RegExp> = {
   '01.甲': pattern`^(?!20\d\d．\d{1,2}．)0*${VALUE} ([．、|。]|[，：](?!\d))`,
   '第1题：甲': pattern`^【?(第|(?=\d+号)) 0?${VALUE} 号?[题问]】?[．、：]?`,
   '第一题：甲': pattern`^【?(第${CHINESE_NUMBER}题|(问题|情景|场景)${CHINESE_NUMBER}(?=[】：、\s]))】?[．、：]?`,
-  '题目1：甲': pattern`^【?([例错试习考]?题目?|问题|例|练习) (\d{1,2}[-—])?${VALUE}([】．、：\s]|$)`,
+  '题目1：甲': pattern`^【?([例错试习考]?题目?|例|练习) (\d{1,2}[-—])?${VALUE}([】．、：\s]|$)`,
+  '问题1：甲': pattern`^【?([提问]问|问题) ${VALUE}([】．、：\s]|$)`,
   'Question 1: 甲': inAnyCase(pattern`^(Question|No．?|Q．?(?= \d{1,3}[．：、\s])) ${VALUE}(\ of\ \d+)? [．：、]?`),
   '（1）甲': pattern`^（${VALUE}）[．、]?`,
   '1）甲': pattern`^${VALUE} ）`,
@@ -23,7 +24,7 @@ export const WAYS: Record<string, RegExp> = {
 const MARKERS = Object.entries(WAYS)
 
 /** The ways that often number the questions of a case: "（1）诊断" below "2.某患者". */
-export const INNER_WAYS = new Set(['（1）甲', '1）甲', '【1】甲', '<1>甲'])
+export const INNER_WAYS = new Set(['（1）甲', '1）甲', '【1】甲', '<1>甲', '问题1：甲'])
 
 /** The beginning of a possible decimal, such as "37.5度", but not of "1.2024年" or "1.1.甲". */
 const DECIMAL = pattern`^\d+．\d(?!\d{3}年|[．、]\D)`
