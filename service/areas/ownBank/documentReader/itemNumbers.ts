@@ -58,8 +58,9 @@ const namesQuestion = ({ number, text }: Line, { item, unanswered }: Outline, ne
   unanswered > 1 && !text && next?.kind === 'answer' && !!item && number!.value <= item.number
 
 /** Whether the line answers a question that is missing in the document, and doesn't begin new questions: "3.【答案】B". */
-const answersMissingQuestion = ({ number, text }: Line, { part }: Outline, next?: Line) => (!text && next?.kind === 'answer')
-  || (!number!.followedBy && number!.next === number!.value + 1 && part.asked.some(({ items }) => items.some(item => item.number > number!.value)))
+const answersMissingQuestion = ({ number, text }: Line, { part, section }: Outline, next?: Line) => (!text && next?.kind === 'answer')
+  || (!number!.followedBy && number!.next! > number!.value
+    && part.asked.some(asked => isBelow(asked, section.headings) && asked.items.some(item => item.number > number!.value)))
 
 /** More lists without names would take too much time. */
 const MOST_LISTS = 50
