@@ -267,6 +267,7 @@ it.each([
   ['behind terms, below a title with the word "理论"', '中医理论 名词解释\n1、阴阳：是一。\n2、五行：是二。', ['阴阳', '是一。', '五行', '是二。']],
   ['in two lists, to questions whose numbers begin again without a heading', '1.甲\n2.乙\n答案\n1.一\n2.二\n1.丙\n2.丁\n答案\n1.三\n2.四', ['甲', '一', '乙', '二', '丙', '三', '丁', '四']],
   ['in words that web sites and forms use too', '1.甲\n答案：\n到网上下载历年真题\n2.乙\n答案：\n得分\n3.丙\n答：松\n更多地关注学生\n4.丁\n答：分工如下：\n责任编辑：校对', ['甲', '到网上下载历年真题', '乙', '得分', '丙', '松\n更多地关注学生', '丁', '分工如下：\n责任编辑：校对']],
+  ['below their calculation, but not below the numbers of the question', '1.一共多少页？\n3×5=15（页）\n答：15页。\n2.解方程。\nx+3=8\n答：x=5', ['一共多少页？', '3×5=15（页）\n答：15页。', '解方程。x+3=8', 'x=5']],
   ['below instructions that do not mention the exam', `期末考试\n注意事项：\n1.保持安静。\n2.独立完成。\n一、单选题（20）\n${choices('甲')}答案：B`, ['甲', 'B']],
   ['nowhere, but a page number or a link follows their mark', '1.甲？\n答：\n第1页 共2页\n2.乙？\n正确答案：\n查看答案解析\n3.丙？\n答：\n3月12日', ['甲？', '', '乙？', '', '丙？', '3月12日']],
   ['below instructions with numbers', `期末试卷\n1.答卷前写清姓名。\n2.考试时间60分钟。\n第Ⅰ卷\n注意事项：\n1.答案写在答题卡上。\n一、单选题\n${choices('甲')}答案\n一、1.A`, ['甲', 'A']],

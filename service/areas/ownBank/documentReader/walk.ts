@@ -144,6 +144,15 @@ const unansweredGroup = ({ section, item }: Outline) =>
 const answersForGroup = (group: Item[], text: string) =>
   group.length > 1 && group[0].shared!.isSure && /[、,，\s]/.test(text) ? answersFor(group.length, text) : undefined
 
+/** A step of a calculation: "3×5=15（元）". */
+const STEP = /^[\d(（][^A-Za-z？?_]*[=＝≈]\s*\d[^？?_]*$/
+
+/** Moves the calculation from the end of a question into its answer. */
+function takeSteps({ stem, answer }: Item) {
+  const last = stem.findLastIndex((text, at) => at === 0 || !STEP.test(text))
+  answer.push(...stem.splice(last + 1))
+}
+
 function takeAnswer(outline: Outline, { text, written }: Line, next?: Line) {
   const { item, isList, unanswered, mayAnswerSeveral } = outline
   const isConclusion = isList && /^(?:答：|故|因此|所以)/.test(written)
@@ -165,7 +174,8 @@ function takeAnswer(outline: Outline, { text, written }: Line, next?: Line) {
   if (fitsSeveral && !mayBeOne(text)) outline.openList()
   else if (item?.answer.length) return outline.put(text && written)
   else if (item) [outline.target, outline.unanswered] = [fitsSeveral ? item.explanation : item.answer, 0] // "AB" may answer two questions or one
-  outline.put(text)
+  if (!isList && item && /^答[:：]/.test(written)) takeSteps(item)
+  outline.put(item?.answer.length ? written : text)
 }
 
 /** "解析" above a number begins a list of explanations if the answers are in a list too. */
