@@ -4,19 +4,29 @@ import { QuestionType } from '@/api/question'
 import type { Choice } from './optionLooks'
 import { choicesIn } from './optionLooks'
 
+const isMultiple = ({ questionType }: DraftQuestion) => questionType === QuestionType.multiple
+
 /** The look of at least half of the options, or the plainest one. A "多选题" doesn't count, because most of its options can be right. */
 function usualLook(choices: Choice[]): string {
-  const looks = choices.filter(({ question }) => question.questionType !== QuestionType.multiple).flatMap(({ looks }) => looks)
+  const looks = choices.filter(({ question }) => !isMultiple(question)).flatMap(({ looks }) => looks)
   const plainestFirst = [...new Set(looks)].filter(look => look !== undefined).sort((one, other) => one.length - other.length)
   return plainestFirst.find(look => 2 * looks.filter(other => other === look).length >= looks.length) ?? ''
 }
 
-/** The letters of the options that stand out, unless all of them do, or some in another way. */
+/** The letters of the options that stand out, unless some do in another way. */
 function lettersIn({ question, looks }: Choice, usual: string): string[] {
   const special = looks.map(look => look && [...look].filter(sign => !usual.includes(sign)).join(''))
-  const letters = Object.keys(question.option!).filter((_, at) => special[at])
   const areAlike = new Set(special.filter(look => look !== '')).size === 1
-  return areAlike && letters.length < looks.length ? letters : []
+  return areAlike ? Object.keys(question.option!).filter((_, at) => special[at]) : []
+}
+
+/** The letters for each question. All options can be right only in a "多选题", and in fewer than half of these. */
+function answersIn(choices: Choice[]): Map<DraftQuestion, string[]> {
+  const usual = usualLook(choices)
+  const found = choices.map(choice => ({ ...choice, letters: lettersIn(choice, usual) })).filter(({ letters }) => letters.length)
+  const [whole, others] = [true, false].map(isWhole => found.filter(({ looks, letters }) => (letters.length === looks.length) === isWhole))
+  const mayBeWhole = whole.every(({ question }) => isMultiple(question)) && whole.length < others.filter(({ question }) => isMultiple(question)).length
+  return new Map((mayBeWhole ? found : others).map(({ question, letters }) => [question, letters]))
 }
 
 /** "标红的是易错选项" */
@@ -30,9 +40,7 @@ const isOtherAnswer = ({ strAnswerList }: DraftQuestion, letters: string[]) => !
 
 /** Adds the answers to the choice questions without one, if at least half of these have options that stand out. */
 export function withAnswersByLook(questions: DraftQuestion[], marked: string): DraftQuestion[] {
-  const choices = choicesIn(questions, marked)
-  const usual = usualLook(choices)
-  const answers = new Map(choices.map(choice => [choice.question, lettersIn(choice, usual)] as const).filter(([, letters]) => letters.length))
+  const answers = answersIn(choicesIn(questions, marked))
   const areMistakes = MARKS_MISTAKES.test(marked)
     || [...answers].some(([question, letters]) => isOtherAnswer(question, letters) || areCalledWrong(question, letters))
 

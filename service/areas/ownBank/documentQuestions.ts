@@ -3,9 +3,11 @@ import { MOST_QUESTIONS } from '@/api/ownBank'
 import type { DraftQuestion } from '@/api/question'
 import type { DocumentContent, TextTable } from '../../documents/contentOf'
 import { readApart } from '../../documents/readApart'
+import { withAnswersByLook } from './answersByLook'
 import { textQuestions } from './documentReader'
 import { numberOf } from './documentReader/numbers'
 import { ASKS } from './documentReader/words'
+import { withMarkup, withoutLooks } from './optionLooks'
 import { namedColumns } from './tableColumns'
 import { tableQuestions } from './tableQuestions'
 import { tablesIn, textsAround, withAnswerLists } from './textTables'
@@ -74,7 +76,7 @@ function questionsBesideTables(text: string, tables: TextTable[]): DraftQuestion
  * Returns the questions in the tables of the document and beside them, or those in its whole text if more of these have an answer.
  * Without an answer, the last option of a row looks like its answer in the text. So the table needs only half as many answers, or more questions with options.
  */
-export function questionsIn({ text: written, sheets, tables = sheets ? [] : tablesIn(written) }: DocumentContent): DraftQuestion[] {
+function plainQuestionsIn({ text: written, sheets, tables = sheets ? [] : tablesIn(written) }: DocumentContent): DraftQuestion[] {
   if (!sheets && !tables.length) return questionsInPlainText(written)
 
   const text = tables.reduce((text, table) => {
@@ -86,6 +88,14 @@ export function questionsIn({ text: written, sheets, tables = sheets ? [] : tabl
   const answered = whole.filter(isAnswered).length
   const areBetter = 2 * apart.filter(isAnswered).length >= answered || apart.filter(hasOptions).length > whole.filter(hasOptions).length
   return withoutRepeats(apart.length > 0 && apart.length >= answered && areBetter ? apart : whole)
+}
+
+/** Reads the questions of a document. In Markdown and HTML, options that stand out can be the answers. */
+export function questionsIn(content: DocumentContent): DraftQuestion[] {
+  const text = withMarkup(content.text)
+  const marked = text === content.text ? [] : plainQuestionsIn(withoutLooks({ ...content, text }))
+  const answered = withAnswersByLook(marked, text)
+  return answered === marked ? plainQuestionsIn(content) : answered
 }
 
 const READER = new URL('questionReader.ts', import.meta.url)

@@ -4,7 +4,9 @@ import type { DocumentContent, Mark } from '../../documents/contentOf'
 import type { Look } from '../../documents/wordLooks'
 import { holdsOptions, isOption, VERDICT_OPTIONS } from './documentReader/options'
 import { SOURCE } from './documentReader/changes'
+import { pattern } from './documentReader/pattern'
 import { underlined, withoutMarks } from './documentReader/underlines'
+import { OPTION } from './documentReader/words'
 
 /** The signs in front of a text that stands out, one for each of its looks. */
 const SIGNS: Record<Look, string> = {
@@ -17,6 +19,14 @@ const ANY_SIGN = /[\uE100-\uE107]/g
 const PIECE = /([\uE101-\uE107]*)([^\uE100-\uE107]+)/g
 
 export const mark: Mark = (text, looks) => looks.length ? `${looks.map(look => SIGNS[look]).join('')}${text}${END}` : text
+
+/** Bold or coloured text begins here. */
+const BEGINNING = pattern`\*\*|<(font|span)\ [^>\n]{0,99}color[^>\n]{1,99}>`
+/** An option that stands out in Markdown or HTML: "**B.甲**", "B.<font color='red'>甲</font>". */
+const MARKUP = new RegExp(pattern`((?<=${OPTION} )|(?=${BEGINNING}${OPTION} [^\s*]))${BEGINNING}(?<words>[^\s*<][^*<\n]*)(\*\*|</(font|span)>)`, 'g')
+
+/** Marks such options like the red ones of a Word document. */
+export const withMarkup = (text: string) => text.replace(MARKUP, (...found) => mark(found.at(-1).words, ['red']))
 
 const SOURCES = new RegExp(SOURCE, 'g')
 

@@ -1,7 +1,7 @@
 /** The remarks that are removed from the text of a document, and the signs that are written in the usual way. */
 import { inAnyCase, pattern } from './pattern'
 import { UNDERLINED } from './underlines'
-import { ANSWER, ANSWER_MARK, CHINESE_NUMBER, EXPLANATION_MARK, LABEL_TYPE, OPTION, SHORT_ANSWER } from './words'
+import { ANSWER, ANSWER_MARK, CHINESE_NUMBER, EXPLANATION, EXPLANATION_MARK, LABEL_TYPE, OPTION, SHORT_ANSWER } from './words'
 
 /** The remark that web sites put between the words of a document, often hidden. */
 export const SOURCE = pattern`\[来源：[^\]\n]{0,60}\]`
@@ -67,13 +67,15 @@ export const CHANGES = inOrder({
   },
 
   markdown: {
+    'A.甲\n> 乙 → A.甲\n解析：乙':
+      [pattern`(?<=^([-*]\ )?${OPTION}.*\n)>\ (?!>|.{0,9}(${ANSWER}|${EXPLANATION})|${OPTION})`, '解析：'],
     '**甲** → 甲':
       [pattern`(?<![\w*])\*\*(?!\s)(?<text>[^*\n]+)\*\*`, '$<text>'],
     '*甲* → 甲':
       [/^[*`](?<text>[^*`\n]+)[*`]$/, '$<text>'],
     // also the marks in front of "> 甲", "*1.甲", "- A.甲" and "💡甲"
     '### 一、单选题 → 一、单选题':
-      [pattern`^(#{1,6}\ |>\ |[*★] (?=\d)|[-*•]\ (?=${OPTION})|(?![✔✖])\p{Extended_Pictographic}\uFE0F? )`, ''],
+      [pattern`^(#{1,6}\ |(>(\ |$))+|[*★] (?=\d)|[-*•]\ (?=${OPTION})|(?![✔✖])\p{Extended_Pictographic}\uFE0F? )`, ''],
   },
 
   /** Messages of people, and texts of an AI. */
