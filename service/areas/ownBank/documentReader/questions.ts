@@ -121,12 +121,16 @@ const emptyBrackets = (question: WrittenQuestion) =>
 const TERM = pattern`^\s*(?<title>[^：\n]{1,30}?)(\s*[：\n]\s*|(?=是指))(?<answer>[^]+)$`
 /** A question with its answer on the same line: "谁？甲". */
 const ANSWERED_LINE = pattern`^\s*(?<title>[^？]+？)\s*(?<answer>[^？\s_（\【][^？]*)$`
+/** A question with its answer in quotation marks behind it: "甲是（ ）。“乙”，“丙”", but not "把句子改成转述句。“甲”". */
+const QUOTED_ANSWER = pattern`
+  ^(?=[^]*(？|（\s*）|__|["“]${ANY_VERDICT}["”]))
+  (?<title>[^]*?[。？）])\s*([A-I]+：，?)?["“](?<answer>[^"“”]+(["”][，、]["“][^"“”]+)*)["”]\s*$`
 
 /** Cuts a title into the question and its answer. */
 function cutTitle(question: WrittenQuestion, titleWithAnswer: RegExp): WrittenQuestion {
   const hasAnswer = question.answer || question.options.length
   const cut = hasAnswer ? undefined : question.title.match(titleWithAnswer)?.groups
-  return cut ? { ...question, title: cut.title, answer: cut.answer } : question
+  return cut ? { ...question, title: cut.title, answer: cut.answer.replace(/["”][,，、]["“]/g, '；') } : question
 }
 
 /** Whether the title contains a line that was filled in: underlined words between underlined spaces, next to other words. */
@@ -175,8 +179,9 @@ export function questionsFrom(given: WrittenQuestion[]): DraftQuestion[] {
   const open = own.filter(question => !question.answer && !cutAnswer(question))
   const inBrackets = new Set(open.map(question => emptyBrackets(question).answer)) // a text that several questions share can contain brackets too
   const areInBrackets = open.length > 2 && !inBrackets.has('') && inBrackets.size > 0.7 * open.length
-  const areInLines = open.length > 2 && open.every(question => cutTitle(question, ANSWERED_LINE) !== question)
-  const written = own.map(question => areInBrackets ? emptyBrackets(question) : areInLines ? cutTitle(question, ANSWERED_LINE) : question)
+  const answeredLine = [ANSWERED_LINE, QUOTED_ANSWER].find(line =>
+    open.length > 2 && open.filter(question => cutTitle(question, line) !== question).length > 0.9 * open.length)
+  const written = own.map(question => areInBrackets ? emptyBrackets(question) : answeredLine ? cutTitle(question, answeredLine) : question)
   const choices = written.filter(({ options }) => options.length)
   /** If fewer than half of the titles contain letters in brackets, as in "维生素（A）", the letters are not answers. */
   const haveAnswersInTitles = 2 * choices.filter(cutAnswer).length >= choices.length
