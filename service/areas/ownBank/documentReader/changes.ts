@@ -237,8 +237,6 @@ export const CHANGES = inOrder({
       [inAnyCase(pattern`
         (?<=^|[^故则的选])
         (?<mark>【${ANSWER}】|${ANSWER_MARK}(?= *\S)|${EXPLANATION_MARK}|(?<=[？。\s])答：|\b(correct\ )?ans(wer)?：)`), '\n$<mark>'],
-    '【1题详解】甲 → 1.甲':
-      [pattern`^【(?<number>\d{1,4})题详解】`, '$<number>.'],
     '题号 1\n答案 A → 1.A':
       [pattern`^[题序] 号\s+(?<number>\d{1,4})\n${ANSWER}：?\s*`, '$<number>.'],
     '题号 1 2 3\n答案 A B C → 1-3 A B C':

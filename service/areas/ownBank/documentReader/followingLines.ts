@@ -1,7 +1,6 @@
 /** Stores in the lines of a document what follows them, because `walk.ts` doesn't search the later lines. */
 import { HEADINGS } from './lineKinds'
 import type { Line, LineNumber } from './lineTypes'
-import { INNER_WAYS } from './numbers'
 import { beginsOptions, holdsOptions } from './options'
 
 /** Whether the line is a question with its options or answer below it: "一、什么是要约？". */
@@ -45,16 +44,16 @@ function tellNumbers(lines: Line[]) {
   }
 }
 
-function tellParts(lines: Line[]) {
-  let isPart = false
+function tellNextNumbers(lines: Line[]) {
+  let next: LineNumber | undefined
   for (const line of lines.toReversed()) {
-    if (line.number) isPart = INNER_WAYS.has(line.number.way)
-    else line.isAboveParts = isPart
+    line.nextNumber = next
+    next = line.number ?? next
   }
 }
 
 export function tellWhatFollows(lines: Line[]) {
-  tellParts(lines)
+  tellNextNumbers(lines)
   const headings = lines.flatMap((line, at) => beginsSection(line) ? at : [])
   const ends = [...headings, lines.length]
   tellNumbers(lines.slice(0, ends[0]))

@@ -11,14 +11,14 @@ export interface Line {
   text: string
   /** "二" in the heading "二、判断题", or a name such as "第二章". */
   numeral?: string
-  /** The numbers of the first and the last question that share the text below. */
+  /** The numbers of the first and the last question that share the text below, or the number of the question that it explains. */
   first?: number
   last?: number
   number?: LineNumber
   /** Whether this text stands below a blank line or a removed line, or at the top. */
   isApart?: boolean
-  /** Whether the next number is written like the part of a question: "（1）". */
-  isAboveParts?: boolean
+  /** The number of the next line that has one. */
+  nextNumber?: LineNumber
   /** Whether this section has only one question, without a number. */
   hasOneQuestion?: boolean
 }
