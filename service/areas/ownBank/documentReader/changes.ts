@@ -81,9 +81,9 @@ export const CHANGES = inOrder({
   /** Messages of people, and texts of an AI. */
   chats: {
     '甲（✅） → 甲（√）':
-      [pattern`✅`, '√'],
+      [inAnyCase(pattern`✅|(?<=（ )(∨|yes)(?= ）[。．]?$)`), '√'],
     '甲（❌） → 甲（×）':
-      [pattern`❌`, '×'],
+      [inAnyCase(pattern`[❌╳]|(?<=（ )no(?= ）[。．]?$)`), '×'],
     '1️⃣ 甲 → 1. 甲':
       [pattern`^(?<number>\d)\uFE0F?\u20E3\uFE0F?`, '$<number>.'],
     // "收到" is a message that `KINDS` leaves out. A timetable stays: its next line has a time too
