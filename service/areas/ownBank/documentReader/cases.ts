@@ -122,6 +122,9 @@ export function withRequests(lines: Line[]): Line[] {
   })
 }
 
+/** The end of an explanation: "故选C。" */
+const CONCLUSION = pattern`选：? [A-I]+项?[。．]?$`
+
 /** Makes a case of the text above each "问题：", and above the first question that is numbered in another way than the text. */
 export function withCases(lines: Line[]): Line[] {
   const found: Line[] = []
@@ -137,13 +140,14 @@ export function withCases(lines: Line[]): Line[] {
       for (const line of caseOf(above)) found.push(line) // `push(...lines)` fails with 120,000 lines
       begin = found.length
     }
-    const mayShare = kind === 'shared' && /题[。：:]?$/.test(written) && !!lines[at + 1]?.number // "请回答第7～9题。"
+    const mayShare = kind === 'shared' && /题[。：:]?$/.test(text) && !!lines[at + 1]?.number // "请回答第7～9题。"
     const place = mayShare ? found.slice(begin).findIndex(({ written }) => /[，。]/.test(written) && !isInstruction(written)) : -1
     if (place >= 0) found.splice(begin + place, 0, { ...line, text: '' })
     found.push(place >= 0 ? asText(text) : line)
 
     if (kind === 'numbered') sharesOptions = hasOnlyOptions(line, lines[at + 1])
-    if (ENDS.has(kind) || (isOption(written) && !sharesOptions)) begin = found.length
+    const isExplanation = CONCLUSION.test(written) || (lines[at - 1]?.kind === 'explanation' && !lines[at - 1].text)
+    if (ENDS.has(kind) || isExplanation || (isOption(written) && !sharesOptions)) begin = found.length
   }
   return found
 }

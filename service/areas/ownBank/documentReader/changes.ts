@@ -160,6 +160,8 @@ export const CHANGES = inOrder({
 
   /** Words of the web sites that publish exams. Directly below "答案：", they are an answer. */
   webSites: {
+    '1.【此处可播放相关音频】甲 → 1.甲':
+      [pattern`【此处可播放[^】\n]{1,30}】`, ''],
     '甲\n小编整理了2024年真题，供考生参考。 → 甲\n':
       [pattern`
         ^(?<!(${ANSWER}|答)[】』〗]? ：?\n)(?!${OPTION}|（?\d+[）．、]|.*(？|（\s*）))
@@ -172,6 +174,9 @@ export const CHANGES = inOrder({
   },
 
   headings: {
+    // the sample above the first question
+    '例：甲\nA.乙 B.丙\n答案是B。\n1.丁 → 1.丁':
+      [pattern`^例：.*\n(A [．、）].*\n([B-D] [．、）].*\n){0,3})答案[是为：] ?[A-D] ?[。．]?\n(?=${NUMBER})`, ''],
     '第一题、选择题 → 一、选择题':
       [pattern`^第(?<numeral>${CHINESE_NUMBER})题[、．：]? (?=.{0,6}题(（|$))`, '$<numeral>、'],
     '一、阅读下列材料，回答问题。 → 一、材料题\n阅读下列材料，回答问题。':
@@ -181,7 +186,7 @@ export const CHANGES = inOrder({
     '一、问：甲 → 一、甲':
       [pattern`(?<=^${CHINESE_NUMBER}、)问：`, ''],
     [`（A）\n${PASSAGE} → Passage A\n${PASSAGE}`]:
-      [pattern`^(?<!(${ANSWER}|[Aa]nswer)[】』〗]? ：?\n)（?(?<letter>[A-H])）?(?=(\n[A-Z].*){0,3}\n[A-Z].{50})`, 'Passage $<letter>'],
+      [pattern`^(?<!(${ANSWER}|[Aa]nswer)[】』〗]? ：?\n)（?(?<letter>[A-H])[）．]?(?=(\n[“"”]?[A-Z].*){0,3}\n[“"”]?[A-Z].{50})`, 'Passage $<letter>'],
     '问题：1.甲 → 问题：\n1.甲':
       [pattern`(?<=^【?问题】?：?) *(?=（?1[．、）])`, '\n'],
     '注意事项：1.请考生带笔 → 注意事项：\n1.请考生带笔':
