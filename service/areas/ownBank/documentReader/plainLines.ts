@@ -100,9 +100,24 @@ function withLetters(text: string): string {
 
 const trimmedLines = (text: string) => text.split('\n').map(line => line.trim()).filter(Boolean)
 
+/** The answer of the user, with its score: "我的答案：C 得分：10.0分". */
+const SCORED_ANSWER = new RegExp(pattern`
+  ^([您你我]|考生|学员|学生)的?答案：\s*(?<answer>\S.*?)\s*(实际)?得分：\s*(?<score>\d{1,3}(\.\d+)?)分?$(?!\n(正确|参考|标准)答案)`, 'gm')
+
+/** Takes the user's answer for the right one if it has a score. An incomplete choice has half of the usual score. */
+function withScoredAnswers(text: string): string {
+  const scores = new Set(Array.from(text.matchAll(SCORED_ANSWER), ({ groups }) => Number(groups!.score)))
+  return text.replace(SCORED_ANSWER, (line, answer: string, score: string, at: number) => {
+    const above = text.slice(Math.max(0, at - 1000), at)
+    const hasSeveral = /[A-I]{2}/.test(answer) || above.lastIndexOf('多选') > above.lastIndexOf('单选')
+    const isRight = Number(score) > 0 && !(hasSeveral && scores.has(2 * Number(score)))
+    return isRight ? `答案：${answer}` : line
+  })
+}
+
 /** Makes all changes of `changes.ts`. They remove the "#" of headings, so `withPlainHeadings` comes first. */
 function withChanges(lines: string[]): string[] {
-  const text = withPlainHeadings(lines.join('\n'))
+  const text = withScoredAnswers(withPlainHeadings(lines.join('\n')))
   return trimmedLines(CHANGES.reduce((changed, { found, replacement }) => changed.replace(found, replacement), text))
 }
 

@@ -155,7 +155,7 @@ function takeSteps({ stem, answer }: Item) {
 }
 
 function takeAnswer(outline: Outline, { text, written }: Line, next?: Line) {
-  const { item, isList, unanswered, mayAnswerSeveral } = outline
+  const { item, section, isList, unanswered, mayAnswerSeveral } = outline
   const isConclusion = isList && /^(?:答：|故|因此|所以)/.test(written)
   if (isConclusion) return outline.put(written)
 
@@ -171,7 +171,8 @@ function takeAnswer(outline: Outline, { text, written }: Line, next?: Line) {
     return
   }
 
-  const fitsSeveral = mayAnswerSeveral && !!answersFor(unanswered, text)
+  const haveOwnAnswers = section.items.some(({ answer }) => answer.length)
+  const fitsSeveral = mayAnswerSeveral && !haveOwnAnswers && !!answersFor(unanswered, text)
   if (fitsSeveral && !mayBeOne(text)) outline.openList()
   else if (item?.answer.length) return outline.put(text && written)
   else if (item) [outline.target, outline.unanswered] = [fitsSeveral ? item.explanation : item.answer, 0] // "AB" may answer two questions or one
