@@ -75,7 +75,7 @@ export const CHANGES = inOrder({
       [/^[*`](?<text>[^*`\n]+)[*`]$/, '$<text>'],
     // also the marks in front of "> 甲", "*1.甲", "- A.甲" and "💡甲"
     '### 一、单选题 → 一、单选题':
-      [pattern`^(#{1,6}\ |(>(\ |$))+|[*★] (?=\d)|[-*•]\ (?=${OPTION})|(?![✔✖])\p{Extended_Pictographic}\uFE0F? )`, ''],
+      [pattern`^(#{1,6}\ |(>(\ |$))+|[*★] (?=\d)|([-*]\ |• )(?=${OPTION})|(?![✔✖])\p{Extended_Pictographic}\uFE0F? )`, ''],
   },
 
   /** Messages of people, and texts of an AI. */
@@ -121,6 +121,8 @@ export const CHANGES = inOrder({
       [pattern`^(?<number>[1-9]\d{0,3})\s*(?=${LABEL})`, '$<number>.'],
     '1.(单选题, 10分)甲 → 1. 甲':
       [pattern`^(?<number>${NUMBER})\s*${LABEL}：?\s*`, '$<number> '],
+    '单选(2分)甲 → 单选(2分)\n甲':
+      [pattern`(?<=^${LABEL_TYPE}题?（[\d.]+分）) *(?=[^\s（])`, '\n'],
     '1.（本题12分）甲 → 1. 甲':
       [pattern`^(?<number>${NUMBER}) （(本[小大]?题)?(满分)? \d+ 分）`, '$<number> '],
     '1.AA001 甲 → 1.甲':

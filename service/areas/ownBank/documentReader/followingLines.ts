@@ -17,14 +17,14 @@ const hasOptions = ({ kind, text }: Line) => kind === 'numbered' ? holdsOptions(
 
 /** Whether a section is a single question without a number. A heading such as "一、抄写课文。" needs no text below it. */
 function isOneQuestion(heading: Line, lines: Line[], nextHeading?: Line): boolean {
-  const hasText = lines.length ? lines[0].kind === 'text' : heading.kind === 'maybeHeading'
+  const hasText = lines.length ? lines[0].kind === 'text' && !hasOptions(lines[0]) : heading.kind === 'maybeHeading'
   const answerCount = lines.filter(isAnswer).length
   const question = answerCount ? lines.slice(0, lines.findIndex(isAnswer)) : lines // the answer can have numbered points
   const hasNumbers = question.some(({ number, text }) => number || /__\s?\d/.test(text)) // blanks such as "__56__" are questions too
   const isLarger = heading.kind === 'chapter' || /^[(（]/.test(nextHeading?.written ?? '') // "四、判断推理" above "（一）定义判断"
   const mayIntroduce = heading.kind !== 'case' || /材料|资料/.test(heading.written) // but not "情景一" above "情景二"
   const isIntroduction = (nextHeading?.kind === 'case' && mayIntroduce) || (isLarger && nextHeading?.kind === 'section')
-  return hasText && !hasNumbers && !lines.some(hasOptions) && (answerCount === 1 || (answerCount === 0 && !isIntroduction))
+  return hasText && !hasNumbers && lines.filter(hasOptions).length < 2 && (answerCount === 1 || (answerCount === 0 && !isIntroduction))
 }
 
 function tellNumbers(lines: Line[]) {
