@@ -179,6 +179,12 @@ export const CHANGES = inOrder({
     // the sample above the first question
     '例：甲\nA.乙 B.丙\n答案是B。\n1.丁 → 1.丁':
       [pattern`^例：.*\n(A [．、）].*\n([B-D] [．、）].*\n){0,3})答案[是为：] ?[A-D] ?[。．]?\n(?=${NUMBER})`, ''],
+    '得分 评卷人 一、选择题 → 一、选择题':
+      [pattern`^得 分\s{1,9}[评阅] [卷分] 人\s{1,9}(?=${CHINESE_NUMBER}、)`, ''],
+    '一、选择题（共10分）\n得分\n甲 → 一、选择题（共10分）\n甲':
+      [pattern`(?<=\d分）\n)得 *分\n|^得 *分\n(?=.*\d分）)`, ''],
+    '试题一\n一、选择题 → 试卷一\n一、选择题':
+      [pattern`^试题(?=${CHINESE_NUMBER}\n一、)`, '试卷'],
     '第一题、选择题 → 一、选择题':
       [pattern`^第(?<numeral>${CHINESE_NUMBER})题[、．：]? (?=.{0,6}题(（|$))`, '$<numeral>、'],
     '一、阅读下列材料，回答问题。 → 一、材料题\n阅读下列材料，回答问题。':

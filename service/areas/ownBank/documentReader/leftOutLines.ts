@@ -66,6 +66,45 @@ export function withoutFirstList(lines: Line[]): Line[] {
   return lines.filter(line => !left.has(line))
 }
 
+/** What a school or a student fills in at the top of a paper. */
+const FIELD = pattern`姓 名|得 分|分数|成 绩|[学工考] 号|座位号|班 级|年 级|专 业|学 院|院[系/]|部 门|教 师|课 程`
+/** Fields that are filled in by hand: "姓名____", "课程号 001  教师", "题号  一  二  三". Other rows with an empty cell can be data. */
+export const FIELDS = pattern`^(?=.*(\t\t|__|：\s\s))(?=.*${FIELD})([一-龥\s：_]+$|(?!.*[。？！]).*${FIELD}.*${FIELD})|^题 *号\s+一|^得 分$`
+
+/** The title of an empty sheet for the answers. */
+const SHEET = pattern`答[题案] ?[卷纸卡栏]：?$`
+/** The places for the answers: "1.____ 2.____", "（1）（2）", "1（5分）. 2（10分）.". */
+const PLACES = pattern`^(（?\d{1,3}(（\d{1,3}分?）)?[．、）][\s_；]*)+$`
+
+/** Whether the line only has places for answers, also "1 2 3". */
+function isForAnswers({ written }: Line): boolean {
+  const words = written.split(/\s+/).map(Number)
+  return PLACES.test(written) || (words.length > 2 && words.every((number, at) => !at || number === words[at - 1] + 1))
+}
+
+/** Whether an answer sheet can contain the line below its title. */
+const isOfSheet = (line: Line) => !SHEET.test(line.written)
+  && (isForAnswers(line) || isHeadingLine(line) || FIELDS.test(line.written) || ANSWER_SHEET.test(line.written))
+
+/** Leaves out empty sheets for the answers, with the headings that come again above the questions. */
+export function withoutAnswerSheets(lines: Line[]): Line[] {
+  const left = new Set<Line>()
+  for (const [at, line] of lines.entries()) {
+    if (!SHEET.test(line.written) || !mayBeTitle(line)) continue
+
+    let end = at + 1
+    while (end < lines.length && isOfSheet(lines[end])) end += 1
+    const sheet = lines.slice(at, end)
+    const { number, text } = sheet.at(-1)!
+    if (number && !text && end < lines.length) sheet.pop() // "1." above the text of a question
+    const last = sheet.findLastIndex(isForAnswers)
+    const next = sheet.findIndex(({ numeral }, place) => place > last && numeral === '一')
+    const length = end === lines.length ? sheet.length : next < 0 ? last + 1 : next
+    if (last > 0) sheet.slice(0, length).forEach(line => left.add(line))
+  }
+  return lines.filter(line => !left.has(line))
+}
+
 /** Leaves out the title of the document where it comes again, at the top of each page. A chapter can come again above its answers and explanations. */
 function withoutPageHeads(lines: Line[]): Line[] {
   const isTitle = ({ written }: Line) => written === lines[0].written

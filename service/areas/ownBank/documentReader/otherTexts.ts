@@ -1,4 +1,5 @@
 /** Finds a place for the texts outside of the questions. */
+import { FIELDS } from './leftOutLines'
 import type { Outline } from './outline'
 import { pattern } from './pattern'
 import { isMaterial, sharedWords } from './questions'
@@ -24,21 +25,19 @@ function isAskedAbout(text: string, questions: Item[]): boolean {
   return 2 * questions.filter(isAbout).length >= questions.length
 }
 
-/** Fields that are filled in by hand: "姓名____", "题号  一  二  三". Other rows with an empty cell can be data. */
-const FIELDS = /^(?=.*(?:姓\s?名|得\s?分|分数|部门|班级|[学工考]号))(?=.*(?:\t\t|__))[\u4E00-\u9FFF\s_]+$|^题\s?号\s+一|^得分$/
 /** A line that only tells the time, the points and the parts of a test: "（考试时间：120分钟 满分：100分）". */
 const TIME_AND_POINTS = pattern`
   ^(?=.*(时[间限长]|用时|[满总共]分|及格分|[闭开]卷))
   (考试|答题|参考|时[间限长]|用时|[满总]分|及格|[闭开]卷|共|\d|分钟?|小时|[页大小]|题|[本全试]|卷|[ⅠⅡ第和]|非?选择|[两三]部|[\s：，、；～。（）])+$`
 /** A line above the first question that tells who made the paper, where it was published, or how to write on it. A request stays. */
-const ABOUT_PAPER = pattern`^(?!.*请)(命题([人教学单].{0,3}：|：.*审)|(考试|考查)范围：|(考试)?科目：\D{1,20}$|(?=.*(19|20)\d\d)(.{0,40}[^一-龥])?(来源|阅读)：|.*(本试卷|卡面清洁|(务必|必须|严禁).*答题卡))`
+const ABOUT_PAPER = pattern`^(?!.*请)(命题([人教学单].{0,3}：|：.*审)|(考试|考查)范围：|(考试)?科目：\D{1,20}$|(?=.*(19|20)\d\d)(.{0,40}[^一-龥])?(来源|阅读)：|.*(本试卷|卡面清洁|诚信|(务必|必须|严禁).*答题卡|(所有|一律|[均都]).{0,9}(答题[卡纸]|[试答]卷)上))`
 /** The subject of an exam, below a title such as "2024年期末考试": "语  文". */
 const SUBJECT = /^[\u4E00-\u9FFF\s]{1,6}$/
 const EXAM_TITLE = /\d{4}|考试|试[卷题]/
 
 /** A title or an empty field above the first question: "期末试卷", "姓名：____". */
-const isTitle = (line: string, isFirst: boolean) => !/[，。；？！]|[a-z][.,?!]|[:：]\s?[^\s_]/.test(line)
-  && (isFirst || /[:：]|\d[年月]/.test(line) || PAPER.test(line) || FIELDS.test(line))
+const isTitle = (line: string, isFirst: boolean) => FIELDS.test(line)
+  || (!/[，。；？！]|[a-z][.,?!]|[:：]\s?[^\s_]/.test(line) && (isFirst || /[:：]|\d[年月]/.test(line) || PAPER.test(line)))
 
 /**
  * A longer text above the first question belongs to all questions that share no other text, unless it has a chapter of its own.
