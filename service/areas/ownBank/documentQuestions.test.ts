@@ -597,6 +597,8 @@ it.each([
   ['look like times', 'A 1:4   B 1:5   C 1:10', { A: '1:4', B: '1:5', C: '1:10' }],
   ['follow each other without a gap', 'A.一B.二\nC.三D.四', { A: '一', B: '二', C: '三', D: '四' }],
   ['have no sign after the letter', 'A红色 B绿色 C黄色', { A: '红色', B: '绿色', C: '黄色' }],
+  ['have neither a sign nor a gap', 'A红色B绿色C黄色', { A: '红色', B: '绿色', C: '黄色' }],
+  ['lack the sign after some letters', 'A.红色  B绿色\tC  .维生素B的颜色', { A: '红色', B: '绿色', C: '维生素B的颜色' }],
   ['are followed by a page number, an advertisement or a heading', 'A.一\nB.二\nC.三\n第2页/共3页\n关注公众号获取更多真题\nA3/A4型题', { A: '一', B: '二', C: '三' }],
   ['look like a time in a chat, or like a heading', 'A. 6:30\nB、个人和社会的关系问题\nC.判断题', { A: '6:30', B: '个人和社会的关系问题', C: '判断题' }],
   ['look like the numbers of a list', 'A. 1-1\nB. 2-2\nC. 3-1', { A: '1-1', B: '2-2', C: '3-1' }],

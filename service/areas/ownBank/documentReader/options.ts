@@ -7,20 +7,22 @@ const everywhere = (styles: Record<string, RegExp>) => Object.values(styles).map
 
 /** The ways to mark options. For a new way, add a row, and its sign to `OPTION_SIGN`. */
 const STYLES = everywhere({
-  'A.甲': pattern`(?<![A-Z]|[a-z](?=A))(?<letter>[A-I])\s?(．|(?<![^\s|][A-I]\s?)\|)`, // but not in "方案A|方案B"
-  'A、甲': pattern`(?<![A-Z])(?<letter>[A-I])\s?[、，]`,
+  'A.甲': pattern`(?<![A-Z]|[a-z](?=A))(?<letter>[A-I])\s{0,3}(．|(?<![^\s|][A-I]\s?)\|)`, // but not in "方案A|方案B"
+  'A、甲': pattern`(?<![A-Z])(?<letter>[A-I])\s{0,3}[、，]`,
   '（A）甲': pattern`[（【]\s?(?<letter>[A-I])\s?[）】][．、：]?`,
   'A）甲': pattern`(?<![A-Z]|（ )(?<letter>[A-I])\s?）`,
   'A：甲': pattern`(?<![A-Z])(?<letter>[A-I])\s?：`,
   'A.甲 B、乙': pattern`(?<=\s)(?<letter>[A-I])\s?[．、]`,
 })
 
-/** These marks can also be part of the text, so options with other marks are preferred. */
-const WEAK_STYLES = everywhere({
-  'A 甲': pattern`(?<=^|[\n\t]| {2}|； )(?<letter>[A-I])( +|(?=[一-龥\d]))`,
-  'A甲 B乙': pattern`(?<=^|\n|[？。）]\s{0,3}|A[^\n]{0,99}\s)(?<letter>[A-I])\s?(?=[一-龥\d])`,
-  '□甲': pattern`□`,
-})
+/** A letter without a sign: "A甲", "A 甲", but none of the letters in "A、B和C". */
+const BARE = pattern`(?<![A-Za-z\d]|[、，和与或及+=] )(?<letter>[A-I])( +(?=[^\s、，）])|(?=[一-龥\d《“]))`
+const BARE_LETTERS = new RegExp(BARE, 'g')
+/** Such a letter at the beginning of a line or behind a wide gap. */
+const BARE_LETTERS_APART = new RegExp(pattern`(?<=^|[\n\t\u3000；]| {2})${BARE}`, 'g')
+/** Short options behind a title, up to the end of the question. */
+const BARE_OPTIONS = pattern`(?<=\n|[？）][。．]?\s{0,3})A[^，。；？]+$`
+const BOXES = new RegExp(pattern`□`, 'g')
 const SMALL_LETTERS = new RegExp(pattern`(?<=^|[\s；])（?(?<letter>[a-i])[．、）]`, 'g')
 
 interface Marker {
@@ -42,6 +44,8 @@ function markersOf(style: RegExp, text: string): Marker[] {
     return { letter: groups ? OPTION_LETTERS.indexOf(groups.letter.toUpperCase()) : at, index, end: index + marker.length, place }
   })
 }
+
+const byPlace = (one: Marker, other: Marker) => one.index - other.index
 
 const longestOf = (chains: Marker[][]) => chains.reduce((longest, chain) => chain.length > longest.length ? chain : longest, [])
 
@@ -76,24 +80,39 @@ function cutAt(chain: Marker[], text: string): CutQuestion {
   return { title: withoutBox(text.slice(0, chain[0].index)), options }
 }
 
+/** Letters without a sign that are the only ones behind the title: "甲是（ ）A一B二C三". With two letters, the second stands behind a space. */
+function onlyBareLetters(text: string): Marker[] {
+  const start = text.search(BARE_OPTIONS)
+  const markers = markersOf(BARE_LETTERS, text).filter(({ index }) => start >= 0 && index >= start)
+  const areInOrder = markers.every(({ letter }, at) => letter === at)
+  return areInOrder && (markers.length > 2 || markers[1]?.place !== 'words') ? markers : []
+}
+
 /** The chains that can be the options, beginning with the most likely one. */
 function chainsIn(text: string, needsMarkers: boolean): Marker[][] {
   const isFull = (chain: Marker[]) => chain.length > 1 && cutAt(chain, text).options.every(Boolean)
   const byStyle = STYLES.map(style => markersOf(style, text))
-  const onLines = chainIn(byStyle.flat().filter(({ place }) => place === 'line').sort((one, other) => one.index - other.index), true)
+  const onLines = chainIn(byStyle.flat().filter(({ place }) => place === 'line').sort(byPlace), true)
 
   const behindGaps = byStyle.map(markers => markers.filter(({ place }) => place !== 'words'))
   const apart = longestOf([onLines, ...behindGaps.flatMap(markers => [chainIn(markers), columnsIn(markers)])])
   const anywhere = longestOf(byStyle.map(markers => chainIn(markers)).filter(isFull))
 
-  const weak = needsMarkers ? [] : WEAK_STYLES.map(style => chainIn(markersOf(style, text)))
-  return [apart.length > 1 && anywhere.length > apart.length ? anywhere : apart, chainIn(markersOf(SMALL_LETTERS, text)), ...weak, anywhere]
+  const marked = apart.length > 1 && anywhere.length > apart.length ? anywhere : apart
+
+  const bare = markersOf(BARE_LETTERS_APART, text)
+  const mixed = longestOf(behindGaps.map(markers => chainIn([...bare, ...markers].sort(byPlace)))) // "A.甲  B乙  C.丙"
+  const completes = mixed.length > marked.length && marked.length > 0 && marked.every(({ index }) => mixed.some(marker => marker.index === index))
+
+  /** These marks can also be part of the text, so options with other marks are preferred. */
+  const weak = needsMarkers ? [] : [chainIn(bare), onlyBareLetters(text), chainIn(markersOf(BOXES, text))]
+  return [completes && isFull(mixed) ? mixed : marked, chainIn(markersOf(SMALL_LETTERS, text)), ...weak, anywhere]
 }
 
 /** A longer text is not a question, and would take too much time. */
 const LONGEST_QUESTION = 20_000
 
-/** `needsMarkers` ignores options in `WEAK_STYLES`. */
+/** `needsMarkers` ignores options without signs behind their letters. */
 export function cutOptions(text: string, needsMarkers = false): CutQuestion {
   const options = text.length > LONGEST_QUESTION ? undefined : chainsIn(text, needsMarkers).find(chain => chain.length > 1)
   return options ? cutAt(options, text) : { title: text, options: [] }
