@@ -22,20 +22,20 @@ export const NAMES = {
     第1空: pattern`^(第.|填)?空格?\d?$`,
   },
   option: {
-    A选项: pattern`^[a-i](选?项(内容)?)?$`,
-    选项一: pattern`^((答案|试题|题目|可|候)?选择?项(内容)?|选择|备选(项|答案)?|答案|option|choice|answer)[a-i1-9一二三四五六七八九](内容)?$`,
-    选项: pattern`^((试题|题目|备选|可|候)?选择?项(内容|列表)?|备选(项|答案)?|options?|choices?)$`,
+    A选项: pattern`^[a-i](选?项目?(内容)?|答案)?$`,
+    选项一: pattern`^(.{0,2}选择?项?(内容)?|(备选)?答案|option|choice|answer|item)0?[a-i1-9一二三四五六七八九][a-i]?(内容|描述)?$`,
+    选项: pattern`^((试题|题目|备选|可|候)?选择?项(内容|列表)?|备选(项|答案)?|options?|choices?|abcd?e?f?)$`,
   },
   answer: {
-    '标准答案': pattern`^(正确|参考|标准|试题|题目)?(答案?|解答|回答)(内容|要点|选项|序号)?$`,
-    '正确选项': pattern`^(正确选?项|(correct)?(answers?|option)|key)$`,
+    '标准答案': pattern`^(正确|参考|标准|试题|题目|本题)?(标?答案?|解答|回答)(内容|要点|选项|序号|编号|字母)?$`,
+    '正确选项': pattern`^(正确选?项|(correct|right)?(answers?|option)|(answer)?key)$`,
     '对/错': pattern`^(对错|正误|判断|tf)$`,
     '中文意思': pattern`(意思|释义|定义|含义|翻译|回复|下句)$|^(中文|meaning)$`,
   },
   explanation: {
     答案解析: pattern`
       (解析|[详讲]解|分析|说明|解释|理由|原因|依据|备注|出处|来源|例句|评分(标准|要点))$
-      |^(explanation|analysis|reason|rationale|remarks?)$`,
+      |^(explains?|explanation|analysis|reason|rationale|remarks?|notes?)$`,
   },
   /** The type or the chapter. */
   group: {
@@ -48,12 +48,12 @@ export const NAMES = {
   /** No part of the question. Without this, the column could be taken for the titles. */
   unused: {
     题号: pattern`[序题编]号$|id$|^no$`,
-    难度: pattern`难度|难易`,
+    难度: pattern`难度|难易|时间|日期|time$`,
   },
   title: {
     试题内容: pattern`
       ^(?!(考[核查试点]|培训|学习|课程|岗位|工作|知识点)内容)
-      .{0,4}(题目|题干|试题|问题|考题|提问|内容)(描述|名称|标题|正文|文本)?$|^question$`,
+      .{0,4}(题目|题干|试题|问题|考题|提问|内容)(描述|名称|标题|正文|文本)?$|^(question|title|stem)$`,
     单词: pattern`^(单词|词语|英文|word)$`,
   },
 }
