@@ -635,6 +635,7 @@ it.each([
   ['another name for the options, and a dash behind their letters', [['题目', '可选项', '答案'], ['甲', 'A-一|B-二', 'B'], ['乙', '', '√']]],
   ['options that are called "答案选项", with signs between them', [['题目', '答案选项', '正确答案'], ['甲', 'A.一；B.二', 'B'], ['乙', '', '√']]],
   ['questions side by side', [['序号', '题目', '选项', '答案', '序号', '题目', '选项', '答案'], ['1', '甲', '一|二', 'B', '2', '乙', '', '√']]],
+  ['options and answers as a program lists them', [['题目', '选项', '答案'], ['甲', '[{"key":"A","value":"一"},{"key":"B","value":"二"}]', '["B"]'], ['乙', '', '√']]],
 ])('reads a sheet that has %s', (_, rows) => {
   expect(questionsIn({ text: '', sheets: [rows] })).toMatchObject([CHOICE, VERDICT])
 })
@@ -652,6 +653,7 @@ it.each([
   ['reads an answer for each blank', [['题目', '第1空', '第2空'], ['甲是____和____', '一；1', '二']], ['甲是____和____', '一；1二']],
   ['cuts an answer at bars, but neither a formula nor the answer for a single blank', [['题目', '答案'], ['甲是{}和{}', '松、竹|梅'], ['乙是____和____', '2|x|，y'], ['丙是____', 'a|b']], ['甲是{}和{}', '松、竹梅', '乙是____和____', '2|x|y', '丙是____', 'a|b']],
   ['takes the options of a 填空题 for its answers if each blank has one', [['题型', '题目', 'A', 'B', '答案'], ['填空题', '甲是____和____', '一', '二', ''], ['填空题', '乙是____', '一', '二', '']], ['甲是____和____', '一二', '乙是____', '']],
+  ['finds the answer to a 简答题 in the cell of the first option', [['题型', '题目', 'A', 'B', '答案'], ['简答题', '甲？', '一；二', '', 'A']], ['甲？', '一；二']],
   ['keeps signs that belong to the answers of two blanks', [['题目', '答案'], ['甲是____，乙是____', 'P(A|B)，1'], ['丙是____，丁是____', 'x=$2$;$3$']], ['甲是____，乙是____', 'P(A|B)1', '丙是____，丁是____', 'x=$2$$3$']],
   ['reads titles such as "教学内容" and "教育的含义"', [['知识点', '答案'], ['教学内容', '甲'], ['教育的含义', '乙']], ['教学内容', '甲', '教育的含义', '乙']],
   ['takes a text beside the first option for the answer, not for a tick', [['题目', '选项', '答案'], ['甲', '否', '是'], ['', '是', ''], ['乙', '6', '9'], ['', '9', '']], ['甲', 'B', '乙', 'B']],
@@ -664,6 +666,9 @@ it.each([
   ['takes no explanation of a template for questions', [['列名', '是否必填', '说明', '示例'], ['题目', '必填', '不超过500字', '甲？'], ['选项', '选填', '用|分隔', '一|二'], ['答案', '必填', '填写字母', 'A'], ['解析', '选填', '不超过500字', '略']], []],
   ['reads a sheet without names that has all options in one cell', [['1', '甲', 'A.一\nB.二', 'B'], ['2', '乙', 'A.一\nB.二', 'A']], ['甲', 'B', '乙', 'A']],
   ['finds the columns of a sheet without names', [['安全题'], ['1', '单选', '甲乙丙？', '一', '二', 'B'], ['2', '单选', '丁戊己？', '一', '二', '三', 'C', '略'], ['3', '判断', '庚。', '√']], ['甲乙丙？', 'B', '丁戊己？', 'C', '庚。', 'Y']],
+  ['finds answers between the titles and the options of a sheet without names', [['甲？', 'B', '一', '二'], ['乙？', 'A', '一', '二']], ['甲？', 'B', '乙？', 'A']],
+  ['finds the numbers of the right options in a sheet without names', [['甲？', '一@二', '2'], ['乙？', '一@二', '1']], ['甲？', 'B', '乙？', 'A']],
+  ['finds answers in words in a sheet without names, but not in a list of tasks', [['甲？', '一、二', '1'], ['乙？', '三', '2'], ['丙？', '四', '3'], ['丁？', '五', '4'], ['戊？', '六', '5']], ['甲？', '一、二', '乙？', '三', '丙？', '四', '丁？', '五', '戊？', '六']],
   ['takes no list of people for questions', [['姓名', '部门', '岗位', '等级'], ['张伟', '生产部', '司机', 'A']], []],
   ['gives no answer if a number can be the text or the place of an option', [['题目', '选项', '答案'], ['甲', '2；1', '1'], ['乙', '3；2；1', '2']], ['甲', '', '乙', '']],
   ['takes the type from a heading, unless it names several types', [['题库（单选、判断、填空）'], ['题目', '答案'], ['甲由几人开始？', '1'], ['判断题'], ['题目', '答案'], ['乙', '1']], ['甲由几人开始？', '1', '乙', 'Y']],
@@ -672,6 +677,11 @@ it.each([
   ['reads a title and an answer that look like names', [['题目', 'A', 'B', '答案'], ['主要问题', '一', '二', 'A'], ['甲', '一', '二', 'B']], ['主要问题', 'A', '甲', 'B']],
 ])('%s', (_, rows, read) => {
   expect(questionsIn({ text: '', sheets: [rows] }).flatMap(({ title, strAnswerList = [] }) => [title, strAnswerList.join('')])).toEqual(read)
+})
+
+it('reads a sheet without names like the first one if its answers stand in the same column', () => {
+  const sheets = [[['题目', '答案', 'A', 'B', '解析'], ['甲', 'B', '一', '二', '']], [['丙', 'A', '三', '四', '因为']], [['张伟', '司机', '三', '四', '']]]
+  expect(questionsIn({ text: '', sheets })).toMatchObject([CHOICE, { title: '丙', option: { A: '三', B: '四' }, strAnswerList: ['A'], jiexiText: '因为' }])
 })
 
 it('reads a table with a number and a whole question in each row', () => {
@@ -700,6 +710,7 @@ it.each([
 it('reads a sheet that was copied into a text', () => {
   expect(questionsIn({ text: '题  目\tA\tB\t答案\n甲\t一\t二\tB\n乙\t\t\t√' })).toMatchObject([CHOICE, VERDICT])
   expect(questionsIn({ text: '题目\t答案\n"1.甲\nA.一\nB.二"\tB\n2.乙\t√' })).toMatchObject([CHOICE, VERDICT])
+  expect(questionsIn({ text: '1|||甲？|||一|||二|||B\n2|||乙？|||三|||四|||A' })).toMatchObject([{ strAnswerList: ['B'] }, { strAnswerList: ['A'] }])
 })
 
 it('reads a table in which an answer is missing, but the text if all answers stand below the table', () => {

@@ -9,7 +9,7 @@ import { numberOf } from './documentReader/numbers'
 import { ASKS } from './documentReader/words'
 import { withMarkup, withoutLooks } from './optionLooks'
 import { namedColumns } from './tableColumns'
-import { tableQuestions } from './tableQuestions'
+import { sheetQuestions, tableQuestions } from './tableQuestions'
 import { tablesIn, textsAround, withAnswerLists } from './textTables'
 
 /** Only the beginning of a longer text is read. */
@@ -76,7 +76,9 @@ function questionsBesideTables(text: string, tables: TextTable[]): DraftQuestion
  * Returns the questions in the tables of the document and beside them, or those in its whole text if more of these have an answer.
  * Without an answer, the last option of a row looks like its answer in the text. So the table needs only half as many answers, or more questions with options.
  */
-function plainQuestionsIn({ text: written, sheets, tables = sheets ? [] : tablesIn(written) }: DocumentContent): DraftQuestion[] {
+function plainQuestionsIn({ text: given, sheets, tables: known }: DocumentContent): DraftQuestion[] {
+  const written = sheets || known ? given : given.replaceAll('|||', '\t') // some programs write this sign between cells
+  const tables = known ?? (sheets ? [] : tablesIn(written))
   if (!sheets && !tables.length) return questionsInPlainText(written)
 
   const text = tables.reduce((text, table) => {
@@ -84,7 +86,7 @@ function plainQuestionsIn({ text: written, sheets, tables = sheets ? [] : tables
     return list === table.written ? text : text.replace(table.written, () => list) // copying the text for each of 2,000 tables takes seconds
   }, written)
   const whole = questionsInText(text)
-  const apart = sheets ? sheets.flatMap(tableQuestions) : questionsBesideTables(text, tables)
+  const apart = sheets ? sheetQuestions(sheets) : questionsBesideTables(text, tables)
   const answered = whole.filter(isAnswered).length
   const areBetter = 2 * apart.filter(isAnswered).length >= answered || apart.filter(hasOptions).length > whole.filter(hasOptions).length
   return withoutRepeats(apart.length > 0 && apart.length >= answered && areBetter ? apart : whole)

@@ -11,7 +11,8 @@ import { isMaterial, questionsFrom } from './documentReader/questions'
 import { ONLY_ANSWERS } from './documentReader/shortAnswers'
 import { ANSWER_MARK } from './documentReader/words'
 import type { Column, Content } from './tableColumns'
-import { explainsColumns, held, namedColumns, withNames, withTitle } from './tableColumns'
+import { explainsColumns, held, namedColumns, withTitle } from './tableColumns'
+import { isMost, withNames } from './unnamedColumns'
 
 /** Returns the cells of a question that hold this content, such as its options. */
 type Cells = (content: Content) => string[]
@@ -22,7 +23,7 @@ const cellsOf = (rows: string[][], columns: Column[]): Cells => content => rows.
 const textOf = (cells: string[]) => cells.filter(Boolean).join('\n')
 
 /** The signs between options in one cell. For another sign, add it here. */
-const BETWEEN_OPTIONS = [/\n/, /[$#@&^~|;；]{2,}/, /[|┋]/, /[;；]/, /#/]
+const BETWEEN_OPTIONS = [/\n/, /[$#@&^~|;；]{2,}/, /[|┋]/, /[;；]/, /[#@]/]
 const SIGN_BEHIND = /(?<=.)[；;，,、]$/
 
 /** Removes the signs between the options in "A.一；B.二". Those in "A.int a; B.int b;" belong to the options. */
@@ -31,7 +32,20 @@ const withoutSigns = (options: string[]) => /[!-~];$/.test(options.at(-1)!) ? op
 /** The mark in "A-一|B-二". */
 const DASH = /(?<=^|[|;；\n])([A-I])-(?=[^A-Z])/g
 
+/** The options in `["甲","乙"]`, `{"A":"甲"}`, `[{"key":"A","value":"甲"}]` and `['甲', '乙']`, as programs write them. */
+function listedOptions(cell: string): string[] {
+  try {
+    const list: object = JSON.parse(cell.includes('"') ? cell : cell.replaceAll('\'', '"'))
+    return Object.values(list).map(option => typeof option === 'object' ? Object.values(option).findLast(text => typeof text === 'string') ?? '' : `${option}`)
+  } catch {
+    return []
+  }
+}
+
 function cutCell(written: string): string[] {
+  const listed = /^[[{]/.test(written) ? listedOptions(written) : []
+  if (listed.length > 1) return listed
+
   const cell = written.replace(DASH, '$1.')
   const separator = BETWEEN_OPTIONS.find(sign => sign.test(cell))
   const { options } = cutOptions(cell, !!separator) // the letters in "A型；B型" are no marks
@@ -51,23 +65,27 @@ const TICK = /^(?:[√✓✔☑是对1YT]|正确|yes|true)$/i
 /** The words in front of an answer: "答案：B", "选项B". */
 const WORDS_BEFORE = pattern`^(${ANSWER_MARK}|选项?(?= [A-I\d]+$))\s*`
 
+/** An answer such as `["A","B"]`. */
+const LISTED_LETTERS = /^\[(?:["'][A-I]["'][, ]*)+\]$/
+
 const numbered = (words: string[]) => textOf(words.map((word, at) => word && `答案${at + 1}：${word}`))
 
 function answerIn(cells: Cells): string {
   const ticked = cells('tick').map((mark, at) => TICK.test(mark) ? OPTION_LETTERS[at] : '').join('')
   const answer = textOf(cells('answer')) || textOf(cells('verdict')) || ticked || numbered(cells('blank'))
-  return answer.replace(WORDS_BEFORE, '').replaceAll('┋', '、')
+  return answer.replace(WORDS_BEFORE, '').replace(LISTED_LETTERS, list => list.replace(/[^A-I]/g, '')).replaceAll('┋', '、')
 }
 
 /** The text if it is a case or a passage, and neither a heading nor a notice: "请各部门于周五前完成。" */
 const caseIn = (text: string) => /[，。,.]/.test(text) && isMaterial(text) && !/说明|注意|请|部门|考[试核]|题库/.test(text) ? text : ''
 
 function writtenQuestion(title: string, cells: Cells, heading: string): WrittenQuestion {
-  const given = optionsIn(cells('option'))
-  const words = given.filter(Boolean)
+  const words = cells('option').filter(Boolean)
   const written = answerIn(cells)
-  const areAnswers = !written && words.length === blanksIn(title).length && cells('group').some(text => text.startsWith('填空')) // an option for each blank
-  const [options, answer] = areAnswers ? [[], numbered(words)] : [given, written]
+  const areBlanks = words.length > 0 && words.length === blanksIn(title).length
+  const areAnswers = (areBlanks || words.length === 1) && cells('group').some(text => /^(?:填空|简答|问答|论述|名词)/.test(text))
+    && ['', OPTION_LETTERS.slice(0, words.length)].includes(written) // the answers stand in the cells of the options
+  const [options, answer] = areAnswers ? [[], areBlanks ? numbered(words) : words[0]] : [optionsIn(cells('option')), written]
   const cut = options.length ? { title, options } : cutOptions(title)
   const isJudgement = [heading, ...cells('group')].some(text => /判断|是非/.test(text) && !/单选|多选|选择|填空|简答/.test(text)) // a title can name all types
   return {
@@ -172,4 +190,12 @@ export function tableQuestions(written: string[][]): DraftQuestion[] {
   const questions = headsIn(sheet).flatMap((at, place, heads) => namedColumns(sheet[at]).flatMap(columns =>
     questionsBelow(columns, sheet.slice(at + 1, heads[place + 1]), onlyText(sheet[at - 1]))))
   return questionsFrom(withLetters(questions))
+}
+
+/** The questions of all sheets. A sheet without names has the columns of the first one if its answers stand in the same place. */
+export function sheetQuestions(sheets: string[][][]): DraftQuestion[] {
+  const names = sheets[0]?.[headsIn(sheets[0])[0]] ?? []
+  const answers = held(namedColumns(names)[0] ?? [], 'answer')
+  const continues = (sheet: string[][]) => !headsIn(sheet).length && answers.some(({ at }) => isMost(sheet, cells => ONLY_ANSWERS.test(cells[at])))
+  return sheets.flatMap(sheet => tableQuestions(continues(sheet) ? [names, ...sheet] : sheet))
 }

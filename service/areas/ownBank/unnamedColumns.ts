@@ -1,0 +1,61 @@
+/** Names the columns of a sheet without names. */
+import { OPTION_LETTERS } from '@/api/readQuestions'
+import { isHeading } from './documentReader/lines'
+import { beginsOptions, cutOptions } from './documentReader/options'
+import { ONLY_ANSWERS } from './documentReader/shortAnswers'
+import { QUESTION } from './documentReader/words'
+import { lengthAt, textsAt } from './tableColumns'
+
+const COLUMNS = ['题目', '答案', '解析', ...OPTION_LETTERS]
+
+const isRow = (cells: string[]) => cells.filter(Boolean).length > 1
+
+export const isMost = (rows: string[][], is: (cells: string[]) => boolean) => 2 * rows.filter(is).length > rows.length
+
+/** Whether a column only has the numbers or the points of the questions: "1, 2, 3 …" or "2, 2, 2 …". In a few rows, options can look so too. */
+function isCounter(at: number, rows: string[][]): boolean {
+  const [first, second, ...others] = textsAt(at, rows).map(Number)
+  return others.length > 2 && others.every((number, row) => number === second + (row + 1) * (second - first))
+}
+
+const isLabel = (text: string) => /^(?:[\w-]*\d)?$/.test(text) || ONLY_ANSWERS.test(text) || isHeading(text)
+const areAnswers = (texts: string[]) => new Set(texts).size > 1 && texts.every(text => ONLY_ANSWERS.test(text))
+
+/** A row in the order of `COLUMNS`. Its answer is in the column `beside` its title, or the last cell that looks like an answer. */
+function inOrder(cells: string[], title: number, beside: number | undefined, isAnswer: RegExp): string[] {
+  const answer = beside ?? cells.findLastIndex((text, at) => at > title && isAnswer.test(text))
+  const behind = cells.slice(Math.max(title, answer) + 1)
+  const [only = '', another] = behind.filter(Boolean)
+  if (answer < 0 && !another && !beginsOptions(only)) return [cells[title], only] // "谁？" and "甲"
+
+  const areOptionsBehind = answer < 0 || (beside !== undefined && another)
+  return areOptionsBehind ? [cells[title], cells[answer], '', ...behind] : [cells[title], cells[answer], behind[0], ...cells.slice(title + 1, answer)]
+}
+
+/** Whether a row in the order of `COLUMNS` is a question with its answer. A single option without signs is none: "谁？", "甲", "5". */
+const isQuestion = ([title, answer, , ...options]: string[]) => QUESTION.test(title) && !!answer && !QUESTION.test(answer)
+  && (options.filter(Boolean).length !== 1 || /\S[@|#;；\n]\S/.test(options.join('')))
+
+/** Whether a row in the order of `COLUMNS` has several options. A short title is probably the name of a person or a subject. */
+function haveOptions(rows: string[][]): boolean {
+  const [,,, first = '', another] = rows.find(([, answer, , ...options]) => answer && options.some(Boolean)) ?? []
+  return another ? lengthAt(0, rows) > lengthAt(3, rows) && !ONLY_ANSWERS.test(first) : cutOptions(first).options.length > 1
+}
+
+/** Names the columns if the rows have a title, at least two options and the letters of the answer, or if most rows ask something and answer it. */
+export function withNames(written: string[][]): string[][] {
+  if (!isMost(written.filter(cells => cells.some(Boolean)), isRow)) return [] // a text with a few tabs
+
+  const numbered = written.filter(isRow)
+  const counters = numbered[0].map((_, at) => isCounter(at, numbered))
+  const sheet = written.map(cells => cells.filter((_, at) => !counters[at]))
+  const rows = sheet.filter(isRow)
+  const title = rows[0]?.findIndex((_, at) => !textsAt(at, rows).every(isLabel)) ?? -1 // behind numbers, types and answers
+  if (title < 0) return []
+
+  const beside = [title - 1, title + 1].find(at => areAnswers(textsAt(at, rows)))
+  const areNumbers = isMost(rows, cells => QUESTION.test(cells[title])) && rows.every(cells => /^[1-9]$/.test(cells.findLast(Boolean)!))
+  const ordered = sheet.slice(sheet.indexOf(rows[0]))
+    .map(cells => inOrder(cells, title, beside, areNumbers ? /^[1-9]$/ : ONLY_ANSWERS).map(cell => cell ?? ''))
+  return isMost(ordered, isQuestion) || (beside === undefined && haveOptions(ordered)) ? [COLUMNS, ...ordered] : []
+}
