@@ -250,6 +250,8 @@ export const CHANGES = inOrder({
       [inAnyCase(pattern`
         (?<=^|[^故则的选])
         (?<mark>【${ANSWER}】|${ANSWER_MARK}(?= *\S)|${EXPLANATION_MARK}|(?<=[？。\s])答：|\b(correct\ )?ans(wer)?：)`), '\n$<mark>'],
+    '（1）\t甲\t（2）\t乙 → （1）\t甲\n（2）\t乙':
+      [pattern`(?<=^|\t)(?<entry>（\d{1,3}）\t(?!（\d)[^\t\n]{1,200})\t(?=（\d{1,3}）\t)`, '$<entry>\n'],
     '题号 1\n答案 A → 1.A':
       [pattern`^[题序] 号\s+(?<number>\d{1,4})\n${ANSWER}：?\s*`, '$<number>.'],
     '题号 1 2 3\n答案 A B C → 1-3 A B C':

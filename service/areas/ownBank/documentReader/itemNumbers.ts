@@ -3,7 +3,7 @@ import type { Line, LineNumber } from './lineTypes'
 import { numberOf } from './numbers'
 import type { Outline } from './outline'
 import { isBelow, LEVEL } from './sections'
-import { ASKS } from './words'
+import { ASKS, QUESTION } from './words'
 
 /** Whether the text of an item begins with a point: "2.1.甲", and below it "2.乙". */
 export function beginsWithPoint({ way, next }: Partial<LineNumber>, text: string) {
@@ -71,7 +71,8 @@ function asksAgain(line: Line, outline: Outline, next?: Line): boolean {
   const { value } = line.number!
   const answersNextSection = given.length < MOST_LISTS && !!asked[given.length]?.numbers.has(value) // "1." of the second list
   if (section.numbers.has(value)) return !answersNextSection
-  return !outline.isAsked(value) && !answersMissingQuestion(line, outline, next)
+  const countsBlanks = section.headings[LEVEL.section]?.type === '填空' && !QUESTION.test(line.text) // the answer "12.松", although the last question is "6."
+  return !countsBlanks && !outline.isAsked(value) && !answersMissingQuestion(line, outline, next)
 }
 
 export function takeNumbered(outline: Outline, line: Line, next?: Line) {

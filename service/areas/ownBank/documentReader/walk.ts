@@ -109,7 +109,7 @@ function takeMaybeHeading(outline: Outline, line: Line, next?: Line) {
   const isQuestion = !isList && line.hasOneQuestion && (!item || isNextHeading || asksItself(line, next)) // otherwise it is part of the item
   const isAboveOneAnswer = isList && part.asked.some(({ headings, items }) => headings[LEVEL.section]?.numeral === numeral && items.length === 1)
   const isHeading = isNextHeading || isQuestion || isAboveOneAnswer || !!next?.number || (!!numeral && next?.kind === 'case')
-  const beginsAnswer = outline.isInAnswer && !outline.target.length && !numeral // "到网上下载真题" below "答案："
+  const beginsAnswer = outline.isInAnswer && !outline.target.length && (!numeral || /^一、.*[。；]$/.test(written)) // "到网上下载真题" or "一、找出原因。" below "答案："
   if (beginsAnswer || continuesList(line, outline) || !isHeading) return outline.put(written)
 
   takeHeading(outline, { ...line, kind: 'section', hasOneQuestion: false }, next)
