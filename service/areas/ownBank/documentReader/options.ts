@@ -11,7 +11,7 @@ const STYLES = everywhere({
   'A、甲': pattern`(?<![A-Z])(?<letter>[A-I])\s{0,3}[、，]`,
   '（A）甲': pattern`[（【]\s?(?<letter>[A-I])\s?[）】][．、：]?`,
   'A）甲': pattern`(?<![A-Z]|（ )(?<letter>[A-I])\s?）`,
-  'A：甲': pattern`(?<![A-Z])(?<letter>[A-I])\s?：`,
+  'A：甲': pattern`(选项|(?<![A-Z]))(?<letter>[A-I])\s?：`,
   'A.甲 B、乙': pattern`(?<=\s)(?<letter>[A-I])\s?[．、]`,
 })
 
@@ -73,10 +73,12 @@ interface CutQuestion {
 
 const BOX_BEHIND = pattern`[□|]?\s*$`
 const withoutBox = (text: string) => text.replace(BOX_BEHIND, '')
+/** The place for the answer, which some papers print behind the last option. */
+const EMPTY_BRACKETS_BEHIND = pattern`\s{2}[（【]\s*[）】]\s*$`
 
 function cutAt(chain: Marker[], text: string): CutQuestion {
   const options: string[] = Array(Math.max(...chain.map(({ letter }) => letter)) + 1).fill('')
-  for (const [at, { letter, end }] of chain.entries()) options[letter] = withoutBox(text.slice(end, chain[at + 1]?.index)).trim()
+  for (const [at, { letter, end }] of chain.entries()) options[letter] = withoutBox(text.slice(end, chain[at + 1]?.index)).replace(EMPTY_BRACKETS_BEHIND, '').trim()
   return { title: withoutBox(text.slice(0, chain[0].index)), options }
 }
 
@@ -105,7 +107,7 @@ function chainsIn(text: string, needsMarkers: boolean): Marker[][] {
   const completes = mixed.length > marked.length && marked.length > 0 && marked.every(({ index }) => mixed.some(marker => marker.index === index))
 
   /** These marks can also be part of the text, so options with other marks are preferred. */
-  const weak = needsMarkers ? [] : [chainIn(bare), onlyBareLetters(text), chainIn(markersOf(BOXES, text))]
+  const weak = needsMarkers ? [] : [longestOf([chainIn(bare), onlyBareLetters(text)]), chainIn(markersOf(BOXES, text))]
   return [completes && isFull(mixed) ? mixed : marked, chainIn(markersOf(SMALL_LETTERS, text)), ...weak, anywhere]
 }
 

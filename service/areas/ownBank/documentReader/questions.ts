@@ -88,6 +88,17 @@ const ANSWER_IN_TITLE = {
     |(?<=[。．\s])(?<behind>正确|错误|[√×对错]|(?<=[。．，”》] )[TF])(?=\s*$)`, 'gi'),
 }
 
+/** An answer behind the last option, in brackets or on a line of its own, but not several letters from a picture. */
+const ANSWER_BEHIND_OPTIONS = pattern`(\s*[（【](?<inside>\s*${LETTERS}\s*)[）】]|\n(?<!\n[A-Z]\n)(?<below>[A-I]{1,9}))[。．]?\s*$`
+
+/** Takes the answer from behind the last option: "D.甲（A）". If another option ends in brackets too, they are part of the text. */
+function cutAnswerBehind(question: WrittenQuestion, areMost: boolean): WrittenQuestion | undefined {
+  const [last = '', ...others] = question.options.toReversed()
+  const { 0: end = '', index, groups } = last.match(ANSWER_BEHIND_OPTIONS) ?? {}
+  const isWord = !index || others.some(text => /[)）]$/.test(text)) || (!areMost && !/\s/.test(end))
+  return isWord ? undefined : { ...question, options: [...others.toReversed(), last.slice(0, index)], answer: (groups!.inside ?? groups!.below).trim() }
+}
+
 /** Whether the answer is a letter: to a choice, or to a judgement below "正确的选A，错误的选B". */
 const takesLetters = ({ type, title, options }: WrittenQuestion) => options.length > 0 || (type === '判断' && !title.match(ANSWER_IN_TITLE.verdict))
 
@@ -98,7 +109,8 @@ const takesLetters = ({ type, title, options }: WrittenQuestion) => options.leng
 function cutAnswer(question: WrittenQuestion, areMost = true): WrittenQuestion | undefined {
   const { title, answer } = question
   const [found, another] = title.matchAll(ANSWER_IN_TITLE[takesLetters(question) ? 'choice' : 'verdict'])
-  if (!found || another || answer) return undefined
+  if (another || answer) return undefined
+  if (!found) return cutAnswerBehind(question, areMost)
 
   const [before, behind] = [title.slice(0, found.index), title.slice(found.index + found[0].length)]
   const isInside = /\S/.test(before) && /^.*[^\s。.]/.test(behind)
