@@ -512,6 +512,7 @@ it.each([
   ['no title with the word "测试"', '育才中学\n单元测试三\n一、简答题\n1.甲\n答：松', ['甲', '松', '']],
   ['a remark in brackets', '1.甲\n答：松\n（注意！常考）\n2.乙\n答：竹', ['甲', '松', '（注意！常考）', '乙', '竹', '']],
   ['no title at the top of each page', '模拟试卷（二）\n1.甲\nA.一\n模拟试卷（二）\nB.二\n2.乙\n模拟试卷（二）\nA.一\nB.二\n3.丙\nA.一\n模拟试卷（二）\nB.二\n答案：1.A 2.B 3.A', ['甲', 'A', '', '乙', 'B', '', '丙', 'A', '']],
+  ['no name at the top of each page below the first one', `消防安全\n${['甲', '乙', '丙', '丁'].map((title, at) => `${at + 1}.${title}\nA.一\n消防安全知识考试题库\nB.二\n答案：A`).join('\n')}`, ['甲', 'A', '', '乙', 'A', '', '丙', 'A', '', '丁', 'A', '']],
   ['a fact above the first question, but no line about the paper', '期末试卷\n命题人：李老师\n科目：数学\n本试卷共2页，满分100分。\n半径是3厘米\n1.面积是多少？\n答：松', ['面积是多少？', '松', '半径是3厘米']],
   ['a case that mentions an answer sheet', '教师招聘案例\n小丽的答题卡没有填写姓名。\n1.怎样安慰她？\n答：松', ['怎样安慰她？', '松', '小丽的答题卡没有填写姓名。']],
   ['a fact behind a heading, but no words about the way to answer', '一、计算题：半径是3厘米\n1.面积是多少？\n答：松\n二、判断题，对的打“√”，错的打“×”。\n1.甲（√）', ['面积是多少？', '松', '半径是3厘米', '甲（ ）', 'Y', '']],

@@ -5,7 +5,7 @@ import { beginsOptions } from './options'
 import { pattern } from './pattern'
 import { ABOUT_QUESTIONS } from './questions'
 import { mayBeTitle } from './titles'
-import { PAPER, QUESTION } from './words'
+import { OPTION, PAPER, QUESTION } from './words'
 
 /** What people need to write their answers. Hardly any question mentions it. */
 const ANSWER_SHEET = pattern`[本全答试]卷|答题|卡面|作答|准考证|签字笔|试题`
@@ -105,11 +105,16 @@ export function withoutAnswerSheets(lines: Line[]): Line[] {
   return lines.filter(line => !left.has(line))
 }
 
+/** The name of a paper, but no option. */
+const PAPER_NAME = pattern`^(?!${OPTION}).{6,}([试考真习]题|题库|卷)(及答案)?$`
+
 /** Leaves out the title of the document where it comes again, at the top of each page. A chapter can come again above its answers and explanations. */
 function withoutPageHeads(lines: Line[]): Line[] {
+  const names = lines.filter(({ kind, written }) => kind === 'text' && PAPER_NAME.test(written)).map(({ written }) => written)
+  const repeated = names.find((name, at) => name === names[at + 3])
   const isTitle = ({ written }: Line) => written === lines[0].written
   const kinds = lines.filter(isTitle).length > 3 ? ['text', 'maybeHeading', 'chapter'] : ['text', 'maybeHeading']
-  return lines.filter((line, at) => at === 0 || !isTitle(line) || !kinds.includes(line.kind))
+  return lines.filter((line, at) => at === 0 || (line.written !== repeated && !(isTitle(line) && kinds.includes(line.kind))))
 }
 
 /** Leaves out the instructions below headings, but nothing of a case. */
