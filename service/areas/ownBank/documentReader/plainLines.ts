@@ -109,7 +109,7 @@ const trimmedLines = (text: string) => text.split('\n').map(line => line.trim())
 
 /** The answer of the user, with its score: "我的答案：C 得分：10.0分". */
 const SCORED_ANSWER = new RegExp(pattern`
-  ^([您你我]|考生|学员|学生)的?答案：\s*(?<answer>\S.*?)\s*(实际)?得分：\s*(?<score>\d{1,3}(\.\d+)?)分?$(?!\n(正确|参考|标准)答案)`, 'gm')
+  ^([您你我]|考生|学员|学生)的?答案： (?<answer>\S.*?)\n?([本此]题|实际)?得分： (?<score>\d{1,3}(\.\d+)?)分?$(?!\n(正确|参考|标准)答案)`, 'gm')
 
 /** Takes the user's answer for the right one if it has a score. An incomplete choice has half of the usual score. */
 function withScoredAnswers(text: string): string {
@@ -129,7 +129,7 @@ function withChanges(lines: string[]): string[] {
 }
 
 /** Text that a web page shows after a click. It is one answer, also if it has blank lines. */
-const HIDDEN_TEXT = /<details[^]*?<\/details>/g
+const HIDDEN_TEXT = /<details((?!<details)[^])*<\/details>/g
 
 /** Writes the ends of lines, the blanks of web pages and wide letters in the usual way. */
 const withPlainSigns = (text: string) => text
