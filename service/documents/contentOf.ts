@@ -26,7 +26,7 @@ const MOST_COLUMNS = 64
 
 async function readWorkbook(bytes: Uint8Array): Promise<DocumentContent> {
   const { read } = await import('@e965/xlsx')
-  const sheets = Object.entries(read(bytes, { dense: true }).Sheets).map(([name, sheet]) => [
+  const sheets = Object.entries(read(bytes, { dense: true, dateNF: 'yyyy/m/d' }).Sheets).map(([name, sheet]) => [
     .../^判断[^选]*$/.test(name) ? [[name]] : [], // "判断题" tells the type of all questions
     ...(sheet['!data'] ?? []).filter(Boolean).map(row => Array.from(row.slice(0, MOST_COLUMNS), cell => cell?.w?.trim() ?? '')),
   ])

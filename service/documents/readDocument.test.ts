@@ -147,6 +147,13 @@ it('reads the dates and exponents in a workbook as Excel shows them in China', a
   expect(await readDocument(bytes)).toMatchObject({ sheets: [[['2024/6/5', '2024年6月5日', '6月5日', '10⁻⁶m2']]] })
 })
 
+it('reads the dates in an old workbook as Excel shows them in China', async () => {
+  const { write } = await import('@e965/xlsx')
+  const sheet = { '!ref': 'A1', 'A1': { t: 'n' as const, v: 45448, z: 'm/d/yy' } }
+  const bytes = write({ SheetNames: ['试题'], Sheets: { 试题: sheet } }, { type: 'buffer', bookType: 'xls' })
+  expect(await readDocument(bytes)).toMatchObject({ sheets: [[['2024/6/5']]] })
+})
+
 it('stops reading a small workbook whose link covers every possible cell, and reads the next file', async () => {
   const files = unzipSync(await workbook('试题', [['题目']]))
   const sheet = strFromU8(files['xl/worksheets/sheet1.xml']).replace('</sheetData>', '$&<hyperlink ref="A1:XFD1048576" location="A1"/>')
