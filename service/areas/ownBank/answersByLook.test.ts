@@ -23,6 +23,8 @@ it.each([
   ['judgements', ['1.甲。', '对　　<错>', '2.乙。\t_正确_ / 错误', '3.丙。', '<对>', '错'], 'N Y Y'],
   ['red letters, and red options among green ones', ['1.甲', '(A.一)', '<B.>二', '(C.三)', '2.乙', '<A.四>', '(B.五)', '(C.六)'], 'B A'],
   ['questions of which one has several answers', ['1.甲', '<A.一>', '<B.二>', 'C.三', '2.乙', 'A.四', '<B.五>', 'C.六'], 'AB B'],
+  ['coloured lines below the questions, also if they have numbers', ['1.什么是甲？', '<一>', '2.简述乙。', '程序：x=1', '<1.二>', '<2.三>', '3.什么是丙？'], '一 1.二\n2.三 -'],
+  ['coloured words of a 填空题', ['一、填空题', '1.甲是<一>，丙（<二>）', '2.丁<三>', '3.<戊>是（ ）'], '一二 三 -'],
   ['answers to some questions, which agree', ['1.甲', 'A.一', '<B.二>', '答案：B', '2.乙', '<A.一>', 'B.二', '3.丙', 'A.一', '<B.二>'], 'B A B'],
 ])('finds the answers in %s', (_, lines, answers) => {
   expect(answersIn(...lines)).toBe(answers)
@@ -38,6 +40,8 @@ it.each([
   ['the explanations call these options wrong', ['1.甲', 'A.一', '<B.二>', '解析：B项错误', '2.乙', 'A.三', '<B.四>'], '- -'],
   ['the document says that they are wrong', ['标红的是易错选项', '1.甲', 'A.一', '<B.二>', '2.乙', 'A.三', '<B.四>'], '- -'],
   ['options are headings', ['1.甲', 'A.一', '#B.二#', '2.乙', 'A.三', '#B.四#'], '- -'],
+  ['coloured lines are headings or remarks', ['1.什么是甲？', '2.什么是乙？', '<用电>', '3.什么是丙？', '<（重点）>', '4.什么是丁？', '<用火>', '5.什么是戊？'], '- - - - -'],
+  ['some of the questions are coloured', ['1.什么是甲？', '<2.什么是乙？>', '3.什么是丙？', '<4.什么是丁？>', '5.什么是戊？'], '- - - - -'],
   ['two looks disagree', ['1.甲', 'A.一', '<B.二>', '(C.三)', 'D.四', '2.乙', '<A.五>', 'B.六', '(C.七)', 'D.八'], '- -'],
 ])('finds no answers if %s', (_, lines, answers) => {
   expect(answersIn(...lines)).toBe(answers)

@@ -3,10 +3,14 @@ import type { DraftQuestion } from '@/api/question'
 import type { DocumentContent, Mark } from '../../documents/contentOf'
 import type { Look } from '../../documents/wordLooks'
 import { holdsOptions, isOption, VERDICT_OPTIONS } from './documentReader/options'
+import { BLANK } from './documentReader/answers'
 import { SOURCE } from './documentReader/changes'
 import { pattern } from './documentReader/pattern'
-import { underlined, withoutMarks } from './documentReader/underlines'
+import { linesIn } from './documentReader/lines'
+import { COLOURED, coloured, underlined, withoutMarks } from './documentReader/underlines'
 import { OPTION } from './documentReader/words'
+
+import { writtenAnswers } from './writtenAnswers'
 
 /** The signs in front of a text that stands out, one for each of its looks. */
 const SIGNS: Record<Look, string> = {
@@ -35,17 +39,37 @@ const withoutSigns = (text: string) => text.replace(ANY_SIGN, '')
 /** The beginnings of lines that are headings. */
 const HEADINGS = new RegExp(`^(?=.*${SIGNS.heading})`, 'gm')
 
-/** Marks headings as in Markdown, and underlined words in another way, because they may be the answers in a text with blanks. */
+const COLOURS = [SIGNS.red, SIGNS.green, SIGNS.blue]
+
+/** Marks headings as in Markdown, and underlined and coloured words in other ways, because they may be the answers in a text with blanks. */
 const withMarks = (text: string) => text
   .replace(HEADINGS, '### ')
-  .replace(PIECE, (_, look: string, words: string) => look.includes(SIGNS.underlined) ? words.replace(/[^\n]+/g, underlined) : words)
+  .replace(PIECE, (_, look: string, words: string) => {
+    const mark = look.includes(SIGNS.underlined) ? underlined : COLOURS.some(colour => look.includes(colour)) ? coloured : undefined
+    return mark ? words.replace(/[^\n]+/g, mark) : words
+  })
   .replace(ANY_SIGN, '')
-  .replace(/\uE001\uE000/g, '')
+  .replace(/\uE001[\uE000\uE002]/g, '')
   .replace(/\uE000\s*\uE001/g, '____')
 
 const holdsOption = (line: string) => isOption(line) || holdsOptions(line) || VERDICT_OPTIONS.test(line)
 
-const withoutSignsInText = (text: string) => withMarks(text).split('\n').map(line => holdsOption(withoutMarks(line)) ? withoutMarks(line) : line).join('\n')
+/** Whether each line of the text has this colour. */
+const areInColour = (text: string, colour: string) => withoutSigns(text
+  .replace(PIECE, (piece, look: string, words: string) => look.includes(colour) ? words.replace(/[^\n]+/g, '') : piece))
+  .split('\n').map(rest => !rest.trim())
+
+/** Whether this is a question such as "1.甲是乙", in which coloured words can be the answers. */
+const mayHaveFilledBlanks = (line: string) => /^\s*\d+[\s.．、)）]/.test(line) && !BLANK.test(line)
+  && /^(?:numbered|text)$/.test(linesIn(withoutMarks(line).trim())[0].kind)
+
+function withoutSignsInText(text: string): string {
+  const lines = withMarks(text).split('\n')
+  const texts = lines.map(line => withoutMarks(line).trim())
+  const answers = new Map(COLOURS.filter(colour => text.includes(colour)).flatMap(colour => writtenAnswers(texts, areInColour(text, colour))))
+  return lines.map((line, at) => answers.get(at)
+    ?? (holdsOption(texts[at]) ? texts[at] : line.replace(COLOURED, mayHaveFilledBlanks(line) ? underlined('$<text>') : '$<text>'))).join('\n')
+}
 
 /** The content without the signs, as the reader of documents needs it. */
 export const withoutLooks = ({ text, sheets, tables }: DocumentContent): DocumentContent => ({

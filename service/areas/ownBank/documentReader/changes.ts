@@ -39,9 +39,9 @@ export const CHANGES = inOrder({
     '甲[来源:乙] → 甲':
       [SOURCE, ''],
     '\uE000一、填空题\uE001 → 一、填空题':
-      [pattern`(?<=^|（ )${UNDERLINED}(?=$| ）)`, '$<text>'],
+      [pattern`^${UNDERLINED}$`, '$<text>'],
     '答案：\uE000B\uE001 → 答案：B':
-      [pattern`(?<=\t|答案[】）]?\s?：?\s?)${UNDERLINED_ANSWER}`, '$<answer>'],
+      [pattern`(?<=\t|（\s{0,9}|答案[】）]?\s?：?\s?)${UNDERLINED_ANSWER}`, '$<answer>'],
     '\uE000B\uE001 → __B__':
       [UNDERLINED_ANSWER, '__$<answer>__'],
   },

@@ -124,7 +124,7 @@ const UNDERLINED_WORDS = new RegExp(UNDERLINED, 'g')
 const FILLED_BLANK = new RegExp(pattern`((?<!_)_{2,3}|(?<=\s)_)(?<text>[^_\na-z和与或是、\，]+)(_{2,3}(?!_)|_(?=\s))`, 'g')
 
 /** Words in brackets, but not the marks of a question: "（2分）". */
-const FILLED_BRACKETS = new RegExp(pattern`(?<![a-z])[（\【]\s*(?<text>(?![\d.]+分)[^（）\【\】\s][^（）\【\】]*)[）\】]`, 'g')
+const FILLED_BRACKETS = new RegExp(pattern`(?<![a-z])[（\【]\s*(?<text>(?![\s）\】]|[\d.]+分)([^（）\【\】]|（[^（）]*）)+)[）\】]`, 'g')
 /** The last brackets of "甲是____。（乙）". */
 const BRACKETS_BEHIND = new RegExp(pattern`(?<=[。．？] )[（\【](?<text>[^（）\【\】]+)[）\】]\s*$`, 'g')
 

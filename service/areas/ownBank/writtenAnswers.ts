@@ -1,0 +1,73 @@
+/** Finds the answers that stand in their own colour below the questions of a Word document. */
+import { linesIn } from './documentReader/lines'
+import type { Line } from './documentReader/lineTypes'
+import { INNER_WAYS } from './documentReader/numbers'
+import { holdsOptions, isOption } from './documentReader/options'
+import { pattern } from './documentReader/pattern'
+import { WITHOUT_NUMBER } from './documentReader/underlines'
+import { ANSWER_MARK } from './documentReader/words'
+
+interface WordLine {
+  /** Its place in the document. */
+  at: number
+  text: string
+  isColoured: boolean
+  kind: Line['kind'] | 'options' | 'aside'
+  number?: Line['number']
+}
+
+function wordLine(text: string, at: number, isColoured: boolean): WordLine {
+  const [line] = text ? linesIn(text) : []
+  const isAside = !line || (line.kind === 'text' && !line.text)
+  return { at, text, isColoured, kind: isAside ? 'aside' : isOption(text) || holdsOptions(text) ? 'options' : line.kind, number: line?.number }
+}
+
+/** Puts lines that follow each other into a group if all or none of them are coloured. A heading begins a new group. */
+function groupsOf(lines: WordLine[]): WordLine[][] {
+  const groups: WordLine[][] = []
+  for (const [at, line] of lines.entries()) {
+    if (at && line.isColoured === lines[at - 1].isColoured && line.kind !== 'section') groups.at(-1)!.push(line)
+    else groups.push([line])
+  }
+  return groups
+}
+
+const hasNextNumber = ({ number }: WordLine, above?: WordLine) =>
+  number?.value === (above?.number?.value ?? 0) + 1 && (!above?.number || number.way === above.number.way)
+
+/** The end of a judgement with its answer, or a remark such as "（重点）". */
+const ENDS_WITH_VERDICT = pattern`（\s{0,9}[√×对错]\s{0,9}）。?$`
+const REMARK = pattern`^（[^（）]*）$`
+
+/** Whether coloured lines are the answer to the question above them. Below several questions without answers, they can also be a heading. */
+function roleOf([first]: WordLine[], above: WordLine[], below?: WordLine): 'answer' | 'unsure' | 'other' | undefined {
+  const [question, before] = above.filter(({ kind }) => kind !== 'text').reverse()
+  if (!question || question.kind === 'options' || /^(?:options|explanation|remark)$/.test(first.kind)) return undefined
+  if (hasNextNumber(first, question) || !/^(?:text|numbered|answers?)$/.test(first.kind) || REMARK.test(first.text) || below?.kind === 'options') return 'other'
+
+  const asks = /^(?:numbered|maybeHeading)$/.test(question.kind) || (question.kind === 'section' && question !== above.at(-1))
+  const continues = !!below && (/^(?:text|answers?|explanation)$/.test(below.kind) || INNER_WAYS.has(below.number?.way ?? ''))
+  if (!asks || continues || ENDS_WITH_VERDICT.test(above.at(-1)!.text)) return undefined
+  const isSecond = !!before?.number && !INNER_WAYS.has(before.number.way) && hasNextNumber(question, before)
+  return !isSecond ? 'answer' : first.kind === 'text' ? 'unsure' : undefined // "答案" below several questions begins a list
+}
+
+/** The mark of an answer, if it has one. */
+const MARK = pattern`^(${ANSWER_MARK}|[答解]：)?`
+
+/** Puts "答：" in front of these answers. Returns the new text of their lines, by the places of the lines. */
+export function writtenAnswers(texts: string[], areColoured: boolean[]): [number, string][] {
+  if (!texts.some((text, at) => text && areColoured[at])) return []
+
+  const groups = groupsOf(texts.map((text, at) => wordLine(text, at, areColoured[at])).filter(({ kind }) => kind !== 'aside'))
+  const roles = groups.map((group, at) => at && group[0].isColoured ? roleOf(group, groups[at - 1], groups[at + 1]?.[0]) : undefined)
+  const [answers, doubts] = [/answer/, /unsure|other/].map(role => roles.filter(found => role.test(found ?? '')).length)
+  const found = groups.filter((_, at) => roles[at] === 'answer' || roles[at] === 'unsure')
+  if (found.length < 2 || answers < doubts) return []
+
+  return found.flatMap((group) => {
+    const isMarked = group.some(({ text }) => text.match(MARK)![0])
+    return group.map(({ at, text, kind }, line): [number, string] =>
+      [at, `${line || isMarked ? '' : '答：'}${kind === 'explanation' ? text : text.replace(MARK, `$&${WITHOUT_NUMBER}`)}`])
+  })
+}
