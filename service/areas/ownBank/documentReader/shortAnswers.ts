@@ -32,6 +32,20 @@ const ENTRY = new RegExp(pattern`
 /** Several entries in small letters, such as "1 b  2 c". */
 const SMALL_ENTRIES = pattern`^(\d{1,4}[．、：）]? [a-i][\s，；]*){2,}$`
 
+/** Whether the text contains answers to several questions, such as "ABBA" and "√×". */
+export function areSeveral(written: string): boolean {
+  const signs = ONLY_ANSWERS.test(written) ? written.match(SIGNS) ?? [] : []
+  return hasTwins(signs) || (signs.length > 1 && !/^[A-I]+$/.test(signs.join('')))
+}
+
+/** Cuts "1.ABBA 5.CCD" into one entry for each letter. An entry with too many or too few letters gives empty answers. */
+const cutEntries = (entries: Entry[]): Entry[] => entries.flatMap((entry, at) => {
+  const { value, answer } = entry
+  const count = entries[at + 1] ? entries[at + 1].value - value : answer.match(SIGNS)?.length ?? 0
+  const answers = answersFor(count, answer) ?? ['', '']
+  return answer ? answers.map((answer, place) => ({ value: value + place, answer })) : entry
+})
+
 /** The entries of a line, or none if it contains other text. A range with too many or too few answers gives empty answers. */
 export function entriesIn(written: string): Entry[] {
   const line = SMALL_ENTRIES.test(written) ? written.toUpperCase() : /^[①-⑳]/.test(written) ? written.normalize('NFKC') : written
@@ -45,11 +59,5 @@ export function entriesIn(written: string): Entry[] {
     const answers = last ? answersFor(Number(last) - Number(first) + 1, answer) : [answer]
     entries.push(...(answers ?? ['', '']).map((answer, at) => ({ value: Number(first) + at, answer })))
   }
-  return entries
-}
-
-/** Whether the text contains answers to several questions, such as "ABBA" and "√×". */
-export function areSeveral(written: string): boolean {
-  const signs = ONLY_ANSWERS.test(written) ? written.match(SIGNS) ?? [] : []
-  return hasTwins(signs) || (signs.length > 1 && !/^[A-I]+$/.test(signs.join('')))
+  return entries.length > 1 && entries.some(({ answer }) => areSeveral(answer)) ? cutEntries(entries) : entries
 }
