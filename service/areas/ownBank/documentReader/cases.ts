@@ -17,12 +17,12 @@ const MATERIAL = pattern`^[【（]?(案例)?(案情|背景|资料|材料)`
 
 /** Makes a case of these lines. Numbered lines in its text are events, not questions. */
 function caseOf([first, ...others]: Line[]): Line[] {
-  const { kind, written, text, numeral, number } = first
+  const { kind, written, text, numeral, number, last } = first
   const named = written.match(NAME)
-  const mark = kind === 'case' ? written : named?.[0] ?? (number ? written.slice(0, written.length - text.length) : '')
+  const mark = kind === 'case' ? written : named?.[0] ?? (number || last ? written.slice(0, written.length - text.length) : '')
   const below = others.filter(({ kind, numeral }) => kind !== 'case' || numeral) // without "【背景】"
   const texts = [written.slice(mark.length).trim(), ...below.map(({ written }) => written)].filter(Boolean)
-  const own = numeral ?? named?.groups!.numeral ?? named?.groups!.place ?? (number ? `${number.value}.` : texts.join()) // a case without a name is known by its text
+  const own = numeral ?? named?.groups!.numeral ?? named?.groups!.place ?? (number || last ? `${number?.value ?? last}.` : texts.join()) // a case without a name is known by its text
   return [{ kind: 'case', written: mark, text: '', numeral: own }, ...texts.map(asText)]
 }
 
@@ -41,7 +41,7 @@ interface CaseText {
 /**
  * Finds the text of a case in the lines above its first question. It begins
  * - at the last name: "案例一"
- * - at the last number that can contain other numbers: "2.某患者" above "（1）诊断"
+ * - at the last number that can contain other numbers: "2.某患者" above "（1）诊断", "【第2-3题】" above "问题1："
  * - otherwise below the last question, answer or heading.
  * All other numbers are events in the text. They stand below a name, below a line such as "发生如下事件：", or above questions that
  * have their own answers (`isAnswered`).
@@ -54,6 +54,7 @@ function textIn(lines: Line[], question: Line | undefined, isAnswered: boolean):
     const continuesText = !!text.mark && MATERIAL.test(written) && (!!numeral || !isWhole(lines[at - 1]))
     const beginsCase = isName(line) && !continuesText
     if (beginsCase) text = { at, mark: 'name' }
+    else if (line.first! > 1 && INNER_WAYS.has(question?.number?.way ?? '')) text = { at, mark: 'number' }
     else if (kind === 'numbered' && !areEvents) {
       if (!INNER_WAYS.has(number!.way) && number!.way !== question?.number?.way) text = { at, mark: 'number' }
       else if (!text.mark && !isAnswered) text = { at: at + 1 }

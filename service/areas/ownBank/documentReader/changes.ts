@@ -117,6 +117,8 @@ export const CHANGES = inOrder({
       [pattern`^(?<number>\d{1,4})/\d{1,4}\n(?=${LABEL_TYPE}题)`, '$<number>.'],
     '(单选题)1.甲 → 1.甲':
       [pattern`^[【（]${LABEL_TYPE}题?[】）] *(?=\d{1,3} [．、：])`, ''],
+    '第1题\n【第1题】甲 → 【第1题】甲':
+      [pattern`^(?<number>第\d+( ～ \d+)?题)\n(?=【\k<number>】)`, ''],
     '1【单选题】甲 → 1.【单选题】甲':
       [pattern`^(?<number>[1-9]\d{0,3})\s*(?=${LABEL})`, '$<number>.'],
     '1.(单选题, 10分)甲 → 1. 甲':

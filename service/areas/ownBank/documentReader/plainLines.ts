@@ -129,7 +129,7 @@ function withChanges(lines: string[]): string[] {
 }
 
 /** Text that a web page shows after a click. It is one answer, also if it has blank lines. */
-const HIDDEN_TEXT = /<details((?!<details)[^])*<\/details>/g
+const HIDDEN_TEXT = /<details(?:(?!<details)[^])*?<\/details>/g
 
 /** Writes the ends of lines, the blanks of web pages and wide letters in the usual way. */
 const withPlainSigns = (text: string) => text

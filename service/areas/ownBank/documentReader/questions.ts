@@ -58,7 +58,7 @@ function ownOptions([title, ...lines]: string[], given: string) {
   return areTicked ? { title, options: lines } : lettered
 }
 
-export function writtenQuestion({ number, type, stem, answer, explanation, shared }: Item): WrittenQuestion {
+export function writtenQuestion({ number, way, type, stem, answer, explanation, shared }: Item): WrittenQuestion {
   const verdicts = stem.join('\n').match(VERDICT_OPTIONS)
   const ticked = verdicts?.groups!.right ? '对' : verdicts?.groups!.wrong ? '错' : ''
   const given = answer.join('\n').trim() || ticked
@@ -68,7 +68,7 @@ export function writtenQuestion({ number, type, stem, answer, explanation, share
   const options = own.options.length ? own.options : common.options
   return {
     type: verdicts ? '判断' : type,
-    title: `${common.title}\n${!isNamed && common.title.length > 40 ? `（${number}）` : ''}${own.title}`,
+    title: `${common.title}\n${!isNamed && common.title.length > 40 ? way === '问题1：甲' ? `问题${number}` : `（${number}）` : ''}${own.title}`,
     options: options.map(text => withoutMarks(text).replace(TICK, '').replace(/[；;]$/, '')),
     answer: withoutMarks(given) || options.map((text, at) => TICK.test(text) ? OPTION_LETTERS[at] : '').join(''),
     explanation: withoutMarks(explanation.join('\n')),
