@@ -633,6 +633,7 @@ it.each([
   ['a row that explains the columns in its own words', [['题目', '选项', '答案', '解析'], ['最多300字', '每格填一个', '直接连写，如ABC', '可不填'], ['甲', '一|二', 'B', ''], ['乙', '', '√', '']]],
   ['"选项" above several columns, with a letter in each cell', [['题目', '选项', '', '答案'], ['甲', 'A、一', 'B、二', 'B'], ['乙', '', '', '√']]],
   ['a row for each option', [['题目', '选项', '答案'], ['甲', 'A.一', 'B'], ['', 'B.二', ''], ['乙', '', '√']]],
+  ['a row for each option, with a tick beside the right one', [['题目', '选项', '答案'], ['甲', '一', ''], ['', '二', '√'], ['乙', '', '√']]],
   ['a row with a mark for each option', [['编号', '题目', '选项', '选项内容', '是否为正确答案'], ['1', '甲', 'A', '一', '否'], ['', '', 'B', '二', '是'], ['题目', '答案'], ['乙', '√']]],
   ['options in the cells below the title', [['题目及选项', '答案'], ['甲', 'B'], ['A.一', ''], ['B.二', ''], ['乙', '√']]],
   ['a column with the topic of each question', [['考核内容', '题目', '答案选项A', '答案选项B', '正确答案'], ['会计', '甲', '一', '二', 'B'], ['会计', '乙', '', '', '√']]],

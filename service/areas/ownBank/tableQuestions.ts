@@ -71,8 +71,10 @@ const LISTED_LETTERS = /^\[(?:["'][A-I]["'][, ]*)+\]$/
 const numbered = (words: string[]) => textOf(words.map((word, at) => word && `答案${at + 1}：${word}`))
 
 function answerIn(cells: Cells): string {
-  const ticked = cells('tick').map((mark, at) => TICK.test(mark) ? OPTION_LETTERS[at] : '').join('')
-  const answer = textOf(cells('answer')) || textOf(cells('verdict')) || ticked || numbered(cells('blank'))
+  const given = cells('answer')
+  const areTicks = given.length > 1 && cells('option').some(Boolean) && given.every(text => !text || text === '√') // a row for each option
+  const ticked = (areTicks ? given : cells('tick')).map((mark, at) => TICK.test(mark) ? OPTION_LETTERS[at] : '').join('')
+  const answer = (!areTicks && textOf(given)) || textOf(cells('verdict')) || ticked || numbered(cells('blank'))
   return answer.replace(WORDS_BEFORE, '').replace(LISTED_LETTERS, list => list.replace(/[^A-I]/g, '')).replaceAll('┋', '、')
 }
 
@@ -152,7 +154,7 @@ function questionsBelow(columns: Column[], sheet: string[][], heading: string): 
     const only = onlyText(row)
     const beginsBeforeTitle = row.findIndex(Boolean) < titleAt
     const isAcross = only && !has('shared') && (beginsBeforeTitle || isHeading(only)) // a heading or a case that stands across the table
-    const continues = isOption(only) || !(beginsBeforeTitle || has('title') || (has('option') && has('answer')))
+    const continues = isOption(only) || !(beginsBeforeTitle || has('title') || (has('option') && has('answer') && !cells('answer').includes('√')))
     if (isAcross) [heading, above] = [only, []]
     else if (continues) entries.at(-1)?.rows.push(row)
     else if (entries.length || !isRemark(row, cells)) {
