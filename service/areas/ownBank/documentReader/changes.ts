@@ -152,7 +152,7 @@ export const CHANGES = inOrder({
     '甲？单选题 → 甲？':
       [pattern`(?<=[？。] |（ *）[。．]?\s{0,3})[单多]选题? *\*?$`, ''],
     '答案：B你选对了 → 答案：B':
-      [pattern`你(选对了|错?选(错了|为[A-I]+))|我选了?[A-I]+，(?=正确答案)`, ''],
+      [pattern`你(选对了|错?选(错了|为[A-I、，]+))|我选了?[A-I]+，(?=正确答案)`, ''],
     '单选题（第1题） → 第1题':
       [pattern`^${LABEL_TYPE}题（(?<number>第\d+题)）$`, '$<number>'],
     // the answer of the user, which stands in front of the right one

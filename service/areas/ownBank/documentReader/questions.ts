@@ -88,15 +88,25 @@ const ANSWER_IN_TITLE = {
     |(?<=[。．\s])(?<behind>正确|错误|[√×对错]|(?<=[。．，”》] )[TF])(?=\s*$)`, 'gi'),
 }
 
-/** An answer behind the last option, in brackets or on a line of its own, but not several letters from a picture. */
-const ANSWER_BEHIND_OPTIONS = pattern`(\s*[（【](?<inside>\s*${LETTERS}\s*)[）】]|\n(?<!\n[A-Z]\n)(?<below>[A-I]{1,9}))[。．]?\s*$`
+/** An answer behind the last option, in brackets or on the next line, in front of its reason. Several short lines belong to a picture. */
+const ANSWER_BEHIND_OPTIONS = pattern`
+  \s*[（【](?<inside>\s*${LETTERS}\s*)[）】][。．]?\s*$
+  |\n(?<!\n[A-Z]\n)(?<below>[A-I]{1,9})[。．]?(\s*$|([\u3000\n]|\ {2})\s*(?<reason>.{3}[^]*)$)`
 
 /** Takes the answer from behind the last option: "D.甲（A）". If another option ends in brackets too, they are part of the text. */
 function cutAnswerBehind(question: WrittenQuestion, areMost: boolean): WrittenQuestion | undefined {
   const [last = '', ...others] = question.options.toReversed()
   const { 0: end = '', index, groups } = last.match(ANSWER_BEHIND_OPTIONS) ?? {}
   const isWord = !index || others.some(text => /[)）]$/.test(text)) || (!areMost && !/\s/.test(end))
-  return isWord ? undefined : { ...question, options: [...others.toReversed(), last.slice(0, index)], answer: (groups!.inside ?? groups!.below).trim() }
+  if (isWord) return undefined
+
+  const { inside, below, reason = '' } = groups!
+  return {
+    ...question,
+    options: [...others.toReversed(), last.slice(0, index)],
+    answer: (inside ?? below).trim(),
+    explanation: `${reason.trim()}\n${question.explanation}`.trim(),
+  }
 }
 
 /** Whether the answer is a letter: to a choice, or to a judgement below "正确的选A，错误的选B". */
