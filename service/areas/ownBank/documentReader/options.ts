@@ -8,7 +8,7 @@ const everywhere = (styles: Record<string, RegExp>) => Object.values(styles).map
 /** The ways to mark options. For a new way, add a row, and its sign to `OPTION_SIGN`. */
 const STYLES = everywhere({
   'A.甲': pattern`(?<![A-Z]|[a-z](?=A))(?<letter>[A-I])\s{0,3}(．|(?<![^\s|][A-I]\s?)\|)`, // but not in "方案A|方案B"
-  'A、甲': pattern`(?<![A-Z])(?<letter>[A-I])\s{0,3}[、，]`,
+  'A、甲': pattern`(?<![A-Z（{→>=])(?<letter>[A-I])\s{0,3}[、，]`, // but not in "R(A,B)"
   '（A）甲': pattern`[（【]\s?(?<letter>[A-I])\s?[）】][．、：]?`,
   'A）甲': pattern`(?<![A-Z]|（ )(?<letter>[A-I])\s?）`,
   'A：甲': pattern`(选项|(?<![A-Z]))(?<letter>[A-I])\s?：`,
