@@ -107,7 +107,7 @@ function chainsIn(text: string, needsMarkers: boolean): Marker[][] {
   const completes = mixed.length > marked.length && marked.length > 0 && marked.every(({ index }) => mixed.some(marker => marker.index === index))
 
   /** These marks can also be part of the text, so options with other marks are preferred. */
-  const weak = needsMarkers ? [] : [longestOf([chainIn(bare), onlyBareLetters(text)]), chainIn(markersOf(BOXES, text))]
+  const weak = needsMarkers ? [] : [longestOf([mixed, onlyBareLetters(text)]), chainIn(markersOf(BOXES, text))]
   return [completes && isFull(mixed) ? mixed : marked, chainIn(markersOf(SMALL_LETTERS, text)), ...weak, anywhere]
 }
 
