@@ -94,7 +94,7 @@ function writtenQuestion(title: string, cells: Cells, heading: string): WrittenQ
     type: isJudgement ? '判断' : '',
     title: textOf([textOf(cells('shared')) || caseIn(heading), cut.title]),
     options: cut.options,
-    answer: isJudgement && !cut.options.length ? answer.replace(/^[1○]$/, '对').replace(/^0$/, '错') : answer,
+    answer: isJudgement && !cut.options.length ? answer.replace(/^[1○]$/, '对').replace(/^[02]$/, '错') : answer,
     explanation: textOf(cells('explanation')),
   }
 }

@@ -8,15 +8,15 @@ import { ANSWER_MARK, ASKS, CHINESE_NUMBER } from './documentReader/words'
 import type { Column } from './tableColumns'
 import { columnNamed, held } from './tableColumns'
 
-/** Cells with several lines are copied in quotation marks. */
-const QUOTED_CELL = /(?<=^|\t)"([^"]*)"(?=\t|$)/gm
+/** Cells with several lines are copied in quotation marks, and quotation marks inside them are doubled. */
+const QUOTED_CELL = /(?<=^|\t)"((?:[^"]|"")*)"(?=\t|$)/gm
 
 /** The cells of a line such as "| 题目 | 答案 |". */
 const markdownCells = (line: string) => line.slice(1).split('|').map(cell => cell.trim().replace(/^\*\*(.*)\*\*$/, '$1'))
 
 /** The cells of a table in Markdown, or of a sheet that was copied into a text. */
 function copiedCells(text: string): string[][] {
-  const lines = text.replace(QUOTED_CELL, (_, cell) => cell.replaceAll('\n', '\v')).split('\n').filter(line => !/^[|\s:-]+$/.test(line))
+  const lines = text.replace(QUOTED_CELL, (_, cell) => cell.replaceAll('\n', '\v').replaceAll('""', '"')).split('\n').filter(line => !/^[|\s:-]+$/.test(line))
   const rows = lines.map(line => line.startsWith('|') ? markdownCells(line) : line.trimEnd().split('\t'))
   return rows.map(cells => cells.map(cell => cell.replaceAll('\v', '\n')))
 }
