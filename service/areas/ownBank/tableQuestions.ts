@@ -1,4 +1,4 @@
-/** The questions of a sheet. `tableColumns.ts` tells what its columns hold. */
+/** The questions of a sheet. `tableColumns.ts` tells what its columns hold, `unnamedColumns.ts` if they have no names. */
 import type { DraftQuestion } from '@/api/question'
 import { OPTION_LETTERS } from '@/api/readQuestions'
 import type { WrittenQuestion } from './documentReader/answers'
