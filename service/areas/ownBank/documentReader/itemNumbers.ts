@@ -2,6 +2,7 @@
 import type { Line, LineNumber } from './lineTypes'
 import { numberOf } from './numbers'
 import type { Outline } from './outline'
+import { isAnswered } from './questions'
 import { isBelow, LEVEL } from './sections'
 import { ASKS, QUESTION } from './words'
 
@@ -99,11 +100,17 @@ export function takeNumbered(outline: Outline, line: Line, next?: Line) {
 }
 
 /** An entry such as "1.A" also begins a list of answers if the questions before it have no answers. */
-export function takeEntry(outline: Outline, line: Line) {
+export function takeEntry(outline: Outline, line: Line, next?: Line) {
   const number = line.number!
+  const { item, isList } = outline
   const text = number.followedBy === 'options' ? `（${line.text}）` : line.text // "1.B" above options is a question with its answer
-  if (!outline.isList && number.followedBy) return takeNumbered(outline, { ...line, text }) // "1.CIF", with its own answer below
+  if (!isList && number.followedBy) return takeNumbered(outline, { ...line, text }) // "1.CIF", with its own answer below
 
+  const repeatsNumber = !isList && item?.number === number.value && !isAnswered(item) && next?.kind !== 'entry'
+  if (repeatsNumber) { // "1.A" below question 1
+    [outline.target, outline.unanswered] = [item.answer, 0]
+    return outline.put(line.text)
+  }
   if (outline.mayAnswerSeveral) outline.openList()
   if (outline.isList) outline.openItem(number, line.text)
   else outline.put(line.written)
