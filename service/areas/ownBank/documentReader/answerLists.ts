@@ -31,6 +31,9 @@ function sectionsFor(lists: Section[], asked: Section[]): Section[][] {
   return lists.map((list) => {
     const same = asked.filter(section => hasHeadings(section, list.headings))
     const named = same.length ? same : asked.filter(section => isNamedBy(section, list))
+    const first = list.items[0]?.number ?? 1
+    const hasFirst = ({ numbers }: Section) => first > 1 && numbers.has(first)
+    if (!named.some(hasFirst) && asked.filter(hasFirst).length === 1) return asked // the list has the heading of another section
     if (runsOf(named).length === 1) return named
     if (runs.length === runsOfLists.length) return runs[runsOfLists.findIndex(run => run.includes(list))]
     return named.length ? named : isNamed(list) ? others : asked
@@ -79,7 +82,9 @@ function entriesOf(lines: string[]): Item[] {
  */
 function pairsByNumber(entries: Item[], sections: Section[]): Pair[] {
   const byNumber = new Map<string, Item | undefined>()
-  for (const item of sections.flatMap(({ items }) => items)) {
+  const items = sections.flatMap(({ items }) => items)
+  const numbers = new Set(items.flatMap(({ way, number }) => way ? number : []))
+  for (const item of items.filter(({ way, number }) => way || !numbers.has(number))) { // without an essay below "三、书面表达", which counts as 1
     for (const key of [`${item.number}`, `${item.way} ${item.number}`]) byNumber.set(key, byNumber.has(key) ? undefined : item)
   }
 

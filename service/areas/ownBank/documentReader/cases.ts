@@ -97,7 +97,7 @@ const NUMBERED_NAME = pattern`${NAME}|^\S{2,6}(?<end>${CHINESE_NUMBER}|\d)$`
 const IS_QUESTION = pattern`？|^(编制|计算)|分录`
 
 /** The end of "第二节 书面表达（满分25分）". */
-const WRITING = pattern`(书面表达|写作|续写|作文|改错)题? (（[^（）]*）)?：?$`
+const WRITING = pattern`(书面表达|写作|续写|习作|作文|改错)题? (（[^（）]*）)?：?$`
 /** "注意：" and "内容包括：", also with the first point behind them. */
 const ABOVE_POINTS = pattern`(注意(事项)?|要求|内容|要点|包括|如下|提示|说明)：( （?1[．、）].*)?$`
 
