@@ -64,7 +64,7 @@ export class TitleFinder {
     isHeadingLine(line) && this.firstNumerals.length > 0 && !this.firstNumerals.includes(line.numeral)
 
   /** The place of the title of a new paper, or -1. */
-  placeIn(above: Line[], isQuestion: boolean): number {
+  placeIn(above: Line[], isQuestion: boolean, isBelowList: boolean): number {
     const firstLaterHeading = above.findIndex(this.isLater)
     const lastLaterHeading = above.findLastIndex(this.isLater)
     const lastHeading = above.findLastIndex(isHeadingLine)
@@ -79,7 +79,8 @@ export class TitleFinder {
       const next = candidates[place + 1]?.line
       const isPaper = PAPER.test(line.written) && (line.isApart || at < lastHeading) // "期末试卷" below a blank line or above a heading
       const isTopic = line.isApart && this.titles.length > 0 && (next ? isHeadingLine(next) : isQuestion) // "用电安全", directly above a heading or a question
-      return isKnown(line) || this.isAlike(line) || (mayBeTitle(line) && (isPaper || isTopic))
+      const beginsAgain = isBelowList && isQuestion && line.kind === 'section' && !!line.numeral && this.firstNumerals.includes(line.numeral) // "一、选择题" without a title
+      return beginsAgain || isKnown(line) || this.isAlike(line) || (mayBeTitle(line) && (isPaper || isTopic))
     })?.at ?? -1
   }
 }
