@@ -100,15 +100,16 @@ function chainsIn(text: string, needsMarkers: boolean): Marker[][] {
   const apart = longestOf([onLines, ...behindGaps.flatMap(markers => [chainIn(markers), columnsIn(markers)])])
   const anywhere = longestOf(byStyle.map(markers => chainIn(markers)).filter(isFull))
 
-  const marked = apart.length > 1 && anywhere.length > apart.length ? anywhere : apart
-
   const bare = markersOf(BARE_LETTERS_APART, text)
   const mixed = longestOf(behindGaps.map(markers => chainIn([...bare, ...markers].sort(byPlace)))) // "A.甲  B乙  C.丙"
-  const completes = mixed.length > marked.length && marked.length > 0 && marked.every(({ index }) => mixed.some(marker => marker.index === index))
+
+  const completes = (chain: Marker[]) =>
+    chain.length > apart.length && isFull(chain) && apart.every(({ index }) => chain.some(marker => marker.index === index))
+  const complete = apart.length ? [anywhere, mixed].find(completes) ?? apart : apart
 
   /** These marks can also be part of the text, so options with other marks are preferred. */
   const weak = needsMarkers ? [] : [longestOf([mixed, onlyBareLetters(text)]), chainIn(markersOf(BOXES, text))]
-  return [completes && isFull(mixed) ? mixed : marked, chainIn(markersOf(SMALL_LETTERS, text)), ...weak, anywhere]
+  return [complete, chainIn(markersOf(SMALL_LETTERS, text)), ...weak, anywhere]
 }
 
 /** A longer text is not a question, and would take too much time. */
