@@ -42,6 +42,7 @@ it('writes the numbers and letters that Word adds to lists', async () => {
 it.each([
   ['are neither digits nor letters', level('taiwaneseCountingThousand', '%1、') + level('decimalEnclosedCircle', '%2') + level('upperRoman', '%3.'), '', '一、甲\n①乙\nⅠ.丙\n'],
   ['a list changes for itself', level('decimal', '%1.') + level('decimal', '%2.') + level('decimal', '%3.'), `<w:lvlOverride w:ilvl="1">${level('upperLetter', '%2.')}</w:lvlOverride>`, '1.甲\nA.乙\n1.丙\n'],
+  ['name a level 0', level('decimal', '%0%.%1．') + level('upperLetter', '%2.') + level('decimal', '%3.'), '', '1．甲\nA.乙\n1.丙\n'],
 ])('writes labels of lists that %s', async (_, levels, changes, text) => {
   const content = await readDocument(archive({
     'word/numbering.xml': `<w:abstractNum w:abstractNumId="0"><w:numStyleLink w:val="List"/></w:abstractNum>

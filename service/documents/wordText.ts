@@ -68,7 +68,8 @@ function counter(numbering: ParentNode, styles: ParentNode) {
     }
     counts.set(pattern, count)
 
-    return (valueOf('w:lvlText', levels[depth]) ?? '').replace(/%(\d)/g, (_, level) =>
+    const label = (valueOf('w:lvlText', levels[depth]) ?? '').replace(/%0%?[.．]?/g, '') // some programs write "%0%.%1." for "%1."
+    return label.replace(/%(\d)/g, (_, level) =>
       (FORMATS[valueOf('w:numFmt', levels[level - 1]) ?? ''] ?? String)(count[level - 1] ?? 1)).replace(/\d$/, '$& ') // "1.1 甲"
   }
 }

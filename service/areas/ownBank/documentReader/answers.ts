@@ -57,7 +57,7 @@ function withBlanks(title: string, answer: string): string {
   return texts.length === count ? texts.map((filled, at) => `答案${at + 1}：${filled}\n`).join('') : answer
 }
 
-const BETWEEN_OPTIONS = [/[\n;；#]/, /[,，、]/, /\|/]
+const BETWEEN_OPTIONS = [/[\n;；#]/, /[,，、]/, /\|/, /\s+/]
 const QUOTATION_MARKS = new RegExp(pattern`^[【“"]|(?<![】”"。；])[】”"。；]+$`, 'g')
 const LETTERS = pattern`^[A-I]+ [．、：]`
 const plain = (text: string) => text.replace(QUOTATION_MARKS, '').replace(LETTERS, '').trim()
