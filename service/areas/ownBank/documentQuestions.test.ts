@@ -511,6 +511,7 @@ it.each([
   ['a notice below other wishes', '1.甲？\n答：松\n2.乙？\n答：竹子\n\n祝大家考试顺利！\n扫描二维码，进入学习群', ['甲？', '松', '', '乙？', '竹子', '扫描二维码，进入学习群']],
   ['no words of a form or of an AI chat', '好的！以下是为您整理的2道题。\n姓名\t\t部门\t\t得分\n题号\t一\t二\n1.甲\n答：松\n得分\t评卷人\n2.乙\n答：竹', ['甲', '松', '', '乙', '竹', '']],
   ['no head of a university paper', '某大学期末考试\n……密……封……线……\n课程号\tA05\t教师\t\t学分\n所有答案写在答题纸上\n一、简答题（共10分）\n得分\n1.甲\n答：松', ['甲', '松', '']],
+  ['a table with the names of its columns', '上机练习\n学号\t\t姓名\n01\t\t松\n1.甲\n答：竹', ['甲', '竹', '学号\t\t姓名\n01\t\t松']],
   ['no empty sheet for the answers', `${choices('甲')}答题纸\n姓名：____\n一、选择题\n1\t2\t3\n二、简答题\n1.\n2.\n试卷\n一、选择题\n${choices('乙')}`, ['甲', '', '', '乙', '', '']],
   ['no time of the exam', '期末试卷\n密封线 内不要答题\n（考试时间：120分钟 满分：100分）\n闭卷，考试用时2小时，及格分：60分\n一、简答题\n请写在横线上。\n1.甲\n答：松', ['甲', '松', '']],
   ['a remark between two questions', `${choices('甲')}\n常考。\n${choices('乙').replace('1', '2')}答案：1.A 2.B`, ['甲', 'A', '常考。', '乙', 'B', '']],

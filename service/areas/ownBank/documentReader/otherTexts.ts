@@ -41,6 +41,9 @@ const EXAM_TITLE = /\d{4}|考试|试[卷题]/
 const isTitle = (line: string, isFirst: boolean) => FIELDS.test(line)
   || (!/[，。；？！]|[a-z][.,?!]|[:：]\s?[^\s_]/.test(line) && (isFirst || /[:：]|\d[年月]|学[年期]/.test(line) || PAPER.test(line)))
 
+/** Whether the line names the columns of a table with data, such as "学号  姓名", but not the parts of a paper. */
+const isAboveData = (line: string, below = '') => line.includes('\t') && below.includes('\t') && !/^题/.test(line) && !FIELDS.test(below)
+
 /**
  * A longer text above the first question belongs to all questions that share no other text, unless it has a chapter of its own.
  * Other texts go to the explanation of the question above them, or of the first question.
@@ -53,7 +56,7 @@ export function keepTexts({ parts, texts, instructions }: Outline, questions: It
   const used = new Set(questions.filter(isUsed).map(({ shared }) => shared))
   const shownLines = new Set([...used].flatMap(text => text!.lines)) // a list of answers can repeat the texts of the questions
   for (const text of texts.filter(text => !used.has(text))) {
-    const lines = text.lines.filter((line, at) => text.above || !isTitle(line, text === texts[0] && at === 0))
+    const lines = text.lines.filter((line, at) => text.above || isAboveData(line, text.lines[at + 1]) || !isTitle(line, text === texts[0] && at === 0))
     const facts = lines.filter(line => !TIME_AND_POINTS.test(line) && (text.above || !ABOUT_PAPER.test(line)))
     const isPassage = facts.join().replace(/\s/g, '').length > SHORTEST_PASSAGE && isMaterial(facts.join(' '))
     const shared = { ...text, lines, isSure: true }
