@@ -283,6 +283,7 @@ it.each([
   ['in two lists, to questions whose numbers begin again without a heading', '1.甲\n2.乙\n答案\n1.一\n2.二\n1.丙\n2.丁\n答案\n1.三\n2.四', ['甲', '一', '乙', '二', '丙', '三', '丁', '四']],
   ['in words that web sites and forms use too', '1.甲\n答案：\n到网上下载历年真题\n2.乙\n答案：\n得分\n3.丙\n答：松\n更多地关注学生\n4.丁\n答：分工如下：\n责任编辑：校对', ['甲', '到网上下载历年真题', '乙', '得分', '丙', '松\n更多地关注学生', '丁', '分工如下：\n责任编辑：校对']],
   ['below their calculation, but not below the numbers of the question', '1.一共多少页？\n3×5=15（页）\n答：15页。\n2.解方程。\nx+3=8\n答：x=5', ['一共多少页？', '3×5=15（页）\n答：15页。', '解方程。x+3=8', 'x=5']],
+  ['in letters for the choices only', `${choices('甲', '乙', '丙')}4.丁？\n答案：BAB`, ['甲', 'B', '乙', 'A', '丙', 'B', '丁？', '']],
   ['below instructions that do not mention the exam', `期末考试\n注意事项：\n1.保持安静。\n2.独立完成。\n一、单选题（20）\n${choices('甲')}答案：B`, ['甲', 'B']],
   ['nowhere, but a page number or a link follows their mark', '1.甲？\n答：\n第1页 共2页\n2.乙？\n正确答案：\n查看答案解析\n3.丙？\n答：\n3月12日', ['甲？', '', '乙？', '', '丙？', '3月12日']],
   ['below instructions with numbers', `期末试卷\n1.答卷前写清姓名。\n2.考试时间60分钟。\n第Ⅰ卷\n注意事项：\n1.答案写在答题卡上。\n一、单选题\n${choices('甲')}答案\n一、1.A`, ['甲', 'A']],
@@ -685,6 +686,7 @@ it.each([
   ['finds answers between the titles and the options of a sheet without names', [['甲？', 'B', '一', '二'], ['乙？', 'A', '一', '二']], ['甲？', 'B', '乙？', 'A']],
   ['finds the numbers of the right options in a sheet without names', [['甲？', '一@二', '2'], ['乙？', '一@二', '1']], ['甲？', 'B', '乙？', 'A']],
   ['finds answers in words in a sheet without names, but not in a list of tasks', [['甲？', '一、二', '1'], ['乙？', '三', '2'], ['丙？', '四', '3'], ['丁？', '五', '4'], ['戊？', '六', '5']], ['甲？', '一、二', '乙？', '三', '丙？', '四', '丁？', '五', '戊？', '六']],
+  ['finds the answers below 正确', [['题目', 'A', 'B', '正确'], ['甲', '一', '二', 'B']], ['甲', 'B']],
   ['takes no list of people for questions', [['姓名', '部门', '岗位', '等级'], ['张伟', '生产部', '司机', 'A']], []],
   ['gives no answer if a number can be the text or the place of an option', [['题目', '选项', '答案'], ['甲', '2；1', '1'], ['乙', '3；2；1', '2']], ['甲', '', '乙', '']],
   ['takes the type from a heading, unless it names several types', [['题库（单选、判断、填空）'], ['题目', '答案'], ['甲由几人开始？', '1'], ['判断题'], ['题目', '答案'], ['乙', '1']], ['甲由几人开始？', '1', '乙', 'Y']],
@@ -743,4 +745,9 @@ it('reads either the table or the text, depending on which has more questions', 
   const sheets = [[['题目', 'A', 'B', '答案'], ['甲', '一', '二', 'B'], ['乙', '', '', '√']]]
   expect(questionsIn({ text: '题库\n题目\nA\nB\n答案\n甲\n一\n二\nB', sheets })).toMatchObject([CHOICE, VERDICT])
   expect(questionsIn({ text: `${choices('丙', '丁', '戊')}答案：ABB`, sheets })).toHaveLength(3)
+})
+
+it('takes no list of prices for questions', () => {
+  const rows = [['序号', '品名', '单价'], ['1', '纸', '20'], ['2', '笔', '12']]
+  expect(questionsIn({ text: rows.map(cells => cells.join(' ')).join('\n'), sheets: [rows] })).toEqual([])
 })

@@ -99,6 +99,9 @@ function namesIn(cells: string[]): Column[] {
   const isJudged = !held(columns, 'option', 'answer').length // "题目 是否正确"
   for (const column of held(columns, 'tick')) if (isJudged) column.holds = 'answer'
 
+  const [verdict, opposite] = held(columns, 'verdict')
+  if (verdict && !opposite && held(columns, 'option').length > 1) verdict.holds = 'answer' // "A B C 正确"
+
   // a single "A" is an answer, not a name
   const isAnswerable = held(columns, 'answer', 'blank', 'tick').length > 0 || held(columns, 'option', 'verdict').length > 1
   return isAnswerable && !cells.some(cell => NO_NAME.test(cell)) ? columns : []

@@ -49,9 +49,11 @@ const ownText = (lines: string[], { stem }: Item) =>
 interface Pair { item: Item, answer: string, explanation: string[] }
 
 /** Takes answers without numbers out of the text of a list, if there are as many answers as questions. */
-function pairsInOrder({ text }: Section, items: Item[]): Pair[] {
+function pairsInOrder({ text }: Section, asked: Item[]): Pair[] {
   const { lines } = text
-  const short = answersFor(items.length, lines.filter(line => ONLY_ANSWERS.test(line)).join(' '))
+  const written = lines.filter(line => ONLY_ANSWERS.test(line)).join(' ')
+  const items = [asked, asked.filter(({ hasOptions }) => hasOptions)].find(({ length }) => answersFor(length, written)) ?? asked
+  const short = answersFor(items.length, written)
   if (!short && !text.above) return [] // "考试时间：60分钟" below the title "试题及答案"
 
   const answers = short ?? (items.length === 1 ? [lines.join('\n')] : lines.length === items.length ? lines : [])

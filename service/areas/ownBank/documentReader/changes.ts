@@ -62,6 +62,8 @@ export const CHANGES = inOrder({
       [pattern`(^√ |(?<=\ )√)(?<option>${OPTION}.*?)(?= {1,99}√?${OPTION}|$)`, '$<option> √'],
     '√1.甲 → 1.甲（√）':
       [pattern`^(?<sign>[√×]) (?<question>[1-9]\d{0,3}[．、] [一-龥《“].*)$`, '$<question>（$<sign>）'],
+    'A.甲★ → A.甲 √':
+      [pattern`^(?<option>(${OPTION}|[A-I]\ ).*[^★\s]) ★$`, '$<option> √'],
     '□A.甲 → A.甲':
       [pattern`□ (?=${OPTION}|[A-I]\ )`, ''],
   },
@@ -155,6 +157,8 @@ export const CHANGES = inOrder({
       [pattern`你(选对了|错?选(错了|为[A-I、，]+))|我选了?[A-I]+，(?=正确答案)`, ''],
     '单选题（第1题） → 第1题':
       [pattern`^${LABEL_TYPE}题（(?<number>第\d+题)）$`, '$<number>'],
+    '我的答案：B  答对 → 答案：B':
+      [pattern`^[您你我]的答案： (?<answer>\S.*?)\s+(回答正确|答对)$`, '答案：$<answer>'],
     // the answer of the user, which stands in front of the right one
     '我的答案：\n(1) 甲\n正确答案：乙 → 正确答案：乙':
       [pattern`^[您你我]的答案 ：\n((?!正确答案|\d+[．、]).*\n){1,9}(?=正确答案)`, ''],
@@ -210,7 +214,7 @@ export const CHANGES = inOrder({
     '注意事项：1.请考生带笔 → 注意事项：\n1.请考生带笔':
       [pattern`(?<=^(考[试生]注意|注意事项|(考[试生]|答题)须知|(考试|答题)说明)：) *(?=（?1[．、）]|.*(考[试生]|答题|姓名))`, '\n'],
     '1-2\nA.甲\n1.乙 → （1-2题）\nA.甲\n1.乙':
-      [pattern`^(?<range>(?<from>\d+) ～ \d+)(?=(\n[A-I] [．、：].*)+\n\k<from>[．、])`, '（$<range>题）'],
+      [pattern`^(问题 )?(?<range>(?<from>\d+) ～ \d+)(?=(\n[A-I] [．、：].*)+\n\k<from>[．、])`, '（$<range>题）'],
     '一、1.A 二、1.√ → 一、1.A \n二、1.√':
       [pattern`
         (?<=[\s】：])(?<!\d[．、]\s)
