@@ -309,6 +309,7 @@ it.each([
   ['to questions whose numbers lack their signs, but not to a date', '1.甲\n答案：一\n2月1日\n2（ ）是乙\n答案：二\n[单选]3丙\nA.一\nB.二\n答案：A\n4.丁（√）', ['甲', '一\n2月1日', '（ ）是乙', '二', '丙', 'A', '丁（ ）', 'Y']],
   ['to the parts of a text that is marked with several numbers', '第1题\n【第1题】甲\nA.一\nB.二\n答案：A\n第2-3题\n【第2-3题】\n某桥。\n问题1：乙\nA.一\nB.二\n答案：B\n问题2：丙\nA.一\nB.二\n答案：A\n【第4题】丁（√）', ['甲', 'A', '某桥。乙', 'B', '某桥。丙', 'A', '丁（ ）', 'Y']],
   ['as the texts of options in the titles, also if a list repeats them', '一、单选题\n1.甲是（松）。\nA.松\nB.竹\n2.乙（松、竹）是（竹）\nA.松\nB.竹\n二、多选题\n3.丙（松 竹）\nA.松\nB.竹\nC.梅\n答案\n2.B 3.AB', ['甲是（ ）。', 'A', '乙（松、竹）是（ ）', 'B', '丙（ ）', 'AB']],
+  ['with the number of each question, directly below it', '1.甲？ A.一 B.二\n第1题参考答案B。因为松。\n2.乙？\n第2题答案：竹\n3.丙？ A.一 B.二\n第3题答案A，不是二。', ['甲？', 'B', '乙？', '竹', '丙？', 'A']],
   ['below "Correct Answer:", above a long English explanation', `1. Who?\nA. Tom\nB. Ann\nCorrect Answer:\nA\nExplanation\n${'Tom is a boy. '.repeat(5)}\n2. What?\nA. tea\nB. milk\nCorrect Answer:\nB`, ['Who?', 'A', 'What?', 'B']],
   ['below two headings, of which the second is no part of the first', `Section I\n${choices('甲')}Section II\nPart A\n2.乙\nA.一\nB.二\n答案\nSection I\n1.A\nSection II\nPart A\n2.【答案】B`, ['甲', 'A', '乙', 'B']],
 ])('finds answers that are given %s', async (_, text, read) => {
