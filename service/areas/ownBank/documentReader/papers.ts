@@ -165,5 +165,9 @@ export function cutPapers(document: Line[]): Paper[] {
 }
 
 /** Puts the papers together again. Their titles become the headings of chapters. */
-export const joined = (papers: Paper[]): Line[] =>
-  papers.flatMap(({ lines: [first, ...others] }) => [first.number ? first : { ...first, kind: 'chapter' as const, numeral: first.written }, ...others])
+export const joined = (papers: Paper[]): Line[] => papers.flatMap(({ lines }) => {
+  const [first] = lines
+  if (first.number) return lines
+  const chapter: Line = { ...first, kind: 'chapter', numeral: first.written }
+  return [chapter, ...lines.slice(first.kind === 'section' ? 0 : 1)] // a paper without a title begins with its first section
+})
