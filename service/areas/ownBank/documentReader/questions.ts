@@ -82,7 +82,7 @@ const LETTERS = pattern`[A-I][A-I\s，、]*|[a-i]{1,5}`
 const ANSWER_IN_TITLE = {
   choice: new RegExp(pattern`
     (?<!\b[A-Za-z])([（【]|(?<!_)_+) *(?<inside>${LETTERS}) *([）】]|_+)
-    |((?<=[是为于：？。）] )|（ *）[。．]? *)(?<behind>${LETTERS})(?=[。．]?\s*$)`, 'g'),
+    |((?<=[是为于：？。）] |\s\s)|（ *）[。．]? *)(?<behind>${LETTERS})(?=[。．]?\s*$)`, 'g'),
   verdict: new RegExp(pattern`
     [（\【] *(?<inside>${ANY_VERDICT}) *[）\】]((?=[。．]?\s*$)|(?<=^\s*（[^）]*.))
     |(?<=[。．\s])(?<behind>正确|错误|[√×对错]|(?<=[。．，”》] )[TF])(?=\s*$)`, 'gi'),
@@ -210,14 +210,15 @@ const isChinese = (text: string) => /[一-龥]/.test(text)
 /** The end of a question such as "甲的优点是什么？请说明原因。" */
 const REQUESTS = pattern`[，；。？][请试并]?(简要)?(说明|写出|给出|指出|解释|分析|比较|计算|举例)[^，；。？]{0,20}。 (（\d+分）)?$`
 
-/** Whether the lines below a question are its answer: below "什么是要约？", a verdict, or the translation of the first line. */
+/** Whether the lines below a question are its answer: below "什么是要约？", a verdict, an accounting entry, or the translation of the first line. */
 export function hasAnswerBelow({ stem: [first, ...others] }: Item): boolean {
   const text = others.join()
   const isNeeded = !verdictIn(text) && (/^(?:请|图\s*[A-Z\d])/.test(text) || /下[列面]|[以如]下/.test(first)) // "请举例说明。", "图1" and the program below "阅读下列程序。" belong to the question
   if (!/[^_\s]/.test(text) || isNeeded) return false
 
   const isTranslation = isChinese(first) !== isChinese(text) && !/[#;{}]/.test(first) // unlike the beginning of a program
-  return isTranslation || (!/[？?]/.test(text) && (ASKS.test(first) || REQUESTS.test(first) || !!verdictIn(text)))
+  const isEntry = /^借[:：]/.test(text)
+  return isTranslation || isEntry || (!/[？?]/.test(text) && (ASKS.test(first) || REQUESTS.test(first) || !!verdictIn(text)))
 }
 
 /** Whether the first line contains a question and its answer: "谁？甲". */
