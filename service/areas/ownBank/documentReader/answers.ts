@@ -93,6 +93,9 @@ function withConclusion(question: WrittenQuestion): WrittenQuestion {
 /** Whether the answer is for several questions, or names options that the question doesn't have. */
 const isDoubtful = ({ options }: WrittenQuestion, answer: string) => areSeveral(answer) || (!options.length && /^[A-I]+[。.]?$/.test(answer))
 
+/** The "C" in "C because" and "C  A中有水", but not in "A  C". */
+const LETTER_BEFORE_REASON = /^[A-I]+(?=\s+[a-z]|\s{2,}[A-I]*[^\sA-I,，、.。;；])/
+
 /** The end of a question such as "甲的做法正确吗？请说明理由。" */
 const ASKS_FOR_REASON = pattern`[？吗].*(理由|原因|依据|为什么|改正).{0,9}$`
 
@@ -112,6 +115,6 @@ export function readAnswer(question: WrittenQuestion, used: Set<string | undefin
   }
   if (!answer || isDoubtful(question, answer)) return { answer: '', analysis: `${answer}\n${explanation}` }
 
-  const written = options.length ? lettersOf(answer.replace(/^([A-I]+)\s+(?=[a-z])/, '$1。'), options) : withBlanks(title, answer)
+  const written = options.length ? lettersOf(answer.replace(LETTER_BEFORE_REASON, '$&。'), options) : withBlanks(title, answer)
   return { answer: written.startsWith('答案1') ? written : `答案：${written}`, analysis: explanation }
 }

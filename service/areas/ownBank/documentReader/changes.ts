@@ -83,9 +83,9 @@ export const CHANGES = inOrder({
   /** Messages of people, and texts of an AI. */
   chats: {
     '甲（✅） → 甲（√）':
-      [inAnyCase(pattern`✅|(?<=（ )(∨|yes)(?= ）[。．]?$)`), '√'],
+      [inAnyCase(pattern`✅|(?<=（ )(∨|yes)(?= ）([。．]?$|\d))`), '√'],
     '甲（❌） → 甲（×）':
-      [inAnyCase(pattern`[❌╳]|(?<=（ )no(?= ）[。．]?$)`), '×'],
+      [inAnyCase(pattern`[❌╳]|(?<=（ )no(?= ）([。．]?$|\d))`), '×'],
     '1️⃣ 甲 → 1. 甲':
       [pattern`^(?<number>\d)\uFE0F?\u20E3\uFE0F?`, '$<number>.'],
     // "收到" is a message that `KINDS` leaves out. A timetable stays: its next line has a time too
@@ -251,7 +251,7 @@ export const CHANGES = inOrder({
     '（ ）1.甲 → 1.甲':
       [pattern`^（\s*）\s*(?=\d)`, ''],
     '（ √ ）1.甲 → 1.甲（ √ ）':
-      [pattern`^(?<answer>（[ \u3000A-I√×对错正确误TFX]{0,6}）) (?<question>[1-9]\d*[．、](?!\d).*)$`, '$<question>$<answer>'],
+      [inAnyCase(pattern`^(?<answer>（[ \u3000A-I√×对错正确误TFVXYN]{0,6}）) (?<question>[1-9]\d*[．、](?!\d).*)$`), '$<question>$<answer>'],
     '√ B → 答案：B':
       [pattern`^√ (?=[A-I]{1,5}$)`, '答案：'],
     '参考答案1：甲 → 答案1：甲':
