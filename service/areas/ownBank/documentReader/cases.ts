@@ -8,7 +8,7 @@ import { isInstruction, isMaterial } from './questions'
 import { numeralBefore } from './sections'
 import { CHINESE_NUMBER, REQUEST } from './words'
 
-const asText = (written: string): Line => ({ kind: 'text', written, text: written })
+export const asText = (written: string): Line => ({ kind: 'text', written, text: written })
 
 /** "（二）某工程" and "第二题（20分）某工程" begin a case if "问题：" follows. */
 const NAME = pattern`^(（(?<numeral>${CHINESE_NUMBER})）|第(?<place>${CHINESE_NUMBER})题[、．：]?( （[^（）]*分）)?)`

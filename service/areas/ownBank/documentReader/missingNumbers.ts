@@ -1,8 +1,11 @@
 /** Finds the questions of a document without numbers. */
+import { OPTION_LETTERS } from '@/api/readQuestions'
+import { lettersOf } from './answers'
+import { asText } from './cases'
 import type { Line } from './lineTypes'
 import { beginsOptions } from './options'
 import { pattern } from './pattern'
-import { ASKS, CHINESE_NUMBER } from './words'
+import { ASKS, CHINESE_NUMBER, QUESTION } from './words'
 
 /** A sign in front of a question: "①", "·" or "（一）". */
 const SIGN = pattern`^([①-⑳·•*-]|（${CHINESE_NUMBER}）)\s*`
@@ -65,11 +68,37 @@ function withoutPairs(lines: Line[]): Line[] {
   })
 }
 
+/** The last line of a title above options: "谁？", "甲是（ ）。", "甲包括：". */
+const ENDS_TITLE = pattern`${QUESTION}|：$`
+
+/** Adds letters to options without any if the answers repeat their texts: "谁？", "甲", "乙", "参考答案", "乙". */
+function withLetters(lines: Line[]): Line[] {
+  const changed: Line[] = []
+  let [begin, count] = [0, 0]
+  for (const [at, mark] of lines.entries()) {
+    if (!/^answers?$/.test(mark.kind) || at <= begin) continue
+
+    const above = lines.slice(begin, at)
+    const title = Math.max(0, above.findLastIndex(({ written }) => ENDS_TITLE.test(written)))
+    const options = above.slice(title + 1).map(({ written }) => written)
+    begin = at + 1
+    while (!mark.text && options.includes(lines[begin]?.written)) begin += 1
+    const answer = mark.text || lines.slice(at + 1, begin).map(({ written }) => written).join('\n')
+    const letters = lettersOf(answer, options)
+    const isChoice = letters !== answer && options.length <= OPTION_LETTERS.length
+    const below = isChoice ? options.map((text, place) => asText(`${OPTION_LETTERS[place]}.${text}`)) : above.slice(title + 1)
+    for (const line of [...above.slice(0, title), numbered(above[title], at + 1), ...below]) changed.push(line)
+    changed.push({ ...mark, kind: 'answer', text: letters })
+    count += Number(isChoice)
+  }
+  return count < 3 ? lines : [...changed, ...lines.slice(begin)]
+}
+
 /** Adds numbers to the questions of a document without any. At least three questions must be written in the same way. */
 export function withNumbers(lines: Line[]): Line[] {
   if (lines.some(({ number }) => number)) return lines
 
-  const changed = [withoutPairs, withoutLabels].map(change => change(lines)).find(found => found !== lines)
+  const changed = [withoutPairs, withoutLabels, withLetters].map(change => change(lines)).find(found => found !== lines)
   if (changed) return changed
 
   const circled = lines.filter(({ kind, written }) => kind === 'text' && /^[①-⑳]/.test(written))
