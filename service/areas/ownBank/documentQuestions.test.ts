@@ -303,6 +303,7 @@ it.each([
   ['to a question about options', `一、单选题\n${choices('甲')}答案：A\n二、解答题\n小颖从三个选项中随机选择一个，求答对的概率。\n答案：三分之一`, ['甲', 'A', '小颖从三个选项中随机选择一个，求答对的概率。', '三分之一']],
   ['below a row with only "答案", above other choices', `一、选择题\n${choices('甲', '乙')}题号 1 2\n答案\nB A\n二、选择题\n3.丙\nA.一\nB.二`, ['甲', 'B', '乙', 'A', '丙', '']],
   ['below a table in which no answers stand', '1.甲？\n2.乙？\n题号 1 2\n答案\n1.松，不是竹。\n2.竹，不是松。', ['甲？', '松，不是竹。', '乙？', '竹，不是松。']],
+  ['to a question with parts, of which one has options', '1.水的用途很多。\n（1）水是____。\n（2）水在____流（填字母）。\nA.河里\nB.天上\n（3）冰是____。\n答案：（1）松；（2）A；（3）竹', ['水的用途很多。（1）水是____。（2）水在____流（填字母）。A.河里B.天上（3）冰是____。', '松A竹']],
   ['to questions with a subtraction above the options', '1.选出得数。（ ）\n8-3\nA.5\nB.4\n答案：A', ['选出得数。（ ）8-3', 'A']],
   ['in a table with each cell on its own line', `${choices('甲', '乙', '丙', '丁')}题号\n1\n2\n3\n4\n答案\nB\nA\nB\nAB`, ['甲', 'B', '乙', 'A', '丙', 'B', '丁', 'AB']],
   ['below "答案：" and a blank line, behind options', '1.甲\nA.一\nB.二\n答案：\n\nB\n2.乙？\n答案：\n竹', ['甲', 'B', '乙？', '竹']],

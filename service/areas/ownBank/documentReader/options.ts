@@ -112,6 +112,11 @@ function chainsIn(text: string, needsMarkers: boolean): Marker[][] {
   return [complete, chainIn(markersOf(SMALL_LETTERS, text)), ...weak, anywhere]
 }
 
+const PART = pattern`^（\d）.*(__|？)`
+
+/** Whether a question has parts such as "（2）甲是____。", to which its options belong. */
+export const hasParts = (lines: string[]) => lines.filter(line => PART.test(line)).length > 1
+
 /** A longer text is not a question, and would take too much time. */
 const LONGEST_QUESTION = 20_000
 

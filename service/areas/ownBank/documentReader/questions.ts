@@ -5,7 +5,7 @@ import { OPTION_LETTERS, questionFrom } from '@/api/readQuestions'
 import type { WrittenQuestion } from './answers'
 import { BLANK, lettersOf, readAnswer, verdictIn } from './answers'
 import { textOf } from './lineBreaks'
-import { beginsOptions, cutOptions, VERDICT_OPTIONS } from './options'
+import { beginsOptions, cutOptions, hasParts, VERDICT_OPTIONS } from './options'
 import { inAnyCase, pattern } from './pattern'
 import type { Item, SharedText } from './sections'
 import { UNDERLINED, withoutMarks } from './underlines'
@@ -53,6 +53,8 @@ const NAMES_OPTIONS = inAnyCase(pattern`^（?[A-I]+(?![A-Z一-龥])`)
 
 /** The title and the options in the lines of a question. Without letters, lines are options if one of them has a tick. */
 function ownOptions([title, ...lines]: string[], given: string) {
+  if (hasParts(lines) && !/^[A-I]$/.test(given)) return { title: [title, ...lines].join('\n'), options: [] }
+
   const lettered = cutOptions([title, ...lines].join('\n').replace(VERDICT_OPTIONS, ''), !!given && !NAMES_OPTIONS.test(given))
   const areTicked = !given && !lettered.options.length && lines.length > 1 && lines.some(line => TICK.test(line))
   return areTicked ? { title, options: lines } : lettered
