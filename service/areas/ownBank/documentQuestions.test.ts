@@ -507,6 +507,7 @@ it.each([
   ['a text between choices that names its questions "下面小题"', `${choices('甲')}某地每年的降水量超过八百毫米，据此回答下面小题。\n2.乙\nA.一\nB.二\n答案：1.A 2.B`, ['甲', 'A', '某地每年的降水量超过八百毫米，据此回答下面小题。乙', 'B']],
   ['a material below an explanation', `${choices('甲')}【答案】A\n【解析】\n松，不是竹。\n梅，故选A。\n某地多雨。\n下图是某河，据此完成2～3题。\n${choices('乙', '丙').replace(/\d/g, number => `${+number + 1}`)}`, ['甲', 'A', '某地多雨。下图是某河，据此完成2～3题。乙', '', '某地多雨。下图是某河，据此完成2～3题。丙', '']],
   ['the points of an essay, whose number is free for a choice', `一、单项选择\n${choices('甲', '乙')}二、书面表达\n请写一篇短文，包括：\n1.时间；\n2.地点。\n注意：1.词数80左右；\n2.不写姓名。\n参考答案\n1.B 2.A\n书面表达\n松`, ['甲', 'B', '乙', 'A', '请写一篇短文，包括： 1.时间； 2.地点。注意：1.词数80左右； 2.不写姓名。', '松']],
+  ['no transcript between the answers to a listening test and the next questions', `${choices('Who?')}【答案】1.A\n【听力原文】\nText 1\nW: Tom.\nText 2\nM: Ann.\n二、阅读理解\n${choices('What is it?').replace('1', '2')}【答案】2.B\n【解析】\n2. What is it ?\nA.一\nB.二\n【答案】B`, ['Who?', 'A', 'What is it?', 'B']],
   ['no dialogue that is only heard, and no sample', `例：How much?\nA.一 B.二\n答案是B。\n听下面一段对话，回答以下小题。\n${choices('Who?')}听第2段对话，回答第2题。\n${choices('What?').replace('1', '2')}答案：1.A 2.B`, ['Who?', 'A', 'What?', 'B']],
   ['a material that begins like an option', '阅读下面材料，回答1～2题。\nA、B两地相距十里。\n1.甲\nA.一\nB.二\n2.乙\nA.三\nB.四\n答案：1.B 2.A', ['A、B两地相距十里。甲', 'B', 'A、B两地相距十里。乙', 'A']],
 ])('adds the text of %s to the right questions', (_, text, read) => {

@@ -96,6 +96,18 @@ const NUMBERED_NAME = pattern`${NAME}|^\S{2,6}(?<end>${CHINESE_NUMBER}|\d)$`
 /** "材料的成本是多少？" and "编制会计分录。", but not "标注尺寸。", which belongs to the task above "要求：". */
 const IS_QUESTION = pattern`？|^(编制|计算)|分录`
 
+const TRANSCRIPT = pattern`^【?(听力|录音)(部分|测试)?(原文|材料|文字?稿|录音稿)`
+
+/** Makes text of the headings in the transcript of a listening test, because no questions stand below them: "Text 1". */
+export function withTranscripts(lines: Line[]): Line[] {
+  let isTranscript = false
+  return lines.map((line) => {
+    const { kind, written } = line
+    isTranscript = TRANSCRIPT.test(written) || (isTranscript && (kind === 'text' || kind === 'case'))
+    return isTranscript && kind === 'case' ? asText(written) : line
+  })
+}
+
 /** The end of "第二节 书面表达（满分25分）". */
 const WRITING = pattern`(书面表达|写作|续写|习作|作文|改错)题? (（[^（）]*）)?：?$`
 /** "注意：" and "内容包括：", also with the first point behind them. */

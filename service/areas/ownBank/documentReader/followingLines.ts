@@ -20,7 +20,7 @@ function isOneQuestion(heading: Line, lines: Line[], nextHeading?: Line): boolea
   const hasText = lines.length ? ['text', 'remark'].includes(lines[0].kind) && !hasOptions(lines[0]) : heading.kind === 'maybeHeading'
   const answerCount = lines.filter(isAnswer).length
   const question = answerCount ? lines.slice(0, lines.findIndex(isAnswer)) : lines // the answer can have numbered points
-  const hasNumbers = question.some(({ number, text }) => number || /__\s?\d/.test(text)) // blanks such as "__56__" are questions too
+  const hasNumbers = question.some(({ number, text }) => number || /(?:__|\uE000\s)\s{0,9}\d/.test(text)) // blanks such as "__56__" are questions too
   const isLarger = heading.kind === 'chapter' || /^[(（]/.test(nextHeading?.written ?? '') // "四、判断推理" above "（一）定义判断"
   const mayIntroduce = heading.kind !== 'case' || /材料|资料/.test(heading.written) // but not "情景一" above "情景二"
   const isIntroduction = (nextHeading?.kind === 'case' && mayIntroduce) || (isLarger && nextHeading?.kind === 'section')

@@ -67,8 +67,15 @@ const answersMissingQuestion = ({ number, text }: Line, { part, section }: Outli
 /** More lists without names would take too much time. */
 const MOST_LISTS = 50
 
+const lettersOf = (text = '') => text.replace(/[^\p{L}\p{N}]/gu, '').slice(0, 15)
+
+/** Whether a line in a list of answers repeats the beginning of its question. */
+const repeatsQuestion = ({ number, text }: Line, outline: Outline) =>
+  lettersOf(text).length > 5 && lettersOf(text) === lettersOf(outline.askedItem(number!.value)?.stem[0])
+
 /** Whether a number in a list of answers begins a new question: it comes again, or no question has it. */
 function asksAgain(line: Line, outline: Outline, next?: Line): boolean {
+  if (repeatsQuestion(line, outline)) return false
   const { section, part: { asked, given } } = outline
   const { value } = line.number!
   const answersNextSection = given.length < MOST_LISTS && !!asked[given.length]?.numbers.has(value) // "1." of the second list

@@ -6,6 +6,9 @@ import { hasAnswerBehind, hasAnswerBelow, isAnswered, isInstruction } from './qu
 import type { Item, Part, Section, SharedText } from './sections'
 import { isBelow, LEVEL } from './sections'
 
+/** "__56__", or an underlined "  56  ". */
+const NUMBERED_BLANKS = /(?:(?<!_)_{2,}\uE000?|\uE000\s)\s{0,9}([1-9]\d{0,2})\s{0,9}(?:\uE001?_{2,}|\s\uE001)/g
+
 export class Outline {
   readonly parts: Part[] = []
   section!: Section
@@ -51,7 +54,7 @@ export class Outline {
     const sections = this.isList ? this.part.given : this.part.asked
     if (sections.at(-1)?.items.length === 0 && !this.target.length) sections.pop() // a heading directly above this one
     const text = this.openText()
-    sections.push(this.section = { headings, text, items: [], numbers: new Set(), way, explains })
+    sections.push(this.section = { headings, text, items: [], numbers: new Map(), way, explains })
     this.item = undefined
   }
 
@@ -65,8 +68,9 @@ export class Outline {
 
   /** Makes questions of the blanks in a text such as "It __56__ (be) old", if nothing else asks for them. */
   private openBlanks() {
-    const numbers = [...this.target.join('\n').matchAll(/(?<!_)_{2,}\s?([1-9]\d{0,2})\s?_{2,}/g)].map(([, number]) => Number(number))
-    if (!this.section || this.section.items.length > 0 || numbers.length < 2) return
+    const numbers = [...this.target.join('\n').matchAll(NUMBERED_BLANKS)].map(([, number]) => Number(number))
+    const areInOrder = numbers.every((number, at) => !at || number === numbers[at - 1] + 1)
+    if (!this.section || this.section.items.length > 0 || numbers.length < 2 || !areInOrder) return
 
     this.section.text.isSure = true
     this.shared ??= this.section.text
@@ -84,7 +88,7 @@ export class Outline {
     const opened: Item = { number, way: written.way ?? '', type, stem: [], answer: [], explanation: [], hasOptions: false, lastPoint }
     if (shared && number >= shared.first && number <= shared.last) opened.shared = shared
     section.items.push(opened)
-    section.numbers.add(number)
+    section.numbers.set(number, opened)
     this.item = opened
     this.target = section.explains ? opened.explanation : opened.stem
     this.put(text)
@@ -116,8 +120,7 @@ export class Outline {
 
   /** The last question with this number, below the headings of the section. */
   askedItem(number: number) {
-    return this.part.asked.findLast(asked => asked.numbers.has(number) && isBelow(asked, this.section.headings))
-      ?.items.find(item => item.number === number)
+    return this.part.asked.findLast(asked => asked.numbers.has(number) && isBelow(asked, this.section.headings))?.numbers.get(number)
   }
 
   /** Whether a question or a case has this number, below the headings of the section. */

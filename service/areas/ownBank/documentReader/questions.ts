@@ -163,7 +163,10 @@ const BLANK_NUMBER = pattern`^[（\【]\d{1,2}[）\】]\s*`
 /** Moves the answers out of the blanks in the title. "__6__ … __7__" are only the numbers of blanks, but "__119__ … __120__" are answers. */
 function emptyBlanks(question: WrittenQuestion, filled: RegExp, blank = '____'): WrittenQuestion {
   const texts = [...question.title.matchAll(filled)].map(({ groups }) => groups!.text.trim().replace(BLANK_NUMBER, ''))
-  const areNumbers = texts.length > 1 && texts.every((text, at) => !!text && Number(text) < 100 && (!at || Number(text) === Number(texts[at - 1]) + 1))
+  const areInOrder = texts.every((text, at) => !!text && Number(text) < 100 && (!at || Number(text) === Number(texts[at - 1]) + 1))
+  /** Whether the text belongs to several blanks, and ends with the number of this one: "（6）". */
+  const isNumbered = /\n（\d+）$/.test(question.title) && texts.every(text => /^\d*$/.test(text))
+  const areNumbers = isNumbered || (areInOrder && texts.length > 1)
   if (question.answer || question.options.length || areNumbers) return question
 
   return { ...question, title: question.title.replace(filled, blank), answer: texts.some(Boolean) ? texts.join('；') : '' }

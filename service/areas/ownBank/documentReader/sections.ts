@@ -47,7 +47,8 @@ export interface Section {
   /** The text before the first item. In a list of answers, it contains answers without numbers. */
   text: SharedText
   items: Item[]
-  numbers: Set<number>
+  /** The items by their numbers. */
+  numbers: Map<number, Item>
   /** The way in which the items are numbered. */
   way: string
   /** Whether the section only explains the answers of another list. */
