@@ -167,7 +167,7 @@ export const CHANGES = inOrder({
         (?<![一-龥])([您你我]|考生|学员|学生|用户|昨[日天]|上[期次周])的?(答案|作答|选择|(?<!学生)回答) ：
         ((?!(正确|参考|标准)答案).)*`, ''],
     'A\n甲\nB\n乙 → A.甲\nB.乙':
-      [pattern`^(?<letter>[A-I])[．、]?\n((?=.+\n[B-I][．、]?\n)|(?<=^[A-H][．、]?\n.+\n.[．、]?\n))`, '$<letter>.'],
+      [pattern`^(?<letter>[A-I])[．、]?\n(?!${NUMBER}\D)((?=.+\n[B-I][．、]?\n)|(?<=^[A-H][．、]?\n.+\n.[．、]?\n))`, '$<letter>.'],
   },
 
   /** Words of the web sites that publish exams. Directly below "答案：", they are an answer. */
@@ -239,7 +239,7 @@ export const CHANGES = inOrder({
     '1.甲？——乙 → 1.甲？\n答：乙':
       [pattern`^(?<question>\d{1,3}[．、].*？)( (——|→) | {2,})(?!.{0,4}答)(?=[一-龥\d《“][^\s_]*$)`, '$<question>\n答：'],
     '甲。 × （乙） → 甲。 ×\n解析：乙':
-      [pattern`(?<=([。．] |\t|\ {2})[√×对错]|（ [√×对错] ）) *（(?<reason>[^（）\n]+)）$`, '\n解析：$<reason>'],
+      [pattern`(?<=((?<![A-I])[。．] |\t|\ {2})[√×对错]|（ [√×对错] ）) *（(?<reason>[^（）\n]+)）$`, '\n解析：$<reason>'],
     '甲。（×）乙 → 甲。（×）\n解析：乙':
       [pattern`(?<=。 {0,9}（ [√×] ）) *(?<reason>[^\s（）][^（）\n]*)$`, '\n解析：$<reason>'],
     '解析：选B。因为 → 选B\n解析：因为':
@@ -270,7 +270,7 @@ export const CHANGES = inOrder({
     '甲是（答案：B） → 甲是\n答案：B\n':
       [pattern`[（【]${ANSWER}：(?<answer>[^（）【】\n]{1,200})[）】]`, '\n答案：$<answer>\n'],
     '第1题参考答案B。甲 → 第1题参考答案：B。甲':
-      [pattern`^(?<mark>(第 \d+ 题|\d+[．、])? ${ANSWER}) (?=[A-I]{1,9}[。．，；])`, '$<mark>：'],
+      [pattern`^(?<mark>(第 \d+ 题|\d+[．、])? ${ANSWER}) (?=[A-I]{1,9}[。．，；](?![A-I]))`, '$<mark>：'],
     '甲。答案：B。解析：乙 → 甲。\n答案：B。\n解析：乙':
       [inAnyCase(pattern`
         (?<=^|[^故则的选])

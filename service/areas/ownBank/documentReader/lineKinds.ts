@@ -15,7 +15,7 @@ const TYPE = pattern`
   (单项?选|多项?选|不定项|选择|判断|是非|填空|[简问解]答|简述|论述|辨析|名词|计算|应用|综合|分析|案例|病例|材料|实务|实操
   |操作|证明|阅读|完[形型]|翻译|写作|听力|口算|改错|附加|配伍|匹配|[主客]观|共用|设计|编程|程序|算法|业务|[作画]图|([A-Z]\d\/)?[A-Z]\d? 型)[^，。：？\s（）]{0,8}?(?<!问)题
   |单项?选择?|多项?选择?|选择|[案病]例分析|论述|简述|改错|判断(对错|正误)?|(语法|选词|短文)?填空|[简问]答|计算|口算|名词解释|解释下列名词
-  |阅读理解|完[形型]填空|七选五|翻译|作文|写作|书面表达|资料分析|类比推理|补全对话|[A-Z]\d 题型|Reading Comprehension|Cloze`
+  |阅读理解|完[形型]填空|七选五|翻译|[英汉中]译[英汉中]|作文|写作|书面表达|资料分析|类比推理|补全对话|[A-Z]\d 题型|Reading Comprehension|Cloze`
 
 /** The remark behind a heading, such as "（每题2分，共10分）", but not the number in "判断题：（1）甲". */
 const REMARK = pattern`（(?!\d{1,3}） [^\s：])[^（）]*）`
@@ -84,7 +84,7 @@ export const KINDS = {
     'Reference Answers': inAnyCase(pattern`
       ^((reference|suggested|correct|model|sample)\s)?(answers|solutions|(answer )?keys?)
       (\s(to|for)\s(the\s)?(exercises?|questions|reference|tests?|quiz))? ：?$`),
-    '解答': inAnyCase(pattern`^(解答|corrigé|答え|정답) ：?$`),
+    '习题解答': inAnyCase(pattern`^((习题|练习题?|课后题)?解答|corrigé|答え|정답) ：?$`),
   },
 
   section: {

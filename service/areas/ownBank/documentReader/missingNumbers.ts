@@ -96,13 +96,14 @@ function withLetters(lines: Line[]): Line[] {
 
 /** Adds numbers to the questions of a document without any. At least three questions must be written in the same way. */
 export function withNumbers(lines: Line[]): Line[] {
-  if (lines.some(({ number }) => number)) return lines
+  if (lines.some(({ kind }) => kind === 'numbered')) return lines
 
   const changed = [withoutPairs, withoutLabels, withLetters].map(change => change(lines)).find(found => found !== lines)
   if (changed) return changed
 
   const circled = lines.filter(({ kind, written }) => kind === 'text' && /^[①-⑳]/.test(written))
-  const questions = [answeredQuestions(lines), questionsAboveText(lines), circled].find(({ length }) => length > 2)
+  const asked = [answeredQuestions(lines), questionsAboveText(lines)].find(({ length }) => length > 2)
+  const questions = asked?.some(line => !circled.includes(line)) || circled.length < 3 ? asked : circled
   const valueOf = (line: Line, at: number) => questions === circled ? line.written.charCodeAt(0) - 0x245F : at + 1 // "①" is 1
   const places = new Map(questions?.map((line, at) => [line, valueOf(line, at)]))
   return lines.map(line => places.has(line) ? numbered(line, places.get(line)!) : line)
