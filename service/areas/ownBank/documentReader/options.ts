@@ -126,8 +126,8 @@ export function cutOptions(text: string, needsMarkers = false): CutQuestion {
   return options ? cutAt(options, text) : { title: text, options: [] }
 }
 
-/** The first option at the beginning of a line. */
-const FIRST_OPTION = pattern`^□? ([（【]?[Aa] ${OPTION_SIGN}|A\s|□)`
+/** The first option at the beginning of a line. Without a sign, all four stand on this line. */
+const FIRST_OPTION = pattern`^□? ([（【]?[Aa] ${OPTION_SIGN}|A\s|□|A(?=[一-龥][^A-Z]*\sB[一-龥][^A-Z]*\sC[一-龥][^A-Z]*\sD[一-龥]))`
 const ANY_OPTION = inAnyCase(pattern`^(□|${OPTION}|[A-I]\s)`)
 const SEVERAL_OPTIONS = inAnyCase(pattern`(?<![A-Z])A ${OPTION_SIGN}.*[^A-Z、]B ${OPTION_SIGN}`)
 
