@@ -193,12 +193,6 @@ export const CHANGES = inOrder({
       [pattern`^得 分\s{1,9}[评阅] [卷分] 人\s{1,9}(?=${CHINESE_NUMBER}、)`, ''],
     '一、选择题（共10分）\n得分\n甲 → 一、选择题（共10分）\n甲':
       [pattern`(?<=\d分）\n)得 *分\n|^得 *分\n(?=.*\d分）)`, ''],
-    '一\n1.A → 一、\n1.A':
-      [pattern`(?<![：】]\n)^(?<numeral>${CHINESE_NUMBER})(?=\n1 [．、])`, '$<numeral>、'],
-    '说明：1.答案写在试卷上 → 答题说明：\n1.答案写在试卷上':
-      [pattern`^说明： (?=1[．、].*(答[案题]|[试答]卷))`, '答题说明：\n'],
-    '试题一\n一、选择题 → 试卷一\n一、选择题':
-      [pattern`^试题(?=${CHINESE_NUMBER}\n一、)`, '试卷'],
     // essays of the civil service exams, and their answers below the number of characters
     '根据给定资料1，谈谈甲。\n要求：\n（1）准确；\n（2）200字。 → 根据给定资料1，谈谈甲。要求：（1）准确；（2）200字。':
       [pattern`\n((?=要求)(?<=给定[资材]料.*\n)|(?=（\d）)(?<=给定[资材]料.*\n要求.*(\n（\d）.*){0,9}\n))`, ''],
@@ -258,7 +252,7 @@ export const CHANGES = inOrder({
     '（ ）1.甲 → 1.甲':
       [pattern`^（\s*）\s*(?=\d)`, ''],
     '（ √ ）1.甲 → 1.甲（ √ ）':
-      [inAnyCase(pattern`^(?<answer>（[ \u3000A-I√×对错正确误TFVXYN]{0,6}）) (?<question>[1-9]\d*[．、](?!\d).*)$`), '$<question>$<answer>'],
+      [inAnyCase(pattern`^(?<answer>（[ \u3000A-I√×对错正确误TFVXYN]{0,6}）) (?<question>[1-9]\d*(、|．(?!\d)).*)$`), '$<question>$<answer>'],
     '√ B → 答案：B':
       [pattern`^√ (?=[A-I]{1,5}$)`, '答案：'],
     '参考答案1：甲 → 答案1：甲':
@@ -275,8 +269,6 @@ export const CHANGES = inOrder({
       [inAnyCase(pattern`
         (?<=^|[^故则的选])
         (?<mark>【${ANSWER}】|${ANSWER_MARK}(?= *\S)|${EXPLANATION_MARK}|(?<=[？。\s])答：|\b(correct\ )?ans(wer)?：)`), '\n$<mark>'],
-    '（1）\t甲\t（2）\t乙 → （1）\t甲\n（2）\t乙':
-      [pattern`(?<=^|\t)(?<entry>（\d{1,3}）\t(?!（\d)[^\t\n]{1,200})\t(?=（\d{1,3}）\t)`, '$<entry>\n'],
     '题号 1\n答案 A → 1.A':
       [pattern`^[题序] 号\s+(?<number>\d{1,4})\n${ANSWER}：?\s*`, '$<number>.'],
     '题号 1 2 3\n答案 A B C → 1-3 A B C':

@@ -4,7 +4,7 @@ import type { Line } from './lineTypes'
 import { beginsOptions } from './options'
 import { pattern } from './pattern'
 import { ABOUT_QUESTIONS } from './questions'
-import { FIELDS, mayBeTitle } from './titles'
+import { mayBeTitle } from './titles'
 import { OPTION, PAPER, QUESTION } from './words'
 
 /** What people need to write their answers. Hardly any question mentions it. */
@@ -65,6 +65,11 @@ export function withoutFirstList(lines: Line[]): Line[] {
   const left = new Set(isLeftOut ? found.list : [])
   return lines.filter(line => !left.has(line))
 }
+
+/** What a school or a student fills in at the top of a paper. */
+const FIELD = pattern`姓 名|得 分|分数|成 绩|[学工考] 号|座位号|班 级|年 级|专 业|学 院|院[系/]|部 门|教 师|课 程`
+/** Fields that are filled in by hand: "姓名____", "课程号 001  教师", "题号  一  二  三". Other rows with an empty cell can be data. */
+export const FIELDS = pattern`^(?=.*(\t\t|__|：\s\s))(?=.*${FIELD})([一-龥\s：_]+$|(?!.*[。？！]).*${FIELD}.*${FIELD})|^题 *[号序]\s+一|^(得 分|分 数)$`
 
 /** The title of an empty sheet for the answers. */
 const SHEET = pattern`答[题案] ?[卷纸卡栏]：?$`

@@ -1,10 +1,10 @@
 /** Finds a place for the texts outside of the questions. */
+import { FIELDS } from './leftOutLines'
 import type { Outline } from './outline'
 import { pattern } from './pattern'
 import { isMaterial, sharedWords } from './questions'
 import type { Item } from './sections'
 import { isBelow } from './sections'
-import { FIELDS } from './titles'
 import { PAPER } from './words'
 
 /** A shorter text above the first question is only an introduction. */

@@ -12,8 +12,8 @@ import { ANSWER_MARK, LABEL_TYPE, QUESTION, SHORT_ANSWER } from './words'
 /** A number inside a line, but not the answer in "答案为：2.". Digits may follow it only if they are a year. */
 const INNER_NUMBER = pattern`(?<=[\s。；，：？！）】A-I√×对错])[1-9]\d{0,3}[．、](?!\d(?!\d{3}年)|(?<=：\d+.)$)`
 const NUMBER_IN_LINE = new RegExp(INNER_NUMBER, 'g')
-/** In a line that begins with a number, digits may also follow a number that stands behind a wide gap or an underlined answer: "1.5+3=  2.6+2=". */
-const NUMBER_BEHIND_GAP = new RegExp(pattern`(?<= {2}|[\t\u3000\uE001]|；(?=\d{1,3}、))[1-9]\d{0,3}[．、]|${INNER_NUMBER}`, 'g')
+/** In a line that begins with a number, digits may also follow a number that stands behind a wide gap: "1.5+3=  2.6+2=". */
+const NUMBER_BEHIND_GAP = new RegExp(pattern`(?<= {2}|[\t\u3000]|；(?=\d{1,3}、))[1-9]\d{0,3}[．、]|${INNER_NUMBER}`, 'g')
 
 /** Whether each word of a line has the next number: "1.《南京条约》 2.1840年". Only below "答案", "1.8米 2.1米" are not decimals. */
 function haveNumbers(words: string[], above = ''): boolean {
@@ -151,7 +151,7 @@ const withPlainSigns = (text: string) => text
   .replace(/\r\n?|[\f\v\u2028\u2029]/g, '\n')
   .replace(/[\u00A0\u2002-\u200A]/g, ' ')
   .replace(/\u200B/g, '')
-  .replace(/[０-９Ａ-Ｚａ-ｚ＿［］]+|^[¹²³](?=[、.．])/gm, wide => wide.normalize('NFKC'))
+  .replace(/[０-９Ａ-Ｚａ-ｚ＿［］]+/g, wide => wide.normalize('NFKC'))
 
 /** The lines of the document without blank lines, and the first line of each paragraph below a blank line. */
 export function plainLines(text: string): { lines: string[], paragraphs: Set<string> } {

@@ -63,7 +63,7 @@ const NUMERALS = '一 二 三 四 五 六 七 八 九 十 | I II III IV V VI VII
 export const numeralBefore = ({ numeral = '' }: Pick<Line, 'numeral'>) => NUMERALS[NUMERALS.indexOf(numeral) - 1] ?? ''
 
 /** Finds the same type in different names, such as "单选" and "单项选择题". */
-const TYPE = /配伍|单|多|判断|是非|完[形型]|填空|简|问答|论述|计算|综合|案例|材料|阅读|不定|名词|书面表达|作文|选/
+const TYPE = /配伍|辨析|单|多|判断|是非|完[形型]|填空|简|问答|论述|计算|综合|案例|材料|阅读|不定|名词|书面表达|作文|选/
 
 export const headingOf = ({ numeral, written }: Line): Heading =>
   ({ numeral, type: written.match(TYPE)?.[0] ?? written.replace(/[(（].*|[^\w\u4E00-\u9FFF]/g, '') })

@@ -20,16 +20,11 @@ export const formOf = ({ written }: Line) => nameOf(written.replace(REMARK, ''))
 /** "练习1" for "安全练习一" and "消防练习二". */
 const endOf = (title: Line) => formOf(title).slice(-3)
 
-/** What a school or a student fills in at the top of a paper. */
-const FIELD = pattern`姓 名|得 分|分数|成 绩|[学工考] 号|座位号|班 级|年 级|专 业|学 院|院[系/]|部 门|教 师|课 程`
-/** Fields that are filled in by hand: "姓名____", "课程号 001  教师", "题号  一  二  三". Other rows with an empty cell can be data. */
-export const FIELDS = pattern`^(?=.*(\t\t|__|：\s\s))(?=.*${FIELD})([一-龥\s：_]+$|(?!.*[。？！]).*${FIELD}.*${FIELD})|^题 *[号序]\s+一|^(得 分|分 数)$`
-
 /** Whether the line can be a title: short, and not a sentence. */
 export function mayBeTitle(line: Line): boolean {
   const { kind, written, numeral } = line
   const isNamed = kind === 'maybeHeading' ? !numeral : ['text', 'chapter', 'answers'].includes(kind)
-  return isNamed && nameOf(written) !== '' && !FIELDS.test(written) && /^[^。；？！:：]{1,40}$/.test(written.replace(REMARK, ''))
+  return isNamed && nameOf(written) !== '' && /^[^。；？！:：]{1,40}$/.test(written.replace(REMARK, ''))
 }
 
 /** Answers without numbers: "ABBA" or "略". */
