@@ -148,7 +148,7 @@ it.each([
   ['in two titles of many', choices('甲是（ b ）', '乙（ ） A', '丙', '丁', '缺乏维生素（A）会', '己', '庚'), ['甲是（ ）', 'B', '乙（ ）', 'A', '丙', '', '丁', '', '缺乏维生素（A）会', '', '己', '', '庚', '']],
   ['behind the last option', '1.甲\nA.一 B.二（A）\n2.乙\nA.一\nB.二\nB　因为三\n3.丙\nA.一\nB.二   [ A ]\n4.丁\nA.一\nB.二   [  ]', ['甲', 'A', '乙', 'B', '丙', 'A', '丁', '']],
   ['behind the repeated number of each question', '1.甲\nA.一\nB.二\n1.A\n2.乙\n2.√\n3.丙\nA.一\nB.二\n3.B', ['甲', 'A', '乙', 'Y', '丙', 'B']],
-  ['as letters in the titles of judgements', '一、判断题（正确的选A，错误的选B）\n1.甲（ A ）\n2.乙。（B）', ['甲（ ）', 'Y', '乙。（ ）', 'N']],
+  ['as letters or digits in the titles of judgements', '一、判断题（正确的选A，错误的选B）\n1.甲（ A ）\n2.乙。（B）\n二、判断题\n1.（ 0 ）丙\n2.（1）丁', ['甲（ ）', 'Y', '乙。（ ）', 'N', '（ ）丙', 'N', '（1）丁', '']],
   ['as T and F behind the title, or as yes and no', '一、判断题\n1.甲。T\n2.乙。 F\n3.丙（ no ）\n4.丁（╳）', ['甲。（ ）', 'Y', '乙。 （ ）', 'N', '丙（ ）', 'N', '丁（ ）', 'N']],
   ['before the number', '（ √ ）1.甲\n(×)2.乙\n( no )3.丙\n( b )4.丁\nA.一\nB.二', ['甲（ ）', 'Y', '乙（ ）', 'N', '丙（ ）', 'N', '丁（ ）', 'B']],
   ['before the options, or before a remark on each option', '1.甲（答案：B）\nA.一\nB.二\n2.乙\nA.一\nB.二\n答案：B\nA.不对\nB.对', ['甲', 'B', '乙', 'B']],
