@@ -46,7 +46,7 @@ const LABEL = /^([^\s\d:：]{1,8})\d{0,3}[:：]\s*/
 
 /** Finds questions and answers with the same two labels again and again: "谜面：甲", "谜底：乙". */
 function withoutLabels(lines: Line[]): Line[] {
-  const labels = lines.map(({ kind, written }) => kind === 'text' ? written.match(LABEL)?.[1] : undefined)
+  const labels = lines.map(({ kind, written }) => kind === 'text' || kind === 'answer' ? written.match(LABEL)?.[1] : undefined)
   const first = labels.findIndex((label, at) => label && labels[at + 1] && labels[at + 2] === label)
   const [question, answer] = labels.slice(first, first + 2)
   if (first < 0 || labels.filter(label => label === question).length < 3) return lines

@@ -62,15 +62,15 @@ function withoutChapters(lines: string[]): string[] {
 }
 
 /** A number without a sign, on its own line or in front of Chinese words. */
-const BARE_NUMBER = pattern`^0?(?<value>[1-9]\d{0,3})(\s+(?=[^．、].{0,19}[一-龥]|[一-龥]).*)?$`
+const BARE_NUMBER = pattern`^0?(?<value>[1-9]\d{0,3})(\s+(?=[^．、].{0,19}[一-龥]|[一-龥_]).*)?$`
 
 /**
- * Numbers without a sign begin questions if each is the next one, or 1 again. If the document has other numbers in front of
- * them, those on their own lines are the numbers of pages.
+ * Numbers without a sign begin questions if each is the next one, or comes again, as in the answers. If the document has other
+ * numbers in front of them, those on their own lines are the numbers of pages.
  */
 function withBareNumbers(lines: string[]): string[] {
   const bare = lines.flatMap(line => line.match(BARE_NUMBER)?.groups!.value ?? []).map(Number)
-  const areInOrder = bare.every((number, at) => !at || number === 1 || number === bare[at - 1] + 1)
+  const areInOrder = bare.every((number, at) => !at || number === 1 || number === bare[at - 1] + 1 || bare.indexOf(number) < at)
   if (bare.length < 2 || !areInOrder) return lines
 
   const first = lines.find(line => BARE_NUMBER.test(line) || numberOf(line)?.isDecimal === false)!
