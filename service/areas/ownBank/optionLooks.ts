@@ -7,6 +7,7 @@ import { BLANK } from './documentReader/answers'
 import { SOURCE } from './documentReader/changes'
 import { pattern } from './documentReader/pattern'
 import { linesIn } from './documentReader/lines'
+import { ONLY_ANSWERS } from './documentReader/shortAnswers'
 import { COLOURED, coloured, underlined, withoutMarks } from './documentReader/underlines'
 import { OPTION } from './documentReader/words'
 
@@ -54,21 +55,22 @@ const withMarks = (text: string) => text
 
 const holdsOption = (line: string) => isOption(line) || holdsOptions(line) || VERDICT_OPTIONS.test(line)
 
-/** Whether each line of the text has this colour. */
-const areInColour = (text: string, colour: string) => withoutSigns(text
+/** The words of each line that do not have this colour. */
+const linesWithout = (text: string, colour: string) => withoutSigns(text
   .replace(PIECE, (piece, look: string, words: string) => look.includes(colour) ? words.replace(/[^\n]+/g, '') : piece))
-  .split('\n').map(rest => !rest.trim())
+  .split('\n').map(line => line.trim())
 
-/** Whether this is a question such as "1.甲是乙", in which coloured words can be the answers. */
-const mayHaveFilledBlanks = (line: string) => /^\s*\d+[\s.．、)）]/.test(line) && !BLANK.test(line)
-  && /^(?:numbered|text)$/.test(linesIn(withoutMarks(line).trim())[0].kind)
+/** The coloured words of a numbered question without blanks can be its answers, like underlined ones. "√" behind it is read without marks. */
+function withColouredBlanks(line: string): string {
+  const mayBeFilled = /^\s*\d+[\s.．、)）]/.test(line) && !BLANK.test(line) && /^(?:numbered|text)$/.test(linesIn(withoutMarks(line).trim())[0].kind)
+  return line.replace(COLOURED, (found, words: string) => mayBeFilled && !(ONLY_ANSWERS.test(words) && line.endsWith(found)) ? underlined(words) : words)
+}
 
 function withoutSignsInText(text: string): string {
   const lines = withMarks(text).split('\n')
   const texts = lines.map(line => withoutMarks(line).trim())
-  const answers = new Map(COLOURS.filter(colour => text.includes(colour)).flatMap(colour => writtenAnswers(texts, areInColour(text, colour))))
-  return lines.map((line, at) => answers.get(at)
-    ?? (holdsOption(texts[at]) ? texts[at] : line.replace(COLOURED, mayHaveFilledBlanks(line) ? underlined('$<text>') : '$<text>'))).join('\n')
+  const answers = new Map(COLOURS.filter(colour => text.includes(colour)).flatMap(colour => writtenAnswers(texts, linesWithout(text, colour))))
+  return lines.map((line, at) => answers.get(at) ?? (holdsOption(texts[at]) ? texts[at] : withColouredBlanks(line))).join('\n')
 }
 
 /** The content without the signs, as the reader of documents needs it. */

@@ -1,4 +1,4 @@
-/** Finds the answers that stand in their own colour below the questions of a Word document. */
+/** Finds the answers that stand in their own colour below the questions of a Word document, or behind them. */
 import { linesIn } from './documentReader/lines'
 import type { Line } from './documentReader/lineTypes'
 import { INNER_WAYS } from './documentReader/numbers'
@@ -11,15 +11,27 @@ interface WordLine {
   /** Its place in the document. */
   at: number
   text: string
+  /** The question in front of it, on the same line: "1.什么是甲？". */
+  question?: string
   isColoured: boolean
   kind: Line['kind'] | 'options' | 'aside'
   number?: Line['number']
 }
 
-function wordLine(text: string, at: number, isColoured: boolean): WordLine {
+/** A remark such as "（重点）". */
+const REMARK = pattern`^（[^（）]*）$`
+
+function wordLine(text: string, at: number, isColoured: boolean, question?: string): WordLine {
   const [line] = text ? linesIn(text) : []
   const isAside = !line || (line.kind === 'text' && !line.text)
-  return { at, text, isColoured, kind: isAside ? 'aside' : isOption(text) || holdsOptions(text) ? 'options' : line.kind, number: line?.number }
+  return { at, text, question, isColoured, kind: isAside ? 'aside' : isOption(text) || holdsOptions(text) ? 'options' : line.kind, number: line?.number }
+}
+
+/** Cuts "1.什么是甲？乙" into two lines if only "乙" is coloured. */
+function wordLines(text: string, at: number, uncoloured: string): WordLine[] {
+  const answer = text.startsWith(uncoloured) ? text.slice(uncoloured.length).trim() : ''
+  const isCut = /^\d.*[？?。]$/.test(uncoloured) && /[^A-I√×对错\s]/.test(answer) && !REMARK.test(answer)
+  return isCut ? [wordLine(uncoloured, at, false), wordLine(answer, at, true, uncoloured)] : [wordLine(text, at, !uncoloured)]
 }
 
 /** Puts lines that follow each other into a group if all or none of them are coloured. A heading begins a new group. */
@@ -35,9 +47,8 @@ function groupsOf(lines: WordLine[]): WordLine[][] {
 const hasNextNumber = ({ number }: WordLine, above?: WordLine) =>
   number?.value === (above?.number?.value ?? 0) + 1 && (!above?.number || number.way === above.number.way)
 
-/** The end of a judgement with its answer, or a remark such as "（重点）". */
+/** The end of a judgement with its answer. */
 const ENDS_WITH_VERDICT = pattern`（\s{0,9}[√×对错]\s{0,9}）。?$`
-const REMARK = pattern`^（[^（）]*）$`
 
 /** Whether coloured lines are the answer to the question above them. Below several questions without answers, they can also be a heading. */
 function roleOf([first]: WordLine[], above: WordLine[], below?: WordLine): 'answer' | 'unsure' | 'other' | undefined {
@@ -55,11 +66,12 @@ function roleOf([first]: WordLine[], above: WordLine[], below?: WordLine): 'answ
 /** The mark of an answer, if it has one. */
 const MARK = pattern`^(${ANSWER_MARK}|[答解]：)?`
 
-/** Puts "答：" in front of these answers. Returns the new text of their lines, by the places of the lines. */
-export function writtenAnswers(texts: string[], areColoured: boolean[]): [number, string][] {
-  if (!texts.some((text, at) => text && areColoured[at])) return []
-
-  const groups = groupsOf(texts.map((text, at) => wordLine(text, at, areColoured[at])).filter(({ kind }) => kind !== 'aside'))
+/**
+ * Puts "答：" in front of these answers. Returns the new text of their lines, by the places of the lines. `uncoloured` has the words
+ * of each line that are not in the colour of the answers.
+ */
+export function writtenAnswers(texts: string[], uncoloured: string[]): [number, string][] {
+  const groups = groupsOf(texts.flatMap((text, at) => wordLines(text, at, uncoloured[at])).filter(({ kind }) => kind !== 'aside'))
   const roles = groups.map((group, at) => at && group[0].isColoured ? roleOf(group, groups[at - 1], groups[at + 1]?.[0]) : undefined)
   const [answers, doubts] = [/answer/, /unsure|other/].map(role => roles.filter(found => role.test(found ?? '')).length)
   const found = groups.filter((_, at) => roles[at] === 'answer' || roles[at] === 'unsure')
@@ -67,7 +79,10 @@ export function writtenAnswers(texts: string[], areColoured: boolean[]): [number
 
   return found.flatMap((group) => {
     const isMarked = group.some(({ text }) => text.match(MARK)![0])
-    return group.map(({ at, text, kind }, line): [number, string] =>
-      [at, `${line || isMarked ? '' : '答：'}${kind === 'explanation' ? text : text.replace(MARK, `$&${WITHOUT_NUMBER}`)}`])
+    return group.map(({ at, text, kind, question }, place): [number, string] => {
+      const mark = place || isMarked ? '' : '答：'
+      const answer = kind === 'explanation' ? text : text.replace(MARK, `$&${WITHOUT_NUMBER}`)
+      return [at, `${question ? `${question}\n` : ''}${mark}${answer}`]
+    })
   })
 }
