@@ -221,8 +221,8 @@ const REQUESTS = pattern`[，；。？][请试并]?(简要)?(说明|写出|给�
 /** Whether the lines below a question are its answer: below "什么是要约？", a verdict, an accounting entry, or the translation of the first line. */
 export function hasAnswerBelow({ stem: [first, ...others] }: Item): boolean {
   const text = others.join()
-  const isNeeded = !verdictIn(text) && (/^(?:请|图\s*[A-Z\d])/.test(text) || /下[列面]|[以如]下/.test(first)) // "请举例说明。", "图1" and the program below "阅读下列程序。" belong to the question
-  if (!/[^_\s]/.test(text) || isNeeded) return false
+  const isNeeded = /^(?:请|图\s*[A-Z\d])/.test(text) || (/下[列面]|[以如]下/.test(first) && !isChinese(text)) // "请举例说明。", "图1" and the program below "阅读下列程序。" belong to the question
+  if (!/[^_\s]/.test(text) || (isNeeded && !verdictIn(text))) return false
 
   const isTranslation = isChinese(first) !== isChinese(text) && !/[#;{}]/.test(first) // unlike the beginning of a program
   const isEntry = /^借[:：]/.test(text)
