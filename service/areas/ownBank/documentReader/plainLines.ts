@@ -54,7 +54,7 @@ const CHAPTER_NUMBER = pattern`^(?<chapter>[1-9]\d?)[-．]0?(?<value>[1-9]\d?)(\
 
 /** Leaves out the numbers of the chapters in front of those of the questions, if the document has no others. */
 function withoutChapters(lines: string[]): string[] {
-  const found = lines.flatMap(line => line.match(CHAPTER_NUMBER)?.groups ?? [])
+  const found = lines.map(line => line.match(CHAPTER_NUMBER)?.groups).filter(groups => groups !== undefined)
   const areInOrder = found.every(({ chapter, value }, at) =>
     Number(value) === 1 || (chapter === found[at - 1]?.chapter && Number(value) === Number(found[at - 1].value) + 1))
   const areQuestions = found.length > 2 && areInOrder && !lines.some(line => numberOf(line)?.isDecimal === false)
