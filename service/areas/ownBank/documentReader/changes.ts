@@ -71,6 +71,11 @@ export const CHANGES = inOrder({
   markdown: {
     'A.甲\n> 乙 → A.甲\n解析：乙':
       [pattern`(?<=^([-*]\ )?${OPTION}.*\n)>\ (?!>|.{0,9}(${ANSWER}|${EXPLANATION})|${OPTION})`, '解析：'],
+    // underlined blanks, with or without a number
+    '甲是<u>&emsp;（1）&emsp;</u>。 → 甲是（1）。':
+      [pattern`<u>(&[en][mb]sp;|\s)*(?<number>（\d+）)(&[en][mb]sp;|\s)*</u>`, '$<number>'],
+    '甲是<u>&emsp;&emsp;</u>。 → 甲是____。':
+      [pattern`<u>(&[en][mb]sp;|\s)*</u>`, '____'],
     '**甲** → 甲':
       [pattern`(?<![\w*])\*\*(?!\s)(?<text>[^*\n]+)\*\*`, '$<text>'],
     '*甲* → 甲':
@@ -230,6 +235,9 @@ export const CHANGES = inOrder({
   },
 
   answers: {
+    // the number of the blank in the question
+    '答案：（5）C\n6.乙 → 答案：C\n6.乙':
+      [pattern`(?<=^${ANSWER}：\n?)（\d{1,3}） (?=[A-I]$)(?!.*\n（\d)`, ''],
     '某网校答案：B → 答案：B':
       [pattern`(?<=^|[【。])[一-龥]{1,6}(网校|课堂|考试网)(?=(答案|解析)[：】])`, ''],
     '1.甲？——乙 → 1.甲？\n答：乙':
