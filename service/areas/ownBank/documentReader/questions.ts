@@ -78,13 +78,13 @@ export function writtenQuestion({ number, way, type, stem, answer, explanation, 
 }
 
 /** The letters of an answer: "B", "A、C" or "ac". */
-const LETTERS = pattern`[A-I][A-I\s，、]*|[a-i]{1,5}`
+const LETTERS = pattern`[A-I]([\s，、]{0,3}[A-I]){0,8}|[a-i]{1,5}`
 
 /** "behind" is an answer at the end of the title, without brackets or behind empty ones: "甲是B", "甲是（ ）B". "P(A)" contains no answer. */
 const ANSWER_IN_TITLE = {
   choice: new RegExp(pattern`
     (?<!\b[A-Za-z])([（【]|(?<!_)_+) *(?<inside>${LETTERS}) *([）】]|_+)
-    |((?<=[是为于：？。）] |\s\s)|（ *）[。．]? *)(?<behind>${LETTERS})(?=[。．]?\s*$)`, 'g'),
+    |((?<=[是为于：？。）] |\s\s)|（ *）[。．]? *)(?<behind>${LETTERS})(?= [。．]?\s*$)`, 'g'),
   /** To a judgement below "正确的选A，错误的选B". "（ 1 ）" also says that it is right, but "（1）" is a number. */
   code: new RegExp(pattern`[（【] *(?<inside>[ABab]|(?<=\s)[01](?=\s)) *[）】]|(?<=[。．？] )(?<behind>[AB])(?=\s*$)`, 'g'),
   verdict: new RegExp(pattern`
@@ -94,21 +94,21 @@ const ANSWER_IN_TITLE = {
 
 /** An answer behind the last option, in brackets or on the next line, in front of its reason. Several short lines belong to a picture. */
 const ANSWER_BEHIND_OPTIONS = pattern`
-  \s*[（【](?<inside>\s*${LETTERS}\s*)[）】][。．]?\s*$
+  [（【]\s*(?<inside>${LETTERS})\s*[）】][。．]?\s*$
   |\n(?<!\n[A-Z]\n)(?<below>[A-I]{1,9})[。．]?(\s*$|([\u3000\n]|\ {2})\s*(?<reason>.{3}[^]*)$)`
 
 /** Takes the answer from behind the last option: "D.甲（A）". If another option ends in brackets too, they are part of the text. */
 function cutAnswerBehind(question: WrittenQuestion, areMost: boolean): WrittenQuestion | undefined {
   const [last = '', ...others] = question.options.toReversed()
-  const { 0: end = '', index, groups } = last.match(ANSWER_BEHIND_OPTIONS) ?? {}
-  const isWord = !index || others.some(text => /[)）]$/.test(text)) || (!areMost && !/\s/.test(end))
+  const { index, groups } = last.match(ANSWER_BEHIND_OPTIONS) ?? {}
+  const isWord = !index || others.some(text => /[)）]$/.test(text)) || (!areMost && !/\s/.test(last.slice(index - 1)))
   if (isWord) return undefined
 
   const { inside, below, reason = '' } = groups!
   return {
     ...question,
-    options: [...others.toReversed(), last.slice(0, index)],
-    answer: (inside ?? below).trim(),
+    options: [...others.toReversed(), last.slice(0, index).trimEnd()],
+    answer: inside ?? below,
     explanation: `${reason.trim()}\n${question.explanation}`.trim(),
   }
 }
@@ -138,7 +138,7 @@ function cutAnswer(question: WrittenQuestion, areMost = true): WrittenQuestion |
   const [before, behind] = [title.slice(0, found.index), title.slice(found.index + found[0].length)]
   const isInside = /\S/.test(before) && /^.*[^\s。.]/.test(behind)
   const isWord = isInside && (BLANK.test(before + behind) || (!areMost && !/\s/.test(found[0])))
-  return isWord ? undefined : { ...question, title: `${before}（ ）${behind}`, answer: (found.groups!.inside ?? found.groups!.behind).trim() }
+  return isWord ? undefined : { ...question, title: `${before}（ ）${behind}`, answer: found.groups!.inside ?? found.groups!.behind }
 }
 
 /** Takes the answer out of the title, also if it stands below the question or in a list too. */
