@@ -114,7 +114,7 @@ export const CHANGES = inOrder({
 
   practiceSites: {
     '答案：B 难度：易 → 答案：B':
-      [pattern`(^|(?<!\s) +)((本题)?(得分|分[数值])|(试题)?难度|难易程?度)： \S{0,6}$`, ''],
+      [pattern`(^|(?<!\s) +)(([本此]题)?(得分|分[数值])|(试题)?难度|难易程?度)： \S{0,6}$`, ''],
     '正确\n获得1.00分中的1.00分 → 获得1.00分中的1.00分':
       [pattern`^([部分不]{0,2}正确|完成)\n(?=获得[\d.]+分)`, ''],
     // below "A.", "答案：" or a question, "2.0分" is an option or an answer, and stays
@@ -130,6 +130,11 @@ export const CHANGES = inOrder({
       [pattern`^(?<number>[1-9]\d{0,3})\s*(?=${LABEL})`, '$<number>.'],
     '1.(单选题, 10分)甲 → 1. 甲':
       [pattern`^(?<number>${NUMBER})\s*${LABEL}：?\s*`, '$<number> '],
+    '单选题 2分 → 单选题（2分）':
+      [pattern`^(?<type>${LABEL_TYPE}题) (?<points>\d+(\.\d+)?分)$`, '$<type>（$<points>）'],
+    // a judgement whose signs are pictures
+    'A.\nB.\n正确答案：A → 对\n错\n正确答案：A':
+      [pattern`^A[．、]\nB[．、]\n([\d.]+/[\d.]+\n)?(?=${ANSWER}：)`, '对\n错\n'],
     '单选(2分)甲 → 单选(2分)\n甲':
       [pattern`(?<=^${LABEL_TYPE}题?（[\d.]+分）) *(?=[^\s（])`, '\n'],
     '1.（本题12分）甲 → 1.甲':
@@ -267,6 +272,8 @@ export const CHANGES = inOrder({
       [pattern`^√ (?=[A-I]{1,5}$)`, '答案：'],
     '参考答案1：甲 → 答案1：甲':
       [pattern`^(正确|参考|标准)(?=答案\d+：)`, ''],
+    '填空1：甲 → 答案1：甲':
+      [pattern`^填空(?=\d：(?!.*(__|（\s*）|？|题)))`, '答案'],
     'A.甲（正确答案） → A.甲 √':
       [pattern`（ 正确(答案|选项) ）`, ' √'],
     '答案（B） → 答案：B':

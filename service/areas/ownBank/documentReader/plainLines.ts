@@ -124,7 +124,7 @@ const trimmedLines = (text: string) => text.split('\n').map(line => line.trim())
 
 /** The answer of the user, with its score: "我的答案：C 得分：10.0分". */
 const SCORED_ANSWER = new RegExp(pattern`
-  ^([您你我]|考生|学员|学生)的?答案： (?<answer>\S.*?)\n?([本此]题|实际)?得分： (?<score>\d{1,3}(\.\d+)?)分?$(?!\n(正确|参考|标准)答案)`, 'gm')
+  ^([您你我]|考生|学员|学生)的?答案： (?<answer>(?!.*答案)\S.*?)(\n(?=[\d.]+分)|\n?([本此]题|实际)?得分： )(?<score>\d{1,3}(\.\d+)?)分?$(?!\n(正确|参考|标准)答案)`, 'gm')
 
 /** Takes the user's answer for the right one if it has a score. An incomplete choice has half of the usual score. */
 function withScoredAnswers(text: string): string {
