@@ -24,7 +24,7 @@ it.each([
   ['red letters, and red options among green ones', ['1.甲', '(A.一)', '<B.>二', '(C.三)', '2.乙', '<A.四>', '(B.五)', '(C.六)'], 'B A'],
   ['questions of which one has several answers', ['1.甲', '<A.一>', '<B.二>', 'C.三', '2.乙', 'A.四', '<B.五>', 'C.六'], 'AB B'],
   ['coloured lines below the questions, also if they have numbers', ['1.什么是甲？', '<一>', '2.简述乙。', '程序：x=1', '<1.二>', '<2.三>', '3.什么是丙？'], '一 1.二\n2.三 -'],
-  ['coloured words behind the questions', ['1.什么是甲？<一>', '2.简述乙。<二>', '3.什么是丙？<（重点）>'], '一 二 -'],
+  ['coloured words behind the questions', ['1.什么是甲？<一>', '2.简述乙。<二>', '3.什么是丙？<（重点）>', '4.1+2=<3>'], '一 二 - 3'],
   ['coloured words of a 填空题', ['一、填空题', '1.甲是<一>，丙（<二>）', '2.丁<三>', '3.<戊>是（ ）'], '一二 三 -'],
   ['answers to some questions, which agree', ['1.甲', 'A.一', '<B.二>', '答案：B', '2.乙', '<A.一>', 'B.二', '3.丙', 'A.一', '<B.二>'], 'B A B'],
 ])('finds the answers in %s', (_, lines, answers) => {

@@ -60,10 +60,17 @@ const linesWithout = (text: string, colour: string) => withoutSigns(text
   .replace(PIECE, (piece, look: string, words: string) => look.includes(colour) ? words.replace(/[^\n]+/g, '') : piece))
   .split('\n').map(line => line.trim())
 
-/** The coloured words of a numbered question without blanks can be its answers, like underlined ones. "√" behind it is read without marks. */
+/**
+ * The coloured words of a numbered question without blanks can be its answers, like underlined ones. Behind "1.甲：" or "1+2=", they
+ * fill a line. "√" at the end is read without marks.
+ */
 function withColouredBlanks(line: string): string {
   const mayBeFilled = /^\s*\d+[\s.．、)）]/.test(line) && !BLANK.test(line) && /^(?:numbered|text)$/.test(linesIn(withoutMarks(line).trim())[0].kind)
-  return line.replace(COLOURED, (found, words: string) => mayBeFilled && !(ONLY_ANSWERS.test(words) && line.endsWith(found)) ? underlined(words) : words)
+  return line.replace(COLOURED, (found, words: string, at: number) => {
+    const isLast = line.endsWith(found)
+    if (!mayBeFilled || (isLast && ONLY_ANSWERS.test(words))) return words
+    return underlined(isLast && /[:：=]\s*$/.test(line.slice(0, at)) ? ` ${words} ` : words)
+  })
 }
 
 function withoutSignsInText(text: string): string {

@@ -65,6 +65,7 @@ function roleOf([first]: WordLine[], above: WordLine[], below?: WordLine): 'answ
 
 /** The mark of an answer, if it has one. */
 const MARK = pattern`^(${ANSWER_MARK}|[答解]：)?`
+const HEADING = pattern`^${ANSWER_MARK}`
 
 /**
  * Puts "答：" in front of these answers. Returns the new text of their lines, by the places of the lines. `uncoloured` has the words
@@ -78,7 +79,7 @@ export function writtenAnswers(texts: string[], uncoloured: string[]): [number, 
   if (found.length < 2 || answers < doubts) return []
 
   return found.flatMap((group) => {
-    const isMarked = group.some(({ text }) => text.match(MARK)![0])
+    const isMarked = !!group[0].text.match(MARK)![0] || group.some(({ text }) => HEADING.test(text)) // but not "5-2=3" above "答：三个"
     return group.map(({ at, text, kind, question }, place): [number, string] => {
       const mark = place || isMarked ? '' : '答：'
       const answer = kind === 'explanation' ? text : text.replace(MARK, `$&${WITHOUT_NUMBER}`)

@@ -201,7 +201,7 @@ const hasFilledLine = (title: string) => /\S\uE000\s[^\uE000\uE001]+\s\uE001|\uE
 /** Finds the answer that is part of the title, except for letters and verdicts. */
 function withOwnAnswer(question: WrittenQuestion): WrittenQuestion {
   const isFillIn = question.type === '填空'
-  const marked = isFillIn || hasFilledLine(question.title) ? emptyBlanks(question, UNDERLINED_WORDS) : question
+  const marked = isFillIn || (question.type !== '名词' && hasFilledLine(question.title)) ? emptyBlanks(question, UNDERLINED_WORDS) : question
   const plain = { ...marked, title: withoutMarks(marked.title) }
   const emptied = emptyBlanks(question.type === '名词' ? cutTitle(plain, TERM) : plain, FILLED_BLANK)
   return isFillIn && !BLANK.test(emptied.title) ? emptyBlanks(emptyBrackets(emptied), FILLED_GAPS) : emptied
