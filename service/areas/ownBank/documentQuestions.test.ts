@@ -74,10 +74,11 @@ const underlinedIn = (text: string) => text.split('_').map((part, at) => `<w:r><
 const word = (content: string) => Buffer.from(zipSync({ 'word/document.xml': strToU8(`<w:body>${content}</w:body>`) }))
 
 it('reads underlined blanks, and underlined answers in a 填空题, but no other underlined words', async () => {
-  const lines = ['_一、填空题_', '1.甲是_ 一__二 _，丙是_三_。', '2.丁是_    _。', '答案：四', '二、选择题', '1._不_是（_ B _）', 'A._一_', 'B.二', '2.乙_A_', 'A.一', 'B.二', '3.丁', 'A.一', 'B.二', '答案：_B_', '三、判断题', '1.戊', '答案：_错误_。']
+  const lines = ['_一、填空题_', '1.甲是_ 一__二 _，丙是_三_。', '2.丁是_    _。', '答案：四', '3.己是_  五  _。', '【解答】解：己不是四。', '故答案为：五。', '二、选择题', '1._不_是（_ B _）', 'A._一_', 'B.二', '2.乙_A_', 'A.一', 'B.二', '3.丁', 'A.一', 'B.二', '答案：_B_', '三、判断题', '1.戊', '答案：_错误_。']
   expect(await documentQuestions(word(lines.map(line => `<w:p>${underlinedIn(line)}</w:p>`).join('')))).toMatchObject([
     { title: '甲是____，丙是____。', strAnswerList: ['一二', '三'] },
     { title: '丁是____。', strAnswerList: ['四'] },
+    { title: '己是____。', strAnswerList: ['五'] },
     { title: '不是（ ）', option: { A: '一', B: '二' }, strAnswerList: ['B'] },
     { title: '乙（ ）', strAnswerList: ['A'] },
     { title: '丁', strAnswerList: ['B'] },
@@ -308,6 +309,7 @@ it.each([
   ['below a row with only "答案", above other choices', `一、选择题\n${choices('甲', '乙')}题号 1 2\n答案\nB A\n二、选择题\n3.丙\nA.一\nB.二`, ['甲', 'B', '乙', 'A', '丙', '']],
   ['below a table in which no answers stand', '1.甲？\n2.乙？\n题号 1 2\n答案\n1.松，不是竹。\n2.竹，不是松。', ['甲？', '松，不是竹。', '乙？', '竹，不是松。']],
   ['to a question with parts, of which one has options', '1.水的用途很多。\n（1）水是____。\n（2）水在____流（填字母）。\nA.河里\nB.天上\n（3）冰是____。\n答案：（1）松；（2）A；（3）竹', ['水的用途很多。（1）水是____。（2）水在____流（填字母）。A.河里B.天上（3）冰是____。', '松A竹']],
+  ['behind reasons that begin with an option', '1.甲\nA.一\nB.二\n【解答】解：A、一是松，不是竹；\nB、二是竹。\n故选：B。', ['甲', 'B']],
   ['to questions with a subtraction above the options', '1.选出得数。（ ）\n8-3\nA.5\nB.4\n答案：A', ['选出得数。（ ）8-3', 'A']],
   ['in a table with each cell on its own line', `${choices('甲', '乙', '丙', '丁')}题号\n1\n2\n3\n4\n答案\nB\nA\nB\nAB`, ['甲', 'B', '乙', 'A', '丙', 'B', '丁', 'AB']],
   ['below "答案：" and a blank line, behind options', '1.甲\nA.一\nB.二\n答案：\n\nB\n2.乙？\n答案：\n竹', ['甲', 'B', '乙？', '竹']],

@@ -198,8 +198,17 @@ function cutTitle(question: WrittenQuestion, titleWithAnswer: RegExp): WrittenQu
 /** Whether the title contains a line that was filled in: underlined words between underlined spaces, next to other words. */
 const hasFilledLine = (title: string) => /\S\uE000\s[^\uE000\uE001]+\s\uE001|\uE000\s[^\uE000\uE001]+\s\uE001\S/.test(title) && !/[划画]线/.test(title)
 
+/** Empties underlined blanks that repeat the written answer. */
+function withoutRepeatedAnswer(question: WrittenQuestion): WrittenQuestion {
+  const wordsOf = (text: string) => text.replace(/^[^]*故答案[为是][:：]/, '').replace(/[\s；;，,、。．]/g, '')
+  const filled = [...question.title.matchAll(UNDERLINED_WORDS)].map(({ groups }) => groups!.text).join('')
+  const isRepeated = wordsOf(filled) !== '' && wordsOf(filled) === wordsOf(question.answer)
+  return isRepeated ? { ...question, title: question.title.replace(UNDERLINED_WORDS, '____') } : question
+}
+
 /** Finds the answer that is part of the title, except for letters and verdicts. */
-function withOwnAnswer(question: WrittenQuestion): WrittenQuestion {
+function withOwnAnswer(written: WrittenQuestion): WrittenQuestion {
+  const question = withoutRepeatedAnswer(written)
   const isFillIn = question.type === '填空'
   const marked = isFillIn || (question.type !== '名词' && hasFilledLine(question.title)) ? emptyBlanks(question, UNDERLINED_WORDS) : question
   const plain = { ...marked, title: withoutMarks(marked.title) }
