@@ -83,7 +83,7 @@ const LETTERS = pattern`[A-I]([\s，、]{0,3}[A-I]){0,8}|[a-i]{1,5}`
 /** "behind" is an answer at the end of the title, without brackets or behind empty ones: "甲是B", "甲是（ ）B". "P(A)" contains no answer. */
 const ANSWER_IN_TITLE = {
   choice: new RegExp(pattern`
-    (?<!\b[A-Za-z])([（【]|(?<!_)_+) *(?<inside>${LETTERS}) *([）】]|_+)
+    (?<!\b[A-Za-z])([（【]|(?<!_)_+) *(?<inside>${LETTERS})\s*([）】]|_+)
     |((?<=[是为于：？。）] |\s\s)|（ *）[。．]? *)(?<behind>${LETTERS})(?= [。．]?\s*$)`, 'g'),
   /** To a judgement below "正确的选A，错误的选B". "（ 1 ）" also says that it is right, but "（1）" is a number. */
   code: new RegExp(pattern`[（【] *(?<inside>[ABab]|(?<=\s)[01](?=\s)) *[）】]|(?<=[。．？] )(?<behind>[AB])(?=\s*$)`, 'g'),
