@@ -323,6 +323,7 @@ it.each([
   ['with the number of each question, directly below it', '1.甲？ A.一 B.二\n第1题参考答案B。因为松。\n2.乙？\n第2题答案：竹\n3.丙？ A.一 B.二\n第3题答案A，不是二。', ['甲？', 'B', '乙？', '竹', '丙？', 'A']],
   ['as lines that repeat options, to questions without numbers and letters', '测试\n甲？\n\n110\n119\n[参考答案]\n119\n乙包括：\n松\n竹\n梅\n[参考答案]\n松\n梅\n丙是（ ）。\n松\n竹\n答案：竹\n简述丁。\n答案：戊', ['甲？', 'B', '乙包括：', 'AC', '丙是（ ）。', 'B', '简述丁。', '戊']],
   ['to questions that begin again at 1 below a question without options', '1.写出甲。\n1.乙是（ B ）\nA松树 B竹子 C梅花 D兰花\n2.丙是（ A ）\nA松树 B竹子 C梅花 D兰花', ['写出甲。', '', '乙是（ ）', 'B', '丙是（ ）', 'A']],
+  ['to questions without numbers, directly below them', '复习\n甲。（ ）\n正确答案：×\n乙。（ ）\n正确答案：√\n丙的作用\n答：松', ['甲。（ ）', 'N', '乙。（ ）', 'Y', '丙的作用', '松']],
   ['below "Correct Answer:", above a long English explanation', `1. Who?\nA. Tom\nB. Ann\nCorrect Answer:\nA\nExplanation\n${'Tom is a boy. '.repeat(5)}\n2. What?\nA. tea\nB. milk\nCorrect Answer:\nB`, ['Who?', 'A', 'What?', 'B']],
   ['below two headings, of which the second is no part of the first', `Section I\n${choices('甲')}Section II\nPart A\n2.乙\nA.一\nB.二\n答案\nSection I\n1.A\nSection II\nPart A\n2.【答案】B`, ['甲', 'A', '乙', 'B']],
 ])('finds answers that are given %s', async (_, text, read) => {

@@ -16,24 +16,23 @@ const numbered = (line: Line, value: number): Line =>
 /** A question with its answer on the same line: "谁？——甲", or two cells of a copied sheet. */
 const PAIR = /^([^—\t]*[？?。.）)](?=\s*(?:——|--)| {3})|(?!.*答案)[^\t]+(?=\t))[\s—-]+([^\s—][^—\t]*)$/
 
-/** Finds the questions above options and an answer. */
+/** Finds the questions above an answer. Options may stand between them. */
 function answeredQuestions(lines: Line[]): Line[] {
   const questions = new Set<Line>()
   let question: Line | undefined
-  let [hasOptions, isBelowAnswer, count] = [false, false, 0]
+  let [hasOptions, isBelowAnswer] = [false, false]
   for (const line of lines) {
     if (line.kind === 'text') {
       hasOptions ||= beginsOptions(line.written)
       if (!hasOptions && !(question && isBelowAnswer)) question = line
     } else if (line.kind === 'answer' && question) {
       questions.add(question)
-      count += Number(hasOptions)
       question = undefined
       hasOptions = false
     }
     isBelowAnswer = line.kind === 'answer' || (isBelowAnswer && line.kind === 'text')
   }
-  return count < 3 ? [] : [...questions]
+  return [...questions]
 }
 
 /** Finds lines that ask something or, as in "要约：", begin a paragraph, and have their answer below them. */
