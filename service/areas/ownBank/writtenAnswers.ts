@@ -56,8 +56,8 @@ function roleOf([first]: WordLine[], above: WordLine[], below?: WordLine): 'answ
   if (!question || question.kind === 'options' || /^(?:options|explanation|remark)$/.test(first.kind)) return undefined
   if (hasNextNumber(first, question) || !/^(?:text|numbered|answers?)$/.test(first.kind) || REMARK.test(first.text) || below?.kind === 'options') return 'other'
 
-  const asks = /^(?:numbered|maybeHeading)$/.test(question.kind) || (question.kind === 'section' && question !== above.at(-1))
-  const continues = !!below && (/^(?:text|answers?|explanation)$/.test(below.kind) || INNER_WAYS.has(below.number?.way ?? ''))
+  const asks = /^(?:numbered|maybeHeading)$/.test(question.kind) || (question.kind === 'section' && question !== above.at(-1) && below?.kind !== 'numbered')
+  const continues = !!below && (/^(?:text|answers?|explanation|questions)$/.test(below.kind) || INNER_WAYS.has(below.number?.way ?? ''))
   if (!asks || continues || ENDS_WITH_VERDICT.test(above.at(-1)!.text)) return undefined
   const isSecond = !!before?.number && !INNER_WAYS.has(before.number.way) && hasNextNumber(question, before)
   return !isSecond ? 'answer' : first.kind === 'text' ? 'unsure' : undefined // "答案" below several questions begins a list
