@@ -93,7 +93,10 @@ function onlyBareLetters(text: string): Marker[] {
 /** The chains that can be the options, beginning with the most likely one. */
 function chainsIn(text: string, needsMarkers: boolean): Marker[][] {
   const isFull = (chain: Marker[]) => chain.length > 1 && cutAt(chain, text).options.every(Boolean)
-  const byStyle = STYLES.map(style => markersOf(style, text))
+  const all = STYLES.map(style => markersOf(style, text))
+  const length = text.trimEnd().length
+  const isAnswer = ({ letter, end }: Marker) => end >= length && all.flat().some(other => other.letter === letter && other.end < end) // "A.甲 B.乙  （B）"
+  const byStyle = all.map(markers => markers.filter(marker => !isAnswer(marker)))
   const onLines = chainIn(byStyle.flat().filter(({ place }) => place === 'line').sort(byPlace), true)
 
   const behindGaps = byStyle.map(markers => markers.filter(({ place }) => place !== 'words'))
