@@ -18,8 +18,8 @@ export const mayBeOne = (answers: string) => /^A?B?C?D?E?F?G?H?I?$/.test(answers
 export function answersFor(count: number, written: string): string[] | undefined {
   if (!ONLY_ANSWERS.test(written)) return undefined
 
-  const words = written.replace(/(?<=[A-I])[,，、](?=[A-I])/g, '').match(WORDS) ?? []
-  return [words, written.match(SIGNS) ?? []].find(({ length }) => length > 0 && length === count)
+  const joined = written.replace(/(?<=[A-I])[,，、](?=[A-I])/g, '') // "A、B C" are two answers, and so are "AB、CD"
+  return [joined.match(WORDS) ?? [], written.match(WORDS) ?? [], written.match(SIGNS) ?? []].find(({ length }) => length > 0 && length === count)
 }
 
 export interface Entry { value: number, answer: string }
@@ -27,7 +27,7 @@ export interface Entry { value: number, answer: string }
 /** An entry such as "1.A", "（2）AB", "3【√】" and "4-B", or several such as "5-7：ABA". */
 const ENTRY = new RegExp(pattern`
   [【（第Q]?(?<first>[1-9]\d{0,3})( ～+ (?<last>[1-9]\d{0,3}))?
-  [\s题．、：）】～|=→]*[【（]?(?<signs>${SHORT_ANSWER}(${SHORT_ANSWER}|[\s，、；])*)[】）]?[\s，；。]*`, 'y')
+  [\s题．·、：）】～|=→]*[【（]?(?<signs>${SHORT_ANSWER}(${SHORT_ANSWER}|[\s，、；])*)[】）]?[\s，；。]*`, 'y')
 
 /** Several entries in small letters, such as "1 b  2 c". */
 const SMALL_ENTRIES = pattern`^(\d{1,4}[．、：）]? [a-i][\s，；]*){2,}$`
