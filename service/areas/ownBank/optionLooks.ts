@@ -2,16 +2,12 @@
 import type { DraftQuestion } from '@/api/question'
 import type { DocumentContent, Mark } from '../../documents/contentOf'
 import type { Look } from '../../documents/wordLooks'
-import { holdsOptions, isOption, VERDICT_OPTIONS } from './documentReader/options'
-import { BLANK } from './documentReader/answers'
+import { withColouredBlanks, writtenAnswers } from './colouredAnswers'
 import { SOURCE } from './documentReader/changes'
+import { holdsOptions, isOption, VERDICT_OPTIONS } from './documentReader/options'
 import { pattern } from './documentReader/pattern'
-import { linesIn } from './documentReader/lines'
-import { ONLY_ANSWERS } from './documentReader/shortAnswers'
-import { COLOURED, coloured, underlined, withoutMarks } from './documentReader/underlines'
+import { coloured, underlined, withoutMarks } from './documentReader/underlines'
 import { OPTION } from './documentReader/words'
-
-import { writtenAnswers } from './writtenAnswers'
 
 /** The signs in front of a text that stands out, one for each of its looks. */
 const SIGNS: Record<Look, string> = {
@@ -59,19 +55,6 @@ const holdsOption = (line: string) => isOption(line) || holdsOptions(line) || VE
 const linesWithout = (text: string, colour: string) => withoutSigns(text
   .replace(PIECE, (piece, look: string, words: string) => look.includes(colour) ? words.replace(/[^\n]+/g, '') : piece))
   .split('\n').map(line => line.trim())
-
-/**
- * The coloured words of a numbered question without blanks can be its answers, like underlined ones. Behind "1.甲：" or "1+2=", they
- * fill a line. "√" at the end is read without marks.
- */
-function withColouredBlanks(line: string): string {
-  const mayBeFilled = /^\s*\d+[\s.．、)）]/.test(line) && !BLANK.test(line) && /^(?:numbered|text)$/.test(linesIn(withoutMarks(line).trim())[0].kind)
-  return line.replace(COLOURED, (found, words: string, at: number) => {
-    const isLast = line.endsWith(found)
-    if (!mayBeFilled || (isLast && ONLY_ANSWERS.test(words))) return words
-    return underlined(isLast && /[:：=]\s*$/.test(line.slice(0, at)) ? ` ${words} ` : words)
-  })
-}
 
 function withoutSignsInText(text: string): string {
   const lines = withMarks(text).split('\n')

@@ -27,6 +27,7 @@
  * - a word in the titles of papers, such as "试卷": `PAPER` in `words.ts`. Titles that only count, such as "第一期" and "第二期", need no edit
  * - a type of questions: `TYPE` in `lineKinds.ts` for headings, `LABEL_TYPE` in `words.ts` for remarks next to a question
  * - short answers, such as "1-5 ABCDA": `ENTRY` in `shortAnswers.ts`
+ * - answers that only the look of a Word document tells: `answersByLook.ts` for options and `colouredAnswers.ts` for the others, one folder above
  * - the number of a question: `numbers.ts`; the letter of an option: `options.ts`; "right" or "wrong": `VERDICTS` in `words.ts`
  */
 import type { DraftQuestion } from '@/api/question'

@@ -1,10 +1,12 @@
-/** Finds the answers that stand in their own colour below the questions of a Word document, or behind them. */
+/** Finds the answers that a Word document writes in their own colour: below its questions, behind them or in their blanks. */
+import { BLANK } from './documentReader/answers'
 import { linesIn } from './documentReader/lines'
 import type { Line } from './documentReader/lineTypes'
 import { INNER_WAYS } from './documentReader/numbers'
 import { holdsOptions, isOption } from './documentReader/options'
 import { pattern } from './documentReader/pattern'
-import { WITHOUT_NUMBER } from './documentReader/underlines'
+import { ONLY_ANSWERS } from './documentReader/shortAnswers'
+import { COLOURED, underlined, WITHOUT_NUMBER, withoutMarks } from './documentReader/underlines'
 import { ANSWER_MARK } from './documentReader/words'
 
 interface WordLine {
@@ -85,5 +87,18 @@ export function writtenAnswers(texts: string[], uncoloured: string[]): [number, 
       const answer = kind === 'explanation' ? text : text.replace(MARK, `$&${WITHOUT_NUMBER}`)
       return [at, `${question ? `${question}\n` : ''}${mark}${answer}`]
     })
+  })
+}
+
+/**
+ * The coloured words of a numbered question without blanks can be its answers, like underlined ones. Behind "1.甲：" or "1+2=", they
+ * fill a line. "√" at the end is read without marks.
+ */
+export function withColouredBlanks(line: string): string {
+  const mayBeFilled = /^\s*\d+[\s.．、)）]/.test(line) && !BLANK.test(line) && /^(?:numbered|text)$/.test(linesIn(withoutMarks(line).trim())[0].kind)
+  return line.replace(COLOURED, (found, words: string, at: number) => {
+    const isLast = line.endsWith(found)
+    if (!mayBeFilled || (isLast && ONLY_ANSWERS.test(words))) return words
+    return underlined(isLast && /[:：=]\s*$/.test(line.slice(0, at)) ? ` ${words} ` : words)
   })
 }
