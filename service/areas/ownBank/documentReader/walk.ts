@@ -171,11 +171,11 @@ function takeAnswer(outline: Outline, { text, written }: Line, next?: Line) {
     return
   }
 
-  const haveOwnAnswers = section.items.some(({ answer }) => answer.length)
-  const fitsSeveral = mayAnswerSeveral && !haveOwnAnswers && (!!answersFor(unanswered, text) || areSeveral(text))
+  const fitsSeveral = mayAnswerSeveral && (!!answersFor(unanswered, text) || areSeveral(text))
+  const isDoubtful = fitsSeveral && !section.items.some(({ answer }) => answer.length) // "AB" may answer two questions or one
   if (fitsSeveral && !mayBeOne(text)) outline.openList()
   else if (item?.answer.length) return outline.put(text && written)
-  else if (item) [outline.target, outline.unanswered] = [fitsSeveral ? item.explanation : item.answer, 0] // "AB" may answer two questions or one
+  else if (item) [outline.target, outline.unanswered] = [isDoubtful ? item.explanation : item.answer, 0]
   if (!isList && item && /^答[:：]/.test(written)) takeSteps(item)
   outline.put(item?.answer.length ? written : text)
 }
