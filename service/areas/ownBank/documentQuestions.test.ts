@@ -266,6 +266,7 @@ it.each([
   ['below questions that end with a request', '1.甲很高。请说明原因。（5分）\n因为甲是松。\n2.乙是什么？（5分）\n乙是竹。', ['甲很高。请说明原因。（5分）', '因为甲是松。', '乙是什么？（5分）', '乙是竹。']],
   ['behind "解" without a colon', '1.求x。\n解 x=1\n2.求y。\n解\ny=2', ['求x。', 'x=1', '求y。', 'y=2']],
   ['behind the last option, also if they name it', '1.甲是\n(A) 一  (B) 二      [ A ]\n2.乙是\n(A) 一  (B) 二      [ B ]\n3.丙是\nA. 一  B. 二      （ B ）', ['甲是', 'A', '乙是', 'B', '丙是', 'B']],
+  ['below the types of the questions', `一、选择题\n${choices('甲', '乙')}二、填空题\n1.丙是____。\n2.丁是____。\n选择题答案：BA\n填空题答案：\n1.松\n2.竹`, ['甲', 'B', '乙', 'A', '丙是____。', '松', '丁是____。', '竹']],
   ['as a word in brackets', '判断题\n1.地球是圆的。（TRUE）', ['地球是圆的。（ ）', 'Y']],
   ['as a letter behind a space', '1.水是 B\nA.固体\nB.液体', ['水是 （ ）', 'B']],
   ['below the questions, also as points', '1.一局打到多少分？\n21分\n2.谁发球？\n赢的人', ['一局打到多少分？', '21分', '谁发球？', '赢的人']],

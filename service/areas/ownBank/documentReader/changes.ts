@@ -228,6 +228,8 @@ export const CHANGES = inOrder({
       [pattern`(?<=^(考[试生]注意|注意事项|(考[试生]|答题)须知|(考试|答题)说明)：) *(?=（?1[．、）]|.*(考[试生]|答题|姓名))`, '\n'],
     '1-2\nA.甲\n1.乙 → （1-2题）\nA.甲\n1.乙':
       [pattern`^(问题 )?(?<range>(?<from>\d+) ～ \d+)(?=(\n[A-I] [．、：].*)+\n\k<from>[．、])`, '（$<range>题）'],
+    '选择题答案：AB → 选择题答案\nAB':
+      [pattern`^(?<heading>${LABEL_TYPE}题${ANSWER}) ： (?=(${SHORT_ANSWER}|\s)+$)`, '$<heading>\n'],
     '一、1.A 二、1.√ → 一、1.A \n二、1.√':
       [pattern`
         (?<=[\s】：])(?<!\d[．、]\s)
