@@ -69,6 +69,11 @@ export const CHANGES = inOrder({
   },
 
   markdown: {
+    // numbers and brackets that were read from a picture as formulas
+    '完成 $1 \\sim 5$ 题 → 完成 1～5 题':
+      [pattern`\$ (?<first>\d+) \\sim (?<last>\d+) \$`, '$<first>～$<last>'],
+    '$(一)$ 甲 → (一) 甲':
+      [pattern`\$ (?<text>（${CHINESE_NUMBER}）) \$`, '$<text>'],
     'A.甲\n> 乙 → A.甲\n解析：乙':
       [pattern`(?<=^([-*]\ )?${OPTION}.*\n)>\ (?!>|.{0,9}(${ANSWER}|${EXPLANATION})|${OPTION})`, '解析：'],
     // underlined blanks, with or without a number

@@ -90,6 +90,7 @@ export const KINDS = {
   section: {
     '二、判断题（每题2分）': pattern`^【?第?(?<numeral>${NUMERAL})(大题|部分)?[、，．：\s] [^？。，]{0,8}?${TYPE_HEADING}`,
     '（二）判断题': pattern`^【?（(?<numeral>${NUMERAL})） [^？。，]{0,8}?${TYPE_HEADING}`,
+    '（二）名句默写（共2题，6分）': pattern`^（ (?<numeral>${NUMERAL})） [^？。，（]{2,20}（(本题)? 共[^（）]*题[^（）]*）$`,
     '一、1.A 2.B': pattern`^（?(?<numeral>${NUMERAL})[）、，．：] (?=${SHORT_ANSWERS})`,
     '【判断题】': pattern`^【?${TYPE}】? ${REMARK}?：?(?=$|\s*(${SHORT_ANSWERS}))`,
     'Part II Reading': inAnyCase(pattern`^(Part|Section)\s(?<numeral>([IVX]+|[A-H]|\d)\b|[Ⅰ-Ⅻ]).{0,60}$`),
