@@ -314,6 +314,7 @@ it.each([
   ['below a table in which no answers stand', '1.甲？\n2.乙？\n题号 1 2\n答案\n1.松，不是竹。\n2.竹，不是松。', ['甲？', '松，不是竹。', '乙？', '竹，不是松。']],
   ['to a question with parts, of which one has options', '1.水的用途很多。\n（1）水是____。\n（2）水在____流（填字母）。\nA.河里\nB.天上\n（3）冰是____。\n答案：（1）松；（2）A；（3）竹', ['水的用途很多。（1）水是____。（2）水在____流（填字母）。A.河里B.天上（3）冰是____。', '松A竹']],
   ['behind reasons that begin with an option', '1.甲\nA.一\nB.二\n【解答】解：A、一是松，不是竹；\nB、二是竹。\n故选：B。', ['甲', 'B']],
+  ['behind the numbers of the blanks', '1.甲是____，乙是____。\n【答案】    ①. 松，竹    ②. 梅', ['甲是____，乙是____。', '松，竹梅']],
   ['to questions with a subtraction above the options', '1.选出得数。（ ）\n8-3\nA.5\nB.4\n答案：A', ['选出得数。（ ）8-3', 'A']],
   ['in a table with each cell on its own line', `${choices('甲', '乙', '丙', '丁')}题号\n1\n2\n3\n4\n答案\nB\nA\nB\nAB`, ['甲', 'B', '乙', 'A', '丙', 'B', '丁', 'AB']],
   ['below "答案：" and a blank line, behind options', '1.甲\nA.一\nB.二\n答案：\n\nB\n2.乙？\n答案：\n竹', ['甲', 'B', '乙？', '竹']],

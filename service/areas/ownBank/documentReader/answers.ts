@@ -34,13 +34,16 @@ const RARE_BLANKS = new RegExp(pattern`\{\s*\}|【\s*(填空\d*)?】`, 'g')
 export const blanksIn = (title: string) => title.match(BLANKS) ?? (ASKS.test(title) ? null : title.match(RARE_BLANKS)) ?? []
 
 /** The number of a blank in front of its answer, as in "②质量", but not in "②①③". */
-const BLANK_NUMBER = pattern`^(（\d）|[①-⑨](?!$))(?![^]*(（\d）|[①-⑨]))`
+const BLANK_NUMBER = pattern`^(（\d）|[①-⑨][．、]?(?!$))(?![^]*(（\d）|[①-⑨]))`
 const BETWEEN_BLANKS = [/[；;]/, /[，,]/, /、/, /\s+/]
 /** The signs that training platforms write between answers. */
 const PLATFORM_SIGN = /\$;\$|\|{1,2}|##|@@/
 
 /** Cuts an answer into one part for each blank. The signs of platforms can also belong to formulas: "P(A|B)，1", "$2$;$3$". */
 function cutAnswers(text: string, count: number): string[] {
+  const [beginning, ...numbered] = text.split(/[①-⑳][.．、]?/).map(part => part.trim().replace(/[；;]$/, ''))
+  if (!beginning && numbered.length === count && numbered.every(Boolean)) return numbered // "①. 松，竹  ②. 梅"
+
   const parts = text.split(PLATFORM_SIGN)
   const arePlain = parts.every(part => /^[^；;，,{$]+$/.test(part))
   return parts.length === count && arePlain ? parts : text.split(BETWEEN_BLANKS.find(sign => sign.test(text)) ?? '\n')
