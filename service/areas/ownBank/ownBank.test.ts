@@ -55,7 +55,7 @@ it.each([
   ['200,000 numbers', '1.甲\n'.repeat(200_000), -2000, 0],
   ['far too many above a table, of which only the last have answers', `${numbered(6001, '')}\n${numbered(6001)}\n题目\t答案\n丙\t丁`, -2000, 0],
   ['answers in brackets', '1.甲\n【答案】对\n【解析】见教材', 1, 1],
-  ['questions without numbers', '甲\n答案：对\n乙\n答案：错\n丙\n答案：对', -1, 0],
+  ['questions without numbers', '甲\n答案：对\n乙\n答案：错\n丙\n答案：对', 3, 3],
   ['questions numbered in signs that are unknown', '〔1〕甲\nA.一\nB.二\n答案：AB\n〔2〕乙\nA.一\nB.二\n答案：A', -1, 0],
   ['questions numbered in words', `${['一', '二', '三'].map(number => `${number}、甲\nA.一\nB.二\n`).join('')}答案：ABB`, 3, 3],
   ['answers before their questions', '答案\n1.A 2.B\n1.甲\nA.一\nB.二\n2.乙\nA.一\nB.二', 2, 2],
