@@ -38,6 +38,8 @@ function roleOf(number: LineNumber, text: string, outline: Outline): 'item' | 'p
   const { item, section, lastAsked, isList } = outline
   if (isList && value === 1 && text.endsWith('？')) return 'item' // a new question below the answers
 
+  if (isList && !item && outline.hasOneQuestion(section.headings.at(-1))) return 'text'
+
   const mayBeAsked = isList && isBelow(lastAsked, section.headings)
   const isNextQuestion = mayBeAsked && section.way !== lastAsked.way && way === lastAsked.way && !outline.isAsked(value) // below "答案：（1）甲"
   if (isNextQuestion) return 'item'

@@ -12,7 +12,7 @@
  * (*) Below several questions without answers, "2.A" is answer 2, and begins a list of answers.
  * `itemNumbers.ts` has the exceptions for numbers: "2.甲" can also be a point inside a question or an answer.
  */
-import { asksItself } from './followingLines'
+import { asksItself, isHeadingLine } from './followingLines'
 import { takeEntry, takeNumbered } from './itemNumbers'
 import type { Line } from './lineTypes'
 import { INNER_WAYS } from './numbers'
@@ -67,12 +67,14 @@ function levelOf({ kind, numeral }: Line, { part, isList }: Outline): number {
 }
 
 /** Whether a heading that no question has begins new questions, although it stands in a list of answers. */
-function beginsQuestions(headings: Section['headings'], { part: { asked }, section, target }: Outline, next?: Line): boolean {
+function beginsQuestions(headings: Section['headings'], outline: Outline, next?: Line): boolean {
+  const { part: { asked }, section, target } = outline
   const isAboveAnswers = next?.kind === 'entry' || ONLY_ANSWERS.test(next?.written ?? '')
   const isBelowAnswers = !section.items.length && !target.length // directly below "答案"
   const mayBeMissing = asked.some(other => other.items.length && isBelow(other, headings)) // above the questions
   const isInList = isBelowAnswers && mayBeMissing && !ASKS.test(next?.text ?? '')
-  return !isAboveAnswers && !isInList
+  const isAnswered = outline.hasOneQuestion(headings.at(-1)) || (!!next && isHeadingLine(next) && outline.hasOneQuestion(headingOf(next)))
+  return !isAboveAnswers && !isInList && !isAnswered
 }
 
 function takeHeading(outline: Outline, line: Line, next?: Line) {
