@@ -288,7 +288,7 @@ export const CHANGES = inOrder({
     '甲是（答案：B） → 甲是\n答案：B\n':
       [pattern`[（【]${ANSWER}：(?<answer>[^（）【】\n]{1,200})[）】]`, '\n答案：$<answer>\n'],
     '第1题参考答案B。甲 → 第1题参考答案：B。甲':
-      [pattern`^(?<mark>(第 \d+ 题|\d+[．、])? ${ANSWER}) (?=[A-I]{1,9}[。．，；](?![A-I]))`, '$<mark>：'],
+      [pattern`^(?<mark>(第 \d+ 题|\d+[．、])? ${ANSWER}) (?=[A-I]{1,9}[。．，；](?![A-I]{1,9}([。．，；\s]|$)))`, '$<mark>：'],
     '甲。答案：B。解析：乙 → 甲。\n答案：B。\n解析：乙':
       [inAnyCase(pattern`
         (?<=^|[^故则的选])

@@ -113,12 +113,19 @@ function cutAnswerBehind(question: WrittenQuestion, areMost: boolean): WrittenQu
   }
 }
 
+/** Brackets with the character in front of them, where an answer can stand: behind "是" and the like, or at the end. "他很（高兴）地笑" is part of the question. */
+const ANSWER_PLACE = pattern`^[是为于有：]（ ）|^.?（ ）[。．？]?\s*$`
+
 /** Takes the text of the right option out of a title such as "甲是（一）。" Only a 多选题 can have several: "（松、竹）" also names what to compare. */
 function cutOptionTexts(question: WrittenQuestion): WrittenQuestion | undefined {
   const { type = '', title, options } = question
-  const [found, another] = Array.from(title.matchAll(FILLED_BRACKETS), ({ 0: written, groups }) => ({ written, text: groups!.text, letters: lettersOf(groups!.text, options) }))
-    .filter(({ text, letters }) => letters !== text && (letters.length === 1 || /多|不定/.test(type)))
-  return !found || another ? undefined : { ...question, title: title.replace(found.written, '（ ）'), answer: found.letters }
+  const [found, another] = [...title.matchAll(FILLED_BRACKETS)].flatMap(({ 0: { length }, index, groups }) => {
+    const answer = lettersOf(groups!.text, options)
+    const emptied = `（ ）${title.slice(index + length)}`
+    const isAnswer = answer !== groups!.text && (answer.length === 1 || /多|不定/.test(type)) && ANSWER_PLACE.test(title.slice(index - 1, index) + emptied)
+    return isAnswer ? { ...question, title: title.slice(0, index) + emptied, answer } : []
+  })
+  return another ? undefined : found
 }
 
 const styleOf = ({ type, title, options }: WrittenQuestion): keyof typeof ANSWER_IN_TITLE =>
