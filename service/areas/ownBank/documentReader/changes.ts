@@ -260,6 +260,8 @@ export const CHANGES = inOrder({
       [pattern`(?<=。 {0,9}（ [√×] ）) *(?<reason>[^\s（）][^（）\n]*)$`, '\n解析：$<reason>'],
     '解析：选B。因为 → 选B\n解析：因为':
       [pattern`(?<mark>${EXPLANATION_MARK})\s*(?<answer>选[A-I]{1,9})[。．，]`, '$<answer>\n$<mark>'],
+    '【解析】B。因为 → 答案：B\n【解析】因为':
+      [pattern`(?<![一-龥])(?<mark>${EXPLANATION_MARK})\s*(?<answer>[A-I]{1,9})。(?=\S)`, '答案：$<answer>\n$<mark>'],
     '【解答】解：甲 → 【解答】甲':
       [pattern`(?<=^【解答】) 解：\s*`, ''],
     // but "A：乙 B：丙" are options

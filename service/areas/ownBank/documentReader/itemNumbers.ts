@@ -59,7 +59,7 @@ const endsCase = ({ way, value }: LineNumber, { lastAsked, isList, part }: Outli
 
 /** Whether the line names an earlier question whose answer follows, and so begins a list of answers: "第1题答案：B". */
 const namesQuestion = ({ number, text }: Line, { item, unanswered }: Outline, next?: Line) =>
-  unanswered > 1 && !text && next?.kind === 'answer' && !!item && number!.value <= item.number
+  (unanswered > 1 || number!.value > 1) && !text && next?.kind === 'answer' && !!item && number!.value < item.number + Number(unanswered > 1)
 
 /** Whether the line answers a question that is missing in the document, and doesn't begin new questions: "3.【答案】B". */
 const answersMissingQuestion = ({ number, text }: Line, { part, section }: Outline, next?: Line) => (!text && next?.kind === 'answer')
