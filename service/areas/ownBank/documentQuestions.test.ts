@@ -554,6 +554,7 @@ it.each([
   ['no words of a web site', '历年真题\n小编整理了2024年真题及答案，供考生参考。\n1.甲？\n答：松\n更多真题，请点击查看\n2.乙？\n答：竹\n相关推荐：\n2024年报名入口', ['甲？', '松', '', '乙？', '竹', '']],
   ['the reasons for options that several questions share', '配伍选择题\nA.松\nB.竹\n1.甲\n答案：A\n解析：\nA.松树很高\nB.竹子很细\n2.乙\n答案：B', ['甲', 'A', 'A.松树很高\nB.竹子很细', '乙', 'B', '']],
   ['reasons below the summary of a passage that stands directly below options', `1.甲\nA.一\nB.二\nC.三\n${'Ann is a girl. '.repeat(8)}\n2.Who?\nA.一\nB.二\n参考答案：\n1.A 2.B\n【导语】松\n1.竹是这样的。\n2.梅是这样的。`, ['甲', 'A', '【导语】松\n竹是这样的。', `${'Ann is a girl. '.repeat(8)}Who?`, 'B', '梅是这样的。']],
+  ['reasons below questions with answers in their titles', '6.甲（A）。\nA.一\nB.二\n7.乙（B）。\nA.一\nB.二\n6.\n【解析】A。因为松。\n7.\n【解析】B。因为竹。', ['甲（ ）。', 'A', '因为松。', '乙（ ）。', 'B', '因为竹。']],
   ['reasons that name their questions, below a passage', `A\n${'Ann is a girl. '.repeat(5)}\n${choices('Who?', 'What?')}【答案】1.A 2.B\n【解析】\n【导语】松\n【1题详解】\n竹\n【2题详解】\n梅\n二、单选题\n3.乙\nA.一\nB.二\n【答案】A`,
     [`${'Ann is a girl. '.repeat(5)}Who?`, 'A', '【导语】松\n竹', `${'Ann is a girl. '.repeat(5)}What?`, 'B', '梅', '乙', 'A', '']],
 ])('adds %s to an explanation', (_, text, read) => {

@@ -152,7 +152,8 @@ export function giveAnswers({ asked, given }: Part) {
   const questions = asked.filter(({ items }) => items.length)
   const unanswered = questions.filter(({ items }) => !items.every(isAnswered))
   const [explanations, answers] = [true, false].map(explains => lists.filter(list => list.explains === explains))
-  const sections = [...sectionsFor(answers, unanswered), ...sectionsFor(explanations, questions)]
+  const open = unanswered.length ? unanswered : questions // a list can also explain the answers in the titles
+  const sections = [...sectionsFor(answers, open), ...sectionsFor(explanations, questions)]
   for (const [at, list] of [...answers, ...explanations].entries()) giveList(list, sections[at])
 }
 

@@ -139,7 +139,8 @@ const takesLetters = (question: WrittenQuestion) => styleOf(question) !== 'verdi
 function cutAnswer(question: WrittenQuestion, areMost = true): WrittenQuestion | undefined {
   const { title, answer } = question
   const [found, another] = title.matchAll(ANSWER_IN_TITLE[styleOf(question)])
-  if (another || answer) return undefined
+  const isRepeated = !!found && answer.replace(/[。.]$/, '') === (found.groups!.inside ?? found.groups!.behind).trim()
+  if (another || (answer && !isRepeated)) return undefined
   if (!found) return cutAnswerBehind(question, areMost) ?? cutOptionTexts(question)
 
   const [before, behind] = [title.slice(0, found.index), title.slice(found.index + found[0].length)]
