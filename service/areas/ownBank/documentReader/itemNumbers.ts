@@ -58,8 +58,11 @@ const endsCase = ({ way, value }: LineNumber, { lastAsked, isList, part }: Outli
   && !(isList && part.asked.some(({ numbers, headings }) => !headings[LEVEL.case] && numbers.has(value)))
 
 /** Whether the line names an earlier question whose answer follows, and so begins a list of answers: "第1题答案：B". */
-const namesQuestion = ({ number, text }: Line, { item, unanswered }: Outline, next?: Line) =>
-  (unanswered > 1 || number!.value > 1) && !text && next?.kind === 'answer' && !!item && number!.value < item.number + Number(unanswered > 1)
+function namesQuestion({ number, text }: Line, { item, unanswered }: Outline, next?: Line): boolean {
+  if (text || next?.kind !== 'answer' || !item) return false
+  const { value } = number!
+  return unanswered > 1 ? value <= item.number : value > 1 && value < item.number // below answered questions, "1." can begin new ones
+}
 
 /** Whether the line answers a question that is missing in the document, and doesn't begin new questions: "3.【答案】B". */
 const answersMissingQuestion = ({ number, text }: Line, { part, section }: Outline, next?: Line) => (!text && next?.kind === 'answer')

@@ -115,7 +115,7 @@ function chainsIn(text: string, needsMarkers: boolean): Marker[][] {
   return [complete, chainIn(markersOf(SMALL_LETTERS, text)), ...weak, anywhere]
 }
 
-const PART = pattern`^（\d）.*(__|？)`
+const PART = pattern`^(（\d）.*(__|？)|[（【]小题\d[）】])`
 
 /** Whether a question has parts such as "（2）甲是____。", to which its options belong. */
 export const hasParts = (lines: string[]) => lines.filter(line => PART.test(line)).length > 1
