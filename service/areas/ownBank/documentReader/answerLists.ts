@@ -1,10 +1,11 @@
 /** Gives the answers in a list to their questions. */
 import { numberOf } from './numbers'
 import { cutOptions } from './options'
-import { hasAnswerBelow, isAnswered } from './questions'
+import { isAnswered } from './questions'
 import type { Item, Part, Section } from './sections'
 import { hasHeadings, isBelow, LEVEL } from './sections'
 import { answersFor, ONLY_ANSWERS } from './shortAnswers'
+import { hasAnswerBelow } from './unmarkedAnswers'
 
 const isNamed = ({ headings }: Section) => headings.some(Boolean)
 

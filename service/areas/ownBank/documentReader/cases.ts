@@ -1,10 +1,10 @@
 /** Finds cases: texts with several questions. */
 import { isHeadingLine } from './followingLines'
+import { isInstruction, isMaterial } from './instructions'
 import type { Line } from './lineTypes'
 import { INNER_WAYS } from './numbers'
 import { beginsOptions, holdsOptions, isOption } from './options'
 import { pattern } from './pattern'
-import { isInstruction, isMaterial } from './questions'
 import { numeralBefore } from './sections'
 import { CHINESE_NUMBER, REQUEST } from './words'
 

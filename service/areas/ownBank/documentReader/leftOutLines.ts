@@ -3,7 +3,7 @@ import { isHeadingLine } from './followingLines'
 import type { Line } from './lineTypes'
 import { beginsOptions } from './options'
 import { pattern } from './pattern'
-import { ABOUT_QUESTIONS } from './questions'
+import { ABOUT_QUESTIONS } from './instructions'
 import { mayBeTitle } from './titles'
 import { OPTION, PAPER, QUESTION } from './words'
 

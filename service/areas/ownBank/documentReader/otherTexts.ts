@@ -1,8 +1,8 @@
 /** Finds a place for the texts outside of the questions. */
+import { isMaterial, sharedWords } from './instructions'
 import { FIELDS } from './leftOutLines'
 import type { Outline } from './outline'
 import { pattern } from './pattern'
-import { isMaterial, sharedWords } from './questions'
 import type { Item } from './sections'
 import { isBelow } from './sections'
 import { PAPER } from './words'

@@ -1,10 +1,12 @@
 /** The parts, sections and items of a document, as far as it has been read. */
+import { isInstruction } from './instructions'
 import { beginsWithPoint } from './itemNumbers'
 import type { LineNumber } from './lineTypes'
 import { beginsOptions, holdsOptions, VERDICT_OPTIONS } from './options'
-import { hasAnswerBehind, hasAnswerBelow, isAnswered, isInstruction } from './questions'
+import { isAnswered } from './questions'
 import type { Heading, Item, Part, Section, SharedText } from './sections'
 import { isBelow, LEVEL } from './sections'
+import { hasAnswerBehind, hasAnswerBelow } from './unmarkedAnswers'
 
 /** "__56__", or an underlined "  56  ". */
 const NUMBERED_BLANKS = /(?:(?<!_)_{2,}\uE000?|\uE000\s)\s{0,9}([1-9]\d{0,2})\s{0,9}(?:\uE001?_{2,}|\s\uE001)/g

@@ -1,0 +1,87 @@
+/** Moves answers in words out of the titles of questions: "甲是__乙__。" */
+import type { WrittenQuestion } from './answers'
+import { BLANK } from './answers'
+import { pattern } from './pattern'
+import { UNDERLINED, withoutMarks } from './underlines'
+import { ANY_VERDICT } from './words'
+
+const UNDERLINED_WORDS = new RegExp(UNDERLINED, 'g')
+
+/** A blank with its answer, such as "__1921__" or " _7_ ", but not "__和__" (a word between two blanks) or "__init__" (a name in a program). */
+const FILLED_BLANK = new RegExp(pattern`((?<!_)_{2,3}|(?<=\s)_)(?<text>[^_\na-z和与或是、\，]+)(_{2,3}(?!_)|_(?=\s))`, 'g')
+
+/** Words in brackets, but not the marks of a question: "（2分）". */
+export const FILLED_BRACKETS = new RegExp(pattern`(?<![a-z])[（\【]\s*(?<text>(?![\s）\】]|[\d.]+分)([^（）\【\】]|（[^（）]*）)+)[）\】]`, 'g')
+/** The last brackets of "甲是____。（乙）". */
+const BRACKETS_BEHIND = new RegExp(pattern`(?<=[。．？] )[（\【](?<text>[^（）\【\】]+)[）\】]\s*$`, 'g')
+
+/** Words with a gap on both sides, where a line under them was lost. */
+const FILLED_GAPS = new RegExp(pattern`(?<=\S)( {2,}|\u3000)(?<text>[^\s（）【】_]+)( {2,}|\u3000)`, 'g')
+
+/** The number of a blank, in front of its answer or alone. */
+const BLANK_NUMBER = pattern`^[（\【]\d{1,2}[）\】]\s*`
+
+/** Moves the answers out of the blanks in the title. "__6__ … __7__" are only the numbers of blanks, but "__119__ … __120__" are answers. */
+function emptyBlanks(question: WrittenQuestion, filled: RegExp, blank = '____'): WrittenQuestion {
+  const texts = [...question.title.matchAll(filled)].map(({ groups }) => groups!.text.trim().replace(BLANK_NUMBER, ''))
+  const areInOrder = texts.every((text, at) => !!text && Number(text) < 100 && (!at || Number(text) === Number(texts[at - 1]) + 1))
+  /** Whether the text belongs to several blanks, and ends with the number of this one: "（6）". */
+  const isNumbered = /\n（\d+）$/.test(question.title) && texts.every(text => /^\d*$/.test(text))
+  const areNumbers = isNumbered || (areInOrder && texts.length > 1)
+  if (question.answer || question.options.length || areNumbers) return question
+
+  return { ...question, title: question.title.replace(filled, blank), answer: texts.some(Boolean) ? texts.join('；') : '' }
+}
+
+/** Brackets next to a blank contain a remark, as in "They ____ (go) home.", but behind the sentence they may contain the answer. */
+const emptyBrackets = (question: WrittenQuestion) =>
+  BLANK.test(question.title) ? emptyBlanks(question, BRACKETS_BEHIND, '') : emptyBlanks(question, FILLED_BRACKETS, '（ ）')
+
+/** "管理：是指…" below "名词解释". */
+const TERM = pattern`^\s*(?<title>[^：\n]{1,30}?)(\s*[：\n]\s*|(?=是指))(?<answer>[^]+)$`
+/** A question with its answer on the same line: "谁？甲". */
+export const ANSWERED_LINE = pattern`^\s*(?<title>[^？]+？)\s*(?<answer>[^？\s_（\【][^？]*)$`
+/** A question with its answer in quotation marks behind it: "甲是（ ）。“乙”，“丙”", but not "把句子改成转述句。“甲”". */
+const QUOTED_ANSWER = pattern`
+  ^(?=[^]*(？|（\s*）|__|["“]${ANY_VERDICT}["”]))
+  (?<title>[^]*?[。？）])\s*([A-I]+：，?)?["“](?<answer>[^"“”]+(["”][，、]["“][^"“”]+)*)["”]\s*$`
+
+/** Cuts a title into the question and its answer. */
+function cutTitle(question: WrittenQuestion, titleWithAnswer: RegExp): WrittenQuestion {
+  const hasAnswer = question.answer || question.options.length
+  const cut = hasAnswer ? undefined : question.title.match(titleWithAnswer)?.groups
+  return cut ? { ...question, title: cut.title, answer: cut.answer.replace(/["”][,，、]["“]/g, '；') } : question
+}
+
+/** Whether the title contains a line that was filled in: underlined words between underlined spaces, next to other words. */
+const hasFilledLine = (title: string) => /\S\uE000\s[^\uE000\uE001]+\s\uE001|\uE000\s[^\uE000\uE001]+\s\uE001\S/.test(title) && !/[划画]线/.test(title)
+
+/** Empties underlined blanks that repeat the written answer. */
+function withoutRepeatedAnswer(question: WrittenQuestion): WrittenQuestion {
+  const wordsOf = (text: string) => text.replace(/^[^]*故答案[为是][:：]/, '').replace(/[\s；;，,、。．]/g, '')
+  const filled = [...question.title.matchAll(UNDERLINED_WORDS)].map(({ groups }) => groups!.text).join('')
+  const isRepeated = wordsOf(filled) !== '' && wordsOf(filled) === wordsOf(question.answer)
+  return isRepeated ? { ...question, title: question.title.replace(UNDERLINED_WORDS, '____') } : question
+}
+
+/** Finds the answer that is part of the title, except for letters and verdicts. */
+export function withOwnAnswer(written: WrittenQuestion): WrittenQuestion {
+  const question = withoutRepeatedAnswer(written)
+  const isFillIn = question.type === '填空'
+  const marked = isFillIn || (question.type !== '名词' && hasFilledLine(question.title)) ? emptyBlanks(question, UNDERLINED_WORDS) : question
+  const plain = { ...marked, title: withoutMarks(marked.title) }
+  const emptied = emptyBlanks(question.type === '名词' ? cutTitle(plain, TERM) : plain, FILLED_BLANK)
+  return isFillIn && !BLANK.test(emptied.title) ? emptyBlanks(emptyBrackets(emptied), FILLED_GAPS) : emptied
+}
+
+/** Takes the answers out of the titles if nearly all questions without an answer have them in brackets or behind the question. */
+export function withWordsFromTitles(questions: WrittenQuestion[]): WrittenQuestion[] {
+  const open = questions.filter(({ answer }) => !answer)
+  if (open.length < 3) return questions
+
+  const inBrackets = new Set(open.map(question => emptyBrackets(question).answer)) // a text that several questions share can contain brackets too
+  if (!inBrackets.has('') && inBrackets.size > 0.7 * open.length) return questions.map(emptyBrackets)
+
+  const line = [ANSWERED_LINE, QUOTED_ANSWER].find(line => open.filter(question => cutTitle(question, line) !== question).length > 0.9 * open.length)
+  return line ? questions.map(question => cutTitle(question, line)) : questions
+}
