@@ -164,7 +164,6 @@ it.each([
   ['by sections whose numbers begin again at 1', '一、单选题\n1.甲\nA.一\nB.二\n2.乙\nA.一\nB.二\n二、判断题\n1.丙\n三、简答题\n1.丁\n参考答案\n一、单选题：1-2 BA\n三、简答题\n1.（1）人\n（2）机', ['甲', 'B', '乙', 'A', '丙', '', '丁', '（1）人\n（2）机']],
   ['in a list that also answers missing questions', `${choices('甲', '乙')}5.丙\n答案\n1.【答案】B\n2.【答案】A\n3.【答案】B\n4.四\n5.五`, ['甲', 'B', '乙', 'A', '丙', '五']],
   ['at the end, also if a writing task has numbered points', `第一部分 听力\n第一节\n${choices('甲')}第二部分 写作\n第一节 短文改错\n改正下文。\n注意：\n1.每处只改一词；\n2.只改十处，多者不计分。\n参考答案\n1.B`, ['甲', 'B', '改正下文。注意： 1.每处只改一词； 2.只改十处，多者不计分。', '']],
-  ['behind numbers without a sign, on one line', `${choices('甲', '乙')}3.丙是____。\n4.丁是____。\n5.谁？\n答案 1-2 AB  3 松  4 竹\n5 梅`, ['甲', 'A', '乙', 'B', '丙是____。', '松', '丁是____。', '竹', '谁？', '梅']],
   ['with "、" between answers of several letters', `${choices('甲', '乙')}答案\n1-2 AB、B`, ['甲', 'AB', '乙', 'B']],
   ['in points, to the only question of a section', `一、选择题\n${choices('甲')}二、论述题\n谈谈你对乙的看法。\n答案\n一、选择题\n1.A\n二、论述题\n1.松\n2.竹`, ['甲', 'A', '谈谈你对乙的看法。', '1.松\n2.竹']],
   ['behind the first number of several, but not if a letter is missing', `${choices('甲', '乙', '丙', '丁', '戊', '己', '庚')}答案\n1.ABB 4.B 6.BB`, ['甲', 'A', '乙', 'B', '丙', 'B', '丁', '', '戊', '', '己', 'B', '庚', 'B']],

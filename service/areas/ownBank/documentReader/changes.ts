@@ -264,6 +264,8 @@ export const CHANGES = inOrder({
       [pattern`(?<![一-龥])(?<mark>${EXPLANATION_MARK})\s*(?<answer>[A-I]{1,9})。(?=\S)`, '答案：$<answer>\n$<mark>'],
     '【解答】解：甲 → 【解答】甲':
       [pattern`(?<=^【解答】) 解：\s*`, ''],
+    '1.甲。  谜底：乙 → 1.甲。\n答：乙':
+      [pattern`^(?<question>\d{1,3}[．、].*\S)\s+谜底：`, '$<question>\n答：'],
     // but "A：乙 B：丙" are options
     'Q1：甲\nA：乙 → 问：甲\n答：乙':
       [inAnyCase(pattern`^(Q|问) \d{0,3} [：．、]\s*(?<question>.+)\n(A|答) \d{0,3} ：(?!.*\sB ：)`), '问：$<question>\n答：'],

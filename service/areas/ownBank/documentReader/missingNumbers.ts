@@ -3,7 +3,7 @@ import { OPTION_LETTERS } from '@/api/readQuestions'
 import { lettersOf } from './answers'
 import { asText } from './cases'
 import type { Line } from './lineTypes'
-import { beginsOptions, isOption } from './options'
+import { beginsOptions } from './options'
 import { pattern } from './pattern'
 import { ASKS, CHINESE_NUMBER, QUESTION } from './words'
 
@@ -16,21 +16,28 @@ const numbered = (line: Line, value: number): Line =>
 /** A question with its answer on the same line: "谁？——甲", or two cells of a copied sheet. */
 const PAIR = /^([^—\t]*[？?。.）)](?=\s*(?:——|--)| {3})|(?!.*答案)[^\t]+(?=\t))[\s—-]+([^\s—][^—\t]*)$/
 
-/** Finds the questions above options or an answer. */
-function questionsAboveEnds(lines: Line[]): Line[] {
-  const questions: Line[] = []
+/** Finds the questions above an answer. Options may stand between them. */
+function answeredQuestions(lines: Line[]): Line[] {
+  const questions = new Set<Line>()
   let question: Line | undefined
-  let isBelowEnd = false
+  let [hasOptions, isBelowAnswer] = [false, false]
   for (const line of lines) {
-    const { kind, written } = line
-    if (question && (kind === 'answer' || beginsOptions(written))) questions.push(question)
-    const isEnd = kind === 'answer' || isOption(written)
-    if (isEnd) question = undefined
-    else if (kind === 'text' && !(question && isBelowEnd)) question = line
-    isBelowEnd = isEnd || (isBelowEnd && kind === 'text')
+    if (line.kind === 'text') {
+      hasOptions ||= beginsOptions(line.written)
+      if (!hasOptions && !(question && isBelowAnswer)) question = line
+    } else if (line.kind === 'answer' && question) {
+      questions.add(question)
+      question = undefined
+      hasOptions = false
+    }
+    isBelowAnswer = line.kind === 'answer' || (isBelowAnswer && line.kind === 'text')
   }
-  return questions
+  return [...questions]
 }
+
+/** Finds lines that ask something directly above their options. */
+const questionsAboveOptions = (lines: Line[]) =>
+  lines.filter(({ kind, written }, at) => kind === 'text' && QUESTION.test(written) && beginsOptions(lines[at + 1]?.written ?? ''))
 
 /** Finds lines that ask something or, as in "要约：", begin a paragraph, and have their answer below them. */
 function questionsAboveText(lines: Line[]): Line[] {
@@ -42,7 +49,7 @@ const LABEL = /^([^\s\d:：]{1,8})\d{0,3}[:：]\s*/
 
 /** Finds questions and answers with the same two labels again and again: "谜面：甲", "谜底：乙". */
 function withoutLabels(lines: Line[]): Line[] {
-  const labels = lines.map(({ kind, written }) => kind === 'text' || kind === 'answer' ? written.match(LABEL)?.[1] : undefined)
+  const labels = lines.map(({ kind, written }) => kind === 'text' ? written.match(LABEL)?.[1] : undefined)
   const first = labels.findIndex((label, at) => label && labels[at + 1] && labels[at + 2] === label)
   const [question, answer] = labels.slice(first, first + 2)
   if (first < 0 || labels.filter(label => label === question).length < 3) return lines
@@ -98,7 +105,7 @@ export function withNumbers(lines: Line[]): Line[] {
   if (changed) return changed
 
   const circled = lines.filter(({ kind, written }) => kind === 'text' && /^[①-⑳]/.test(written))
-  const asked = [questionsAboveEnds(lines), questionsAboveText(lines)].find(({ length }) => length > 2)
+  const asked = [answeredQuestions, questionsAboveOptions, questionsAboveText].map(find => find(lines)).find(({ length }) => length > 2)
   const questions = asked?.some(line => !circled.includes(line)) || circled.length < 3 ? asked : circled
   const valueOf = (line: Line, at: number) => questions === circled ? line.written.charCodeAt(0) - 0x245F : at + 1 // "①" is 1
   const places = new Map(questions?.map((line, at) => [line, valueOf(line, at)]))
