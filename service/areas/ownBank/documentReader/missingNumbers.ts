@@ -88,7 +88,7 @@ function withLetters(lines: Line[]): Line[] {
     while (!mark.text && options.includes(lines[begin]?.written)) begin += 1
     const answer = mark.text || lines.slice(at + 1, begin).map(({ written }) => written).join('\n')
     const letters = lettersOf(answer, options)
-    const isChoice = letters !== answer && options.length <= OPTION_LETTERS.length
+    const isChoice = letters !== answer && options.length <= OPTION_LETTERS.length && !options.every((text, at) => text.startsWith(OPTION_LETTERS[at]))
     const below = isChoice ? options.map((text, place) => asText(`${OPTION_LETTERS[place]}.${text}`)) : above.slice(title + 1)
     for (const line of [...above.slice(0, title), numbered(above[title], at + 1), ...below]) changed.push(line)
     changed.push({ ...mark, kind: 'answer', text: letters })

@@ -86,8 +86,9 @@ function cutAt(chain: Marker[], text: string): CutQuestion {
 function onlyBareLetters(text: string): Marker[] {
   const start = text.search(BARE_OPTIONS)
   const markers = markersOf(BARE_LETTERS, text).filter(({ index }) => start >= 0 && index >= start)
-  const areInOrder = markers.every(({ letter }, at) => letter === at)
-  return areInOrder && (markers.length > 2 || markers[1]?.place !== 'words') ? markers : []
+  const apart = markers.filter(({ place }) => place !== 'words') // without "A" in "A 维生素A B 维生素B"
+  const inOrder = [apart, markers].filter(found => found.every(({ letter }, at) => letter === at))
+  return longestOf(inOrder.filter(({ length, 1: second }) => length > 2 || second?.place !== 'words'))
 }
 
 /** The chains that can be the options, beginning with the most likely one. */

@@ -66,7 +66,7 @@ export const numeralBefore = ({ numeral = '' }: Pick<Line, 'numeral'>) => NUMERA
 const TYPE = /配伍|辨析|单|多|判断|是非|完[形型]|填空|简|问答|论述|计算|综合|案例|材料|阅读|不定|名词|书面表达|作文|选/
 
 export const headingOf = ({ numeral, written }: Line): Heading =>
-  ({ numeral, type: written.match(TYPE)?.[0] ?? written.replace(/[(（].*|[^\w\u4E00-\u9FFF]/g, '') })
+  ({ numeral, type: written.match(TYPE)?.[0] ?? written.replace(/^（?[一二三四五六七八九十]+[、．.）]|[(（].*|[^\w\u4E00-\u9FFF]/g, '') })
 
 /** Whether a section can belong to these headings. They are compared by their types if one has no numeral. A missing heading fits any. */
 export const isBelow = ({ headings }: Section, others: Section['headings']) => others.every((other, level) => {
