@@ -8,11 +8,11 @@ import { ANY_VERDICT } from './words'
 /** The letters of an answer: "B", "A、C" or "ac". */
 const LETTERS = pattern`[A-I]([\s，、]{0,3}[A-I]){0,8}|[a-i]{1,5}`
 
-/** "behind" is an answer at the end of the title, without brackets or behind empty ones: "甲是B", "甲是（ ）B". "P(A)" contains no answer. */
+/** "behind" is an answer at the end of the title, without brackets or behind empty ones: "甲是B", "甲是（ ）B". "P(A)" and "图(a)" contain no answer. */
 const ANSWER_IN_TITLE = {
   choice: new RegExp(pattern`
-    (?<!\b[A-Za-z])([（【]|(?<!_)_+) *(?<inside>${LETTERS})\s*([）】]|_+)
-    |((?<=[是为于：？。）] |\s\s)|（ *）[。．]? *)(?<behind>${LETTERS})(?= [。．]?\s*$)`, 'g'),
+    (?<!\b[A-Za-z]|图 )([（【]|(?<!_)_+) *(?<inside>${LETTERS})\s*([）】]|_+)
+    |((?<=[是为于：？。] |\s\s)(?=[A-I])|(?<=） )|（ *）[。．]? *)(?<behind>${LETTERS})(?= [。．]?\s*$)`, 'g'),
   /** To a judgement below "正确的选A，错误的选B". "（ 1 ）" also says that it is right, but "（1）" is a number. */
   code: new RegExp(pattern`[（【] *(?<inside>[ABab]|(?<=\s)[01](?=\s)) *[）】]|(?<=[。．？] )(?<behind>[AB])(?=\s*$)`, 'g'),
   verdict: new RegExp(pattern`
@@ -38,9 +38,10 @@ function inTitle(question: WrittenQuestion, [found, another]: RegExpExecArray[])
   const { 0: { length }, index, groups } = found
   const [before, behind] = [question.title.slice(0, index), question.title.slice(index + length)]
   const isInside = /\S/.test(before) && /^.*[^\s。.]/.test(behind)
-  if (another || (isInside && BLANK.test(before + behind))) return undefined
+  const answer: string = groups!.inside ?? groups!.behind
+  const mayBeHint = isInside || /[a-z]/.test(answer) // "She ____ a girl. (be)"
+  if (another || (mayBeHint && BLANK.test(before + behind))) return undefined
 
-  const answer = groups!.inside ?? groups!.behind
   return { question: { ...question, title: `${before}（ ）${behind}`, answer }, isClear: !isInside || /\s/.test(found[0]) }
 }
 
@@ -62,6 +63,8 @@ const ANSWER_PLACE = pattern`^[是为于有：]（ ）|^.?（ ）[。．？]?\s*
 /** Finds the text of the right option in a title such as "甲是（一）。" Only a 多选题 can have several: "（松、竹）" also names what to compare. */
 function optionTexts(question: WrittenQuestion): Found | undefined {
   const { type = '', title, options } = question
+  if (BLANK.test(title)) return undefined // "She ____ home. (go)"
+
   const [found, another] = [...title.matchAll(FILLED_BRACKETS)].flatMap(({ 0: { length }, index, groups }) => {
     const answer = lettersOf(groups!.text, options)
     const emptied = `（ ）${title.slice(index + length)}`
