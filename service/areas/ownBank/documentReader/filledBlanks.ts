@@ -10,8 +10,8 @@ const UNDERLINED_WORDS = new RegExp(UNDERLINED, 'g')
 /** A blank with its answer, such as "__1921__" or " _7_ ", but not "__和__" (a word between two blanks) or "__init__" (a name in a program). */
 const FILLED_BLANK = new RegExp(pattern`((?<!_)_{2,3}|(?<=\s)_)(?<text>[^_\na-z和与或是、\，]+)(_{2,3}(?!_)|_(?=\s))`, 'g')
 
-/** Words in brackets, but not the marks of a question: "（2分）". */
-export const FILLED_BRACKETS = new RegExp(pattern`(?<![a-z])[（\【]\s*(?<text>(?![\s）\】]|[\d.]+分)([^（）\【\】]|（[^（）]*）)+)[）\】]`, 'g')
+/** Words in brackets, but not the marks of a question or a part of a program: "（2分）", "f(x)". */
+export const FILLED_BRACKETS = new RegExp(pattern`(?!(?<=[a-z])（[!-~]*）)[（\【]\s*(?<text>(?![\s）\】]|[\d.]+分)([^（）\【\】]|（[^（）]*）)+)[）\】]`, 'g')
 /** The last brackets of "甲是____。（乙）". */
 const BRACKETS_BEHIND = new RegExp(pattern`(?<=[。．？] )[（\【](?<text>[^（）\【\】]+)[）\】]\s*$`, 'g')
 

@@ -58,7 +58,7 @@ function behindOptions(question: WrittenQuestion): Found | undefined {
 }
 
 /** Brackets with the character in front of them, where an answer can stand: behind "是" and the like, or at the end. "他很（高兴）地笑" is part of the question. */
-const ANSWER_PLACE = pattern`^[是为于有：]（ ）|^.?（ ）[。．？]?\s*$`
+const ANSWER_PLACE = pattern`^[是为于有：]（ ）|^[^。]?（ ）[。．？]?\s*$`
 
 /** Finds the text of the right option in a title such as "甲是（一）。" Only a 多选题 can have several: "（松、竹）" also names what to compare. */
 function optionTexts(question: WrittenQuestion): Found | undefined {
