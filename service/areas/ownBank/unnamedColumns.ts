@@ -54,7 +54,8 @@ export function withNames(written: string[][]): string[][] {
   if (title < 0) return []
 
   const beside = [title - 1, title + 1].find(at => areAnswers(textsAt(at, rows)))
-  const areNumbers = isMost(rows, cells => QUESTION.test(cells[title])) && rows.every(cells => /^[1-9]$/.test(cells.findLast(Boolean)!))
+  const haveSigns = rows.some(cells => cells.slice(title + 1).some(text => ONLY_ANSWERS.test(text))) // then the numbers are points
+  const areNumbers = !haveSigns && isMost(rows, cells => QUESTION.test(cells[title])) && rows.every(cells => /^[1-9]$/.test(cells.findLast(Boolean)!))
   const ordered = sheet.slice(sheet.indexOf(rows[0]))
     .map(cells => inOrder(cells, title, beside, areNumbers ? /^[1-9]$/ : ONLY_ANSWERS).map(cell => cell ?? ''))
   return isMost(ordered, isQuestion) || (beside === undefined && haveOptions(ordered)) ? [COLUMNS, ...ordered] : []

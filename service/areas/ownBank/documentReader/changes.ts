@@ -182,7 +182,7 @@ export const CHANGES = inOrder({
         (?<![一-龥])([您你我]|考生|学员|学生|用户|昨[日天]|上[期次周])的?(答案|作答|选择|(?<!学生)回答) ：
         ((?!(正确|参考|标准)答案).)*`, ''],
     'A\n甲\nB\n乙 → A.甲\nB.乙':
-      [pattern`^(?<letter>[A-I])[．、]?\n(?!${NUMBER}\D)((?=.+\n[B-I][．、]?\n)|(?<=^[A-H][．、]?\n.+\n.[．、]?\n))`, '$<letter>.'],
+      [pattern`^(?<letter>[A-I])[．、]?\n(?!\d{1,3}[．、]\D)((?=.+\n[B-I][．、]?\n)|(?<=^[A-H][．、]?\n.+\n.[．、]?\n))`, '$<letter>.'],
   },
 
   /** Words of the web sites that publish exams. Directly below "答案：", they are an answer. */
@@ -226,7 +226,7 @@ export const CHANGES = inOrder({
     '一、问：甲 → 一、甲':
       [pattern`(?<=^${CHINESE_NUMBER}、)问：`, ''],
     [`（A）\n${PASSAGE} → Passage A\n${PASSAGE}`]:
-      [pattern`^(?<!(${ANSWER}|[Aa]nswer)[】』〗]? ：?\n)（?(?<letter>[A-H])[）．]?(?=(\n[“"”]?[A-Z].*){0,3}\n[“"”]?[A-Z].{50})`, 'Passage $<letter>'],
+      [pattern`^(?<!(${ANSWER}|[Aa]nswer)[】』〗]? ：?\n)（?(?<letter>[A-H])(）?|．(?=(\n.*)?\n.{150}))(?=(\n[“"”]?[A-Z].*){0,3}\n[“"”]?[A-Z].{50})`, 'Passage $<letter>'],
     '问题：1.甲 → 问题：\n1.甲':
       [pattern`(?<=^【?问题】?：?) *(?=（?1[．、）])`, '\n'],
     '注意事项：1.请考生带笔 → 注意事项：\n1.请考生带笔':

@@ -23,7 +23,7 @@ function answeredQuestions(lines: Line[]): Line[] {
   let [hasOptions, isBelowAnswer] = [false, false]
   for (const line of lines) {
     if (line.kind === 'text') {
-      hasOptions ||= beginsOptions(line.written)
+      hasOptions ||= beginsOptions(line.written) || /^A[一-龥\d]/.test(line.written)
       if (!hasOptions && !(question && isBelowAnswer)) question = line
     } else if (line.kind === 'answer' && question) {
       questions.add(question)
