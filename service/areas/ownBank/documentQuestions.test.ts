@@ -148,7 +148,6 @@ it.each([
   ['in the title', '1.甲是（ B ）。\nA.一\nB.二\n2.乙是__A__\nA.一\nB.二\n3.丙（√）\n4.丁（ × ）', ['甲是（ ）。', 'B', '乙是（ ）', 'A', '丙（ ）', 'Y', '丁（ ）', 'N']],
   ['in two titles of many', choices('甲是（ b ）', '乙（ ） A', '丙', '丁', '缺乏维生素（A）会', '己', '庚'), ['甲是（ ）', 'B', '乙（ ）', 'A', '丙', '', '丁', '', '缺乏维生素（A）会', '', '己', '', '庚', '']],
   ['behind the last option', '1.甲\nA.一 B.二（A）\n2.乙\nA.一\nB.二\nB　因为三\n3.丙\nA.一\nB.二   [ A ]\n4.丁\nA.一\nB.二   [  ]', ['甲', 'A', '乙', 'B', '丙', 'A', '丁', '']],
-  ['behind the repeated number of each question', '1.甲\nA.一\nB.二\n1.A\n2.乙\n2.√\n3.丙\nA.一\nB.二\n3.B', ['甲', 'A', '乙', 'Y', '丙', 'B']],
   ['as letters or digits in the titles of judgements', '一、判断题（正确的选A，错误的选B）\n1.甲（ A ）\n2.乙。（B）\n二、判断题\n1.（ 0 ）丙\n2.（1）丁', ['甲（ ）', 'Y', '乙。（ ）', 'N', '（ ）丙', 'N', '（1）丁', '']],
   ['as T and F behind the title, or as yes and no', '一、判断题\n1.甲。T\n2.乙。 F\n3.丙（ no ）\n4.丁（╳）', ['甲。（ ）', 'Y', '乙。 （ ）', 'N', '丙（ ）', 'N', '丁（ ）', 'N']],
   ['before the number', '（ √ ）1.甲\n(×)2.乙\n( no )3.丙\n( b )4.丁\nA.一\nB.二', ['甲（ ）', 'Y', '乙（ ）', 'N', '丙（ ）', 'N', '丁（ ）', 'B']],
@@ -555,10 +554,10 @@ it.each([
   ['a fact behind a heading, but no words about the way to answer', '一、计算题：半径是3厘米\n1.面积是多少？\n答：松\n二、判断题，对的打“√”，错的打“×”。\n1.甲（√）', ['面积是多少？', '松', '半径是3厘米', '甲（ ）', 'Y', '']],
   ['no words of a web site', '历年真题\n小编整理了2024年真题及答案，供考生参考。\n1.甲？\n答：松\n更多真题，请点击查看\n2.乙？\n答：竹\n相关推荐：\n2024年报名入口', ['甲？', '松', '', '乙？', '竹', '']],
   ['the reasons for options that several questions share', '配伍选择题\nA.松\nB.竹\n1.甲\n答案：A\n解析：\nA.松树很高\nB.竹子很细\n2.乙\n答案：B', ['甲', 'A', 'A.松树很高\nB.竹子很细', '乙', 'B', '']],
-  ['reasons below the summary of a passage that stands directly below options', `1.甲\nA.一\nB.二\nC.三\n${'Ann is a girl. '.repeat(8)}\n2.Who?\nA.一\nB.二\n参考答案：\n1.A 2.B\n【导语】松\n1.竹是这样的。\n2.梅是这样的。`, ['甲', 'A', '【导语】松\n竹是这样的。', `${'Ann is a girl. '.repeat(8)}Who?`, 'B', '梅是这样的。']],
+  ['reasons below the summary of a passage', `${choices('甲', '乙')}参考答案：\n1.A 2.B\n【导语】松\n1.竹是这样的。\n2.梅是这样的。`, ['甲', 'A', '竹是这样的。', '乙', 'B', '梅是这样的。\n【导语】松']],
   ['reasons below questions with answers in their titles', '6.甲（A）。\nA.一\nB.二\n7.乙（B）。\nA.一\nB.二\n6.\n【解析】A。因为松。\n7.\n【解析】B。因为竹。', ['甲（ ）。', 'A', '因为松。', '乙（ ）。', 'B', '因为竹。']],
   ['reasons that name their questions, below a passage', `A\n${'Ann is a girl. '.repeat(5)}\n${choices('Who?', 'What?')}【答案】1.A 2.B\n【解析】\n【导语】松\n【1题详解】\n竹\n【2题详解】\n梅\n二、单选题\n3.乙\nA.一\nB.二\n【答案】A`,
-    [`${'Ann is a girl. '.repeat(5)}Who?`, 'A', '【导语】松\n竹', `${'Ann is a girl. '.repeat(5)}What?`, 'B', '梅', '乙', 'A', '']],
+    [`${'Ann is a girl. '.repeat(5)}Who?`, 'A', '竹', `${'Ann is a girl. '.repeat(5)}What?`, 'B', '梅\n【导语】松', '乙', 'A', '']],
 ])('adds %s to an explanation', (_, text, read) => {
   expect(questionsIn({ text }).flatMap(({ title, strAnswerList = [], jiexiText = '' }) => [title, strAnswerList.join(''), jiexiText])).toEqual(read)
 })

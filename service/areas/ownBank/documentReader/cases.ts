@@ -178,8 +178,7 @@ export function withCases(lines: Line[]): Line[] {
     found.push(place >= 0 ? asText(text) : line)
 
     if (kind === 'numbered') sharesOptions = hasOnlyOptions(line, lines[at + 1])
-    const isExplanation = CONCLUSION.test(written) || (lines[at - 1]?.kind === 'explanation' && !lines[at - 1].text)
-    if (ENDS.has(kind) || isExplanation || (isOption(written) && !sharesOptions)) begin = found.length
+    if (ENDS.has(kind) || CONCLUSION.test(written) || (isOption(written) && !sharesOptions)) begin = found.length
   }
   return found
 }

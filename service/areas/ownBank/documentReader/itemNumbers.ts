@@ -2,7 +2,6 @@
 import type { Line, LineNumber } from './lineTypes'
 import { numberOf } from './numbers'
 import type { Outline } from './outline'
-import { isAnswered } from './questions'
 import { isBelow, LEVEL } from './sections'
 import { ASKS, QUESTION } from './words'
 
@@ -65,9 +64,8 @@ function namesQuestion({ number, text }: Line, { item, unanswered }: Outline, ne
 }
 
 /** Whether the line answers a question that is missing in the document, and doesn't begin new questions: "3.【答案】B". */
-const answersMissingQuestion = ({ number, text }: Line, { part, section }: Outline, next?: Line) => (!text && next?.kind === 'answer')
-  || (!number!.followedBy && number!.next! > number!.value
-    && part.asked.some(asked => isBelow(asked, section.headings) && asked.items.some(item => item.number > number!.value)))
+const answersMissingQuestion = ({ number, text }: Line, { part }: Outline, next?: Line) => (!text && next?.kind === 'answer')
+  || (!number!.followedBy && number!.next! > number!.value && part.asked.some(({ items }) => items.some(item => item.number > number!.value)))
 
 /** More lists without names would take too much time. */
 const MOST_LISTS = 50
@@ -115,17 +113,11 @@ export function takeNumbered(outline: Outline, line: Line, next?: Line) {
 }
 
 /** An entry such as "1.A" also begins a list of answers if the questions before it have no answers. */
-export function takeEntry(outline: Outline, line: Line, next?: Line) {
+export function takeEntry(outline: Outline, line: Line) {
   const number = line.number!
-  const { item, isList } = outline
   const text = number.followedBy === 'options' ? `（${line.text}）` : line.text // "1.B" above options is a question with its answer
-  if (!isList && number.followedBy) return takeNumbered(outline, { ...line, text }) // "1.CIF", with its own answer below
+  if (!outline.isList && number.followedBy) return takeNumbered(outline, { ...line, text }) // "1.CIF", with its own answer below
 
-  const repeatsNumber = !isList && item?.number === number.value && !isAnswered(item) && next?.kind !== 'entry'
-  if (repeatsNumber) { // "1.A" below question 1
-    [outline.target, outline.unanswered] = [item.answer, 0]
-    return outline.put(line.text)
-  }
   if (outline.mayAnswerSeveral) outline.openList()
   if (outline.isList) outline.openItem(number, line.text)
   else outline.put(line.written)

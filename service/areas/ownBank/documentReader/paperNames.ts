@@ -97,9 +97,8 @@ export class PapersByTitle {
   namedIn(lines: Line[], mayBeAnswered: boolean): { begin: number, end: number, papers: Paper[] } | undefined {
     const end = lines.findLastIndex(this.isName) + 1
     const begin = lines.slice(0, end).findLastIndex(line => !this.isName(line)) + 1
-    const heading = lines.findLastIndex(({ kind }) => kind === 'answers')
-    const isAboveText = heading > end && lines.slice(end, heading).some(line => line.kind === 'text' && !mayBeTitle(line)) // the name of a question
-    const papers = end > 0 && !isAboveText ? this.namedBy(lines.slice(begin, end), mayBeAnswered) : []
+    const isQuestion = lines.slice(end).some(line => line.kind === 'text' && !mayBeTitle(line)) // "书面表达", with its task below it
+    const papers = end > 0 && !isQuestion ? this.namedBy(lines.slice(begin, end), mayBeAnswered) : []
     return papers.length ? { begin, end, papers } : undefined
   }
 
