@@ -2,7 +2,7 @@
 import type { DraftQuestion } from '@/api/question'
 import type { DocumentContent, Mark } from '../../documents/contentOf'
 import type { Look } from '../../documents/wordLooks'
-import { withColouredBlanks, writtenAnswers } from './colouredAnswers'
+import { withColouredAnswers } from './colouredAnswers'
 import { SOURCE } from './documentReader/changes'
 import { holdsOptions, isOption, VERDICT_OPTIONS } from './documentReader/options'
 import { pattern } from './documentReader/pattern'
@@ -51,16 +51,12 @@ const withMarks = (text: string) => text
 
 const holdsOption = (line: string) => isOption(line) || holdsOptions(line) || VERDICT_OPTIONS.test(line)
 
-/** The words of each line that do not have this colour. */
-const linesWithout = (text: string, colour: string) => withoutSigns(text
-  .replace(PIECE, (piece, look: string, words: string) => look.includes(colour) ? words.replace(/[^\n]+/g, '') : piece))
-  .split('\n').map(line => line.trim())
+/** A line with the marks of `withMarks`. An option needs none. */
+const MARKED_LINE = /^.*[\uE000-\uE002].*$/gm
 
 function withoutSignsInText(text: string): string {
-  const lines = withMarks(text).split('\n')
-  const texts = lines.map(line => withoutMarks(line).trim())
-  const answers = new Map(COLOURS.filter(colour => text.includes(colour)).flatMap(colour => writtenAnswers(texts, linesWithout(text, colour))))
-  return lines.map((line, at) => answers.get(at) ?? (holdsOption(texts[at]) ? texts[at] : withColouredBlanks(line))).join('\n')
+  const marked = withMarks(text).replace(MARKED_LINE, line => holdsOption(withoutMarks(line).trim()) ? withoutMarks(line) : line)
+  return withColouredAnswers(marked)
 }
 
 /** The content without the signs, as the reader of documents needs it. */
