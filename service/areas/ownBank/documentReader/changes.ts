@@ -214,7 +214,7 @@ export const CHANGES = inOrder({
     '（一）根据给定资料1，谈谈甲。要求：不超过200字。\n乙 → 题目：根据给定资料1，谈谈甲。要求：不超过200字。\n答：乙':
       [pattern`
         ^（?(${CHINESE_NUMBER}|\d{1,2})[）、．] (?<question>((?!给定[资材]料).)*给定[资材]料((?!要求).)*要求.*\d字(以内|左右)?。?\n)
-        (?!.*(给定[资材]料|分）$)|【?(${ANSWER}|材料|作答|答题)|第|_|\d{1,2}[、．].*要求)(?=.)`, '题目：$<question>答：'],
+        (?!.*(给定[资材]料|分）$)|【?(${ANSWER}|材料|作答|答题)|第|_|(${CHINESE_NUMBER}|\d{1,2})[、．].*要求)(?=.)`, '题目：$<question>答：'],
     '（一）概括甲的做法。（15分） → 第一题：概括甲的做法。（15分）':
       [pattern`^（(?<numeral>${CHINESE_NUMBER})） (?=[^（）\n]{5,}[。？]（\d{1,2}分）)`, '第$<numeral>题：'],
     '第一题、选择题 → 一、选择题':
@@ -261,7 +261,7 @@ export const CHANGES = inOrder({
     '解析：选B。因为 → 选B\n解析：因为':
       [pattern`(?<mark>${EXPLANATION_MARK})\s*(?<answer>选[A-I]{1,9})[。．，]`, '$<answer>\n$<mark>'],
     '【解析】B。因为 → 答案：B\n【解析】因为':
-      [pattern`(?<![一-龥])(?<mark>${EXPLANATION_MARK})\s*(?<answer>[A-I]{1,9})。(?=\S)(?!.*[。；] [A-I][。．、])`, '答案：$<answer>\n$<mark>'],
+      [pattern`(?<![一-龥])(?<mark>${EXPLANATION_MARK})\s*(?<answer>[A-I]{1,9})。(?=\S)(?!.*([。；] [A-I][。．、]|选[A-I]))`, '答案：$<answer>\n$<mark>'],
     '【解答】解：甲 → 【解答】甲':
       [pattern`(?<=^【解答】) 解：\s*`, ''],
     '1.甲。  谜底：乙 → 1.甲。\n答：乙':

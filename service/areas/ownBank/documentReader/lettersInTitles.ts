@@ -39,8 +39,10 @@ function inTitle(question: WrittenQuestion, [found, another]: RegExpExecArray[])
   const [before, behind] = [question.title.slice(0, index), question.title.slice(index + length)]
   const isInside = /\S/.test(before) && /^.*[^\s。.]/.test(behind)
   const answer: string = groups!.inside ?? groups!.behind
-  const mayBeHint = isInside || /[a-z]/.test(answer) // "She ____ a girl. (be)"
-  if (another || (mayBeHint && BLANK.test(before + behind))) return undefined
+  const isSmall = /[a-z]/.test(answer)
+  const isHint = (isInside || isSmall) && BLANK.test(before + behind) // "She ____ a girl. (be)"
+  const isSound = isSmall && !(before + behind).trim() // "(a)" above words with this letter
+  if (another || isHint || isSound) return undefined
 
   return { question: { ...question, title: `${before}（ ）${behind}`, answer }, isClear: !isInside || /\s/.test(found[0]) }
 }
@@ -79,7 +81,9 @@ const styleOf = ({ type, title, options }: WrittenQuestion): keyof typeof ANSWER
 
 /** Finds the letters or the verdict in a question. If an answer stands below the question or in a list too, it must be the same. */
 export function answerIn(question: WrittenQuestion): Found | undefined {
-  const letters = [...question.title.matchAll(ANSWER_IN_TITLE[styleOf(question)])]
+  const all = [...question.title.matchAll(ANSWER_IN_TITLE[styleOf(question)])]
+  const capitals = all.filter(([text]) => /[A-I]/.test(text)) // "There （A） (be) a book."
+  const letters = capitals.length ? capitals : all
   const found = letters.length ? inTitle(question, letters) : behindOptions(question) ?? optionTexts(question)
   const isRepeated = found?.isClear && found.question.answer === question.answer.replace(/[\s,，、]/g, '')
   return !question.answer || isRepeated ? found : undefined

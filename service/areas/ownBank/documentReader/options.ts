@@ -87,7 +87,7 @@ function onlyBareLetters(text: string): Marker[] {
   const start = text.search(BARE_OPTIONS)
   const markers = markersOf(BARE_LETTERS, text).filter(({ index }) => start >= 0 && index >= start)
   const apart = markers.filter(({ place, index, end }) => place !== 'words' && end > index + 1) // without "A" in "A 维生素A B A类"
-  const inOrder = [apart, markers].filter(found => found.every(({ letter }, at) => letter === at))
+  const inOrder = [apart, markers.filter(({ place }) => place !== 'words'), markers].filter(found => found.every(({ letter }, at) => letter === at))
   return longestOf(inOrder.filter(({ length, 1: second }) => length > 2 || second?.place !== 'words'))
 }
 

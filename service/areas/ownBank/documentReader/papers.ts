@@ -7,7 +7,7 @@ import { withNumbersApart } from './plainLines'
 import type { Paper } from './paperNames'
 import { PapersByTitle } from './paperNames'
 import { hasOnlyAnswers, mayBeTitle, nameOf, TitleFinder } from './titles'
-import { ASKS, EXPLANATION, PAPER, QUESTION, SHORT_ANSWER } from './words'
+import { ANY_VERDICT, ASKS, EXPLANATION, PAPER, QUESTION, SHORT_ANSWER } from './words'
 
 /** Whether the first line, with the text below it, looks like a question. */
 function asks([line, ...below]: Line[]): boolean {
@@ -72,6 +72,8 @@ function withNamesApart(lines: Line[]): Line[] {
   })
 }
 
+/** A judgement with its answer: "甲。（正确）" */
+const ENDS_WITH_VERDICT = pattern`（ ${ANY_VERDICT} ）。?$`
 /** "期末试题及答案", but not "期末试题答案". */
 const WITH_QUESTIONS = pattern`[卷题][及与和](参考|标准)?答案`
 
@@ -87,13 +89,13 @@ function withTitles(lines: Line[]): Line[] {
     const { kind, number, text } = line
     const words = text.slice(0, 10)
     if (kind === 'answers') heading = PAPER.test(line.written) ? line : undefined
-    if (heading && number && ASKS.test(text) && (lines[at + 1]?.kind === 'answer' || WITH_QUESTIONS.test(heading.written))) {
+    if (heading && number && (ASKS.test(text) || ENDS_WITH_VERDICT.test(text)) && (lines[at + 1]?.kind === 'answer' || WITH_QUESTIONS.test(heading.written))) {
       if (!known.has(words)) titles.add(heading)
       heading = undefined
     }
     known.add(words)
   }
-  return lines.map(line => titles.has(line) ? { ...line, kind: 'text' } : line)
+  return lines.map(line => titles.has(line) ? { ...line, kind: 'chapter', numeral: line.written } : line)
 }
 
 /** The place of the title of a paper, or of its names above its answers or explanations. */

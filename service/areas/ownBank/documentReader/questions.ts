@@ -45,7 +45,7 @@ export function writtenQuestion({ number, way, type, stem, answer, explanation, 
 /** Whether a question has an answer, also in its title. */
 export function isAnswered(item: Item): boolean {
   const question = withOwnAnswer(writtenQuestion(item))
-  return !!(question.answer || answerIn(question)?.isClear)
+  return !!(question.answer || answerIn(question))
 }
 
 /** Without an answer, the heading of the section tells the type: "二、多选题". */
