@@ -62,25 +62,15 @@ export const CHANGES = inOrder({
       [pattern`(^√ |(?<=\ )√)(?<option>${OPTION}.*?)(?= {1,99}√?${OPTION}|$)`, '$<option> √'],
     '√1.甲 → 1.甲（√）':
       [pattern`^(?<sign>[√×]) (?<question>[1-9]\d{0,3}[．、] [一-龥《“].*)$`, '$<question>（$<sign>）'],
-    'A.甲★ → A.甲 √':
-      [pattern`^(?<option>(${OPTION}|[A-I]\ ).*[^★\s]) ★$`, '$<option> √'],
     '□A.甲 → A.甲':
       [pattern`□ (?=${OPTION}|[A-I]\ )`, ''],
   },
 
   markdown: {
-    // numbers and brackets that were read from a picture as formulas
-    '完成 $1 \\sim 5$ 题 → 完成 1～5 题':
-      [pattern`\$ (?<first>\d+) \\sim (?<last>\d+) \$`, '$<first>～$<last>'],
-    '$(一)$ 甲 → (一) 甲':
-      [pattern`\$ (?<text>（${CHINESE_NUMBER}）) \$`, '$<text>'],
     'A.甲\n> 乙 → A.甲\n解析：乙':
       [pattern`(?<=^([-*]\ )?${OPTION}.*\n)>\ (?!>|.{0,9}(${ANSWER}|${EXPLANATION})|${OPTION})`, '解析：'],
-    // underlined blanks, with or without a number
-    '甲是<u>&emsp;（1）&emsp;</u>。 → 甲是（1）。':
-      [pattern`<u>(&[en][mb]sp;|\s)*(?<number>（\d+）)(&[en][mb]sp;|\s)*</u>`, '$<number>'],
-    '甲是<u>&emsp;&emsp;</u>。 → 甲是____。':
-      [pattern`<u>(&[en][mb]sp;|\s)*</u>`, '____'],
+    '甲是<u>&emsp;（1）&emsp;</u>。 → 甲是（1）____。':
+      [pattern`<u>(&[en][mb]sp;|\s)*(?<number>（\d+）)?(&[en][mb]sp;|\s)*</u>`, '$<number>____'],
     '**甲** → 甲':
       [pattern`(?<![\w*])\*\*(?!\s)(?<text>[^*\n]+)\*\*`, '$<text>'],
     '*甲* → 甲':
@@ -125,21 +115,14 @@ export const CHANGES = inOrder({
     // below "A.", "答案：" or a question, "2.0分" is an option or an answer, and stays
     '甲\n2.0分 → 甲\n':
       [pattern`(?<!((^[A-I]|答案)[．、：]?|？)\n)^\d+(\.\d+)?(分|/\d+\.\d+)$\n?`, ''],
-    '1/50\n单选题 → 1.单选题':
-      [pattern`^(?<number>\d{1,4})/\d{1,4}\n(?=${LABEL_TYPE}题)`, '$<number>.'],
     '(单选题)1.甲 → 1.甲':
       [pattern`^[【（]${LABEL_TYPE}题?[】）] *(?=\d{1,3} [．、：])`, ''],
     '第1题\n【第1题】甲 → 【第1题】甲':
       [pattern`^(?<number>第\d+( ～ \d+)?题)\n(?=【\k<number>】)`, ''],
-    '1【单选题】甲 → 1.【单选题】甲':
-      [pattern`^(?<number>[1-9]\d{0,3})\s*(?=${LABEL})`, '$<number>.'],
+    '1/50\n【单选题】甲 → 1.【单选题】甲':
+      [pattern`^(?<number>[1-9]\d{0,3})(/\d{1,4})?\s*(?=${LABEL})`, '$<number>.'],
     '1.(单选题, 10分)甲 → 1. 甲':
       [pattern`^(?<number>${NUMBER})\s*${LABEL}：?\s*`, '$<number> '],
-    '单选题 2分 → 单选题（2分）':
-      [pattern`^(?<type>${LABEL_TYPE}题) (?<points>\d+(\.\d+)?分)$`, '$<type>（$<points>）'],
-    // a judgement whose signs are pictures
-    'A.\nB.\n正确答案：A → 对\n错\n正确答案：A':
-      [pattern`^A[．、]\nB[．、]\n([\d.]+/[\d.]+\n)?(?=${ANSWER}：)`, '对\n错\n'],
     '单选(2分)甲 → 单选(2分)\n甲':
       [pattern`(?<=^${LABEL_TYPE}题?（[\d.]+分）) *(?=[^\s（])`, '\n'],
     '1.（本题12分）甲 → 1.甲':
@@ -148,30 +131,18 @@ export const CHANGES = inOrder({
       [pattern`(?<=[。）] )(?<!__。 )（\d{1,2}\.0）$`, ''],
     '（难度系数B）答案：A → 答案：A':
       [pattern`[（【]难度(系数|等级)?：? ([A-E]|[\d.]+|[★☆]+|较?[易难]|中等?|容易|简单|困难)[）】]`, ''],
-    '1.AA001 甲 → 1.甲':
-      [pattern`^(?<number>(（\s*）\s*)?\d{1,4}[．、] )[A-Z]{1,3}\d{3}\s+`, '$<number>'],
     '1.您的姓名：[填空题]\n____\n甲 → 甲':
       [pattern`
         ^\d{1,2}[．、] (请填写)?[你您]的[^，。？\n]{0,9}(姓名|班级|部门|单位|[工学]号|车牌号?|手机号?码?|电话)：? *
         ([【（][^\n]{0,20})?\n(_+\n)?`, ''],
     '甲★★★ → 甲':
       [pattern`(?<=[^\s★☆]) [★☆]{1,5}$|^[★☆]+ (?=[^★☆！\n]+[★☆]?$)`, ''],
-    '甲（2019年真题） → 甲':
-      [pattern`（(19|20)\d\d[^（）\n]{0,20}(考过?|真题)）$`, ''],
-    '得分\n评卷人 → 得分 评卷人':
-      [pattern`(?<=^得 *分)\n(?=[评阅] [卷分] 人$)`, ' '],
-    'Y、对\nN、错 → 对\n错':
-      [pattern`^[YN][、．](?=([对错]|正确|错误)$)`, ''],
-    '得分/总分\n甲\n(2.00分)\n乙 → 乙':
-      [pattern`^得分/总分\n(?![A-I]．?\n).+\n（[\d.]+分）\n`, ''],
     '甲 [单选题] * → 甲':
       [pattern`(?<=\S) *([【（](${LABEL_TYPE}题|[必选]答题?|分值： \d+)[】）])+ *\*?$`, ''],
     '甲？单选题 → 甲？':
       [pattern`(?<=[？。] |（ *）[。．]?\s{0,3})[单多]选题? *\*?$`, ''],
     '答案：B你选对了 → 答案：B':
       [pattern`你(选对了|错?选(错了|为[A-I、，]+))|我选了?[A-I]+，(?=正确答案)`, ''],
-    '单选题（第1题） → 第1题':
-      [pattern`^${LABEL_TYPE}题（(?<number>第\d+题)）$`, '$<number>'],
     '我的答案：B  答对 → 答案：B':
       [pattern`^[您你我]的答案： (?<answer>\S.*?)\s+(回答正确|答对)$`, '答案：$<answer>'],
     // the answer of the user, which stands in front of the right one
@@ -187,8 +158,6 @@ export const CHANGES = inOrder({
 
   /** Words of the web sites that publish exams. Directly below "答案：", they are an answer. */
   webSites: {
-    '1.【此处可播放相关音频】甲 → 1.甲':
-      [pattern`【此处可播放[^】\n]{1,30}】`, ''],
     '甲\n小编整理了2024年真题，供考生参考。 → 甲\n':
       [pattern`
         ^(?<!(${ANSWER}|答)[】』〗]? ：?\n)(?!${OPTION}|（?\d+[）．、]|.*(？|（\s*）))
@@ -204,27 +173,16 @@ export const CHANGES = inOrder({
     // the sample above the first question
     '例：甲\nA.乙 B.丙\n答案是B。\n1.丁 → 1.丁':
       [pattern`^例：.*\n(A [．、）].*\n([B-D] [．、）].*\n){0,3})答案[是为：] ?[A-D] ?[。．]?\n(?=${NUMBER})`, ''],
-    '得分 评卷人 一、选择题 → 一、选择题':
-      [pattern`^得 分\s{1,9}[评阅] [卷分] 人\s{1,9}(?=${CHINESE_NUMBER}、)`, ''],
+    '得分\n评卷人\n一、选择题 → 一、选择题':
+      [pattern`^得 分\s{1,9}[评阅] [卷分] 人(\s{1,9}(?=${CHINESE_NUMBER}、)|$)`, ''],
     '一、选择题（共10分）\n得分\n甲 → 一、选择题（共10分）\n甲':
       [pattern`(?<=\d分）\n)得 *分\n|^得 *分\n(?=.*\d分）)`, ''],
-    // essays of the civil service exams, and their answers below the number of characters
-    '根据给定资料1，谈谈甲。\n要求：\n（1）准确；\n（2）200字。 → 根据给定资料1，谈谈甲。要求：（1）准确；（2）200字。':
-      [pattern`\n((?=要求)(?<=给定[资材]料.*\n)|(?=（\d）)(?<=给定[资材]料.*\n要求.*(\n（\d）.*){0,9}\n))`, ''],
-    '（一）根据给定资料1，谈谈甲。要求：不超过200字。\n乙 → 题目：根据给定资料1，谈谈甲。要求：不超过200字。\n答：乙':
-      [pattern`
-        ^（?(${CHINESE_NUMBER}|\d{1,2})[）、．] (?<question>((?!给定[资材]料).)*给定[资材]料((?!要求).)*要求.*\d字(以内|左右)?。?\n)
-        (?!.*(给定[资材]料|分）$)|【?(${ANSWER}|材料|作答|答题)|第|_|(${CHINESE_NUMBER}|\d{1,2})[、．].*要求)(?=.)`, '题目：$<question>答：'],
-    '（一）概括甲的做法。（15分） → 第一题：概括甲的做法。（15分）':
-      [pattern`^（(?<numeral>${CHINESE_NUMBER})） (?=[^（）\n]{5,}[。？]（\d{1,2}分）)`, '第$<numeral>题：'],
     '第一题、选择题 → 一、选择题':
       [pattern`^第(?<numeral>${CHINESE_NUMBER})题[、．：]? (?=.{0,6}题(（|$))`, '$<numeral>、'],
     '一、阅读下列材料，回答问题。 → 一、材料题\n阅读下列材料，回答问题。':
       [pattern`(?<=^${CHINESE_NUMBER}、)(?=(根据|阅读|结合).{0,40}回答)`, '材料题\n'],
     '●甲属于(1)。\n(1)A.乙 → (1)甲属于(1)。\nA.乙':
       [pattern`^●(?<title>(.*\n){1,3}?)（(?<number>\d+)）(?=A [．、])`, '($<number>)$<title>'],
-    '一、问：甲 → 一、甲':
-      [pattern`(?<=^${CHINESE_NUMBER}、)问：`, ''],
     [`（A）\n${PASSAGE} → Passage A\n${PASSAGE}`]:
       [pattern`^(?<!(${ANSWER}|[Aa]nswer)[】』〗]? ：?\n)（?(?<letter>[A-H])(）?|．(?=(\n.*)?\n.{150}))(?=(\n[“"”]?[A-Z].*){0,3}\n[“"”]?[A-Z].{50})`, 'Passage $<letter>'],
     '问题：1.甲 → 问题：\n1.甲':
@@ -247,21 +205,14 @@ export const CHANGES = inOrder({
   },
 
   answers: {
-    // the number of the blank in the question
-    '答案：（5）C\n6.乙 → 答案：C\n6.乙':
-      [pattern`(?<=^${ANSWER}：\n?)（\d{1,3}） (?=[A-I]$)(?!.*\n（\d)`, ''],
     '某网校答案：B → 答案：B':
       [pattern`(?<=^|[【。])[一-龥]{1,6}(网校|课堂|考试网)(?=(答案|解析)[：】])`, ''],
     '1.甲？——乙 → 1.甲？\n答：乙':
       [pattern`^(?<question>\d{1,3}[．、].*？)( (——|→) | {2,})(?!.{0,4}答)(?=[一-龥\d《“][^\s_]*$)`, '$<question>\n答：'],
-    '甲。 × （乙） → 甲。 ×\n解析：乙':
-      [pattern`(?<=((?<![A-I])[。．] |\t|\ {2})[√×对错]|（ [√×对错] ）) *（(?<reason>[^（）\n]+)）$`, '\n解析：$<reason>'],
     '甲。（×）乙 → 甲。（×）\n解析：乙':
-      [pattern`(?<=。 {0,9}（ [√×] ）) *(?<reason>[^\s（）][^（）\n]*)$`, '\n解析：$<reason>'],
-    '解析：选B。因为 → 选B\n解析：因为':
-      [pattern`(?<mark>${EXPLANATION_MARK})\s*(?<answer>选[A-I]{1,9})[。．，]`, '$<answer>\n$<mark>'],
-    '【解析】B。因为 → 答案：B\n【解析】因为':
-      [pattern`(?<![一-龥])(?<mark>${EXPLANATION_MARK})\s*(?<answer>[A-I]{1,9})。(?=\S)(?!.*([。；] [A-I][。．、]|选[A-I]))`, '答案：$<answer>\n$<mark>'],
+      [pattern`(?<=。 {0,9}([√×] (?=（)|（ [√×] ）)) *（?(?<reason>[^\s（）][^（）\n]*)）?$`, '\n解析：$<reason>'],
+    '【解析】选B。因为 → 答案：B\n【解析】因为':
+      [pattern`(?<![一-龥])(?<mark>${EXPLANATION_MARK})\s*选?(?<answer>[A-I]{1,9})。(?=\S)(?!.*([。；] [A-I][。．、]|选[A-I]))`, '答案：$<answer>\n$<mark>'],
     '【解答】解：甲 → 【解答】甲':
       [pattern`(?<=^【解答】) 解：\s*`, ''],
     '1.甲。  谜底：乙 → 1.甲。\n答：乙':
@@ -279,20 +230,14 @@ export const CHANGES = inOrder({
       [pattern`^（\s*）\s*(?=\d)`, ''],
     '（ √ ）1.甲 → 1.甲（ √ ）':
       [inAnyCase(pattern`^(?<answer>（[ \u3000A-I√×对错正确误TFVXYN]{0,6}）) (?<question>[1-9]\d*(、|．(?!\d)).*)$`), '$<question>$<answer>'],
-    '√ B → 答案：B':
-      [pattern`^√ (?=[A-I]{1,5}$)`, '答案：'],
     '参考答案1：甲 → 答案1：甲':
       [pattern`^(正确|参考|标准)(?=答案\d+：)`, ''],
-    '填空1：甲 → 答案1：甲':
-      [pattern`^填空(?=\d：(?!.*(__|（\s*）|？|题)))`, '答案'],
     'A.甲（正确答案） → A.甲 √':
       [pattern`（ 正确(答案|选项) ）`, ' √'],
     '答案（B） → 答案：B':
       [pattern`(${ANSWER}\s?[（\【]|(^| {2})\【) (?<answer>[A-I]{1,9}|[√×对错]|正确|错误) [）\】]`, '答案：$<answer>'],
     '甲是（答案：B） → 甲是\n答案：B\n':
       [pattern`[（【]${ANSWER}：(?<answer>[^（）【】\n]{1,200})[）】]`, '\n答案：$<answer>\n'],
-    '第1题参考答案B。甲 → 第1题参考答案：B。甲':
-      [pattern`^(?<mark>(第 \d+ 题|\d+[．、])? ${ANSWER}) (?=[A-I]{1,9}[。．，；](?![A-I]{1,9}([。．，；\s]|$)))`, '$<mark>：'],
     '甲。答案：B。解析：乙 → 甲。\n答案：B。\n解析：乙':
       [inAnyCase(pattern`
         (?<=^|[^故则的选])
