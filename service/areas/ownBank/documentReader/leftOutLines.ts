@@ -1,4 +1,5 @@
 /** Leaves out lines that belong to no question: instructions, page numbers and repeated titles. */
+import { ABOUT_ANSWER_SHEETS } from './answerSheets'
 import { isHeadingLine } from './followingLines'
 import type { Line } from './lineTypes'
 import { beginsOptions } from './options'
@@ -7,9 +8,7 @@ import { ABOUT_QUESTIONS } from './instructions'
 import { mayBeTitle } from './titles'
 import { OPTION, PAPER, QUESTION } from './words'
 
-/** What people need to write their answers. Hardly any question mentions it. */
-const ANSWER_SHEET = pattern`[本全答试]卷|答题|卡面|作答|准考证|签字笔|试题`
-const ABOUT_EXAM = pattern`${ANSWER_SHEET}|监考|考[场生试]|测验|写.{0,4}姓名|每题|铅笔|注意事项`
+const ABOUT_EXAM = pattern`${ABOUT_ANSWER_SHEETS}|监考|考[场生试]|测验|写.{0,4}姓名|每题|铅笔|注意事项`
 
 /** The lines "1.", "2." … from this place on, with other texts between them, and the first line below. */
 function listAt(lines: Line[], begin: number): { list: Line[], below?: Line } {
@@ -61,47 +60,8 @@ export function withoutFirstList(lines: Line[]): Line[] {
   const found = listAt(lines, first < 0 ? lines.length : first)
   const areTitlesAbove = lines.slice(0, first).every(({ kind, written }, at) => kind === 'text' || (kind !== 'section' && (!at || PAPER.test(written))))
   const areSentences = found.list.every(({ text }) => /[。；！]$/.test(text)) // a list of topics stays
-  const isLeftOut = areTitlesAbove && areSentences && !!found.below && isHeadingLine(found.below) && areInstructions(found, ANSWER_SHEET)
+  const isLeftOut = areTitlesAbove && areSentences && !!found.below && isHeadingLine(found.below) && areInstructions(found, ABOUT_ANSWER_SHEETS)
   const left = new Set(isLeftOut ? found.list : [])
-  return lines.filter(line => !left.has(line))
-}
-
-/** What a school or a student fills in at the top of a paper. */
-const FIELD = pattern`姓 名|得 分|分数|成 绩|[学工考] 号|座位号|班 级|年 级|专 业|学 院|院[系/]|部 门|教 师|课 程`
-/** Fields that are filled in by hand: "姓名____", "课程号 001  教师", "题号  一  二  三". Other rows with an empty cell can be data. */
-export const FIELDS = pattern`^(?=.*(\t\t|__|：\s\s))(?=.*${FIELD})([一-龥\s：_]+$|(?!.*[。？！]).*${FIELD}.*${FIELD})|^题 *[号序]\s+一|^(得 分|分 数)$`
-
-/** The title of an empty sheet for the answers. */
-const SHEET = pattern`答[题案] ?[卷纸卡栏]：?$`
-/** The places for the answers: "1.____ 2.____", "（1）（2）", "1（5分）. 2（10分）.". */
-const PLACES = pattern`^(（?\d{1,3}(（\d{1,3}分?）)?[．、）][\s_；]*)+$`
-
-/** Whether the line only has places for answers, also "1 2 3". */
-function isForAnswers({ written }: Line): boolean {
-  const words = written.split(/\s+/).map(Number)
-  return PLACES.test(written) || (words.length > 2 && words.every((number, at) => !at || number === words[at - 1] + 1))
-}
-
-/** Whether an answer sheet can contain the line below its title. */
-const isOfSheet = (line: Line) => !SHEET.test(line.written)
-  && (isForAnswers(line) || isHeadingLine(line) || FIELDS.test(line.written) || ANSWER_SHEET.test(line.written))
-
-/** Leaves out empty sheets for the answers, with the headings that come again above the questions. */
-export function withoutAnswerSheets(lines: Line[]): Line[] {
-  const left = new Set<Line>()
-  for (const [at, line] of lines.entries()) {
-    if (!SHEET.test(line.written) || !mayBeTitle(line)) continue
-
-    let end = at + 1
-    while (end < lines.length && isOfSheet(lines[end])) end += 1
-    const sheet = lines.slice(at, end)
-    const { number, text } = sheet.at(-1)!
-    if (number && !text && end < lines.length) sheet.pop() // "1." above the text of a question
-    const last = sheet.findLastIndex(isForAnswers)
-    const next = sheet.findIndex(({ numeral }, place) => place > last && numeral === '一')
-    const length = end === lines.length ? sheet.length : next < 0 ? last + 1 : next
-    if (last > 0) sheet.slice(0, length).forEach(line => left.add(line))
-  }
   return lines.filter(line => !left.has(line))
 }
 

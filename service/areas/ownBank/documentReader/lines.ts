@@ -1,4 +1,5 @@
 /** Cuts a document into lines, each with its kind. */
+import { withoutAnswerSheets } from './answerSheets'
 import type { LineKind } from './lineKinds'
 import { HEADINGS, KINDS } from './lineKinds'
 import type { Line } from './lineTypes'
@@ -12,7 +13,7 @@ import { pattern } from './pattern'
 import { plainLines, withNumbersApart } from './plainLines'
 import type { Entry } from './shortAnswers'
 import { entriesIn } from './shortAnswers'
-import { withoutAnswerSheets, withoutAsides, withoutFirstList, withoutNotes, withoutNotesAndPageHeads } from './leftOutLines'
+import { withoutAsides, withoutFirstList, withoutNotes, withoutNotesAndPageHeads } from './leftOutLines'
 import { CHINESE_NUMBER } from './words'
 
 /** "I." is a numeral, except below option H. */

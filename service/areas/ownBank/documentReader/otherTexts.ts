@@ -1,6 +1,6 @@
 /** Finds a place for the texts outside of the questions. */
 import { isMaterial, sharedWords } from './instructions'
-import { FIELDS } from './leftOutLines'
+import { FIELDS } from './answerSheets'
 import type { Outline } from './outline'
 import { pattern } from './pattern'
 import type { Item } from './sections'
