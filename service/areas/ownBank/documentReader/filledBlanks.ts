@@ -68,7 +68,7 @@ function withoutRepeatedAnswer(question: WrittenQuestion): WrittenQuestion {
 export function withOwnAnswer(written: WrittenQuestion): WrittenQuestion {
   const question = withoutRepeatedAnswer(written)
   const isFillIn = question.type === '填空'
-  const marked = isFillIn || (question.type !== '名词' && hasFilledLine(question.title)) ? emptyBlanks(question, UNDERLINED_WORDS) : question
+  const marked = isFillIn || hasFilledLine(question.title) ? emptyBlanks(question, UNDERLINED_WORDS) : question
   const plain = { ...marked, title: withoutMarks(marked.title) }
   const emptied = emptyBlanks(question.type === '名词' ? cutTitle(plain, TERM) : plain, FILLED_BLANK)
   return isFillIn && !BLANK.test(emptied.title) ? emptyBlanks(emptyBrackets(emptied), FILLED_GAPS) : emptied

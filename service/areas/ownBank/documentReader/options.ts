@@ -9,7 +9,7 @@ const everywhere = (styles: Record<string, RegExp>) => Object.values(styles).map
 const STYLES = everywhere({
   'A.甲': pattern`(?<![A-Z]|[a-z](?=A))(?<letter>[A-I])\s{0,3}(．|(?<![^\s|][A-I]\s?)\|)`, // but not in "方案A|方案B"
   'A、甲': pattern`(?<![A-Z（{→>=])(?<letter>[A-I])\s{0,3}[、，]`, // but not in "R(A,B)"
-  '（A）甲': pattern`[（【]\s?(?<letter>[A-I])\s?[）】][．、：]?`,
+  '（A）甲': pattern`[（【]\s?(?<letter>[A-I])\s?[）】][．、：]?(?!\s*$)`, // but not at the end, where the answer can stand
   'A）甲': pattern`(?<![A-Z]|（ )(?<letter>[A-I])\s?）`,
   'A：甲': pattern`(选项|(?<![A-Z]))(?<letter>[A-I])\s?：`,
   'A.甲 B、乙': pattern`(?<=\s)(?<letter>[A-I])\s?[．、]`,
@@ -73,12 +73,10 @@ interface CutQuestion {
 
 const BOX_BEHIND = pattern`[□|]?\s*$`
 const withoutBox = (text: string) => text.replace(BOX_BEHIND, '')
-/** The place for the answer, which some papers print behind the last option. */
-const EMPTY_BRACKETS_BEHIND = pattern`\s{2}[（【]\s*[）】]\s*$`
 
 function cutAt(chain: Marker[], text: string): CutQuestion {
   const options: string[] = Array(Math.max(...chain.map(({ letter }) => letter)) + 1).fill('')
-  for (const [at, { letter, end }] of chain.entries()) options[letter] = withoutBox(text.slice(end, chain[at + 1]?.index)).replace(EMPTY_BRACKETS_BEHIND, '').trim()
+  for (const [at, { letter, end }] of chain.entries()) options[letter] = withoutBox(text.slice(end, chain[at + 1]?.index)).trim()
   return { title: withoutBox(text.slice(0, chain[0].index)), options }
 }
 
@@ -94,10 +92,7 @@ function onlyBareLetters(text: string): Marker[] {
 /** The chains that can be the options, beginning with the most likely one. */
 function chainsIn(text: string, needsMarkers: boolean): Marker[][] {
   const isFull = (chain: Marker[]) => chain.length > 1 && cutAt(chain, text).options.every(Boolean)
-  const all = STYLES.map(style => markersOf(style, text))
-  const length = text.trimEnd().length
-  const isAnswer = ({ letter, end }: Marker) => end >= length && all.flat().some(other => other.letter === letter && other.end < end) // "A.甲 B.乙  （B）"
-  const byStyle = all.map(markers => markers.filter(marker => !isAnswer(marker)))
+  const byStyle = STYLES.map(style => markersOf(style, text))
   const onLines = chainIn(byStyle.flat().filter(({ place }) => place === 'line').sort(byPlace), true)
 
   const behindGaps = byStyle.map(markers => markers.filter(({ place }) => place !== 'words'))

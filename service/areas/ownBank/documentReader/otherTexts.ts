@@ -31,8 +31,8 @@ const TIME_AND_POINTS = pattern`
   (考试|答题|参考|时[间限长]|用时|[满总]分|及格|[闭开]卷|共|\d|分钟?|小时|[页大小]|题|[本全试]|卷|[ⅠⅡ第和]|非?选择|[两三]部|[\s：，、；～。（）])+$`
 /** A line above the first question that tells who made the paper, where it was published, or how to write on it. A request stays. */
 const ABOUT_PAPER = pattern`
-  ^(?!.*请)(命题([人教学单].{0,3}：|：.*审)|（?(课程(名称?|代码|编?号)|(考试|考查)(范围|日期|时间)|开课.{1,3}|试卷编号|组卷.{1,3}) ：|（课程代码|(考试)?科目：\D{1,20}$|(?=.*(19|20)\d\d)(.{0,40}[^一-龥])?(来源|阅读)：
-  |.*(考试[形方]式 ：|本试卷|卡面清洁|诚 信|(务必|必须|严禁).*答题卡|(所有|一律|[均都]).{0,9}(答题[卡纸]|[试答]卷)上))`
+  ^(?!.*请)(命题([人教学单].{0,3}：|：.*审)|课程(名称?|代码|编?号) ：|(考试|考查)(范围|日期|时间) ：|(考试)?科目：\D{1,20}$|(?=.*(19|20)\d\d)(.{0,40}[^一-龥])?(来源|阅读)：
+  |.*(本试卷|卡面清洁|(务必|必须|严禁).*答题卡|(所有|一律|[均都]).{0,9}(答题[卡纸]|[试答]卷)上))`
 /** The subject of an exam, below a title such as "2024年期末考试": "语  文". */
 const SUBJECT = /^[\u4E00-\u9FFF\s]{1,6}$/
 const EXAM_TITLE = /\d{4}|考试|试[卷题]/
@@ -58,7 +58,7 @@ export function keepTexts({ parts, texts, instructions }: Outline, questions: It
   for (const text of texts.filter(text => !used.has(text))) {
     const lines = text.lines.filter((line, at) => text.above || isAboveData(line, text.lines[at + 1]) || !isTitle(line, text === texts[0] && at === 0))
     const facts = lines.filter(line => !TIME_AND_POINTS.test(line) && (text.above || !ABOUT_PAPER.test(line)))
-    const isPassage = facts.join().replace(/\s/g, '').length > SHORTEST_PASSAGE && isMaterial(facts.join(' '))
+    const isPassage = facts.join().length > SHORTEST_PASSAGE && isMaterial(facts.join(' '))
     const shared = { ...text, lines, isSure: true }
     const isAboveFirst = !text.above && !!first && isBelow(first, headings.get(text) ?? [])
     const mayBeShared = isAboveFirst && questions.length <= MOST_SHARING && isPassage && !!sharedWords(shared)
