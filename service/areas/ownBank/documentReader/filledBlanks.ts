@@ -21,16 +21,24 @@ const FILLED_GAPS = new RegExp(pattern`(?<=\S)( {2,}|\u3000)(?<text>[^\s（）�
 /** The number of a blank, in front of its answer or alone. */
 const BLANK_NUMBER = pattern`^[（\【]\d{1,2}[）\】]\s*`
 
-/** Moves the answers out of the blanks in the title. "__6__ … __7__" are only the numbers of blanks, but "__119__ … __120__" are answers. */
-function emptyBlanks(question: WrittenQuestion, filled: RegExp, blank = '____'): WrittenQuestion {
-  const texts = [...question.title.matchAll(filled)].map(({ groups }) => groups!.text.trim().replace(BLANK_NUMBER, ''))
-  const areInOrder = texts.every((text, at) => !!text && Number(text) < 100 && (!at || Number(text) === Number(texts[at - 1]) + 1))
-  /** Whether the text belongs to several blanks, and ends with the number of this one: "（6）". */
-  const isNumbered = /\n（\d+）$/.test(question.title) && texts.every(text => /^\d*$/.test(text))
-  const areNumbers = isNumbered || (areInOrder && texts.length > 1)
-  if (question.answer || question.options.length || areNumbers) return question
+/** Whether the texts only number the blanks: "__6__ … __7__", but not "__119__ … __120__". */
+const areNumbers = (texts: string[]) => texts.length > 1
+  && texts.every((text, at) => !!text && Number(text) < 100 && (!at || Number(text) === Number(texts[at - 1]) + 1))
 
-  return { ...question, title: question.title.replace(filled, blank), answer: texts.some(Boolean) ? texts.join('；') : '' }
+/** The number below a text with the blanks of several questions. */
+const BLANK_OF_TEXT = /\n（\d+）$/
+
+const wordsOf = (text: string) => text.replace(/[\s；;，,、。．]/g, '')
+
+/** Moves the answers out of the blanks in the title. If an answer stands below the question too, it must end with the same words. */
+function emptyBlanks(question: WrittenQuestion, filled: RegExp, blank = '____'): WrittenQuestion {
+  const { title, options, answer } = question
+  const texts = [...title.matchAll(filled)].map(({ groups }) => groups!.text.trim().replace(BLANK_NUMBER, ''))
+  const found = texts.some(Boolean) ? texts.join('；') : ''
+  const isOther = !wordsOf(answer).endsWith(wordsOf(found))
+  if (options.length || (answer && isOther) || areNumbers(texts) || BLANK_OF_TEXT.test(title)) return question
+
+  return { ...question, title: title.replace(filled, blank), answer: answer || found }
 }
 
 /** Brackets next to a blank contain a remark, as in "They ____ (go) home.", but behind the sentence they may contain the answer. */
@@ -56,17 +64,8 @@ function cutTitle(question: WrittenQuestion, titleWithAnswer: RegExp): WrittenQu
 /** Whether the title contains a line that was filled in: underlined words between underlined spaces, next to other words. */
 const hasFilledLine = (title: string) => /\S\uE000\s[^\uE000\uE001]+\s\uE001|\uE000\s[^\uE000\uE001]+\s\uE001\S/.test(title) && !/[划画]线/.test(title)
 
-/** Empties underlined blanks that repeat the written answer. */
-function withoutRepeatedAnswer(question: WrittenQuestion): WrittenQuestion {
-  const wordsOf = (text: string) => text.replace(/^[^]*故答案[为是][:：]/, '').replace(/[\s；;，,、。．]/g, '')
-  const filled = [...question.title.matchAll(UNDERLINED_WORDS)].map(({ groups }) => groups!.text).join('')
-  const isRepeated = wordsOf(filled) !== '' && wordsOf(filled) === wordsOf(question.answer)
-  return isRepeated ? { ...question, title: question.title.replace(UNDERLINED_WORDS, '____') } : question
-}
-
 /** Finds the answer that is part of the title, except for letters and verdicts. */
-export function withOwnAnswer(written: WrittenQuestion): WrittenQuestion {
-  const question = withoutRepeatedAnswer(written)
+export function withOwnAnswer(question: WrittenQuestion): WrittenQuestion {
   const isFillIn = question.type === '填空'
   const marked = isFillIn || hasFilledLine(question.title) ? emptyBlanks(question, UNDERLINED_WORDS) : question
   const plain = { ...marked, title: withoutMarks(marked.title) }
