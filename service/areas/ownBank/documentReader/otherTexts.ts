@@ -3,7 +3,7 @@ import { isMaterial, sharedWords } from './instructions'
 import { FIELDS } from './answerSheets'
 import type { Outline } from './outline'
 import { pattern } from './pattern'
-import type { Item } from './sections'
+import type { Item, SharedText } from './sections'
 import { isBelow } from './sections'
 import { PAPER } from './words'
 
@@ -32,7 +32,7 @@ const TIME_AND_POINTS = pattern`
 /** A line above the first question that tells who made the paper, where it was published, or how to write on it. A request stays. */
 const ABOUT_PAPER = pattern`
   ^(?!.*请)(命题([人教学单].{0,3}：|：.*审)|课程(名称?|代码|编?号) ：|(考试|考查)(范围|日期|时间) ：|(考试)?科目：\D{1,20}$|(?=.*(19|20)\d\d)(.{0,40}[^一-龥])?(来源|阅读)：
-  |.*(本试卷|卡面清洁|(务必|必须|严禁).*答题卡|(所有|一律|[均都]).{0,9}(答题[卡纸]|[试答]卷)上))`
+  |.*(考试[形方]式：|本试卷|卡面清洁|(务必|必须|严禁).*答题卡|(所有|一律|[均都]).{0,9}(答题[卡纸]|[试答]卷)上))`
 /** The subject of an exam, below a title such as "2024年期末考试": "语  文". */
 const SUBJECT = /^[\u4E00-\u9FFF\s]{1,6}$/
 const EXAM_TITLE = /\d{4}|考试|试[卷题]/
@@ -43,6 +43,17 @@ const isTitle = (line: string, isFirst: boolean) => FIELDS.test(line)
 
 /** Whether the line names the columns of a table with data, such as "学号  姓名", but not the parts of a paper. */
 const isAboveData = (line: string, below = '') => line.includes('\t') && below.includes('\t') && !/^题/.test(line) && !FIELDS.test(below)
+
+/** The lines that tell more than the title of the paper and the way to write on it. */
+const factsIn = ({ lines, above }: SharedText, isFirst: boolean) => lines.filter((line, at) => !TIME_AND_POINTS.test(line)
+  && (above || isAboveData(line, lines[at + 1]) || !(isTitle(line, isFirst && at === 0) || ABOUT_PAPER.test(line))))
+
+/** Whether a text above the first question is a passage for the questions, not a notice or an introduction. */
+function isPassage(text: SharedText, questions: Item[]): boolean {
+  const { lines } = text
+  const isLong = lines.join().length > SHORTEST_PASSAGE && isMaterial(lines.join(' ')) && !!sharedWords(text)
+  return isLong && questions.length <= MOST_SHARING && (!lines.some(line => NOTICE.test(line)) || isAskedAbout(lines.join('\n'), questions))
+}
 
 /**
  * A longer text above the first question belongs to all questions that share no other text, unless it has a chapter of its own.
@@ -56,19 +67,16 @@ export function keepTexts({ parts, texts, instructions }: Outline, questions: It
   const used = new Set(questions.filter(isUsed).map(({ shared }) => shared))
   const shownLines = new Set([...used].flatMap(text => text!.lines)) // a list of answers can repeat the texts of the questions
   for (const text of texts.filter(text => !used.has(text))) {
-    const lines = text.lines.filter((line, at) => text.above || isAboveData(line, text.lines[at + 1]) || !isTitle(line, text === texts[0] && at === 0))
-    const facts = lines.filter(line => !TIME_AND_POINTS.test(line) && (text.above || !ABOUT_PAPER.test(line)))
-    const isPassage = facts.join().length > SHORTEST_PASSAGE && isMaterial(facts.join(' '))
-    const shared = { ...text, lines, isSure: true }
+    const isFirst = text === texts[0]
+    const facts = factsIn(text, isFirst)
+    const passage = { ...text, lines: facts, isSure: true }
     const isAboveFirst = !text.above && !!first && isBelow(first, headings.get(text) ?? [])
-    const mayBeShared = isAboveFirst && questions.length <= MOST_SHARING && isPassage && !!sharedWords(shared)
-    const isShared = mayBeShared && (!lines.some(line => NOTICE.test(line)) || isAskedAbout(lines.join('\n'), questions))
-    const sharing = isShared ? questions.filter(({ shared }) => !used.has(shared)) : []
-    for (const question of sharing) question.shared = shared
+    const sharing = isAboveFirst && isPassage(passage, questions) ? questions.filter(({ shared }) => !used.has(shared)) : []
+    for (const question of sharing) question.shared = passage
     if (sharing.length) continue
 
     const others = facts.filter(line => !instructions.has(line) && !shownLines.has(line))
-    const isSubject = text === texts[0] && others.length === 1 && SUBJECT.test(others[0]) && EXAM_TITLE.test(text.lines[0])
+    const isSubject = isFirst && others.length === 1 && SUBJECT.test(others[0]) && EXAM_TITLE.test(text.lines[0])
     for (const line of isSubject ? [] : others) (text.above ?? questions[0])?.explanation.push(line) // `push(...others)` fails with 120,000 lines
   }
 }
