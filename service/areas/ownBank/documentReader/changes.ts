@@ -146,7 +146,7 @@ export const CHANGES = inOrder({
     '答案：B你选对了 → 答案：B':
       [pattern`你(选对了|错?选(错了|为[A-I、，]+))|我选了?[A-I]+，(?=正确答案)`, ''],
     '我的答案：B  答对 → 答案：B':
-      [pattern`^[您你我]的答案： (?<answer>\S.*?)\s+(回答正确|答对)$`, '答案：$<answer>'],
+      [pattern`^[您你我]的答案： (?<answer>\S.{0,99}?)\s{1,9}(回答正确|答对)$`, '答案：$<answer>'],
     // the answer of the user, which stands in front of the right one
     '我的答案：\n(1) 甲\n正确答案：乙 → 正确答案：乙':
       [pattern`^[您你我]的答案 ：\n((?!正确答案|\d+[．、]).*\n){1,9}(?=正确答案)`, ''],
@@ -214,7 +214,7 @@ export const CHANGES = inOrder({
     '甲。（×）乙 → 甲。（×）\n解析：乙':
       [pattern`(?<=。 {0,9}([√×] (?=（)|（ [√×] ）)) *（?(?<reason>[^\s（）][^（）\n]*)）?$`, '\n解析：$<reason>'],
     '【解析】选B。因为 → 答案：B\n【解析】因为':
-      [pattern`(?<![一-龥])(?<mark>${EXPLANATION_MARK})\s*选?(?<answer>[A-I]{1,9})。(?=\S)(?!.*([。；] [A-I][。．、]|选[A-I]))`, '答案：$<answer>\n$<mark>'],
+      [pattern`(?<![一-龥])(?<mark>${EXPLANATION_MARK})\s*选?(?<answer>[A-I]{1,9})。(?=\S)(?!.{0,200}([。；] [A-I][。．、]|选[A-I]))`, '答案：$<answer>\n$<mark>'],
     '【解答】解：甲 → 【解答】甲':
       [pattern`(?<=^【解答】) 解：\s*`, ''],
     '1.甲。  谜底：乙 → 1.甲。\n答：乙':

@@ -74,11 +74,12 @@ function withChanges(lines: string[]): string[] {
 /** Text that a web page shows after a click. It is one answer, also if it has blank lines. */
 const HIDDEN_TEXT = /<details(?:(?!<details)[^])*?<\/details>/g
 
-/** Writes the ends of lines, the blanks of web pages and wide letters in the usual way. */
+/** Writes the ends of lines, the blanks of web pages and wide letters in the usual way. Patterns would need minutes for longer gaps. */
 const withPlainSigns = (text: string) => text
   .replace(/\r\n?|[\f\v\u2028\u2029]/g, '\n')
   .replace(/[\u00A0\u2002-\u200A]/g, ' ')
   .replace(/\u200B/g, '')
+  .replace(/[^\S\n]{100,}/g, ' '.repeat(100))
   .replace(/[０-９Ａ-Ｚａ-ｚ＿［］]+/g, wide => wide.normalize('NFKC'))
 
 /** The lines of the document without blank lines, and the first line of each paragraph below a blank line. */
