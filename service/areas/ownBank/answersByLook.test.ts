@@ -1,15 +1,14 @@
 import { expect, it } from 'vitest'
 import type { Look } from '../../documents/wordLooks'
-import { withAnswersByLook } from './answersByLook'
 import { questionsIn } from './documentQuestions'
-import { mark, withoutLooks } from './optionLooks'
+import { mark } from './optionLooks'
 
 const LOOKS: [RegExp, Look[]][] = [[/<(.*?)>/g, ['red']], [/\((.*?)\)/g, ['green']], [/\{(.*?)\}/g, ['bold']], [/«(.*?)»/g, ['bold', 'red']], [/_(.*?)_/g, ['underlined']], [/#(.*?)#/g, ['heading']]]
 
 /** The answers to questions whose texts have these looks. "-" stands for no answer. */
 function answersIn(...lines: string[]) {
   const text = LOOKS.reduce((whole, [pattern, looks]) => whole.replace(pattern, (_, words) => mark(words, looks)), lines.join('\n'))
-  return withAnswersByLook(questionsIn(withoutLooks({ text, tables: [] })), text).map(({ strAnswerList }) => strAnswerList?.join('') ?? '-').join(' ')
+  return questionsIn({ text, tables: [] }).map(({ strAnswerList }) => strAnswerList?.join('') ?? '-').join(' ')
 }
 
 it.each([

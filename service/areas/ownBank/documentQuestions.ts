@@ -99,12 +99,10 @@ function plainQuestionsIn({ text: given, sheets, tables: known }: DocumentConten
   return withoutRepeats(apart.length > 0 && apart.length >= answered && areBetter ? apart : whole)
 }
 
-/** Reads the questions of a document. In Markdown and HTML, options that stand out can be the answers. */
+/** Reads the questions of a document. The look of an option can tell that it is the answer. */
 export function questionsIn(content: DocumentContent): DraftQuestion[] {
   const text = withMarkup(content.text)
-  const marked = text === content.text ? [] : plainQuestionsIn(withoutLooks({ ...content, text }))
-  const answered = withAnswersByLook(marked, text)
-  return answered === marked ? plainQuestionsIn(content) : answered
+  return withAnswersByLook(plainQuestionsIn(withoutLooks({ ...content, text })), text)
 }
 
 const READER = new URL('questionReader.ts', import.meta.url)

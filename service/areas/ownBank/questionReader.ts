@@ -1,10 +1,6 @@
 import { contentOf } from '../../documents/contentOf'
 import { serveReading } from '../../documents/readApart'
-import { withAnswersByLook } from './answersByLook'
 import { questionsIn } from './documentQuestions'
-import { mark, withoutLooks } from './optionLooks'
+import { mark } from './optionLooks'
 
-await serveReading(async (bytes) => {
-  const content = await contentOf(bytes, mark)
-  return withAnswersByLook(questionsIn(withoutLooks(content)), content.text)
-})
+await serveReading(async bytes => questionsIn(await contentOf(bytes, mark)))
