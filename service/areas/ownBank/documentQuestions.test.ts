@@ -679,7 +679,6 @@ it.each([
   ['another name for the options, and a dash behind their letters', [['题目', '可选项', '答案'], ['甲', 'A-一|B-二', 'B'], ['乙', '', '√']]],
   ['options that are called "答案选项", with signs between them', [['题目', '答案选项', '正确答案'], ['甲', 'A.一；B.二', 'B'], ['乙', '', '√']]],
   ['questions side by side', [['序号', '题目', '选项', '答案', '序号', '题目', '选项', '答案'], ['1', '甲', '一|二', 'B', '2', '乙', '', '√']]],
-  ['options and answers as a program lists them', [['题目', '选项', '答案'], ['甲', '[{"key":"A","value":"一"},{"key":"B","value":"二"}]', '["B"]'], ['乙', '', '√']]],
 ])('reads a sheet that has %s', (_, rows) => {
   expect(questionsIn({ text: '', sheets: [rows] })).toMatchObject([CHOICE, VERDICT])
 })
@@ -710,7 +709,6 @@ it.each([
   ['takes no explanation of a template for questions', [['列名', '是否必填', '说明', '示例'], ['题目', '必填', '不超过500字', '甲？'], ['选项', '选填', '用|分隔', '一|二'], ['答案', '必填', '填写字母', 'A'], ['解析', '选填', '不超过500字', '略']], []],
   ['reads a sheet without names that has all options in one cell', [['1', '甲', 'A.一\nB.二', 'B'], ['2', '乙', 'A.一\nB.二', 'A']], ['甲', 'B', '乙', 'A']],
   ['finds the columns of a sheet without names', [['安全题'], ['1', '单选', '甲乙丙？', '一', '二', 'B'], ['2', '单选', '丁戊己？', '一', '二', '三', 'C', '略'], ['3', '判断', '庚。', '√']], ['甲乙丙？', 'B', '丁戊己？', 'C', '庚。', 'Y']],
-  ['finds answers between the titles and the options of a sheet without names', [['甲？', 'B', '一', '二'], ['乙？', 'A', '一', '二']], ['甲？', 'B', '乙？', 'A']],
   ['finds the numbers of the right options in a sheet without names', [['甲？', '一@二', '2'], ['乙？', '一@二', '1']], ['甲？', 'B', '乙？', 'A']],
   ['finds answers in words in a sheet without names, but not in a list of tasks', [['甲？', '一、二', '1'], ['乙？', '三', '2'], ['丙？', '四', '3'], ['丁？', '五', '4'], ['戊？', '六', '5']], ['甲？', '一、二', '乙？', '三', '丙？', '四', '丁？', '五', '戊？', '六']],
   ['takes no points for answers', [['甲是（ ）', '一', '二', '三', 'A', '2'], ['乙是（ ）', '一', '二', '三', 'B', '2'], ['丙是（ ）', '一', '二', '三', 'AB', '3']], ['甲是（ ）', 'A', '乙是（ ）', 'B', '丙是（ ）', 'AB']],

@@ -33,20 +33,7 @@ const withoutSigns = (options: string[]) => /[!-~];$/.test(options.at(-1)!) ? op
 /** The mark in "A-一|B-二". */
 const DASH = /(?<=^|[|;；\n])([A-I])-(?=[^A-Z])/g
 
-/** The options in `["甲","乙"]`, `{"A":"甲"}`, `[{"key":"A","value":"甲"}]` and `['甲', '乙']`, as programs write them. */
-function listedOptions(cell: string): string[] {
-  try {
-    const list: object = JSON.parse(cell.includes('"') ? cell : cell.replaceAll('\'', '"'))
-    return Object.values(list).map(option => typeof option === 'object' ? Object.values(option).findLast(text => typeof text === 'string') ?? '' : `${option}`)
-  } catch {
-    return []
-  }
-}
-
 function cutCell(written: string): string[] {
-  const listed = /^[[{]/.test(written) ? listedOptions(written) : []
-  if (listed.length > 1) return listed
-
   const cell = written.replace(DASH, '$1.')
   const separator = BETWEEN_OPTIONS.find(sign => sign.test(cell))
   const { options } = cutOptions(cell, !!separator) // the letters in "A型；B型" are no marks
@@ -66,9 +53,6 @@ const TICK = /^(?:[√✓✔☑是对1YT]|正确|yes|true)$/i
 /** The words in front of an answer: "答案：B", "选项B". */
 const WORDS_BEFORE = pattern`^(${ANSWER_MARK}|选项?(?= [A-I\d]+$))\s*`
 
-/** An answer such as `["A","B"]`. */
-const LISTED_LETTERS = /^\[(?:["'][A-I]["'][, ]*)+\]$/
-
 const numbered = (words: string[]) => textOf(words.map((word, at) => word && `答案${at + 1}：${word}`))
 
 function answerIn(cells: Cells): string {
@@ -76,19 +60,24 @@ function answerIn(cells: Cells): string {
   const areTicks = given.length > 1 && cells('option').some(Boolean) && given.every(text => !text || text === '√') // a row for each option
   const ticked = (areTicks ? given : cells('tick')).map((mark, at) => TICK.test(mark) ? OPTION_LETTERS[at] : '').join('')
   const answer = (!areTicks && textOf(given)) || textOf(cells('verdict')) || ticked || numbered(cells('blank'))
-  return answer.replace(WORDS_BEFORE, '').replace(LISTED_LETTERS, list => list.replace(/[^A-I]/g, '')).replaceAll('┋', '、')
+  return answer.replace(WORDS_BEFORE, '').replaceAll('┋', '、')
 }
 
 /** The text if it is a case or a passage, and neither a heading nor a notice: "请各部门于周五前完成。" */
 const caseIn = (text: string) => /[，。,.]/.test(text) && isMaterial(text) && !/说明|注意|请|部门|考[试核]|题库/.test(text) ? text : ''
 
-function writtenQuestion(title: string, cells: Cells, heading: string): WrittenQuestion {
+/** The answer to a "填空题" or a "简答题" whose answers stand in the cells of the options. */
+function answerInOptions(title: string, cells: Cells): string | undefined {
   const words = cells('option').filter(Boolean)
-  const written = answerIn(cells)
-  const areBlanks = words.length > 0 && words.length === blanksIn(title).length
-  const areAnswers = (areBlanks || words.length === 1) && cells('group').some(text => /^(?:填空|简答|问答|论述|名词)/.test(text))
-    && ['', OPTION_LETTERS.slice(0, words.length)].includes(written) // the answers stand in the cells of the options
-  const [options, answer] = areAnswers ? [[], areBlanks ? numbered(words) : words[0]] : [optionsIn(cells('option')), written]
+  const isWritten = cells('group').some(text => /^(?:填空|简答|问答|论述|名词)/.test(text))
+  if (!isWritten || !words.length || !['', OPTION_LETTERS.slice(0, words.length)].includes(answerIn(cells))) return undefined
+  return words.length === blanksIn(title).length ? numbered(words) : words.length === 1 ? words[0] : undefined
+}
+
+function writtenQuestion(title: string, cells: Cells, heading: string): WrittenQuestion {
+  const written = answerInOptions(title, cells)
+  const options = written === undefined ? optionsIn(cells('option')) : []
+  const answer = written ?? answerIn(cells)
   const cut = options.length ? { title, options } : cutOptions(title)
   const isJudgement = [heading, ...cells('group')].some(text => /判断|是非/.test(text) && !/单选|多选|选择|填空|简答/.test(text)) // a title can name all types
   return {

@@ -19,17 +19,14 @@ function isCounter(at: number, rows: string[][]): boolean {
 }
 
 const isLabel = (text: string) => /^(?:[\w-]*\d)?$/.test(text) || ONLY_ANSWERS.test(text) || isHeading(text)
-const areAnswers = (texts: string[]) => new Set(texts).size > 1 && texts.every(text => ONLY_ANSWERS.test(text))
 
-/** A row in the order of `COLUMNS`. Its answer is in the column `beside` its title, or the last cell that looks like an answer. */
-function inOrder(cells: string[], title: number, beside: number | undefined, isAnswer: RegExp): string[] {
-  const answer = beside ?? cells.findLastIndex((text, at) => at > title && isAnswer.test(text))
-  const behind = cells.slice(Math.max(title, answer) + 1)
+/** A row in the order of `COLUMNS`. The answer is the last cell that looks like one, or the only cell behind the title. */
+function inOrder(title: string, behind: string[], isAnswer: RegExp): string[] {
+  const answer = behind.findLastIndex(text => isAnswer.test(text))
+  if (answer >= 0) return [title, behind[answer], behind[answer + 1] ?? '', ...behind.slice(0, answer)]
+
   const [only = '', another] = behind.filter(Boolean)
-  if (answer < 0 && !another && !beginsOptions(only)) return [cells[title], only] // "谁？" and "甲"
-
-  const areOptionsBehind = answer < 0 || (beside !== undefined && another)
-  return areOptionsBehind ? [cells[title], cells[answer], '', ...behind] : [cells[title], cells[answer], behind[0], ...cells.slice(title + 1, answer)]
+  return another || beginsOptions(only) ? [title, '', '', ...behind] : [title, only]
 }
 
 /** Whether a row in the order of `COLUMNS` is a question with its answer. A single option without signs is none: "谁？", "甲", "5". */
@@ -44,19 +41,18 @@ function haveOptions(rows: string[][]): boolean {
 
 /** Names the columns if the rows have a title, at least two options and the letters of the answer, or if most rows ask something and answer it. */
 export function withNames(written: string[][]): string[][] {
-  if (!isMost(written.filter(cells => cells.some(Boolean)), isRow)) return [] // a text with a few tabs
-
   const numbered = written.filter(isRow)
+  if (2 * numbered.length <= written.filter(cells => cells.some(Boolean)).length) return [] // a text with a few tabs
+
   const counters = numbered[0].map((_, at) => isCounter(at, numbered))
   const sheet = written.map(cells => cells.filter((_, at) => !counters[at]))
   const rows = sheet.filter(isRow)
   const title = rows[0]?.findIndex((_, at) => !textsAt(at, rows).every(isLabel)) ?? -1 // behind numbers, types and answers
   if (title < 0) return []
 
-  const beside = [title - 1, title + 1].find(at => areAnswers(textsAt(at, rows)))
-  const haveSigns = rows.some(cells => cells.slice(title + 1).some(text => ONLY_ANSWERS.test(text))) // then the numbers are points
-  const areNumbers = !haveSigns && isMost(rows, cells => QUESTION.test(cells[title])) && rows.every(cells => /^[1-9]$/.test(cells.findLast(Boolean)!))
-  const ordered = sheet.slice(sheet.indexOf(rows[0]))
-    .map(cells => inOrder(cells, title, beside, areNumbers ? /^[1-9]$/ : ONLY_ANSWERS).map(cell => cell ?? ''))
-  return isMost(ordered, isQuestion) || (beside === undefined && haveOptions(ordered)) ? [COLUMNS, ...ordered] : []
+  const ask = isMost(rows, cells => QUESTION.test(cells[title]))
+  const haveLetters = rows.some(cells => cells.slice(title + 1).some(text => ONLY_ANSWERS.test(text))) // then the numbers are points
+  const isAnswer = ask && !haveLetters ? /^[1-9]$/ : ONLY_ANSWERS
+  const ordered = sheet.slice(sheet.indexOf(rows[0])).map(cells => inOrder(cells[title] ?? '', cells.slice(title + 1), isAnswer))
+  return isMost(ordered, isQuestion) || haveOptions(ordered) ? [COLUMNS, ...ordered] : []
 }
