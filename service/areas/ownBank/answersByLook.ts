@@ -23,10 +23,15 @@ function lettersIn({ question, looks }: Choice, usual: string): string[] {
 /** The letters for each question. All options can be right only in a "多选题", and in fewer than half of these. */
 function answersIn(choices: Choice[]): Map<DraftQuestion, string[]> {
   const usual = usualLook(choices)
-  const found = choices.map(choice => ({ ...choice, letters: lettersIn(choice, usual) })).filter(({ letters }) => letters.length)
-  const [whole, others] = [true, false].map(isWhole => found.filter(({ looks, letters }) => (letters.length === looks.length) === isWhole))
-  const mayBeWhole = whole.every(({ question }) => isMultiple(question)) && whole.length < others.filter(({ question }) => isMultiple(question)).length
-  return new Map((mayBeWhole ? found : others).map(({ question, letters }) => [question, letters]))
+  const found = choices.map(({ question, looks }) => {
+    const letters = lettersIn({ question, looks }, usual)
+    return { question, letters, isWhole: letters.length === looks.length }
+  }).filter(({ letters }) => letters.length)
+
+  const whole = found.filter(({ isWhole }) => isWhole)
+  const multiple = found.filter(({ question }) => isMultiple(question))
+  const mayBeWhole = whole.every(({ question }) => isMultiple(question)) && 2 * whole.length < multiple.length
+  return new Map(found.filter(({ isWhole }) => mayBeWhole || !isWhole).map(({ question, letters }) => [question, letters]))
 }
 
 /** "标红的是易错选项" */
