@@ -88,7 +88,7 @@ function withConclusion(question: WrittenQuestion): WrittenQuestion {
   const { reason, end } = (!options.length && answer.match(END_OF_ANSWER)?.groups) || {}
   if (end) return { ...question, answer: end, explanation: `${reason}${explanation}`.trim() }
 
-  const hasConclusion = options.length > 0 && CONCLUSION.test(answer) // "A、松是树，不是竹；故选：B。"
+  const hasConclusion = options.length > 0 && !/^[A-I]+[。.，,\s]/.test(answer) && CONCLUSION.test(answer) // "A、松是树，不是竹；故选：B。"
   const beginsWithLetters = /^\W?[A-I]+(?![A-Z])/i.test(answer)
   const letters = (hasConclusion ? answer : beginsWithLetters ? '' : explanation).match(CONCLUSION)?.groups!.letters
   return letters ? { ...question, answer: letters, explanation: `${answer}\n${explanation}`.trim() } : question

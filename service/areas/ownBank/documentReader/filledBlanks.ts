@@ -48,10 +48,10 @@ const emptyBrackets = (question: WrittenQuestion) =>
 /** "管理：是指…" below "名词解释". */
 const TERM = pattern`^\s*(?<title>[^：\n]{1,30}?)(\s*[：\n]\s*|(?=是指))(?<answer>[^]+)$`
 /** A question with its answer on the same line: "谁？甲". */
-export const ANSWERED_LINE = pattern`^\s*(?<title>[^？]+？)\s*(?<answer>[^？\s_（\【][^？]*)$`
+export const ANSWERED_LINE = pattern`^\s*(?<title>[^？]+？)\s*(?<answer>(?!请)[^？\s_（\【][^？]*)$`
 /** A question with its answer in quotation marks behind it: "甲是（ ）。“乙”，“丙”", but not "把句子改成转述句。“甲”". */
 const QUOTED_ANSWER = pattern`
-  ^(?=[^]*(？|（\s*）|__|["“]${ANY_VERDICT}["”]))
+  ^(?=[^]*(？|（\s*）|__|["“]${ANY_VERDICT}["”]))(?![^]*[句诗词])
   (?<title>[^]*?[。？）])\s*([A-I]+：，?)?["“](?<answer>[^"“”]+(["”][，、]["“][^"“”]+)*)["”]\s*$`
 
 /** Cuts a title into the question and its answer. */

@@ -39,12 +39,13 @@ function inTitle(question: WrittenQuestion, [found, another]: RegExpExecArray[])
   const [before, behind] = [question.title.slice(0, index), question.title.slice(index + length)]
   const isInside = /\S/.test(before) && /^.*[^\s。.]/.test(behind)
   const answer: string = groups!.inside ?? groups!.behind
+  const isBehind = !groups!.inside // "交点为D" can also end with a name
   const isSmall = /[a-z]/.test(answer)
   const isHint = (isInside || isSmall) && BLANK.test(before + behind) // "She ____ a girl. (be)"
   const isSound = isSmall && !(before + behind).trim() // "(a)" above words with this letter
   if (another || isHint || isSound) return undefined
 
-  return { question: { ...question, title: `${before}（ ）${behind}`, answer }, isClear: !isInside || /\s/.test(found[0]) }
+  return { question: { ...question, title: `${before}（ ）${behind}`, answer }, isClear: isBehind ? /[\s）)]/.test(question.title.slice(index - 1)) : !isInside || /\s/.test(found[0]) }
 }
 
 /** Finds the answer behind the last option: "D.甲（A）". If another option ends in brackets too, they are part of the text. */

@@ -8,7 +8,7 @@ const everywhere = (styles: Record<string, RegExp>) => Object.values(styles).map
 /** The ways to mark options. For a new way, add a row, and its sign to `OPTION_SIGN`. */
 const STYLES = everywhere({
   'A.甲': pattern`(?<![A-Z]|[a-z](?=A))(?<letter>[A-I])\s{0,3}(．|(?<![^\s|][A-I]\s?)\|)`, // but not in "方案A|方案B"
-  'A、甲': pattern`(?<![A-Z（{→>=])(?<letter>[A-I])\s{0,3}[、，]`, // but not in "R(A,B)"
+  'A、甲': pattern`(?<![A-Z{→>=]|\w（)(?<letter>[A-I])\s{0,3}[、，]`, // but not in "R(A,B)"
   '（A）甲': pattern`[（【]\s?(?<letter>[A-I])\s?[）】][．、：]?(?!\s*$)`, // but not at the end, where the answer can stand
   'A）甲': pattern`(?<![A-Z]|（ )(?<letter>[A-I])\s?）`,
   'A：甲': pattern`(选项|(?<![A-Z]))(?<letter>[A-I])\s?：`,
@@ -22,6 +22,8 @@ const BARE_LETTERS = new RegExp(BARE, 'g')
 const BARE_LETTERS_APART = new RegExp(pattern`(?<=^|[\n\t\u3000；]| {2})${BARE}`, 'g')
 /** Short options behind a title, up to the end of the question. */
 const BARE_OPTIONS = pattern`(?<=\n|[？）][。．]?\s{0,3})A[^，。；？]+$`
+/** The same in a longer text: behind a title, or behind "A" and a space. */
+const BARE_LETTERS_BEHIND = new RegExp(pattern`(?<=^|\n|[？。）_]\s{0,3}|A[^\n]{0,99}\s)(?<letter>[A-I])\s?(?=[一-龥\d])`, 'g')
 const BOXES = new RegExp(pattern`□`, 'g')
 const SMALL_LETTERS = new RegExp(pattern`(?<=^|[\s；])（?(?<letter>[a-i])[．、）]`, 'g')
 
@@ -107,14 +109,9 @@ function chainsIn(text: string, needsMarkers: boolean): Marker[][] {
   const complete = apart.length ? [anywhere, mixed].find(completes) ?? apart : apart
 
   /** These marks can also be part of the text, so options with other marks are preferred. */
-  const weak = needsMarkers ? [] : [longestOf([mixed, onlyBareLetters(text)]), chainIn(markersOf(BOXES, text))]
+  const weak = needsMarkers ? [] : [longestOf([mixed, onlyBareLetters(text)]), ...[BARE_LETTERS_BEHIND, BOXES].map(style => chainIn(markersOf(style, text)))]
   return [complete, chainIn(markersOf(SMALL_LETTERS, text)), ...weak, anywhere]
 }
-
-const PART = pattern`^(（\d）.*(__|？)|[（【]小题\d[）】])`
-
-/** Whether a question has parts such as "（2）甲是____。", to which its options belong. */
-export const hasParts = (lines: string[]) => lines.filter(line => PART.test(line)).length > 1
 
 /** A longer text is not a question, and would take too much time. */
 const LONGEST_QUESTION = 20_000
