@@ -98,6 +98,12 @@ export class Outline {
     if (!isList) [this.question, this.unanswered] = [opened, this.unanswered + 1]
   }
 
+  /** The next lines belong to the answer of this item. */
+  openAnswer({ answer }: Item) {
+    this.target = answer
+    this.unanswered = 0
+  }
+
   /** Adds a line to the current text. */
   put(text: string) {
     if (this.target === this.section.text.lines && isInstruction(text)) this.instructions.add(text)
