@@ -1,14 +1,12 @@
 /** Finds cases: texts with several questions. */
-import { isHeadingLine } from './followingLines'
 import { isInstruction, isMaterial } from './instructions'
 import type { Line } from './lineTypes'
+import { asText } from './lineTypes'
 import { INNER_WAYS } from './numbers'
 import { beginsOptions, holdsOptions, isOption } from './options'
 import { pattern } from './pattern'
 import { numeralBefore } from './sections'
 import { CHINESE_NUMBER, REQUEST } from './words'
-
-export const asText = (written: string): Line => ({ kind: 'text', written, text: written })
 
 /** "（二）某工程" and "第二题（20分）某工程" begin a case if "问题：" follows. */
 const NAME = pattern`^(（(?<numeral>${CHINESE_NUMBER})）|第(?<place>${CHINESE_NUMBER})题[、．：]?( （[^（）]*分）)?)`
@@ -95,36 +93,6 @@ const ENDS = new Set<string>(['chapter', 'section', 'questions', 'answers', 'ans
 const NUMBERED_NAME = pattern`${NAME}|^\S{2,6}(?<end>${CHINESE_NUMBER}|\d)$`
 /** "材料的成本是多少？" and "编制会计分录。", but not "标注尺寸。", which belongs to the task above "要求：". */
 const IS_QUESTION = pattern`？|^(编制|计算)|分录`
-
-const TRANSCRIPT = pattern`^【?(听力|录音)(部分|测试)?(原文|材料|文字?稿|录音稿)`
-
-/** Makes text of the headings in the transcript of a listening test, because no questions stand below them: "Text 1". */
-export function withTranscripts(lines: Line[]): Line[] {
-  let isTranscript = false
-  return lines.map((line) => {
-    const { kind, written } = line
-    isTranscript = TRANSCRIPT.test(written) || (isTranscript && (kind === 'text' || kind === 'case'))
-    return isTranscript && kind === 'case' ? asText(written) : line
-  })
-}
-
-/** The end of "第二节 书面表达（满分25分）". */
-const WRITING = pattern`(书面表达|写作|续写|习作|作文|改错)题? (（[^（）]*）)?：?$`
-/** "注意：" and "内容包括：", also with the first point behind them. */
-const ABOVE_POINTS = pattern`(注意(事项)?|要求|内容|要点|包括|如下|提示|说明)：( （?1[．、）].*)?$`
-
-/** Makes text of the numbers below "注意：" in a writing task, because they are no questions. */
-export function withWritingTasks(lines: Line[]): Line[] {
-  let isTask = false
-  let arePoints = false
-  return lines.map((line) => {
-    const { kind, number, written } = line
-    if (kind === 'answers' || isHeadingLine(line)) [isTask, arePoints] = [kind !== 'answers' && WRITING.test(written), false]
-    else if (number && !arePoints) isTask = false
-    else arePoints ||= isTask && ABOVE_POINTS.test(written)
-    return arePoints && number ? asText(written) : line
-  })
-}
 
 /** Finds each "要求：" between the text of a case and its questions. All others belong to a question or an answer. */
 export function withRequests(lines: Line[]): Line[] {

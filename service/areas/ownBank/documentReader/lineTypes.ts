@@ -31,3 +31,5 @@ export interface LineNumber extends Omit<WrittenNumber, 'text'> {
   /** Whether options or an answer come first after this number. Undefined if the next number of the same `way` comes before both. */
   followedBy?: 'options' | 'answer'
 }
+
+export const asText = (written: string): Line => ({ kind: 'text', written, text: written })

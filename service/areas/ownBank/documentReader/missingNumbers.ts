@@ -1,8 +1,8 @@
 /** Finds the questions of a document without numbers. */
 import { OPTION_LETTERS } from '@/api/readQuestions'
 import { lettersOf } from './answers'
-import { asText } from './cases'
 import type { Line } from './lineTypes'
+import { asText } from './lineTypes'
 import { beginsOptions } from './options'
 import { pattern } from './pattern'
 import { ASKS, CHINESE_NUMBER, QUESTION } from './words'
