@@ -16,11 +16,12 @@ const MATERIAL = pattern`^[【（]?(案例)?(案情|背景|资料|材料)`
 /** Makes a case of these lines. Numbered lines in its text are events, not questions. */
 function caseOf([first, ...others]: Line[]): Line[] {
   const { kind, written, text, numeral, number, last } = first
+  const value = number?.value ?? last
   const named = written.match(NAME)
-  const mark = kind === 'case' ? written : named?.[0] ?? (number || last ? written.slice(0, written.length - text.length) : '')
+  const mark = kind === 'case' ? written : named?.[0] ?? (value ? written.slice(0, written.length - text.length) : '')
   const below = others.filter(({ kind, numeral }) => kind !== 'case' || numeral) // without "【背景】"
   const texts = [written.slice(mark.length).trim(), ...below.map(({ written }) => written)].filter(Boolean)
-  const own = numeral ?? named?.groups!.numeral ?? named?.groups!.place ?? (number || last ? `${number?.value ?? last}.` : texts.join()) // a case without a name is known by its text
+  const own = numeral ?? named?.groups!.numeral ?? named?.groups!.place ?? (value ? `${value}.` : texts.join()) // a case without a name is known by its text
   return [{ kind: 'case', written: mark, text: '', numeral: own }, ...texts.map(asText)]
 }
 

@@ -74,7 +74,15 @@ function withoutPairs(lines: Line[]): Line[] {
 /** The last line of a title above options: "谁？", "甲是（ ）。", "甲包括：". */
 const ENDS_TITLE = pattern`${QUESTION}|：$`
 
-/** Adds letters to options without any if the answers repeat their texts: "谁？", "甲", "乙", "参考答案", "乙". */
+/** Adds letters to the options of a question, and names them in its answer, if this answer repeats the text of options without letters. */
+function lettered(options: string[], answer: string): { options: string[], answer: string } | undefined {
+  const letters = lettersOf(answer, options)
+  const haveLetters = options.every((text, at) => text.startsWith(OPTION_LETTERS[at]))
+  if (letters === answer || haveLetters || options.length > OPTION_LETTERS.length) return undefined
+  return { options: options.map((text, at) => `${OPTION_LETTERS[at]}.${text}`), answer: letters }
+}
+
+/** Finds questions whose answers repeat their options: "谁？", "甲", "乙", "参考答案", "乙". */
 function withLetters(lines: Line[]): Line[] {
   const changed: Line[] = []
   let [begin, count] = [0, 0]
@@ -87,12 +95,11 @@ function withLetters(lines: Line[]): Line[] {
     begin = at + 1
     while (!mark.text && options.includes(lines[begin]?.written)) begin += 1
     const answer = mark.text || lines.slice(at + 1, begin).map(({ written }) => written).join('\n')
-    const letters = lettersOf(answer, options)
-    const isChoice = letters !== answer && options.length <= OPTION_LETTERS.length && !options.every((text, at) => text.startsWith(OPTION_LETTERS[at]))
-    const below = isChoice ? options.map((text, place) => asText(`${OPTION_LETTERS[place]}.${text}`)) : above.slice(title + 1)
+    const choice = lettered(options, answer)
+    const below = choice ? choice.options.map(asText) : above.slice(title + 1)
     for (const line of [...above.slice(0, title), numbered(above[title], at + 1), ...below]) changed.push(line)
-    changed.push({ ...mark, kind: 'answer', text: letters })
-    count += Number(isChoice)
+    changed.push({ ...mark, kind: 'answer', text: choice?.answer ?? answer })
+    count += Number(!!choice)
   }
   return count < 3 ? lines : [...changed, ...lines.slice(begin)]
 }
