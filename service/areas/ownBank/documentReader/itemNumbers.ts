@@ -31,13 +31,20 @@ function beginsPoints({ next, followedBy }: LineNumber, { isList, isInAnswer, ta
 const asksNext = ({ value }: LineNumber, text: string, { isList, isComplete, item }: Outline) =>
   !isList && (value === 1 || value === item!.number + 1) && ASKS.test(text) && isComplete
 
+/** Whether only one question, without a number, stands below the last heading: "书面表达". The numbers in its answer are points. */
+function hasOneQuestion({ part, section }: Outline): boolean {
+  const type = section.headings.at(-1)?.type
+  const items = part.asked.filter(({ headings }) => !!type && headings.at(-1)?.type === type).flatMap(({ items }) => items)
+  return items.length === 1 && !items[0].way
+}
+
 type Role = 'item' | 'point' | 'text'
 
 /** What only a number in a list of answers can mean. */
 function roleInList({ value, way }: LineNumber, text: string, outline: Outline): Role | undefined {
   const { item, section, lastAsked } = outline
   if (value === 1 && text.endsWith('？')) return 'item' // a new question below the answers
-  if (!item && outline.hasOneQuestion(section.headings.at(-1))) return 'text' // "1.甲" is a point below "书面表达"
+  if (!item && hasOneQuestion(outline)) return 'text'
 
   const mayBeAsked = isBelow(lastAsked, section.headings) && !outline.isAsked(value)
   return mayBeAsked && way === lastAsked.way && way !== section.way ? 'item' : undefined // "2.乙" is the next question below "答案：（1）甲"

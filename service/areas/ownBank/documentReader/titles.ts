@@ -58,7 +58,10 @@ export class TitleFinder {
   private readonly isLater = (line: Line) =>
     isHeadingLine(line) && this.firstNumerals.length > 0 && !this.firstNumerals.includes(line.numeral)
 
-  /** The place of the title of a new paper, or -1. */
+  /** Whether the first section of a paper begins: "一、选择题". */
+  private readonly isFirst = ({ kind, numeral }: Line) => kind === 'section' && !!numeral && this.firstNumerals.includes(numeral)
+
+  /** The place of the title of a new paper, or -1. Below a list of answers, a paper can begin without a title. */
   placeIn(above: Line[], isQuestion: boolean, isBelowList: boolean): number {
     const firstLaterHeading = above.findIndex(this.isLater)
     const lastLaterHeading = above.findLastIndex(this.isLater)
@@ -74,8 +77,8 @@ export class TitleFinder {
       const next = candidates[place + 1]?.line
       const isPaper = PAPER.test(line.written) && (line.isApart || at < lastHeading) // "期末试卷" below a blank line or above a heading
       const isTopic = line.isApart && this.titles.length > 0 && (next ? isHeadingLine(next) : isQuestion) // "用电安全", directly above a heading or a question
-      const beginsAgain = isBelowList && isQuestion && line.kind === 'section' && !!line.numeral && this.firstNumerals.includes(line.numeral) // "一、选择题" without a title
-      return beginsAgain || isKnown(line) || this.isAlike(line) || (mayBeTitle(line) && (isPaper || isTopic))
+      const hasNoTitle = isBelowList && isQuestion && this.isFirst(line)
+      return hasNoTitle || isKnown(line) || this.isAlike(line) || (mayBeTitle(line) && (isPaper || isTopic))
     })?.at ?? -1
   }
 }
