@@ -17,7 +17,7 @@ const hasOptions = ({ kind, text }: Line) => kind === 'numbered' ? holdsOptions(
 
 /** Whether a section is a single question without a number. A heading such as "一、抄写课文。" needs no text below it. */
 function isOneQuestion(heading: Line, lines: Line[], nextHeading?: Line): boolean {
-  const hasText = lines.length ? lines[0].kind === 'text' : heading.kind === 'maybeHeading'
+  const hasText = lines.length ? lines[0].kind === 'text' && !hasOptions(lines[0]) : heading.kind === 'maybeHeading'
   const answerCount = lines.filter(isAnswer).length
   const question = answerCount ? lines.slice(0, lines.findIndex(isAnswer)) : lines // the answer can have numbered points
   const hasNumbers = question.some(({ number, text }) => number || /(?:__|\uE000\s)\s{0,9}\d/.test(text)) // blanks such as "__56__" are questions too
