@@ -640,6 +640,7 @@ it.each([
   ['have no sign after the letter', 'A红色 B绿色 C黄色', { A: '红色', B: '绿色', C: '黄色' }],
   ['have neither a sign nor a gap', 'A红色B绿色C黄色', { A: '红色', B: '绿色', C: '黄色' }],
   ['begin with a word', '选项A：一\n选项B：二\n选项C：三', { A: '一', B: '二', C: '三' }],
+  ['stand below a sentence with such letters', '有A：松、B：竹、C：梅、D：兰。谁对？\nA.一\nB.二\nC.三', { A: '一', B: '二', C: '三' }],
   ['lack the sign after some letters', 'A.红色  B绿色\tC  .维生素B的颜色', { A: '红色', B: '绿色', C: '维生素B的颜色' }],
   ['are followed by a page number, an advertisement or a heading', 'A.一\nB.二\nC.三\n第2页/共3页\n关注公众号获取更多真题\nA3/A4型题', { A: '一', B: '二', C: '三' }],
   ['look like a time in a chat, or like a heading', 'A. 6:30\nB、个人和社会的关系问题\nC.判断题', { A: '6:30', B: '个人和社会的关系问题', C: '判断题' }],

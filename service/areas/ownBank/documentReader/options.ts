@@ -91,26 +91,26 @@ function onlyBareLetters(text: string): Marker[] {
   return longestOf(inOrder.filter(({ length, 1: second }) => length > 2 || second?.place !== 'words'))
 }
 
+const isFull = (chain: Marker[], text: string) => chain.length > 1 && cutAt(chain, text).options.every(Boolean)
+
+/** Whether the chain has all markers of the other one, and more. The letters in "A：甲、B：乙、C：丙中谁对？" are no options if "A.丁" follows. */
+const completes = (chain: Marker[], other: Marker[]) => chain.length > other.length && other.every(({ index }) => chain.some(marker => marker.index === index))
+
 /** The chains that can be the options, beginning with the most likely one. */
 function chainsIn(text: string, needsMarkers: boolean): Marker[][] {
-  const isFull = (chain: Marker[]) => chain.length > 1 && cutAt(chain, text).options.every(Boolean)
   const byStyle = STYLES.map(style => markersOf(style, text))
-  const onLines = chainIn(byStyle.flat().filter(({ place }) => place === 'line').sort(byPlace), true)
-
   const behindGaps = byStyle.map(markers => markers.filter(({ place }) => place !== 'words'))
-  const apart = longestOf([onLines, ...behindGaps.flatMap(markers => [chainIn(markers), columnsIn(markers)])])
-  const anywhere = longestOf(byStyle.map(markers => chainIn(markers)).filter(isFull))
+  const onLines = byStyle.flat().filter(({ place }) => place === 'line').sort(byPlace)
+  const apart = longestOf([chainIn(onLines, true), ...behindGaps.flatMap(markers => [chainIn(markers), columnsIn(markers)])])
+  const anywhere = longestOf(byStyle.map(markers => chainIn(markers)).filter(chain => isFull(chain, text)))
 
   const bare = markersOf(BARE_LETTERS_APART, text)
   const mixed = longestOf(behindGaps.map(markers => chainIn([...bare, ...markers].sort(byPlace)))) // "A.甲  B乙  C.丙"
-
-  const completes = (chain: Marker[]) =>
-    chain.length > apart.length && isFull(chain) && apart.every(({ index }) => chain.some(marker => marker.index === index))
-  const complete = apart.length ? [anywhere, mixed].find(completes) ?? apart : apart
+  const longer = [anywhere, mixed].find(chain => apart.length && completes(chain, apart) && isFull(chain, text))
 
   /** These marks can also be part of the text, so options with other marks are preferred. */
   const weak = needsMarkers ? [] : [longestOf([mixed, onlyBareLetters(text)]), ...[BARE_LETTERS_BEHIND, BOXES].map(style => chainIn(markersOf(style, text)))]
-  return [complete, chainIn(markersOf(SMALL_LETTERS, text)), ...weak, anywhere]
+  return [longer ?? apart, chainIn(markersOf(SMALL_LETTERS, text)), ...weak, anywhere]
 }
 
 /** A longer text is not a question, and would take too much time. */
