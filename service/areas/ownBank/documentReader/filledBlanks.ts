@@ -48,17 +48,17 @@ const emptyBrackets = (question: WrittenQuestion) =>
 /** "管理：是指…" below "名词解释". */
 const TERM = pattern`^\s*(?<title>[^：\n]{1,30}?)(\s*[：\n]\s*|(?=是指))(?<answer>[^]+)$`
 /** A question with its answer on the same line: "谁？甲". */
-export const ANSWERED_LINE = pattern`^\s*(?<title>[^？]+？)\s*(?<answer>(?!请)[^？\s_（\【][^？]*)$`
+export const ANSWERED_LINE = pattern`^\s*(?<title>[^？]+？)\s*(?<answer>[^？\s_（\【][^？]*)$`
 /** A question with its answer in quotation marks behind it: "甲是（ ）。“乙”，“丙”", but not "把句子改成转述句。“甲”". */
 const QUOTED_ANSWER = pattern`
   ^(?=[^]*(？|（\s*）|__|["“]${ANY_VERDICT}["”]))(?![^]*[句诗词])
   (?<title>[^]*?[。？）])\s*([A-I]+：，?)?["“](?<answer>[^"“”]+(["”][，、]["“][^"“”]+)*)["”]\s*$`
 
-/** Cuts a title into the question and its answer. */
+/** Cuts a title into the question and its answer, but not into "谁？" and "请说明。" */
 function cutTitle(question: WrittenQuestion, titleWithAnswer: RegExp): WrittenQuestion {
   const hasAnswer = question.answer || question.options.length
   const cut = hasAnswer ? undefined : question.title.match(titleWithAnswer)?.groups
-  return cut ? { ...question, title: cut.title, answer: cut.answer.replace(/["”][,，、]["“]/g, '；') } : question
+  return cut && !cut.answer.startsWith('请') ? { ...question, title: cut.title, answer: cut.answer.replace(/["”][,，、]["“]/g, '；') } : question
 }
 
 /** Whether the title contains a line that was filled in: underlined words between underlined spaces, next to other words. */

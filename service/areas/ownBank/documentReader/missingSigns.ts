@@ -40,9 +40,15 @@ function withBareNumbers(lines: string[]): string[] {
 
   const first = lines.find(line => BARE_NUMBER.test(line) || numberOf(line)?.isDecimal === false)!
   const arePages = !BARE_NUMBER.test(first)
-  return arePages
-    ? lines.filter(line => !/^0?[1-9]\d{0,3}$/.test(line))
-    : lines.map(line => BARE_NUMBER.test(line) ? line.replace(/^\d+/, '第$&题 ') : line)
+  if (arePages) return lines.filter(line => !/^0?[1-9]\d{0,3}$/.test(line))
+
+  let last = 0
+  return lines.map((line) => {
+    const isNext = [1, last + 1].includes(parseInt(line)) && /^\d+\s/.test(line) // "2 H2O"
+    if (!isNext && !BARE_NUMBER.test(line)) return line
+    last = parseInt(line)
+    return line.replace(/^\d+/, '第$&题 ')
+  })
 }
 
 const ANSWER_LINE = pattern`^(${ANSWER_MARK}|答：)`
