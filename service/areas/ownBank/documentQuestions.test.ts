@@ -428,7 +428,7 @@ it.each([
   ['a range has a letter too few', `${choices('甲', '乙', '丙')}答案\n 1～3：AB`],
   ['the list is for other questions', `${choices('甲', '乙')}答案：1.× 2.A`],
   ['the document contains only the user\'s own answer', `${choices('甲')}我的答案：A\n得分：0`],
-  ['the user\'s answer has only some of the points', '1.(多选题, 10分) 甲\nA.一\nB.二\nC.三\n我的答案：AB 得分：5分\n2.(简答题, 10分) 乙？\n我的答案：丙 得分：3分'],
+  ['the user\'s answer has only some of the points', '1.(多选题, 10分) 甲\nA.一\nB.二\nC.三\n我的答案：AB 得分：5分\n2.(简答题, 10分) 乙？\n我的答案：丙 得分：3分\n3.(多选题, 4分) 丁\nA.一\nB.二\n我的答案：A 得分：2分'],
   ['the words behind a sentence with a blank are hints', '1.She ____ a girl. (be)\nA.is\nB.are\n2.She ____ home. (go)\nA.go\nB.goes'],
   ['two brackets in a title contain letters', choices('公司（A）告公司（B）')],
   ['the options are examples of HTML', '1.红字怎样写？\nA.<font color="red">字</font>\nB.<red>字</red>\n2.甲\nA.<b>\nB.<i>\n3.乙\nA.<p>\nB.<q>'],

@@ -51,7 +51,7 @@ export const CHANGES = inOrder({
     '<summary>参考答案</summary>\nB → 答案：B':
       [inAnyCase(pattern`^(<details[^>\n]*>\s*)?<summary>[^\n]{0,20}?(答案?|解答?|查看|展开|answers?|solutions?)[：\s]*</summary>\s*`), '答案：'],
     '</details> → ':
-      [/<\/?(details|summary)>/, ''],
+      [pattern`^\s*</?(details|summary)>(?=\s*$)|(?<=\S)</(details|summary)>(?=\s*$)`, ''],
   },
 
   /** Ticks and boxes in front of options and questions. They come before `markdown`, which removes "☑" at the beginning of a line. */
@@ -117,7 +117,7 @@ export const CHANGES = inOrder({
     '得分/总分\n甲\n(2.00分)\n乙 → 乙':
       [pattern`^得分/总分\n(?![A-I]．?\n).+\n（[\d.]+分）\n`, ''],
     '答案：B 难度：易 → 答案：B':
-      [pattern`(^|(?<!\s) +)(([本此]题)?(得分|分[数值])|(试题)?难度|难易程?度)： \S{0,6}$`, ''],
+      [pattern`(^|(?<!\s) +)(([本此]题|实际)?(得分|分[数值])|(试题)?难度|难易程?度)： \S{0,6}$`, ''],
     '正确\n获得1.00分中的1.00分 → 获得1.00分中的1.00分':
       [pattern`^([部分不]{0,2}正确|完成)\n(?=获得[\d.]+分)`, ''],
     // below "A.", "答案：" or a question, "2.0分" is an option or an answer, and stays
@@ -195,7 +195,7 @@ export const CHANGES = inOrder({
     '例：甲\nA.乙 B.丙\n答案是B。\n1.丁 → 1.丁':
       [pattern`^例：.*\n(A [．、）].*\n([B-D] [．、）].*\n){0,3})答案[是为：] ?[A-D] ?[。．]?\n(?=${NUMBER})`, ''],
     '得分\n评卷人\n一、选择题 → 一、选择题':
-      [pattern`^得 分\s{1,9}[评阅] [卷分] 人(\s{1,9}(?=${CHINESE_NUMBER}、)|$)`, ''],
+      [pattern`^得 *分\s{1,9}([评阅] [卷分] |评阅)人(\s{1,9}(?=${CHINESE_NUMBER}、)|$)`, ''],
     '一、选择题（共10分）\n得分\n甲 → 一、选择题（共10分）\n甲':
       [pattern`(?<=\d分）\n)得 *分\n|^得 *分\n(?=.*\d分）)`, ''],
     '第一题、选择题 → 一、选择题':

@@ -162,7 +162,7 @@ export const KINDS = {
     '故选B。': pattern`^(故|因此|所以)?(本题)?应?选：? (?=[A-I]([、，]?[A-I]){0,8}([。．]?$|[\s，]))`,
   },
 
-  /** May be a heading. `takeMaybeHeading` in `walk.ts` decides. */
+  /** May be a heading. `takeMaybeHeading` in `headings.ts` decides. */
   maybeHeading: {
     '三、火眼金睛': pattern`^(?!.*\s(II|Ⅱ|二)[、．])(?<numeral>${NUMERAL})[、．].{0,200}$`,
     '【基础练习】': pattern`^(?!\【问题)\【.{1,20}\】(.{0,20}\d分(?!钟).{0,40})?$`,

@@ -10,12 +10,17 @@ const SCORED_ANSWER = new RegExp(pattern`
 const POINTS = new RegExp(pattern`^.{0,30}[（，\s]\s?(?<points>\d{1,3}(\.\d+)?)分）`, 'gm')
 const ONE_SIGN = pattern`^${SHORT_ANSWER}$`
 
-/** Takes the user's answer for the right one if it has all points. For a single letter or verdict, any points are all. */
+/** The types of questions. In front of an answer, the last one is its own. */
+const TYPES = /单[选项]|多[选项]|不定项|判断/g
+
+/** Takes the user's answer for the right one if it has all points. For a single letter or verdict, any points are all, but not in a 多选题. */
 export function withScoredAnswers(text: string): string {
   const highest = Math.max(...Array.from(text.matchAll(SCORED_ANSWER), ({ groups }) => Number(groups!.score)))
   return text.replace(SCORED_ANSWER, (line, answer: string, score: string, at: number) => {
-    const points = Array.from(text.slice(Math.max(0, at - 1000), at).matchAll(POINTS), ({ groups }) => Number(groups!.points)).at(-1)
-    const isWhole = ONE_SIGN.test(answer) || Number(score) >= (points ?? highest)
+    const above = text.slice(Math.max(0, at - 1000), at)
+    const points = Array.from(above.matchAll(POINTS), ({ groups }) => Number(groups!.points)).at(-1)
+    const mayHaveSeveral = /多|不定/.test(above.match(TYPES)?.at(-1) ?? '')
+    const isWhole = (ONE_SIGN.test(answer) && !mayHaveSeveral) || Number(score) >= (points ?? highest)
     return Number(score) > 0 && isWhole ? `答案：${answer}` : line
   })
 }
