@@ -42,6 +42,7 @@ it.each([
   ['the document says that they are wrong', ['标红的是易错选项', '1.甲', 'A.一', '<B.二>', '2.乙', 'A.三', '<B.四>'], '- -'],
   ['options are headings', ['1.甲', 'A.一', '#B.二#', '2.乙', 'A.三', '#B.四#'], '- -'],
   ['coloured lines are headings or remarks', ['1.什么是甲？', '2.什么是乙？', '<用电>', '3.什么是丙？', '<（重点）>', '4.什么是丁？', '<用火>', '5.什么是戊？'], '- - - - -'],
+  ['coloured words behind a colon say what the question is about', ['1.名词解释：<甲>', '2.计算：<1+2>'], '- -'],
   ['some of the questions are coloured', ['1.什么是甲？', '<2.什么是乙？>', '3.什么是丙？', '<4.什么是丁？>', '5.什么是戊？'], '- - - - -'],
   ['two looks disagree', ['1.甲', 'A.一', '<B.二>', '(C.三)', 'D.四', '2.乙', '<A.五>', 'B.六', '(C.七)', 'D.八'], '- -'],
 ])('finds no answers if %s', (_, lines, answers) => {

@@ -39,7 +39,7 @@ function asAnswer(coloured: string, above: string): string {
 const COLOURED_LINES = /^((?:\uE002[^\uE000-\uE002\n]*\uE001\s*)+)$/m
 
 /** Coloured words at the end of a question: "1.什么是甲？乙", "1+2=3". Remarks such as "（重点）" and pages such as "3-52" are no answers. */
-const BEHIND_QUESTION = new RegExp(pattern`^(?<question> *\d+[ ．、）].*[？。：=]) *\uE002(${ANSWER_MARK})?(?<answer>(?!（|\d+-)[^\uE000-\uE002\n]+)\uE001 *$`, 'gm')
+const BEHIND_QUESTION = new RegExp(pattern`^(?<question> *\d+[ ．、）].*[？。=]) *\uE002(${ANSWER_MARK})?(?<answer>(?!（|\d+-)[^\uE000-\uE002\n]+)\uE001 *$`, 'gm')
 
 /** The coloured words of a numbered question without blanks can be its answers, like underlined ones. "√" at the end is read without marks. */
 function withColouredBlanks(line: string): string {
