@@ -8,11 +8,12 @@ import { button } from './taps'
 test.use({ hasTouch: false, viewport: { width: 1440, height: 900 } })
 
 test('selects the text of a question with its options, and turns to the next question on a drag from an option', async ({ phone, page }) => {
+  // `hover` waits until the page has slid in
   const dragToLeft = async (from: Locator, to: Locator) => {
-    const [start, end] = [(await from.boundingBox())!, (await to.boundingBox())!]
-    await page.mouse.move(start.x + 340, start.y + start.height - 12)
+    const { height } = (await from.boundingBox())!
+    await from.hover({ position: { x: 340, y: height - 12 } })
     await page.mouse.down()
-    await page.mouse.move(end.x + 100, end.y + 20, { steps: 4 })
+    await to.hover({ position: { x: 100, y: 20 } })
     await page.mouse.up()
   }
   await phone.open()
@@ -33,7 +34,7 @@ test('selects the text of a question with its options, and turns to the next que
 test('scrolls a new page by keys and by the wheel beside the app, but not while a dialog covers the page', async ({ phone, page }) => {
   await phone.arriveAt(`${Pages.MANAGE_WRONG_QUESTIONS}?tclassId=1011`, { person: 'hanmeimei', subjectId: 1011 })
   const scrolled = () => phone.top.locator('.scroll-box').evaluate(({ scrollTop }) => scrollTop)
-  await expect(button(phone, '删除')).toBeVisible()
+  await button(phone, '删除').hover() // waits until the page has slid in
   await page.keyboard.press('PageDown')
   await expect.poll(scrolled).toBeGreaterThan(0)
   await page.keyboard.press('Home')
