@@ -298,6 +298,7 @@ it.each([
   ['behind ①, above the same numbers', '① 甲（ ）\nA.一\nB.二\n② 乙（ ）\nA.一\nB.二\n③ 丙（ ）\nA.一\nB.二\n①B ②A ③B', ['甲（ ）', 'B', '乙（ ）', 'A', '丙（ ）', 'B']],
   ['as a letter behind 👉', '1.甲 A.一 B.二\n👉B\n2.乙 A.一 B.二\n👉A\n3.丙 A.一 B.二\n👉B', ['甲', 'B', '乙', 'A', '丙', 'B']],
   ['below instructions that do not mention the exam', `期末考试\n注意事项：\n1.保持安静。\n2.独立完成。\n一、单选题（20）\n${choices('甲')}答案：B`, ['甲', 'B']],
+  ['below such instructions without a heading', '期末考试\n注意事项：\n1.保持安静。\n2.独立完成。\n1.甲？\n答案：松', ['甲？', '松']],
   ['nowhere, but a page number or a link follows their mark', '1.甲？\n答：\n第1页 共2页\n2.乙？\n正确答案：\n查看答案解析\n3.丙？\n答：\n3月12日', ['甲？', '', '乙？', '', '丙？', '3月12日']],
   ['below instructions with numbers', `期末试卷\n1.答卷前写清姓名。\n2.考试时间60分钟。\n第Ⅰ卷\n注意事项：\n1.答案写在答题卡上。\n一、单选题\n${choices('甲')}答案\n一、1.A`, ['甲', 'A']],
   ['to questions below "考生注意："', '数学考试\n考生注意：\n1.还剩（ ）支\n2.一共（ ）支\n一、简答题\n1.甲？\n答案\n1.三\n2.八\n一、1.松', ['还剩（ ）支', '三', '一共（ ）支', '八', '甲？', '松']],

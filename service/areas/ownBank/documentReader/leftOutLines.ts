@@ -30,7 +30,9 @@ const areInstructions = ({ list, below }: ReturnType<typeof listAt>, words: RegE
 /** The instructions below "注意事项：". They have numbers, or each mentions the exam. */
 function instructionsBelow(lines: Line[], notes: number, first: number): Line[] {
   const found = listAt(lines, notes + 1)
-  const words = notes < first && found.below?.kind === 'section' ? /./ : ABOUT_EXAM // above the first section, "1.保持安静。" is one too
+  const { kind, number, text = '' } = found.below ?? {}
+  const beginsQuestions = kind === 'section' || (number?.value === 1 && QUESTION.test(text))
+  const words = notes < first && beginsQuestions ? /./ : ABOUT_EXAM // above the first questions, "1.保持安静。" is one too
   if (lines[notes + 1]?.number) return areInstructions(found, words) ? found.list : []
 
   let end = notes + 1
