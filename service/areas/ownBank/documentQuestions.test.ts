@@ -133,6 +133,15 @@ it('needs no more than about eight times as long for a text that is eight times 
 const choices = (...titles: string[]) => titles.map((title, at) => `${at + 1}.${title}\nA.一\nB.二\n`).join('')
 
 it.each([
+  '一、\nBA\n二、\n1.松\n2.竹',
+  '一、B、A\n二、1.松；2.竹；',
+  '一、选择题\nB\nA\n二、填空题\n1.松\n2.竹',
+])('finds the answers in the list %j', (list) => {
+  const questions = questionsIn({ text: `一、选择题\n${choices('甲', '乙')}二、填空题\n1.丙是____。\n2.丁是____。\n参考答案\n${list}` })
+  expect(questions.map(({ strAnswerList }) => strAnswerList?.join())).toEqual(['B', 'A', '松', '竹'])
+})
+
+it.each([
   ['without numbers, in the order of the questions', `${choices(...'甲乙丙丁戊己')}参考答案\nABBAB A`, ['甲', 'A', '乙', 'B', '丙', 'B', '丁', 'A', '戊', 'B', '己', 'A']],
   ['after each section', `一、单选题\n${choices('甲', '乙')}答案：BA\n二、判断题\n1.丙\n2.丁\n答案：1.√ 2.×\n三、简答题\n1.戊\n答案：己`, ['甲', 'B', '乙', 'A', '丙', 'Y', '丁', 'N', '戊', '己']],
   ['by the type of question, without numbers', `一、单选题\n${choices('甲', '乙')}二、多选题\n${choices('丙', '丁')}三、判断题\n1.戊\n2.己\n答案\n单选：BA\n多选：AB B\n判断：对错`, ['甲', 'B', '乙', 'A', '丙', 'AB', '丁', 'B', '戊', 'Y', '己', 'N']],
@@ -256,6 +265,7 @@ it.each([
   ['below headings with numbers that other lines continue', '### 1. 甲\n答案：一\n2. 乙\n答案：二', ['甲', '一', '乙', '二']],
   ['as numbers on one line', '1.甲\n2.乙\n3.丙\n答案\n1.100 2.60 3.12', ['甲', '100', '乙', '60', '丙', '12']],
   ['below a line with decimals', '1.甲\n1.8米 2.1米\n答案：2米', ['甲1.8米 2.1米', '2米']],
+  ['on one line, with digits behind "；" or numbers in brackets', '（1）甲\n（2）乙\n答案\n（1）松 （2）竹\n二、计算题\n1.丙\n2.丁\n答案\n1.3/4；2.2.5', ['甲', '松', '乙', '竹', '丙', '3/4', '丁', '2.5']],
   ['on one line, with digits behind the numbers', '1.甲\n2.乙\n3.丙\n4.丁\n5.戊\n答案\n1.《南京条约》 2.22米 3.2.5米\n4.中国 北京 5.1840年', ['甲', '《南京条约》', '乙', '22米', '丙', '2.5米', '丁', '中国 北京', '戊', '1840年']],
   ['below a question about "你的单位"', '1.您的姓名：[填空题]\n____\n2.你的单位着火应当\nA.跑\nB.报警\n答案：B', ['你的单位着火应当', 'B']],
   ['behind the numbers of the blanks', '填空题\n1.甲是__（1）松__，乙是__（2）竹__。', ['甲是____，乙是____。', '松竹']],

@@ -82,7 +82,8 @@ export function takeMaybeHeading(outline: Outline, line: Line, next?: Line) {
   const isNextHeading = section.headings.some(heading => heading?.numeral === numeralBefore(line))
   const isQuestion = !isList && line.hasOneQuestion && (!item || isNextHeading || asksItself(line, next)) // otherwise it is part of the item
   const isAboveOneAnswer = isList && part.asked.some(({ headings, items }) => headings[LEVEL.section]?.numeral === numeral && items.length === 1)
-  const isHeading = isNextHeading || isQuestion || isAboveOneAnswer || !!next?.number || (!!numeral && next?.kind === 'case')
+  const isAboveAnswers = isList && !!numeral && ONLY_ANSWERS.test(next?.written ?? '') // "一、" above "ABBA"
+  const isHeading = isNextHeading || isQuestion || isAboveOneAnswer || isAboveAnswers || !!next?.number || (!!numeral && next?.kind === 'case')
   if (!isHeading || beginsAnswer(line, outline) || continuesList(line, outline)) return outline.put(written)
 
   takeHeading(outline, { ...line, kind: 'section', hasOneQuestion: false }, next)

@@ -22,7 +22,7 @@ const REMARK = pattern`（(?!\d{1,3}） [^\s：])[^（）]*）`
 const TYPE_HEADING = pattern`${TYPE}】?(?=$|[\s（：。，．])( ${REMARK}|[：。．]\s?${REMARK}$)?：?`
 
 /** Short answers, such as "1.A" and "ABBA". */
-const SHORT_ANSWERS = pattern`[（第【]?\d+ ([～．、：）】题【]|${SHORT_ANSWER})|(${SHORT_ANSWER}|\s)+$`
+const SHORT_ANSWERS = pattern`[（第【]?\d+ ([～．、：）】题【]|${SHORT_ANSWER})|(${SHORT_ANSWER}|[\s，、；])+$`
 
 /** The end of the line, or of the name in front of answers: "第一单元：1.B 2.A", "第一单元：BA". */
 const HEADING_END = pattern`$|[：\s]\s*(?=\d+ [～．、：] (\d+ )?[A-I√×]|${ONLY_ANSWERS})`

@@ -15,11 +15,12 @@ const NUMBER_IN_LINE = new RegExp(INNER_NUMBER, 'g')
 /** In a line that begins with a number, digits may also follow a number that stands behind a wide gap: "1.5+3=  2.6+2=". */
 const NUMBER_BEHIND_GAP = new RegExp(pattern`(?<= {2}|[\t\u3000]|；(?=\d{1,3}、))[1-9]\d{0,3}[．、]|${INNER_NUMBER}`, 'g')
 
-/** Whether each word of a line has the next number: "1.《南京条约》 2.1840年". Only below "答案", "1.8米 2.1米" are not decimals. */
+/** Whether each word of a line has the next number: "1.《南京条约》 2.1840年", "（1）松 （2）竹". Only below "答案", "1.8米 2.1米" are not decimals. */
 function haveNumbers(words: string[], above = ''): boolean {
-  const first = parseInt(words[0])
-  const areDecimals = words.every(word => /^\d+\.\d/.test(word)) && !above.includes('答案')
-  return words.length > 1 && !areDecimals && words.every((word, at) => /^\d{1,4}[.．、]./.test(word) && parseInt(word) === first + at)
+  const numbered = words.map(word => word.replace(/^[(（](\d{1,4})[)）]/, '$1、'))
+  const first = parseInt(numbered[0])
+  const areDecimals = numbered.every(word => /^\d+\.\d/.test(word)) && !above.includes('答案')
+  return words.length > 1 && !areDecimals && numbered.every((word, at) => /^\d{1,4}[.．、]./.test(word) && parseInt(word) === first + at)
 }
 
 /** The numbers in front of several answers: "1-3 ABA 4.甲". */
@@ -33,7 +34,7 @@ export function withNumbersApart(lines: string[]): string[] {
 
     const number = numberOf(line)
     last = number?.value ?? Number(line.match(RANGE)?.groups!.last ?? last)
-    const words = line.split(/\s+/)
+    const words = line.split(/\s+|(?<=[;；])(?=\d)/)
     if (haveNumbers(words, lines[at - 1])) {
       last += words.length - 1
       return words
