@@ -1,6 +1,5 @@
 /** The kinds of lines in a document, and the patterns that find them. */
 import { inAnyCase, pattern } from './pattern'
-import { ONLY_ANSWERS } from './shortAnswers'
 import { ANSWER, ANSWER_MARK, ANSWER_WORD, CHINESE_NUMBER, EXPLANATION, EXPLANATION_MARK, LABEL_TYPE, SHORT_ANSWER } from './words'
 
 const NUMERAL = pattern`${CHINESE_NUMBER}|[Ⅰ-Ⅻ]|I{1,3}|I?[VX]|VI{1,3}`
@@ -24,8 +23,8 @@ const TYPE_HEADING = pattern`${TYPE}】?(?=$|[\s（：。，．])( ${REMARK}|[�
 /** Short answers, such as "1.A" and "ABBA". */
 const SHORT_ANSWERS = pattern`[（第【]?\d+ ([～．、：）】题【]|${SHORT_ANSWER})|(${SHORT_ANSWER}|[\s，、；])+$`
 
-/** The end of the line, or of the name in front of answers: "第一单元：1.B 2.A", "第一单元：BA". */
-const HEADING_END = pattern`$|[：\s]\s*(?=\d+ [～．、：] (\d+ )?[A-I√×]|${ONLY_ANSWERS})`
+/** The end of the line, or of the name in front of answers: "第一单元：1.B 2.A". */
+const HEADING_END = pattern`$|[：\s]\s*(?=\d+ [～．、：] (\d+ )?[A-I√×])`
 
 /** What follows "第二章": the name of the chapter, and a remark. */
 const CHAPTER_NAME = pattern`(\s[^。？（]{0,40}?|[^。，？（]{0,40}?)${REMARK}?${HEADING_END}`
