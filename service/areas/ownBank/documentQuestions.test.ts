@@ -768,6 +768,12 @@ it('reads a sheet that was copied into a text', () => {
   expect(questionsIn({ text: '1|||甲？|||一|||二|||B\n2|||乙？|||三|||四|||A' })).toMatchObject([{ strAnswerList: ['B'] }, { strAnswerList: ['A'] }])
 })
 
+it('reads a table with commas between its cells, but no other text with commas', () => {
+  const table = '题目,选项,答案,解析\n甲,"A.一\nB.二",B,\n\n"乙", "", "√", "松,竹"'
+  expect(questionsIn({ text: `好的, 题目如下：\n${table}\n\n祝您考试顺利！` })).toMatchObject([CHOICE, { ...VERDICT, jiexiText: '松,竹' }])
+  expect(questionsIn({ text: '本书有题目,答案,解析\n1.甲,乙？\n2.丙,丁？' })).toMatchObject([{ title: '甲,乙？' }, { title: '丙,丁？' }])
+})
+
 it('reads a table in which an answer is missing, but the text if all answers stand below the table', () => {
   const names = ['序号', '题目', 'A', 'B', '答案']
   const read = (rows: string[][]) => questionsIn({ text: rows.map(cells => cells.filter(Boolean).join(' ')).join('\n'), sheets: [rows] })

@@ -6,10 +6,10 @@ import { isOption } from './documentReader/options'
 import { pattern } from './documentReader/pattern'
 import { ANSWER_MARK, ASKS, CHINESE_NUMBER } from './documentReader/words'
 import type { Column } from './tableColumns'
-import { columnNamed, held } from './tableColumns'
+import { columnNamed, held, namedColumns } from './tableColumns'
 
 /** Cells with several lines are copied in quotation marks, and quotation marks inside them are doubled. */
-const QUOTED_CELL = /(?<=^|\t)"((?:[^"]|"")*)"(?=\t|$)/gm
+const QUOTED_CELL = /(?<=^|\t) ?"((?:[^"]|"")*)"(?=\t|$)/gm
 
 /** The cells of a line such as "| 题目 | 答案 |". */
 const markdownCells = (line: string) => line.slice(1).split('|').map(cell => cell.trim().replace(/^\*\*(.*)\*\*$/, '$1'))
@@ -17,17 +17,29 @@ const markdownCells = (line: string) => line.slice(1).split('|').map(cell => cel
 /** The cells of a table in Markdown, or of a sheet that was copied into a text. */
 function copiedCells(text: string): string[][] {
   const lines = text.replace(QUOTED_CELL, (_, cell) => cell.replaceAll('\n', '\v').replaceAll('""', '"')).split('\n').filter(line => !/^[|\s:-]+$/.test(line))
-  const rows = lines.map(line => line.startsWith('|') ? markdownCells(line) : line.trimEnd().split('\t'))
-  return rows.map(cells => cells.map(cell => cell.replaceAll('\v', '\n')))
+  const rows = lines.map(line => line.startsWith('|') ? markdownCells(line) : line.split('\t'))
+  return rows.map(cells => cells.map(cell => cell.replaceAll('\v', '\n').trim()))
 }
 
 /** A table in Markdown has a row such as "|---|:-:|" below its names. Other lines with "|" can be formulas: "|x-1|<3". */
 const MARKDOWN = /^\|.*\n(?=.*-)\|[|: \t-]+$(?:\n\|.*)*\n?/gm
 
+/** A comma between cells, or a cell in quotation marks. */
+const COMMA = /(?<=^|,) ?"(?:[^"]|"")*"(?=,|$)|,/gm
+
+/** The tables with commas between their cells. A row with the names of the columns tells them from ordinary texts. */
+function tablesWithCommas(text: string): TextTable[] {
+  const written = text.replace(COMMA, found => found === ',' ? '\t' : found.replaceAll('\n', '\v'))
+  const tables = Array.from(written.matchAll(/^.*\t.*(?:\n+.*\t.*)*/gm), ({ 0: lines, index }) =>
+    ({ written: text.slice(index, index + lines.length), rows: copiedCells(lines.replace(/\n+/g, '\n')) }))
+  return tables.filter(({ rows }) => rows.some((names, at) => rows[at + 1]?.length >= names.length && namedColumns(names).length))
+}
+
 /** The tables in Markdown. Without any, a text with tabs may be a copied sheet. */
 export function tablesIn(text: string): TextTable[] {
   const tables = Array.from(text.matchAll(MARKDOWN), ([written]) => ({ written, rows: copiedCells(written) }))
-  return tables.length || !/\t|^\|/m.test(text) ? tables : [{ written: text, rows: copiedCells(text) }]
+  if (tables.length) return tables
+  return /\t|^\|/m.test(text) ? [{ written: text, rows: copiedCells(text) }] : tablesWithCommas(text)
 }
 
 /** The number of a question in a table of answers: "1", "第1题", "1-5". */
