@@ -765,7 +765,12 @@ it('reads a sheet that was copied into a text', () => {
   expect(questionsIn({ text: '题  目\tA\tB\t答案\n甲\t一\t二\tB\n乙\t\t\t√' })).toMatchObject([CHOICE, VERDICT])
   expect(questionsIn({ text: '题目\t答案\n"1.甲\nA.一\nB.二"\tB\n2.乙\t√' })).toMatchObject([CHOICE, VERDICT])
   expect(questionsIn({ text: '题目\t答案\n"""甲""是谁？"\t乙' })).toMatchObject([{ title: '"甲"是谁？' }])
+  expect(questionsIn({ text: '| 题目 | A | B | 答案 |\n|---|---|---|---|\n| 甲 | 一 | 二 | B |', tables: [] })).toMatchObject([CHOICE]) // in a Word document
   expect(questionsIn({ text: '1|||甲？|||一|||二|||B\n2|||乙？|||三|||四|||A' })).toMatchObject([{ strAnswerList: ['B'] }, { strAnswerList: ['A'] }])
+})
+
+it('takes no options with tabs between them for a sheet', () => {
+  expect(questionsIn({ text: '1.\t甲\nA.松树\tB.竹\tC.梅\t√' })).toMatchObject([{ title: '甲', strAnswerList: ['C'] }])
 })
 
 it('reads a table with commas between its cells, but no other text with commas', () => {

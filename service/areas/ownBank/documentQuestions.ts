@@ -113,7 +113,7 @@ export function questionsIn({ text: written, sheets, tables: known }: DocumentCo
 
   const marked = withMarkup(written.replaceAll('|||', '\t')) // some programs write this sign between cells
   const { text, tables } = withoutLooks({ text: marked, tables: known })
-  return withAnswersByLook(questionsInTextWithTables(text, tables ?? tablesIn(text)), marked)
+  return withAnswersByLook(questionsInTextWithTables(text, tables?.length ? tables : tablesIn(text)), marked)
 }
 
 const READER = new URL('questionReader.ts', import.meta.url)

@@ -48,7 +48,7 @@ export function withNames(written: string[][]): string[][] {
   const sheet = written.map(cells => cells.filter((_, at) => !counters[at]))
   const rows = sheet.filter(isRow)
   const title = rows[0]?.findIndex((_, at) => !textsAt(at, rows).every(isLabel)) ?? -1 // behind numbers, types and answers
-  if (title < 0) return []
+  if (title < 0 || rows.some(cells => beginsOptions(cells[title] ?? ''))) return [] // "A.一\tB.二" is a line of a text
 
   const ask = isMost(rows, cells => QUESTION.test(cells[title]))
   const haveLetters = rows.some(cells => cells.slice(title + 1).some(text => ONLY_ANSWERS.test(text))) // then the numbers are points
