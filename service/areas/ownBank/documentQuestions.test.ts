@@ -769,6 +769,12 @@ it('reads a sheet that was copied into a text', () => {
   expect(questionsIn({ text: '1|||甲？|||一|||二|||B\n2|||乙？|||三|||四|||A' })).toMatchObject([{ strAnswerList: ['B'] }, { strAnswerList: ['A'] }])
 })
 
+it('reads line breaks in a table in Markdown, unless the table is about HTML', () => {
+  const table = (cells: string) => `| 题目 | 选项 | 答案 |\n|---|---|---|\n| ${cells} |`
+  expect(questionsIn({ text: table('甲 | A.一<br>B.二 | B') })).toMatchObject([CHOICE])
+  expect(questionsIn({ text: table('<p>和<br>都换行 | | 对') })).toMatchObject([{ title: expect.stringContaining('br') }])
+})
+
 it('takes no options with tabs between them for a sheet', () => {
   expect(questionsIn({ text: '1.\t甲\nA.松树\tB.竹\tC.梅\t√' })).toMatchObject([{ title: '甲', strAnswerList: ['C'] }])
 })

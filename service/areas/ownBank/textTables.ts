@@ -35,9 +35,12 @@ function tablesWithCommas(text: string): TextTable[] {
   return tables.filter(({ rows }) => rows.some((names, at) => rows[at + 1]?.length >= names.length && namedColumns(names).length))
 }
 
+/** A table about HTML has other tags too, and there "<br>" is no line break. */
+const withLineBreaks = (table: string) => /<(?!br\b)[a-z]+>/i.test(table) ? table : table.replace(/<br ?\/?>/gi, '\v')
+
 /** The tables in Markdown. Without any, a text with tabs may be a copied sheet. */
 export function tablesIn(text: string): TextTable[] {
-  const tables = Array.from(text.matchAll(MARKDOWN), ([written]) => ({ written, rows: copiedCells(written) }))
+  const tables = Array.from(text.matchAll(MARKDOWN), ([written]) => ({ written, rows: copiedCells(withLineBreaks(written)) }))
   if (tables.length) return tables
   return /\t|^\|/m.test(text) ? [{ written: text, rows: copiedCells(text) }] : tablesWithCommas(text)
 }
