@@ -723,6 +723,7 @@ it.each([
   ['finds the numbers of the right options in a sheet without names', [['甲？', '一@二', '2'], ['乙？', '一@二', '1']], ['甲？', 'B', '乙？', 'A']],
   ['finds answers in words in a sheet without names, but not in a list of tasks', [['甲？', '一、二', '1'], ['乙？', '三', '2'], ['丙？', '四', '3'], ['丁？', '五', '4'], ['戊？', '六', '5']], ['甲？', '一、二', '乙？', '三', '丙？', '四', '丁？', '五', '戊？', '六']],
   ['takes no points for answers', [['甲是（ ）', '一', '二', '三', 'A', '2'], ['乙是（ ）', '一', '二', '三', 'B', '2'], ['丙是（ ）', '一', '二', '三', 'AB', '3']], ['甲是（ ）', 'A', '乙是（ ）', 'B', '丙是（ ）', 'AB']],
+  ['takes a letter with a full stop for no empty option', [['题目', 'A', 'B', 'C', '答案'], ['甲', '一', '二', '', 'B.']], ['甲', 'B']],
   ['finds the answers below 正确', [['题目', 'A', 'B', '正确'], ['甲', '一', '二', 'B']], ['甲', 'B']],
   ['takes no list of people for questions', [['姓名', '部门', '岗位', '等级'], ['张伟', '生产部', '司机', 'A']], []],
   ['gives no answer if a number can be the text or the place of an option', [['题目', '选项', '答案'], ['甲', '2；1', '1'], ['乙', '3；2；1', '2']], ['甲', '', '乙', '']],

@@ -68,7 +68,7 @@ const plain = (text: string) => text.replace(QUOTATION_MARKS, '').replace(LETTER
 /** The letters of the options whose texts the answer repeats: "突破常规", "B.60日", "A.警告；B.罚款". An answer of letters stays as it is. */
 export function lettersOf(answer: string, options: string[]): string {
   const isPlace = !(Number(answer) > options.length) // "3" can be the third option, but "24" is the text of one
-  if (isPlace && /^[【“"]?[\dA-I]+[】”"。]?$/i.test(answer)) return answer
+  if (isPlace && /^[【“"]?[\dA-I]+[】”"。.]?$/i.test(answer)) return answer
 
   const texts = options.map(plain)
   const found = BETWEEN_OPTIONS.map(sign => plain(answer).split(sign).map(part => texts.indexOf(plain(part)))).find(places => !places.includes(-1))
