@@ -723,6 +723,7 @@ it.each([
   ['finds the numbers of the right options in a sheet without names', [['甲？', '一@二', '2'], ['乙？', '一@二', '1']], ['甲？', 'B', '乙？', 'A']],
   ['finds answers in words in a sheet without names, but not in a list of tasks', [['甲？', '一、二', '1'], ['乙？', '三', '2'], ['丙？', '四', '3'], ['丁？', '五', '4'], ['戊？', '六', '5']], ['甲？', '一、二', '乙？', '三', '丙？', '四', '丁？', '五', '戊？', '六']],
   ['takes no points for answers', [['甲是（ ）', '一', '二', '三', 'A', '2'], ['乙是（ ）', '一', '二', '三', 'B', '2'], ['丙是（ ）', '一', '二', '三', 'AB', '3']], ['甲是（ ）', 'A', '乙是（ ）', 'B', '丙是（ ）', 'AB']],
+  ['reads verdicts with a letter or as a picture', [['题型', '题目', '答案'], ['判断题', '甲', 'A.对'], ['判断题', '乙', '❌'], ['判断题', '丙', '✔️']], ['甲', 'Y', '乙', 'N', '丙', 'Y']],
   ['takes a letter with a full stop for no empty option', [['题目', 'A', 'B', 'C', '答案'], ['甲', '一', '二', '', 'B.']], ['甲', 'B']],
   ['finds the answers below 正确', [['题目', 'A', 'B', '正确'], ['甲', '一', '二', 'B']], ['甲', 'B']],
   ['takes no list of people for questions', [['姓名', '部门', '岗位', '等级'], ['张伟', '生产部', '司机', 'A']], []],

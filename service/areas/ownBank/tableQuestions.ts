@@ -49,7 +49,7 @@ function optionsIn(cells: string[]): string[] {
   return areLettered ? options.map(text => text.replace(LETTER, '')) : options
 }
 
-const TICK = /^(?:[√✓✔☑是对1YT]|正确|yes|true)$/i
+const TICK = /^(?:[√✓✔✅☑是对1YT]\uFE0F?|正确|yes|true)$/i
 /** The words in front of an answer: "答案：B", "选项B". */
 const WORDS_BEFORE = pattern`^(${ANSWER_MARK}|选项?(?= [A-I\d]+$))\s*`
 

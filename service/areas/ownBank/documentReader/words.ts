@@ -44,6 +44,7 @@ export const VERDICTS: { right: string, wrong: string, isAmbiguous?: boolean }[]
   { right: '√', wrong: '×' },
   { right: '✓', wrong: '✗' },
   { right: '✔', wrong: '✘' },
+  { right: '✅', wrong: '❌' },
   { right: '对', wrong: '错' },
   { right: '正确', wrong: '错误' },
   { right: 'TRUE', wrong: 'FALSE' },
