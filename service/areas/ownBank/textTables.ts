@@ -12,7 +12,7 @@ import { columnNamed, held, namedColumns } from './tableColumns'
 const QUOTED_CELL = /(?<=^|\t) ?"((?:[^"]|"")*)"(?=\t|$)/gm
 
 /** The cells of a line such as "| 题目 | 答案 |". */
-const markdownCells = (line: string) => line.slice(1).split('|').map(cell => cell.trim().replace(/^\*\*(.*)\*\*$/, '$1'))
+const markdownCells = (line: string) => line.slice(1).split('|').map(cell => cell.trim().replace(/(?<!\w)\*\*(?!\s)([^*]+)\*\*(?!\w)/g, '$1'))
 
 /** The cells of a table in Markdown, or of a sheet that was copied into a text. */
 function copiedCells(text: string): string[][] {
