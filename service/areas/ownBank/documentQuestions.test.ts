@@ -725,6 +725,7 @@ it.each([
   ['finds answers in words in a sheet without names, but not in a list of tasks', [['甲？', '一、二', '1'], ['乙？', '三', '2'], ['丙？', '四', '3'], ['丁？', '五', '4'], ['戊？', '六', '5']], ['甲？', '一、二', '乙？', '三', '丙？', '四', '丁？', '五', '戊？', '六']],
   ['takes no points for answers', [['甲是（ ）', '一', '二', '三', 'A', '2'], ['乙是（ ）', '一', '二', '三', 'B', '2'], ['丙是（ ）', '一', '二', '三', 'AB', '3']], ['甲是（ ）', 'A', '乙是（ ）', 'B', '丙是（ ）', 'AB']],
   ['reads verdicts with a letter or as a picture', [['题型', '题目', '答案'], ['判断题', '甲', 'A.对'], ['判断题', '乙', '❌'], ['判断题', '丙', '✔️']], ['甲', 'Y', '乙', 'N', '丙', 'Y']],
+  ['removes slashes between options', [['题目', '选项', '答案'], ['甲', 'A.一 / B.二', '一']], ['甲', 'A']],
   ['takes a letter with a full stop for no empty option', [['题目', 'A', 'B', 'C', '答案'], ['甲', '一', '二', '', 'B.']], ['甲', 'B']],
   ['finds the answers below 正确', [['题目', 'A', 'B', '正确'], ['甲', '一', '二', 'B']], ['甲', 'B']],
   ['takes no list of people for questions', [['姓名', '部门', '岗位', '等级'], ['张伟', '生产部', '司机', 'A']], []],
@@ -773,10 +774,12 @@ it('reads a sheet that was copied into a text', () => {
   expect(questionsIn({ text: '1|||甲？|||一|||二|||B\n2|||乙？|||三|||四|||A' })).toMatchObject([{ strAnswerList: ['B'] }, { strAnswerList: ['A'] }])
 })
 
-it('reads line breaks in a table in Markdown, unless the table is about HTML', () => {
+it('reads line breaks and bold words in a table in Markdown, but no tags of HTML and no signs of Python', () => {
   const table = (cells: string) => `| 题目 | 选项 | 答案 |\n|---|---|---|\n| ${cells} |`
   expect(questionsIn({ text: table('甲 | A.一<br>B.二 | B') })).toMatchObject([CHOICE])
   expect(questionsIn({ text: table('<p>和<br>都换行 | | 对') })).toMatchObject([{ title: expect.stringContaining('br') }])
+  expect(questionsIn({ text: table('**甲**和**乙** | 一；二 | **A**、**B**') })).toMatchObject([{ title: '甲和乙', strAnswerList: ['A', 'B'] }])
+  expect(questionsIn({ text: table('2**3大于2**2 | | 对') })).toMatchObject([{ title: '2**3大于2**2' }])
 })
 
 it('takes no options with tabs between them for a sheet', () => {

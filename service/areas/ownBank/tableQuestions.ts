@@ -25,7 +25,7 @@ const textOf = (cells: string[]) => cells.filter(Boolean).join('\n')
 
 /** The signs between options in one cell. For another sign, add it here. */
 const BETWEEN_OPTIONS = [/\n/, /[$#@&^~|;；]{2,}/, /[|┋]/, /[;；]/, /[#@]/]
-const SIGN_BEHIND = /(?<=.)[；;，,、]$/
+const SIGN_BEHIND = /(?<=.)(?:[；;，,、]| \/)$/
 
 /** Removes the signs between the options in "A.一；B.二". Those in "A.int a; B.int b;" belong to the options. */
 const withoutSigns = (options: string[]) => /[!-~];$/.test(options.at(-1)!) ? options : options.map(text => text.replace(SIGN_BEHIND, ''))
