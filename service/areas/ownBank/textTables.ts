@@ -38,7 +38,7 @@ function tablesWithCommas(text: string): TextTable[] {
 /** A table about HTML has other tags too, and there "<br>" is no line break. */
 const withLineBreaks = (table: string) => /<(?!br\b)[a-z]+>/i.test(table) ? table : table.replace(/<br ?\/?>/gi, '\v')
 
-/** The tables in Markdown. Without any, a text with tabs may be a copied sheet. */
+/** The tables in Markdown. Without any, a text with tabs or commas may be a copied sheet. */
 export function tablesIn(text: string): TextTable[] {
   const tables = Array.from(text.matchAll(MARKDOWN), ([written]) => ({ written, rows: copiedCells(withLineBreaks(written)) }))
   if (tables.length) return tables
