@@ -788,7 +788,7 @@ it('takes no options with tabs between them for a sheet', () => {
 })
 
 it('reads a table with commas between its cells, but no other text with commas', () => {
-  const table = '题目,选项,答案,解析\n甲,"A.一\nB.二",B,\n\n"乙", "", "√", "松,竹"'
+  const table = '题目,选项,答案,解析\n甲,"A.一\nB.二",B,\n\n"乙", "", "√", 松,竹'
   expect(questionsIn({ text: `好的, 题目如下：\n${table}\n\n祝您考试顺利！` })).toMatchObject([CHOICE, { ...VERDICT, jiexiText: '松,竹' }])
   expect(questionsIn({ text: '本书有题目,答案,解析\n1.甲,乙？\n2.丙,丁？' })).toMatchObject([{ title: '甲,乙？' }, { title: '丙,丁？' }])
 })

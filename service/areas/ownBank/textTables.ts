@@ -30,9 +30,12 @@ const COMMA = /(?<=^|,) ?"(?:[^"]|"")*"(?=,|$)|,/gm
 /** The tables with commas between their cells. A row with the names of the columns tells them from ordinary texts. */
 function tablesWithCommas(text: string): TextTable[] {
   const written = text.replace(COMMA, found => found === ',' ? '\t' : found.replaceAll('\n', '\v'))
-  const tables = Array.from(written.matchAll(/^.*\t.*(?:\n+.*\t.*)*/gm), ({ 0: lines, index }) =>
-    ({ written: text.slice(index, index + lines.length), rows: copiedCells(lines.replace(/\n+/g, '\n')) }))
-  return tables.filter(({ rows }) => rows.some((names, at) => rows[at + 1]?.length >= names.length && namedColumns(names).length))
+  return Array.from(written.matchAll(/^.*\t.*(?:\n+.*\t.*)*/gm)).flatMap(({ 0: lines, index }) => {
+    const rows = copiedCells(lines.replace(/\n+/g, '\n'))
+    const names = rows.find((cells, at) => rows[at + 1]?.length >= cells.length && namedColumns(cells).length)
+    const last = (names?.length ?? 0) - 1 // its text can contain commas too
+    return names ? { written: text.slice(index, index + lines.length), rows: rows.map(cells => [...cells.slice(0, last), cells.slice(last).join(',')]) } : []
+  })
 }
 
 /** A table about HTML has other tags too, and there "<br>" is no line break. */
