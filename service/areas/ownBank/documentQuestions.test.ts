@@ -557,6 +557,7 @@ it.each([
   ['a paragraph behind a short answer, between questions without numbers', '宠物问答\n问：多久洗澡？\n答：一周。\n\n可以干洗\n问：多久驱虫？\n答：三个月', ['多久洗澡？', '一周。', '可以干洗', '多久驱虫？', '三个月', '']],
   ['no title with the word "测试"', '育才中学\n单元测试三\n一、简答题\n1.甲\n答：松', ['甲', '松', '']],
   ['a remark in brackets', '1.甲\n答：松\n（注意！常考）\n2.乙\n答：竹', ['甲', '松', '（注意！常考）', '乙', '竹', '']],
+  ['the reason behind letters that "选" or a sign sets apart', `${choices('甲', '乙', '丙')}答案与解析\n1.选B。二是松。\n2.B，A项是竹。\n3.A B项是梅。`, ['甲', 'B', '二是松。', '乙', 'B', 'A项是竹。', '丙', 'A', 'B项是梅。']],
   ['no title at the top of each page', '模拟试卷（二）\n1.甲\nA.一\n模拟试卷（二）\nB.二\n2.乙\n模拟试卷（二）\nA.一\nB.二\n3.丙\nA.一\n模拟试卷（二）\nB.二\n答案：1.A 2.B 3.A', ['甲', 'A', '', '乙', 'B', '', '丙', 'A', '']],
   ['no name at the top of each page below the first one', `消防安全\n${['甲', '乙', '丙', '丁'].map((title, at) => `${at + 1}.${title}\nA.一\n消防安全知识考试题库\nB.二\n答案：A`).join('\n')}`, ['甲', 'A', '', '乙', 'A', '', '丙', 'A', '', '丁', 'A', '']],
   ['a fact above the first question, but no line about the paper', '期末试卷\n命题人：李老师\n科目：数学\n本试卷共2页，满分100分。\n半径是3厘米\n1.面积是多少？\n答：松', ['面积是多少？', '松', '半径是3厘米']],

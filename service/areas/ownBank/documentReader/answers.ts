@@ -97,8 +97,8 @@ function withConclusion(question: WrittenQuestion): WrittenQuestion {
 /** Whether the answer is for several questions, or names options that the question doesn't have. */
 const isDoubtful = ({ options }: WrittenQuestion, answer: string) => areSeveral(answer) || (!options.length && /^[A-I]+[。.]?$/.test(answer))
 
-/** The "C" in "C because" and "C  A中有水", but not in "A  C". */
-const LETTER_BEFORE_REASON = /^[A-I]+(?=\s+[a-z]|\s{2,}[A-I]*[^\sA-I,，、.。;；])/
+/** The "C" in "C because", "C  A中有水" and "C，A项错误", but not in "A  C" and "C，A项也对". */
+const LETTER_BEFORE_REASON = /^[A-I]+(?=\s+[a-z]|\s{2,}[A-I]*[^\sA-I,，、.。;；]|[\s.．，][A-I]项(?![都均也对正]))/
 
 /** The end of a question such as "甲的做法正确吗？请说明理由。" */
 const ASKS_FOR_REASON = pattern`[？吗].*(理由|原因|依据|为什么|改正).{0,9}$`
