@@ -135,7 +135,9 @@ export function takeEntry(outline: Outline, line: Line) {
   const text = number.followedBy === 'options' ? `（${line.text}）` : line.text // "1.B" above options is a question with its answer
   if (!outline.isList && number.followedBy) return takeNumbered(outline, { ...line, text }) // "1.CIF", with its own answer below
 
-  if (outline.mayAnswerSeveral) outline.openList()
+  const { section, part } = outline
+  const isNewAnswer = section.explains && !part.given.some(({ numbers }) => numbers.has(number.value)) // "6-10 ABCDA" below explanations
+  if (outline.mayAnswerSeveral || isNewAnswer) outline.openList()
   if (outline.isList) outline.openItem(number, line.text)
   else outline.put(line.written)
 }
