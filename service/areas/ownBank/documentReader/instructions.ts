@@ -20,7 +20,7 @@ export const isInstruction = (line: string) => INSTRUCTION_BEGINNING.test(line) 
 export const ABOUT_QUESTIONS = pattern`
   ^(?!.*(？|概率|__|（\s*）))（?
   ((Directions：(?!.*\bwrite an?\b)|答题说明：|[对正]确?的打)|(?=.*(请|你|选[出择]|得分|分。|正确答案))
-  ((请按|在这部分试题中，)?每(一?[道小组个])?(考试?|试)?题|.*(备选(答案|项)|选项中|[错少]选，|开始答题|若干个问题)))`
+  ((请按|在这部分试题中，)?每(一?[道小组个])?(考试?|试)?题|.*(备选(答案|项)|选项中|[错少]选[，均]|开始答题|若干个问题)))`
 
 /** "（每题2分，共10分）" */
 const POINTS = pattern`（[^（）]*\d分）`

@@ -14,7 +14,7 @@ import type { Item } from './sections'
 import { withoutMarks } from './underlines'
 
 const TICK = pattern`(（ √ ）|(\s|(?<=[^\s．、：]))√)\s*；?\s*$`
-const NAMES_OPTIONS = inAnyCase(pattern`^（?[A-I]+(?![A-Z一-龥])`)
+const NAMES_OPTIONS = inAnyCase(pattern`^（?[A-I]+(?![A-Z一-龥])|选： [A-I]+[。．]?$`)
 
 /** The title and the options in the lines of a question. Without letters, lines are options if one of them has a tick. */
 function ownOptions([title, ...lines]: string[], given: string) {
