@@ -88,7 +88,7 @@ function withConclusion(question: WrittenQuestion): WrittenQuestion {
   const { reason, end } = (!options.length && answer.match(END_OF_ANSWER)?.groups) || {}
   if (end) return { ...question, answer: end, explanation: `${reason}${explanation}`.trim() }
 
-  const hasConclusion = options.length > 0 && !/^[A-I]+[。.，,\s]/.test(answer) && CONCLUSION.test(answer) // "A、松是树，不是竹；故选：B。"
+  const hasConclusion = options.length > 0 && !/^[A-I]+[。，,\s]/.test(answer) && CONCLUSION.test(answer) // "A、松是树，不是竹；故选：B。"
   const beginsWithLetters = /^\W?[A-I]+(?![A-Z])/i.test(answer)
   const letters = (hasConclusion ? answer : beginsWithLetters ? '' : explanation).match(CONCLUSION)?.groups!.letters
   return letters ? { ...question, answer: letters, explanation: `${answer}\n${explanation}`.trim() } : question
@@ -97,8 +97,8 @@ function withConclusion(question: WrittenQuestion): WrittenQuestion {
 /** Whether the answer is for several questions, or names options that the question doesn't have. */
 const isDoubtful = ({ options }: WrittenQuestion, answer: string) => areSeveral(answer) || (!options.length && /^[A-I]+[。.]?$/.test(answer))
 
-/** The "C" in "C because", "C  A中有水" and "C，A项错误", but not in "A  C" and "C，A项也对". */
-const LETTER_BEFORE_REASON = /^[A-I]+(?=\s+[a-z]|\s{2,}[A-I]*[^\sA-I,，、.。;；]|[\s.．，][A-I]项(?![都均也对正]))/
+/** The "C" in "C because", "C  A中有水", "C，A项错误" and "C. A、甲错误", but not in "A  C", "A、C" and "C，A项也对". */
+const LETTER_BEFORE_REASON = /^[A-I]+(?=\s+[a-z]|\s{2,}[A-I]*[^\sA-I,，、.。;；]|[\s.．，]+[A-I](?:错|(?:选?项|[.．、：])[^\sA-I都均也对正]))/
 
 /** The end of a question such as "甲的做法正确吗？请说明理由。" */
 const ASKS_FOR_REASON = pattern`[？吗].*(理由|原因|依据|为什么|改正).{0,9}$`

@@ -7,13 +7,16 @@ import { withNumbersApart } from './plainLines'
 import type { Paper } from './paperNames'
 import { PapersByTitle } from './paperNames'
 import { hasOnlyAnswers, mayBeTitle, nameOf, TitleFinder } from './titles'
-import { ANY_VERDICT, ASKS, EXPLANATION, PAPER, QUESTION, SHORT_ANSWER } from './words'
+import { ANY_VERDICT, ASKS, EXPLANATION, OPTION_SIGN, PAPER, QUESTION, SHORT_ANSWER } from './words'
+
+/** An explanation that goes through the options: "B  A.甲", "A.甲，错误；B.乙，正确". */
+const EXPLAINS_OPTIONS = pattern`^([A-I]+[\s．，。]+A ${OPTION_SIGN}|A ${OPTION_SIGN}.*(正确|错误))`
 
 /** Whether the first line, with the text below it, looks like a question. */
 function asks([line, ...below]: Line[]): boolean {
   const end = below.findIndex(({ kind }) => kind !== 'text')
   const text = [line, ...end < 0 ? below : below.slice(0, end)].map(({ text }) => text).join(' ')
-  return QUESTION.test(text) || holdsOptions(text)
+  return QUESTION.test(text) || (holdsOptions(text) && !EXPLAINS_OPTIONS.test(text))
 }
 
 /**
