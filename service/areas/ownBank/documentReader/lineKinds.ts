@@ -107,7 +107,7 @@ export const KINDS = {
   case: {
     '案例一：某桥': pattern`
       ^[【（]?(案例|病例|情景|材料|资料|短文|试题|实操)(分析)?题? （?(?<numeral>${NUMERAL}|\d{1,3})([）】]+|(?=[：．、\s（]|$))( （[^（）]*分）)?[：．、]?`,
-    '（一）': pattern`^（(?![VX]）)(?<numeral>${NUMERAL})）(（[^（）]*分）$|(?=$|【?(背景|案情|案例)?(资料|材料)】?：?$))`, // "（X）" is a verdict
+    '（一）': pattern`^（(?![VX]）)(?<numeral>${NUMERAL})） ([^，。？（]{0,9}(阅读|鉴赏))?(（[^（）]*分）$|(?=$|【?(背景|案情|案例)?(资料|材料)】?：?$))`, // "（X）" is a verdict
     '第一题（20分）': pattern`^第(?<numeral>${CHINESE_NUMBER})题 ${REMARK}?$`,
     'Passage Two': inAnyCase(pattern`^【?(Passage|Text)\s(?<numeral>\w{1,5})】?$`),
     'A篇：': pattern`^(?<numeral>[A-H])篇：?`,
