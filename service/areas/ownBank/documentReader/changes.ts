@@ -263,7 +263,7 @@ export const CHANGES = inOrder({
       [pattern`[（【]${ANSWER}：(?<answer>[^（）【】\n]{1,200})[）】]`, '\n答案：$<answer>\n'],
     '甲。答案：B。解析：乙 → 甲。\n答案：B。\n解析：乙':
       [inAnyCase(pattern`
-        (?<=^|[^故则的选])(?<!(^|题)部分)
+        (?<=^|[^故则的选及与和+])(?<!(^|题)部分)
         (?<mark>【${ANSWER}】|${ANSWER_MARK}(?= *\S)|${EXPLANATION_MARK}|(?<=[？。\s])答：|\b(correct\ )?ans(wer)?：)`), '\n$<mark>'],
     '题号 1\n答案 A → 1.A':
       [pattern`^[题序] 号\s+(?<number>\d{1,4})\n${ANSWER}：?\s*`, '$<number>.'],
