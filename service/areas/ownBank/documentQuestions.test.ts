@@ -202,6 +202,7 @@ it.each([
   ['together to the questions with the same options', '（1～2题共用备选答案）\nA.一\nB.二\nC.三\n1.甲\n2.乙\n【答案】A、C\n【解析】略', ['甲', 'A', '乙', 'C']],
   ['together, without a sign between them, to the questions with the same options', '[1～3]\nA.一\nB.二\nC.三\n1.甲\n2.乙\n3.丙\n『正确答案』ABC\n[4～5]\nA.四\nB.五\n4.丁\n5.戊\n『正确答案』AB', ['甲', 'A', '乙', 'B', '丙', 'C', '丁', 'A', '戊', 'B']],
   ['at the end of the reasons, to questions whose options have letters without signs', '1.甲（ ）\nA 一    B 二\n2.乙（ ）\nA 一    B 二\n答案\n1.解：因为松，故选：B\n2.解：因为竹，故选：A', ['甲（ ）', 'B', '乙（ ）', 'A']],
+  ['in words with their points', '1.甲__和__\n2.丙__\n答案\n1.一（2分）；二（2分）\n2.三（每空1分，共1分）', ['甲__和__', '一二', '丙__', '三']],
   ['with a calculation, or with decimals', '1.甲\n2.乙\n3.丙\n答案：1、3.5；2、1.60；3、2×3=6\n答：6元', ['甲', '3.5', '乙', '1.60', '丙', '2×3=6\n答：6元']],
   ['as decimals on lines of their own', '1.甲\n2.乙\n答案\n1.\n3.5\n2.\n0.6', ['甲', '3.5', '乙', '0.6']],
   ['in one list, to questions whose numbers begin again without a heading', `${choices('甲', '乙')}${choices('丙', '丁')}答案\n1.A 2.B\n1.B 2.A`, ['甲', 'A', '乙', 'B', '丙', 'B', '丁', 'A']],

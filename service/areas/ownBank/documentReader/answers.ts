@@ -50,11 +50,14 @@ function cutAnswers(text: string, count: number): string[] {
   return parts.length === count && arePlain ? parts : text.split(BETWEEN_BLANKS.find(sign => sign.test(text)) ?? '\n')
 }
 
+/** "（2分）" and "（每空1分，共2分）" */
+const POINTS = new RegExp(pattern`（[^（）]{0,9}\d 分）`, 'g')
+
 /** Cuts an answer such as "安全；质量" into one answer for each blank. A single blank takes the whole answer. */
 function withBlanks(title: string, answer: string): string {
   if (answer.includes('\n答案2：')) return answer // it was written with a number for each blank
 
-  const text = answer.trim().replace(/[。.]$/, '').trimEnd()
+  const text = answer.replace(POINTS, '').trim().replace(/[。.]$/, '').trimEnd()
   const count = blanksIn(title).length
   const parts = cutAnswers(text, count)
   return parts.length === count ? parts.map((filled, at) => `答案${at + 1}：${filled.trim()}\n`).join('') : answer

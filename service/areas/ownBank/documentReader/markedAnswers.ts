@@ -72,10 +72,7 @@ export function takeAnswer(outline: Outline, { text, written }: Line, next?: Lin
   outline.put(item.answer.length ? written : text)
 }
 
-/**
- * Begins a list of explanations if the answer to the next number is already in a list, or if answers without numbers stand above. The list
- * explains the answers directly above it if one of them has this number, and otherwise all answers.
- */
+/** Begins a list of explanations below answers: of those directly above it, if one of them has the next number, and otherwise of all. */
 function beginsExplanations(outline: Outline, next?: Line): boolean {
   const { part, section, item, isList, target } = outline
   const { value = 0, way, comesAgain } = next?.number ?? {}
