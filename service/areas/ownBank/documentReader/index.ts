@@ -49,7 +49,8 @@ import { outlineOf } from './walk'
 
 /** Whether several questions were read as one because they have no numbers. The automatic numbers of old Word files can't be read. */
 function haveRunTogether(lines: Line[], questions: number): boolean {
-  const answers = lines.filter(({ kind, written }) => kind === 'answer' && written.includes('答案')).length
+  const isBelowAnswer = (at: number) => /^(?:answer|explanation)$/.test(lines[at - 1]?.kind) // "解析：选B。" can repeat the answer
+  const answers = lines.filter(({ kind, written }, at) => kind === 'answer' && written.includes('答案') && !isBelowAnswer(at)).length
   const areOptions = (line?: Line) => line?.kind === 'text' && beginsOptions(line.written)
   const options = lines.filter((line, at) => areOptions(line) && !areOptions(lines[at - 1])).length
   return answers >= 2 * questions || options > 2 * questions // an explanation may list the options too
