@@ -20,6 +20,7 @@ function beginsList({ item, isList, mayAnswerSeveral, target }: Outline, next?: 
 export function takeAnswersHeading(outline: Outline, line: Line, next?: Line) {
   if (/^\W?答案[解详]/.test(line.written) && beginsExplanations(outline, next)) return
   if (beginsList(outline, next)) outline.openList()
+  else if (outline.item?.answer.length && line.written.includes('解析')) takeExplanation(outline, line, next)
   else takeAnswer(outline, line, next)
 }
 
