@@ -192,7 +192,7 @@ it.each([
   ['to a question without a number, the only one below its heading', `一、单选题\n${choices('甲', '乙')}二、论述题\n丙\n答案\n一、BA\n二、论述题\n首先\n其次`, ['甲', 'B', '乙', 'A', '丙', '首先\n其次']],
   ['after questions whose numbers begin again without a heading', ['甲', '丙'].map(title => `1.${title}\nA.一\nB.二\n答案：A\n2.乙\nA.一\nB.二\n答案：B`).join('\n'), ['甲', 'A', '乙', 'B', '丙', 'A', '乙', 'B']],
   ['as the texts of the options', '1.甲\nA.一\nB.二\n正确答案是：二\n2.乙\nA.一\nB.二\nC.三\n答案：A.一；C.三\n3.丙\nA.B\nB.AB\n答案：【B】\n4.丁\nA.一\nB.二\n答案：【一;二】', ['甲', 'B', '乙', 'AC', '丙', 'B', '丁', 'AB']],
-  ['as an order, or with the number of each blank', '1.甲____\n答案：②①③\n2.乙____和____\n答案：①一；②二\n3.丙____\n答案：(2)→(1)', ['甲____', '②①③', '乙____和____', '一二', '丙____', '(2)→(1)']],
+  ['as an order, or with the number of each blank', '1.甲____\n答案：②①③\n2.乙____和____\n答案：①一；②二\n3.丙____\n答案：(2)→(1)\n4.丁____和____\n答案：第一空：三；第二空：四', ['甲____', '②①③', '乙____和____', '一二', '丙____', '(2)→(1)', '丁____和____', '三四']],
   ['with a reason, if the question asks for one', '1.甲对吗？请说明理由。\n答案：正确。理由：乙\n2.乙对吗？为什么？\n答：√\n3.丙。\n答案：错误。理由：丁\n4.戊应改正。\n答案：正确。见己', ['甲对吗？请说明理由。', '正确。理由：乙', '乙对吗？为什么？', 'Y', '丙。', 'N', '戊应改正。', 'Y']],
   ['in brackets or after a colon, depending on the type of question', '一、填空题\n1.甲是（一）和（二（三））。\n2.乙是____。（三）\n二、名词解释\n1.丙：是指四。\n2.己是指六。\n三、简答题\n1.丁（戊）\n答：五', ['甲是（ ）和（ ）。', '一二（三）', '乙是____。（三）', '', '丙', '是指四。', '己', '是指六。', '丁（戊）', '五']],
   ['in brackets in every question', '1.甲？（一）\n2.乙？（二）\n3.丙？（三）', ['甲？（ ）', '一', '乙？（ ）', '二', '丙？（ ）', '三']],

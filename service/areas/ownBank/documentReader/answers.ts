@@ -34,7 +34,7 @@ const RARE_BLANKS = new RegExp(pattern`\{\s*\}|【\s*(填空\d*)?】`, 'g')
 export const blanksIn = (title: string) => title.match(BLANKS) ?? (ASKS.test(title) ? null : title.match(RARE_BLANKS)) ?? []
 
 /** The number of a blank in front of its answer: "①. 松  ②. 竹", "（1）松（2）竹". */
-const BLANK_NUMBER = pattern`（\d）|[①-⑳][．、]?`
+const BLANK_NUMBER = pattern`（\d）|[①-⑳][．、]?|第[一二三四五六\d]空：`
 const BETWEEN_BLANKS = [/[；;]/, /[，,]/, /、/, /\s+/]
 /** The signs that training platforms write between answers. */
 const PLATFORM_SIGN = /\$;\$|\|{1,2}|##|@@/
