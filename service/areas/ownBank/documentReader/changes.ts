@@ -77,7 +77,7 @@ export const CHANGES = inOrder({
       [/^[*`](?<text>[^*`\n]+)[*`]$/, '$<text>'],
     // also the marks in front of "> 甲", "*1.甲", "- A.甲" and "💡甲"
     '### 一、单选题 → 一、单选题':
-      [pattern`^(#{1,6}\ |(>(\ |$))+|[*★] (?=\d)|([-*]\ |• )(?=${OPTION})|(?![✔✖])\p{Extended_Pictographic}\uFE0F? )`, ''],
+      [pattern`^(#{1,6}\ |(>(\ |$))+|[*★] (?=\d)|([-*]\ |• )(?=${OPTION}|${ANSWER_MARK}|${EXPLANATION_MARK})|(?![✔✖])\p{Extended_Pictographic}\uFE0F? )`, ''],
   },
 
   /** Messages of people, and texts of an AI. */
