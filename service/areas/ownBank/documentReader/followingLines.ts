@@ -12,7 +12,7 @@ export const isHeadingLine = ({ kind, numeral }: Line) => HEADINGS.has(kind) || 
 
 const beginsSection = (line: Line) => line.kind === 'answers' || isHeadingLine(line)
 
-const isAnswer = ({ kind }: Line) => kind === 'answer' || kind === 'blank'
+const isAnswer = ({ kind }: Line) => /^(?:answers?|blank)$/.test(kind)
 const hasOptions = ({ kind, text }: Line) => kind === 'numbered' ? holdsOptions(text) : kind === 'text' && beginsOptions(text)
 
 /** Whether a section is a single question without a number. A heading such as "一、抄写课文。" needs no text below it. */
@@ -56,11 +56,13 @@ export function tellWhatFollows(lines: Line[]) {
   tellNextNumbers(lines)
   const headings = lines.flatMap((line, at) => beginsSection(line) ? at : [])
   const ends = [...headings, lines.length]
-  tellNumbers(lines.slice(0, ends[0]))
+  /** The lines up to the next heading, or up to "答案：" above the text of an answer. */
+  const linesUpTo = (end: number, begin = 0) => lines.slice(begin, end + Number(lines[end]?.kind === 'answers' && lines[end + 1]?.kind === 'text'))
+  tellNumbers(linesUpTo(ends[0]))
   for (const [place, begin] of headings.entries()) {
     const end = ends[place + 1]
     const below = lines.slice(begin + 1, end)
-    tellNumbers(below)
+    tellNumbers(linesUpTo(end, begin + 1))
     lines[begin].hasOneQuestion = asksItself(lines[begin], lines[begin + 1]) || isOneQuestion(lines[begin], below, lines[end])
   }
 }
