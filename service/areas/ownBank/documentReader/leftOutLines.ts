@@ -102,7 +102,7 @@ const NO_ANSWER = pattern`第 \d+ 页|^[-—–·] \d|^查看`
 /** Whether the line is the whole answer, although it looks like an aside: it stands between "答案：" and the next question. */
 function isWholeAnswer({ written }: Line, above?: Line, below?: Line): boolean {
   const isBelowMark = !!above && !above.text && (above.kind === 'answer' || (above.kind === 'answers' && /[:：]$/.test(above.written)))
-  return isBelowMark && !NO_ANSWER.test(written) && (!below || (below.kind === 'numbered' && below.number!.value > 1))
+  return isBelowMark && !NO_ANSWER.test(written) && (!below || below.kind === 'explanation' || (below.kind === 'numbered' && below.number!.value > 1))
 }
 
 /** Removes page numbers and the like, and marks the lines below them and below blank lines. */
