@@ -573,6 +573,7 @@ it.each([
   ['the reasons for options that several questions share', '配伍选择题\nA.松\nB.竹\n1.甲\n答案：A\n解析：\nA.松树很高\nB.竹子很细\n2.乙\n答案：B', ['甲', 'A', 'A.松树很高\nB.竹子很细', '乙', 'B', '']],
   ['reasons behind "选B" that repeat the answer', `${choices('甲')}答案：B\n解析：选B。因为松。\n${choices('乙').replace('1', '2')}答案：A\n解析：选A。因为竹。`, ['甲', 'B', '因为松。', '乙', 'A', '因为竹。']],
   ['reasons below "答案解析" or behind "解题思路"', '1.甲？\n答：松\n答案解析\n竹很高。\n2.乙？\n答：梅\n解题思路：兰很矮。', ['甲？', '松', '竹很高。', '乙？', '梅', '兰很矮。']],
+  ['the chapter and the source of a question', '1.甲？\n答：松\n所属章节：竹\n题目来源：梅\n题目难度：易', ['甲？', '松', '竹\n梅']],
   ['reasons below the summary of a passage', `${choices('甲', '乙')}参考答案：\n1.A 2.B\n【导语】松\n1.竹是这样的。\n2.梅是这样的。`, ['甲', 'A', '竹是这样的。', '乙', 'B', '梅是这样的。\n【导语】松']],
   ['the reasons for some questions below the answers to their section', `一、单选题\n${choices('甲', '乙', '丙')}二、判断题\n1.丁\n2.戊\n答案\n一、1-3 ABB\n选择题部分解析：\n2.松\n二、1.√ 2.×\n答案解析\n1.竹\n2.梅`, ['甲', 'A', '', '乙', 'B', '松', '丙', 'B', '', '丁', 'Y', '竹', '戊', 'N', '梅']],
   ['reasons above the next answers', `${choices('甲', '乙', '丙', '丁')}答案\n1-2 AB\n部分解析：\n2.松\n3-4 BA\n题目解析（部分）\n4.竹`, ['甲', 'A', '', '乙', 'B', '松', '丙', 'B', '', '丁', 'A', '竹']],
