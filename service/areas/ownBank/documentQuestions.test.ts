@@ -303,6 +303,8 @@ it.each([
   ['below their calculation, but not below the numbers of the question', '1.一共多少页？\n3×5=15（页）\n答：15页。\n2.解方程。\nx+3=8\n答：x=5', ['一共多少页？', '3×5=15（页）\n答：15页。', '解方程。x+3=8', 'x=5']],
   ['as a number with its unit', '1.多久检查一次？\n答案：\n每年 1 次\n2.几点开会？\n答案：\n上午 9 点', ['多久检查一次？', '每年 1 次', '几点开会？', '上午 9 点']],
   ['below "答案：", to a question whose number continues a list above it', '1.甲。\n答案：\n松\n2.乙。\n答案：\n竹\n解析：\n1.竹很高。\n2.竹很绿。\n3.丙。\n答案：\n梅', ['甲。', '松', '乙。', '竹', '丙。', '梅']],
+  ['in points with the numbers of all questions', '1.甲？\n2.乙？\n3.丙？\n答：1.松\n2.竹\n3.梅\n二、简答题\n1.丁？\n2.戊？\n答：1.兰\n2.菊\n3.桂', ['甲？', '松', '乙？', '竹', '丙？', '梅', '丁？', '', '戊？', '1.兰\n2.菊\n3.桂']],
+  ['below the same answer of the user', '1.甲？\n你的答案： 松\n回答正确\n参考答案\n松\n2.乙？\n我的答案：竹\n2分\n答案：竹子', ['甲？', '松', '乙？', '竹子']],
   ['in letters for the choices only', `${choices('甲', '乙', '丙')}4.丁？\n答案：BAB`, ['甲', 'B', '乙', 'A', '丙', 'B', '丁？', '']],
   ['behind 谜底, next to a hint in brackets', '1.有头没有颈。（打一动物） 谜底：鱼\n2.千条线，万条线。（打一自然现象） 谜底：雨', ['有头没有颈。（打一动物）', '鱼', '千条线，万条线。（打一自然现象）', '雨']],
   ['behind numbers that name the chapter too', '第一章\n1-01 甲？\n答：一\n1-02 简述乙\n答：二\n第二章\n2-01 丙？\n答：三', ['甲？', '一', '简述乙', '二', '丙？', '三']],
