@@ -57,7 +57,7 @@ export function tellWhatFollows(lines: Line[]) {
   const headings = lines.flatMap((line, at) => beginsSection(line) ? at : [])
   const ends = [...headings, lines.length]
   /** The lines up to the next heading, or up to "答案：" above the text of an answer. */
-  const linesUpTo = (end: number, begin = 0) => lines.slice(begin, end + Number(lines[end]?.kind === 'answers' && lines[end + 1]?.kind === 'text'))
+  const linesUpTo = (end: number, begin = 0) => lines.slice(begin, end + Number(lines[end]?.kind === 'answers' && !lines[end].written.includes('解析') && lines[end + 1]?.kind === 'text'))
   tellNumbers(linesUpTo(ends[0]))
   for (const [place, begin] of headings.entries()) {
     const end = ends[place + 1]
