@@ -118,7 +118,7 @@ export const CHANGES = inOrder({
       [pattern`^得分/总分\n(?![A-I]．?\n).+\n（[\d.]+分）\n`, ''],
     // below "答案：" or "错误", it is the answer or an option
     '正确\n获得1.00分中的1.00分 → 获得1.00分中的1.00分':
-      [pattern`^(?<!((?<!^正确\n)^错误|${ANSWER}[】』〗]? ：?)\n)([部分不]{0,2}正确|完成)\n(?=获得[\d.]+分|本题总?得分)`, ''],
+      [pattern`^(?<!${ANSWER}[】』〗]? ：?\n)([部分不]{0,2}正确|(?<!^正确\n)错误|完成)\n(?=获得[\d.]+分|本题总?得分)`, ''],
     '答案：B 难度：易 → 答案：B':
       [pattern`(^|(?<!\s) +)(([本此]题|实际)?总?(得分|分[数值])|([试考]题|题目)?难度(系数)?|难易程?度)： \S{0,6}$`, ''],
     // below "A.", "答案：" or a question, "2.0分" is an option or an answer, and stays
@@ -162,7 +162,7 @@ export const CHANGES = inOrder({
     '我的答案：B 正确答案：A → 正确答案：A':
       [pattern`
         (?<![一-龥])([您你我]|考生|学员|学生|用户|昨[日天]|上[期次周])的?(答案|作答|选择|(?<!学生)回答)是? ：
-        ((?!(正确|参考|标准)答案).)*`, ''],
+        ((?!(正确|参考|标准)答案|${EXPLANATION_MARK}).)*`, ''],
     'A\n甲\nB\n乙 → A.甲\nB.乙':
       [pattern`^(?<letter>[A-I])[．、]?\n(?!\d{1,3}[．、]\D|[A-I√×]\n)((?=.+\n[B-I][．、]?\n)|(?<=^[A-H][．、]?\n(?![A-I√×]\n).+\n.[．、]?\n))`, '$<letter>.'],
   },
@@ -265,7 +265,7 @@ export const CHANGES = inOrder({
     '甲。答案：B。解析：乙 → 甲。\n答案：B。\n解析：乙':
       [inAnyCase(pattern`
         (?<=^|[^故则的选及与和+])(?<!(^|题)部分)
-        (?<mark>【${ANSWER}】|${ANSWER_MARK}(?= *\S)|${EXPLANATION_MARK}|(?<=[？。\s])答：|\b(correct\ )?ans(wer)?：)`), '\n$<mark>'],
+        (?<mark>【${ANSWER}】|${ANSWER_MARK}(?= *\S)|${EXPLANATION_MARK}|【分析】|(?<=[？。\s])答：|\b(correct\ )?ans(wer)?：)`), '\n$<mark>'],
     '题号 1\n答案 A → 1.A':
       [pattern`^[题序] 号\s+(?<number>\d{1,4})\n${ANSWER}：?\s*`, '$<number>.'],
     '题号 1 2 3\n答案 A B C → 1-3 A B C':
