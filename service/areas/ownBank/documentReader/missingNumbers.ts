@@ -7,8 +7,8 @@ import { beginsOptions } from './options'
 import { pattern } from './pattern'
 import { ASKS, CHINESE_NUMBER, QUESTION } from './words'
 
-/** A sign in front of a question: "①", "·" or "（一）". */
-const SIGN = pattern`^([①-⑳·•*-]|（${CHINESE_NUMBER}）)\s*`
+/** A sign in front of a question: "①", "·", "（一）" or "问题：". */
+const SIGN = pattern`^([①-⑳·•*-]|（${CHINESE_NUMBER}）|问题：)\s*`
 
 const numbered = (line: Line, value: number): Line =>
   ({ ...line, kind: 'numbered', text: line.text.replace(SIGN, ''), number: { way: '', value, isDecimal: false } })
