@@ -14,7 +14,7 @@ export interface WrittenQuestion {
 }
 
 /** The verdict at the beginning of an answer, and the explanation after it. */
-const VERDICT = inAnyCase(pattern`^([AB][．、])?[（【“"]?\s*(?<verdict>${ANY_VERDICT})[\s\uFE0F]*[）】”"]?([。．，；：—\s]+|(?=（)|(?<=[）】])|$)(?<reason>[^]*)$`)
+const VERDICT = inAnyCase(pattern`^([AB][．、])?[（【“"]?\s*(该?说法)?(?<verdict>${ANY_VERDICT})的?[\s\uFE0F]*[）】”"]?([。．，；：—\s]+|(?=（)|(?<=[）】])|$)(?<reason>[^]*)$`)
 
 export const verdictIn = (answer: string) => answer.match(VERDICT)?.groups!.verdict.toUpperCase()
 

@@ -85,7 +85,7 @@ export const CHANGES = inOrder({
     '甲（✅） → 甲（√）':
       [inAnyCase(pattern`✅|(?<=[一-龥”》][。．]? （ |^（ )(∨|yes)(?= ）([。．]?$|\d))`), '√'],
     '甲（❌） → 甲（×）':
-      [inAnyCase(pattern`[❌╳]|(?<=[一-龥”》][。．]? （ |^（ )no(?= ）([。．]?$|\d))`), '×'],
+      [inAnyCase(pattern`[❌╳✖]|(?<=[一-龥”》][。．]? （ |^（ )no(?= ）([。．]?$|\d))`), '×'],
     '1️⃣ 甲 → 1. 甲':
       [pattern`^(?<number>\d)\uFE0F?\u20E3\uFE0F?`, '$<number>.'],
     // "收到" is a message that `KINDS` leaves out. A timetable stays: its next line has a time too
@@ -116,7 +116,7 @@ export const CHANGES = inOrder({
       [pattern`^[YN][、．](?=([对错]|正确|错误)$)`, ''],
     '得分/总分\n甲\n(2.00分)\n乙 → 乙':
       [pattern`^得分/总分\n(?![A-I]．?\n).+\n（[\d.]+分）\n`, ''],
-    // below "答案：" or "错误", it is the answer or an option
+    // below "答案：" it is the answer, and below "正确" another option
     '正确\n获得1.00分中的1.00分 → 获得1.00分中的1.00分':
       [pattern`^(?<!${ANSWER}[】』〗]? ：?\n)([部分不]{0,2}正确|(?<!^正确\n)错误|完成)\n(?=获得[\d.]+分|本题总?得分)`, ''],
     '答案：B 难度：易 → 答案：B':

@@ -47,13 +47,14 @@ export const VERDICTS: { right: string, wrong: string, isAmbiguous?: boolean }[]
   { right: '✅', wrong: '❌' },
   { right: '对', wrong: '错' },
   { right: '正确', wrong: '错误' },
-  { right: '正确', wrong: '不正确' },
   { right: 'TRUE', wrong: 'FALSE' },
   // these can also have another meaning, so they count only below "判断题", or if the document contains the opposite too
   { right: 'T', wrong: 'F', isAmbiguous: true },
   { right: 'V', wrong: 'X', isAmbiguous: true },
   { right: 'Y', wrong: 'N', isAmbiguous: true },
   { right: '是', wrong: '否', isAmbiguous: true },
+  { right: '对', wrong: '不对', isAmbiguous: true },
+  { right: '正确', wrong: '不正确', isAmbiguous: true },
 ]
 
 /** Longer words come first, because "错误" begins with "错". */
