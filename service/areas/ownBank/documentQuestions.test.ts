@@ -308,6 +308,7 @@ it.each([
   ['as "不正确" or "不对" if another judgement is right', '1.甲。\n答案：正确\n2.乙。\n答案：\n不正确\n解析：略\n3.丙。\n答案：对\n4.丁。\n答案：不对', ['甲。', 'Y', '乙。', 'N', '丙。', 'Y', '丁。', 'N']],
   ['behind the numbers of the questions', '问题1：甲？\n答案1：松\n问题2：乙？\n答案2：竹', ['甲？', '松', '乙？', '竹']],
   ['to questions behind "问题："', '问题：甲？\n答案：松\n问题：乙？\n答案：竹\n问题：丙？\n答案：梅', ['甲？', '松', '乙？', '竹', '丙？', '梅']],
+  ['above the answer of the user, with both below their marks', '1.甲\nA.一\nB.二\n正确答案：\nA\n你的答案：\nB\n2.乙？\n正确答案：\n松\n你的答案：\n竹', ['甲', 'A', '乙？', '松']],
   ['in letters for the choices only', `${choices('甲', '乙', '丙')}4.丁？\n答案：BAB`, ['甲', 'B', '乙', 'A', '丙', 'B', '丁？', '']],
   ['behind 谜底, next to a hint in brackets', '1.有头没有颈。（打一动物） 谜底：鱼\n2.千条线，万条线。（打一自然现象） 谜底：雨', ['有头没有颈。（打一动物）', '鱼', '千条线，万条线。（打一自然现象）', '雨']],
   ['behind numbers that name the chapter too', '第一章\n1-01 甲？\n答：一\n1-02 简述乙\n答：二\n第二章\n2-01 丙？\n答：三', ['甲？', '一', '简述乙', '二', '丙？', '三']],

@@ -159,6 +159,8 @@ export const CHANGES = inOrder({
     // the answer of the user, which stands in front of the right one
     '我的答案：\n(1) 甲\n正确答案：乙 → 正确答案：乙':
       [pattern`^[您你我]的答案 ：\n((?!${ANSWER_MARK}|\d+[．、]).*\n){1,9}(?=${ANSWER_MARK})`, ''],
+    '正确答案：\n甲\n我的答案：\n乙 → 正确答案：\n甲\n':
+      [pattern`(?<=^${ANSWER} ：\n?.+\n)[您你我]的答案 ：\n(?!${NUMBER}|.{0,9}：).*$`, ''],
     '我的答案：B 正确答案：A → 正确答案：A':
       [pattern`
         (?<![一-龥])([您你我]|考生|学员|学生|用户|昨[日天]|上[期次周])的?(答案|作答|选择|(?<!学生)回答)是? ：
