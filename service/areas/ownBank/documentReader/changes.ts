@@ -15,9 +15,9 @@ const NUMBER = pattern`(第 \d+ |\d+号)题[、．：]?|(题目|试题) \d+[．�
 const LABEL = pattern`
   ([【（] ．?${LABEL_TYPE}题?([，、\s][^】）\n]{0,12})? [】）]
   |【(19|20)\d\d[^】\n]{0,12}】
-  |${LABEL_TYPE}题?(?= （[\d.]+分）)|${LABEL_TYPE}题(：|(?=\n))
+  |${LABEL_TYPE}题?(?= （(每题)?[\d.]+分）)|${LABEL_TYPE}题(：|(?=\n))
   |([单多]选|判断)：|(题目|题干|问题?)：|【题[干目]】)
-  ( （[\d.]+分）)?`
+  ( （(每题)?[\d.]+分）)?`
 
 const PASSAGE = 'Tom is a student in London. He gets up at six every day, and takes the bus.'
 
