@@ -304,7 +304,7 @@ it.each([
   ['as a number with its unit', '1.多久检查一次？\n答案：\n每年 1 次\n2.几点开会？\n答案：\n上午 9 点', ['多久检查一次？', '每年 1 次', '几点开会？', '上午 9 点']],
   ['below "答案：", to a question whose number continues a list above it', '1.甲。\n答案：\n松\n2.乙。\n答案：\n竹\n解析：\n1.竹很高。\n2.竹很绿。\n3.丙。\n答案：\n梅', ['甲。', '松', '乙。', '竹', '丙。', '梅']],
   ['in points with the numbers of all questions', '1.甲？\n2.乙？\n3.丙？\n答：1.松\n2.竹\n3.梅\n二、简答题\n1.丁？\n2.戊？\n答：1.兰\n2.菊\n3.桂', ['甲？', '松', '乙？', '竹', '丙？', '梅', '丁？', '', '戊？', '1.兰\n2.菊\n3.桂']],
-  ['below the same answer of the user', '1.甲？\n你的答案： 松\n回答正确\n参考答案\n松\n2.乙？\n我的答案：竹\n2分\n答案：竹子', ['甲？', '松', '乙？', '竹子']],
+  ['below the same answer of the user', '1.甲？\n你的答案： 松\n回答正确\n参考答案\n松\n2.乙？\n我的答案：竹\n2分\n【答案】竹子', ['甲？', '松', '乙？', '竹子']],
   ['as "不正确" or "不对" if another judgement is right', '1.甲。\n答案：正确\n2.乙。\n答案：\n不正确\n解析：略\n3.丙。\n答案：对\n4.丁。\n答案：不对', ['甲。', 'Y', '乙。', 'N', '丙。', 'Y', '丁。', 'N']],
   ['behind the numbers of the questions', '问题1：甲？\n答案1：松\n问题2：乙？\n答案2：竹', ['甲？', '松', '乙？', '竹']],
   ['to questions behind "问题："', '问题：甲？\n答案：松\n问题：乙？\n答案：竹\n问题：丙？\n答案：梅', ['甲？', '松', '乙？', '竹', '丙？', '梅']],

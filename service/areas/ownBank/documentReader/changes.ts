@@ -155,7 +155,7 @@ export const CHANGES = inOrder({
     '答案：B你选对了 → 答案：B':
       [pattern`你(选对了|错?选(错了|为[A-I、，]+))|我选了?[A-I]+，(?=正确答案)`, ''],
     '我的答案：B  答对 → 答案：B':
-      [pattern`^[您你我]的答案： (?<answer>\S.{0,99}?)\s{1,9}(回答正确|答对)$(?!\n${ANSWER})`, '答案：$<answer>'],
+      [pattern`^[您你我]的答案： (?<answer>\S.{0,99}?)\s{1,9}(回答正确|答对)$(?!\n【?${ANSWER})`, '答案：$<answer>'],
     // the answer of the user, which stands in front of the right one
     '我的答案：\n(1) 甲\n正确答案：乙 → 正确答案：乙':
       [pattern`^[您你我]的答案 ：\n((?!${ANSWER_MARK}|\d+[．、]).*\n){1,9}(?=${ANSWER_MARK})`, ''],
