@@ -1,6 +1,7 @@
 /** Finds the questions of a document without numbers. */
 import { OPTION_LETTERS } from '@/api/readQuestions'
 import { lettersOf } from './answers'
+import { asksItself } from './followingLines'
 import type { Line } from './lineTypes'
 import { asText } from './lineTypes'
 import { beginsOptions } from './options'
@@ -106,7 +107,7 @@ function withLetters(lines: Line[]): Line[] {
 
 /** Adds numbers to the questions of a document without any. At least three questions must be written in the same way. */
 export function withNumbers(lines: Line[]): Line[] {
-  if (lines.some(({ kind }) => kind === 'numbered')) return lines
+  if (lines.some((line, at) => line.kind === 'numbered' || asksItself(line, lines[at + 1]))) return lines
 
   const changed = [withoutPairs, withoutLabels, withLetters].map(change => change(lines)).find(found => found !== lines)
   if (changed) return changed
