@@ -13,8 +13,8 @@ function beginsList({ item, isList, mayAnswerSeveral, target }: Outline, next?: 
   const answersParts = !isList && !!part && target.some(text => text.startsWith(part)) // "（1）" below a question with a part "（1）"
   if (isInEntry || answersParts) return false
 
-  const { value, next: following } = next?.number ?? {}
-  const repeatsNumber = !!item && value === item.number && following !== value + 1 // "2.甲", "答案", "2.乙", but a list in the answer has "3.丙" too
+  const { value, way, next: following } = next?.number ?? {}
+  const repeatsNumber = !!item && value === item.number && way === item.way && following !== value + 1 // "2.甲", "答案", "2.乙", but a list in the answer has "3.丙" too
   return isList || mayAnswerSeveral || repeatsNumber || next?.kind === 'section'
 }
 
