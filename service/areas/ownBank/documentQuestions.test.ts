@@ -431,6 +431,7 @@ it.each([
   ['a passage in the last of several units', `Unit 1\n${choices('Who?')}答案：\n1.A\nUnit 2\n${choices('What?')}答案：\n1.B\n二、阅读理解\n${'Ann is a girl of nine. '.repeat(4)}\n${choices('How old is Ann?')}答案：\n1.B`, ['Who?', 'A', 'What?', 'B', `${'Ann is a girl of nine. '.repeat(4)}How old is Ann?`, 'B']],
   ['answers that are questions', '1. He is a student.（改为一般疑问句）\n2. I like apples.（改为否定句）\n3. This is a pen.（对画线部分提问）\n参考答案\n1. Is he a student?\n2. I do not like apples.\n3. What is this?', ['He is a student.（改为一般疑问句）', 'Is he a student?', 'I like apples.（改为否定句）', 'I do not like apples.', 'This is a pen.（对画线部分提问）', 'What is this?']],
   ['an answer with the word "测试"', '测试基础\n1.测试分为哪几种？\n答：单元测试\n集成测试\n缺陷管理\n1.由谁关闭缺陷？\n答：测试人员', ['测试分为哪几种？', '单元测试\n集成测试', '由谁关闭缺陷？', '测试人员']],
+  ['the last "答案要点"', '复习\n一、简述甲。\n答案要点：\n（1）松\n二、简述乙。\n答案要点：\n（1）竹\n三、简述丙。\n答案要点：\n（1）梅\n四、简述丁。\n答案要点：\n（1）兰', ['简述甲。', '（1）松', '简述乙。', '（1）竹', '简述丙。', '（1）梅', '简述丁。', '（1）兰']],
   ['an answer with the name of a chapter', '第一章 培训\n1.怎样上岗？\n第二章 考核\n1.考核有什么用？\n参考答案\n第一章 培训\n1.培训\n考核\n上岗\n第二章 考核\n1.调整工资', ['怎样上岗？', '培训\n考核\n上岗', '考核有什么用？', '调整工资']],
   ['answers below the headings of short chapters', '第一章 合同\n\n一、简答题\n1.什么是甲？\n\n第二章 继承\n\n一、简答题\n1.什么是乙？\n\n参考答案\n第一章 合同\n一、简答题\n1.【答案】松树。\n第二章 继承\n一、简答题\n1.【答案】竹子。', ['什么是甲？', '松树。', '什么是乙？', '竹子。']],
   ['a text about a tornado (龙卷风)', '一、选择题\n1.谁？\nA.甲 B.乙\n二、阅读\n\n龙卷风\n它能把汽车卷到空中。\n1.它能卷走什么？\n2.它可怕吗？', ['谁？', '', '它能卷走什么？', '', '它可怕吗？', '']],

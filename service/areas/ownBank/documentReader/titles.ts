@@ -11,7 +11,7 @@ export const TOPIC = pattern`(?<=(${CHINESE_NUMBER}|\d)\S{0,4})[\s：][^。；]*
 /** What can stand behind a name: a topic, or a remark in brackets. */
 const REMARK = pattern`${TOPIC}|(?<=.)（(?!(${CHINESE_NUMBER}|\d+)）)[^（）]*）|：$`
 
-const WORDLESS = new RegExp(pattern`^附(件|录)?[：\s]|${ANSWER_WORD}(如下|[及与和、]?(评分)?(标准|细则|参考|解析|详解|解答))?|[^\p{L}\p{N}]`, 'gu')
+const WORDLESS = new RegExp(pattern`^附(件|录)?[：\s]|${ANSWER_WORD}(如下|要点|[及与和、]?(评分)?(标准|细则|参考|解析|详解|解答))?|[^\p{L}\p{N}]`, 'gu')
 /** The text by which titles are compared: "练习一" for "《练习1》参考答案：". */
 export const nameOf = (written: string) =>
   written.normalize('NFKC').replace(WORDLESS, '').replace(/(?<!\d)\d\d?(?!\d)/g, digits => chinese(Number(digits)))
