@@ -11,8 +11,8 @@ import { ASKS, CHINESE_NUMBER, QUESTION } from './words'
 /** A sign in front of a question: "①", "·", "（一）" or "问题：". */
 const SIGN = pattern`^([①-⑳·•*-]|（${CHINESE_NUMBER}）|问题：)\s*`
 
-const numbered = (line: Line, value: number): Line =>
-  ({ ...line, kind: 'numbered', text: line.text.replace(SIGN, ''), number: { way: '', value, isDecimal: false } })
+const numbered = (line: Line, value: number, way = ''): Line =>
+  ({ ...line, kind: 'numbered', text: line.text.replace(SIGN, ''), number: { way, value, isDecimal: false } })
 
 /** A question with its answer on the same line: "谁？——甲", or two cells of a copied sheet. */
 const PAIR = /^([^—\t]*[？?。.）)](?=\s*(?:——|--)| {3})|(?!.*答案)[^\t]+(?=\t))[\s—-]+([^\s—][^—\t]*)$/
@@ -25,7 +25,8 @@ function answeredQuestions(lines: Line[]): Line[] {
   for (const line of lines) {
     if (line.kind === 'text') {
       hasOptions ||= beginsOptions(line.written) || /^A[一-龥\d]/.test(line.written)
-      if (!hasOptions && !(question && isBelowAnswer)) question = line
+      const endsAnswer = isBelowAnswer && !question?.isApart && ASKS.test(line.written) // the lines above it belong to the last answer
+      if (!hasOptions && (!question || !isBelowAnswer || endsAnswer)) question = line
     } else if (line.kind === 'answer' && question) {
       questions.add(question)
       question = undefined
@@ -105,9 +106,22 @@ function withLetters(lines: Line[]): Line[] {
   return count < 3 ? lines : [...changed, ...lines.slice(begin)]
 }
 
+const isMark = (line?: Line) => !!line && /^answers?$/.test(line.kind)
+
+/** Adds numbers to questions directly above their answers, if only the points of these answers have numbers: "简述甲。", "答：1.乙", "2.丙". */
+function withPoints(lines: Line[]): Line[] {
+  const questions = lines.filter(({ kind }, at) => kind === 'text' && isMark(lines[at + 1]))
+  const first = lines.findIndex(isMark)
+  const hasOthers = lines.some(({ number, text, written }, at) => (number && (at < first || ASKS.test(text))) || beginsOptions(written))
+  if (questions.length < 3 || hasOthers || !questions.every(({ written }) => ASKS.test(written))) return lines
+
+  const values = new Map(questions.map((line, at) => [line, at + 1]))
+  return lines.map(line => values.has(line) ? numbered(line, values.get(line)!, '◆甲') : line)
+}
+
 /** Adds numbers to the questions of a document without any. At least three questions must be written in the same way. */
 export function withNumbers(lines: Line[]): Line[] {
-  if (lines.some((line, at) => line.kind === 'numbered' || asksItself(line, lines[at + 1]))) return lines
+  if (lines.some((line, at) => line.kind === 'numbered' || asksItself(line, lines[at + 1]))) return withPoints(lines)
 
   const changed = [withoutPairs, withoutLabels, withLetters].map(change => change(lines)).find(found => found !== lines)
   if (changed) return changed
