@@ -51,9 +51,6 @@ function takeSteps({ stem, answer }: Item) {
   answer.push(...stem.splice(last + 1))
 }
 
-/** The number of the question in "答案2：甲". A question with several blanks has "答案1：" first. */
-const NUMBER_OF_QUESTION = /^答案(?!1[:：])\d+[:：]\s*/
-
 export function takeAnswer(outline: Outline, { text, written }: Line, next?: Line) {
   const { item, section, isList, unanswered, mayAnswerSeveral } = outline
   const isConclusion = isList && /^(?:答：|故|因此|所以)/.test(written)
@@ -74,7 +71,7 @@ export function takeAnswer(outline: Outline, { text, written }: Line, next?: Lin
   const isDoubtful = fitsSeveral && !section.items.some(({ answer }) => answer.length) // "AB" may answer two questions or one
   if (isDoubtful) outline.target = item.explanation
   if (!isList && /^答[:：]/.test(written)) takeSteps(item)
-  outline.put(item.answer.length ? written : text.replace(NUMBER_OF_QUESTION, ''))
+  outline.put(item.answer.length ? written : text.replace(/^答案(?!1[:：])\d+[:：]\s*/, '')) // "答案2：甲" below question 2
 }
 
 /** Begins a list of explanations below answers: of those directly above it, if one of them has the next number, and otherwise of all. */
