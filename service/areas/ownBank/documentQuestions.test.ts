@@ -595,6 +595,7 @@ it.each([
   ['the reasons in a list below "答案与解析："', `${choices('甲', '乙')}答案与解析：\n1.A。松\n2.B（竹）`, ['甲', 'A', '松', '乙', 'B', '（竹）']],
   ['the reasons for verdicts', '二、判断题\n1.甲\n2.乙\n3.丙\n4.丁\n答案\n1.（×）松\n2.对：竹\n3.B。梅\n4.【解析】正确。兰', ['甲', 'N', '松', '乙', 'Y', '竹', '丙', 'N', '梅', '丁', 'Y', '兰']],
   ['reasons behind the answer of the user', '1.甲\nA.一\nB.二\n答案：B 你的答案：A 解析：松', ['甲', 'B', '松']],
+  ['numbered reasons to questions without numbers', '练习\n甲是（ ）。\nA.一\nB.二\n答案：B\n解析：1.松\n2.竹\n乙是谁？\n答案：梅\n解析：1.兰\n2.菊\n丙是谁？\n答案：桂', ['甲是（ ）。', 'B', '1.松\n2.竹', '乙是谁？', '梅', '1.兰\n2.菊', '丙是谁？', '桂', '']],
   ['numbered reasons behind 【分析】 and "说明："', '1.甲。\n答：松\n【分析】1.松很高。\n2.松很绿。\n2.乙。\n答：竹\n说明：1.竹很高。\n2.竹很绿。\n3.竹不是树。', ['甲。', '松', '1.松很高。\n2.松很绿。', '乙。', '竹', '1.竹很高。\n2.竹很绿。\n3.竹不是树。']],
   ['reasons below the summary of a passage', `${choices('甲', '乙')}参考答案：\n1.A 2.B\n【导语】松\n1.竹是这样的。\n2.梅是这样的。`, ['甲', 'A', '竹是这样的。', '乙', 'B', '梅是这样的。\n【导语】松']],
   ['reasons below questions with answers in their titles', '6.甲（A）。\nA.一\nB.二\n7.乙（B）。\nA.一\nB.二\n6.\n【解析】A。因为松。\n7.\n【解析】B。因为竹。', ['甲（ ）。', 'A', '因为松。', '乙（ ）。', 'B', '因为竹。']],

@@ -11,11 +11,13 @@ import { ASKS, CHINESE_NUMBER, QUESTION } from './words'
 /** A sign in front of a question: "①", "·", "（一）" or "问题：". */
 const SIGN = pattern`^([①-⑳·•*-]|（${CHINESE_NUMBER}）|问题：)\s*`
 
-const numbered = (line: Line, value: number, way = ''): Line =>
-  ({ ...line, kind: 'numbered', text: line.text.replace(SIGN, ''), number: { way, value, isDecimal: false } })
+const numbered = (line: Line, value: number): Line =>
+  ({ ...line, kind: 'numbered', text: line.text.replace(SIGN, ''), number: { way: '◆甲', value, isDecimal: false } })
 
 /** A question with its answer on the same line: "谁？——甲", or two cells of a copied sheet. */
 const PAIR = /^([^—\t]*[？?。.）)](?=\s*(?:——|--)| {3})|(?!.*答案)[^\t]+(?=\t))[\s—-]+([^\s—][^—\t]*)$/
+
+const isMark = (line?: Line) => !!line && /^answers?$/.test(line.kind)
 
 /** Finds the questions above an answer. Options may stand between them. */
 function answeredQuestions(lines: Line[]): Line[] {
@@ -27,12 +29,12 @@ function answeredQuestions(lines: Line[]): Line[] {
       hasOptions ||= beginsOptions(line.written) || /^A[一-龥\d]/.test(line.written)
       const endsAnswer = isBelowAnswer && !question?.isApart && ASKS.test(line.written) // the lines above it belong to the last answer
       if (!hasOptions && (!question || !isBelowAnswer || endsAnswer)) question = line
-    } else if (line.kind === 'answer' && question) {
+    } else if (isMark(line) && question) {
       questions.add(question)
       question = undefined
       hasOptions = false
     }
-    isBelowAnswer = line.kind === 'answer' || (isBelowAnswer && line.kind === 'text')
+    isBelowAnswer = isMark(line) || (isBelowAnswer && line.kind === 'text')
   }
   return [...questions]
 }
@@ -106,22 +108,17 @@ function withLetters(lines: Line[]): Line[] {
   return count < 3 ? lines : [...changed, ...lines.slice(begin)]
 }
 
-const isMark = (line?: Line) => !!line && /^answers?$/.test(line.kind)
-
-/** Adds numbers to questions directly above their answers, if only the points of these answers have numbers: "简述甲。", "答：1.乙", "2.丙". */
-function withPoints(lines: Line[]): Line[] {
-  const questions = lines.filter(({ kind }, at) => kind === 'text' && isMark(lines[at + 1]))
-  const first = lines.findIndex(isMark)
-  const hasOthers = lines.some(({ number, text, written }, at) => (number && (at < first || ASKS.test(text))) || beginsOptions(written))
-  if (questions.length < 3 || hasOthers || !questions.every(({ written }) => ASKS.test(written))) return lines
-
-  const values = new Map(questions.map((line, at) => [line, at + 1]))
-  return lines.map(line => values.has(line) ? numbered(line, values.get(line)!, '◆甲') : line)
+/** Whether no question has a number. The points of answers may have some. */
+function lackNumbers(lines: Line[]): boolean {
+  const first = lines.find(line => line.kind === 'numbered' || isMark(line))
+  const asks = ({ text }: Line, below?: Line) => ASKS.test(text) || isMark(below) || beginsOptions(below?.written ?? '')
+  return first?.kind !== 'numbered'
+    && !lines.some((line, at) => line.kind === 'numbered' ? asks(line, lines[at + 1]) : asksItself(line, lines[at + 1]))
 }
 
 /** Adds numbers to the questions of a document without any. At least three questions must be written in the same way. */
 export function withNumbers(lines: Line[]): Line[] {
-  if (lines.some((line, at) => line.kind === 'numbered' || asksItself(line, lines[at + 1]))) return withPoints(lines)
+  if (!lackNumbers(lines)) return lines
 
   const changed = [withoutPairs, withoutLabels, withLetters].map(change => change(lines)).find(found => found !== lines)
   if (changed) return changed
@@ -129,6 +126,9 @@ export function withNumbers(lines: Line[]): Line[] {
   const circled = lines.filter(({ kind, written }) => kind === 'text' && /^[①-⑳]/.test(written))
   const asked = [answeredQuestions, questionsAboveOptions, questionsAboveText].map(find => find(lines)).find(({ length }) => length > 2)
   const questions = asked?.some(line => !circled.includes(line)) || circled.length < 3 ? asked : circled
+  const areUnsure = !!questions && 2 * questions.filter(({ written }) => QUESTION.test(written)).length < questions.length
+  if (areUnsure && lines.some(({ kind }) => kind === 'numbered')) return lines // the numbers may begin questions after all
+
   const valueOf = (line: Line, at: number) => questions === circled ? line.written.charCodeAt(0) - 0x245F : at + 1 // "①" is 1
   const places = new Map(questions?.map((line, at) => [line, valueOf(line, at)]))
   return lines.map(line => places.has(line) ? numbered(line, places.get(line)!) : line)
