@@ -314,6 +314,8 @@ it.each([
   ['as points with numerals and scores', '1.甲？\n答：\n（一）松树长得很高。（2分）\n（二）竹子长得很细。（2分）\n2.乙？\n答：梅', ['甲？', '（一）松树长得很高。（2分）\n（二）竹子长得很细。（2分）', '乙？', '梅']],
   ['in points, to questions without numbers', '练习\n简述甲。\n答：1.松\n2.竹\n乙有哪些？\n答案：\n（1）梅\n（2）兰\n什么是丙？\n答：菊', ['简述甲。', '1.松\n2.竹', '乙有哪些？', '（1）梅\n（2）兰', '什么是丙？', '菊']],
   ['in several lines, to questions without numbers', '练习\n甲是谁？\n答：松\n竹\n乙是谁？\n答：梅\n兰\n丙是谁？\n答：菊', ['甲是谁？', '松\n竹', '乙是谁？', '梅\n兰', '丙是谁？', '菊']],
+  ['below "参考答案", to questions without numbers', '练习\n甲是（ ）。\nA.一\nB.二\nC.三\n参考答案\nA C\n乙很高。\n参考答案\n√\n丙很高。\n参考答案\n×', ['甲是（ ）。', 'AC', '乙很高。', 'Y', '丙很高。', 'N']],
+  ['below "正确" and "错误", to judgements without numbers', '练习\n甲很高。\n正确\n错误\n答案：正确\n乙很高。\n正确\n错误\n答案：错误\n丙很高。\n正确\n错误\n答案：错误', ['甲很高。', 'Y', '乙很高。', 'N', '丙很高。', 'N']],
   ['in letters for the choices only', `${choices('甲', '乙', '丙')}4.丁？\n答案：BAB`, ['甲', 'B', '乙', 'A', '丙', 'B', '丁？', '']],
   ['behind 谜底, next to a hint in brackets', '1.有头没有颈。（打一动物） 谜底：鱼\n2.千条线，万条线。（打一自然现象） 谜底：雨', ['有头没有颈。（打一动物）', '鱼', '千条线，万条线。（打一自然现象）', '雨']],
   ['behind numbers that name the chapter too', '第一章\n1-01 甲？\n答：一\n1-02 简述乙\n答：二\n第二章\n2-01 丙？\n答：三', ['甲？', '一', '简述乙', '二', '丙？', '三']],
