@@ -14,7 +14,7 @@ function beginsList({ item, isList, mayAnswerSeveral, target }: Outline, next?: 
   if (isInEntry || answersParts) return false
 
   const { value, way, next: following } = next?.number ?? {}
-  const repeatsNumber = !!item && value === item.number && (way === item.way || !INNER_WAYS.has(way!)) && following !== value + 1 // "2.甲", "答案", "2.乙", but a list in the answer has "3.丙" too
+  const repeatsNumber = !!item && value === item.number && (way === item.way || next!.kind === 'entry' || !INNER_WAYS.has(way!)) && following !== value + 1 // "2.甲", "答案", "2.乙", but a list in the answer has "3.丙" too
   return isList || mayAnswerSeveral || repeatsNumber || next?.kind === 'section'
 }
 
