@@ -13,6 +13,9 @@ const FILLED_BLANK = new RegExp(pattern`((?<!_)_{2,3}|(?<=\s)_)(?<text>[^_\na-z�
 /** Words in brackets, but not the marks of a question or a part of a program: "（2分）", "f(x)". */
 export const FILLED_BRACKETS = new RegExp(pattern`(?!(?<=[a-z])（[!-~]*）)[（\【]\s*(?<text>(?![\s）\】]|[\d.]+分)([^（）\【\】]|（[^（）]*）)+)[）\】]`, 'g')
 
+/** The last brackets of "甲是____。（乙）". */
+const BRACKETS_BEHIND = new RegExp(pattern`(?<=[。．？] )[（\【](?<text>[^（）\【\】]+)[）\】]\s*$`, 'g')
+
 /** Words with a gap on both sides, where a line under them was lost. */
 const FILLED_GAPS = new RegExp(pattern`(?<=\S)( {2,}|\u3000)(?<text>[^\s（）【】_]+)( {2,}|\u3000)`, 'g')
 
@@ -39,8 +42,9 @@ function emptyBlanks(question: WrittenQuestion, filled: RegExp, blank = '____'):
   return { ...question, title: title.replace(filled, blank), answer: answer || found }
 }
 
-/** If the title has a blank, its brackets contain a remark: "They ____ (go) home.", "甲是____。（保留两位小数）". */
-const emptyBrackets = (question: WrittenQuestion) => BLANK.test(question.title) ? question : emptyBlanks(question, FILLED_BRACKETS, '（ ）')
+/** Brackets next to a blank contain a remark, as in "They ____ (go) home.", but behind the sentence they may contain the answer. */
+const emptyBrackets = (question: WrittenQuestion) =>
+  BLANK.test(question.title) ? emptyBlanks(question, BRACKETS_BEHIND, '') : emptyBlanks(question, FILLED_BRACKETS, '（ ）')
 
 /** "管理：是指…" below "名词解释". */
 const TERM = pattern`^\s*(?<title>[^：\n]{1,30}?)(\s*[：\n]\s*|(?=是指))(?<answer>[^]+)$`
@@ -70,15 +74,15 @@ export function withOwnAnswer(question: WrittenQuestion): WrittenQuestion {
   return isFillIn && !BLANK.test(emptied.title) ? emptyBlanks(emptyBrackets(emptied), FILLED_GAPS) : emptied
 }
 
-/** Where a question comes from: "2015年某大学", "第3页". A date alone can be an answer. */
-const SOURCE = pattern`^(第.{1,4}[页章节课]|(?=.*(19|20)\d\d).*[^年月日．\s\d]{2}).*$`
+/** A remark behind a question, which is no answer: "2015年某大学", "第3页", "保留两位小数", "go". A date alone can be an answer. */
+const REMARK = pattern`^(第.{1,4}[页章节课]|.*(保留|精确|表示)|[a-z]|(?=.*(19|20)\d\d).*[^年月日．\s\d]{2}).*$`
 
 /** Takes the answers out of the titles if nearly all questions without an answer have them in brackets or behind the question. */
 export function withWordsFromTitles(questions: WrittenQuestion[]): WrittenQuestion[] {
   const open = questions.filter(({ answer }) => !answer)
   if (open.length < 3) return questions
 
-  const inBrackets = new Set(open.map(question => emptyBrackets(question).answer.replace(SOURCE, '-'))) // a text that several questions share can contain brackets too
+  const inBrackets = new Set(open.map(question => emptyBrackets(question).answer.replace(REMARK, '-'))) // a text that several questions share can contain brackets too
   if (!inBrackets.has('') && inBrackets.size > 0.7 * open.length) return questions.map(emptyBrackets)
 
   const line = [ANSWERED_LINE, QUOTED_ANSWER].find(line => open.filter(question => cutTitle(question, line) !== question).length > 0.9 * open.length)
