@@ -323,6 +323,7 @@ it.each([
   ['nowhere, to choices without numbers', '安全测试\n甲是（ ）\nA.一\nB.二\n乙是（ ）\nA.一\nB.二\n谁？\nA.一\nB.二', ['甲是（ ）', '', '乙是（ ）', '', '谁？', '']],
   ['below 『正确答案』 and 『答案解析』, in each section', `一、单选题\n${choices('甲', '乙')}『正确答案』\n1.B 2.A\n『答案解析』\n第1题：因为\n二、多选题\n3.丙\nA.一\nB.二\n『正确答案』AB`, ['甲', 'B', '乙', 'A', '丙', 'AB']],
   ['behind ①, above the same numbers', '① 甲（ ）\nA.一\nB.二\n② 乙（ ）\nA.一\nB.二\n③ 丙（ ）\nA.一\nB.二\n①B ②A ③B', ['甲（ ）', 'B', '乙（ ）', 'A', '丙（ ）', 'B']],
+  ['as letters in front of the numbers, or as ticks in front of the options', '选择题\nB 1.甲是（ ）\nA.一\nB.二\nA 2.乙是（ ）。\nA.一\nB.二\n3.丙是\nA 一    √B 二', ['甲是（ ）', 'B', '乙是（ ）。', 'A', '丙是', 'B']],
   ['as a letter behind 👉', '1.甲 A.一 B.二\n👉B\n2.乙 A.一 B.二\n👉A\n3.丙 A.一 B.二\n👉B', ['甲', 'B', '乙', 'A', '丙', 'B']],
   ['below instructions that do not mention the exam', `期末考试\n注意事项：\n1.保持安静。\n2.独立完成。\n一、单选题（20）\n${choices('甲')}答案：B`, ['甲', 'B']],
   ['below such instructions without a heading', '期末考试\n注意事项：\n1.保持安静。\n2.独立完成。\n1.甲？\n答案：松', ['甲？', '松']],

@@ -59,9 +59,9 @@ export const CHANGES = inOrder({
     '□甲 ☑乙 → □甲 □乙 √':
       [pattern`☑ (?<option>[^□☑\n]*[^□☑\s])`, '□$<option> √'],
     '√B.乙 C.丙 → B.乙 √ C.丙':
-      [pattern`(^√ |(?<=\ )√)(?<option>${OPTION}.*?)(?= {1,99}√?${OPTION}|$)`, '$<option> √'],
+      [pattern`(^√ |(?<=\ )√)(?<option>(${OPTION}|[A-I]\ ).*?)(?= {1,99}√?(${OPTION}|[A-I]\ )|$)`, '$<option> √'],
     '√1.甲 → 1.甲（√）':
-      [pattern`^(?<sign>[√×]) (?<question>[1-9]\d{0,3}[．、] [一-龥《“].*)$`, '$<question>（$<sign>）'],
+      [pattern`^(?<sign>[√×]|[A-I]{1,5}(?=\ .*(？|__|（\s*）))) (?<question>[1-9]\d{0,3}[．、] [一-龥《“].*)$`, '$<question>（$<sign>）'],
     '□A.甲 → A.甲':
       [pattern`□ (?=${OPTION}|[A-I]\ )`, ''],
   },

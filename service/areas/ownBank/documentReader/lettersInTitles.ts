@@ -45,7 +45,8 @@ function inTitle(question: WrittenQuestion, [found, another]: RegExpExecArray[])
   const isSound = isSmall && !(before + behind).trim() // "(a)" above words with this letter
   if (another || isHint || isSound) return undefined
 
-  return { question: { ...question, title: `${before}（ ）${behind}`, answer }, isClear: isBehind ? /[\s）)]/.test(question.title.slice(index - 1)) : !isInside || /\s/.test(found[0]) }
+  const blank = BLANK.test(before) && (isBehind || /[）)。.？?]\s*$/.test(before)) ? '' : '（ ）' // "甲是（ ）的。B"
+  return { question: { ...question, title: before + blank + behind, answer }, isClear: isBehind ? /[\s）)]/.test(question.title.slice(index - 1)) : !isInside || /\s/.test(found[0]) }
 }
 
 /** Finds the answer behind the last option: "D.甲（A）". If another option ends in brackets too, they are part of the text. */
