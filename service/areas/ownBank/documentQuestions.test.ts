@@ -755,7 +755,6 @@ it.each([
   ['takes no explanation of a template for questions', [['列名', '是否必填', '说明', '示例'], ['题目', '必填', '不超过500字', '甲？'], ['选项', '选填', '用|分隔', '一|二'], ['答案', '必填', '填写字母', 'A'], ['解析', '选填', '不超过500字', '略']], []],
   ['reads a sheet without names that has all options in one cell', [['1', '甲', 'A.一\nB.二', 'B'], ['2', '乙', 'A.一\nB.二', 'A']], ['甲', 'B', '乙', 'A']],
   ['finds the columns of a sheet without names', [['安全题'], ['1', '单选', '甲乙丙？', '一', '二', 'B'], ['2', '单选', '丁戊己？', '一', '二', '三', 'C', '略'], ['3', '判断', '庚。', '√']], ['甲乙丙？', 'B', '丁戊己？', 'C', '庚。', 'Y']],
-  ['finds options behind the answer in a sheet without names', [['1', '甲是（ ）', 'B', '一', '二', '三'], ['2', '乙是（ ）', 'A', '四', '五', '六']], ['甲是（ ）', 'B', '乙是（ ）', 'A']],
   ['finds the numbers of the right options in a sheet without names', [['甲？', '一@二', '2'], ['乙？', '一@二', '1']], ['甲？', 'B', '乙？', 'A']],
   ['finds answers in words in a sheet without names, but not in a list of tasks', [['甲？', '一、二', '1'], ['乙？', '三', '2'], ['丙？', '四', '3'], ['丁？', '五', '4'], ['戊？', '六', '5']], ['甲？', '一、二', '乙？', '三', '丙？', '四', '丁？', '五', '戊？', '六']],
   ['takes no points for answers', [['甲是（ ）', '一', '二', '三', 'A', '2'], ['乙是（ ）', '一', '二', '三', 'B', '2'], ['丙是（ ）', '一', '二', '三', 'AB', '3']], ['甲是（ ）', 'A', '乙是（ ）', 'B', '丙是（ ）', 'AB']],

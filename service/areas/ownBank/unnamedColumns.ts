@@ -20,10 +20,9 @@ function isCounter(at: number, rows: string[][]): boolean {
 
 const isLabel = (text: string) => /^(?:[\w-]*\d)?$/.test(text) || ONLY_ANSWERS.test(text) || isHeading(text)
 
-/** A row in the order of `COLUMNS`. The answer is the last cell that looks like one, or the only cell behind the title. Options can follow it. */
+/** A row in the order of `COLUMNS`. The answer is the last cell that looks like one, or the only cell behind the title. */
 function inOrder(title: string, behind: string[], isAnswer: RegExp): string[] {
   const answer = behind.findLastIndex(text => isAnswer.test(text))
-  if (answer === 0 && behind.filter(Boolean).length > 3) return [title, behind[0], '', ...behind.slice(1)]
   if (answer >= 0) return [title, behind[answer], behind[answer + 1] ?? '', ...behind.slice(0, answer)]
 
   const [only = '', another] = behind.filter(Boolean)
