@@ -19,18 +19,18 @@ export const NAMES = {
   },
   option: {
     A选项: pattern`^[a-i](选?项目?(内容)?|答案)?$`,
-    选项一: pattern`^(.{0,2}选择?项?(内容)?|(.选)?答案|option|choice|answer|item)0?[a-i1-9一二三四五六七八九][a-i]?(内容|描述)?$`,
-    选项: pattern`^((试题|题目|备选|可|候|各)?选择?项(内容|列表|描述)?|备选(项|答案)?|options?|choices?|abcd?e?f?)$`,
+    选项一: pattern`^(.{0,2}选择?项?(内容)?|(备选)?答案|option|choice|answer|item)0?[a-i1-9一二三四五六七八九][a-i]?(内容|描述)?$`,
+    选项: pattern`^((试题|题目|备选|可|候)?选择?项(内容|列表)?|备选(项|答案)?|options?|choices?|abcd?e?f?)$`,
   },
   answer: {
-    '标准答案': pattern`^(正确|参考|标准|最终|.{0,3}题目?)?(标?答案?|解答|回答|正解|正确选?项)(内容|要点|选?项|序号|编号|字母)?$`,
-    'Right answer': pattern`^((correct|right)?(answers?|option)|(answer)?key)$`,
-    '对/错': pattern`^(对错|正误|正确错误|判断(结果)?|tf)$`,
+    '标准答案': pattern`^(正确|参考|标准|试题|题目|本题)?(标?答案?|解答|回答)(内容|要点|选项|序号|编号|字母)?$`,
+    '正确选项': pattern`^(正确选?项|(correct|right)?(answers?|option)|(answer)?key)$`,
+    '对/错': pattern`^(对错|正误|判断|tf)$`,
     '中文意思': pattern`(意思|释义|定义|含义|翻译|回复|下句)$|^(中文|meaning)$`,
   },
   explanation: {
     答案解析: pattern`
-      (解析(内容)?|[详讲]解|思路|点评|分析|说明|解释|理由|原因|依据|备注|出处|来源|例句|评分(标准|要点))$
+      (解析|[详讲]解|分析|说明|解释|理由|原因|依据|备注|出处|来源|例句|评分(标准|要点))$
       |^(explains?|explanation|analysis|reason|rationale|remarks?|notes?)$`,
   },
   /** The type or the chapter. */
