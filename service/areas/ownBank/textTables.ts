@@ -27,19 +27,22 @@ const MARKDOWN = /^\|.*\n(?=.*-)\|[|: \t-]+$(?:\n\|.*)*\n?/gm
 /** A comma between cells, or a cell in quotation marks. */
 const COMMA = /(?<=^|,) ?"(?:[^"]|"")*"(?=,|$)|,/gm
 
+/** Whether each cell is the name of a column. Other texts can contain such words too: "根据短文内容,填空." */
+const areNames = (cells: string[]) => cells.length > 2 && cells.every((cell, at) => columnNamed(cell, at).holds) && namedColumns(cells).length > 0
+
 /** The tables with commas between their cells. A row with the names of the columns tells them from ordinary texts. */
 function tablesWithCommas(text: string): TextTable[] {
   const written = text.replace(COMMA, found => found === ',' ? '\t' : found.replaceAll('\n', '\v'))
   return Array.from(written.matchAll(/^.*\t.*(?:\n+.*\t.*)*/gm)).flatMap(({ 0: lines, index }) => {
     const rows = copiedCells(lines.replace(/\n+/g, '\n'))
-    const names = rows.find((cells, at) => rows[at + 1]?.length >= cells.length && namedColumns(cells).length)
+    const names = rows.find((cells, at) => rows[at + 1]?.length >= cells.length && areNames(cells))
     const last = (names?.length ?? 0) - 1 // its text can contain commas too
     return names ? { written: text.slice(index, index + lines.length), rows: rows.map(cells => [...cells.slice(0, last), cells.slice(last).join(',')]) } : []
   })
 }
 
 /** A table about HTML has other tags too, and there "<br>" is no line break. */
-const withLineBreaks = (table: string) => /<(?!br\b)[a-z]+>/i.test(table) ? table : table.replace(/<br ?\/?>/gi, '\v')
+const withLineBreaks = (table: string) => /<(?!br\b)[a-z]+>/i.test(table) ? table : table.replace(/(?<=[^\s|] ?)<br ?\/?>(?= ?[^\s|])/gi, '\v')
 
 /** The tables in Markdown. Without any, a text with tabs or commas may be a copied sheet. */
 export function tablesIn(text: string): TextTable[] {
