@@ -14,7 +14,7 @@ export interface WrittenQuestion {
 }
 
 /** The verdict at the beginning of an answer, and the explanation after it. */
-const VERDICT = inAnyCase(pattern`^([AB][．、])?[（【“"]?\s*(该?说法)?(?<verdict>${ANY_VERDICT})的?[\s\uFE0F]*[）】”"]?([。．，；：—\s]+|(?=（)|(?<=[）】])|$)(?<reason>[^]*)$`)
+const VERDICT = inAnyCase(pattern`^([AB][．、])?[（【“"]?\s*(该?说法)?(?<verdict>${ANY_VERDICT})[\s\uFE0F]*[）】”"]?([。．，；\s]+|(?=（)|(?<=[）】])|$)(?<reason>[^]*)$`)
 
 export const verdictIn = (answer: string) => answer.match(VERDICT)?.groups!.verdict.toUpperCase()
 
@@ -51,7 +51,7 @@ function cutAnswers(text: string, count: number): string[] {
 }
 
 /** "（2分）" and "（每空1分，共2分）" */
-const POINTS = new RegExp(pattern`（[^（）]{0,9}\d 分）`, 'g')
+const POINTS = new RegExp(pattern`（(每空\d分，共)?\d{1,2} 分）`, 'g')
 
 /** Cuts an answer such as "安全；质量" into one answer for each blank. A single blank takes the whole answer. */
 function withBlanks(title: string, answer: string): string {

@@ -74,8 +74,8 @@ export function withOwnAnswer(question: WrittenQuestion): WrittenQuestion {
   return isFillIn && !BLANK.test(emptied.title) ? emptyBlanks(emptyBrackets(emptied), FILLED_GAPS) : emptied
 }
 
-/** A remark behind a question, which is no answer: "2015年某大学", "第3页", "保留两位小数", "go". A date alone can be an answer. */
-const REMARK = pattern`^(第.{1,4}[页章节课]|.*(保留|精确|表示)|[a-z]|(?=.*(19|20)\d\d).*[^年月日．\s\d]{2}).*$`
+/** A remark behind a question, which is no answer: "2015年某大学", "第3页", "保留两位小数". A date alone can be an answer. */
+const REMARK = pattern`^(第.{1,4}[页章节课]|.*(保留|精确)|(?=.*(199|20\d)\d).*[^年月日．\s\d]{2}).*$`
 
 /** Takes the answers out of the titles if nearly all questions without an answer have them in brackets or behind the question. */
 export function withWordsFromTitles(questions: WrittenQuestion[]): WrittenQuestion[] {

@@ -19,7 +19,7 @@ const NUMBER_BEHIND_GAP = new RegExp(pattern`(?<= {2}|[\t\u3000]|；(?=\d{1,3}�
 function haveNumbers(words: string[], above = ''): boolean {
   const numbered = words.map(word => word.replace(/^[(（](\d{1,4})[)）]/, '$1、'))
   const first = parseInt(numbered[0])
-  const areDecimals = numbered.every(word => /^\d+\.\d/.test(word)) && !above.includes('答案')
+  const areDecimals = numbered.every(word => /^\d+\.\d/.test(word)) && (!above.includes('答案') || /[;；]$/.test(words[0]))
   return words.length > 1 && !areDecimals && numbered.every((word, at) => /^\d{1,4}[.．、]./.test(word) && parseInt(word) === first + at)
 }
 
