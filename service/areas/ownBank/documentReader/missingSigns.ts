@@ -63,7 +63,7 @@ function withMissingSigns(lines: string[]): string[] {
   let last = NaN
   return lines.map((line, at) => {
     const value = numbers[at] || Number(line.match(UNSIGNED)?.groups!.value)
-    const isMissing = !numbers[at] && value === last + 1
+    const isMissing = !numbers[at] && value === last + 1 && !/[:：]$/.test(lines[at - 1] ?? '') // unlike "3米" below "答案："
     const next = isMissing ? numbers.slice(at + 1, at + 50).find(Boolean) ?? Infinity : value
     const lacksSign = next > value || (next < value && (QUESTION.test(line) || isOptionOrAnswer(lines[at + 1])))
     if (lacksSign || numbers[at]) last = value
