@@ -208,6 +208,8 @@ it.each([
   ['in one list, to questions whose numbers begin again without a heading', `${choices('甲', '乙')}${choices('丙', '丁')}答案\n1.A 2.B\n1.B 2.A`, ['甲', 'A', '乙', 'B', '丙', 'B', '丁', 'A']],
   ['in a list that repeats questions without options', '1.甲\n2.乙\n参考答案\n1.甲\n答：一\n2.乙\n答：二', ['甲', '一', '乙', '二']],
   ['to questions without numbers', '测试\n甲\nA.一\nB.二\n答案：A\n乙\n丙\nA.一\nB.二\n答案：B\n解析：略\n略\n丁\nA.一\nB.二\n答案：A\n戊\n答案：对', ['甲', 'A', '乙丙', 'B', '丁', 'A', '戊', 'Y']],
+  ['in several lines, below questions with numerals', '一、简述甲。\n答：松\n竹\n二、简述乙。\n答：梅\n兰\n三、简述丙。\n答：菊\n桂', ['简述甲。', '松\n竹', '简述乙。', '梅\n兰', '简述丙。', '菊\n桂']],
+  ['in several lines, to questions without numbers', '练习\n甲是谁？\n答：松\n竹\n乙是谁？\n答：梅\n兰\n丙是谁？\n答：菊', ['甲是谁？', '松\n竹', '乙是谁？', '梅\n兰', '丙是谁？', '菊']],
   ['to questions without numbers or options', '测试\n什么是甲？\n一\n二\n\n乙：\n答：三\n\n简述丙。\n四', ['什么是甲？', '一\n二', '乙：', '三', '简述丙。', '四']],
   ['behind a gap, with and without a mark', '1.甲？  答案：一\n2.乙？  二', ['甲？', '一', '乙？', '二']],
   ['to questions without numbers, on the same line', '测试\n甲？——一\n乙____。——二\n丙？     三', ['甲？', '一', '乙____。', '二', '丙？', '三']],

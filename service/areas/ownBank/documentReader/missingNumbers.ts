@@ -1,6 +1,7 @@
 /** Finds the questions of a document without numbers. */
 import { OPTION_LETTERS } from '@/api/readQuestions'
 import { lettersOf } from './answers'
+import { asksItself } from './followingLines'
 import type { Line } from './lineTypes'
 import { asText } from './lineTypes'
 import { beginsOptions } from './options'
@@ -16,16 +17,20 @@ const numbered = (line: Line, value: number): Line =>
 /** A question with its answer on the same line: "谁？——甲", or two cells of a copied sheet. */
 const PAIR = /^([^—\t]*[？?。.）)](?=\s*(?:——|--)| {3})|(?!.*答案)[^\t]+(?=\t))[\s—-]+([^\s—][^—\t]*)$/
 
-/** Finds the questions above an answer. Options may stand between them. */
+/** Finds the questions above an answer. Options may stand between them. None if it is unclear where an answer ends and the next question begins. */
 function answeredQuestions(lines: Line[]): Line[] {
   const questions = new Set<Line>()
   let question: Line | undefined
-  let [hasOptions, isBelowAnswer] = [false, false]
+  let [hasOptions, isBelowAnswer, isUnclear] = [false, false, false]
   for (const line of lines) {
     if (line.kind === 'text') {
       hasOptions ||= beginsOptions(line.written) || /^A[一-龥\d]/.test(line.written)
-      if (!hasOptions && !(question && isBelowAnswer)) question = line
+      const isBetween = isBelowAnswer && !!question && !question.isApart // the lines above it may belong to the last answer
+      const endsAnswer = isBetween && ASKS.test(line.written)
+      isUnclear = isBetween && !endsAnswer && !hasOptions && !ASKS.test(question!.written)
+      if (!hasOptions && (!question || !isBelowAnswer || endsAnswer)) question = line
     } else if (line.kind === 'answer' && question) {
+      if (isUnclear) return []
       questions.add(question)
       question = undefined
       hasOptions = false
@@ -106,7 +111,7 @@ function withLetters(lines: Line[]): Line[] {
 
 /** Adds numbers to the questions of a document without any. At least three questions must be written in the same way. */
 export function withNumbers(lines: Line[]): Line[] {
-  if (lines.some(({ kind }) => kind === 'numbered')) return lines
+  if (lines.some((line, at) => line.kind === 'numbered' || asksItself(line, lines[at + 1]))) return lines // "一、简述甲。" needs none
 
   const changed = [withoutPairs, withoutLabels, withLetters].map(change => change(lines)).find(found => found !== lines)
   if (changed) return changed
