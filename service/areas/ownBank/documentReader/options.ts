@@ -123,7 +123,7 @@ export function cutOptions(text: string, needsMarkers = false): CutQuestion {
 }
 
 /** The first option at the beginning of a line. Without a sign, all four stand on this line. */
-const FIRST_OPTION = pattern`^□? ([（【]?[Aa] ${OPTION_SIGN}|A\s|□|A(?=([一-龥][^A-Z]*\s[B-D]){3}))`
+const FIRST_OPTION = pattern`^□? ([（【]?[Aa] ${OPTION_SIGN}|A\s|□|A(?=([一-龥\d][^A-Z]*\s[B-D]){3}))`
 const ANY_OPTION = inAnyCase(pattern`^(□|${OPTION}|[A-I]\s)`)
 const SEVERAL_OPTIONS = inAnyCase(pattern`(?<![A-Z])A ${OPTION_SIGN}.*[^A-Z、]B ${OPTION_SIGN}`)
 
