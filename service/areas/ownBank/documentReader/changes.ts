@@ -166,7 +166,7 @@ export const CHANGES = inOrder({
         (?<![一-龥])([您你我]|考生|学员|学生|用户|昨[日天]|上[期次周])的?(答案|作答|选择|(?<!学生)回答) ：
         ((?!(正确|参考|标准)答案|${EXPLANATION_MARK}).)*`, ''],
     'A\n甲\nB\n乙 → A.甲\nB.乙':
-      [pattern`^(?<letter>[A-I])[．、]?\n(?!\d{1,3}[．、]\D|[A-I√×]\n)((?=.+\n[B-I][．、]?\n)|(?<=^[A-H][．、]?\n(?![A-I√×]\n).+\n.[．、]?\n))`, '$<letter>.'],
+      [pattern`^(?<letter>[A-I])[．、]?\n(?!\d{1,3}[．、]\D|[A-I]\n)((?=.+\n[B-I][．、]?\n)|(?<=^[A-H][．、]?\n(?![A-I]\n).+\n.[．、]?\n))`, '$<letter>.'],
   },
 
   /** Words of the web sites that publish exams. Directly below "答案：", they are an answer. */

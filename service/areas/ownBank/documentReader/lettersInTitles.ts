@@ -12,7 +12,7 @@ const LETTERS = pattern`[A-I]([\s，、]{0,3}[A-I]){0,8}|[a-i]{1,5}`
 const ANSWER_IN_TITLE = {
   choice: new RegExp(pattern`
     (?<!\b[A-Za-z]|图 )([（【]|(?<!_)_+) *(?<inside>${LETTERS})\s*([）】]|_+)
-    |((?<=[是为于：？。] |\s\s)(?=[A-I])|(?<=） )|（ *）[。．]? *)(?<behind>${LETTERS})(?= [。．]?\s*$)`, 'g'),
+    |((?<=[是为于：？。] |[一-龥]\ |\s\s)(?=[A-I])|(?<=） )|（ *）[。．]? *)(?<behind>${LETTERS})(?= [。．]?\s*$)`, 'g'),
   /** To a judgement below "正确的选A，错误的选B". "（ 1 ）" also says that it is right, but "（1）" is a number. */
   code: new RegExp(pattern`[（【] *(?<inside>[ABab]|(?<=\s)[01](?=\s)) *[）】]|(?<=[。．？] )(?<behind>[AB])(?=\s*$)`, 'g'),
   verdict: new RegExp(pattern`
@@ -37,7 +37,7 @@ interface Found {
 function inTitle(question: WrittenQuestion, [found, another]: RegExpExecArray[]): Found | undefined {
   const { 0: { length }, index, groups } = found
   const [before, behind] = [question.title.slice(0, index), question.title.slice(index + length)]
-  const isInside = /\S/.test(before) && /^.*[^\s。.]/.test(behind)
+  const isInside = /\S/.test(before) && !/^\s*(?:[(（][\d.]+\s?分[)）])?[\s。.]*$/.test(behind)
   const answer: string = groups!.inside ?? groups!.behind
   const isBehind = !groups!.inside // "交点为D" can also end with a name
   const isSmall = /[a-z]/.test(answer)

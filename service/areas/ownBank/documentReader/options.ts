@@ -16,7 +16,7 @@ const STYLES = everywhere({
 })
 
 /** A letter without a sign: "A甲", "A 甲", but none of the letters in "A、B和C". */
-const BARE = pattern`(?<![A-Za-z\d]|[、，和与或及+=] )(?<letter>[A-I])( +(?=[^\s、，）])|(?=[一-龥\d《“]))`
+const BARE = pattern`(?<![A-Za-z\d]|[、，和与或及+=] )(?<letter>[A-I])( +(?=[^\s、，）])|(?=[ぁ-ヿ一-龥\d《“]))`
 const BARE_LETTERS = new RegExp(BARE, 'g')
 /** Such a letter at the beginning of a line or behind a wide gap. */
 const BARE_LETTERS_APART = new RegExp(pattern`(?<=^|[\n\t\u3000；]| {2})${BARE}`, 'g')
@@ -123,7 +123,7 @@ export function cutOptions(text: string, needsMarkers = false): CutQuestion {
 }
 
 /** The first option at the beginning of a line. Without a sign, all four stand on this line. */
-const FIRST_OPTION = pattern`^□? ([（【]?[Aa] ${OPTION_SIGN}|A\s|□|A(?=([一-龥\d][^A-Z]*\s[B-D]){3}))`
+const FIRST_OPTION = pattern`^□? ([（【]?[Aa] ${OPTION_SIGN}|A\s|□|A(?=([ぁ-ヿ一-龥\d][^A-Z]*\s[B-D]){3}))`
 const ANY_OPTION = inAnyCase(pattern`^(□|${OPTION}|[A-I]\s)`)
 const SEVERAL_OPTIONS = inAnyCase(pattern`(?<![A-Z])A ${OPTION_SIGN}.*[^A-Z、]B ${OPTION_SIGN}`)
 

@@ -79,7 +79,7 @@ const HIDDEN_TEXT = /<details(?:(?!<details)[^])*?<\/details>/g
 const withPlainSigns = (text: string) => text
   .replace(/\r\n?|[\f\v\u2028\u2029]/g, '\n')
   .replace(/[\u00A0\u2002-\u200A]/g, ' ')
-  .replace(/[\u200B\uFE0F]/g, '')
+  .replace(/\u200B/g, '')
   .replace(/[^\S\n]{100,}/g, ' '.repeat(100))
   .replace(/[０-９Ａ-Ｚａ-ｚ＿［］]+/g, wide => wide.normalize('NFKC'))
 

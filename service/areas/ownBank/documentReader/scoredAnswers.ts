@@ -4,7 +4,7 @@ import { ANSWER_MARK, SHORT_ANSWER } from './words'
 
 /** The answer of the user, with its score: "我的答案：C 得分：10.0分". */
 const SCORED_ANSWER = new RegExp(pattern`
-  ^([您你我]|考生|学员|学生)的?答案： (?<answer>(?!.*答案)\S.*?)(\n(?=[\d.]+分)|\n?([本此]题|实际)?得分： )(?<score>\d{1,3}(\.\d+)?)分?$(?!\n${ANSWER_MARK})`, 'gm')
+  ^([您你我]|考生|学员|学生)的?答案： (?<answer>(?!.*答案)\S.*?)(\n(?=[\d.]+分)|\n?([本此]题|实际)?得分： )(?<score>\d{1,3}(\.\d+)?)分?$(?!\n\W{0,3}(${ANSWER_MARK}|(正确|参考|标准)答案|故选))`, 'gm')
 
 /** The points of a question: "(多选题, 10.0分)". */
 const POINTS = new RegExp(pattern`^.{0,30}[（，\s]\s?(?<points>\d{1,3}(\.\d+)?)分）`, 'gm')
