@@ -26,8 +26,8 @@ function isRight(verdict: string, used: Set<string | undefined>, isJudgement: bo
   return !row.isAmbiguous || isJudgement || opposites.some(opposite => used.has(opposite)) ? says : undefined
 }
 
-/** A blank in a title: "____" or "（ ）". */
-export const BLANK = pattern`[_＿]{2,}|（\s*）`
+/** A blank in a title: "____", "__①__" or "（ ）". */
+export const BLANK = pattern`[_＿]{2,}([①-⑳][_＿]{2,})?|（\s*）`
 const BLANKS = new RegExp(BLANK, 'g')
 /** "{}", "【】" and "[填空1]" count only without ordinary blanks, and not in "[]和{}有什么区别？" */
 const RARE_BLANKS = new RegExp(pattern`\{\s*\}|【\s*(填空\d*)?】`, 'g')
