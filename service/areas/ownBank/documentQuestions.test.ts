@@ -303,6 +303,7 @@ it.each([
   ['in two lists, to questions whose numbers begin again without a heading', '1.甲\n2.乙\n答案\n1.一\n2.二\n1.丙\n2.丁\n答案\n1.三\n2.四', ['甲', '一', '乙', '二', '丙', '三', '丁', '四']],
   ['in words that web sites and forms use too', '1.甲\n答案：\n到网上下载历年真题\n2.乙\n答案：\n得分\n3.丙\n答：松\n更多地关注学生\n4.丁\n答：分工如下：\n责任编辑：校对', ['甲', '到网上下载历年真题', '乙', '得分', '丙', '松\n更多地关注学生', '丁', '分工如下：\n责任编辑：校对']],
   ['below their calculation, but not below the numbers of the question', '1.一共多少页？\n3×5=15（页）\n答：15页。\n2.解方程。\nx+3=8\n答：x=5', ['一共多少页？', '3×5=15（页）\n答：15页。', '解方程。x+3=8', 'x=5']],
+  ['in lines that begin with a number', '1.甲？\n答：松，\n2小时内上报。\n二、简答题\n1.乙？\n2天\n7天\n答案：7天', ['甲？', '松，\n2小时内上报。', '乙？2天7天', '7天']],
   ['as a number with its unit', '1.多久检查一次？\n答案：\n每年 1 次\n2.几点开会？\n答案：\n上午 9 点\n3.多长？\n答案：\n4米', ['多久检查一次？', '每年 1 次', '几点开会？', '上午 9 点', '多长？', '4米']],
   ['below "答案：", to a question whose number continues a list above it', '1.甲。\n答案：\n松\n2.乙。\n答案：\n竹\n解析：\n1.竹很高。\n2.竹很绿。\n3.丙。\n答案：\n梅', ['甲。', '松', '乙。', '竹', '丙。', '梅']],
   ['below the same answer of the user', '1.甲？\n你的答案： 松\n回答正确\n参考答案\n松\n2.乙？\n我的答案：竹\n2分\n【答案】竹子', ['甲？', '松', '乙？', '竹子']],

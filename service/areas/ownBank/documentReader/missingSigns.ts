@@ -55,18 +55,21 @@ const ANSWER_LINE = pattern`^(${ANSWER_MARK}|答：)`
 const isOptionOrAnswer = (line = '') => isOption(line) || ANSWER_LINE.test(line)
 
 /** A number in front of Chinese words, also behind a type: "[单选]2谁？". */
-const UNSIGNED = pattern`^([【（]${LABEL_TYPE}题?[】）])?(?<value>[1-9]\d{0,3})(?=\s?(?![年月日])[一-龥（【《“])`
+const UNSIGNED = pattern`^([【（]${LABEL_TYPE}题?[】）])?(?<value>[1-9]\d{0,3})(?=\s?(?![年月日]|个(?![人体]))[一-龥（【《“])`
 
-/** Adds the sign that is missing in "2谁？" below question 1, if question 3 or no other number follows, or if the line is clearly a question. */
+const unsignedIn = (line = '') => Number(line.match(UNSIGNED)?.groups!.value)
+
+/** Adds the sign that is missing in "2谁？" below question 1, if question 3 follows, if "1谁？" lacks it too, or if the line is clearly a question. */
 function withMissingSigns(lines: string[]): string[] {
   const numbers = lines.map(line => entriesIn(line).at(-1)?.value ?? numberOf(line)?.value)
-  let last = NaN
+  let [last, isHabit] = [NaN, false]
   return lines.map((line, at) => {
-    const value = numbers[at] || Number(line.match(UNSIGNED)?.groups!.value)
+    const value = numbers[at] || unsignedIn(line)
     const isMissing = !numbers[at] && value === last + 1 && !/[:：]$/.test(lines[at - 1] ?? '') // unlike "3米" below "答案："
     const next = isMissing ? numbers.slice(at + 1, at + 50).find(Boolean) ?? Infinity : value
-    const lacksSign = next > value || (next < value && (QUESTION.test(line) || isOptionOrAnswer(lines[at + 1])))
-    if (lacksSign || numbers[at]) last = value
+    const isFollowed = (next > value && next < Infinity) || unsignedIn(lines[at + 1]) === value + 1
+    const lacksSign = isMissing && next !== value && (isFollowed || isHabit || QUESTION.test(line) || isOptionOrAnswer(lines[at + 1]))
+    if (lacksSign || numbers[at]) [last, isHabit] = [value, lacksSign]
     return lacksSign ? line.replace(UNSIGNED, '$<value>.') : line
   })
 }
