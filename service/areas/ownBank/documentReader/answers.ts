@@ -14,7 +14,7 @@ export interface WrittenQuestion {
 }
 
 /** The verdict at the beginning of an answer, and the explanation after it. */
-const VERDICT = inAnyCase(pattern`^([AB][．、])?[（【“"]?\s*(该?说法)?(?<verdict>${ANY_VERDICT})[\s\uFE0F]*[）】”"]?([。．，；\s]+|(?=（)|(?<=[）】])|$)(?<reason>[^]*)$`)
+const VERDICT = inAnyCase(pattern`^([AB][．、])?[（【“"]?\s*(该?说法)?(?<verdict>${ANY_VERDICT})(\uFE0F$)?\s*[）】”"]?([。．，；\s]+|(?=（)|(?<=[）】])|$)(?<reason>[^]*)$`)
 
 export const verdictIn = (answer: string) => answer.match(VERDICT)?.groups!.verdict.toUpperCase()
 
@@ -34,7 +34,8 @@ const RARE_BLANKS = new RegExp(pattern`\{\s*\}|【\s*(填空\d*)?】`, 'g')
 export const blanksIn = (title: string) => title.match(BLANKS) ?? (ASKS.test(title) ? null : title.match(RARE_BLANKS)) ?? []
 
 /** The number of a blank in front of its answer: "①. 松  ②. 竹", "（1）松（2）竹". */
-const BLANK_NUMBER = pattern`（\d）|[①-⑳][．、]?|第[一二三四五六\d]空：`
+const BLANK_NUMBER = pattern`（\d）|(?<!【)[①-⑳][．、]?|第[一二三四五六\d]空：`
+const FIRST_NUMBER = pattern`^(${BLANK_NUMBER})\s*(?=\S)`
 const BETWEEN_BLANKS = [/[；;]/, /[，,]/, /、/, /\s+/]
 /** The signs that training platforms write between answers. */
 const PLATFORM_SIGN = /\$;\$|\|{1,2}|##|@@/
@@ -60,7 +61,7 @@ function withBlanks(title: string, answer: string): string {
   const text = answer.replace(POINTS, '').trim().replace(/[。.]$/, '').trimEnd()
   const count = blanksIn(title).length
   const parts = cutAnswers(text, count)
-  return parts.length === count ? parts.map((filled, at) => `答案${at + 1}：${filled.trim()}\n`).join('') : answer
+  return parts.length === count ? parts.map((filled, at) => `答案${at + 1}：${count > 1 ? filled.trim().replace(FIRST_NUMBER, '') : filled.trim()}\n`).join('') : answer
 }
 
 const BETWEEN_OPTIONS = [/[\n;；#]/, /[,，、]/, /\|/, /\s+/]
@@ -117,7 +118,7 @@ export function readAnswer(question: WrittenQuestion, used: Set<string | undefin
   const needsReason = type?.includes('辨析') || (!isJudgement && !!reason && (ASKS_FOR_REASON.test(title) || answer.startsWith('不'))) // "不对，因为"
   const verdict = needsReason ? undefined : verdictIn(answer)
   const isLetter = options.length > 0 && /[A-I]/.test(verdict ?? '')
-  const says = verdict && !isLetter && (isJudgement || options.every(text => !text || verdictIn(text))) ? isRight(verdict, used, isJudgement) : undefined
+  const says = verdict && !isLetter ? isRight(verdict, used, isJudgement) : undefined
   if (says !== undefined) {
     const word = /^(?:正确|错误)$/.test(verdict!) ? verdict : says ? '对' : '错'
     return { answer: `答案：${word}`, analysis: [reason, explanation].filter(Boolean).join('\n') }

@@ -83,9 +83,9 @@ export const CHANGES = inOrder({
   /** Messages of people, and texts of an AI. */
   chats: {
     '甲（✅） → 甲（√）':
-      [inAnyCase(pattern`✅|(?<=[一-龥”》][。．]? （ |^（ )(∨|yes)(?= ）([。．]?$|\d))`), '√'],
+      [inAnyCase(pattern`✅|(?<=[一-龥”》][。．]? （ |^（ )∨(?= ）([。．]?$|\d))`), '√'],
     '甲（❌） → 甲（×）':
-      [inAnyCase(pattern`[❌╳✖]|(?<=[一-龥”》][。．]? （ |^（ )no(?= ）([。．]?$|\d))`), '×'],
+      [inAnyCase(pattern`[❌╳✖]`), '×'],
     '1️⃣ 甲 → 1. 甲':
       [pattern`^(?<number>\d)\uFE0F?\u20E3\uFE0F?`, '$<number>.'],
     // "收到" is a message that `KINDS` leaves out. A timetable stays: its next line has a time too
@@ -160,7 +160,7 @@ export const CHANGES = inOrder({
     '我的答案：\n(1) 甲\n正确答案：乙 → 正确答案：乙':
       [pattern`^[您你我]的答案 ：\n((?!${ANSWER_MARK}|\d+[．、]).*\n){1,9}(?=${ANSWER_MARK})`, ''],
     '正确答案：\n甲\n我的答案：\n乙 → 正确答案：\n甲\n':
-      [pattern`(?<=^${ANSWER} ：\n?.+\n)[您你我]的答案 ：\n(?!${NUMBER}|.{0,9}：).*$`, ''],
+      [pattern`(?<=^${ANSWER} ：\n?.+\n)[您你我]的答案 ：\n(?!【|${CHINESE_NUMBER}[、．]|${NUMBER}|.{0,9}：).*$`, ''],
     '我的答案：B 正确答案：A → 正确答案：A':
       [pattern`
         (?<![一-龥])([您你我]|考生|学员|学生|用户|昨[日天]|上[期次周])的?(答案|作答|选择|(?<!学生)回答) ：
@@ -191,7 +191,7 @@ export const CHANGES = inOrder({
         ^（?(${CHINESE_NUMBER}|\d{1,2})[）、．] (?<question>((?!给定[资材]料).)*给定[资材]料((?!要求).)*要求.*\d字(以内|左右)?。?\n)
         (?!.*(给定[资材]料|分）$)|【?(${ANSWER}|材料|作答|答题)|第|_|(${CHINESE_NUMBER}|\d{1,2})[、．].*要求)(?=.)`, '题目：$<question>答：'],
     '（一）概括甲的做法。（15分） → 第一题：概括甲的做法。（15分）':
-      [pattern`^（(?<numeral>${CHINESE_NUMBER})） (?!.*(回答|完成).{0,9}题。)(?=[^（）\n]{5,}[。？]（\d\d分）)`, '第$<numeral>题：'],
+      [pattern`^（(?<numeral>${CHINESE_NUMBER})） (?!.*(题|阅读|写作|作文)。)(?=[^（）\n]{5,}[。？]（\d\d分）)`, '第$<numeral>题：'],
     '一、问：甲 → 一、甲':
       [pattern`(?<=^${CHINESE_NUMBER}、)问：`, ''],
     // the sample above the first question
@@ -251,7 +251,7 @@ export const CHANGES = inOrder({
     '求甲。\n解 乙 → 求甲。\n解：乙':
       [pattern`(?<=[。．？]\n)解( *$|． *| +(?=[^\s（析释答]))`, '解：'],
     '求证：甲。\n证明：乙 → 求证：甲。\n答：乙':
-      [pattern`^证明?：(?<=(求证|证明(?!题)).{1,200}\n证明?：)`, '答：'],
+      [pattern`^证明?：(?!.*\n?.*(__|（\s*）))(?<=(求证|证明(?!题)).{1,200}\n证明?：)`, '答：'],
     '（ ）1.甲 → 1.甲':
       [pattern`^（\s*）\s*(?=\d)`, ''],
     '（ √ ）1.甲 → 1.甲（ √ ）':
@@ -267,7 +267,7 @@ export const CHANGES = inOrder({
     '甲。答案：B。解析：乙 → 甲。\n答案：B。\n解析：乙':
       [inAnyCase(pattern`
         (?<=^|[^故则的选])(?<!(^|题)部分|答案 ?[及与和+])
-        (?<mark>【${ANSWER}】|${ANSWER_MARK}(?= *\S)|${EXPLANATION_MARK}|【分析】|(?<=[？。\s])答：|\b(correct\ )?ans(wer)?：)`), '\n$<mark>'],
+        (?<mark>【${ANSWER}】|${ANSWER_MARK}(?= *\S)|${EXPLANATION_MARK}|(?<=[？。\s])答：|\b(correct\ )?ans(wer)?：)`), '\n$<mark>'],
     '题号 1\n答案 A → 1.A':
       [pattern`^[题序] 号\s+(?<number>\d{1,4})\n${ANSWER}：?\s*`, '$<number>.'],
     '题号 1 2 3\n答案 A B C → 1-3 A B C':

@@ -59,7 +59,7 @@ const QUOTED_ANSWER = pattern`
 function cutTitle(question: WrittenQuestion, titleWithAnswer: RegExp): WrittenQuestion {
   const hasAnswer = question.answer || question.options.length
   const cut = hasAnswer ? undefined : question.title.match(titleWithAnswer)?.groups
-  return cut && !cut.answer.startsWith('请') ? { ...question, title: cut.title, answer: cut.answer.replace(/["”][,，、]["“]/g, '；') } : question
+  return cut && !/^请.{0,6}[说举答写谈析释]/.test(cut.answer) ? { ...question, title: cut.title, answer: cut.answer.replace(/["”][,，、]["“]/g, '；') } : question
 }
 
 /** Whether the title contains a line that was filled in: underlined words between underlined spaces, next to other words. */

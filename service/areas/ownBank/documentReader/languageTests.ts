@@ -17,7 +17,7 @@ export function withTranscripts(lines: Line[]): Line[] {
 }
 
 /** The end of "第二节 书面表达（满分25分）". */
-const WRITING = pattern`(书面表达|写作|续写|习作|作文|改错)题? (（[^（）]*）)?：?$`
+const WRITING = pattern`(书面表达|写作|续写|习作|作文|短文改错)题? (（[^（）]*）)?：?$`
 /** "注意：" and "内容包括：", also with the first point behind them. */
 const ABOVE_POINTS = pattern`(注意(事项)?|要求|内容|要点|包括|如下|提示|说明)：( （?1[．、）].*)?$`
 

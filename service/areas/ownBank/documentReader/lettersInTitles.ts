@@ -6,7 +6,7 @@ import { pattern } from './pattern'
 import { ANY_VERDICT } from './words'
 
 /** The letters of an answer: "B", "A、C" or "ac". */
-const LETTERS = pattern`[A-I]([\s，、]{0,3}[A-I]){0,8}|[a-i]{1,5}`
+const LETTERS = pattern`[A-I]([\s，、]{0,3}[A-I]){0,8}|(?=[a-i])a?b?c?d?e?f?g?h?i?`
 
 /** "behind" is an answer at the end of the title, without brackets or behind empty ones: "甲是B", "甲是（ ）B". "P(A)" and "图(a)" contain no answer. */
 const ANSWER_IN_TITLE = {
@@ -14,15 +14,15 @@ const ANSWER_IN_TITLE = {
     (?<!\b[A-Za-z]|图 )([（【]|(?<!_)_+) *(?<inside>${LETTERS})\s*([）】]|_+)
     |((?<=[是为于：？。] |[一-龥]\ |\s\s)(?=[A-I])|(?<=） )|（ *）[。．]? *)(?<behind>${LETTERS})(?= [。．]?\s*$)`, 'g'),
   /** To a judgement below "正确的选A，错误的选B". "（ 1 ）" also says that it is right, but "（1）" is a number. */
-  code: new RegExp(pattern`[（【] *(?<inside>[ABab]|(?<=\s)[01](?=\s)) *[）】]|(?<=[。．？] )(?<behind>[AB])(?=\s*$)`, 'g'),
+  code: new RegExp(pattern`[（【] *(?<inside>[ABab]|(?<=\s)[01](?=\s)) *[）】]((?=[。．]?\s*$)|(?<=^\s*（[^）]*.))|(?<=[。．？] )(?<behind>[AB])(?=\s*$)`, 'g'),
   verdict: new RegExp(pattern`
     [（\【] *(?<inside>${ANY_VERDICT}) *[）\】]((?=[。．]?\s*$)|(?<=^\s*（[^）]*.))
     |(?<=[。．\s])(?<behind>正确|错误|[√×对错]|(?<=[。．，”》] )[TF])(?=\s*$)`, 'gi'),
 }
 
-/** An answer behind the last option, in brackets or on the next line, in front of its reason. Several short lines belong to a picture. */
+/** An answer behind the last option, in brackets or on the next line, in front of its reason. "（AI）" and several short lines are none. */
 const ANSWER_BEHIND_OPTIONS = pattern`
-  [（【]\s*(?<inside>${LETTERS})\s*[）】][。．]?\s*$
+  (?!（[A-I]{2,}）)[（【]\s*(?<inside>${LETTERS})\s*[）】][。．]?\s*$
   |\n(?<!\n[A-Z]\n)(?<below>[A-I]{1,9})[。．]?(\s*$|([\u3000\n]|\ {2})\s*(?<reason>.{3}[^]*)$)`
 
 /** An answer that was found in a question. */
@@ -95,7 +95,7 @@ export function answerIn(question: WrittenQuestion): Found | undefined {
 export function withLettersFromTitles(questions: WrittenQuestion[]): WrittenQuestion[] {
   const all = questions.map(question => ({ question, found: answerIn(question), takesLetters: styleOf(question) !== 'verdict' }))
   const choices = all.filter(({ question, takesLetters }) => takesLetters && (question.options.length || !question.answer))
-  const areMost = 2 * choices.filter(({ found }) => found).length >= choices.length
+  const areMost = 2 * choices.filter(({ found }) => found).length > choices.length
   const areSeveral = choices.filter(({ found }) => found?.isClear).length > 1
   return all.map(({ question, found, takesLetters }) => found && (!takesLetters || areMost || (areSeveral && found.isClear)) ? found.question : question)
 }

@@ -47,6 +47,8 @@ const STEP = /^[\d(（][^A-Za-z？?_]*[=＝≈]\s*\d[^？?_]*$/
 
 /** Moves the calculation from the end of a question into its answer. */
 function takeSteps({ stem, answer }: Item) {
+  if (!/[多几求]/.test(stem[0])) return // "下面的计算对吗？"
+
   const last = stem.findLastIndex((text, at) => at === 0 || !STEP.test(text))
   answer.push(...stem.splice(last + 1))
 }

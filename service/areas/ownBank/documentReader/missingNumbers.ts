@@ -25,10 +25,10 @@ function answeredQuestions(lines: Line[]): Line[] {
   for (const line of lines) {
     if (line.kind === 'text') {
       hasOptions ||= beginsOptions(line.written) || /^A[一-龥\d]/.test(line.written)
-      const isBetween = isBelowAnswer && !!question && !question.isApart // the lines above it may belong to the last answer
+      const isBetween = isBelowAnswer && !!question && (!question.isApart || !!line.isApart) // the lines above it may belong to the last answer
       const endsAnswer = isBetween && ASKS.test(line.written)
       isUnclear = isBetween && !endsAnswer && !hasOptions && !ASKS.test(question!.written)
-      if (!hasOptions && (!question || !isBelowAnswer || endsAnswer)) question = line
+      if (!hasOptions && (!question || endsAnswer || (!isBelowAnswer && !ASKS.test(question.written)))) question = line
     } else if (line.kind === 'answer' && question) {
       if (isUnclear) return []
       questions.add(question)

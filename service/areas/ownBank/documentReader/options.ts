@@ -9,7 +9,7 @@ const everywhere = (styles: Record<string, RegExp>) => Object.values(styles).map
 const STYLES = everywhere({
   'A.甲': pattern`(?<![A-Z]|[a-z](?=A))(?<letter>[A-I])\s{0,3}(．|(?<![^\s|][A-I]\s?)\|)`, // but not in "方案A|方案B"
   'A、甲': pattern`(?<![A-Z{→>=]|\w（)(?<letter>[A-I])\s{0,3}[、，]`, // but not in "R(A,B)"
-  '（A）甲': pattern`[（【]\s?(?<letter>[A-I])\s?[）】][．、：]?(?!\s*$)`, // but not at the end, where the answer can stand
+  '（A）甲': pattern`[（【]\s?(?<letter>[A-I])\s?[）】][．、：]?((?<=[（【][A-H][）】]\s{0,9}[（【][A-I][）】])|(?!\s*$))`, // but not behind the last option, where the answer can stand
   'A）甲': pattern`(?<![A-Z]|（ )(?<letter>[A-I])\s?）`,
   'A：甲': pattern`(选项|(?<![A-Z]))(?<letter>[A-I])\s?：`,
   'A.甲 B、乙': pattern`(?<=\s)(?<letter>[A-I])\s?[．、]`,

@@ -9,11 +9,11 @@ const isChinese = (text: string) => /[一-龥]/.test(text)
 /** Whether the lines below a question are its answer: below "什么是要约？", a verdict, an accounting entry, or the translation of the first line. */
 export function hasAnswerBelow({ stem: [first, ...others] }: Item): boolean {
   const text = others.join()
-  const isNeeded = /^(?:请|图\s*[A-Z\d])/.test(text) || /分录/.test(first) || (/下[列面]|[以如]下/.test(first) && !isChinese(text)) // "请举例说明。", "图1" and the program below "阅读下列程序。" belong to the question
+  const isEntry = /^借[:：]/.test(text)
+  const isNeeded = !isEntry && (/^(?:请|图\s*[A-Z\d])/.test(text) || /分录/.test(first) || (/下[列面]|[以如]下/.test(first) && !isChinese(text))) // "请举例说明。", "图1" and the program below "阅读下列程序。" belong to the question
   if (!/[^_\s]/.test(text) || (isNeeded && !verdictIn(text))) return false
 
   const isTranslation = isChinese(first) !== isChinese(text) && !/[#;{}]/.test(first) // unlike the beginning of a program
-  const isEntry = /^借[:：]/.test(text)
   return isTranslation || isEntry || (!/[？?]/.test(text) && (ASKS.test(first) || !!verdictIn(text)))
 }
 

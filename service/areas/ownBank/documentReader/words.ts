@@ -26,7 +26,7 @@ export const PAPER = pattern`卷(?!风)|题库|试题|真题|模拟|练习|训�
 
 /** The words for "答案". Most patterns use these words. To find the others, search for "答案". */
 export const ANSWER_WORD = pattern`
-  (正确的?|参考|标准)?(答 {0,4}案|标答|正解)|(正确|参考|标准)选[项择]|答题要点|范文|参考(译文|要点|范文|话术|做法)`
+  (正确的?|参考|标准)?(答 {0,4}案|标答|正解)|(正确|参考|标准)选项|答题要点|范文|参考(译文|要点|范文|话术|做法)`
 export const ANSWER = pattern`(本题|试题|习题)?${ANSWER_WORD}(要点|速查|[及与和、]解析)?`
 export const EXPLANATION = pattern`(本题|[试考答]题|题目|答案|参考|考点|专家|名师|网校|文字|AI)?(解 析|[详讲]解)`
 
