@@ -25,6 +25,7 @@ it.each([
   ['coloured lines below the questions, also if they have numbers', ['1.什么是甲？', '<甲包括：>', '<1.一>', '2.简述乙。', '<答：1.二>', '<2.三>', '3.什么是丙？'], '甲包括：\n1.一 1.二\n2.三 -'],
   ['a coloured list', ['1.什么是甲？', '2.什么是乙？', '<答案：>', '<1.一>', '<2.二>'], '一 二'],
   ['coloured words behind the questions', ['1.什么是甲？<一>', '2.简述乙。<二>', '3.什么是丙？<（重点）>', '4.1+2=<3>'], '一 二 - 3'],
+  ['marked lines below coloured remarks and sentences', ['1.甲是？<必考>', 'A.一', 'B.二', '答案：A', '2.改写句子。', '<小草是绿色的。>', '答案：三'], 'A 三'],
   ['coloured words of a 填空题', ['一、填空题', '1.甲是<一>，丙（<二>）', '2.丁<三>', '3.<戊>是（ ）'], '一二 三 -'],
   ['answers to some questions, which agree', ['1.甲', 'A.一', '<B.二>', '答案：B', '2.乙', '<A.一>', 'B.二', '3.丙', 'A.一', '<B.二>'], 'B A B'],
 ])('finds the answers in %s', (_, lines, answers) => {

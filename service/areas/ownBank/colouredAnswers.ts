@@ -3,7 +3,7 @@ import { linesIn } from './documentReader/lines'
 import { pattern } from './documentReader/pattern'
 import { ONLY_ANSWERS } from './documentReader/shortAnswers'
 import { COLOURED, underlined, WITHOUT_NUMBER, withoutMarks } from './documentReader/underlines'
-import { ANSWER_MARK } from './documentReader/words'
+import { ANSWER_MARK, OPTION } from './documentReader/words'
 
 /** "1.什么是甲？" */
 const NUMBERED = pattern`^\s{0,9}\d+[\s．、）]`
@@ -15,6 +15,9 @@ const BLANK = pattern`[_＿]{2,}|（[A-I√×对错\s]*）`
 const isOpen = (line: string) => NUMBERED.test(line) && !BLANK.test(line)
 
 const MARK = pattern`^(${ANSWER_MARK}|[答解]：)`
+/** What stands below a remark or a part of a question, but not below an answer. */
+const MARK_OR_OPTION = pattern`${ANSWER_MARK}|[答解]：|${OPTION}|要求：|问题：|（1）`
+const BEGINS_WITH_MARK = pattern`^\s*(${MARK_OR_OPTION})`
 const OTHER_ANSWER = pattern`\n【?答`
 
 /** Whether this may be a list of answers to several questions, or contains the next questions with their answers. */
@@ -28,10 +31,10 @@ function isAnswer(text: string, above: string): boolean {
 }
 
 /** Puts "答：" in front of coloured lines that answer the question above them. The numbers in these lines begin no question. */
-function asAnswer(coloured: string, above: string): string {
+function asAnswer(coloured: string, above: string, below: string): string {
   const text = withoutMarks(coloured).trim()
   const answer = text.replace(MARK, '')
-  if (!answer || areSeveral(answer, above) || (answer === text && !isAnswer(text, above))) return coloured
+  if (!answer || areSeveral(answer, above) || (answer === text && (!isAnswer(text, above) || BEGINS_WITH_MARK.test(below)))) return coloured
   return `答：${WITHOUT_NUMBER}${answer.replace(/\n\s*(?=[\d(（A-I])/g, `$&${WITHOUT_NUMBER}`)}\n`
 }
 
@@ -39,7 +42,7 @@ function asAnswer(coloured: string, above: string): string {
 const COLOURED_LINES = /^((?:\uE002[^\uE000-\uE002\n]*\uE001\s*)+)$/m
 
 /** Coloured words at the end of a question: "1.什么是甲？乙", "1+2=3". Remarks such as "（重点）" and pages such as "3-52" are no answers. */
-const BEHIND_QUESTION = new RegExp(pattern`^(?<question> *\d+[ ．、）].*[？。=]) *\uE002(${ANSWER_MARK})?(?<answer>(?!（|\d+-)[^\uE000-\uE002\n]+)\uE001 *$`, 'gm')
+const BEHIND_QUESTION = new RegExp(pattern`^(?<question> *\d+[ ．、）].*[？。=]) *\uE002(${ANSWER_MARK})?(?<answer>(?!（|\d+-)[^\uE000-\uE002\n]+)\uE001 *$(?!\n\s*(${MARK_OR_OPTION}))`, 'gm')
 
 /** The coloured words of a numbered question without blanks can be its answers, like underlined ones. "√" at the end is read without marks. */
 function withColouredBlanks(line: string): string {
@@ -48,6 +51,6 @@ function withColouredBlanks(line: string): string {
 }
 
 export const withColouredAnswers = (text: string) => text.split(COLOURED_LINES)
-  .map((part, at, all) => at % 2 ? asAnswer(part, all[at - 1]) : part).join('')
+  .map((part, at, all) => at % 2 ? asAnswer(part, all[at - 1], all[at + 1]) : part).join('')
   .replace(BEHIND_QUESTION, '$<question>\n答：$<answer>')
   .replace(/^.*\uE002.*$/gm, withColouredBlanks)
