@@ -184,10 +184,10 @@ export function tableQuestions(written: string[][]): DraftQuestion[] {
   return questionsFrom(withLetters(questions))
 }
 
-/** The questions of all sheets. A sheet without names has the columns of the first one if its answers stand in the same place. */
+/** The questions of all sheets. A sheet without names has the columns of the first one if its answers stand in the same place, from the first row on. */
 export function sheetQuestions(sheets: string[][][]): DraftQuestion[] {
   const names = sheets[0]?.[headsIn(sheets[0])[0]] ?? []
   const answers = held(namedColumns(names)[0] ?? [], 'answer')
-  const continues = (sheet: string[][]) => !headsIn(sheet).length && answers.some(({ at }) => isMost(sheet, cells => ONLY_ANSWERS.test(cells[at])))
+  const continues = (sheet: string[][]) => !headsIn(sheet).length && answers.some(({ at }) => ONLY_ANSWERS.test(sheet[0]?.[at]) && isMost(sheet, cells => ONLY_ANSWERS.test(cells[at])))
   return sheets.flatMap(sheet => tableQuestions(continues(sheet) ? [names, ...sheet] : sheet))
 }

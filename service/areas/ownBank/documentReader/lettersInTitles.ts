@@ -37,7 +37,7 @@ interface Found {
 function inTitle(question: WrittenQuestion, [found, another]: RegExpExecArray[]): Found | undefined {
   const { 0: { length }, index, groups } = found
   const [before, behind] = [question.title.slice(0, index), question.title.slice(index + length)]
-  const isInside = /\S/.test(before) && !/^\s*(?:[(（][\d.]+\s?分[)）])?[\s。.]*$/.test(behind)
+  const isInside = /\S/.test(before) && !/^\s*(?:[(（][\d.]+\s?分[)）])?[\s。.]*(?:\n|$)/.test(behind)
   const answer: string = groups!.inside ?? groups!.behind
   const isBehind = !groups!.inside // "交点为D" can also end with a name
   const isSmall = /[a-z]/.test(answer)
