@@ -320,6 +320,7 @@ it.each([
   ['nowhere, to choices without numbers', '安全测试\n甲是（ ）\nA.一\nB.二\n乙是（ ）\nA.一\nB.二\n谁？\nA.一\nB.二', ['甲是（ ）', '', '乙是（ ）', '', '谁？', '']],
   ['below 『正确答案』 and 『答案解析』, in each section', `一、单选题\n${choices('甲', '乙')}『正确答案』\n1.B 2.A\n『答案解析』\n第1题：因为\n二、多选题\n3.丙\nA.一\nB.二\n『正确答案』AB`, ['甲', 'B', '乙', 'A', '丙', 'AB']],
   ['behind ①, above the same numbers', '① 甲（ ）\nA.一\nB.二\n② 乙（ ）\nA.一\nB.二\n③ 丙（ ）\nA.一\nB.二\n①B ②A ③B', ['甲（ ）', 'B', '乙（ ）', 'A', '丙（ ）', 'B']],
+  ['as letters in titles, above judgements without answers', '一、单选题\n1.甲是（B）。\nA.一\nB.二\n2.乙？\nA\nA.一\nB.二\n二、判断题\n1.丙。（ ）\n2.丁。（ ）\n3.戊。（ ）', ['甲是（ ）。', 'B', '乙？（ ）', 'A', '丙。（ ）', '', '丁。（ ）', '', '戊。（ ）', '']],
   ['as letters behind a title, also in front of its points', '1.甲有 AB\nA.一\nB.二\nC.三\n2.乙是____。（A）（2分）\nA.一\nB.二', ['甲有 （ ）', 'AB', '乙是____。（2分）', 'A']],
   ['as verdicts that are options, and as an answer below the one of the user', '1.甲。\nA\n√\nB\n×\n正确答案：B\n2.乙\nA.一\nB.二\nC.三\n我的答案：B\n得分：1分\n正确答案是BC', ['甲。', 'B', '乙', 'BC']],
   ['to numbered blanks', '1.甲是__①__、__②__。\n答案：(1) 松 (2) 竹', ['甲是__①__、__②__。', '松竹']],

@@ -12,7 +12,7 @@ const LETTERS = pattern`[A-I]([\s，、]{0,3}[A-I]){0,8}|(?=[a-i])a?b?c?d?e?f?g?
 const ANSWER_IN_TITLE = {
   choice: new RegExp(pattern`
     (?<!\b[A-Za-z]|图 )([（【]|(?<!_)_+) *(?<inside>${LETTERS})\s*([）】]|_+)
-    |((?<=[是为于：？。] |[一-龥]\ |\s\s)(?=[A-I])|(?<=） )|（ *）[。．]? *)(?<behind>${LETTERS})(?= [。．]?\s*$)`, 'g'),
+    |((?<=[是为于：？。]\s?|[一-龥]\ |\s\s)(?=[A-I])|(?<=） )|（ *）[。．]? *)(?<behind>${LETTERS})(?= [。．]?\s*$)`, 'g'),
   /** To a judgement below "正确的选A，错误的选B". "（ 1 ）" also says that it is right, but "（1）" is a number. */
   code: new RegExp(pattern`[（【] *(?<inside>[ABab]|(?<=\s)[01](?=\s)) *[）】]((?=[。．]?\s*$)|(?<=^\s*（[^）]*.))|(?<=[。．？] )(?<behind>[AB])(?=\s*$)`, 'g'),
   verdict: new RegExp(pattern`
@@ -94,7 +94,7 @@ export function answerIn(question: WrittenQuestion): Found | undefined {
 /** Takes the answers out of the titles. A single letter in brackets is probably no answer: "维生素（A）". */
 export function withLettersFromTitles(questions: WrittenQuestion[]): WrittenQuestion[] {
   const all = questions.map(question => ({ question, found: answerIn(question), takesLetters: styleOf(question) !== 'verdict' }))
-  const choices = all.filter(({ question, takesLetters }) => takesLetters && (question.options.length || !question.answer))
+  const choices = all.filter(({ question, found, takesLetters }) => takesLetters && (question.options.length || (!question.answer && found)))
   const areMost = 2 * choices.filter(({ found }) => found).length > choices.length
   const areSeveral = choices.filter(({ found }) => found?.isClear).length > 1
   return all.map(({ question, found, takesLetters }) => found && (!takesLetters || areMost || (areSeveral && found.isClear)) ? found.question : question)

@@ -17,27 +17,27 @@ const numbered = (line: Line, value: number): Line =>
 /** A question with its answer on the same line: "谁？——甲", or two cells of a copied sheet. */
 const PAIR = /^([^—\t]*[？?。.）)](?=\s*(?:——|--)| {3})|(?!.*答案)[^\t]+(?=\t))[\s—-]+([^\s—][^—\t]*)$/
 
-/** Finds the questions above an answer. Options may stand between them. None if it is unclear where an answer ends and the next question begins. */
+/** Finds the questions above an answer. Options may stand between them. None if it is often unclear where an answer ends and the next question begins. */
 function answeredQuestions(lines: Line[]): Line[] {
   const questions = new Set<Line>()
   let question: Line | undefined
-  let [hasOptions, isBelowAnswer, isUnclear] = [false, false, false]
+  let [hasOptions, isBelowAnswer, isUnclear, unclear] = [false, false, false, 0]
   for (const line of lines) {
     if (line.kind === 'text') {
-      hasOptions ||= beginsOptions(line.written) || /^A[一-龥\d]/.test(line.written)
+      hasOptions ||= beginsOptions(line.written)
       const isBetween = isBelowAnswer && !!question && (!question.isApart || !!line.isApart) // the lines above it may belong to the last answer
       const endsAnswer = isBetween && ASKS.test(line.written)
       isUnclear = isBetween && !endsAnswer && !hasOptions && !ASKS.test(question!.written)
       if (!hasOptions && (!question || endsAnswer || (!isBelowAnswer && !ASKS.test(question.written)))) question = line
     } else if (line.kind === 'answer' && question) {
-      if (isUnclear) return []
       questions.add(question)
+      unclear += Number(isUnclear)
       question = undefined
       hasOptions = false
     }
     isBelowAnswer = line.kind === 'answer' || (isBelowAnswer && line.kind === 'text')
   }
-  return [...questions]
+  return 2 * unclear < questions.size ? [...questions] : []
 }
 
 /** Finds lines that ask something directly above their options. */
