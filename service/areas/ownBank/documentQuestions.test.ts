@@ -317,6 +317,7 @@ it.each([
   ['behind numbers that name the chapter too', '第一章\n1-01 甲？\n答：一\n1-02 简述乙\n答：二\n第二章\n2-01 丙？\n答：三', ['甲？', '一', '简述乙', '二', '丙？', '三']],
   ['behind numbers without a sign, below short answers', `${choices('甲', '乙')}3.丙？\n4.丁？\n答案\n1A 2B\n3 松树\n4 竹子`, ['甲', 'A', '乙', 'B', '丙？', '松树', '丁？', '竹子']],
   ['as accounting entries below the questions', '1.提取现金。\n借：现金 5\n贷：存款 5\n2.买入材料。\n借：材料 8\n贷：存款 8', ['提取现金。', '借：现金 5\n贷：存款 5', '买入材料。', '借：材料 8\n贷：存款 8']],
+  ['nowhere, in fewer answers with as many letters', `单选题\n${choices('甲', '乙')}多选题\n${choices('丙', '丁')}答案\n一、\nAB、BC`, ['甲', '', '乙', '', '丙', '', '丁', '']],
   ['nowhere, to choices without numbers', '安全测试\n甲是（ ）\nA.一\nB.二\n乙是（ ）\nA.一\nB.二\n谁？\nA.一\nB.二', ['甲是（ ）', '', '乙是（ ）', '', '谁？', '']],
   ['below 『正确答案』 and 『答案解析』, in each section', `一、单选题\n${choices('甲', '乙')}『正确答案』\n1.B 2.A\n『答案解析』\n第1题：因为\n二、多选题\n3.丙\nA.一\nB.二\n『正确答案』AB`, ['甲', 'B', '乙', 'A', '丙', 'AB']],
   ['behind ①, above the same numbers', '① 甲（ ）\nA.一\nB.二\n② 乙（ ）\nA.一\nB.二\n③ 丙（ ）\nA.一\nB.二\n①B ②A ③B', ['甲（ ）', 'B', '乙（ ）', 'A', '丙（ ）', 'B']],

@@ -19,7 +19,8 @@ export function answersFor(count: number, written: string): string[] | undefined
   if (!ONLY_ANSWERS.test(written)) return undefined
 
   const joined = written.replace(/(?<=[A-I])[,，、](?=[A-I])/g, '') // "A、B C" are two answers, and so are "AB、CD"
-  return [joined.match(WORDS) ?? [], written.match(WORDS) ?? [], written.match(SIGNS) ?? []].find(({ length }) => length > 0 && length === count)
+  const signs = /[A-I]{2}[,，、]/.test(written) ? [] : written.match(SIGNS) ?? [] // "AC、ABD" are two answers, never five
+  return [joined.match(WORDS) ?? [], written.match(WORDS) ?? [], signs].find(({ length }) => length > 0 && length === count)
 }
 
 export interface Entry { value: number, answer: string }
