@@ -191,7 +191,7 @@ export const CHANGES = inOrder({
         ^（?(${CHINESE_NUMBER}|\d{1,2})[）、．] (?<question>((?!给定[资材]料).)*给定[资材]料((?!要求).)*要求.*\d字(以内|左右)?。?\n)
         (?!.*(给定[资材]料|分）$)|【?(${ANSWER}|材料|作答|答题)|第|_|(${CHINESE_NUMBER}|\d{1,2})[、．].*要求)(?=.)`, '题目：$<question>答：'],
     '（一）概括甲的做法。（15分） → 第一题：概括甲的做法。（15分）':
-      [pattern`^（(?<numeral>${CHINESE_NUMBER})） (?!.*(题|阅读|写作|作文)。)(?=[^（）\n]{5,}[。？]（\d\d分）)`, '第$<numeral>题：'],
+      [pattern`^（(?<numeral>${CHINESE_NUMBER})） (?!.*((?<!问)题|阅读|写作|作文)。)(?=[^（）\n]{5,}[。？]（\d\d分）)`, '第$<numeral>题：'],
     '一、问：甲 → 一、甲':
       [pattern`(?<=^${CHINESE_NUMBER}、)问：`, ''],
     // the sample above the first question
