@@ -48,7 +48,8 @@ function cutAnswers(text: string, count: number): string[] {
 
   const parts = text.split(PLATFORM_SIGN)
   const arePlain = parts.every(part => /^[^；;，,{$]+$/.test(part))
-  return parts.length === count && arePlain ? parts : text.split(BETWEEN_BLANKS.find(sign => sign.test(text)) ?? '\n')
+  const cut = parts.length === count && arePlain ? parts : text.split(BETWEEN_BLANKS.find(sign => sign.test(text)) ?? '\n')
+  return cut.map(part => part.trim().replace(FIRST_NUMBER, ''))
 }
 
 /** "（2分）" and "（每空1分，共2分）" */
@@ -61,7 +62,7 @@ function withBlanks(title: string, answer: string): string {
   const text = answer.replace(POINTS, '').trim().replace(/[。.]$/, '').trimEnd()
   const count = blanksIn(title).length
   const parts = cutAnswers(text, count)
-  return parts.length === count ? parts.map((filled, at) => `答案${at + 1}：${count > 1 ? filled.trim().replace(FIRST_NUMBER, '') : filled.trim()}\n`).join('') : answer
+  return parts.length === count ? parts.map((filled, at) => `答案${at + 1}：${filled.trim()}\n`).join('') : answer
 }
 
 const BETWEEN_OPTIONS = [/[\n;；#]/, /[,，、]/, /\|/, /\s+/]

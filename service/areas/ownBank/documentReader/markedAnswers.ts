@@ -19,7 +19,7 @@ function beginsList({ item, isList, mayAnswerSeveral, target }: Outline, next?: 
 }
 
 export function takeAnswersHeading(outline: Outline, line: Line, next?: Line) {
-  if (/^\W?答案[解详]/.test(line.written) && beginsExplanations(outline, next)) return
+  if (/^\W?答案[解详]/.test(line.written) && openExplanations(outline, next)) return
   if (beginsList(outline, next)) outline.openList()
   else if (outline.item?.answer.length && line.written.includes('解析')) takeExplanation(outline, line, next)
   else takeAnswer(outline, line, next)
@@ -76,8 +76,11 @@ export function takeAnswer(outline: Outline, { text, written }: Line, next?: Lin
   outline.put(item.answer.length ? written : text.replace(/^答案(?!1[:：])\d+[:：]\s*/, '')) // "答案2：甲" below question 2
 }
 
-/** Begins a list of explanations below answers: of those directly above it, if one of them has the next number, and otherwise of all. */
-function beginsExplanations(outline: Outline, next?: Line): boolean {
+/**
+ * Opens a list of explanations below answers: of those directly above it, if one of them has the next number, and otherwise of all.
+ * Returns whether there is such a list.
+ */
+function openExplanations(outline: Outline, next?: Line): boolean {
   const { part, section, item, isList, target } = outline
   const { value = 0, way, comesAgain } = next?.number ?? {}
   const isAnswered = ({ items, numbers }: Section) => items.length > 1 && ['', way].includes(numbers.get(value)?.way) // "1-5 ABCDA" has no way
@@ -87,10 +90,10 @@ function beginsExplanations(outline: Outline, next?: Line): boolean {
 }
 
 export function takeExplanation(outline: Outline, { text, written, first: number }: Line, next?: Line) {
-  const explained = number && outline.askedItem(number)
-  const mayBeginList = !text || written.startsWith('【导语】') // the summary of a passage
-  if (explained) outline.target = explained.explanation
-  else if (!(mayBeginList && beginsExplanations(outline, next)) && outline.item) outline.target = outline.item.explanation
+  const explained = number ? outline.askedItem(number) : undefined
+  const mayBeginList = !explained && (!text || written.startsWith('【导语】')) // the summary of a passage
+  const item = mayBeginList && openExplanations(outline, next) ? undefined : explained ?? outline.item
+  if (item) outline.target = item.explanation
   outline.put(text)
 }
 

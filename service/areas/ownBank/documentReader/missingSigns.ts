@@ -66,8 +66,8 @@ function withMissingSigns(lines: string[]): string[] {
   return lines.map((line, at) => {
     const value = numbers[at] || unsignedIn(line)
     const isMissing = !numbers[at] && value === last + 1 && !/[:：]$/.test(lines[at - 1] ?? '') // unlike "3米" below "答案："
-    const next = isMissing ? numbers.slice(at + 1, at + 50).find(Boolean) ?? Infinity : value
-    const isFollowed = (next > value && next < Infinity) || unsignedIn(lines[at + 1]) === value + 1
+    const next = isMissing ? numbers.slice(at + 1, at + 50).find(Boolean) : undefined
+    const isFollowed = next! > value || unsignedIn(lines[at + 1]) === value + 1
     const lacksSign = isMissing && next !== value && (isFollowed || isHabit || QUESTION.test(line) || isOptionOrAnswer(lines[at + 1]))
     if (lacksSign || numbers[at]) [last, isHabit] = [value, lacksSign]
     return lacksSign ? line.replace(UNSIGNED, '$<value>.') : line
