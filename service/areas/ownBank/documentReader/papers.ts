@@ -136,7 +136,7 @@ function cutsIn(lines: Line[]): Cut[] {
     const { value, way } = lines[at].number ?? {}
     const isFirst = value === 1 && way === lines[first.at].number?.way // "（1）" is part of a question
     const mayBegin = isFirst && (!isInList || (mayEndList && above.some(finder.isAlike)))
-    const place: number = named ? named.begin : mayBegin ? finder.placeIn(above, begins === 'question', hasList && !hasHeading) : -1
+    const place: number = named ? named.begin : mayBegin ? finder.placeIn(above, begins === 'question', isBelowAnswers && !hasHeading) : -1
     hasList = place < 0 && (hasList || hasHeading)
     if (place < 0) continue
 
