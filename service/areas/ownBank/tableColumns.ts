@@ -80,7 +80,7 @@ export function columnNamed(cell: string, at: number): Column {
 /** The columns that hold one of these contents. */
 export const held = (columns: Column[], ...contents: Content[]) => columns.filter(({ holds }) => holds && contents.includes(holds))
 
-const NO_NAME = pattern`^([\d.√×]+|(?!ID$)[A-I][A-I、，]+|[A-I][．、].+)$`
+export const NO_NAME = pattern`^([\d.√×]+|(?!ID$)[A-I][A-I、，]+|[A-I][．、].+)$`
 
 /** The columns that a row names. None if nothing can hold an answer, or if the row contains a number, a mark, an answer such as "ABC" or an option such as "A.甲". */
 function namesIn(cells: string[]): Column[] {
