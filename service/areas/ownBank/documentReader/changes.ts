@@ -12,7 +12,7 @@ const UNDERLINED_ANSWER = pattern`\uE000\s*(?<answer>[A-I]{1,9}|[√×])\s*\uE00
 const NUMBER = pattern`(第 \d+ |\d+号)题[、．：]?|(题目|试题) \d+[．、：]?|[（【]?[1-9]\d{0,3}[）】．、]+`
 
 /** A remark in front of a question: "(单选题, 10分)", "【2021年真题】", "单选(2分)", "单选题：" or "题目：". */
-export const LABEL = pattern`
+const LABEL = pattern`
   ([【（] ．?${LABEL_TYPE}题?([，、\s][^】）\n]{0,12})? [】）]
   |【(19|20)\d\d[^】\n]{0,12}】
   |${LABEL_TYPE}题?(?= （(每题)?[\d.]+分）)|${LABEL_TYPE}题(：|(?=\n))
