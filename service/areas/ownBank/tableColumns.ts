@@ -44,8 +44,8 @@ export const NAMES = {
   /** No part of the question. Without this, the column could be taken for the titles. */
   unused: {
     题号: pattern`[序题编]号$|id$|^no$`,
-    难度: pattern`难度|难易|时间|日期|time$|分[值数]`,
-    学生答案: pattern`^(我|学生|考生|学员|用户)的?答案$`,
+    难度: pattern`难度|难易|时间|日期|time$|分[值数]|[得总]分`,
+    学生答案: pattern`^(我|你|您|学生|考生|学员|用户).*答案$|结果$|判定|批改`,
   },
   title: {
     试题内容: pattern`
@@ -83,7 +83,7 @@ export const held = (columns: Column[], ...contents: Content[]) => columns.filte
 export const NO_NAME = pattern`^([\d.√×]+|(?!ID$)[A-I][A-I、，]+|[A-I][．、].+)$`
 
 /** The columns that a row names. None if nothing can hold an answer, or if the row contains a number, a mark, an answer such as "ABC" or an option such as "A.甲". */
-function namesIn(cells: string[]): Column[] {
+export function namesIn(cells: string[]): Column[] {
   const columns = cells.map(columnNamed)
   for (const [at, column] of columns.entries()) {
     const before = columns[at - 1]
