@@ -21,7 +21,8 @@ function beginsList(outline: Outline, next?: Line): boolean {
 
   const { value, way, next: following } = next?.number ?? {}
   const repeatsNumber = !!item && value === item.number && (way === item.way || next!.kind === 'entry' || !INNER_WAYS.has(way!)) && following !== value + 1 // "2.甲", "答案", "2.乙", but a list in the answer has "3.丙" too
-  return isList || mayAnswerSeveral || repeatsNumber || next?.kind === 'section' || (!!next && (next.kind === 'entry' || areSeveral(next.text)) && outline.isAnsweredAbove)
+  const areShort = !!next && (next.kind === 'entry' || areSeveral(next.text)) // "1.B", "√×"
+  return isList || mayAnswerSeveral || repeatsNumber || next?.kind === 'section' || (areShort && outline.isAnsweredAbove)
 }
 
 export function takeAnswersHeading(outline: Outline, line: Line, next?: Line) {
