@@ -9,7 +9,7 @@ import { numberOf } from './documentReader/numbers'
 import { ASKS } from './documentReader/words'
 import { withMarkup, withoutLooks } from './optionLooks'
 import { namedColumns } from './tableColumns'
-import { sheetQuestions, tableQuestions } from './tableQuestions'
+import { isAnswered, sheetQuestions, tableQuestions } from './tableQuestions'
 import { tablesIn, textsAround, withAnswerLists } from './textTables'
 
 /** Only the beginning of a longer text is read. */
@@ -22,7 +22,6 @@ function questionsInText(text: string): DraftQuestion[] {
   return questions.length > MOST_QUESTIONS || isWhole ? questions : []
 }
 
-const isAnswered = ({ strAnswerList }: DraftQuestion) => !!strAnswerList
 const hasOptions = ({ option }: DraftQuestion) => !!option
 const contentOf = ({ title, option }: DraftQuestion) => JSON.stringify([title, option])
 

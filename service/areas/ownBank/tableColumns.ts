@@ -1,4 +1,4 @@
-/** Tells what the columns of a sheet hold. */
+/** Tells by their names what the columns of a sheet hold. */
 import { pattern } from './documentReader/pattern'
 
 /**
