@@ -774,6 +774,7 @@ it.each([
   ['finds the numbers of the right options in a sheet without names', [['甲？', '一@二', '2'], ['乙？', '一@二', '1']], ['甲？', 'B', '乙？', 'A']],
   ['finds answers in words in a sheet without names, but not in a list of tasks', [['甲？', '一、二', '1'], ['乙？', '三', '2'], ['丙？', '四', '3'], ['丁？', '五', '4'], ['戊？', '六', '5']], ['甲？', '一、二', '乙？', '三', '丙？', '四', '丁？', '五', '戊？', '六']],
   ['finds written answers behind empty options in a sheet without names', [['甲乙丙丁？', '一', '二', 'A', '2'], ['戊己庚辛？', '三', '四', 'B', '2'], ['什么是松？', '', '', '一种树', '5']], ['甲乙丙丁？', 'A', '戊己庚辛？', 'B', '什么是松？', '一种树']],
+  ['reads the options in a sheet without names and answers', [['谁来上班？', '一', '二', '三'], ['谁去开会？', '四', '五', '六']], ['谁来上班？', '', '谁去开会？', '']],
   ['takes neither the answers of a student nor their marks for right answers', [['题目', '我的答案', '结果'], ['进工地可以不戴安全帽。', '错', '正确'], ['着火时可以乘坐电梯。', '对', '错误']], []],
   ['reads 1 and 0 below the options 正确 and 错误 neither as places nor as verdicts', [['题目', 'A', 'B', '答案'], ['甲。', '正确', '错误', '1'], ['乙。', '正确', '错误', '0']], ['甲。', '', '乙。', '']],
   ['takes no points for answers', [['甲是（ ）', '一', '二', '三', 'A', '2'], ['乙是（ ）', '一', '二', '三', 'B', '2'], ['丙是（ ）', '一', '二', '三', 'AB', '3']], ['甲是（ ）', 'A', '乙是（ ）', 'B', '丙是（ ）', 'AB']],

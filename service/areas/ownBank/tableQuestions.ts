@@ -199,13 +199,15 @@ export const isAnswered = ({ strAnswerList }: DraftQuestion) => !!strAnswerList
 const isClear = ({ option, strAnswerList: [answer] = [''] }: DraftQuestion) => !!option || (!!answer && !holdsOptions(answer))
 
 /** Reads a sheet by the names of its columns, or by their contents if the names are missing, unknown or wrong. */
-export function tableQuestions(written: string[][]): DraftQuestion[] {
+export function tableQuestions(written: string[][], isSheet = false): DraftQuestion[] {
   const questions = questionsByNames(written)
   if (explainsColumns(written) || isMost(questions, isClear)) return questions
 
   const byContents = questionsByNames(withNames(written))
   if (isMost(byContents, isAnswered)) return byContents
-  return questions.length ? questions : questionsByNames(withTitle(written))
+
+  const open = isSheet && !byContents.some(isAnswered) ? byContents : [] // without answers, a table in a text is only data
+  return [questions, questionsByNames(withTitle(written)), open].find(({ length }) => length) ?? []
 }
 
 /** The questions of all sheets. A sheet without names has the columns of the first one if its answers stand in the same place, from the first row on. */
@@ -213,5 +215,5 @@ export function sheetQuestions(sheets: string[][][]): DraftQuestion[] {
   const names = sheets[0]?.[headsIn(sheets[0])[0]] ?? []
   const answers = held(namedColumns(names)[0] ?? [], 'answer')
   const continues = (sheet: string[][]) => !headsIn(sheet).length && answers.some(({ at }) => ONLY_ANSWERS.test(sheet[0]?.[at]) && isMost(sheet, cells => ONLY_ANSWERS.test(cells[at])))
-  return sheets.flatMap(sheet => tableQuestions(continues(sheet) ? [names, ...sheet] : sheet))
+  return sheets.flatMap(sheet => tableQuestions(continues(sheet) ? [names, ...sheet] : sheet, true))
 }
