@@ -797,6 +797,11 @@ it('reads a sheet without names like the first one if its answers stand in the s
   expect(questionsIn({ text: '', sheets })).toMatchObject([CHOICE, { title: '丙', option: { A: '三', B: '四' }, strAnswerList: ['A'], jiexiText: '因为' }])
 })
 
+it('reads a sheet that has only options below "答案"', () => {
+  const rows = [['题目', '答案', '难度'], ['甲是什么？', 'A.一 B.二', '易'], ['乙是什么？', 'A.三 B.四', '中']]
+  expect(questionsIn({ text: '', sheets: [rows] })).toMatchObject([{ title: '甲是什么？' }, { title: '乙是什么？' }])
+})
+
 it('reads a table with a number and a whole question in each row', () => {
   const rows = [['1', '甲\nA.一\nB.二\n答案：B'], ['2', '乙\n答案：√']]
   const written = rows.flat().join('\n')
