@@ -797,6 +797,12 @@ it('reads a sheet without names like the first one if its answers stand in the s
   expect(questionsIn({ text: '', sheets })).toMatchObject([CHOICE, { title: '丙', option: { A: '三', B: '四' }, strAnswerList: ['A'], jiexiText: '因为' }])
 })
 
+it('reads a number such as "FFFF…" in a text and in a sheet', () => {
+  const long = `${'F'.repeat(60)}0`
+  expect(questionsIn({ text: `1.甲\nA.一\nB.二\n答案：B\n2.乙\n你的答案：${long}` })).toMatchObject([CHOICE, { title: '乙' }])
+  expect(questionsIn({ text: '', sheets: [[['甲？', long, '二', 'B'], ['乙？', '三', '四', 'A']]] })).toMatchObject([{ title: '甲？', option: { A: long } }, { title: '乙？' }])
+})
+
 it('reads a sheet that has only options below "答案"', () => {
   const rows = [['题目', '答案', '难度'], ['甲是什么？', 'A.一 B.二', '易'], ['乙是什么？', 'A.三 B.四', '中']]
   expect(questionsIn({ text: '', sheets: [rows] })).toMatchObject([{ title: '甲是什么？' }, { title: '乙是什么？' }])

@@ -61,4 +61,4 @@ export const VERDICTS: { right: string, wrong: string, isAmbiguous?: boolean }[]
 export const ANY_VERDICT = new RegExp(VERDICTS.flatMap(({ right, wrong }) => [right, wrong]).sort((one, other) => other.length - one.length).join('|'))
 
 /** An answer of one letter, sign or word. "1.是" can also be a question. */
-export const SHORT_ANSWER = pattern`(?![是否])(${ANY_VERDICT}|[A-I])`
+export const SHORT_ANSWER = pattern`(?![是否])(${ANY_VERDICT}|[A-EG-I])` // "F" is already a verdict: a second way to find it would take endless time in "FFFF…"
