@@ -256,6 +256,9 @@ export const CHANGES = inOrder({
       [pattern`^（\s*）\s*(?=\d)`, ''],
     '（ √ ）1.甲 → 1.甲（ √ ）':
       [inAnyCase(pattern`^(?<answer>（[ \u3000A-I√×对错正确误TFVXYN]{0,6}）) (?<question>[1-9]\d*(、|．(?!\d)).*)$`), '$<question>$<answer>'],
+    // a place to write on. The reader finds the place behind "答：" itself
+    '甲（ ）\n改正：____ → 甲（ ）\n':
+      [pattern`^改正：[_\s\uE000\uE001]+$`, ''],
     '参考答案1：甲 → 答案1：甲':
       [pattern`^(正确|参考|标准)(?=答案\d+：)`, ''],
     'A.甲（正确答案） → A.甲 √':

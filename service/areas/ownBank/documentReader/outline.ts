@@ -14,6 +14,9 @@ const NUMBERED_BLANKS = /(?:(?<!_)_{2,}\uE000?|\uE000\s)\s{0,9}([1-9]\d{0,2})\s{
 /** Whether the title contains the answer: "甲（√）". A longer question isn't searched. */
 const hasOwnAnswer = (item: Item) => item.stem.length < 50 && isAnswered(item)
 
+/** A place to write the answer on: "答：____". */
+const PLACE = /^[_\s。\uE000\uE001]+$/
+
 export class Outline {
   readonly parts: Part[] = []
   section!: Section
@@ -101,16 +104,14 @@ export class Outline {
     if (!isList) [this.question, this.unanswered] = [opened, this.unanswered + 1]
   }
 
-  /** The next lines belong to the answer of this item. */
-  openAnswer({ answer }: Item) {
-    this.target = answer
-    this.unanswered = 0
-  }
-
   /** Adds a line to the current text. */
   put(text: string) {
+    const isPlace = this.isInAnswer && !this.target.length && PLACE.test(text)
+    if (!text || isPlace) return
+
     if (this.target === this.section.text.lines && isInstruction(text)) this.instructions.add(text)
-    if (text) this.target.push(text)
+    this.target.push(text)
+    if (this.target === this.question?.answer) this.unanswered = 0 // an empty "答：" doesn't count
     if (!this.item || this.isInAnswer) return
 
     this.item.hasOptions ||= beginsOptions(text) || holdsOptions(text) || VERDICT_OPTIONS.test(this.target.slice(-2).join('\n'))

@@ -7,7 +7,7 @@ import { withNumbersApart } from './plainLines'
 import type { Paper } from './paperNames'
 import { PapersByTitle } from './paperNames'
 import { hasOnlyAnswers, mayBeTitle, nameOf, TitleFinder } from './titles'
-import { ANY_VERDICT, ASKS, EXPLANATION, OPTION_SIGN, PAPER, QUESTION, SHORT_ANSWER } from './words'
+import { ASKS, ENDS_WITH_VERDICT, EXPLANATION, OPTION_SIGN, PAPER, QUESTION, SHORT_ANSWER } from './words'
 
 /** An explanation that goes through the options: "B  A.甲", "A.甲，错误；B.乙，正确". */
 const EXPLAINS_OPTIONS = pattern`^([A-I]+[\s．，。]+A ${OPTION_SIGN}|A ${OPTION_SIGN}.*(正确|错误))`
@@ -75,8 +75,6 @@ function withNamesApart(lines: Line[]): Line[] {
   })
 }
 
-/** A judgement with its answer: "甲。（正确）" */
-const ENDS_WITH_VERDICT = pattern`（ ${ANY_VERDICT} ）。?$`
 /** "期末试题及答案", but not "期末试题答案". */
 const WITH_QUESTIONS = pattern`[卷题][及与和](参考|标准)?答案`
 

@@ -28,7 +28,7 @@ export const PAPER = pattern`卷(?!风)|题库|试题|真题|模拟|练习|训�
 export const ANSWER_WORD = pattern`
   (正确的?|参考|标准)?(答 {0,4}案|标答|正解)|(正确|参考|标准)选项|答题要点|范文|参考(译文|要点|范文|话术|做法)`
 export const ANSWER = pattern`(本题|试题|习题)?${ANSWER_WORD}(要点|速查|[及与和、]解析)?`
-export const EXPLANATION = pattern`(本题|[试考答]题|题目|答案|参考|考点|专家|名师|网校|文字|AI)?(解 析|[详讲]解)`
+export const EXPLANATION = pattern`(本题|[试考答]题|题目|答案|参考|考点|专家|名师|网校|文字|AI)?((详细)?解 析|[详讲]解)`
 
 /** A word with its colon or brackets: "答案：", "【答案】", "答案为：". */
 const marked = (word: RegExp) => pattern`[【『〖]${word}[】』〗] ：?|${word} [为是选]? ([：=→]|——)`
@@ -57,8 +57,11 @@ export const VERDICTS: { right: string, wrong: string, isAmbiguous?: boolean }[]
   { right: '正确', wrong: '不正确', isAmbiguous: true },
 ]
 
-/** Longer words come first, because "错误" begins with "错". */
-export const ANY_VERDICT = new RegExp(VERDICTS.flatMap(({ right, wrong }) => [right, wrong]).sort((one, other) => other.length - one.length).join('|'))
+/** Each word once, because a second way to find it would take endless time in "正确正确…". Longer words come first, because "错误" begins with "错". */
+export const ANY_VERDICT = new RegExp([...new Set(VERDICTS.flatMap(({ right, wrong }) => [right, wrong]))].sort((one, other) => other.length - one.length).join('|'))
+
+/** The end of a judgement with its answer: "甲。（正确）", but not of "是否更换（是）" in a form. */
+export const ENDS_WITH_VERDICT = pattern`（\s?(?![是否])${ANY_VERDICT}\s?）[。．]?$`
 
 /** An answer of one letter, sign or word. "1.是" can also be a question. */
 export const SHORT_ANSWER = pattern`(?![是否])(${ANY_VERDICT}|[A-EG-I])` // "F" is already a verdict: a second way to find it would take endless time in "FFFF…"
