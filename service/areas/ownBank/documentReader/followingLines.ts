@@ -1,7 +1,6 @@
 /** Stores in the lines of a document what follows them, because `walk.ts` doesn't search the later lines. */
 import { HEADINGS } from './lineKinds'
 import type { Line, LineNumber } from './lineTypes'
-import { INNER_WAYS } from './numbers'
 import { beginsOptions, holdsOptions } from './options'
 
 /** Whether the line is a question with its options or answer below it: "一、什么是要约？". */
@@ -15,9 +14,6 @@ const beginsSection = (line: Line) => line.kind === 'answers' || isHeadingLine(l
 
 const isAnswer = ({ kind }: Line) => /^(?:answers?|blank)$/.test(kind)
 const hasOptions = ({ kind, text }: Line) => kind === 'numbered' ? holdsOptions(text) : kind === 'text' && beginsOptions(text)
-
-/** Whether the line can be the answer below "答案：", also if it begins with a number: "1.松". */
-const mayBeAnswer = ({ kind, number }: Partial<Line> = {}) => kind === 'text' || (kind === 'numbered' && !INNER_WAYS.has(number!.way))
 
 /** Whether a section is a single question without a number. A heading such as "一、抄写课文。" needs no text below it. */
 function isOneQuestion(heading: Line, lines: Line[], nextHeading?: Line): boolean {
@@ -61,7 +57,7 @@ export function tellWhatFollows(lines: Line[]) {
   const headings = lines.flatMap((line, at) => beginsSection(line) ? at : [])
   const ends = [...headings, lines.length]
   /** The lines up to the next heading, or up to "答案：" above the text of an answer. */
-  const linesUpTo = (end: number, begin = 0) => lines.slice(begin, end + Number(lines[end]?.kind === 'answers' && !lines[end].written.includes('解析') && mayBeAnswer(lines[end + 1])))
+  const linesUpTo = (end: number, begin = 0) => lines.slice(begin, end + Number(lines[end]?.kind === 'answers' && !lines[end].written.includes('解析') && lines[end + 1]?.kind === 'text'))
   tellNumbers(linesUpTo(ends[0]))
   for (const [place, begin] of headings.entries()) {
     const end = ends[place + 1]

@@ -7,6 +7,7 @@ import { isAnswered } from './questions'
 import type { Item, Part, Section, SharedText } from './sections'
 import { isBelow, LEVEL } from './sections'
 import { hasAnswerBehind, hasAnswerBelow } from './unmarkedAnswers'
+import { ASKS } from './words'
 
 /** "__56__", or an underlined "  56  ". */
 const NUMBERED_BLANKS = /(?:(?<!_)_{2,}\uE000?|\uE000\s)\s{0,9}([1-9]\d{0,2})\s{0,9}(?:\uE001?_{2,}|\s\uE001)/g
@@ -106,7 +107,7 @@ export class Outline {
 
   /** Adds a line to the current text. */
   put(text: string) {
-    const isPlace = this.isInAnswer && !this.target.length && PLACE.test(text)
+    const isPlace = PLACE.test(text) && (this.isInAnswer ? !this.target.length : ASKS.test(this.target.at(-1) ?? ''))
     if (!text || isPlace) return
 
     if (this.target === this.section.text.lines && isInstruction(text)) this.instructions.add(text)

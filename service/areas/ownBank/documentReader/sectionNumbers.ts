@@ -43,13 +43,15 @@ export function withSectionNames(lines: string[]): string[] {
   return isAboveFirst && !isQuestion && renamed[first] !== lines[first] ? renamed : lines
 }
 
-/** A type of questions behind a number: "1、单选题（每题2分）". */
-const NUMBERED_TYPE = pattern`^[1-9] [．、] (?=${TYPE} (（[^（）]*）)?：?$)`
+/** A type of questions behind a number: "1、单选题（每题2分）". In a list, the answers can follow: "1、单选题：1.A 2.B". */
+const NUMBERED_TYPE = pattern`^[1-9] [．、] (?=${TYPE} (（[^（）]*）)?：? ($|1[．、](?!\d)))`
+/** The answers to the parts of a question: "1、（1）59（2）39". */
+const PARTS = pattern`^\d [．、] （1）`
 
-/** Writes "1、单选题" as "一、单选题" if it has the first number of the document, and if "2、判断题" comes too. Questions must stand below both. */
+/** Writes "1、单选题" as "一、单选题" if it has the first number of the document, and if "2、判断题" comes too. Questions must stand below both, but no parts of questions. */
 export function withNumerals(lines: string[]): string[] {
   const isQuestion = (line: string) => !!numberOf(line) && !NUMBERED_TYPE.test(line)
   const headings = lines.filter((line, at) => NUMBERED_TYPE.test(line) && lines.slice(at + 1, at + 3).some(isQuestion)) // an instruction can stand between them
-  const areHeadings = headings[0] === lines.find(numberOf) && headings.some(line => line.startsWith('2'))
+  const areHeadings = headings[0] === lines.find(numberOf) && headings.some(line => line.startsWith('2')) && !lines.some(line => PARTS.test(line))
   return areHeadings ? lines.map(line => line.replace(NUMBERED_TYPE, number => `${chinese(parseInt(number))}、`)) : lines
 }
