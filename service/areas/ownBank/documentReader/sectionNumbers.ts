@@ -3,6 +3,7 @@ import { chinese } from '../../../documents/wordText'
 import { TYPE } from './lineKinds'
 import { numberOf } from './numbers'
 import { pattern } from './pattern'
+import { entriesIn } from './shortAnswers'
 import { ANSWER_WORD } from './words'
 
 /** The words behind the number. They ask nothing. */
@@ -45,13 +46,13 @@ export function withSectionNames(lines: string[]): string[] {
 
 /** A type of questions behind a number: "1、单选题（每题2分）". In a list, the answers can follow: "1、单选题：1.A 2.B". */
 const NUMBERED_TYPE = pattern`^[1-9] [．、] (?=${TYPE} (（[^（）]*）)?：? ($|1[．、](?!\d)))`
-/** The answers to the parts of a question: "1、（1）59（2）39". */
-const PARTS = pattern`^\d [．、] （1）`
 
-/** Writes "1、单选题" as "一、单选题" if it has the first number of the document, and if "2、判断题" comes too. Questions must stand below both, but no parts of questions. */
+/** Writes "1、单选题" and "2、判断题" as "一、单选题" and "二、判断题". Below them, "1." must begin a new count, or all other numbers must look different, such as "（1）". */
 export function withNumerals(lines: string[]): string[] {
-  const isQuestion = (line: string) => !!numberOf(line) && !NUMBERED_TYPE.test(line)
-  const headings = lines.filter((line, at) => NUMBERED_TYPE.test(line) && lines.slice(at + 1, at + 3).some(isQuestion)) // an instruction can stand between them
-  const areHeadings = headings[0] === lines.find(numberOf) && headings.some(line => line.startsWith('2')) && !lines.some(line => PARTS.test(line))
+  const isType = (line: string) => NUMBERED_TYPE.test(line)
+  const [first = '', second = '', ...others] = lines.filter(line => numberOf(line))
+  const isPlain = (line: string) => numberOf(line)?.way === '01.甲'
+  const beginsCount = isPlain(second) ? numberOf(second)!.value === 1 : others.every(line => !isPlain(line) || isType(line) || entriesIn(line).length)
+  const areHeadings = isType(first) && !isType(second) && beginsCount && others.some(line => line.startsWith('2') && isType(line))
   return areHeadings ? lines.map(line => line.replace(NUMBERED_TYPE, number => `${chinese(parseInt(number))}、`)) : lines
 }
