@@ -256,7 +256,7 @@ export const CHANGES = inOrder({
       [pattern`^（\s*）\s*(?=\d)`, ''],
     '（ √ ）1.甲 → 1.甲（ √ ）':
       [inAnyCase(pattern`^(?<answer>（[ \u3000A-I√×对错正确误TFVXYN]{0,6}）) (?<question>[1-9]\d*(、|．(?!\d)).*)$`), '$<question>$<answer>'],
-    // a place to write on. The reader finds the place behind "答：" itself
+    // a place to write on. `outline.ts` leaves out the place behind "答："
     '甲（ ）\n改正：____ → 甲（ ）\n':
       [pattern`^改正：[_\s\uE000\uE001]+$`, ''],
     '参考答案1：甲 → 答案1：甲':

@@ -1,7 +1,7 @@
 /**
  * Reads the questions of a document:
  * 1. `plainLines.ts` puts answers, explanations and numbers on lines of their own. `changes.ts` lists most of its changes.
- *    `sectionNumbers.ts` finds headings such as "1.1 灭火", and `markdownHeadings.ts` questions such as "### 1. 甲".
+ *    `sectionNumbers.ts` finds headings such as "1.1 灭火" and "1、单选题", and `markdownHeadings.ts` questions such as "### 1. 甲".
  *    `missingSigns.ts` finds numbers without a sign: "2谁？". `scoredAnswers.ts` finds the answers of a user that are right.
  * 2. `lines.ts` finds the kind and the number of each line. `leftOutLines.ts` leaves out instructions, page numbers and the like,
  *    and `answerSheets.ts` empty sheets for the answers.

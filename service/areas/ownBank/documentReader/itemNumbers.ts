@@ -3,7 +3,7 @@ import type { Line, LineNumber } from './lineTypes'
 import { numberOf } from './numbers'
 import type { Outline } from './outline'
 import { isBelow, LEVEL } from './sections'
-import { QUESTION } from './words'
+import { ASKS, QUESTION } from './words'
 
 /** Whether the text of an item begins with a point: "2.1.甲", and below it "2.乙". */
 export function beginsWithPoint({ way, next }: Partial<LineNumber>, text: string) {
@@ -29,7 +29,7 @@ function beginsPoints({ next, followedBy }: LineNumber, { isList, isInAnswer, ta
 
 /** Whether the line asks something although the question above has its answer, so it is no point of this answer. */
 const asksNext = ({ value }: LineNumber, text: string, { isList, isComplete, item }: Outline) =>
-  !isList && (value === 1 || value === item!.number + 1) && QUESTION.test(text) && isComplete
+  !isList && (value === 1 || value === item!.number + 1) && (ASKS.test(text) || text.includes('__')) && isComplete
 
 /** Whether only one question, without a number, stands below the last heading: "书面表达". The numbers in its answer are points. */
 function hasOneQuestion({ part, section }: Outline): boolean {

@@ -16,7 +16,7 @@ const NUMBERED_BLANKS = /(?:(?<!_)_{2,}\uE000?|\uE000\s)\s{0,9}([1-9]\d{0,2})\s{
 const hasOwnAnswer = (item: Item) => item.stem.length < 50 && isAnswered(item)
 
 /** A place to write the answer on: "答：____". */
-const PLACE = /^[_\s。\uE000\uE001]+$/
+const PLACE = /^[_—…\s。\uE000\uE001]+$/
 
 export class Outline {
   readonly parts: Part[] = []
@@ -36,6 +36,8 @@ export class Outline {
   /** Whether the section belongs to a list of answers. */
   isList = false
   itemCount = 0
+  /** The items with a mark such as "答案：". An answer can be missing below it. */
+  readonly marked = new Set<Item>()
   /** The number of questions since the last answer. */
   unanswered = 0
 
@@ -107,8 +109,7 @@ export class Outline {
 
   /** Adds a line to the current text. */
   put(text: string) {
-    const isPlace = PLACE.test(text) && (this.isInAnswer ? !this.target.length : ASKS.test(this.target.at(-1) ?? ''))
-    if (!text || isPlace) return
+    if (!text || (PLACE.test(text) && this.isAboveAnswer)) return
 
     if (this.target === this.section.text.lines && isInstruction(text)) this.instructions.add(text)
     this.target.push(text)
@@ -120,6 +121,12 @@ export class Outline {
 
   /** Whether the current text is an answer or an explanation. */
   get isInAnswer() { return !!this.item && this.target !== this.item.stem }
+
+  /** Whether an answer must follow: below "答：", or below a term or another question without blanks. */
+  private get isAboveAnswer() {
+    const { item, isInAnswer, target } = this
+    return isInAnswer ? !target.length : item?.type === '名词' || (item?.type !== '填空' && ASKS.test(target.at(-1) ?? ''))
+  }
 
   /** Whether the item has all that it needs, so the next text may belong elsewhere. A longer item isn't searched for its answer. */
   get isComplete() {

@@ -60,8 +60,8 @@ export const VERDICTS: { right: string, wrong: string, isAmbiguous?: boolean }[]
 /** Each word once, because a second way to find it would take endless time in "正确正确…". Longer words come first, because "错误" begins with "错". */
 export const ANY_VERDICT = new RegExp([...new Set(VERDICTS.flatMap(({ right, wrong }) => [right, wrong]))].sort((one, other) => other.length - one.length).join('|'))
 
-/** The end of a judgement with its answer: "甲（正确）" and "甲。（T）", but neither "体温（T）" nor "是否更换（是）". */
-export const ENDS_WITH_VERDICT = pattern`((?<=[。．？！]\s?)|(?!（\s?[A-Z]))（\s?(?![是否])${ANY_VERDICT}\s?）[。．]?$`
+/** The end of a judgement with its answer: "甲。（正确）". */
+export const ENDS_WITH_VERDICT = pattern`（\s?${ANY_VERDICT}\s?）[。．]?$`
 
 /** An answer of one letter, sign or word. "1.是" can also be a question. */
 export const SHORT_ANSWER = pattern`(?![是否])(${ANY_VERDICT}|[A-EG-I])` // "F" is already a verdict: a second way to find it would take endless time in "FFFF…"
