@@ -46,20 +46,18 @@ export function withSectionNames(lines: string[]): string[] {
 /** A type of questions behind a number: "1、单选题（每题2分）". In a list, the answers can follow: "1、单选题：1.A 2.B". */
 const NUMBERED_TYPE = pattern`^[1-9] [．、] (?=${TYPE} (（[^（）]*）)?[：。]? ($|1[．、](?!\d)))`
 
-/** Writes "1、单选题" as "一、单选题" if it stands above questions with their own numbers. */
+const PARTS = pattern`^\d [．、] （1）`
+
+/**
+ * Writes "1、单选题" as "一、单选题" if it stands above questions with their own numbers. "2、口算" is a question with the parts "（1）" and "（2）"
+ * if "3、小明有…" follows, or if "2、（1）14" answers it.
+ */
 export function withNumerals(lines: string[]): string[] {
-  const numbered = lines.flatMap((line) => {
-    const number = numberOf(line)
-    return number ? { ...number, isType: NUMBERED_TYPE.test(line), isPlain: number.way === '01.甲' } : []
-  })
-  const types = [1, 2, 3, 4, 5, 6, 7, 8, 9].map(type => numbered.findIndex(({ isType, value }) => isType && value === type))
-  const first = numbered[types[0] + 1]
-  const areAsked = types[0] >= 0 && !!first && !first.isType && (!first.isPlain || first.value === 1)
-  /** Whether "2、口算" is a question with the parts "（1）" and "（2）", because "3、小明有…" follows. */
-  const isQuestion = (place: number) => {
-    const next = numbered.slice(place + 1).find(({ isPlain }) => isPlain)
-    return !numbered[place + 1]?.isPlain && !next?.isType && next?.value === numbered[place].value + 1
-  }
-  const haveParts = types.some(place => place >= 0 && isQuestion(place)) || numbered.some(({ text }) => /^[(（]1[)）]/.test(text)) // "1、（1）14（2）8"
-  return areAsked && !haveParts ? lines.map(line => line.replace(NUMBERED_TYPE, number => `${chinese(parseInt(number))}、`)) : lines
+  const numbers = lines.flatMap(line => numberOf(line) ? { line, value: parseInt(line), isType: NUMBERED_TYPE.test(line) } : []) // "（1）" gives NaN
+  const first = numbers.findIndex(({ isType, value }) => isType && value === 1)
+  const below = first < 0 ? undefined : numbers[first + 1]
+  const outer = numbers.filter(({ value }) => value)
+  const haveParts = outer.some(({ line, value, isType }, at) => PARTS.test(line) || (isType && outer[at + 1]?.value === value + 1 && !outer[at + 1].isType))
+  const areHeadings = !!below && !below.isType && !(below.value > 1) && !haveParts
+  return areHeadings ? lines.map(line => line.replace(NUMBERED_TYPE, number => `${chinese(parseInt(number))}、`)) : lines
 }
