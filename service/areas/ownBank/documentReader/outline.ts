@@ -36,7 +36,7 @@ export class Outline {
   /** Whether the section belongs to a list of answers. */
   isList = false
   itemCount = 0
-  /** The items with a mark such as "答案：". An answer can be missing below it. */
+  /** The items with a mark such as "答案：", also if no answer stands below it. */
   readonly marked = new Set<Item>()
   /** The number of questions since the last answer. */
   unanswered = 0
@@ -122,7 +122,7 @@ export class Outline {
   /** Whether the current text is an answer or an explanation. */
   get isInAnswer() { return !!this.item && this.target !== this.item.stem }
 
-  /** Whether an answer must follow: below "答：", or below a term or another question without blanks. */
+  /** Whether the answer should follow: below "答：", below a term, and below a question such as "谁？" */
   private get isAboveAnswer() {
     const { item, isInAnswer, target } = this
     return isInAnswer ? !target.length : item?.type === '名词' || (item?.type !== '填空' && ASKS.test(target.at(-1) ?? ''))

@@ -46,12 +46,10 @@ export function withSectionNames(lines: string[]): string[] {
 /** A type of questions behind a number: "1、单选题（每题2分）". In a list, the answers can follow: "1、单选题：1.A 2.B". */
 const NUMBERED_TYPE = pattern`^[1-9] [．、] (?=${TYPE} (（[^（）]*）)?[：。]? ($|1[．、](?!\d)))`
 
+/** The answers to the parts of a question: "2、（1）14（2）8". */
 const PARTS = pattern`^\d [．、] （1）`
 
-/**
- * Writes "1、单选题" as "一、单选题" if it stands above questions with their own numbers. "2、口算" is a question with the parts "（1）" and "（2）"
- * if "3、小明有…" follows, or if "2、（1）14" answers it.
- */
+/** Writes "1、单选题" as "一、单选题" if it stands above questions with their own numbers. But "2、口算" is a question with parts if "3、小明有…" follows. */
 export function withNumerals(lines: string[]): string[] {
   const numbers = lines.flatMap(line => numberOf(line) ? { line, value: parseInt(line), isType: NUMBERED_TYPE.test(line) } : []) // "（1）" gives NaN
   const first = numbers.findIndex(({ isType, value }) => isType && value === 1)
