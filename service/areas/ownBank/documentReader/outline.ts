@@ -7,7 +7,6 @@ import { isAnswered } from './questions'
 import type { Item, Part, Section, SharedText } from './sections'
 import { isBelow, LEVEL } from './sections'
 import { hasAnswerBehind, hasAnswerBelow } from './unmarkedAnswers'
-import { ASKS } from './words'
 
 /** "__56__", or an underlined "  56  ". */
 const NUMBERED_BLANKS = /(?:(?<!_)_{2,}\uE000?|\uE000\s)\s{0,9}([1-9]\d{0,2})\s{0,9}(?:\uE001?_{2,}|\s\uE001)/g
@@ -109,7 +108,8 @@ export class Outline {
 
   /** Adds a line to the current text. */
   put(text: string) {
-    if (!text || (PLACE.test(text) && this.isAboveAnswer)) return
+    const isPlace = this.isInAnswer && !this.target.length && PLACE.test(text)
+    if (!text || isPlace) return
 
     if (this.target === this.section.text.lines && isInstruction(text)) this.instructions.add(text)
     this.target.push(text)
@@ -121,12 +121,6 @@ export class Outline {
 
   /** Whether the current text is an answer or an explanation. */
   get isInAnswer() { return !!this.item && this.target !== this.item.stem }
-
-  /** Whether the answer should follow: below "答：", below a term, and below a question such as "谁？" */
-  private get isAboveAnswer() {
-    const { item, isInAnswer, target } = this
-    return isInAnswer ? !target.length : item?.type === '名词' || (item?.type !== '填空' && ASKS.test(target.at(-1) ?? ''))
-  }
 
   /** Whether the item has all that it needs, so the next text may belong elsewhere. A longer item isn't searched for its answer. */
   get isComplete() {
