@@ -186,6 +186,7 @@ export const test = base.extend<PhoneOptions & { phone: Phone, service: Service 
   },
   phone: async ({ page, service, os, isPlainHttp }, use) => {
     await use(new Phone(page, service, os, isPlainHttp ? service.url.replace('localhost', PLAIN_HOST) : service.url))
+    await page.unrouteAll({ behavior: 'ignoreErrors' }) // the page can still wait for replies when its service stops
   },
 })
 

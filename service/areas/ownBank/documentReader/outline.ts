@@ -15,7 +15,7 @@ const NUMBERED_BLANKS = /(?:(?<!_)_{2,}\uE000?|\uE000\s)\s{0,9}([1-9]\d{0,2})\s{
 const hasOwnAnswer = (item: Item) => item.stem.length < 50 && isAnswered(item)
 
 /** A place to write the answer on: "答：____". */
-const PLACE = /^[_—…\s。\uE000\uE001]+$/
+const PLACE = /^[_\s。\uE000\uE001]+$/
 
 export class Outline {
   readonly parts: Part[] = []

@@ -56,6 +56,6 @@ export function withNumerals(lines: string[]): string[] {
   const below = first < 0 ? undefined : numbers[first + 1]
   const outer = numbers.filter(({ value }) => value)
   const haveParts = outer.some(({ line, value, isType }, at) => PARTS.test(line) || (isType && outer[at + 1]?.value === value + 1 && !outer[at + 1].isType))
-  const areHeadings = !!below && !below.isType && !(below.value > 1) && !haveParts
+  const areHeadings = !!below && !below.isType && (below.value === 1 || (!below.value && !haveParts))
   return areHeadings ? lines.map(line => line.replace(NUMBERED_TYPE, number => `${chinese(parseInt(number))}、`)) : lines
 }
