@@ -27,7 +27,7 @@ function beginsList(outline: Outline, next?: Line): boolean {
   const repeatsNumber = !!item && value === item.number && (way === item.way || next!.kind === 'entry' || !INNER_WAYS.has(way!)) && following !== value + 1 // "2.甲", "答案", "2.乙", but a list in the answer has "3.丙" too
   const areShort = !!next && (next.kind === 'entry' || areSeveral(next.text)) // "1.B", "√×"
   const isClear = isList || repeatsNumber || next?.kind === 'section'
-  return isClear || (!answersItem(outline, next) && (mayAnswerSeveral || (areShort && outline.isAnsweredAbove)))
+  return isClear || ((mayAnswerSeveral || (areShort && outline.isAnsweredAbove)) && !answersItem(outline, next))
 }
 
 export function takeAnswersHeading(outline: Outline, line: Line, next?: Line) {
@@ -76,8 +76,8 @@ export function takeAnswer(outline: Outline, { text, written }: Line, next?: Lin
   if (isAboveGroup) return outline.openList()
   if (answerGroup(outline, group, text)) return
 
-  const fitsSeveral = !answersItem(outline, next)
-    && ((mayAnswerSeveral && !!answersFor(unanswered, text)) || (areSeveral(text) && (mayAnswerSeveral || outline.isAnsweredAbove)))
+  const fitsSeveral = ((mayAnswerSeveral && !!answersFor(unanswered, text)) || (areSeveral(text) && (mayAnswerSeveral || outline.isAnsweredAbove)))
+    && !answersItem(outline, next)
   const areForSeveral = fitsSeveral && !mayBeOne(text)
   if (areForSeveral) outline.openList()
   if (areForSeveral || !item) return outline.put(text)

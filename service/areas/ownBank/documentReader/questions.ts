@@ -27,7 +27,7 @@ function ownOptions([title, ...lines]: string[], given: string) {
 
 /** Removes the lines to write on from the end of a term, and of a question such as "谁？" Below other titles, they are blanks. */
 function withoutLines(title: string, type?: string): string {
-  const asked = title.replace(/\n[_\s]+$/, '')
+  const asked = title.replace(/(?<![_\s])\n[_\s]+$/, '') // a search from each line would take endless time in thousands of them
   return type === '名词' || (type !== '填空' && ASKS.test(asked)) ? asked : title
 }
 
