@@ -123,6 +123,25 @@ export function withRequests(lines: Line[]): Line[] {
   })
 }
 
+/** Whether the line belongs to a text with questions, and is no title or instruction. */
+const isShared = ({ written }: Line) => /[，。]/.test(written) && !isInstruction(written)
+
+/** The heading "二、回答下列问题". It can also stand between a text and its questions. */
+const ASKS_BELOW = /^[^，。]{1,4}请?回答/
+
+/** Puts such a heading above the text. Returns whether there is one. */
+function putAboveText(heading: Line, found: Line[], begin: number): boolean {
+  const above = found.slice(begin)
+  const first = above.findIndex(({ number }) => number)
+  const hasEvents = /[:：]$/.test(above[first - 1]?.written ?? '') // "发生如下业务：" above "1."
+  const place = hasEvents ? first - 1 : first < 0 ? above.findIndex(isShared) : -1
+  if (place < 0) return false
+
+  for (const [at, { written }] of above.entries()) found[begin + at] = asText(written)
+  found.splice(begin + place, 0, heading, { ...asText(''), kind: 'shared' })
+  return true
+}
+
 /** The end of an explanation: "故选C。" */
 const CONCLUSION = pattern`选：? [A-I]+项?[。．]?$`
 
@@ -134,6 +153,10 @@ export function withCases(lines: Line[]): Line[] {
   let sharesOptions = false
   for (const [at, line] of lines.entries()) {
     const { kind, written, text } = line
+    if (kind === 'section' && ASKS_BELOW.test(written) && lines[at + 1]?.number && putAboveText(line, found, begin)) {
+      begin = found.length
+      continue
+    }
     const mayAsk = kind === 'questions' || (kind === 'numbered' && (sharesOptions || isQuestion(lines.slice(at, at + 30))))
     const above = mayAsk ? caseIn(found.slice(begin), lines.slice(at, at + 30)) : []
     if (above.length) {
@@ -142,7 +165,7 @@ export function withCases(lines: Line[]): Line[] {
       begin = found.length
     }
     const mayShare = kind === 'shared' && /题[。：:]?$/.test(text) && !!lines[at + 1]?.number // "请回答第7～9题。"
-    const place = mayShare ? found.slice(begin).findIndex(({ written }) => /[，。]/.test(written) && !isInstruction(written)) : -1
+    const place = mayShare ? found.slice(begin).findIndex(isShared) : -1
     if (place >= 0) found.splice(begin + place, 0, { ...line, text: '' })
     found.push(place >= 0 ? asText(text) : line)
 

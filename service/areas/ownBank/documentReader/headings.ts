@@ -41,7 +41,7 @@ const isOnlyInList = ({ nextNumber }: Line, { part }: Outline) =>
 function beginsQuestions(headings: Section['headings'], { part: { asked }, section, target }: Outline, next?: Line): boolean {
   const isAboveAnswers = next?.kind === 'entry' || ONLY_ANSWERS.test(next?.written ?? '')
   const isBelowAnswers = !section.items.length && !target.length // directly below "答案"
-  const mayBeMissing = asked.some(other => other.items.length && isBelow(other, headings)) // above the questions
+  const mayBeMissing = next?.kind === 'section' || asked.some(other => other.items.length && isBelow(other, headings)) // above the questions
   const isInList = isBelowAnswers && mayBeMissing && !ASKS.test(next?.text ?? '')
   return !isAboveAnswers && !isInList
 }

@@ -3,7 +3,7 @@ import { chinese } from '../../../documents/wordText'
 import { TYPE } from './lineKinds'
 import { numberOf } from './numbers'
 import { pattern } from './pattern'
-import { ANSWER_WORD } from './words'
+import { ANSWER_WORD, CHINESE_NUMBER } from './words'
 
 /** The words behind the number. They ask nothing. */
 const NAME = pattern`(${ANSWER_WORD}|\s(?!.*（\s*）)[^。？：；=_]{1,40})?：?$`
@@ -47,15 +47,20 @@ export function withSectionNames(lines: string[]): string[] {
 const NUMBERED_TYPE = pattern`^[1-9] [．、] (?=${TYPE} (（[^（）]*）)?[：。]? ($|1[．、](?!\d)))`
 
 /** The answers to the parts of a question: "2、（1）14（2）8". */
-const PARTS = pattern`^\d [．、] （1）`
+const PARTS = pattern`^(${CHINESE_NUMBER}、)?\d [．、] （1）`
 
-/** Writes "1、单选题" as "一、单选题" if it stands above questions with their own numbers. But "2、口算" is a question with parts if "3、小明有…" follows. */
+const HEADING = pattern`^${CHINESE_NUMBER}、`
+
+/**
+ * Writes "1、单选题" as "一、单选题" if it stands above questions with their own numbers. But "2、口算" is a question with parts if "3、小明有…" follows,
+ * and "1、计算：" is one if the next heading follows.
+ */
 export function withNumerals(lines: string[]): string[] {
-  const numbers = lines.flatMap(line => numberOf(line) ? { line, value: parseInt(line), isType: NUMBERED_TYPE.test(line) } : []) // "（1）" gives NaN
+  const numbers = lines.flatMap(line => numberOf(line) || HEADING.test(line) ? { line, value: parseInt(line), isType: NUMBERED_TYPE.test(line) } : []) // "（1）" gives NaN
   const first = numbers.findIndex(({ isType, value }) => isType && value === 1)
   const below = first < 0 ? undefined : numbers[first + 1]
   const outer = numbers.filter(({ value }) => value)
-  const haveParts = outer.some(({ line, value, isType }, at) => PARTS.test(line) || (isType && outer[at + 1]?.value === value + 1 && !outer[at + 1].isType))
-  const areHeadings = !!below && !below.isType && (below.value === 1 || (!below.value && !haveParts))
+  const haveParts = lines.some(line => PARTS.test(line)) || outer.some(({ value, isType }, at) => isType && outer[at + 1]?.value === value + 1 && !outer[at + 1].isType)
+  const areHeadings = !!below && !below.isType && !HEADING.test(below.line) && (below.value === 1 || (!below.value && !haveParts))
   return areHeadings ? lines.map(line => line.replace(NUMBERED_TYPE, number => `${chinese(parseInt(number))}、`)) : lines
 }
