@@ -1,4 +1,5 @@
 /** Finds cases: texts with several questions. */
+import { isHeadingLine } from './followingLines'
 import { isInstruction, isMaterial } from './instructions'
 import type { Line } from './lineTypes'
 import { asText } from './lineTypes'
@@ -128,18 +129,23 @@ const isShared = ({ written }: Line) => /[，。]/.test(written) && !isInstructi
 
 /** The heading "二、回答下列问题". It can also stand between a text and its questions. */
 const ASKS_BELOW = /^[^，。]{1,4}请?回答/
+const ABOVE_EVENTS = /(?:业务|事件|事项)[:：]$/
 
-/** Puts such a heading above the text. Returns whether there is one. */
-function putAboveText(heading: Line, found: Line[], begin: number): boolean {
-  const above = found.slice(begin)
-  const first = above.findIndex(({ number }) => number)
-  const hasEvents = /[:：]$/.test(above[first - 1]?.written ?? '') // "发生如下业务：" above "1."
-  const place = hasEvents ? first - 1 : first < 0 ? above.findIndex(isShared) : -1
-  if (place < 0) return false
+/** The place of the text above such a heading, or of the heading above this text: "一、阅读短文". -1 if there is no text, but questions or an answer. */
+function textAbove(found: Line[], begin: number): number {
+  const place = Math.max(begin, found.findLastIndex(({ numeral }) => numeral))
+  const texts = found.slice(place)
+  const first = texts.findIndex(({ number }) => number)
+  const isText = texts.some(isShared) && (first < 0 || ABOVE_EVENTS.test(texts[first - 1]?.written))
+  return isText && (place < 2 || isHeadingLine(texts[0]) || isHeadingLine(found[place - 1])) ? place : -1
+}
 
-  for (const [at, { written }] of above.entries()) found[begin + at] = asText(written)
-  found.splice(begin + place, 0, heading, { ...asText(''), kind: 'shared' })
-  return true
+/** Puts the heading above its text, or makes "问题：" of it below "案例一". */
+function withTextBelow(heading: Line, [first, ...others]: Line[]): Line[] {
+  if (first.kind === 'case') return [first, ...others, { ...asText('问题：'), kind: 'questions' }]
+
+  const texts = first.numeral && !/[，。:：]/.test(first.written) ? others : [first, ...others]
+  return [heading, { ...asText(''), kind: 'shared' }, ...texts.map(({ written }) => asText(written))]
 }
 
 /** The end of an explanation: "故选C。" */
@@ -153,7 +159,9 @@ export function withCases(lines: Line[]): Line[] {
   let sharesOptions = false
   for (const [at, line] of lines.entries()) {
     const { kind, written, text } = line
-    if (kind === 'section' && ASKS_BELOW.test(written) && lines[at + 1]?.number && putAboveText(line, found, begin)) {
+    const top = kind === 'section' && ASKS_BELOW.test(written) && lines[at + 1]?.number ? textAbove(found, begin) : -1
+    if (top >= 0) {
+      for (const moved of withTextBelow(line, found.splice(top))) found.push(moved)
       begin = found.length
       continue
     }

@@ -1,5 +1,5 @@
 /** Decides what a heading begins: a section, new questions below a list of answers, or only the next line of a text. */
-import { asksItself } from './followingLines'
+import { asksItself, isHeadingLine } from './followingLines'
 import type { Line } from './lineTypes'
 import { INNER_WAYS } from './numbers'
 import type { Outline } from './outline'
@@ -41,7 +41,7 @@ const isOnlyInList = ({ nextNumber }: Line, { part }: Outline) =>
 function beginsQuestions(headings: Section['headings'], { part: { asked }, section, target }: Outline, next?: Line): boolean {
   const isAboveAnswers = next?.kind === 'entry' || ONLY_ANSWERS.test(next?.written ?? '')
   const isBelowAnswers = !section.items.length && !target.length // directly below "答案"
-  const mayBeMissing = next?.kind === 'section' || asked.some(other => other.items.length && isBelow(other, headings)) // above the questions
+  const mayBeMissing = (!!next && isHeadingLine(next)) || asked.some(other => other.items.length && isBelow(other, headings)) // above the questions
   const isInList = isBelowAnswers && mayBeMissing && !ASKS.test(next?.text ?? '')
   return !isAboveAnswers && !isInList
 }

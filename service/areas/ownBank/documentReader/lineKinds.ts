@@ -90,7 +90,7 @@ export const KINDS = {
     '二、判断题（每题2分）': pattern`^【?第?(?<numeral>${NUMERAL})(大题|部分)?[、，．：\s] [^？。，]{0,8}?${TYPE_HEADING}`,
     '（二）判断题': pattern`^【?（(?<numeral>${NUMERAL})） [^？。，]{0,8}?${TYPE_HEADING}`,
     '（二）名句默写（共2题，6分）': pattern`^（ (?<numeral>${NUMERAL})） [^？。，（]{2,20}（(本题)? 共[^（）]*题[^（）]*）$`,
-    '三、回答下列问题：1.甲': pattern`^（?(?<numeral>${NUMERAL})[）、．] 请?回答(下列|以下|下面)?(问题|各?小?题)(?=$|[\s：。（])( ${REMARK})?：?`,
+    '三、回答下列问题：1.甲': pattern`^(?<numeral>${NUMERAL})[、．] 请?回答(下列|以下|下面)?(问题|各?小?题)(?=$|[\s：。（])( ${REMARK})?：?`,
     '一、1.A 2.B': pattern`^（?(?<numeral>${NUMERAL})[）、，．：] (?=${SHORT_ANSWERS})`,
     '二、火眼金睛：1.√ 2.×': pattern`^(?<numeral>${NUMERAL})[、．][^，。：？\s]{1,20}[：\s]\s*(?=(\d+ [．、] ${SHORT_ANSWER}[\s，；]*)+$)`,
     '【判断题】': pattern`^【?${TYPE}】? ${REMARK}?：?(?=$|\s*(${SHORT_ANSWERS}))`,

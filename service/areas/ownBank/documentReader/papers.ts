@@ -1,4 +1,5 @@
 /** Cuts a document with several papers, so that each can be read alone. */
+import { isHeadingLine } from './followingLines'
 import type { Line } from './lineTypes'
 import { linesIn } from './lines'
 import { holdsOptions, isOption } from './options'
@@ -22,7 +23,7 @@ function asks([line, ...below]: Line[]): boolean {
 /**
  * What begins at a line with a number, or with answers without numbers:
  * - "1.谁？", like any number with options, is a question
- * - "1.A", "ABBA" and "略" are answers, and so is a question that comes again below "答案""
+ * - "1.A", "ABBA" and "略" are answers, and so is a question that comes again below "答案"
  * - "1.水很重要。" is a sentence. It can be a question or an answer.
  */
 type Beginning = 'question' | 'answer' | 'sentence'
@@ -40,17 +41,17 @@ interface Gap {
   begins: Beginning
 }
 
-/** "期末试题及答案", but not "期末试题答案". */
-const WITH_QUESTIONS = pattern`[卷题][及与和](参考|标准)?答案`
-
 const plain = (text: string) => text.replace(/[^\p{L}\p{N}]/gu, '')
 /** The words of a question without its blank, because a list of answers can fill it. */
 const wordsOf = (text: string) => plain(text.replace(/[(（【][^()（）【】]*[)）】]|_{4,}|_+[^_]+_+/g, ''))
+/** All words of a question, and whether it has options. */
+const contentOf = ([{ text }, ...below]: Line[]) =>
+  plain(text) + isOption(below.find(({ number, written }) => number || isOption(written))?.written ?? '')
 
-/** Whether a known question comes again with its answer, or without its options. If all of it comes again, another paper can begin. */
-function isRepeated([{ text }, ...below]: Line[], known: Set<string>): boolean {
-  const hasOptions = isOption(below.find(({ number, written }) => number || isOption(written))?.written ?? '')
-  return known.has(wordsOf(text)) && !(hasOptions && known.has(plain(text)))
+/** Whether the lines end with the heading of a list of answers. Other headings can stand below it. */
+function endWithAnswersHeading(lines: Line[]): boolean {
+  const heading = lines.findLastIndex(({ kind }) => kind === 'answers')
+  return heading >= 0 && lines.slice(heading + 1).every(isHeadingLine)
 }
 
 function gapsIn(lines: Line[]): Gap[] {
@@ -65,11 +66,13 @@ function gapsIn(lines: Line[]): Gap[] {
       above.push(line)
       continue
     }
+    const [words, content] = [wordsOf(text), contentOf(lines.slice(at, at + 6))]
     if ((number || hasOnlyAnswers(line)) && (above.length || !gaps.length)) {
-      const isInList = above.some(({ kind, written }) => kind === 'answers' && !WITH_QUESTIONS.test(written)) && isRepeated(lines.slice(at, at + 6), known)
-      gaps.push({ above, at, begins: isInList ? 'answer' : beginningAt(lines, at) })
+      const isRepeated = known.has(words) && !known.has(content) // if all of it comes again, another paper can begin
+      gaps.push({ above, at, begins: isRepeated && endWithAnswersHeading(above) ? 'answer' : beginningAt(lines, at) })
     }
-    known.add(plain(text)).add(wordsOf(text))
+    known.add(content)
+    if (words === plain(text)) known.add(words) // but not "甲（√）", which has its answer
     above = []
   }
   return gaps
@@ -92,6 +95,9 @@ function withNamesApart(lines: Line[]): Line[] {
     return [name, ...texts].flatMap(linesIn)
   })
 }
+
+/** "期末试题及答案", but not "期末试题答案". */
+const WITH_QUESTIONS = pattern`[卷题][及与和](参考|标准)?答案`
 
 /**
  * Makes titles of headings such as "期末试题及答案" if a new question stands below them. Below "期末试题答案", it needs its own answer.
