@@ -23,7 +23,7 @@ function questionsInText(text: string): DraftQuestion[] {
 }
 
 const hasOptions = ({ option }: DraftQuestion) => !!option
-const contentOf = ({ title, option }: DraftQuestion) => JSON.stringify([title, option?.A && option]) // without 对 and 错
+const contentOf = ({ title, option }: DraftQuestion) => JSON.stringify([title, option?.A && option]) // 对 and 错 don't count, because an unanswered judgement can lack them
 
 /** Removes unanswered questions that come again with an answer, because some lists of answers repeat the questions. */
 function withoutRepeats(questions: DraftQuestion[]): DraftQuestion[] {

@@ -131,7 +131,7 @@ const isShared = ({ written }: Line) => /[，。]/.test(written) && !isInstructi
 const ASKS_BELOW = /^[^，。]{1,4}请?回答/
 const ABOVE_EVENTS = /(?:业务|事件|事项)[:：]$/
 
-/** The place of the text above such a heading, or of the heading above this text: "一、阅读短文". -1 if there is no text, but questions or an answer. */
+/** Where the text above "二、回答下列问题" begins, with its heading "一、阅读短文". -1 if questions or answers stand there. */
 function textAbove(found: Line[], begin: number): number {
   const place = Math.max(begin, found.findLastIndex(({ numeral }) => numeral))
   const texts = found.slice(place)
@@ -140,7 +140,7 @@ function textAbove(found: Line[], begin: number): number {
   return isText && (place < 2 || isHeadingLine(texts[0]) || isHeadingLine(found[place - 1])) ? place : -1
 }
 
-/** Puts the heading above its text, or makes "问题：" of it below "案例一". */
+/** Puts the heading above the text. Below "案例一", the heading becomes "问题：". */
 function withTextBelow(heading: Line, [first, ...others]: Line[]): Line[] {
   if (first.kind === 'case') return [first, ...others, { ...asText('问题：'), kind: 'questions' }]
 
@@ -155,7 +155,7 @@ const CONCLUSION = pattern`选：? [A-I]+项?[。．]?$`
 export function withCases(lines: Line[]): Line[] {
   const found: Line[] = []
   /** The place below the last heading, option or answer. */
-  let begin = lines.length > 0 && !lines[0].number && !isName(lines[0]) && /^[^，。:：]+$/.test(lines[0].written) ? 1 : 0 // the title of the document
+  let begin = lines.length > 0 && !lines[0].number && !lines[0].numeral && !isName(lines[0]) && /^[^，。:：]+$/.test(lines[0].written) ? 1 : 0 // the title of the document
   let sharesOptions = false
   for (const [at, line] of lines.entries()) {
     const { kind, written, text } = line

@@ -48,7 +48,9 @@ function beginsQuestions(headings: Section['headings'], { part: { asked }, secti
 
 /** Opens a section. If it only has one question, which has no number, this question begins too. */
 export function takeHeading(outline: Outline, line: Line, next?: Line) {
-  const { part, section, isList } = outline
+  const { part, section, isList, titles } = outline
+  if (isList && titles.get(line.written)?.items.length === 0) return outline.openSection([])
+
   const isNext = isNextCase(line, outline)
   if (line.kind === 'case' && !isList && !isNext && isInMaterial(line, outline)) return outline.put(line.written)
 
@@ -59,6 +61,7 @@ export function takeHeading(outline: Outline, line: Line, next?: Line) {
   if (isNew && beginsQuestions(headings, outline, next)) outline.openPart()
 
   outline.openSection(headings)
+  if (!isList && !line.numeral) titles.set(line.written, outline.section)
   outline.shared = outline.section.text
   outline.shared.isSure = line.kind === 'case'
   const isTitleOfDocument = !outline.itemCount && (line.kind === 'chapter' || !line.numeral)

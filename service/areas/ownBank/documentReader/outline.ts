@@ -32,6 +32,8 @@ export class Outline {
   readonly texts: SharedText[] = []
   /** The words of headings and instructions, which are left out if no question needs them. */
   readonly instructions = new Set<string>()
+  /** The sections of questions by their headings. If a section has no questions, its heading is the title of the paper: "计算机基础测试题". */
+  readonly titles = new Map<string, Section>()
   /** Whether the section belongs to a list of answers. */
   isList = false
   itemCount = 0

@@ -72,7 +72,7 @@ function gapsIn(lines: Line[]): Gap[] {
       gaps.push({ above, at, begins: isRepeated && endWithAnswersHeading(above) ? 'answer' : beginningAt(lines, at) })
     }
     known.add(content)
-    if (words === plain(text)) known.add(words) // but not "甲（√）", which has its answer
+    if (words === plain(text)) known.add(words) // "甲（√）" already has its answer
     above = []
   }
   return gaps

@@ -9,20 +9,22 @@ const withoutSigns = (text: string) => [...text].filter(sign => !SIGN.test(sign)
 
 /** What stands in front of an answer: "谁来了？松", "甲（ ）×". */
 const BEGINNING = /^(?:[\s,，。、；;：:？?！!_—→]|\.(?!\d)|[(（]\s*[)）]|答[:：])+/
-/** What stands behind the answer in a blank: "__松__。" */
+/** What stands behind the answer in a blank: "__松__。" Without the first brackets, a search from each sign would take endless time. */
 const END = /(?<![\s，。、；,;_])[\s，。、；,;_]+$/
 /** Brackets around an answer, but not around the coordinates "(1,2)". */
 const BRACKETS = /^[(（【]([^()（）【】,，]*)[)）】]$/
 const answerOf = (text: string) => text.replace(BEGINNING, '').replace(BRACKETS, '$1').trim()
 
-/** The end of the question, and an answer: "谁来了？松", "甲（×）". But "要约是指…" only begins with the same words as "要约". */
+/** What stands behind a repeated question if it is an answer: "谁来了？松", "甲（×）". But "要约是指…" only begins with the same words as "要约". */
 const BEHIND = /^(?: *[。.？?！!：:][ \u3000。.？?！!：:]*\S|[。.？?]?\n答[:：]|[(（][^()（）]*[)）]$)/
 
-/** The words, numbers and other signs of a question. A question with fewer can also be the beginning of its answer: "清（ ）" and "清水", "play ____" and "played". */
+/** Finds the words, numbers and Chinese characters of a question. A question with blanks needs four, because a shorter one can also begin its answer: "清（ ）" and "清水". */
 const WORDS = /[a-z\d.]+|[^\s\w()（）。，、]/gi
 const FEWEST_WORDS = 4
+/** More blanks would take too much time. */
+const MOST_PARTS = 100
 
-/** What an entry has more than its question: the words in its blanks, or else behind it. Empty if it doesn't clearly repeat the question. */
+/** The words that an entry adds to its question: in the blanks, or else behind the question. Empty if the entry doesn't clearly repeat the question. */
 export function addedAnswer(entry: string[], question: Item): string {
   const titleOf = (stem: string[]) => writtenQuestion({ ...question, stem, answer: [], shared: undefined }).title
   const text = question.hasOptions ? titleOf(entry) : entry.join('\n')
@@ -30,7 +32,7 @@ export function addedAnswer(entry: string[], question: Item): string {
   const words = withoutSigns(text)
   const title = titleOf(question.stem)
   const parts = title.split(BLANK).map(withoutSigns)
-  if ((title.match(WORDS) ?? []).length < (parts.length > 1 ? FEWEST_WORDS : 1)) return ''
+  if (parts.length > MOST_PARTS || (title.match(WORDS) ?? []).length < (parts.length > 1 ? FEWEST_WORDS : 1)) return ''
 
   const filled: string[] = []
   let [from, end] = [0, 0] // behind the last part, in `words` and in `text`
