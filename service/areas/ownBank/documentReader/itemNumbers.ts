@@ -3,7 +3,7 @@ import type { Line, LineNumber } from './lineTypes'
 import { numberOf } from './numbers'
 import type { Outline } from './outline'
 import { isBelow, LEVEL } from './sections'
-import { ASKS, QUESTION } from './words'
+import { ASKS, lettersIn, QUESTION } from './words'
 
 /** Whether the text of an item begins with a point: "2.1.甲", and below it "2.乙". */
 export function beginsWithPoint({ way, next }: Partial<LineNumber>, text: string) {
@@ -83,7 +83,7 @@ const lacksQuestion = ({ value, next, followedBy }: LineNumber, { part }: Outlin
 /** More lists without names would take too much time. */
 const MOST_LISTS = 50
 
-const beginningOf = (text = '') => text.replace(/[^\p{L}\p{N}]/gu, '').slice(0, 15)
+const beginningOf = (text = '') => lettersIn(text).slice(0, 15)
 
 /** Whether a line in a list of answers repeats the beginning of its question. */
 const repeatsQuestion = ({ number, text }: Line, outline: Outline) =>

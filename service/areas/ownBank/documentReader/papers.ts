@@ -8,7 +8,7 @@ import { withNumbersApart } from './plainLines'
 import type { Paper } from './paperNames'
 import { PapersByTitle } from './paperNames'
 import { hasOnlyAnswers, mayBeTitle, nameOf, TitleFinder } from './titles'
-import { ASKS, ENDS_WITH_VERDICT, EXPLANATION, OPTION_SIGN, PAPER, QUESTION, SHORT_ANSWER } from './words'
+import { ASKS, ENDS_WITH_VERDICT, EXPLANATION, lettersIn, OPTION_SIGN, PAPER, QUESTION, SHORT_ANSWER } from './words'
 
 /** An explanation that goes through the options: "B  A.甲", "A.甲，错误；B.乙，正确". */
 const EXPLAINS_OPTIONS = pattern`^([A-I]+[\s．，。]+A ${OPTION_SIGN}|A ${OPTION_SIGN}.*(正确|错误))`
@@ -41,12 +41,11 @@ interface Gap {
   begins: Beginning
 }
 
-const plain = (text: string) => text.replace(/[^\p{L}\p{N}]/gu, '')
 /** The words of a question without its blank, because a list of answers can fill it. */
-const wordsOf = (text: string) => plain(text.replace(/[(（【][^()（）【】]*[)）】]|_{4,}|_+[^_]+_+/g, ''))
+const wordsOf = (text: string) => lettersIn(text.replace(/[(（【][^()（）【】]*[)）】]|_{4,}|_+[^_]+_+/g, ''))
 /** All words of a question, and whether it has options. */
 const contentOf = ([{ text }, ...below]: Line[]) =>
-  plain(text) + isOption(below.find(({ number, written }) => number || isOption(written))?.written ?? '')
+  lettersIn(text) + isOption(below.find(({ number, written }) => number || isOption(written))?.written ?? '')
 
 /** Whether the lines end with the heading of a list of answers. Other headings can stand below it. */
 function endWithAnswersHeading(lines: Line[]): boolean {
@@ -72,7 +71,7 @@ function gapsIn(lines: Line[]): Gap[] {
       gaps.push({ above, at, begins: isRepeated && endWithAnswersHeading(above) ? 'answer' : beginningAt(lines, at) })
     }
     known.add(content)
-    if (words === plain(text)) known.add(words) // "甲（√）" already has its answer
+    if (words === lettersIn(text)) known.add(words) // "甲（√）" already has its answer
     above = []
   }
   return gaps

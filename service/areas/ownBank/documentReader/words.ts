@@ -65,3 +65,6 @@ export const ENDS_WITH_VERDICT = pattern`（\s?${ANY_VERDICT}\s?）[。．]?$`
 
 /** An answer of one letter, sign or word. "1.是" can also be a question. */
 export const SHORT_ANSWER = pattern`(?![是否])(${ANY_VERDICT}|[A-EG-I])` // "F" is already a verdict: a second way to find it would take endless time in "FFFF…"
+
+/** The letters, Chinese characters and digits of a text, to compare texts whose spaces and signs can differ. */
+export const lettersIn = (text: string) => text.replace(/[^\p{L}\p{N}]/gu, '')
