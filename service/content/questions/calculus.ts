@@ -86,7 +86,7 @@ export const calculus: Outline = {
         ),
         2: shortAnswer(
           '求不定积分∫x e<sup>x</sup> dx。',
-          '用分部积分法：原式＝x·eˣ－∫eˣ dx＝(x－1)eˣ＋C。',
+          '用分部积分法：原式＝x·e<sup>x</sup>－∫e<sup>x</sup> dx＝(x－1)e<sup>x</sup>＋C。',
           '被积函数是幂函数与指数函数的乘积时，取幂函数为u，求导后次数降低。',
           { isPremium: true },
         ),
