@@ -10,7 +10,7 @@ const inSmall = (text: string, signs: Map<string, string>) =>
   [...text].every(sign => signs.has(sign)) ? [...text].map(sign => signs.get(sign)).join('') : undefined
 
 /** Puts a part of a formula in brackets, unless it is a single number or word. */
-const asTerm = (text: string) => /^[\p{L}\d.]*$/u.test(text) ? text : `(${text})`
+const asTerm = (text: string) => /^(\p{L}*|[\d.]*)$/u.test(text) ? text : `(${text})`
 const raised = (text: string) => inSmall(text, RAISED) ?? `^${asTerm(text)}`
 const lowered = (text: string) => inSmall(text, LOWERED) ?? text
 
