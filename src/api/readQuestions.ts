@@ -49,6 +49,8 @@ const OPTION_LINE = /^[^\S\n]*[B-H][.．、|]/m
 /** The space before another option on the same line. Without a space, as in "维生素B、C", the letter belongs to the text. */
 const GAP_BEFORE_OPTION = /([^\s.．、|])[^\S\n]+(?=[B-H][.．、|])/g
 const ANSWER = /(?:正确|参考)?答案\d*[:：|]+|答[:：|]+/
+/** Practice sites write "【答案】B" for "答案：B". */
+const BRACKETED_MARK = /【((?:正确|参考)?答案|(?:答案)?解析)】[:：]?/g
 /** The answer that the user once gave. Practice sites show it before the right one: "我的答案：B 正确答案：A". */
 const OWN_ANSWER = /[我你您]的答案[:：](?:(?!(?:正确|参考)答案).)*\n?(?=(?:正确|参考)答案[:：])/g
 const FIRST_BLANK = /^答案1[:：|]/
@@ -263,4 +265,4 @@ function partsOf(piece: string): QuestionParts {
 
 /** Every piece of text between two numbers is a question, also the piece before the first number. */
 export const readQuestions = (text: string): DraftQuestion[] =>
-  cutAtNumbers(joinWords(plainLines(text).replace(OWN_ANSWER, '').trim())).map(piece => questionFrom(partsOf(piece)))
+  cutAtNumbers(joinWords(plainLines(text).replace(BRACKETED_MARK, '$1：').replace(OWN_ANSWER, '').trim())).map(piece => questionFrom(partsOf(piece)))
