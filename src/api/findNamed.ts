@@ -3,7 +3,7 @@ import type { SubjectRow } from './common'
 /** In characters. No name is longer, so a search ignores the rest of the keyword. */
 const LONGEST_KEYWORD = 100
 
-/** A hit needs at least this share of the typed characters. */
+/** A hit needs at least this share of the typed characters, or half of it if they begin with the hit's whole name: "二建成绩查询". */
 const ENOUGH = 2 / 3
 
 /** Words that people add to the name of any exam. They count only for the order of the hits. */
@@ -24,6 +24,7 @@ const NUMERALS = '〇 一 二 三 四 五 六 七 八 九 十 十一 十二'.spl
 const plain = (text = '') => text.normalize('NFKC').toLowerCase()
   .replace(/\d+/g, number => NUMERALS[Number(number)] ?? number)
   .replace(/[^\p{L}\p{N}]/gu, '')
+  .replace(/^(大学)?老师/, '$1教师') // "老师资格" is 教师资格, but "陈静老师" is the teacher of a course
   .replace(/(^|模拟)试(?=[卷题])/g, '$1') // in "模拟卷十", the number is near enough to "模拟", and "试卷" finds it too
 
 /** The characters of a text. Letters are one word, and so are the digits of a year: "c", "python", "2022". */
@@ -57,10 +58,18 @@ export function findNamed<Thing>(things: Thing[], keyword: string, namesOf: (thi
     const names = namesOf(thing).map(plain)
     const all = names.join(' ')
     const asTyped = all.includes(text) ? 2 * typed.length : 0 // "考公" finds 国家公务员 before 自学考试公共课
-    return { thing, count: countWanted(all), rank: countTyped(all) + countTyped(names[0]) + asTyped } // the thing's own name counts twice
+    const beginsWithName = names.some(name => name.length > 1 && text.startsWith(name))
+    return {
+      thing,
+      count: countWanted(all),
+      needed: wanted.length * (beginsWithName ? ENOUGH / 2 : ENOUGH),
+      rank: countTyped(all) + countTyped(names[0]) + asTyped, // the thing's own name counts twice
+    }
   })
-  const needed = Math.max(1, ENOUGH * wanted.length, ...rows.map(({ count }) => count))
-  return rows.filter(({ count }) => count >= needed).sort((one, other) => other.rank - one.rank).map(({ thing }) => thing)
+  const most = Math.max(1, ...rows.map(({ count }) => count))
+  return rows.filter(({ count, needed }) => count >= Math.max(most, needed))
+    .sort((one, other) => other.rank - one.rank)
+    .map(({ thing }) => thing)
 }
 
 export const findSubjects = (subjects: SubjectRow[], keyword: string) =>
