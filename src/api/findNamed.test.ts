@@ -44,6 +44,9 @@ it.each([
   expect(findNamed(EXAMS, keyword, names => names)[0]?.[0] ?? '').toBe(name)
 })
 
-it.each([['《民法典》。', '民法典'], [' 民法典 ', '民法典'], ['《民法典》第一条', '民法典》第一条']])('searches for "%s" as "%s"', (keyword, bare) => {
+it.each([
+  ['《民法典》。', '民法典'], [' 民法典 ', '民法典'], ['《民法典》第一条', '民法典》第一条'],
+  ['12.最高车速', '最高车速'], ['（3） 100米', '100米'], ['12.2023年5月', '2023年5月'], ['1.5倍', '1.5倍'], ['3.15', '3.15'], ['5、', '5、'],
+])('searches for "%s" as "%s"', (keyword, bare) => {
   expect(bareKeyword(keyword)).toBe(bare)
 })
