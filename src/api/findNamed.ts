@@ -75,6 +75,6 @@ export function findNamed<Thing>(things: Thing[], keyword: string, namesOf: (thi
 export const findSubjects = (subjects: SubjectRow[], keyword: string) =>
   findNamed(subjects, keyword, ({ name, shortName, historyName }) => [name, shortName, historyName])
 
-/** The keyword of a search for exact text, without what comes with dictated and copied words: "《民法典》。", "12. 最高车速". "1.5倍" stays. */
+/** The keyword of a search for exact text, without what comes with dictated and copied words: "《民法典》。", "12. 最高车速", or options in the next lines. */
 export const bareKeyword = (keyword: string) =>
-  keyword.trim().replace(/^[(（]?\d+(?:[、)）]|[.．](?!\d{1,3}(?!\d)))\s*(?=\S)|^《|》?[。？]?$/g, '')
+  keyword.trim().split(/\s*\n/)[0].replace(/^[(（]?\d+(?:[、)）]|[.．](?!\d{1,3}(?!\d)))\s*(?=\S)|^《|》?[。？]?$/g, '')
