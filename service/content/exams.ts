@@ -192,14 +192,14 @@ const written = [
   ]),
   category(40, '教师教育', [
     {
-      id: 401, initial: 'J', code: 'jiaozi-zhongxue', name: '教师资格（中学）', shortName: '中学教资', otherNames: ['初中教师', '高中教师'], day: [3, 9],
+      id: 401, initial: 'J', code: 'jiaozi-zhongxue', name: '教师资格（中学）', shortName: '中学教资', otherNames: ['初中教师', '高中教师', '老师资格'], day: [3, 9],
       subjects: [
         { code: 'jiaozi-suzhi', name: '综合素质' },
         { code: 'jiaozi-zhishi', name: '教育知识与能力', shortName: '教育知识' },
       ],
     },
     {
-      id: 410, initial: 'J', code: 'jiaozhao', name: '教师招聘', shortName: '教师招聘', otherNames: ['教师编'], day: [4, 25], byRegion: true,
+      id: 410, initial: 'J', code: 'jiaozhao', name: '教师招聘', shortName: '教师招聘', otherNames: ['教师编', '老师编'], day: [4, 25], byRegion: true,
       subjects: [
         { code: 'jiaozhao-jiaozong', name: '教育综合知识', shortName: '教育综合' },
         '语文',
@@ -216,11 +216,11 @@ const written = [
       ],
     },
     {
-      id: 402, initial: 'J', code: 'jiaozi-xiaoxue', name: '教师资格（小学）', shortName: '小学教资', day: [3, 9],
+      id: 402, initial: 'J', code: 'jiaozi-xiaoxue', name: '教师资格（小学）', shortName: '小学教资', otherNames: ['老师资格'], day: [3, 9],
       subjects: ['综合素质', '教育教学知识与能力'],
     },
     {
-      id: 403, initial: 'J', code: 'jiaozi-youer', name: '教师资格（幼儿园）', shortName: '幼儿教资', otherNames: ['幼师'], day: [3, 9],
+      id: 403, initial: 'J', code: 'jiaozi-youer', name: '教师资格（幼儿园）', shortName: '幼儿教资', otherNames: ['幼师', '老师资格'], day: [3, 9],
       subjects: ['综合素质', '保教知识与能力'],
     },
     {
@@ -228,7 +228,7 @@ const written = [
       subjects: ['教育理论基础', '学科专业知识'],
     },
     {
-      id: 405, initial: 'G', code: 'gaoxiao', name: '高校教师资格', shortName: '高校教资', otherNames: ['大学教师'], day: [10, 18], byRegion: true,
+      id: 405, initial: 'G', code: 'gaoxiao', name: '高校教师资格', shortName: '高校教资', otherNames: ['大学教师', '大学老师'], day: [10, 18], byRegion: true,
       subjects: ['高等教育学', '高等教育心理学', '高等教育法规概论', '高校教师职业道德修养'],
     },
     {

@@ -25,7 +25,6 @@ it.each([
   ['模拟卷二建', '二级建造师', 'a name that begins like the number of a paper'],
   ['二建三年真题', '二级建造师', 'a name with a number of years'],
   ['二建成绩查询', '二级建造师', 'a whole name before other words'],
-  ['老师资格证', '教师资格（中学）', 'a name with 老师 for 教师'],
   ['证券考试', '证券从业资格', 'a name that begins like an added word'],
   ['国考试题', '国家公务员', 'a name that ends like an added word'],
   ['二建资格考试题', '二级建造师', 'a name with several added words'],

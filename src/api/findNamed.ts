@@ -24,7 +24,6 @@ const NUMERALS = '〇 一 二 三 四 五 六 七 八 九 十 十一 十二'.spl
 const plain = (text = '') => text.normalize('NFKC').toLowerCase()
   .replace(/\d+/g, number => NUMERALS[Number(number)] ?? number)
   .replace(/[^\p{L}\p{N}]/gu, '')
-  .replace(/^(大学)?老师/, '$1教师') // "老师资格" is 教师资格, but "陈静老师" is the teacher of a course
   .replace(/(^|模拟)试(?=[卷题])/g, '$1') // in "模拟卷十", the number is near enough to "模拟", and "试卷" finds it too
 
 /** The characters of a text. Letters are one word, and so are the digits of a year: "c", "python", "2022". */
@@ -75,6 +74,9 @@ export function findNamed<Thing>(things: Thing[], keyword: string, namesOf: (thi
 export const findSubjects = (subjects: SubjectRow[], keyword: string) =>
   findNamed(subjects, keyword, ({ name, shortName, historyName }) => [name, shortName, historyName])
 
-/** The keyword of a search for exact text, without what comes with dictated and copied words: "《民法典》。", "12. 最高车速", or options in the next lines. */
+/** The number of a pasted question, such as "12. " or "（3）", but not "1." in "1.5倍". */
+const QUESTION_NUMBER = /^[(（]?\d+(?:[、)）]|[.．](?!\d{1,3}(?!\d)))\s*(?=\S)/
+
+/** The keyword of a search for exact text, without what comes with dictated and copied words: signs, a number, options in the next lines. */
 export const bareKeyword = (keyword: string) =>
-  keyword.trim().split(/\s*\n/)[0].replace(/^[(（]?\d+(?:[、)）]|[.．](?!\d{1,3}(?!\d)))\s*(?=\S)|^《|》?[。？]?$/g, '')
+  keyword.trim().split(/\s*\n/)[0].replace(QUESTION_NUMBER, '').replace(/^《|》?[。？]?$/g, '')
