@@ -1,3 +1,4 @@
+import { LI } from '../service/areas/account/samples'
 import { letters } from '../service/areas/app/tables'
 import { switches } from '../service/areas/mine/tables'
 import { User } from '../src/api'
@@ -42,6 +43,13 @@ test('shows the data of the current user, and sends visitors to the login', asyn
   await page.getByRole('button', { name: '搜题', exact: true }).click()
   await page.getByRole('button', { name: '我的', exact: true }).click()
   await expect(phone.top.getByText('开通立享搜题特权')).toBeVisible()
+
+  service.reply(User.GET_USER_INFO, { model: LI, extraInfoMap: { isAskMember: 'true', askCount: '0' } })
+  await phone.restart()
+  await expect(phone.top.getByText('剩余0次')).toBeVisible()
+  service.reply(User.GET_USER_INFO, { isLost: true })
+  await phone.restart()
+  await expect(phone.top.getByText('开通立享搜题特权')).toBeVisible() // as before, since this user's card has no searches left
 })
 
 test('turns a switch on after a double tap, sends feedback once, and logs out without a network', async ({ phone, service }) => {

@@ -102,7 +102,8 @@ export function useStanding() {
 
       Object.assign(standing, news)
       if (news.account) keepName(news.account)
-      $cache.setStorageSync(KNOWN, { hasSearchCard: standing.hasSearchCard, ownsBank: standing.ownsBank }, { isUser: true })
+      const { hasSearchCard, searchesLeft, ownsBank } = standing
+      $cache.setStorageSync(KNOWN, { hasSearchCard, searchesLeft, ownsBank }, { isUser: true })
     }))
   }
 
