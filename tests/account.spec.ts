@@ -175,6 +175,7 @@ test('saves an address only once, keeps its region while it is edited, and uses 
   await tap(phone, '确认保存')
   await phone.expectNotice('当前网络不可用')
   service.reply(Exam.SAVE_OR_UPDATE_ADDR)
+  await phone.restart()
   await phone.top.getByRole('button', { name: '确认保存' }).dblclick()
   await succeed(phone, '保存成功')
   expect(service.rows(postalAddresses).filter(({ uid }) => uid === 1001)).toMatchObject([{ countyId: 130203, phone: MY_PHONE }])
