@@ -3,6 +3,7 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { defineComponent, reactive } from 'vue'
 import { Course } from '@/api'
 import type { ChapterNode } from '@/api/course'
+import type { VideoOptions } from '@/features/video/videoOptions'
 import type { Query } from '@/shell/address'
 import { PAGE, PageLife } from '@/shell/page'
 import { changeQuery } from '@/shell/stack'
@@ -25,6 +26,7 @@ async function openCourse(query: Query = {}) {
   const course = reactive<Parameters<typeof useLessons>[0]>({ chapters: CHAPTERS, detail: undefined, hasBuy: false, hasWeChat: false })
   const asked = new Map<number, (auth: unknown) => void>()
   const happened: string[] = []
+  const played: VideoOptions[] = []
   vi.spyOn($req, 'getData').mockImplementation((endpoint, ask) => new Promise((reply) => {
     const { chapterId } = ask as { chapterId: number }
     if (endpoint === Course.PLAY_AUTH) asked.set(chapterId, reply)
@@ -34,7 +36,7 @@ async function openCourse(query: Query = {}) {
   let lessons!: Lessons
   mount(defineComponent(() => {
     lessons = useLessons(course, {
-      play: ({ videoTitle }) => happened.push(`play ${videoTitle}`),
+      play: video => played.push(video) && happened.push(`play ${video.videoTitle}`),
       resume: () => happened.push('resume'),
       offerPurchase: () => happened.push('purchase'),
       offerWeChat: () => happened.push('wechat'),
@@ -53,7 +55,7 @@ async function openCourse(query: Query = {}) {
     await flushPromises()
   }
 
-  return { lessons, asked, happened, sendDetail, answer }
+  return { lessons, asked, happened, played, sendDetail, answer }
 }
 
 it.each<[Query, boolean, number[], string[]]>([
@@ -96,7 +98,7 @@ it('keeps the last lesson when a video is refused, and requests the video again 
 })
 
 it('requests the video of the current lesson again only after the video has failed', async () => {
-  const { lessons, asked, happened, sendDetail, answer } = await openCourse()
+  const { lessons, asked, happened, played, sendDetail, answer } = await openCourse()
   await sendDetail(true)
   lessons.tap(trial)
   await answer(trial)
@@ -104,8 +106,7 @@ it('requests the video of the current lesson again only after the video has fail
   lessons.tap(trial)
   expect([asked.size, happened.at(-1)]).toEqual([0, 'resume'])
 
-  lessons.noteFailure()
-  lessons.tap(trial)
+  void played[0].renew!()
   expect([...asked.keys()]).toEqual([trial.id])
 })
 

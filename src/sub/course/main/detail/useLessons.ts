@@ -92,7 +92,6 @@ export function useLessons(course: Pick<CourseState, 'detail' | 'chapters' | 'ha
     /** Continues where the user stopped, or begins with the first lesson. Without a purchase, plays the first trial lesson. */
     begin: () => start(course.hasBuy ? lastStudied.value ?? all.value[0] : trial.value),
     playNext,
-    noteFailure: playing.noteFailure,
   })
 }
 
