@@ -85,7 +85,7 @@ const asCompared = (text: string) => text
   .replace(BLANK_AT_SIGN, '$1$2')
   .replace(/(.)、(?=.)|(\p{Script=Han});(?=\p{Script=Han})/gu, '$1$2,') // between the items of a list
   .replace(/(\d) (?=[a-z])/gi, '$1') // 5 kg
-  .replace(/[₀-₉⁺⁻㎀-㏟]|[a-z][²³]/gi, sign => sign.normalize('NFKC')) // H₂O, ㎡ and m²
+  .replace(/[₀-₉⁺⁻㎀-㏟]|m[²³]/g, sign => sign.normalize('NFKC')) // H₂O, ㎡ and m², but x² is not x2
   .replaceAll('∶', ':') // the ratio sign
   .replaceAll('−', '-') // the minus sign
   .replace(/([\d%°℃])[~–—]+(?=\d)/g, '$1-') // a range, such as 5%～7%
