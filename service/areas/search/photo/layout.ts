@@ -18,12 +18,12 @@ export interface PageQuestion {
   boxes: Point[][]
 }
 
-/** The number of a question, such as "12." or "12、", but not a decimal number at the beginning of a line, such as "1.5倍". */
-const NUMBER = /^(第\s*\d{1,3}\s*题|\d{1,3}\s*([.．](?=\d{4}年|\D|$)|[、，,:：](?!\d{3})))/
+/** The number of a question, such as "12.", "12、" or "（ ）12.", but not a decimal number at the beginning of a line, such as "1.5倍". */
+const NUMBER = /^([（(]?\s*[）)]\s*)?(第\s*\d{1,3}\s*题|\d{1,3}\s*([.．](?=\d{4}年|\D|$)|[、，,:：](?!\d{3})))/
 /** A number such as "（1）" or "1)", which mostly belongs to a part of a question. "(1) A.told" has only the options of a blank in a text. */
-const IN_BRACKETS = /^[（(]?\s*(\d{1,3})\s*[）)](?!\s*A\s*[.．、:：])/
+const IN_BRACKETS = /^[（(]?\s*(\d{1,3})\s*[）)](?!\s*[（(]?A\s*[.．、:：）)])/
 const HEADING = /^([一二三四五六七八九十]+\s*[、.．]|第.{1,3}(部分|章|节|页))/
-const OPTION = /^[A-I]\s*[.．、:：]/
+const OPTION = /^[（(]?[A-I]\s*[.．、:：）)]/
 
 /** The share of lines that may cross the gap between two columns, such as titles and footers. */
 const CROSSING = 0.15
