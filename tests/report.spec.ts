@@ -79,6 +79,8 @@ test('lets the user take, score and review a paper, and shows the same figures o
   await expect(phone.top.locator('button.look-right')).toHaveText(['1', '2'])
   await expect(phone.top.locator('button.look-wrong')).toHaveText(['3'])
   await button(phone, '3').click()
+  await phone.restart()
+  await expectPlace(phone, /^3\//)
   await go(phone, '返回')
 
   await phone.pressBack()
