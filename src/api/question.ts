@@ -84,8 +84,8 @@ const asCompared = (text: string) => text
   .replace(/([^.\s])\.$/, '$1')
   .replace(BLANK_AT_SIGN, '$1$2')
   .replace(/(.)、(?=.)|(\p{Script=Han});(?=\p{Script=Han})/gu, '$1$2,') // between the items of a list
-  .replace(/(\d) (?=[a-z])/gi, '$1') // 5 kg
-  .replace(/[₀-₉⁺⁻㎀-㏟]|m[²³]/g, sign => sign.normalize('NFKC')) // H₂O, ㎡ and m², but x² is not x2
+  .replace(/^([^a-z]*\d) (?=[a-z])/i, '$1') // 5 kg, but a command such as "head -n 5 a" keeps its blanks
+  .replace(/[₀-₉㎀-㏟]|m[²³]|[²³]?[⁺⁻]/g, sign => sign.normalize('NFKC')) // H₂O, ㎡, m² and Ca²⁺, but x² is not x2
   .replaceAll('∶', ':') // the ratio sign
   .replaceAll('−', '-') // the minus sign
   .replace(/([\d%°℃])[~–—]+(?=\d)/g, '$1-') // a range, such as 5%～7%
