@@ -109,7 +109,7 @@ const numbersIn = (text: string) => [...text.matchAll(NUMBER)].filter(({ index }
   return { index, end, value: Number(digits), beginsLine, isDecimal: !isNumber && /^\d(?!\d{3}年|\d岁)/.test(words) }
 })
 
-/** Whether the words contain neither options nor an answer. */
+/** Whether the words contain neither options, which may begin in their first line, nor an answer. */
 const isBare = (words: string) => !hasAnswer(words) && !OPTION_LINE_BELOW.test(`\n${words}`)
 
 /** Leaves out the numbers of a list in a question's stem: they count from 1 to at least 2, before the options or the answer. */
