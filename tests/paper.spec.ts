@@ -518,6 +518,9 @@ test('turns to the next question on a swipe without choosing an option, and keep
   await expect(phone.top.getByRole('radio', { checked: true })).toHaveCount(0)
   await jumpTo(phone, 2)
   expect(await gripTop()).toBeCloseTo(atRest + 100, 0)
+
+  await phone.restart()
+  await expectPlace(phone, '2/2') // also without any answer
 })
 
 test('as a web page, lists the papers of the subject in its address, and has a description only while it is shown', async ({ phone, page }) => {

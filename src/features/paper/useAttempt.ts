@@ -90,9 +90,10 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime, toReport }:
     }
 
     sheet.value = model
-    await questions.open(list, resumePlace(list))
+    await questions.open(list, resumePlace(list) || Number(page.query.place) || 0)
     return list.length > 0
   }
+  watch(() => questions.index, place => changeQuery(page, { place })) // without any answer, a reload returns to this question
 
   const opening = useOpening(ask, open)
 
