@@ -77,7 +77,7 @@ export function useQuestions({ fetchBodies, afterLast, beforeFirst }: QuestionsO
   /** Returns when the first bodies have been loaded, or have failed to load. */
   function open(list: SheetQuestion[], place = 0) {
     questions.value = list
-    return goTo(place)
+    return goTo(list[place] ? place : 0) // the list may have become shorter since the page was last loaded
   }
 
   function move(step: 1 | -1, atEnd?: () => void) {
