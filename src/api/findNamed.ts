@@ -50,7 +50,8 @@ export function findNamed<Thing>(things: Thing[], keyword: string, namesOf: (thi
   const typed = charactersOf(text)
   const rest = text.replace(ADDED, '').replace(PROVINCES, '')
   const year = text.match(/\d{1,4}/)?.[0]
-  const wanted = charactersOf(rest.length > 1 ? rest : year ?? text) // "2024年真题及答案" has no name, so it finds all papers of 2024
+  // "陈老师" finds 陈静. "2024年真题及答案" has no name, so it finds all papers of 2024.
+  const wanted = charactersOf(rest.length > 1 || /.老师$/.test(text) ? rest : year ?? text)
   const [countWanted, countTyped] = [wanted, typed].map(counterOf)
 
   const rows = things.map((thing) => {
