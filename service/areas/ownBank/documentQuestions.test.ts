@@ -413,6 +413,8 @@ const READ = ['甲校谁', 'A', '甲校何时', 'A', '简述甲校。', '松', '
 it.each([
   ['with their own lists of answers', PAPERS.join(''), READ],
   ['with the same title', PAPERS.join('').replaceAll(/[甲乙]校考试/g, '期末考试'), READ],
+  ['with the same title above sentences', ['甲', '乙'].map(name => `综合练习题\n一、判断题\n1.${name}楼很高。\n答案\n1.√\n`).join(''), ['甲楼很高。', 'Y', '乙楼很高。', 'Y']],
+  ['called "综合练习题（一）" and "综合练习题（二）"', ['甲', '乙'].map((name, at) => `综合练习题（${'一二'[at]}）\n1.谁在${name}楼？\n2.谁在${name}班？\n答案\n1.松\n2.竹\n`).join(''), ['谁在甲楼？', '松', '谁在甲班？', '竹', '谁在乙楼？', '松', '谁在乙班？', '竹']],
   ['with instructions', PAPERS.join('').replaceAll('考试\n', '考试\n注意事项：\n1.独立完成。\n2.写清姓名。\n'), READ],
   ['with fields below their titles, without blank lines', PAPERS.join('').replaceAll('\n\n', '\n').replaceAll('考试\n', '考试\n姓名：____\n'), READ],
   ['below a common title', '真题\n2022年真题\n一、判断题\n1.甲（×）\n2023年真题\n一、名词解释\n1.乙', ['甲（ ）', 'N', '乙', '']],
@@ -649,6 +651,8 @@ it.each([
   ['the reasons in a list below "答案与解析："', `${choices('甲', '乙')}答案与解析：\n1.A。松\n2.B（竹）`, ['甲', 'A', '松', '乙', 'B', '（竹）']],
   ['the reasons for verdicts', '二、判断题\n1.甲\n2.乙\n3.丙\n4.丁\n答案\n1.（×）松\n2.对。竹\n3.B。梅\n4.【解析】正确。兰', ['甲', 'N', '松', '乙', 'Y', '竹', '丙', 'N', '梅', '丁', 'Y', '兰']],
   ['reasons behind the answer of the user', '1.甲\nA.一\nB.二\n答案：B 你的答案：A 解析：松', ['甲', 'B', '松']],
+  ['reasons below the title of the paper, which looks like a type of questions', '综合练习题\n一、简答题\n1.谁？\n2.何时？\n答案\n一、简答题\n1.松\n2.竹\n综合练习题\n解析\n1.梅\n2.兰', ['谁？', '松', '梅', '何时？', '竹', '兰']],
+  ['reasons below "解析" and this title', '综合练习题\n一、简答题\n1.谁？\n2.何时？\n答案\n一、简答题\n1.松\n2.竹\n解析\n综合练习题\n1.梅\n2.兰', ['谁？', '松', '梅', '何时？', '竹', '兰']],
   ['numbered reasons behind 【分析】', '1.甲。\n答：松\n【分析】1.松很高。\n2.松很绿。\n2.乙。\n答：竹', ['甲。', '松', '1.松很高。\n2.松很绿。', '乙。', '竹', '']],
   ['reasons below questions with answers in their titles', '6.甲（A）。\nA.一\nB.二\n7.乙（B）。\nA.一\nB.二\n6.\n【解析】A。因为松。\n7.\n【解析】B。因为竹。', ['甲（ ）。', 'A', '因为松。', '乙（ ）。', 'B', '因为竹。']],
   ['reasons that name their questions, below a passage', `A\n${'Ann is a girl. '.repeat(5)}\n${choices('Who?', 'What?')}【答案】1.A 2.B\n【解析】\n【导语】松\n【1题详解】\n竹\n【2题详解】\n梅\n二、单选题\n3.乙\nA.一\nB.二\n【答案】A`,
