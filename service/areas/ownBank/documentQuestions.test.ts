@@ -651,6 +651,8 @@ it.each([
   ['the reasons in a list below "答案与解析："', `${choices('甲', '乙')}答案与解析：\n1.A。松\n2.B（竹）`, ['甲', 'A', '松', '乙', 'B', '（竹）']],
   ['the reasons for verdicts', '二、判断题\n1.甲\n2.乙\n3.丙\n4.丁\n答案\n1.（×）松\n2.对。竹\n3.B。梅\n4.【解析】正确。兰', ['甲', 'N', '松', '乙', 'Y', '竹', '丙', 'N', '梅', '丁', 'Y', '兰']],
   ['reasons behind the answer of the user', '1.甲\nA.一\nB.二\n答案：B 你的答案：A 解析：松', ['甲', 'B', '松']],
+  ['reasons that repeat a question with a blank at its beginning', `${choices('（ ）是常见的树。', '（ ）是常见的花。')}3.（ ）松树四季常绿。\n4.____是常见的语言。\n答案\n1.A。一是常见的树，二是草。\n2.（B）是常见的花。\n3.√。松树四季常绿，竹子也是。\n4.C 语言是常见的语言。`,
+    ['（ ）是常见的树。', 'A', '一是常见的树，二是草。', '（ ）是常见的花。', 'B', '', '（ ）松树四季常绿。', 'Y', '松树四季常绿，竹子也是。', '____是常见的语言。', 'C 语言', '']],
   ['reasons below the title of the paper, which looks like a type of questions', '综合练习题\n一、简答题\n1.谁？\n2.何时？\n答案\n一、简答题\n1.松\n2.竹\n综合练习题\n解析\n1.梅\n2.兰', ['谁？', '松', '梅', '何时？', '竹', '兰']],
   ['reasons below "解析" and this title', '综合练习题\n一、简答题\n1.谁？\n2.何时？\n答案\n一、简答题\n1.松\n2.竹\n解析\n综合练习题\n1.梅\n2.兰', ['谁？', '松', '梅', '何时？', '竹', '兰']],
   ['numbered reasons behind 【分析】', '1.甲。\n答：松\n【分析】1.松很高。\n2.松很绿。\n2.乙。\n答：竹', ['甲。', '松', '1.松很高。\n2.松很绿。', '乙。', '竹', '']],
