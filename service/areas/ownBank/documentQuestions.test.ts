@@ -414,6 +414,7 @@ it.each([
   ['with their own lists of answers', PAPERS.join(''), READ],
   ['with the same title', PAPERS.join('').replaceAll(/[甲乙]校考试/g, '期末考试'), READ],
   ['with the same title above sentences', ['甲', '乙'].map(name => `综合练习题\n一、判断题\n1.${name}楼很高。\n答案\n1.√\n`).join(''), ['甲楼很高。', 'Y', '乙楼很高。', 'Y']],
+  ['with the same number above another name', '一、回答问题\n1.谁？\n答案\n1.松\n一、火眼金睛\n1.甲。\n2.乙。\n答案\n1.√\n2.×', ['谁？', '松', '甲。', 'Y', '乙。', 'N']],
   ['called "综合练习题（一）" and "综合练习题（二）"', ['甲', '乙'].map((name, at) => `综合练习题（${'一二'[at]}）\n1.谁在${name}楼？\n2.谁在${name}班？\n答案\n1.松\n2.竹\n`).join(''), ['谁在甲楼？', '松', '谁在甲班？', '竹', '谁在乙楼？', '松', '谁在乙班？', '竹']],
   ['with instructions', PAPERS.join('').replaceAll('考试\n', '考试\n注意事项：\n1.独立完成。\n2.写清姓名。\n'), READ],
   ['with fields below their titles, without blank lines', PAPERS.join('').replaceAll('\n\n', '\n').replaceAll('考试\n', '考试\n姓名：____\n'), READ],

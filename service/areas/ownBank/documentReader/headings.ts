@@ -56,7 +56,10 @@ const isBelowAllAnswers = ({ isList, item, target, part: { asked, given } }: Out
 /** Opens a section. If it only has one question, which has no number, this question begins too. */
 export function takeHeading(outline: Outline, line: Line, next?: Line) {
   const { part, section, isList, titles } = outline
-  const beginsPart = !line.numeral && isBelowAllAnswers(outline, next) // the title of the paper comes again above new questions
+  const { type } = headingOf(line)
+  // "一、" or "一、判断题" can also stand above explanations, but not "一、火眼金睛"
+  const isKnown = !!line.numeral && (!type || part.asked.some(({ headings }) => headings.some(heading => heading?.type === type)))
+  const beginsPart = !isKnown && isBelowAllAnswers(outline, next) // the title of the paper comes again above new questions
   if (isList && !beginsPart && titles.get(line.written)?.items.length === 0) return outline.openSection([])
 
   const isNext = isNextCase(line, outline)
