@@ -80,4 +80,4 @@ const QUESTION_NUMBER = /^[(（]?\d+(?:[、)）]|[.．](?!\d{1,3}(?!\d)))\s*(?=\
 
 /** The keyword of a search for exact text, without what comes with dictated and copied words: signs, a number, options in the next lines. */
 export const bareKeyword = (keyword: string) =>
-  keyword.trim().replace(QUESTION_NUMBER, '').split(/\s*\n/)[0].replace(/^《|》?[。？]?$/g, '')
+  keyword.trim().replace(QUESTION_NUMBER, '').split('\n')[0].trim().replace(/^《|》?[。？]?$/g, '')
