@@ -187,7 +187,7 @@ const coursesById = new Map(courses.map(course => [course.id, course]))
 const lessonsById = new Map(courses.flatMap(({ lessons }) => lessons).map(lesson => [lesson.id, lesson]))
 
 /** The names under which people search for a course. */
-export const namesOfCourse = ({ name, subject, teacher }: Course) => [name, ...namesOfClass(subject.id), teacher]
+export const namesOfCourse = ({ name, subject, teacher }: Course) => [name, ...namesOfClass(subject.id), teacher, `${teacher[0]}老师`]
 
 export const courseById = (id: number | string) => coursesById.get(Number(id))
 export const lessonById = (id: number | string) => lessonsById.get(Number(id))
