@@ -656,6 +656,7 @@ it.each([
     ['（ ）是常见的树。', 'A', '一是常见的树，二是草。', '（ ）是常见的花。', 'B', '', '（ ）松树四季常绿。', 'Y', '松树四季常绿，竹子也是。', '____是常见的语言。', 'C 语言', '']],
   ['reasons below the title of the paper, which looks like a type of questions', '综合练习题\n一、简答题\n1.谁？\n2.何时？\n答案\n一、简答题\n1.松\n2.竹\n综合练习题\n解析\n1.梅\n2.兰', ['谁？', '松', '梅', '何时？', '竹', '兰']],
   ['reasons below "解析" and this title', '综合练习题\n一、简答题\n1.谁？\n2.何时？\n答案\n一、简答题\n1.松\n2.竹\n解析\n综合练习题\n1.梅\n2.兰', ['谁？', '松', '梅', '何时？', '竹', '兰']],
+  ['reasons that repeat unusual headings', '【我会选】\n1.谁？\n2.何时？\n【我会答】\n3.何地？\n4.为何？\n答案\n【我会选】\n1.松\n2.竹\n【我会答】\n3.梅\n4.兰\n解析\n【我会选】\n1.一\n2.二\n【我会答】\n3.三\n4.四', ['谁？', '松', '一', '何时？', '竹', '二', '何地？', '梅', '三', '为何？', '兰', '四']],
   ['numbered reasons behind 【分析】', '1.甲。\n答：松\n【分析】1.松很高。\n2.松很绿。\n2.乙。\n答：竹', ['甲。', '松', '1.松很高。\n2.松很绿。', '乙。', '竹', '']],
   ['reasons below questions with answers in their titles', '6.甲（A）。\nA.一\nB.二\n7.乙（B）。\nA.一\nB.二\n6.\n【解析】A。因为松。\n7.\n【解析】B。因为竹。', ['甲（ ）。', 'A', '因为松。', '乙（ ）。', 'B', '因为竹。']],
   ['reasons that name their questions, below a passage', `A\n${'Ann is a girl. '.repeat(5)}\n${choices('Who?', 'What?')}【答案】1.A 2.B\n【解析】\n【导语】松\n【1题详解】\n竹\n【2题详解】\n梅\n二、单选题\n3.乙\nA.一\nB.二\n【答案】A`,
