@@ -74,6 +74,11 @@ test('reads and searches a photographed question and a photographed page, and le
   await anyButton(phone, '确认').click() // this try is free: the first one was charged, although its reply was lost
   await expect(shownHit(phone)).toContainText(STEM, READ)
 
+  await phone.pressBack()
+  await drag(phone.top.getByRole('group', { name: '裁剪框' }).locator('.right-bottom'), 0, -20)
+  await anyButton(phone, '确认').click() // another frame around the same question is free as well
+  await expect(shownHit(phone)).toContainText(STEM, READ)
+
   await sheet(phone).getByRole('button', { name: STEM }).click()
   await phone.top.getByRole('textbox').fill('关键工作')
   await anyButton(phone, '搜索').click()

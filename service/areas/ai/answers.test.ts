@@ -15,6 +15,7 @@ import { aiReplies } from './tables'
 const service = useService()
 
 const IN_BANK = '工程施工质量验收的最小单位是'
+const IN_OTHER_WORDS = `${IN_BANK}，为什么？`
 const CLOSEST = '没有找到完全相同的题目'
 
 async function askAi(userName: string, fields: Record<string, string>, path = `/ai${AiPath.PAGE_STREAM}`) {
@@ -83,6 +84,21 @@ it.each([
   ['other options', DUE, '。', '。A. 10 B. 15 C. 20 D. 30'],
 ])('finds no question if the text has %s', (_, text, part, other) => {
   expect([findInBank(text), findInBank(text.replace(part, other))]).toEqual([expect.anything(), undefined])
+})
+
+it.each([
+  [IN_BANK, IN_OTHER_WORDS],
+  [IN_OTHER_WORDS, IN_BANK],
+])('charges one search for "%s", then "%s", then the same answer in the search', async (...titles) => {
+  const li = service.as('lixiaolei')
+  const { id, stem } = findInBank(IN_BANK)!
+  for (const title of titles) await askAi('lixiaolei', { title })
+  await li(Ask.ANSWER, { centerAskId: id })
+  expect(spent()).toBe(1)
+
+  const page = { pageNum: 1, pageSize: 10 }
+  expect((await li(Ask.MEMBER_DETAIL, { ...page, type: 'minus' })).model!.datas).toMatchObject([{ questionTitle: expect.stringContaining(titles[0]) }])
+  expect((await li(Ask.ANSWER_READ_LOG, page)).model!.datas).toMatchObject([{ questionTitle: textOf(stem) }])
 })
 
 it('charges one search for each answer of the bank or the AI, and shows it again even when no searches are left', async () => {

@@ -81,16 +81,17 @@ answer(Ask.SEARCH, ({ keyword = '', keywords = [keyword], type, pageNum, pageSiz
   return pageOf(isPhotographed ? withSimilar(found) : found, pageNum, pageSize).datas.map(hitOf)
 })
 
-/** Charges for an answer, unless the user has paid for it before. */
+/** Charges for a new answer, and stores it with the last search. An old answer that is read again is stored there only if the search has none yet. */
 function openAnswer(question: Question, { user, db }: Call) {
   const { id, stem } = question
   const last = lastSearch(user, db)
   const search = last && findQuestions(last.texts).includes(question) ? last : undefined
-  if (!hasPaidFor(id, user, db)) {
+  const isNew = !hasPaidFor(id, user, db)
+  if (isNew) {
     const purpose = { remark: '查看答案', questionId: id, questionTitle: textOf(stem), searchKeywords: search?.texts.join('') }
     spendSearches(searchCosts.answer, purpose, user, db)
   }
-  if (search) db.update(searches).set({ questionId: id }).where(eq(searches.id, search.id)).run()
+  if (search && (isNew || !search.questionId)) db.update(searches).set({ questionId: id }).where(eq(searches.id, search.id)).run()
 }
 
 const isFavourite = ({ id }: Question, { visitor, db }: Call) =>
@@ -135,12 +136,17 @@ answer(Ask.CLEAR_SEARCH_LOG, (_, { user, db }) => {
   db.delete(searches).where(eq(searches.uid, user.uid)).run()
 })
 
-/** The answers for which the user has paid. */
+/** The answers for which the user has paid. Their titles come from the bank, because the charge for an AI answer has the user's own words. */
 answer(Ask.ANSWER_READ_LOG, ({ pageNum, pageSize }, { user, db }) => pageFrom(searchCounts, {
   where: and(eq(searchCounts.uid, user.uid), isNotNull(searchCounts.questionId)),
   orderBy: desc(searchCounts.id),
   page: pageNum,
   size: pageSize,
-  show: ({ questionId, questionTitle, searchKeywords, remark, addTime }) =>
-    withoutNulls({ questionId: questionId!, questionTitle, searchKeywords, remark, createTime: dateTime(addTime) }),
+  show: ({ questionId, questionTitle, searchKeywords, remark, addTime }) => withoutNulls({
+    questionId: questionId!,
+    questionTitle: textOf(questionById(questionId!)?.stem ?? '') || questionTitle,
+    searchKeywords,
+    remark,
+    createTime: dateTime(addTime),
+  }),
 }, db))
