@@ -33,15 +33,17 @@ it('returns nothing when the user picks nothing', async () => {
 })
 
 it.each([
-  ['application/pdf', []],
-  ['application/msword', ['试卷 blob:file']],
-  ['text/html', ['试卷 blob:file']], // its scripts could reach the app
-  ['image/svg+xml', ['试卷 blob:file']],
-])('a document of the type %s: downloads %j', async (type, saved) => {
+  ['application/pdf', {}, []],
+  ['application/pdf', { pdfViewerEnabled: false }, ['试卷 blob:file']],
+  ['application/msword', {}, ['试卷 blob:file']],
+  ['text/html', {}, ['试卷 blob:file']], // its scripts could reach the app
+  ['image/svg+xml', {}, ['试卷 blob:file']],
+])('a document of the type %s, in a browser with %j: downloads %j', async (type, browser, saved) => {
+  vi.stubGlobal('navigator', browser)
   const open = vi.spyOn(window, 'open').mockReturnValue(window)
   await openDocument(new Blob([], { type }), '试卷')
   expect(downloads).toEqual(saved)
-  expect(open).toHaveBeenCalledTimes(type === 'application/pdf' ? 1 : 0)
+  expect(open).toHaveBeenCalledTimes(saved.length ? 0 : 1)
 })
 
 it.each([
