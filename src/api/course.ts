@@ -9,8 +9,6 @@ import type { DownloadAuths, PlayAuth } from './video'
 /** The `platId` of the second video account. Courses of this account are sold only in study packages. */
 export const SUB_ACCOUNT = 24
 
-export const COURSE_NOTE_LENGTH = 500
-
 /** A course, as lists show it. */
 export interface CourseItem {
   id: number

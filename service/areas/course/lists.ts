@@ -16,6 +16,9 @@ import { courseRow, isSoldAlone } from './rows'
 const FEATURED: number[] = [CourseKind.lectures, CourseKind.guide, CourseKind.exercises]
 const AT_A_GLANCE = 6
 
+/** A search for free courses in general, such as "免费的网课". */
+const ANY_FREE = /^\s*免费[的网视频课程\s]*$/
+
 type Ranking = (one: VideoCourse, other: VideoCourse) => number
 
 /** The courses that match a filter: in the order of `ranking`, or the closest ones first if the filter has a name. */
@@ -25,7 +28,9 @@ function matching({ tclassId, classCode, provinceCode, name, feeType, studentFre
     && (!feeType || (feeType === 'free') === (course.price === 0))
     && (studentFree !== 'Y' || isFreeForStudents(course))
     && (!excludeYk || isSoldAlone(course))).sort(ranking)
-  return name ? findNamed(found, name, namesOfCourse) : found
+  if (!name) return found
+
+  return ANY_FREE.test(name) ? found.filter(({ price }) => !price) : findNamed(found, name, namesOfCourse)
 }
 
 function pageOfCourses(found: VideoCourse[], { pageNum, pageSize }: PageQuery, call: Call) {

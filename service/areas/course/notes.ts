@@ -1,7 +1,6 @@
 import { and, desc, eq, inArray } from 'drizzle-orm'
 import { Course } from '@/api'
 import type { CourseNote } from '@/api/course'
-import { COURSE_NOTE_LENGTH } from '@/api/course'
 import { findNamed } from '@/api/findNamed'
 import { classById } from '../../content/catalogue'
 import { courses, lessonById, namesOfCourse } from '../../content/courses'
@@ -28,7 +27,6 @@ answer(Course.ADD_NOTE, ({ chapterId, content, tclassId }, call) => {
   const { user: { uid }, db } = call
   const { id: lessonId, courseId } = openLesson(chapterId, call)
   if (!content.trim()) refuse('PARAM_ERROR', '请输入笔记内容')
-  if (content.length > COURSE_NOTE_LENGTH) refuse('PARAM_ERROR', `笔记最多${COURSE_NOTE_LENGTH}字`)
 
   const note = { uid, courseId, lessonId, content, tclassId: subjectToFile(findCourse(courseId), tclassId) }
   const same = and(eq(courseNotes.uid, uid), eq(courseNotes.lessonId, lessonId), eq(courseNotes.content, content))
