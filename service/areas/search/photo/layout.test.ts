@@ -21,7 +21,8 @@ it('reads rows in order, even if the lines of a row are not quite level', () => 
 it.each([
   ['titles and headings are left out', ['模拟试卷', '1.甲', '二、多选题', '每题2分', '2、乙'], ['1.甲', '2、乙']],
   ['a decimal number does not begin a question', ['7.工期是原来的', '1.5倍', '8.乙'], ['7.工期是原来的1.5倍', '8.乙']],
-  ['the next number begins a question, whatever follows it', ['3.甲', '4.17周岁的小王'], ['3.甲', '4.17周岁的小王']],
+  ['a time or a ratio does not begin a question', ['10:23 5G', '1：甲', '05:12暂停', '配合比为', '1:2.5', '2:乙'], ['1：甲05:12暂停配合比为1:2.5', '2:乙']],
+  ['the next number begins a question, whatever follows it', ['3.甲', '4.17周岁的小王', '5：25岁的小李'], ['3.甲', '4.17周岁的小王', '5：25岁的小李']],
   ['options below a figure still belong to their question, and a footer is left out', ['1.如图', '', '', 'A.甲', '', '', '- 3 -'], ['1.如图 A.甲']],
   ['a section whose numbers start again has its own questions', ['8.甲', '9.乙', '1.丙', '2.丁', '3.戊'], ['8.甲', '9.乙', '1.丙', '2.丁', '3.戊']],
   ['numbers that start again are a list only between a stem and its options', ['一、题', '1.甲', '2.乙', 'A.丙', '1.丁', '2.戊', 'A.己', '3.庚', '1.辛', 'A.壬'], ['1.甲', '2.乙 A.丙', '1.丁', '2.戊 A.己', '3.庚', '1.辛 A.壬']],
@@ -39,14 +40,16 @@ it.each([
 
 it('reads column by column, and continues a question in the next column', () => {
   const questions = questionsOf([
-    ...column(0, '1.第一题的题干', 'A.甲', 'B.乙', '2.第二题的题干'),
-    ...column(200, 'A.丙', 'B.丁', '3.第三题的题干'),
     line('横跨两栏的标题'.repeat(4), 0, -2),
+    ...column(0, '1.第一题的题干写满了这一栏的宽度', 'A.甲', 'B.乙', 'C.丙', 'D.丁', '2.第二题的题干写满了这一栏的宽度'),
+    ...column(200, 'A.戊', 'B.己', 'C.庚', 'D.辛', '', '的题干'),
+    line('3.第三题', 220, 4), // indented
+    line('- 3 -', 175, 9),
   ])
-  expect(questions.map(({ text }) => text)).toEqual(['1.第一题的题干 A.甲 B.乙', '2.第二题的题干 A.丙 B.丁', '3.第三题的题干'])
+  expect(questions.map(({ text }) => text)).toEqual(['1.第一题的题干写满了这一栏的宽度 A.甲 B.乙 C.丙 D.丁', '2.第二题的题干写满了这一栏的宽度 A.戊 B.己 C.庚 D.辛', '3.第三题的题干'])
   expect(questions[1].boxes.map(([topLeft, , bottomRight]) => [topLeft, bottomRight])).toEqual([
-    [{ x: 0, y: 90 }, { x: 80, y: 110 }],
-    [{ x: 200, y: 0 }, { x: 230, y: 50 }],
+    [{ x: 0, y: 150 }, { x: 170, y: 170 }],
+    [{ x: 200, y: 0 }, { x: 230, y: 110 }],
   ])
 })
 
