@@ -42,7 +42,7 @@ it('counts the same questions for the subject, in the tree and on each level of 
 it('counts a question once, by its latest answer, and only for the user who gave it', async () => {
   give(first, false)
   give(second, false)
-  give(first, true)
+  give(first, true, { addTime: Date.now() + 1 })
   give(elsewhere, true, { testType: TestType.sequence })
 
   const tree = await treeOf('lixiaolei')

@@ -1,9 +1,10 @@
 /** Finds the question at which a practice continues: the one at which the user has left it, or the last answered one if that is newer. */
-import { and, eq, inArray, sql } from 'drizzle-orm'
+import { and, desc, eq, inArray, sql } from 'drizzle-orm'
 import type { Db } from '../../database/connection'
 import type { AnswerScope } from '../paper/log'
-import { clearAnswers } from '../paper/log'
+import { answersIn, clearAnswers } from '../paper/log'
 import type { LoggedAnswer } from '../paper/tables'
+import { answers, papers, tests } from '../paper/tables'
 import { places } from './tables'
 
 const placesOf = ({ uid, tclassId, testTypes, questionType, pointId }: AnswerScope) => and(
@@ -22,21 +23,24 @@ export function keepPlace(place: Omit<typeof places.$inferInsert, 'id'>, db: Db)
 }
 
 /**
- * The furthest question in the order of the bank among the answers of one attempt. The last
- * answer may be to an earlier question, since papers are sorted by type.
+ * Returns a function that finds the question at which a topic continues. It takes the latest answers on that topic.
+ * Answers in a paper count from the time when the paper was made, so a repeated old paper doesn't change the place.
  */
-function furthestOf(last: LoggedAnswer, given: LoggedAnswer[]) {
-  const together = last.testId ? given.filter(({ testId }) => testId === last.testId) : [last]
-  return Math.max(...together.map(({ questionId }) => questionId))
-}
-
-/** Returns a function that finds the question at which a topic continues. It takes the latest answers on that topic. */
 export function placesIn(scope: AnswerScope, db: Db) {
   const kept = new Map(db.select().from(places).where(placesOf(scope)).all().map(place => [place.topic, place]))
+  const time = sql<number>`max(coalesce(${papers.addTime}, ${answers.addTime}))`
+  const answered = db.select({ questionId: answers.questionId, time }).from(answers)
+    .leftJoin(tests, eq(tests.id, answers.testId))
+    .leftJoin(papers, eq(papers.id, tests.paperId))
+    .where(answersIn(scope))
+    .groupBy(answers.questionId)
+    .orderBy(desc(time), desc(answers.questionId))
+    .all()
 
   return (given: LoggedAnswer[], topic = 0): number | undefined => {
-    const [place, last] = [kept.get(topic), given.at(-1)]
-    return last && last.addTime > (place?.addTime ?? 0) ? furthestOf(last, given) : place?.questionId
+    const ids = new Set(given.map(({ questionId }) => questionId))
+    const [place, last] = [kept.get(topic), answered.find(({ questionId }) => ids.has(questionId))]
+    return last && last.time > (place?.addTime ?? 0) ? last.questionId : place?.questionId
   }
 }
 

@@ -11,7 +11,7 @@ import { HAN, WANG } from '../account/samples'
 import { bankLine } from '../bank/product'
 import { ownQuestionsOf } from '../paper/questions'
 import { sampleEntry } from '../paper/samples'
-import { answers, papers } from '../paper/tables'
+import { answers, papers, tests } from '../paper/tables'
 import { sampleOrder } from '../purchase/samples'
 import { rights } from '../purchase/tables'
 
@@ -42,11 +42,31 @@ it('counts a repeated answer once, and continues where the user has left', async
   expect(await progress()).toEqual({ count: 0, errorCount: 0 })
 })
 
-it('continues after the furthest question of a paper, which is sorted by type', async () => {
-  const { model: paperId } = await han()(Exam.CREATE_EXERCISE_PAPER, { classId: 1011, from: 10, questionCount: 20 })
-  const { model: sheet } = await han()(Exam.SIMPLE_CONTENT, { isTest: 1, paperId: Number(paperId), type: PaperSource.exercise, mode: 'bt' })
-  await han()(Exam.FINISH, { testId: sheet!.recid, realTime: 1, answerList: bank.slice(0, 20).map(question => sampleEntry(question)) })
-  expect(await progress()).toMatchObject({ count: 20, questionId: bank[19].id })
+it('continues after the furthest question of the newest paper, also after the user has repeated a paper or deleted a record', async () => {
+  const ask = await han()
+  const makePaper = async (from: number, questionCount: number) =>
+    Number((await ask(Exam.CREATE_EXERCISE_PAPER, { classId: 1011, from: 10, questionCount, questionId: bank[from - 1]?.id })).model)
+
+  /** Answers some questions of a paper. Returns how far the user has come in the bank. */
+  async function handIn(paperId: number, from: number, to: number) {
+    const { model: sheet } = await ask(Exam.SIMPLE_CONTENT, { isTest: 1, paperId, type: PaperSource.exercise, mode: 'bt' })
+    await ask(Exam.FINISH, { testId: sheet!.recid, realTime: 1, answerList: bank.slice(from, to).map(question => sampleEntry(question)) })
+    const { questionId } = await progress()
+    return bank.findIndex(({ id }) => id === questionId) + 1
+  }
+
+  const old = await makePaper(0, 20) // its questions are sorted by type
+  expect(await handIn(old, 0, 20)).toBe(20)
+  await handIn(await makePaper(20, 5), 20, 25)
+  await ask(Exam.DELETE_TEST_REC, { tclassId: 1011, pks: [service.rows(tests).at(-1)!.id] })
+  expect(await handIn(old, 0, 20)).toBe(25)
+
+  const newest = await makePaper(25, 5)
+  expect(await handIn(newest, 25, 30)).toBe(30)
+  expect(await handIn(newest, 25, 26)).toBe(30)
+
+  expect(await handIn(await makePaper(0, 5), 0, 5)).toBe(5) // the user begins the bank again
+  expect(await handIn(old, 0, 20)).toBe(5)
 })
 
 it('adds the writer\'s verdict to an answer that had none', async () => {
