@@ -3,6 +3,7 @@ import { HAN, WANG } from '../service/areas/account/samples'
 import { people } from '../service/areas/account/tables'
 import { pointPath, questionsOf } from '../service/content/pool'
 import { Exam } from '../src/api/exam'
+import { User } from '../src/api/user'
 import { Pages, paperList } from '../src/config/pages'
 import type { Phone } from './phone'
 import { expect, test } from './phone'
@@ -88,7 +89,7 @@ test('opens the questions of a knowledge point from the tree, updates the figure
   await expect(phone.top.getByText('暂无数据')).toBeVisible()
 })
 
-test('uses the chosen number of questions for the practice of a question type, and reports a failed sync', async ({ phone }) => {
+test('uses the chosen number of questions also if the membership is not known yet, and reports a failed sync', async ({ phone, service }) => {
   await begin(phone, HAN.userName)
   await phone.toUrl(Pages.BANK_HOME)
   await phone.top.getByRole('button', { name: /题型专练/ }).click()
@@ -101,10 +102,18 @@ test('uses the chosen number of questions for the practice of a question type, a
   await button(phone, '设置出题数量').click()
   await phone.top.getByRole('radio', { name: '10', exact: true }).click()
   await button(phone, '确认').click()
+  service.reply(User.AREA_LIST, { delay: 2000, times: 1 }) // only members can have 10 questions
+  await phone.restart()
   await phone.top.getByRole('radio', { name: /多选题/ }).click()
   await button(phone, '开始刷题').click()
   await expectPlace(phone, '1/10')
   await expect(phone.top.getByRole('heading', { name: /多.*选/ })).toBeVisible()
+
+  await phone.page.evaluate(() => examApp.$cache.setStorageSync('Exam.EXAM_RULE_NEW', { totalNum: 20 }, { suffix: 'znct1011' }))
+  service.reply(User.AREA_LIST, { delay: 2000, times: 1 })
+  await phone.toUrl(Pages.INTELLIGENT_PRACTICE)
+  await button(phone, '智能出题').click()
+  await expectPlace(phone, '1/20')
 })
 
 test('makes an intelligent paper from an own bank, with the chosen number of questions', async ({ phone }) => {
