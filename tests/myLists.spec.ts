@@ -169,7 +169,7 @@ test('asks users who have declined the login to log in, and then lists their ord
   await expect(button(phone, '继续支付')).toBeHidden()
 })
 
-test('opens the question bank of the chosen subject after a code has been redeemed', async ({ phone, page }) => {
+test('opens the question bank of the chosen subject for the region of the phone after a code has been redeemed', async ({ phone, page }) => {
   await enter(phone, '兑换码', 'lixiaolei')
   await phone.top.getByLabel('兑换码', { exact: true }).fill('TK30-7M2Q-9XFD')
   await tap(phone, '确认')
@@ -181,6 +181,7 @@ test('opens the question bank of the chosen subject after a code has been redeem
   await tap(phone, '确定兑换')
   await phone.expectAddress(Pages.BANK_TAB)
   await expect(phone.top.getByText(/法规/).first()).toBeVisible()
+  await expect(phone.top.getByRole('button', { name: '北京' })).toBeVisible()
 })
 
 test('opens the pages of collected items, and removes an item from the collection', async ({ phone, service }) => {
