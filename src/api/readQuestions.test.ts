@@ -27,7 +27,7 @@ it.each([
   ['a section that starts again at 1', '1.甲\n答案:对\n1.乙有3、4条\nA.是\nB.否\n2.丙\n答案:错', ['甲', '乙有3、4条', '丙']],
   ['sections that begin with a year, an age and a number', '1.甲\n答案:对\n1.2024年有366天\n答案:对\n1.28岁已成年\n答案:对\n1、60分及格\n答案:对', ['甲', '2024年有366天', '28岁已成年', '60分及格']],
   ['sections that begin with a decimal', '1.甲\n答案:对\n2.乙\n答案:错\n1.3.6除以2是多少\n答案:1.8', ['甲', '乙', '3.6除以2是多少']],
-  ['a picked question that begins with a digit', '3.甲被\n2、3整除\n答案:6\n解析:\n1.5×4=6\n答:6\n8、3岁小儿\n答案:14', ['甲被2、3整除', '3岁小儿']],
+  ['a picked question that begins with a digit', '3.甲被\n2、3整除\n答案:6\n解析:\n1.5×4=6\n答:6\n6.5比6大，故答案:6\n8、3岁小儿\n答案:14', ['甲被2、3整除', '3岁小儿']],
   ['a question without an answer', '1.甲\n答案:对\n2.乙\n3.丙', ['甲', '乙', '丙']],
   ['options in place of a title, in a section without answers', '1.甲\n答案:对\n1.A.told B.tell\n2.A.go B.goes', ['甲', '', '']],
   ['full-width points, and carriage returns between the lines', '1．甲\rA．是\rB．否\r答案：A\r2．乙', ['甲', '乙']],
