@@ -105,11 +105,12 @@ it('charges one search for each answer of the bank or the AI, and shows it again
   await askAi('lixiaolei', { title: IN_BANK })
   const { questionId } = JSON.parse((await askAi('lixiaolei', { title: IN_BANK })).last.content)
   await service.as('lixiaolei')(Ask.ANSWER, { centerAskId: questionId })
-  expect(spent()).toBe(1)
+  for (const title of ['最近发展区是什么意思？', '最近发展区是什么意思']) await askAi('lixiaolei', { title })
+  expect(spent()).toBe(2)
 
   const repeat = () => askAi('lixiaolei', { title: IN_BANK, isRepeat: '1', questionId })
   const { text } = await repeat()
-  expect([(await repeat()).text, spent()]).toEqual([text, 2])
+  expect([(await repeat()).text, spent()]).toEqual([text, 3])
 
   spendSearches(searchesLeft(LI, service.db), { remark: '' }, LI, service.db)
   expect((await askAi('lixiaolei', { title: IN_BANK })).last.event).toBe('success')

@@ -60,6 +60,7 @@ it.each([
   ['the text above and below a figure', ['7.如图', '', '', '', '', '该图是', 'A.甲', '8.下一题'], '7.如图该图是 A.甲'],
   ['a case with the question below it', ['三、案例题', '某桥长', '十米。', '7.题干', 'A.甲', '8.下一题'], '某桥长十米。 7.题干 A.甲'],
   ['a list in a stem', ['7.步骤', '1.甲', '2.乙', 'A.丙', 'B.丁', '8.下一题'], '7.步骤 1.甲 2.乙 A.丙 B.丁'],
+  ['no clock and no title', ['10:23', '章节练习', '7.题干', 'A.甲', 'B.乙'], '7.题干 A.甲 B.乙'],
   ['no heading', ['一、单选题', '1.题干', 'A.甲'], '1.题干 A.甲'],
   ['nothing on an empty page', [], ''],
 ])('reads in the middle of a photo: %s', (_, rows, text) => {
