@@ -48,7 +48,7 @@ const OPTION_LINE = /^[^\S\n]*[B-H][.．、|]/m
 /** The space before another option on the same line. Without a space, as in "维生素B、C", the letter belongs to the text. */
 const GAP_BEFORE_OPTION = /([^\s.．、|])[^\S\n]+(?=[B-H][.．、|])/g
 const ANSWER = /(?:正确|参考)?答案\d*[:：|]+|答[:：|]+/
-/** An answer on its own line. Inside a line, "故答案：A" can belong to an explanation. "答：" also stands below sums. */
+/** An answer on its own line. Inside a line, "故答案：A" can belong to an explanation. "答：" is left out, because it also ends calculations. */
 const ANSWER_LINE = /\n[^\S\n]*(?:正确|参考)?答案\d*[:：|]/
 /** Practice sites write "【答案】B" for "答案：B". */
 const BRACKETED_MARK = /【((?:正确|参考)?答案|(?:答案)?解析)】[:：]?/g
@@ -74,8 +74,8 @@ const NEEDED_BREAK = /([^\s\u3000-\u9FFF\uFF00-\uFFEF-])[^\S\n]*\n\s*(?=[^\s\u30
 
 const JUDGEMENTS = [{ Y: '正确', N: '错误' }, { Y: '对', N: '错' }]
 const VERDICT_SIGNS: Record<string, string> = { '√': '正确', '✓': '正确', '✔': '正确', '✅': '正确', '×': '错误', '✗': '错误', '✘': '错误', '❌': '错误' }
-/** A heading or a reason below a verdict: "错\n三、简答题". But in "错\n对", the line below is another verdict, and in "错\n误" the rest of this one. */
-const BELOW_VERDICT = /\n(?=[^\S\n]*[(（]?[^\s(（正确错误对√×✅-❌])/
+/** A line below a verdict, such as a heading or a reason, but neither another verdict ("错\n对") nor the rest of this one ("错\n误"). */
+const BELOW_VERDICT = /\n(?=[^\S\n]*\S)(?![^\S\n]*[()（）。.正确错误对√×✅-❌]+[^\S\n]*(?:\n|$))/
 
 const plainLines = (text: string) => text.replace(/\r\n?|[\u2028\u2029]/g, '\n')
 

@@ -38,7 +38,7 @@ function fromBank(question: Question, person: Somebody, db: Db): AiEvent {
   return { event: 'success', content: JSON.stringify(known) }
 }
 
-/** Stores a text of the AI and charges the user. The record of the charge links to the text, in case the stream breaks, and to the question that it explains. */
+/** Stores a text of the AI and charges the user. The charge links to the text, in case the stream breaks, and to the closest question if the text is about it. */
 export function sellText(reply: Omit<typeof aiReplies.$inferInsert, 'uid'>, person: Somebody, db: Db, questionId?: number) {
   const { id: aiQuestionId, title, addTime } = db.insert(aiReplies).values({ ...reply, uid: person.uid }).returning().get()
   spendSearches(searchCosts.answer, { remark: REMARK, questionId, questionTitle: title, aiQuestionId, addTime }, person, db)

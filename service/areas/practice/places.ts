@@ -24,7 +24,7 @@ export function keepPlace(place: Omit<typeof places.$inferInsert, 'id'>, db: Db)
 
 /**
  * Returns a function that finds the question at which a topic continues. It takes the latest answers on that topic.
- * Answers in a paper count from the time when the paper was made, so a repeated old paper doesn't change the place.
+ * An answer in a paper counts as old as the paper, so a repeated old paper doesn't change the place.
  */
 export function placesIn(scope: AnswerScope, db: Db) {
   const kept = new Map(db.select().from(places).where(placesOf(scope)).all().map(place => [place.topic, place]))
