@@ -57,6 +57,7 @@ it('continues after the furthest question of the newest paper, also after the us
 
   const old = await makePaper(0, 20) // its questions are sorted by type
   expect(await handIn(old, 0, 20)).toBe(20)
+  expect(await progress()).toMatchObject({ count: 20 })
   await handIn(await makePaper(20, 5), 20, 25)
   await ask(Exam.DELETE_TEST_REC, { tclassId: 1011, pks: [service.rows(tests).at(-1)!.id] })
   expect(await handIn(old, 0, 20)).toBe(25)

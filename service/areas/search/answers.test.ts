@@ -142,7 +142,7 @@ it('keeps searches and read answers, the latest first, until the searches are cl
     totalCount: 3,
   })
   expect((await ask(service.url, Ask.ANSWER_READ_LOG, { pageNum: 1, pageSize: 10 }, token)).model!.datas)
-    .toMatchObject([{ questionId: id, questionTitle: title, searchKeywords: WORDS, remark: '查看答案', createTime }, { questionId: first }, { questionId: old }])
+    .toEqual([{ questionId: id, questionTitle: title, searchKeywords: WORDS, remark: '查看答案', createTime }, ...[first, old].map(questionId => expect.objectContaining({ questionId }))])
 
   await ask(service.url, Ask.CLEAR_SEARCH_LOG, {}, token)
   expect(await searches()).toEqual({ datas: [], totalCount: 0 })
