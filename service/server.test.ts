@@ -220,6 +220,7 @@ it('waits while another program writes into the database, and still works after 
   service.db.$client.exec('pragma busy_timeout = 1')
   await expect(upload(service.url, '题目.txt', '甲', token)).rejects.toThrow()
   expect(told).toHaveBeenCalledOnce()
+  told.mockClear() // the spy keeps the error, the error keeps the database open, and Windows cannot delete an open file
 
   service.db.$client.exec('pragma busy_timeout = 5000')
   other.postMessage('Now end.')
