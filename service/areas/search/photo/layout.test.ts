@@ -59,6 +59,7 @@ it.each([
   ['a question that begins above the frame', ['很长的题干', 'A.甲', 'B.乙', '8.下一题'], '很长的题干 A.甲 B.乙'],
   ['the text above and below a figure', ['7.如图', '', '', '', '', '该图是', 'A.甲', '8.下一题'], '7.如图该图是 A.甲'],
   ['a case with the question below it', ['三、案例题', '某桥长', '十米。', '7.题干', 'A.甲', '8.下一题'], '某桥长十米。 7.题干 A.甲'],
+  ['a text whose only sign is "？" with the question below it', ['需要缴纳', '个人所得税吗？', '8.下一题'], '需要缴纳个人所得税吗？ 8.下一题'],
   ['a list in a stem', ['7.步骤', '1.甲', '2.乙', 'A.丙', 'B.丁', '8.下一题'], '7.步骤 1.甲 2.乙 A.丙 B.丁'],
   ['no clock and no title', ['10:23', '章节练习', '7.题干', 'A.甲', 'B.乙'], '7.题干 A.甲 B.乙'],
   ['no heading', ['一、单选题', '1.题干', 'A.甲'], '1.题干 A.甲'],
