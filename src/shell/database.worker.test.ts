@@ -11,7 +11,7 @@ vi.mock('@sqlite.org/sqlite-wasm', async (original) => {
       super('/phone.db', 'c')
     }
   }
-  const pool = { OpfsSAHPoolDb, pauseVfs() {}, unpauseVfs() {} }
+  const pool = { OpfsSAHPoolDb, pauseVfs() {}, unpauseVfs() {}, reserveMinimumCapacity() {} }
   return { default: () => ({ ...sqlite3, installOpfsSAHPoolVfs: () => pool }) }
 })
 

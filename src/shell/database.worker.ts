@@ -58,6 +58,7 @@ async function openFile({ installOpfsSAHPoolVfs }: Sqlite3Static): Promise<Datab
   unlock = await lockFile()
   pool = await installOpfsSAHPoolVfs(POOL)
   await pool.unpauseVfs()
+  await pool.reserveMinimumCapacity(6) // the very first visit may have ended before it had created all files
   return withTables(new pool.OpfsSAHPoolDb(FILE))
 }
 
