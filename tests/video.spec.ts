@@ -167,6 +167,19 @@ for (const [parity, source] of ['the cloud', 'an address'].entries()) {
   })
 }
 
+/** At the next start of the app, the phone's database cannot open its files, as when another program holds them. */
+const withBusyFiles = (page: Page) => page.route('**/assets/database.worker-*.js', async (route) => {
+  const refuse = `{
+    const { prototype } = FileSystemFileHandle, open = prototype.createSyncAccessHandle
+    let calls = 0
+    prototype.createSyncAccessHandle = async function () {
+      if (calls++ === 0) return open.call(this) // the first call only checks what the browser can do
+      throw new Error('the file is in use')
+    }
+  }`
+  await route.fulfill({ contentType: 'text/javascript', body: refuse + await (await route.fetch()).text() })
+}, { times: 1 })
+
 test('continues a download after a lost connection and a restart, deletes it, and plays no lesson without a valid right', async ({ phone, page, service }) => {
   const [lesson] = CLOUD_COURSE.lessons
   const ranges: string[] = []
@@ -181,6 +194,9 @@ test('continues a download after a lost connection and a restart, deletes it, an
   await button(phone, '下载管理（1）').tap()
   await expect(phone.top.getByRole('listitem')).toContainText('下载失败')
 
+  await withBusyFiles(page)
+  await phone.restart()
+  await expect(phone.top).toContainText('共0个视频正在排队下载')
   await phone.restart()
   await phone.top.getByRole('listitem').waitFor()
   await page.evaluate(() => dispatchEvent(new CustomEvent('phonenetwork', { detail: '4g' })))

@@ -21,9 +21,6 @@ const POOL = {
 /** Time in ms to wait until another tab releases the file. After that, this tab works in memory. */
 const WAIT_FOR_FILE = 3000
 
-// otherwise the engine warns at every start about a kind of file that the app does not use
-Object.assign(globalThis, { sqlite3ApiConfig: { warn() {} } })
-
 let sqlite3: Sqlite3Static | undefined
 let pool: SAHPoolUtil | undefined
 let unlock: (() => void) | undefined

@@ -39,9 +39,12 @@ beforeEach(() => {
   return () => vi.unstubAllGlobals()
 })
 
-it('returns a record until it is removed', async () => {
+it('returns a record until it is removed, also if the database fails once', async () => {
   expect(await secrets.get('account')).toBeNull()
   expect(await secrets.set('account', account)).toBe(true)
+  vi.spyOn(indexedDB, 'open').mockImplementationOnce(() => {
+    throw new Error('the connection is lost')
+  })
   expect(await secrets.get('account')).toEqual(account)
   await secrets.remove('account')
   expect(await secrets.get('account')).toBeNull()
