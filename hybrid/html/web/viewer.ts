@@ -1,6 +1,6 @@
 /** Shows the PDF document at the address in the query parameter `file`. */
 import { getDocument, GlobalWorkerOptions } from 'pdfjs-dist/legacy/build/pdf.mjs'
-import workerSrc from 'pdfjs-dist/legacy/build/pdf.worker.min.mjs?url'
+import workerSrc from 'pdfjs-dist/legacy/build/pdf.worker.min.mjs?worker&url' // `worker` makes the bundler translate it for old browsers
 import { layOut } from './pages'
 
 const ZOOMS = [1, 1.5, 2, 3]
