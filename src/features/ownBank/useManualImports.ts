@@ -13,10 +13,12 @@ export function useManualImports() {
   const reload = () => Promise.all([count, uploads].map(({ load, clear }) => $cache.isLoginSync() ? load() : clear()))
   onShow(reload)
 
+  const left = computed(() => Math.max(0, count.model.value ?? 0))
+
   return {
-    left: computed(() => Math.max(0, count.model.value ?? 0)),
-    /** Whether the number of imports is not known, because it is still loading or has failed to load. */
-    isUnknown: computed(() => count.model.value === undefined && count.status.value !== ''),
+    left,
+    /** Whether the user may have imports although `left` is 0, because the number is still loading or has failed to load. */
+    isUnknown: computed(() => left.value === 0 && count.status.value !== ''),
     submissions: uploads.model,
     hasFailed: computed(() => [count, uploads].some(({ status }) => status.value === 'fail')),
     reload,

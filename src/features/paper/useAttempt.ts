@@ -125,6 +125,7 @@ export function useAttempt(sitting: Sitting, { afterLast, clockTime, toReport }:
   function end() {
     hasEnded = true
     forget()
+    changeQuery(page, { testId: testId.value }) // otherwise, a reload before the next page opens would begin a new attempt
   }
 
   return proxyRefs({ sheet, testId, questions, opening, hasNewAnswers, work, submission, end })
